@@ -1,0 +1,256 @@
+#include "engine/base/Json.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Format.h"
+
+namespace engine {
+
+namespace {
+
+double NumberOf(const void* value, NumberKind kind)
+{
+    switch (kind) {
+    case NumberKind::Bool: return *static_cast<const bool*>(value);
+    case NumberKind::U8: return *static_cast<const u8*>(value);
+    case NumberKind::I8: return *static_cast<const i8*>(value);
+    case NumberKind::U16: return *static_cast<const u16*>(value);
+    case NumberKind::I16: return *static_cast<const i16*>(value);
+    case NumberKind::U32: return *static_cast<const u32*>(value);
+    case NumberKind::I32: return *static_cast<const i32*>(value);
+    case NumberKind::U64: return static_cast<double>(*static_cast<const u64*>(value));
+    case NumberKind::I64: return static_cast<double>(*static_cast<const i64*>(value));
+    case NumberKind::F32: return *static_cast<const float*>(value);
+    case NumberKind::F64: return *static_cast<const double*>(value);
+    }
+    return 0;
+}
+
+void SetNumber(void* value, NumberKind kind, const Json& json)
+{
+    switch (kind) {
+    case NumberKind::Bool: *static_cast<bool*>(value) = json.is_boolean() ? json.get<bool>() : json.get<double>() != 0; break;
+    case NumberKind::U8: *static_cast<u8*>(value) = json.get<u8>(); break;
+    case NumberKind::I8: *static_cast<i8*>(value) = json.get<i8>(); break;
+    case NumberKind::U16: *static_cast<u16*>(value) = json.get<u16>(); break;
+    case NumberKind::I16: *static_cast<i16*>(value) = json.get<i16>(); break;
+    case NumberKind::U32: *static_cast<u32*>(value) = json.get<u32>(); break;
+    case NumberKind::I32: *static_cast<i32*>(value) = json.get<i32>(); break;
+    case NumberKind::U64: *static_cast<u64*>(value) = json.get<u64>(); break;
+    case NumberKind::I64: *static_cast<i64*>(value) = json.get<i64>(); break;
+    case NumberKind::F32: *static_cast<float*>(value) = json.get<float>(); break;
+    case NumberKind::F64: *static_cast<double*>(value) = json.get<double>(); break;
+    }
+}
+
+const Json* Member(const Json& object, std::string_view key)
+{
+    if (!object.is_object())
+        return nullptr;
+    const auto found = object.find(std::string(key));
+    return found == object.end() ? nullptr : &*found;
+}
+
+} // namespace
+
+Json ParseJson(std::string_view text) { return Json::parse(text, nullptr, true, true); }
+
+std::string JsonText(const Json& object, std::string_view key, std::string_view fallback)
+{
+    const Json* member = Member(object, key);
+    return member && member->is_string() ? member->get<std::string>() : std::string(fallback);
+}
+
+double JsonNumber(const Json& object, std::string_view key, double fallback)
+{
+    const Json* member = Member(object, key);
+    return member && member->is_number() ? member->get<double>() : fallback;
+}
+
+bool JsonFlag(const Json& object, std::string_view key, bool fallback)
+{
+    const Json* member = Member(object, key);
+    return member && member->is_boolean() ? member->get<bool>() : fallback;
+}
+
+// ---- Reading
+
+struct JsonReader::Level {
+    const Json* m_value = nullptr;                             // the object or list
+    std::vector<std::string_view> m_names;
+    std::size_t m_next = 0;
+};
+
+JsonReader::JsonReader(const Json& value) : Archive(Mode::Visiting), m_value(&value) {}
+JsonReader::~JsonReader() = default;
+
+void JsonReader::Number(void* value, NumberKind kind)
+{
+    if (!m_value)
+        return;
+    if (!m_value->is_number() && !(kind == NumberKind::Bool && m_value->is_boolean()))
+        throw std::runtime_error(Format("wanted a number, found {0}", m_value->dump()));
+    SetNumber(value, kind, *m_value);
+}
+
+void JsonReader::Named(void* value, NumberKind kind, const EnumTable& table)
+{
+    if (!m_value || !m_value->is_string())
+        return Number(value, kind);
+    const std::string name = m_value->get<std::string>();
+    const std::optional<long long> number = table.Value(name);
+    if (!number)
+        throw std::runtime_error(Format("there is no value named '{0}'", name));
+    SetNumber(value, kind, Json(*number));
+}
+
+void JsonReader::Text(std::string& value)
+{
+    if (!m_value)
+        return;
+    if (!m_value->is_string())
+        throw std::runtime_error(Format("wanted a text, found {0}", m_value->dump()));
+    value = m_value->get<std::string>();
+}
+
+void JsonReader::Floats(float* values, int count)
+{
+    if (!m_value)
+        return;
+    if (!m_value->is_array() || m_value->size() > static_cast<std::size_t>(count))
+        throw std::runtime_error(Format("wanted a list of {0} numbers, found {1}", count, m_value->dump()));
+    for (std::size_t i = 0; i < m_value->size(); ++i)
+        values[i] = (*m_value)[i].get<float>();
+}
+
+void JsonReader::Raw(u8* bytes, std::size_t count)
+{
+    const Json* list = m_levels.empty() ? m_value : m_levels.back().m_value;
+    for (std::size_t i = 0; list && i < count && i < list->size(); ++i)
+        bytes[i] = (*list)[i].get<u8>();
+}
+
+std::size_t JsonReader::EnterList(std::size_t count)
+{
+    if (m_value && !m_value->is_array())
+        throw std::runtime_error(Format("wanted a list, found {0}", m_value->dump()));
+    m_levels.push_back({m_value, {}, 0});
+    return m_value ? m_value->size() : count;
+}
+
+void JsonReader::EnterFixed(std::size_t) { m_levels.push_back({m_value && m_value->is_array() ? m_value : nullptr, {}, 0}); }
+
+void JsonReader::NextElement()
+{
+    Level& level = m_levels.back();
+    const std::size_t index = level.m_next++;
+    m_value = level.m_value && index < level.m_value->size() ? &(*level.m_value)[index] : nullptr;
+}
+
+void JsonReader::LeaveList()
+{
+    m_value = m_levels.back().m_value;
+    m_levels.pop_back();
+}
+
+void JsonReader::EnterRecord() {}
+void JsonReader::LeaveRecord() {}
+
+void JsonReader::EnterFields(const char* names)
+{
+    if (m_value && !m_value->is_object())
+        throw std::runtime_error(Format("wanted an object, found {0}", m_value->dump()));
+    m_levels.push_back({m_value, FieldNames(names), 0});
+}
+
+void JsonReader::NextField()
+{
+    Level& level = m_levels.back();
+    const std::string_view name = level.m_names[level.m_next++];
+    m_value = level.m_value ? Member(*level.m_value, name) : nullptr;
+}
+
+void JsonReader::LeaveFields() { LeaveList(); }
+
+// ---- Writing
+
+struct JsonWriter::Level {
+    Json* m_value = nullptr;
+    std::vector<std::string_view> m_names;
+    std::size_t m_next = 0;
+};
+
+JsonWriter::JsonWriter(Json& value) : Archive(Mode::Visiting), m_value(&value) {}
+JsonWriter::~JsonWriter() = default;
+
+void JsonWriter::Number(void* value, NumberKind kind)
+{
+    if (kind == NumberKind::Bool)
+        *m_value = *static_cast<bool*>(value);
+    else if (kind == NumberKind::U64)
+        *m_value = *static_cast<u64*>(value);
+    else if (kind == NumberKind::I64)
+        *m_value = *static_cast<i64*>(value);
+    else if (const double number = NumberOf(value, kind); kind == NumberKind::F32 || kind == NumberKind::F64)
+        *m_value = number;
+    else
+        *m_value = static_cast<i64>(number);
+}
+
+void JsonWriter::Named(void* value, NumberKind kind, const EnumTable& table)
+{
+    const std::string_view name = table.Name(static_cast<long long>(NumberOf(value, kind)));
+    if (name.empty())
+        Number(value, kind);
+    else
+        *m_value = std::string(name);
+}
+
+void JsonWriter::Text(std::string& value) { *m_value = value; }
+void JsonWriter::View(std::string_view& value) { *m_value = std::string(value); }
+void JsonWriter::Floats(float* values, int count) { *m_value = std::vector<float>(values, values + count); }
+void JsonWriter::Raw(u8* bytes, std::size_t count)
+{
+    (m_levels.empty() ? *m_value : *m_levels.back().m_value) = std::vector<u8>(bytes, bytes + count);
+}
+
+std::size_t JsonWriter::EnterList(std::size_t count)
+{
+    *m_value = Json::array();
+    m_levels.push_back({m_value, {}, 0});
+    return count;
+}
+
+void JsonWriter::EnterFixed(std::size_t count) { EnterList(count); }
+void JsonWriter::NextElement()
+{
+    Json& list = *m_levels.back().m_value;
+    list.push_back(nullptr);
+    m_value = &list.back();
+}
+
+void JsonWriter::LeaveList()
+{
+    m_value = m_levels.back().m_value;
+    m_levels.pop_back();
+}
+
+void JsonWriter::EnterRecord() {}
+void JsonWriter::LeaveRecord() {}
+
+void JsonWriter::EnterFields(const char* names)
+{
+    if (!m_value->is_object())
+        *m_value = Json::object();
+    m_levels.push_back({m_value, FieldNames(names), 0});
+}
+
+void JsonWriter::NextField()
+{
+    Level& level = m_levels.back();
+    m_value = &(*level.m_value)[std::string(level.m_names[level.m_next++])];
+}
+
+void JsonWriter::LeaveFields() { LeaveList(); }
+
+} // namespace engine

@@ -1,0 +1,54 @@
+#include "tests/Game.h"
+
+#include <algorithm>
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+#include "engine/base/Singleton.h"
+#include "engine/scene/Loop.h"
+
+namespace {
+
+std::mutex s_lock;
+std::vector<std::string> s_lines;
+
+} // namespace
+
+Game::Game()
+{
+    engine::Singletons::EndAll();
+    const std::scoped_lock lock(s_lock);
+    s_lines.clear();
+    engine::Log::SetSink([](engine::LogLevel, const std::string& text) {
+        const std::scoped_lock inner(s_lock);
+        s_lines.push_back(text);
+    });
+}
+
+Game::~Game()
+{
+    engine::Singletons::EndAll();
+    engine::Log::SetSink({});
+}
+
+void Game::Frame(double seconds) { engine::Single<engine::Loop>().Step(seconds); }
+
+int Game::LogCount(std::string_view part) const
+{
+    const std::scoped_lock lock(s_lock);
+    return static_cast<int>(std::ranges::count_if(s_lines, [&](const std::string& line) { return line.find(part) != std::string::npos; }));
+}
+
+std::vector<std::string> Game::TakeLog()
+{
+    const std::scoped_lock lock(s_lock);
+    return std::exchange(s_lines, {});
+}
+
+double Game::Now()
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+void Game::Rest() { std::this_thread::sleep_for(std::chrono::milliseconds(1)); }
