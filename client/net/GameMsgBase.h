@@ -1,0 +1,54 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/protocol/GameMsgType.h"
+
+namespace GMClient::Network {
+
+class NetReadBuffer;
+class NetWriteBuffer;
+
+/// Base of every message. The wire order of its fields is their order in FIELDS.
+/// Messages are values: who keeps one copies it.
+class GameMsgBase {
+public:
+    virtual ~GameMsgBase() = default;
+
+    GameMsgType Type() const { return m_nMsgType; }
+    u16 MsgId() const { return m_msgId; }
+    i32 Size() const { return m_nMsgSize; }                    // of a received body, in bytes
+    void SetSize(i32 frameSize) { m_nMsgSize = frameSize - 4; }
+
+    virtual void Fields(Archive&) = 0;
+
+    /// Writes one frame; false, and nothing written, when it does not fit.
+    bool encodeMessage(NetWriteBuffer& out);
+
+    // The body. Only messages that scripts define do this without Fields.
+    virtual bool doEncode(NetWriteBuffer& out);
+    virtual bool doDecode(NetReadBuffer& in);
+
+protected:
+    explicit GameMsgBase(GameMsgType type) : m_nMsgType(type), m_msgId(static_cast<u16>(type)) {}
+    explicit GameMsgBase(u16 msgId) : m_msgId(msgId) {}
+
+private:
+    GameMsgType m_nMsgType{};
+    u16 m_msgId = 0;
+    i32 m_nMsgSize = 0;
+};
+
+/// struct GameMsg_C2S_Chat : ClientMsg<GameMsgType::MSG_C2S_CHAT> { … FIELDS(…) };
+template <GameMsgType Id>
+struct ClientMsg : GameMsgBase {
+    static constexpr GameMsgType kType = Id;
+    ClientMsg() : GameMsgBase(Id) {}
+};
+
+/// The same for what the server sends.
+template <GameMsgType Id>
+struct ServerMsg : GameMsgBase {
+    static constexpr GameMsgType kType = Id;
+    ServerMsg() : GameMsgBase(Id) {}
+};
+
+} // namespace GMClient::Network

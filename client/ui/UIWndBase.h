@@ -1,0 +1,105 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/ui/UIFlag.h"
+#include "engine/scene/SceneObject.h"
+
+#include <any>
+
+/// WINDOW(UI_BagWnd, ui_bag), in the window's .cpp file and namespace: the manager finds the class by the identifier.
+#define WINDOW(Class, Id) COMPONENT_KIND(Class, UIFlag::Id)
+
+namespace Modules::UI {
+
+/// What a window gets when it is shown.
+class UIWndData {
+public:
+    UIWndData(UIFlag preID, bool bReturn, std::any exData) : m_PreUIID(preID), m_bReturn(bReturn), m_ExData(std::move(exData)) {}
+
+    UIFlag PreUIID() const { return m_PreUIID; }
+    bool IsReturn() const { return m_bReturn; }
+    const std::any& ExData() const { return m_ExData; }
+
+    /// The caller's data as T; none when the caller sent something else.
+    template <class T>
+    const T* Get() const { return std::any_cast<T>(&m_ExData); }
+
+private:
+    UIFlag m_PreUIID;
+    bool m_bReturn;
+    std::any m_ExData;
+};
+
+/// Base of every window. The manager loads it, hands it its data, shows it once it is ready, and destroys it when closed.
+class UIWndBase : public Component {
+public:
+    UIFlag UIID();
+    UIFlag PreUIID() const { return m_PreUIID; }
+
+    /// A window that waits for data sets this to false in OnShowWnd, and to true when it has what it needs.
+    bool ReadyShow() const { return m_bReadyShow; }
+    void SetReadyShow(bool ready) { m_bReadyShow = ready; }
+
+    void Close();
+
+    void Awake() override;
+    void Start() override;
+
+    virtual void OnShowWnd(const UIWndData& wndData);
+    virtual void OnReadShow();
+    virtual void OnHideWnd();
+    virtual void InitWndOnAwake();                             // bind clicks and handlers here
+    virtual void InitWndOnStart();
+    virtual void RegisterMessage();                            // subscribe here, with {m_shown, this, &X::Operation}
+    virtual void RemoveMessage();                              // what hangs on m_shown needs nothing here
+    virtual void SetActiveByRoot(bool state);
+    virtual void ResetUIData();                                // show the data anew: after a reconnect
+    virtual void SetWndFlag() = 0;
+
+protected:
+    UIFlag m_UIID = UIFlag::none;
+    UIFlag m_PreUIID = UIFlag::none;
+    Lifetime m_shown;                                          // ends whenever the window is hidden
+
+private:
+    bool m_bReadyShow = false;
+};
+
+/// A window that comes up above all others.
+class QVWnd : public UIWndBase {
+public:
+    virtual UIFlag GetUIFlag() const;                          // the window's own identifier
+    virtual bool IsNeedSortDepth() const;                      // false: keeps its template's depths
+    virtual void SetIsShow(bool show);
+
+    void OnShowWnd(const UIWndData& wndData) override;
+    void SetWndFlag() override;
+
+    static void FixDepth(SceneObject& root, UIFlag selfUIFlag);
+    static int GetMaxDepthOfAllUI(UIFlag exceptUI, const Component* exceptLuaWnd);
+    static void SetUIDepth(SceneObject& root, int depth);
+    static int GetUIMaxDepth(const SceneObject& root);
+    static void TryFixLuaWndDepth(Component* luaLoader);
+};
+
+class QVNormalWnd : public QVWnd {};
+
+/// Hides the windows below it while it is shown.
+class QVFullScreenWnd : public QVWnd {
+public:
+    virtual bool IsHide3DScene() const;
+    virtual bool IsHideAllPreWnd() const;
+    virtual void SetIsHideAllPreWnd(bool hide);
+
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+
+private:
+    void HideAllPreWnd();
+    void Revert_HideAllPreWnd();
+
+    bool m_isHideAllPreWnd = true;
+    std::vector<Ref<UIWndBase>> m_hidedPreWnds;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,36 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Types.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+struct UIVertex {
+    Vec2 m_position;                                           // in the toolkit's units, the screen's centre is the origin
+    Vec2 m_uv;
+    u32 m_color;                                               // bytes in the order red, green, blue, alpha
+};
+
+u32 Packed(const Color& color);
+
+/// A clip region: the centre, half its size, and the width of its soft edge on each side.
+struct ClipRegion {
+    Vec2 m_center{0};
+    Vec2 m_halfSize{0};                                        // 0: nothing is clipped
+    Vec2 m_softness{0};
+    bool operator==(const ClipRegion&) const = default;
+};
+
+enum class Blend : u8 { Normal, Additive, Replace };
+
+/// Quads that are drawn together: four vertices each, around the corner.
+struct DrawCall {
+    Shared<const Texture> m_texture;                           // none: plain colour
+    Blend m_blend = Blend::Normal;
+    ClipRegion m_clip;
+    int m_queue = 3000;                                        // higher is drawn later
+    std::vector<UIVertex> m_vertices;
+};
+
+} // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/base/Types.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+/// The window, or the picture that stands for it where there is none.
+class Screen {
+public:
+    static int Width();
+    static int Height();
+    static Vec2 Size() { return {static_cast<float>(Width()), static_cast<float>(Height())}; }
+    static void SetSize(int width, int height);                // tests, and the window when it is resized
+
+    static int TargetFrameRate();
+    static void SetTargetFrameRate(int framesPerSecond);
+    static void KeepAwake(bool awake);
+
+    /// What was drawn last. Blank, in the right size, without a renderer. Call it at the end of a frame.
+    static Shared<Texture> Capture();
+    static Shared<Texture> Capture(int x, int y, int width, int height);   // from the bottom left
+};
+
+} // namespace engine

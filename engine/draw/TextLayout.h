@@ -1,0 +1,51 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Enum.h"
+#include "engine/base/Types.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+ENUM(TextAlign, u8, Automatic, Left, Center, Right, Justified)
+ENUM(TextEffect, u8, None, Shadow, Outline)
+
+struct TextStyle {
+    int m_fontSize = 24;
+    Vec2 m_spacing{0};                                         // added between letters and between lines
+    TextAlign m_align = TextAlign::Left;
+    float m_maxWidth = 0;                                      // 0: lines end only where the text says so
+    float m_maxHeight = 0;
+    int m_maxLines = 0;
+    bool m_isBold = false;
+    bool m_hasMarkup = true;
+    Color m_color;
+    Color m_gradientBottom;                                    // equal to m_color for none
+};
+
+struct Glyph {
+    Vec2 m_min, m_max;                                         // y up, the text's top left corner is the origin
+    Vec2 m_uvMin, m_uvMax;
+    Color m_top, m_bottom;
+    int m_index = 0;                                           // of its character in the text, markup counted
+    Shared<const Texture> m_page;
+};
+
+struct TextLayout {
+    std::vector<Glyph> m_glyphs;
+    Vec2 m_size{0};
+    int m_lines = 0;
+    bool m_isCut = false;                                      // not all of the text fitted
+};
+
+/// Sets a text. The markup can only restyle: [RRGGBB], [RRGGBBAA], [-], [b] [/b], [i] [/i], [u] [/u], [s] [/s];
+/// [b] may also end with [-]. What is no code is shown as it is written.
+TextLayout LayoutText(std::string_view text, const TextStyle& style);
+
+/// The text without its codes.
+std::string StripMarkup(std::string_view text);
+/// The text with its codes out of force, for another player's words inside a text with markup.
+std::string PlainText(std::string_view text);
+
+} // namespace engine

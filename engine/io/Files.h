@@ -1,0 +1,52 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Types.h"
+
+namespace engine {
+
+/// Files of the client. Writing goes to a file beside, which then takes the old one's place: a cut leaves one of both.
+class Files {
+public:
+    static std::optional<std::string> Read(const std::string& path);
+    static bool Write(const std::string& path, std::string_view content);  // makes missing folders; logs a failure
+    static bool Exists(const std::string& path);
+    static bool Remove(const std::string& path);
+
+    /// Where the client keeps what must last: its data folder, made on first use.
+    static std::string DataFolder();
+    static void SetDataFolder(std::string folder);
+
+    /// A path in the data folder. An error when the name would leave it.
+    static std::string InData(std::string_view name);
+
+    /// A name without separators, control characters and dots that lead out: fit to be one file's name.
+    static bool IsPlainName(std::string_view name);
+};
+
+/// Small values that last: settings, the selected server. Kept in the data folder.
+class Preferences {
+public:
+    static int GetInt(std::string_view key, int fallback = 0);
+    static float GetFloat(std::string_view key, float fallback = 0);
+    static std::string GetString(std::string_view key, std::string_view fallback = {});
+    static void SetInt(std::string_view key, int value);
+    static void SetFloat(std::string_view key, float value);
+    static void SetString(std::string_view key, std::string_view value);
+    static bool Has(std::string_view key);
+    static void Remove(std::string_view key);
+    static void Save();                                        // now; else at the end of the frame that changed one
+};
+
+/// Passwords by name, in the system's Secret Service, or where there is none in a file only its owner can read.
+class SecretStore {
+public:
+    static std::string Get(std::string_view name);             // empty when there is none
+    static bool Set(std::string_view name, std::string_view secret);
+    static void Remove(std::string_view name);
+    static bool IsProtected();                                 // false: the file; the log says so once
+};
+
+} // namespace engine

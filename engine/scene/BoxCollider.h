@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// The box that touches and rays hit.
+class BoxCollider : public Component {
+public:
+    Vec3 m_center{0};
+    Vec3 m_size{0};
+    bool m_isTrigger = false;
+    SETTINGS(m_center, m_size, m_isTrigger)
+};
+
+} // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/assets/Assets.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// A sound: Ogg Vorbis, decoded while it plays when it is long, or WAV.
+class SoundClip {
+public:
+    virtual ~SoundClip() = default;
+    virtual const std::string& Name() const = 0;
+    virtual double Length() const = 0;                         // seconds
+    virtual int SampleRate() const = 0;
+    static Shared<const SoundClip> Decode(std::string name, std::string_view bytes);   // none when it is no sound
+};
+
+/// The sound device. Its clock counts the samples played; without a device it runs on by real time.
+class SoundDevice {
+public:
+    static double Time();                                      // seconds, exact to a sample
+    static double BufferLength();                              // how far a sound that starts now lies ahead
+    static bool IsReal();
+    static void SetVolume(float volume);                       // of everything
+    static void SetPaused(bool paused);                        // the clock stands still too
+
+    /// Short sounds at once, on one of 16 voices; the oldest gives way. For hits that must not come late.
+    static void PlayNow(const Shared<const SoundClip>& clip, float volume = 1);
+};
+
+/// Plays one clip on a scene object.
+class AudioSource : public Component {
+public:
+    std::string m_clipName;                                    // its address, for templates
+    bool m_playsOnAwake = false;
+    bool m_loops = false;
+    float m_volume = 1;
+    SETTINGS(m_clipName, m_playsOnAwake, m_loops, m_volume)
+
+    AudioSource();
+    ~AudioSource() override;
+
+    void SetClip(Shared<const SoundClip> clip);
+    const Shared<const SoundClip>& Clip() const { return m_clip; }
+    void Play();
+    void PlayAt(double deviceTime);                            // exact to a sample
+    void PlayOnce(const Shared<const SoundClip>& clip, float volume = 1);   // beside what plays
+    void Pause();
+    void Resume();
+    void Stop();
+    bool IsPlaying() const;
+    double Position() const;                                   // seconds into the clip, as heard
+    void SetPosition(double seconds);
+    void SetVolume(float volume);
+    void SetLoops(bool loops);
+
+    void OnSettings() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    struct Voice;
+    Shared<const SoundClip> m_clip;
+    std::unique_ptr<Voice> m_voice;
+};
+
+/// Where sounds are heard. The client has one.
+class AudioListener : public Component {};
+
+} // namespace engine

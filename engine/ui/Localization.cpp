@@ -1,0 +1,74 @@
+#include "engine/ui/Localization.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Singleton.h"
+#include "engine/base/Text.h"
+
+namespace engine {
+
+namespace {
+
+struct Texts {
+    std::string m_language = "English";
+    std::unordered_map<std::string, std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>, TextHash, std::equal_to<>>
+        m_byLanguage;
+    u32 m_version = 1;
+};
+
+const std::string* Find(std::string_view key)
+{
+    const Texts& texts = Single<Texts>();
+    const auto language = texts.m_byLanguage.find(texts.m_language);
+    if (language == texts.m_byLanguage.end())
+        return nullptr;
+    const auto text = language->second.find(key);
+    return text == language->second.end() ? nullptr : &text->second;
+}
+
+} // namespace
+
+std::string Localization::Get(std::string_view key, bool warnIfMissing)
+{
+    if (const std::string* text = Find(key))
+        return *text;
+    if (warnIfMissing && !key.empty() && !Single<Texts>().m_byLanguage.empty())
+        Log::Warning("no text in {0} for the key: {1}", Language(), key);
+    return std::string(key);
+}
+
+bool Localization::Has(std::string_view key) { return Find(key); }
+const std::string& Localization::Language() { return Single<Texts>().m_language; }
+u32 Localization::Version() { return Single<Texts>().m_version; }
+
+void Localization::SetLanguage(std::string_view language)
+{
+    Texts& texts = Single<Texts>();
+    texts.m_language = language;
+    ++texts.m_version;
+}
+
+void Localization::Add(std::string_view table)
+{
+    Texts& texts = Single<Texts>();
+    const std::vector<std::string_view> lines = Split(table, "\r\n", Empty::Drop);
+    if (lines.empty())
+        return;
+    const std::vector<std::string_view> languages = Split(lines.front(), "\t");
+    for (std::size_t i = 1; i < lines.size(); ++i) {
+        const std::vector<std::string_view> cells = Split(lines[i], "\t");
+        for (std::size_t k = 1; k < cells.size() && k < languages.size(); ++k)
+            if (!cells[k].empty())
+                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(std::string(cells[0]), Replace(cells[k], "\\n", "\n"));
+    }
+    ++texts.m_version;
+}
+
+void Localization::Clear()
+{
+    Texts& texts = Single<Texts>();
+    texts.m_byLanguage.clear();
+    ++texts.m_version;
+}
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/UIWidget.h"
+
+namespace engine {
+
+ENUM(Overflow, u8, Shrink, Clamp, ResizeFreely, ResizeHeight)
+
+class UILabel : public UIWidget {
+public:
+    std::string m_text;
+    std::string m_key;                                         // a localisation key: shown in the current language
+    int m_fontSize = 24;
+    Overflow m_overflow = Overflow::Shrink;
+    TextAlign m_align = TextAlign::Automatic;                  // as the pivot says
+    TextEffect m_effect = TextEffect::None;
+    Color m_effectColor{0, 0, 0, 1};
+    Vec2 m_effectDistance{1, 1};
+    bool m_hasGradient = false;
+    Color m_gradientTop, m_gradientBottom;
+    bool m_isBold = false;
+    bool m_hasMarkup = true;
+    int m_maxLines = 0;
+    Vec2 m_spacing{0};
+    void Settings(Archive& archive) override;
+
+    const std::string& Text() const { return m_text; }
+    void SetText(std::string_view text);
+    void SetFontSize(int size);
+    Vec2 PrintedSize();                                        // of the text as it is set now
+    const TextLayout& Layout();                                // for who needs single glyphs
+
+    void OnEnable() override;
+    void OnSettings() override;
+    void Fill(std::vector<Geometry>& out) override;
+    void MakePixelPerfect() override;
+
+private:
+    TextLayout m_layout;
+    bool m_isLaidOut = false;
+};
+
+} // namespace engine

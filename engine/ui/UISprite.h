@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/assets/SpriteAtlas.h"
+#include "engine/ui/UIWidget.h"
+
+namespace engine {
+
+ENUM(SpriteType, u8, Simple, Sliced, Tiled, Filled)
+ENUM(FillDirection, u8, Horizontal, Vertical, Radial90, Radial180, Radial360)
+
+/// A picture out of an atlas. A name may hold slashes. An unknown name shows nothing.
+class UISprite : public UIWidget {
+public:
+    std::string m_atlasName;                                   // the atlas's address, for templates
+    std::string m_spriteName;
+    SpriteType m_type = SpriteType::Simple;
+    FillDirection m_fillDirection = FillDirection::Horizontal;
+    float m_fillAmount = 1;
+    bool m_isInverted = false;
+    bool m_hasCenter = true;                                   // of a sliced one
+    void Settings(Archive& archive) override;
+
+    const Shared<const SpriteAtlas>& Atlas() const { return m_atlas; }
+    void SetAtlas(Shared<const SpriteAtlas> atlas);
+    void SetSprite(std::string_view name);
+    void SetFillAmount(float amount);                          // cut to 0 to 1
+    const AtlasSprite* Sprite() const;                         // none when the atlas has no such name
+
+    Signal<UISprite*> m_onStart;                               // its first frame comes: who replaces atlases listens
+
+    void Start() override;
+    void OnSettings() override;                                // loads the atlas that a template names
+    void Fill(std::vector<Geometry>& out) override;
+    void MakePixelPerfect() override;
+
+private:
+    Shared<const SpriteAtlas> m_atlas;
+};
+
+} // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+#include <vector>
+
+#include "engine/base/Signal.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+ENUM(ClickNotification, u8, None, Always, BasedOnDelta)
+
+/// A finger, or a mouse button: -1 the first, -2 the second one, -3 the wheel.
+struct UITouch {
+    int m_id = -1;
+    Vec2 m_position{0};                                        // pixels from the bottom left
+    Vec2 m_delta{0};
+    Vec2 m_totalDelta{0};
+    Ref<SceneObject> m_pressed;                                // what was under it when it came down
+    Ref<SceneObject> m_current;                                // what is under it now
+    Ref<SceneObject> m_dragged;
+    ClickNotification m_clicks = ClickNotification::Always;
+    double m_pressTime = 0;
+};
+
+/// Where touches go. The topmost widget or collider under a touch takes it; the listeners on its object hear of it.
+class UITouches {
+public:
+    // Devices and tests put events in; they are delivered in the next frame's input phase, in order.
+    static void Press(int id, const Vec2& position);
+    static void Move(int id, const Vec2& position);
+    static void Release(int id, const Vec2& position);
+    static void Scroll(float delta, const Vec2& position);
+
+    static const std::vector<UITouch>& Active();               // still holds one whose release is being delivered
+    static UITouch* Current();                                 // the one whose events are being delivered
+    static Vec2 LastPosition();
+    static Vec3 LastHit();                                     // in the world
+    static SceneObject* Hovered();
+
+    static SceneObject* Selected();
+    static void Select(SceneObject* object);
+
+    static Camera* CameraForLayer(int layer);                  // the first interface camera that draws it
+    static Camera* CurrentCamera();
+    /// The object that a touch at this place would reach.
+    static SceneObject* Raycast(const Vec2& screenPosition);
+
+    static Signal<SceneObject*>& OnClick();                    // after the object's own listeners; none for empty space
+    static Signal<SceneObject*, bool>& OnSelect();
+    static Signal<SceneObject*, bool>& OnPress();
+
+    /// Touches reach nothing while somebody holds a lock: a closing window, a running animation.
+    static void Lock();
+    static void Unlock();
+};
+
+/// What touches do to one object. It needs a BoxCollider or a widget of its own to be hit.
+class UIEventListener : public Component {
+public:
+    static UIEventListener& Get(SceneObject& object);          // adds one, and a collider of the widget's size, when missing
+
+    Signal<SceneObject*> m_onClick;
+    Signal<SceneObject*> m_onDoubleClick;
+    Signal<SceneObject*, bool> m_onPress;
+    Signal<SceneObject*, bool> m_onSelect;
+    Signal<SceneObject*, bool> m_onHover;
+    Signal<SceneObject*, Vec2> m_onDrag;                       // by how many pixels
+    Signal<SceneObject*> m_onDragStart;
+    Signal<SceneObject*> m_onDragEnd;
+    Signal<SceneObject*, SceneObject*> m_onDrop;               // the other one was dragged here
+    Signal<SceneObject*, float> m_onScroll;
+};
+
+/// The commonest wish: what a click on the object does, and nothing else.
+void OnClick(SceneObject& object, Callback<SceneObject*> handler);
+
+} // namespace engine
