@@ -1,0 +1,102 @@
+#pragma once
+#include "client/net/GameMsgBase.h"
+
+// Records that the messages of several families carry.
+
+namespace GMClient {
+
+/// The answer that brings its result and nothing else.
+template <GameMsgType Id>
+struct ResultMsg : ServerMsg<Id> {
+    u32 m_nMsgCode{};                                          // 0 for success; else its decimal text is the text key
+    FIELDS(m_nMsgCode)
+};
+
+struct RewardItemElem {
+    u32 m_nItemID{};
+    u32 m_nCount{};
+    i32 m_nMatune{};                                           // valid for so many seconds; 0 or less: for ever
+    FIELDS(m_nItemID, m_nCount, m_nMatune)
+};
+
+struct BasePlayerInfo {
+    u32 m_nRoleID{};
+    u8 m_nSex{};
+    std::string m_strName;
+    u8 m_nVipLev{};
+    bool m_bHideVIP{};
+    u16 m_nLev{};
+    u32 m_nDanceGroupId{};                                     // 0: in none
+    std::string m_strDanceGroupName;
+    std::string m_strBirthDay;
+    u8 m_nConstellation{};
+    std::string m_strCity;
+    u32 m_nHeadFrame{};
+    u8 m_nMood{};
+    OrderedMap<u32, u32> m_dataPinchFace;                      // detail of face or body to its value
+    FIELDS(m_nRoleID, m_nSex, m_strName, m_nVipLev, m_bHideVIP, m_nLev, m_nDanceGroupId, m_strDanceGroupName,
+           m_strBirthDay, m_nConstellation, m_strCity, m_nHeadFrame, m_nMood, m_dataPinchFace)
+};
+
+/// Slider positions times 10,000: hue, saturation and value stand in red, green and blue.
+struct DiscolorData {
+    u32 m_nRed{};
+    u32 m_nGreen{};
+    u32 m_nBlue{};
+    u32 m_nAlpha{};                                            // unused
+    FIELDS(m_nRed, m_nGreen, m_nBlue, m_nAlpha)
+
+    Vec4 ToRateValue() const { return {m_nRed / 10000.0f, m_nGreen / 10000.0f, m_nBlue / 10000.0f, 0}; }
+};
+
+/// The dye of one item, area by area.
+struct ItemDiscolor {
+    OrderedMap<u8, DiscolorData, OnRepeat::Reject> m_mapPosColor;
+    FIELDS(m_mapPosColor)
+};
+
+struct CRankPlayerInfo {
+    BasePlayerInfo m_Info;
+    u8 m_ModelID{};
+    OrderedMap<u32, ItemDiscolor, OnRepeat::Reject> m_ListEquip;   // the worn items
+    FIELDS(m_Info, m_ModelID, m_ListEquip)
+};
+
+/// The baby that a player carries through a room.
+struct RoomBaby {
+    u32 m_nBabyID{};                                           // 0: none
+    u8 m_nModelID{};
+    std::string m_strName;
+    std::vector<u32> m_listCothType;
+    bool m_bBabyView{};
+    FIELDS(m_nBabyID, m_nModelID, m_strName, m_listCothType, m_bBabyView)
+
+    bool IsCarried() const { return m_nBabyID != 0; }
+    bool IsBabyView() const { return IsCarried() && m_bBabyView; }
+    bool IsChangeCloth(std::vector<u32>& clothes);             // sorts both lists
+};
+
+struct SpriteBase {
+    std::string m_strID;
+    u32 m_nTypeID{};
+    u8 m_nState{};
+    std::string m_strName;
+    u16 m_nLevel{};
+    u32 m_nExp{};
+    u16 m_nSatiety{};
+    FIELDS(m_strID, m_nTypeID, m_nState, m_strName, m_nLevel, m_nExp, m_nSatiety)
+};
+
+ENUM(EHandlbookState, u8, EHandbookState_Init, EHandbookState_Finished, EHandbookState_Rewarded)
+
+/// An entry of a collection's handbook.
+struct Handbook {
+    u16 m_nId{};
+    EHandlbookState m_nState{};
+    std::vector<u32> m_listFinished;                           // what was collected of it
+    FIELDS(m_nId, m_nState, m_listFinished)
+
+    void Update(const Handbook& data);                         // all but the id
+};
+
+} // namespace GMClient

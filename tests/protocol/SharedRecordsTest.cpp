@@ -1,0 +1,22 @@
+#include <doctest/doctest.h>
+
+#include "tests/Game.h"
+
+#include "client/protocol/SharedRecords.h"
+
+TEST_CASE("a carried baby has changed clothes only when other pieces are worn")
+{
+    Game game;
+    RoomBaby baby;
+    baby.m_listCothType = {30, 10, 20};
+    std::vector<u32> same{20, 30, 10}, other{20, 30, 11}, fewer{10};
+    CHECK_FALSE(baby.IsChangeCloth(same));
+    CHECK(baby.IsChangeCloth(other));
+    CHECK(baby.IsChangeCloth(fewer));
+}
+
+TEST_CASE("a dye record gives the three slider positions")
+{
+    Game game;
+    CHECK(DiscolorData{5000, 10000, 0, 7}.ToRateValue() == Vec4(0.5f, 1, 0, 0));
+}
