@@ -1,6 +1,6 @@
 #include "client/core/TableText.h"
 
-#include "client/protocol/RewardItemElem.h"
+#include "client/protocol/SharedRecords.h"
 
 namespace Common {
 

@@ -3,7 +3,7 @@
 #include "tests/Game.h"
 
 #include "client/core/TableText.h"
-#include "client/protocol/RewardItemElem.h"
+#include "client/protocol/SharedRecords.h"
 
 TEST_CASE("number lists read alike whatever separates them, and a bad field counts as 0")
 {
