@@ -13,6 +13,16 @@
 
 namespace engine {
 
+namespace {
+
+/// Counts the changes of all objects' places, so that the latest one of a branch tells whether anything in it changed,
+/// also after the branch went to another parent.
+struct PlaceChanges {
+    u64 m_count = 1;
+};
+
+} // namespace
+
 SceneObject::SceneObject(std::string name) : m_name(std::move(name)) {}
 
 SceneObject::~SceneObject() { Perish(); }
@@ -232,11 +242,16 @@ void SceneObject::SetLocalScale(const Vec3& scale)
     Touch();
 }
 
-u32 SceneObject::PlaceVersion() const { return m_placeVersion + (m_parent ? m_parent->PlaceVersion() : 0); }
+void SceneObject::Touch() { m_placeVersion = ++Single<PlaceChanges>().m_count; }
+
+u64 SceneObject::PlaceVersion() const
+{
+    return m_parent ? std::max(m_placeVersion, m_parent->PlaceVersion()) : m_placeVersion;
+}
 
 const glm::mat4& SceneObject::WorldMatrix() const
 {
-    const u32 version = PlaceVersion();
+    const u64 version = PlaceVersion();
     if (version != m_worldVersion) {
         const glm::mat4 local = glm::scale(glm::translate(glm::mat4(1), m_position) * glm::mat4_cast(m_rotation), m_scale);
         m_world = m_parent ? m_parent->WorldMatrix() * local : local;
@@ -317,6 +332,7 @@ void Destroy(Component* component)
     Own<Component> self = std::move(*found);
     siblings.erase(found);
     component->Leave();
+    component->GetLife().AtEnd([component] { component->Perish(); });
     Single<Loop>().FreeAtEndOfFrame(std::move(self));
 }
 

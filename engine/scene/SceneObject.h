@@ -74,7 +74,7 @@ public:
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
     /// Grows with every change of the place, of its parents' too: who draws compares it.
-    u32 PlaceVersion() const;
+    u64 PlaceVersion() const;
 
     // Components. Look-ups take any base class or interface.
     template <class T>
@@ -141,7 +141,7 @@ private:
     Own<SceneObject> TakeOut();
     void LeaveTree();
     void RefreshTree();
-    void Touch() { ++m_placeVersion; }
+    void Touch();
     void Perish();
 
     std::string m_name;
@@ -153,8 +153,8 @@ private:
     Quat m_rotation{1, 0, 0, 0};
     Vec3 m_scale{1};
     mutable glm::mat4 m_world{1};
-    mutable u32 m_worldVersion = 0;
-    u32 m_placeVersion = 1;
+    mutable u64 m_worldVersion = 0;
+    u64 m_placeVersion = 1;
     int m_layer = 0;
     bool m_isActive = true;
     bool m_isKept = false;

@@ -72,6 +72,38 @@ TEST_CASE("a destroyed object has left its parent at once, and its own calls may
     CHECK_THROWS_AS(child->Name(), Gone);
 }
 
+TEST_CASE("a component destroyed alone runs its last hooks and steps no more")
+{
+    Game game;
+    SceneObject& object = SceneObject::Create("a");
+    Component& component = object.Add<Recorder>();
+    game.Frames(1);
+    Taken();
+    Destroy(&component);
+    CHECK_FALSE(object.Get<Recorder>());
+    game.Frames(1);
+    CHECK(Taken() == "a.disable a.destroy ");
+    game.Frames(1);
+    CHECK(Taken().empty());
+}
+
+TEST_CASE("an object that changes its parent is found at its new place")
+{
+    Game game;
+    SceneObject& still = SceneObject::Create("still");
+    SceneObject& moved = SceneObject::Create("moved");
+    still.SetLocalPosition({100, 0, 0});
+    SceneObject& child = SceneObject::Create("child", &moved);
+    for (int i = 0; i < 12; ++i) {                             // whatever number of changes either parent has seen
+        moved.SetLocalPosition({static_cast<float>(i), 0, 0});
+        CHECK(child.Position().x == doctest::Approx(i));
+        child.SetParent(&still, Keep::Local);
+        CHECK(child.Position().x == doctest::Approx(100));
+        child.SetParent(&moved, Keep::Local);
+        CHECK(child.Position().x == doctest::Approx(i));
+    }
+}
+
 TEST_CASE("a template gives names, settings and bound members, and a copy takes them over")
 {
     Game game;
