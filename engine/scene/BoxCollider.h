@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -10,6 +12,11 @@ public:
     Vec3 m_size{0};
     bool m_isTrigger = false;
     SETTINGS(m_center, m_size, m_isTrigger)
+
+    static const std::vector<BoxCollider*>& All();             // active ones, in the order in which they became so
+
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 } // namespace engine

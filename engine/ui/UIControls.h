@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Something to press. Its look follows: a colour and a sprite for each state.
-class UIButton : public Component {
+/// Something to press. Its widget's look follows: a tint, a sprite and a size for each state.
+class UIButton : public Component, public UITouchHandler {
 public:
     bool m_isOn = true;
     Color m_normal{1, 1, 1, 1}, m_hover{1, 1, 1, 1}, m_pressed{0.75f, 0.75f, 0.75f, 1}, m_disabled{0.5f, 0.5f, 0.5f, 1};
@@ -21,18 +21,26 @@ public:
     void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnSettings() override;
+
+    void OnClick() override {}
+    void OnHover(bool isOver) override;
+    void OnPress(bool isDown) override;
+    bool TakesClicks() const override { return m_isOn; }
 
 private:
-    void Hover(SceneObject* object, bool isOver);
-    void Press(SceneObject* object, bool isDown);
-    void Look(const Color& color, const std::string& sprite, float scale);
+    void Show();
 
-    std::string m_normalSprite;
-    Vec3 m_normalScale{1};
+    bool m_isOver = false;
+    bool m_isDown = false;
+    bool m_isChanged = false;                                  // shows another look than its widget's own
+    Color m_ownColor;
+    std::string m_ownSprite;
+    Vec3 m_ownScale{1};
 };
 
 /// A check box. Of those with one group number, at most one is on.
-class UIToggle : public Component {
+class UIToggle : public Component, public UITouchHandler {
 public:
     int m_group = 0;                                           // 0: stands alone
     bool m_startsActive = false;
@@ -40,7 +48,7 @@ public:
     WIDGET(UIWidget, m_activeMark);
     SETTINGS(m_group, m_startsActive, m_mayBeNone)
 
-    bool Value() const { return m_value; }
+    bool Value() const { return m_isStarted ? m_value : m_startsActive; }
     void Set(bool value, bool notify = true);
     static UIToggle* ActiveOf(int group);
 
@@ -50,9 +58,9 @@ public:
     void Start() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnClick() override;
 
 private:
-    void Click();
     void ShowMark();
 
     bool m_value = false;
@@ -60,10 +68,10 @@ private:
 };
 
 /// A bar that shows a value from 0 to 1, and lets it be dragged when it has a collider.
-class UISlider : public Component {
+class UISlider : public Component, public UITouchHandler {
 public:
     float m_value = 1;
-    int m_steps = 0;                                           // 0: any value
+    int m_steps = 0;                                           // 0 or 1: any value; else so many places, both ends counted
     bool m_isVertical = false;
     bool m_isInverted = false;
     WIDGET(UIWidget, m_foreground);
@@ -74,14 +82,21 @@ public:
     void Set(float value, bool notify = true);
 
     Signal<UISlider*> m_onChange;
+    Signal<UISlider*> m_onDragFinished;
 
     void Awake() override;
     void Start() override;
     void OnSettings() override { Show(); }
+    void OnPress(bool isDown) override;
+    void OnDrag(const Vec2& pixels) override;
 
 private:
-    void Drag();
+    void FollowTouch();
     void Show();
+    Vec2 TrackMin() const;                                     // in the slider's own place
+    Vec2 TrackMax() const;
+
+    Vec2 m_fullSize{0};                                        // of the foreground at 1
 };
 
 } // namespace engine

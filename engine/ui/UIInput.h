@@ -1,16 +1,18 @@
 #pragma once
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UITouch.h"
 
 namespace engine {
 
 ENUM(InputKind, u8, Standard, Name, Number, Password, Multiline)
+ENUM(UIKey, u8, Enter, Escape, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End)
 
-/// A field to type into. Lengths count UTF-16 units.
-class UIInput : public Component {
+/// A field to type into. Lengths count UTF-16 units. It shows its text on a label: the bound one or the first below.
+class UIInput : public Component, public UITouchHandler {
 public:
     std::string m_value;
     std::string m_hint;                                        // shown while it is empty; a localisation key or a text
-    InputKind m_kind = InputKind::Standard;
+    InputKind m_kind = InputKind::Standard;                    // Name takes no white space, Number digits only
     int m_limit = 0;                                           // 0: none
     WIDGET(UILabel, m_label);
     SETTINGS(m_value, m_hint, m_kind, m_limit)
@@ -26,21 +28,43 @@ public:
     void DeleteBack();
     void DeleteForward();
     void MoveCaret(int characters);
-    int Caret() const { return m_caret; }
+    int Caret() const { return m_caret; }                      // characters before it
     void SetComposition(std::string_view text);                // what an input method has not settled yet
+    Vec2 CaretPosition() const;                                // in the world: input methods open their list there
 
     Signal<UIInput*> m_onChange;
     Signal<UIInput*> m_onSubmit;
 
+    void Awake() override;
     void OnEnable() override;
     void OnDisable() override;
+    void OnSettings() override;
     void Update() override;
+    void OnSelect(bool isSelected) override;
 
 private:
+    friend class UIKeyboard;
+    bool TakeKey(UIKey key);
+    void Change(std::u32string text, std::size_t caret);
     void Show();
 
     std::string m_composition;
+    Color m_textColor;
     int m_caret = 0;
+    bool m_isCaretShown = false;
+    bool m_isReady = false;
+};
+
+/// What the window tells of the keyboard. It is delivered in the next frame's input phase, in order with the touches.
+class UIKeyboard {
+public:
+    static void Type(std::string_view text);                   // settled text
+    static void Compose(std::string_view text);                // what an input method has not settled yet; "" ends it
+    static void Press(UIKey key);                              // again for each repeat
+
+    /// The field that takes the text; none while no text is wanted, so the window can put its input method away.
+    static UIInput* Target();
+    static Signal<UIKey>& OnKey();                             // keys that no field took
 };
 
 } // namespace engine

@@ -25,18 +25,37 @@ public:
     void Settings(Archive& archive) override;
 
     const std::string& Text() const { return m_text; }
-    void SetText(std::string_view text);
+    void SetText(std::string_view text);                       // these words, whatever the key says
+    void SetKey(std::string_view key);
     void SetFontSize(int size);
     Vec2 PrintedSize();                                        // of the text as it is set now
     const TextLayout& Layout();                                // for who needs single glyphs
+    Vec2 TextOrigin();                                         // the layout's top left corner, around the object's position
 
     void OnEnable() override;
     void OnSettings() override;
+    void OnLanguage() override;
     void Fill(std::vector<Geometry>& out) override;
     void MakePixelPerfect() override;
 
 private:
+    /// What the present layout was made for.
+    struct Set {
+        std::string m_text;
+        int m_width = 0, m_height = 0, m_fontSize = 0, m_maxLines = 0;
+        Overflow m_overflow{};
+        TextAlign m_align{};
+        Color m_top, m_bottom;
+        Vec2 m_spacing{0};
+        bool m_isBold = false, m_hasMarkup = true;
+        bool operator==(const Set&) const = default;
+    };
+    Set Wanted() const;
+    TextLayout LayoutAt(int fontSize) const;
+    void FitSize();                                            // the overflow modes that resize the widget
+
     TextLayout m_layout;
+    Set m_set;
     bool m_isLaidOut = false;
 };
 

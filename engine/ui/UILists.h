@@ -5,6 +5,17 @@ namespace engine {
 
 ENUM(ScrollMovement, u8, Horizontal, Vertical, Both)
 
+/// What widgets cover, in the units of some object.
+struct WidgetBounds {
+    Vec2 m_min{0}, m_max{0};
+    bool m_isEmpty = true;
+    void Add(const Vec2& point);
+    Vec2 Size() const { return m_max - m_min; }
+    Vec2 Center() const { return (m_min + m_max) * 0.5f; }
+};
+/// Of the object's widget and all below it, seen from the other object.
+WidgetBounds BoundsOf(const SceneObject& object, const SceneObject& seenFrom, Inactive inactive = Inactive::Skip);
+
 /// Moves a clipped panel under the finger. The clip offset goes the other way, so the window stays in its place.
 class UIScrollView : public Component {
 public:
@@ -24,7 +35,7 @@ public:
     bool RestrictWithinBounds(bool instant);                   // true when it had to move
     void SpringTo(const Vec3& localPosition, float strength = 8);
     void StopSpring();
-    Vec3 m_momentum{0};
+    Vec3 m_momentum{0};                                        // units per second
     bool IsDragging() const { return m_isPressed; }
 
     // Content: what all widgets below the panel cover, in the panel's units.
@@ -34,7 +45,7 @@ public:
 
     // What drag forwarders tell it.
     void Press(bool isDown);
-    void Drag(const Vec2& pixels);
+    void Drag(const Vec2& pixels);                             // once the touch has moved further than the threshold
     void Wheel(float delta);
 
     Signal<> m_onDragStarted;
@@ -47,17 +58,35 @@ public:
     void LateUpdate() override;
 
 private:
+    const WidgetBounds& Content() const;
+    Vec2 ViewMin() const;                                      // the region that shows whole widgets, in the panel's units
+    Vec2 ViewMax() const;
+    Vec2 Overshoot() const;                                    // how far the panel would have to move to be inside again
+    Vec3 AlongMovement(const Vec3& units) const;
+    bool MayMove() const;
+    void Glide(float seconds);
+
+    mutable WidgetBounds m_content;
+    mutable i64 m_contentFrame = -1;                           // when it was measured
     Vec3 m_springTarget{0};
-    float m_springStrength = 0;
+    float m_springStrength = 0;                                // 0: no spring
     bool m_isPressed = false;
+    bool m_isDragged = false;
     bool m_isMoving = false;
 };
 
 /// Hands the touches of its object on to a scroll view: the nearest one above unless bound.
-class UIDragScrollView : public Component {
+class UIDragScrollView : public Component, public UITouchHandler {
 public:
     WIDGET(UIScrollView, m_scrollView);
-    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnPress(bool isDown) override;
+    void OnDrag(const Vec2& pixels) override;
+    void OnScroll(float delta) override;
+
+private:
+    bool m_isDown = false;
 };
 
 /// Brings the child nearest to the middle of the view there when a drag ends, and says which.
@@ -78,11 +107,13 @@ public:
 
 private:
     Ref<SceneObject> m_centered;
+    Ref<UIScrollView> m_scrollView;
+    bool m_isOnTheWay = false;
 };
 
-ENUM(GridArrangement, u8, Horizontal, Vertical)
+ENUM(GridArrangement, u8, Horizontal, Vertical, CellSnap)
 
-/// Puts the active children into rows of equal cells.
+/// Puts the active children into rows of equal cells, or, with CellSnap, each onto the nearest cell.
 class UIGrid : public Component {
 public:
     GridArrangement m_arrangement = GridArrangement::Horizontal;
@@ -93,6 +124,26 @@ public:
     bool m_movesSmoothly = false;
     bool m_hidesInactive = true;                               // inactive children take no cell
     SETTINGS(m_arrangement, m_maxPerLine, m_cellWidth, m_cellHeight, m_pivot, m_movesSmoothly, m_hidesInactive)
+
+    void Reposition();
+    std::vector<SceneObject*> GetChildList() const;            // in their order, without those that take no cell
+    virtual void ResetPosition(const std::vector<SceneObject*>& children);
+    static bool IsNameBefore(const SceneObject* one, const SceneObject* other);
+
+    void Start() override { Reposition(); }
+
+    Signal<> m_onReposition;
+
+protected:
+    void MoveChild(SceneObject& child, const Vec3& position) const;
+};
+
+/// Puts the active children one after the other, each with the room that its widgets cover.
+class UITable : public Component {
+public:
+    int m_columns = 1;                                         // 0: one row
+    Vec2 m_padding{0};                                         // between the children
+    SETTINGS(m_columns, m_padding)
 
     void Reposition();
     void Start() override { Reposition(); }
@@ -107,15 +158,15 @@ public:
     int m_itemSize = 100;
     int m_minIndex = 0;
     int m_maxIndex = 0;
-    bool m_isBounded = false;                                  // rows stay between the two indices
+    bool m_isBounded = false;                                  // rows stay between the two indices; those left over hide
     SETTINGS(m_itemSize, m_minIndex, m_maxIndex, m_isBounded)
 
     /// Fills a row: the object, its place in the sorted list of rows, the real index.
     Signal<SceneObject*, int, int> m_onInitializeItem;
 
-    void SortBasedOnScrollMovement();                          // takes the children as rows, in the order of their places
-    void ResetChildPositions();
-    void WrapContent();                                        // moves rows that left the view
+    virtual void SortBasedOnScrollMovement();                  // takes the children as rows, in the order of their places
+    virtual void ResetChildPositions();                        // lays the rows out from the start and fills them
+    virtual void WrapContent();                                // moves rows that left the view
     void RefreshAll();                                         // fills every row again where it stands
     const std::vector<Ref<SceneObject>>& Rows() const { return m_rows; }
     int RealIndex(const SceneObject& row) const;
@@ -123,7 +174,10 @@ public:
     void Start() override;
 
 protected:
+    bool FindScrollView();                                     // and listens to its panel
+    virtual void OnClipMove();
     void UpdateItem(SceneObject& row, int place);
+    bool IsInBounds(int index) const { return !m_isBounded || (index >= m_minIndex && index <= m_maxIndex); }
 
     std::vector<Ref<SceneObject>> m_rows;
     Ref<UIScrollView> m_scrollView;

@@ -34,14 +34,15 @@ public:
     void SetClipOffset(const Vec2& offset);                    // tells m_onClipMove
     void SetAlpha(float alpha);
     Vec2 ViewSize() const;                                     // the clip region's, or the whole screen's
-    ClipRegion WorldClip() const;                              // with the regions of the panels above
-    float FinalAlpha() const;
-    bool IsVisible(const UIWidget& widget) const;
+    ClipRegion WorldClip() const;                              // with the regions of the panels above, in draw calls' units
+    float FinalAlpha() const;                                  // with what it hangs below
+    bool IsVisible(const UIWidget& widget) const;              // some of it lies in the clip region and is not transparent
+    bool IsAbove(const UIPanel& other) const;                  // drawn later
 
     /// Effects that draw between the panels: an automatic panel reserves queues for them right after its own.
     struct Effect {
         virtual ~Effect() = default;
-        virtual int QueueCount() const = 0;
+        virtual int QueueCount() const = 0;                    // asked after SetQueue
         virtual void SetQueue(int first) = 0;
     };
     void AddEffect(Effect& effect);
@@ -51,17 +52,36 @@ public:
     void MarkChanged() { m_isChanged = true; }                 // some widget looks different or moved
     Signal<UIPanel*> m_onClipMove;
 
+    const std::vector<UIWidget*>& Widgets() const { return m_widgets; }   // active ones, in no certain order
+
     void OnEnable() override;
     void OnDisable() override;
+    void OnDestroy() override;
+    void OnSettings() override { MarkChanged(); }
 
 private:
     friend class UIWidget;
     friend class UISystem;
-    void Rebuild();
 
-    std::vector<UIWidget*> m_widgets;                          // active ones, by depth
+    struct Box {
+        Vec2 m_min, m_max;
+    };
+
+    void FollowWidgets();                                      // notices what moved, left or changed its parents
+    void Rebuild();
+    void SortWidgets();
+    void AddWidget(UIWidget& widget, float alpha);
+    int CallFor(const Shared<const Texture>& texture, Blend blend, const Box& box);
+    void TakeWidgetsOver();
+
+    std::vector<UIWidget*> m_widgets;
     std::vector<DrawCall> m_drawCalls;
+    std::vector<Box> m_callBoxes;                              // what each draw call covers
+    std::vector<DrawCall> m_spareCalls;                        // keep their memory for the next time
     std::vector<Effect*> m_effects;
+    ClipRegion m_drawnClip;
+    float m_drawnAlpha = -1;
+    u64 m_joined = 0;                                          // of panels with one depth, the later one is higher
     bool m_isChanged = true;
     bool m_isUnsorted = false;
 };

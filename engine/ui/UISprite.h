@@ -8,6 +8,8 @@ ENUM(SpriteType, u8, Simple, Sliced, Tiled, Filled)
 ENUM(FillDirection, u8, Horizontal, Vertical, Radial90, Radial180, Radial360)
 
 /// A picture out of an atlas. A name may hold slashes. An unknown name shows nothing.
+/// A filled one grows from the left or the bottom; a radial one turns clockwise: the quarter from the top around the
+/// bottom left corner, the half from the left around the middle of the bottom, the whole from the top around the centre.
 class UISprite : public UIWidget {
 public:
     std::string m_atlasName;                                   // the atlas's address, for templates
@@ -15,7 +17,7 @@ public:
     SpriteType m_type = SpriteType::Simple;
     FillDirection m_fillDirection = FillDirection::Horizontal;
     float m_fillAmount = 1;
-    bool m_isInverted = false;
+    bool m_isInverted = false;                                 // fills from the other end, or anticlockwise
     bool m_hasCenter = true;                                   // of a sliced one
     void Settings(Archive& archive) override;
 
@@ -33,6 +35,8 @@ public:
     void MakePixelPerfect() override;
 
 private:
+    void LoadAtlas();
+
     Shared<const SpriteAtlas> m_atlas;
 };
 

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// One whole picture, or a part of it.
+/// One whole picture, or a part of it. Nothing is shown while there is none.
 class UITexture : public UIWidget {
 public:
     std::string m_textureName;                                 // its address, for templates

@@ -17,12 +17,12 @@ struct UITouch {
     Vec2 m_totalDelta{0};
     Ref<SceneObject> m_pressed;                                // what was under it when it came down
     Ref<SceneObject> m_current;                                // what is under it now
-    Ref<SceneObject> m_dragged;
-    ClickNotification m_clicks = ClickNotification::Always;
+    Ref<SceneObject> m_dragged;                                // set once it has moved further than the threshold
+    ClickNotification m_clicks = ClickNotification::Always;    // BasedOnDelta: no click after a drag
     double m_pressTime = 0;
 };
 
-/// Where touches go. The topmost widget or collider under a touch takes it; the listeners on its object hear of it.
+/// Where touches go. The topmost collider under a touch takes it; the handlers and listeners on its object hear of it.
 class UITouches {
 public:
     // Devices and tests put events in; they are delivered in the next frame's input phase, in order.
@@ -52,10 +52,31 @@ public:
     /// Touches reach nothing while somebody holds a lock: a closing window, a running animation.
     static void Lock();
     static void Unlock();
+
+private:
+    friend class UISystem;
+    static void FollowPointer();                               // things move under a pointer that rests
 };
 
-/// What touches do to one object. It needs a BoxCollider or a widget of its own to be hit.
-class UIEventListener : public Component {
+/// A component that touches on its own object speak to. They reach every such component, in the object's order.
+class UITouchHandler {
+public:
+    virtual ~UITouchHandler() = default;
+    virtual void OnPress(bool /*isDown*/) {}
+    virtual void OnClick() {}
+    virtual void OnDoubleClick() {}
+    virtual void OnSelect(bool /*isSelected*/) {}
+    virtual void OnHover(bool /*isOver*/) {}
+    virtual void OnDragStart() {}
+    virtual void OnDrag(const Vec2& /*pixels*/) {}
+    virtual void OnDragEnd() {}
+    virtual void OnDrop(SceneObject* /*dragged*/) {}           // the other one was dragged here
+    virtual void OnScroll(float /*delta*/) {}
+    virtual bool TakesClicks() const { return true; }          // one that refuses keeps them from the whole object
+};
+
+/// What touches do to one object, for whoever wants to know.
+class UIEventListener : public Component, public UITouchHandler {
 public:
     static UIEventListener& Get(SceneObject& object);          // adds one, and a collider of the widget's size, when missing
 
@@ -69,6 +90,18 @@ public:
     Signal<SceneObject*> m_onDragEnd;
     Signal<SceneObject*, SceneObject*> m_onDrop;               // the other one was dragged here
     Signal<SceneObject*, float> m_onScroll;
+
+    void Awake() override;
+    void OnPress(bool isDown) override;
+    void OnClick() override;
+    void OnDoubleClick() override;
+    void OnSelect(bool isSelected) override;
+    void OnHover(bool isOver) override;
+    void OnDragStart() override;
+    void OnDrag(const Vec2& pixels) override;
+    void OnDragEnd() override;
+    void OnDrop(SceneObject* dragged) override;
+    void OnScroll(float delta) override;
 };
 
 /// The commonest wish: what a click on the object does, and nothing else.

@@ -40,9 +40,11 @@ protected:
     void BeginOver(float duration);
 
 private:
+    void Finish();
+
     float m_factor = 0;
     float m_direction = 1;
-    float m_startTime = -1;
+    float m_waited = 0;                                        // of the delay
 };
 
 /// TweenScale::Begin(object, duration, target) starts from the present value; it uses the tween that is there.
@@ -103,5 +105,31 @@ public:
     static TweenHeight& Begin(SceneObject& object, float duration, int to);
     void Apply(float factor, bool isFinished) override;
 };
+
+/// The value of the slider on the object.
+class TweenSliderValue : public UITweener {
+public:
+    float m_from = 1, m_to = 1;
+    void Settings(Archive& archive) override;
+    static TweenSliderValue& Begin(SceneObject& object, float duration, float to);
+    void Apply(float factor, bool isFinished) override;
+};
+
+/// Pulls an object to a place, slower the nearer it comes, and disables itself there.
+class SpringPosition : public Component {
+public:
+    Vec3 m_target{0};                                          // local
+    float m_strength = 10;
+    bool m_ignoresTimeScale = true;
+    SETTINGS(m_target, m_strength, m_ignoresTimeScale)
+
+    static SpringPosition& Begin(SceneObject& object, const Vec3& target, float strength = 10);
+    void Update() override;
+
+    Signal<> m_onFinished;
+};
+
+/// The part of a distance that a spring of this strength covers in the time.
+float SpringPart(float strength, float seconds);
 
 } // namespace engine
