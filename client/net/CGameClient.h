@@ -6,6 +6,10 @@
 
 namespace GMClient {
 
+namespace Network {
+class TCPConnect;
+}
+
 /// The network client: the connection, what came in over it, and one processor for each message family.
 class CGameClient : public CSingleton<CGameClient>, public Owner {
 public:
@@ -16,6 +20,8 @@ public:
     void InitScriptProgresser();                               // scripts may route ids that no family takes
     void Update();                                             // dispatches what came in, then sends what was queued
 
+    TCPConnect& Net();
+
     /// The processor of this class: Processer<ChatMsgProcesser>().onChatCallBack = handler;
     template <class T>
     T& Processer() { return static_cast<T&>(Find(typeid(T))); }
@@ -25,11 +31,41 @@ public:
     void Send(Msg msg) { Send(std::unique_ptr<GameMsgBase>(std::make_unique<Msg>(std::move(msg)))); }
     void Send(std::unique_ptr<GameMsgBase> msg);
 
+    /// Whole frames, as if the server had sent them.
+    void Receive(Bytes frames);
+
+    // What the families' operations are made of.
+
+    /// CGameClient::Request(msg, &ChatMsgProcesser::onAnswer, handler): the handler gets the answer.
+    template <class Msg, class P, class Answer>
+    static void Request(Msg msg, MsgSlot<Answer> P::*slot, Callback<const Answer&> handler)
+    {
+        Listen(slot, std::move(handler));
+        Request(std::move(msg));
+    }
+    template <class Msg>
+    static void Request(Msg msg) { Singleton().Send(std::move(msg)); }
+
+    /// The handler gets what the server sends of its own accord.
+    template <class P, class Msg>
+    static void Listen(MsgSlot<Msg> P::*slot, Callback<const Msg&> handler)
+    {
+        Singleton().Processer<P>().*slot = std::move(handler);
+    }
+
+    /// Empties slots.
+    template <class P, class... Msg>
+    static void Forget(MsgSlot<Msg> P::*... slots)
+    {
+        ((Singleton().Processer<P>().*slots).Clear(), ...);
+    }
+
 private:
     IMsgProcesser& Find(const std::type_info& type);
 
     struct State;
-    std::unique_ptr<State> m_state;
+    std::shared_ptr<State> m_state;
+    bool m_hasScripts = false;
 };
 
 } // namespace GMClient

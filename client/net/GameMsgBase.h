@@ -2,10 +2,16 @@
 #include "client/core/Core.h"
 #include "client/protocol/GameMsgType.h"
 
-namespace GMClient::Network {
-
+namespace GMClient::Network::Utility {
 class NetReadBuffer;
 class NetWriteBuffer;
+} // namespace GMClient::Network::Utility
+
+namespace GMClient::Network {
+
+/// A frame is its whole length and the message's id, 16 bits each, then the body.
+inline constexpr i32 kFrameHeader = 4;
+inline constexpr i32 kLargestFrame = 0xFFFF;
 
 /// Base of every message. The wire order of its fields is their order in FIELDS.
 /// Messages are values: who keeps one copies it.
@@ -16,14 +22,15 @@ public:
     GameMsgType Type() const { return m_nMsgType; }
     u16 MsgId() const { return m_msgId; }
     i32 Size() const { return m_nMsgSize; }                    // of a received body, in bytes
-    void SetSize(i32 frameSize) { m_nMsgSize = frameSize - 4; }
+    void SetSize(i32 frameSize) { m_nMsgSize = frameSize - kFrameHeader; }
 
     virtual void Fields(Archive&) = 0;
 
     /// Writes one frame; false, and nothing written, when it does not fit.
     bool encodeMessage(NetWriteBuffer& out);
+    Bytes ToFrame();                                           // the same on its own; an error when it is too long
 
-    // The body. Only messages that scripts define do this without Fields.
+    /// The body. Only messages that scripts define do this without Fields. False refuses the message.
     virtual bool doEncode(NetWriteBuffer& out);
     virtual bool doDecode(NetReadBuffer& in);
 

@@ -5,21 +5,14 @@
 
 namespace GMClient::Network {
 
-/// The place of the one callback for a server message.
-class MsgSlotBase {
-public:
-    virtual ~MsgSlotBase() = default;
-    virtual GameMsgType Type() const = 0;
-    virtual std::unique_ptr<GameMsgBase> CreateMsg() const = 0;
-    virtual void Call(const GameMsgBase& msg) const = 0;
-    virtual void Clear() = 0;
-};
+class MsgMap;
 
-/// Keeps its callback after a call, until another takes its place or its owner ends. When that owner only borrowed
-/// the slot of a standing listener (Lend), the listener has it back afterwards.
-/// Msg may be incomplete where the slot is declared; the processor's constructor needs it.
+/// The place of the one callback for a server message. It keeps the callback after a call, until another takes its
+/// place or its owner ends. When that owner only borrowed the slot of a standing listener (Lend), the listener has it
+/// back afterwards.
+/// Msg may be incomplete where the slot is declared; only the processor's constructor needs it.
 template <class Msg>
-class MsgSlot final : public MsgSlotBase {
+class MsgSlot {
 public:
     using Handler = Callback<const Msg&>;
 
@@ -37,15 +30,13 @@ public:
     }
     explicit operator bool() const { return m_handler || m_lender; }
 
-    GameMsgType Type() const override { return Msg::kType; }
-    std::unique_ptr<GameMsgBase> CreateMsg() const override { return std::make_unique<Msg>(); }
-    void Call(const GameMsgBase& msg) const override
+    void Clear() { *this = nullptr; }
+
+    void operator()(const Msg& msg) const
     {
-        const Handler handler = m_handler ? m_handler : m_lender;
-        if (const Msg* typed = dynamic_cast<const Msg*>(&msg))
-            handler(*typed);
+        const Handler handler = m_handler ? m_handler : m_lender;  // it may take its own place away
+        handler(msg);
     }
-    void Clear() override { *this = nullptr; }
 
 private:
     Handler m_handler;
@@ -56,7 +47,7 @@ private:
 class IMsgProcesser {
 public:
     virtual ~IMsgProcesser() = default;
-    virtual void RegMsgConstruct() = 0;
+    virtual void RegMsgConstruct(MsgMap& msgMap) = 0;          // names the messages that may come in
     virtual bool ContainsMsgProcesser(u16 msgId) const = 0;
     virtual void DispatchMsg(const GameMsgBase& msg) = 0;
 };
@@ -71,9 +62,22 @@ public:
 /// Registration, the family test and dispatch follow from it. Two slots of one id are called in the list's order.
 class FamilyProcesser : public IMsgProcesser {
 public:
-    FamilyProcesser(std::string_view name, u8 family, std::initializer_list<MsgSlotBase*> slots);
+    /// A slot under the id of its message.
+    struct Entry {
+        template <class Msg>
+        Entry(MsgSlot<Msg>* slot) : m_type(Msg::kType), m_slot(slot), m_create(Create<Msg>), m_call(Call<Msg>)
+        {
+        }
 
-    void RegMsgConstruct() override;
+        GameMsgType m_type;
+        const void* m_slot;
+        std::unique_ptr<GameMsgBase> (*m_create)();
+        void (*m_call)(const void* slot, const GameMsgBase& msg);
+    };
+
+    FamilyProcesser(std::string_view name, u8 family, std::initializer_list<Entry> slots);
+
+    void RegMsgConstruct(MsgMap& msgMap) override;
     bool ContainsMsgProcesser(u16 msgId) const override { return msgId >> 8 == m_family; }
     void DispatchMsg(const GameMsgBase& msg) override;
 
@@ -85,7 +89,16 @@ protected:
     const u8 m_family;
 
 private:
-    std::vector<MsgSlotBase*> m_slots;
+    template <class Msg>
+    static std::unique_ptr<GameMsgBase> Create() { return std::make_unique<Msg>(); }
+    template <class Msg>
+    static void Call(const void* slot, const GameMsgBase& msg)
+    {
+        if (const Msg* typed = dynamic_cast<const Msg*>(&msg))  // scripts may make another class for an id
+            (*static_cast<const MsgSlot<Msg>*>(slot))(*typed);
+    }
+
+    std::vector<Entry> m_slots;                                // by id
 };
 
 } // namespace GMClient::Network

@@ -1,0 +1,28 @@
+#include "client/net/CClientCore.h"
+
+#include "client/net/CGameClient.h"
+#include "client/net/TCPConnect.h"
+
+namespace GMClient {
+
+void CClientCore::Init() { CGameClient::Singleton().Init(); }
+
+void CClientCore::InitScriptProgresser() { CGameClient::Singleton().InitScriptProgresser(); }
+
+void CClientCore::Update() { CGameClient::Singleton().Update(); }
+
+TCPConnect& CClientCore::Net() { return CGameClient::Singleton().Net(); }
+
+void CClientCore::Connect(std::string_view server, u16 port, Callback<const GameMsg_Connect&> connectAction,
+                          Callback<const GameMsg_Disconnect&> disconnectAction)
+{
+    CGameClient::Listen(&ConnectMsgProcesser::connectCallback, std::move(connectAction));
+    CGameClient::Listen(&ConnectMsgProcesser::disconnectCallback, std::move(disconnectAction));
+    Net().Connect(server, port);
+}
+
+void CClientCore::DisConnect() { Net().Disconnect(); }
+
+bool CClientCore::IsConnected() const { return CGameClient::Singleton().Net().IsConnected(); }
+
+} // namespace GMClient

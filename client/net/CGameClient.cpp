@@ -1,0 +1,150 @@
+#include "client/net/CGameClient.h"
+
+#include "client/net/CTrace.h"
+#include "client/net/MsgMap.h"
+#include "client/net/MsgQueue.h"
+#include "client/net/NetReadBuffer.h"
+#include "client/net/TCPConnect.h"
+#include "client/net/requests/LoginRequests.h"
+
+namespace GMClient {
+
+/// All that Init builds anew.
+struct CGameClient::State {
+    State();
+
+    std::unique_ptr<GameMsgBase> NextMsg();
+    void Dispatch(const GameMsgBase& msg);
+
+    template <class T>
+    void Add() { m_msgProcessers.push_back(std::make_unique<T>()); }
+
+    std::vector<std::unique_ptr<IMsgProcesser>> m_msgProcessers;
+    MsgMap m_msgMap;
+    MsgQueue m_msgQueue;
+    TCPConnect m_net{m_msgQueue};
+    NetReadBuffer m_frames{0};                                 // those that are being read
+    u32 m_link = 0;                                            // and the link that brought them
+};
+
+CGameClient::State::State()
+{
+    // One line for each family, in the order in which they are asked. A family that is new takes its line here, its
+    // #include above and its place among the bases of CClientCore.
+    Add<LoginMsgProcesser>();
+    Add<ConnectMsgProcesser>();
+    // Add<MallMsgProcesser>();
+    // Add<PlayerMsgProcesser>();
+    // Add<ChatMsgProcesser>();
+    // Add<RoomMsgProcesser>();
+    // Add<QuestMsgProgresser>();
+    // Add<FriendMsgProcesser>();
+    // Add<MailMsgProcesser>();
+    // Add<SyncMsgProgresser>();
+    // Add<CheckInMsgProcesser>();
+    // Add<StarSignMsgProcesser>();
+    // Add<RankMsgProgresser>();
+    // Add<VIPMsgProgresser>();
+    // Add<DancePartyMsgProcesser>();
+    // Add<DanceGroupMsgProcesser>();
+    // Add<CoupleMsgProcesser>();
+    // Add<SpriteMsgProgresser>();
+    // Add<StarlightTheatreMsgProgresser>();
+    // Add<ActivityMsgProgresser>();
+    // Add<ItemMsgProgresser>();
+    // Add<IdolMsgProgresser>();
+    // Add<AchievementProgresser>();
+    // Add<BabyMsgProgresser>();
+    // Add<BlindBoxMsgProgresser>();
+    // Add<WorldMsgProgresser>();
+    // Add<PartyProcesser>();
+    // Add<FamilyMsgProcesser>();
+    // Add<FishProcesser>();
+    // Add<DiscolorProgresser>();
+    // Add<AntiIndulgenceProgresser>();
+    // Add<HomeMsgProcesser>();
+    // Add<QVNewFuncProgresser>();
+
+    for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
+        processer->RegMsgConstruct(m_msgMap);
+}
+
+/// The next message that can be used, decoded only now that it is its turn.
+std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
+{
+    for (;;) {
+        try {
+            for (std::unique_ptr<GameMsgBase> msg; m_msgMap.deCodeMsg(m_frames, msg);)
+                if (msg)
+                    return msg;
+        } catch (const std::exception& error) {
+            m_frames.Clear();
+            m_net.Reject(m_link, error);
+        }
+        MsgQueue::Entry entry;
+        if (!m_msgQueue.Take(entry))
+            return nullptr;
+        if (entry.m_msg)
+            return std::move(entry.m_msg);
+        m_frames = NetReadBuffer::Filled(std::move(entry.m_frames));
+        m_link = entry.m_link;
+    }
+}
+
+void CGameClient::State::Dispatch(const GameMsgBase& msg)
+{
+    for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
+        if (processer->ContainsMsgProcesser(msg.MsgId()))
+            return processer->DispatchMsg(msg);
+    CTrace::Singleton().warn("can't find msg processer. msg type = {0}, msg id = {1}", msg.Type(), msg.MsgId());
+}
+
+CGameClient::CGameClient()
+{
+    CTrace::Singleton();                                       // must outlive the connection's thread, which logs
+    m_state = std::make_shared<State>();
+}
+
+CGameClient::~CGameClient() = default;
+
+void CGameClient::Init()
+{
+    m_state = std::make_shared<State>();
+    if (m_hasScripts)
+        InitScriptProgresser();
+}
+
+void CGameClient::InitScriptProgresser() { m_hasScripts = true; }
+
+void CGameClient::Update()
+{
+    m_state->m_net.Update();
+    for (;;) {
+        const std::shared_ptr<State> state = m_state;          // a handler may build everything anew
+        const std::unique_ptr<GameMsgBase> msg = state->NextMsg();
+        if (!msg)
+            break;
+        try {
+            state->Dispatch(*msg);
+        } catch (const std::exception& error) {
+            Log::Error("a handler of {0} ({1}) failed: {2}", msg->Type(), msg->MsgId(), error.what());
+        }
+    }
+    m_state->m_net.TrySendMsg();
+}
+
+TCPConnect& CGameClient::Net() { return m_state->m_net; }
+
+void CGameClient::Send(std::unique_ptr<GameMsgBase> msg) { m_state->m_net.SendMessage(std::move(msg)); }
+
+void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std::move(frames), 0}); }
+
+IMsgProcesser& CGameClient::Find(const std::type_info& type)
+{
+    for (const std::unique_ptr<IMsgProcesser>& processer : m_state->m_msgProcessers)
+        if (typeid(*processer) == type)
+            return *processer;
+    throw std::logic_error(Format("no processer {0} was added", type.name()));
+}
+
+} // namespace GMClient

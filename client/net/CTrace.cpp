@@ -1,0 +1,25 @@
+#include "client/net/CTrace.h"
+
+namespace GMClient::Network::Utility {
+
+void CTrace::_trace(ETracerLevel a_level, const std::source_location& where, std::function<std::string()> a_context)
+{
+    const std::scoped_lock lock(m_lock);
+    m_traceQueue.push_back({std::time(nullptr), a_level, where.file_name(), static_cast<i32>(where.line()),
+                            std::move(a_context)});
+}
+
+void CTrace::update(const TraceUpdateCallback& a_traceUpdateCb)
+{
+    std::deque<CTracerItem> items;
+    {
+        const std::scoped_lock lock(m_lock);
+        items.swap(m_traceQueue);
+    }
+    if (!a_traceUpdateCb)
+        return;
+    for (const CTracerItem& item : items)
+        a_traceUpdateCb(item.m_dataTime, item.m_level, item.m_context(), item.m_file, item.m_line);
+}
+
+} // namespace GMClient::Network::Utility

@@ -1,0 +1,53 @@
+#include "client/net/GameMsgBase.h"
+
+#include "client/net/NetReadBuffer.h"
+#include "client/net/NetWriteBuffer.h"
+#include "client/net/WireArchive.h"
+
+namespace GMClient::Network {
+
+bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
+{
+    const i32 start = out.getPostion();
+    out.PutUShort(0);                                          // the length comes here
+    out.PutUShort(m_msgId);
+    doEncode(out);
+    const i32 end = out.getPostion();
+    out.setPostion(start);
+    if (out.IsOverFlow() || end - start > kLargestFrame)
+        return false;
+    out.PutUShort(static_cast<u16>(end - start));
+    out.setPostion(end);
+    return true;
+}
+
+Bytes GameMsgBase::ToFrame()
+{
+    NetWriteBuffer buffer(kLargestFrame);
+    if (!encodeMessage(buffer))
+        throw std::length_error(Format("message {0} does not fit a frame", m_msgId));
+    return {buffer.getWriteBuffer(), buffer.getWriteBuffer() + buffer.getPostion()};
+}
+
+bool GameMsgBase::doEncode(NetWriteBuffer& out)
+{
+    WireWriter writer(out.Free());
+    Fields(writer);
+    out.AddCurPos(static_cast<i32>(writer.Used()));
+    if (!writer.Ok())
+        out.SetOverFlow();
+    return writer.Ok();
+}
+
+bool GameMsgBase::doDecode(NetReadBuffer& in)
+{
+    WireReader reader(in.Readable());
+    Fields(reader);
+    in.Skip(reader.Used());
+    if (!reader.IsShort())
+        return reader.Ok();
+    in.GoPastLimit();                                          // whoever set the limit drops the message
+    return true;
+}
+
+} // namespace GMClient::Network

@@ -1,0 +1,34 @@
+#include "client/net/MsgProcesser.h"
+
+#include "client/net/CTrace.h"
+#include "client/net/MsgMap.h"
+
+namespace GMClient::Network {
+
+FamilyProcesser::FamilyProcesser(std::string_view name, u8 family, std::initializer_list<Entry> slots)
+    : m_name(name), m_family(family), m_slots(slots)
+{
+    std::ranges::stable_sort(m_slots, {}, &Entry::m_type);
+}
+
+void FamilyProcesser::RegMsgConstruct(MsgMap& msgMap)
+{
+    for (const Entry& entry : m_slots)
+        msgMap.AddMsgConstructer(entry.m_type, entry.m_create);
+}
+
+void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
+{
+    const auto slots = std::ranges::equal_range(m_slots, msg.Type(), {}, &Entry::m_type);
+    if (slots.empty())
+        Ignore(msg);
+    for (const Entry& entry : slots)
+        entry.m_call(entry.m_slot, msg);
+}
+
+void FamilyProcesser::Ignore(const GameMsgBase& msg)
+{
+    CTrace::Singleton().warn("{2} ingore msg, msg type = {0}, msg id = {1}", msg.Type(), msg.MsgId(), m_name);
+}
+
+} // namespace GMClient::Network

@@ -1,0 +1,45 @@
+#pragma once
+#include <deque>
+
+#include "client/net/GameMsgBase.h"
+
+namespace GMClient::Network {
+
+class MsgQueue;
+
+/// The link to the game server. A thread of its own moves the bytes and cuts them into frames; these, connects and
+/// losses go into the queue in the order in which they happened. All operations are called on the main thread.
+class TCPConnect {
+public:
+    explicit TCPConnect(MsgQueue& arrivals);
+    ~TCPConnect();
+
+    /// Ends an old link and begins a new one. While an attempt runs, others are ignored. Each attempt ends in one
+    /// GameMsg_Connect, also when there is no such server; each loss of a link is one GameMsg_Disconnect.
+    /// The server is a numeric address, or a name with ".com", ".net" or ".cn" in it.
+    void Connect(std::string_view server, u16 port);
+    void ReConnect();                                          // to the same address
+    void Disconnect();
+    bool IsConnected() const;
+    bool IsConnecting() const;
+
+    /// Queues a message. It leaves with the next TrySendMsg, or as soon as there is a link again.
+    void SendMessage(std::unique_ptr<GameMsgBase> msg);
+    void TrySendMsg();
+
+    /// Goes on with a connect whose server's address has been found meanwhile.
+    void Update();
+
+    /// Ends this link, if it still stands, since what it brought cannot be understood.
+    void Reject(u32 link, const std::exception& error);
+
+private:
+    void Encode();
+
+    struct Io;
+    MsgQueue& m_arrivals;
+    std::deque<std::unique_ptr<GameMsgBase>> m_WriteMsgQueue;
+    std::unique_ptr<Io> m_io;
+};
+
+} // namespace GMClient::Network
