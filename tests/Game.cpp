@@ -2,10 +2,13 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
+#include <filesystem>
 #include <mutex>
 #include <thread>
 
 #include "engine/base/Singleton.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 
 namespace {
@@ -24,12 +27,19 @@ Game::Game()
         const std::scoped_lock inner(s_lock);
         s_lines.push_back(text);
     });
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);        // passwords of tests stay out of the user's keyring
+    m_folder = (std::filesystem::temp_directory_path() / "quovella.XXXXXX").string();
+    if (!mkdtemp(m_folder.data()))
+        throw std::runtime_error("no folder for the test's files");
+    engine::Files::SetDataFolder(m_folder + "/data");
 }
 
 Game::~Game()
 {
     engine::Singletons::EndAll();
     engine::Log::SetSink({});
+    std::error_code ignored;
+    std::filesystem::remove_all(m_folder, ignored);
 }
 
 void Game::Frame(double seconds) { engine::Single<engine::Loop>().Step(seconds); }

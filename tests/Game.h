@@ -5,7 +5,8 @@
 
 #include "engine/base/Log.h"
 
-/// Each test begins with one: it ends every singleton of the test before it and keeps the log's lines.
+/// Each test begins with one: it ends every singleton of the test before it, keeps the log's lines and gives the
+/// client an empty data folder.
 class Game {
 public:
     Game();
@@ -22,9 +23,14 @@ public:
     int LogCount(std::string_view part) const;
     std::vector<std::string> TakeLog();
 
+    /// A folder for files of the test; it goes with the test.
+    const std::string& Folder() const { return m_folder; }
+
 private:
     static double Now();
     static void Rest();
+
+    std::string m_folder;
 };
 
 template <class F>

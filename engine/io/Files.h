@@ -11,7 +11,8 @@ namespace engine {
 class Files {
 public:
     static std::optional<std::string> Read(const std::string& path);
-    static bool Write(const std::string& path, std::string_view content);  // makes missing folders; logs a failure
+    /// Makes missing folders; logs a failure. Only the user can read the file.
+    static bool Write(const std::string& path, std::string_view content);
     static bool Exists(const std::string& path);
     static bool Remove(const std::string& path);
 
@@ -24,6 +25,8 @@ public:
 
     /// A name without separators, control characters and dots that lead out: fit to be one file's name.
     static bool IsPlainName(std::string_view name);
+    /// Plain names with "/" between them: fit to be a place below some folder.
+    static bool IsPlainPath(std::string_view path);
 };
 
 /// Small values that last: settings, the selected server. Kept in the data folder.
