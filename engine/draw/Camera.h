@@ -42,6 +42,8 @@ public:
     Ray ScreenToRay(const Vec2& point) const;
 
     int LateOrder() const override { return 400; }
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     Shared<Texture> m_target;

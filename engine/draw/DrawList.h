@@ -8,13 +8,13 @@ namespace engine {
 
 struct UIVertex {
     Vec2 m_position;                                           // in the toolkit's units, the screen's centre is the origin
-    Vec2 m_uv;
+    Vec2 m_uv;                                                 // 0, 0 is the picture's bottom left corner, 1, 1 its top right one
     u32 m_color;                                               // bytes in the order red, green, blue, alpha
 };
 
 u32 Packed(const Color& color);
 
-/// A clip region: the centre, half its size, and the width of its soft edge on each side.
+/// A clip region in the same units: the centre, half its size, and the width of the soft edge inside each side.
 struct ClipRegion {
     Vec2 m_center{0};
     Vec2 m_halfSize{0};                                        // 0: nothing is clipped

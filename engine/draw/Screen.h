@@ -14,9 +14,11 @@ public:
 
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
-    static void KeepAwake(bool awake);
+    static void KeepAwake(bool awake);                         // no screen saver
+    static bool IsKeptAwake();
 
-    /// What was drawn last. Blank, in the right size, without a renderer. Call it at the end of a frame.
+    /// A picture of what the screen's cameras see now, drawn inside this call. The interface is as it was last laid
+    /// out. Blank, in the right size, without a renderer.
     static Shared<Texture> Capture();
     static Shared<Texture> Capture(int x, int y, int width, int height);   // from the bottom left
 };

@@ -1,5 +1,4 @@
 #pragma once
-#include <atomic>
 #include <string>
 
 #include "engine/base/Life.h"
@@ -19,7 +18,8 @@ public:
     int Width() const { return m_width; }
     int Height() const { return m_height; }
     Format PixelFormat() const { return m_format; }
-    const Bytes& Pixels() const { return m_pixels; }
+    /// Rows from the top; of a target what is drawn in it now, which is slow.
+    const Bytes& Pixels() const;
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
 
@@ -30,6 +30,7 @@ public:
     /// Whoever draws keeps what it needs here; it is freed with the texture, on the drawing thread.
     struct Device {
         virtual ~Device() = default;
+        virtual void Read(Bytes&) {}                           // a target's picture
     };
     mutable std::unique_ptr<Device> m_device;
     u32 Version() const { return m_version; }                  // grows with every change
@@ -42,13 +43,13 @@ private:
     int m_width;
     int m_height;
     Format m_format;
-    Bytes m_pixels;
+    mutable Bytes m_pixels;
     std::string m_name;
     u32 m_version = 1;
     bool m_isTarget = false;
 };
 
-/// Reads a PNG or JPEG picture; none for anything else, and for one beyond the limits.
+/// Reads a PNG or JPEG picture; none for anything else, for a broken one and for one beyond the limit. From any thread.
 Shared<Texture> DecodePicture(std::string_view bytes, int largestSide = 4096);
 Bytes EncodePng(const Texture& picture);
 Bytes EncodeJpeg(const Texture& picture, int quality = 75);

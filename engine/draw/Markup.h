@@ -1,0 +1,28 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Types.h"
+
+namespace engine {
+
+/// How one character looks, by the codes before it.
+struct TextLook {
+    Color m_color;
+    bool m_hasColor = false;                                   // else the style's own
+    bool m_isBold = false;
+    bool m_isItalic = false;
+    bool m_isUnderlined = false;
+    bool m_isStruck = false;
+};
+
+struct TextCharacter {
+    char32_t m_code = 0;
+    int m_index = 0;                                           // its first byte
+    TextLook m_look;
+};
+
+/// The characters that can be seen or take room, each with its look. Without markup, codes are characters too.
+std::vector<TextCharacter> ReadMarkup(std::string_view text, bool hasMarkup);
+
+} // namespace engine

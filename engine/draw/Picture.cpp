@@ -1,0 +1,200 @@
+#include <csetjmp>
+#include <cstdio>
+
+#include <jpeglib.h>
+#include <png.h>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view kPngMark = "\x89PNG\r\n\x1a\n";
+constexpr std::string_view kJpegMark = "\xff\xd8\xff";
+constexpr int kMostScans = 100;                                // a small file can name thousands of them
+
+bool IsTooLarge(u32 width, u32 height, int largestSide)
+{
+    const u32 most = static_cast<u32>(std::max(largestSide, 1));
+    return width == 0 || height == 0 || width > most || height > most;
+}
+
+Shared<Texture> DecodePng(std::string_view bytes, int largestSide)
+{
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()))
+        return nullptr;
+    Bytes pixels;
+    bool isGood = !IsTooLarge(image.width, image.height, largestSide);
+    if (isGood) {
+        image.format = PNG_FORMAT_RGBA;
+        pixels.resize(PNG_IMAGE_SIZE(image));
+        isGood = png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr) != 0;
+    }
+    png_image_free(&image);
+    if (!isGood)
+        return nullptr;
+    return MakeShared<Texture>(static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels));
+}
+
+/// The library leaves an operation by a jump. So each operation here has only plain values on its stack.
+struct JpegErrors : jpeg_error_mgr {
+    JpegErrors()
+    {
+        jpeg_std_error(this);
+        error_exit = [](j_common_ptr info) { std::longjmp(static_cast<JpegErrors*>(info->err)->m_back, 1); };
+        output_message = [](j_common_ptr) {};
+    }
+    std::jmp_buf m_back;
+};
+
+class JpegReader {
+public:
+    JpegReader(std::string_view bytes)
+    {
+        m_info.err = &m_errors;
+        m_progress.progress_monitor = [](j_common_ptr info) {
+            if (reinterpret_cast<j_decompress_ptr>(info)->input_scan_number > kMostScans)
+                info->err->error_exit(info);
+        };
+        m_isGood = Begin(bytes.data(), bytes.size());
+    }
+    ~JpegReader() { jpeg_destroy_decompress(&m_info); }
+    JpegReader(const JpegReader&) = delete;
+
+    bool IsGood() const { return m_isGood; }
+    u32 Width() const { return m_info.image_width; }
+    u32 Height() const { return m_info.image_height; }
+
+    bool Read(u8* pixels)
+    {
+        if (setjmp(m_errors.m_back))
+            return false;
+        m_info.out_color_space = JCS_EXT_RGBA;
+        jpeg_start_decompress(&m_info);
+        while (m_info.output_scanline < m_info.output_height) {
+            u8* row = pixels + static_cast<std::size_t>(m_info.output_scanline) * m_info.output_width * 4;
+            jpeg_read_scanlines(&m_info, &row, 1);
+        }
+        jpeg_finish_decompress(&m_info);
+        return true;
+    }
+
+private:
+    bool Begin(const char* bytes, std::size_t count)
+    {
+        if (setjmp(m_errors.m_back))
+            return false;
+        jpeg_create_decompress(&m_info);
+        m_info.progress = &m_progress;
+        jpeg_mem_src(&m_info, reinterpret_cast<const u8*>(bytes), count);
+        return jpeg_read_header(&m_info, TRUE) == JPEG_HEADER_OK;
+    }
+
+    JpegErrors m_errors;
+    jpeg_decompress_struct m_info{};
+    jpeg_progress_mgr m_progress{};
+    bool m_isGood = false;
+};
+
+Shared<Texture> DecodeJpeg(std::string_view bytes, int largestSide)
+{
+    JpegReader reader(bytes);
+    if (!reader.IsGood() || IsTooLarge(reader.Width(), reader.Height(), largestSide))
+        return nullptr;
+    Bytes pixels(static_cast<std::size_t>(reader.Width()) * reader.Height() * 4);
+    if (!reader.Read(pixels.data()))
+        return nullptr;
+    return MakeShared<Texture>(static_cast<int>(reader.Width()), static_cast<int>(reader.Height()), std::move(pixels));
+}
+
+class JpegWriter {
+public:
+    JpegWriter()
+    {
+        m_info.err = &m_errors;
+        jpeg_create_compress(&m_info);
+    }
+    ~JpegWriter()
+    {
+        jpeg_destroy_compress(&m_info);
+        std::free(m_bytes);
+    }
+    JpegWriter(const JpegWriter&) = delete;
+
+    bool Write(int width, int height, bool isGrey, const u8* pixels, int quality)
+    {
+        if (setjmp(m_errors.m_back))
+            return false;
+        jpeg_mem_dest(&m_info, &m_bytes, &m_count);
+        m_info.image_width = static_cast<u32>(width);
+        m_info.image_height = static_cast<u32>(height);
+        m_info.input_components = isGrey ? 1 : 4;
+        m_info.in_color_space = isGrey ? JCS_GRAYSCALE : JCS_EXT_RGBX;
+        jpeg_set_defaults(&m_info);
+        jpeg_set_quality(&m_info, std::clamp(quality, 1, 100), TRUE);
+        jpeg_start_compress(&m_info, TRUE);
+        while (m_info.next_scanline < m_info.image_height) {
+            u8* row = const_cast<u8*>(pixels) + static_cast<std::size_t>(m_info.next_scanline) * m_info.image_width *
+                                                    static_cast<std::size_t>(m_info.input_components);
+            jpeg_write_scanlines(&m_info, &row, 1);
+        }
+        jpeg_finish_compress(&m_info);
+        return true;
+    }
+    Bytes Written() const { return Bytes(m_bytes, m_bytes + m_count); }
+
+private:
+    JpegErrors m_errors;
+    jpeg_compress_struct m_info{};
+    u8* m_bytes = nullptr;
+    unsigned long m_count = 0;
+};
+
+[[noreturn]] void CannotEncode(const Texture& picture, std::string_view why)
+{
+    throw std::runtime_error(Format("the picture '{0}' of {1} x {2} pixels could not be encoded: {3}", picture.Name(),
+                                    picture.Width(), picture.Height(), why));
+}
+
+} // namespace
+
+Shared<Texture> DecodePicture(std::string_view bytes, int largestSide)
+{
+    if (bytes.starts_with(kPngMark))
+        return DecodePng(bytes, largestSide);
+    if (bytes.starts_with(kJpegMark))
+        return DecodeJpeg(bytes, largestSide);
+    return nullptr;
+}
+
+Bytes EncodePng(const Texture& picture)
+{
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<u32>(picture.Width());
+    image.height = static_cast<u32>(picture.Height());
+    image.format = picture.PixelFormat() == Texture::Format::Rgba ? PNG_FORMAT_RGBA : PNG_FORMAT_GRAY;
+    const Bytes& pixels = picture.Pixels();
+    png_alloc_size_t count = PNG_IMAGE_PNG_SIZE_MAX(image);
+    Bytes written(count);
+    if (!png_image_write_to_memory(&image, written.data(), &count, 0, pixels.data(), 0, nullptr))
+        CannotEncode(picture, image.message);
+    written.resize(count);
+    written.shrink_to_fit();
+    return written;
+}
+
+Bytes EncodeJpeg(const Texture& picture, int quality)
+{
+    JpegWriter writer;
+    if (!writer.Write(picture.Width(), picture.Height(), picture.PixelFormat() == Texture::Format::Alpha, picture.Pixels().data(),
+                      quality))
+        CannotEncode(picture, "the library gave up");
+    return writer.Written();
+}
+
+} // namespace engine

@@ -1,0 +1,72 @@
+#include <doctest/doctest.h>
+
+#include "engine/draw/Texture.h"
+#include "tests/Game.h"
+
+using namespace engine;
+
+namespace {
+
+std::string_view View(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+
+/// Left half one colour, right half another.
+Shared<Texture> Halves(int width, int height)
+{
+    Bytes pixels;
+    for (int i = 0; i < width * height; ++i)
+        for (const int part : i % width < width / 2 ? std::array{250, 20, 90, 255} : std::array{10, 200, 240, 255})
+            pixels.push_back(static_cast<u8>(part));
+    return MakeShared<Texture>(width, height, std::move(pixels));
+}
+
+} // namespace
+
+TEST_CASE("a picture survives PNG exactly and JPEG nearly")
+{
+    Game game;
+    const Shared<Texture> picture = Halves(32, 16);
+    const Shared<Texture> png = DecodePicture(View(EncodePng(*picture)));
+    CHECK(png->Width() == 32);
+    CHECK(png->Height() == 16);
+    CHECK(png->Pixels() == picture->Pixels());
+
+    const Shared<Texture> jpeg = DecodePicture(View(EncodeJpeg(*picture, 95)));
+    REQUIRE(jpeg->Pixels().size() == picture->Pixels().size());
+    for (const std::size_t at : {0, 31 * 4 + 1, 8 * 32 * 4 + 2})
+        CHECK(std::abs(jpeg->Pixels()[at] - picture->Pixels()[at]) < 12);
+}
+
+TEST_CASE("what is no picture, is cut off, damaged or too large gives none and never harm")
+{
+    Game game;
+    const Shared<Texture> picture = Halves(40, 24);
+    CHECK_FALSE(DecodePicture(""));
+    CHECK_FALSE(DecodePicture("GIF89a and more"));
+    for (const Bytes& whole : {EncodePng(*picture), EncodeJpeg(*picture)}) {
+        CHECK_FALSE(DecodePicture(View(whole), 39));
+        CHECK(DecodePicture(View(whole), 40));
+        for (std::size_t length = 0; length < whole.size(); length += 7)
+            if (const Shared<Texture> cut = DecodePicture(View(whole).substr(0, length)))
+                CHECK(cut->Width() == 40);
+        for (std::size_t at = 0; at < whole.size(); at += 3) {
+            Bytes damaged = whole;
+            damaged[at] ^= 0x5a;
+            DecodePicture(View(damaged));
+        }
+    }
+    CHECK_FALSE(DecodePicture(View(EncodePng(*picture)).substr(0, 100)));
+}
+
+TEST_CASE("a part of a texture is changed in its place, and never beyond its edge")
+{
+    Game game;
+    Texture texture(4, 3, Texture::Format::Alpha);
+    const u32 version = texture.Version();
+    const u8 part[] = {1, 2, 3, 4};
+    texture.SetPixels(2, 1, 2, 2, part);
+    CHECK(texture.Pixels() == Bytes{0, 0, 0, 0, 0, 0, 1, 2, 0, 0, 3, 4});
+    CHECK(texture.Version() != version);
+    CHECK_THROWS(texture.SetPixels(3, 1, 2, 2, part));
+    CHECK_THROWS(texture.SetPixels(Bytes(11)));
+    CHECK_THROWS(Texture(0, 3));
+}
