@@ -1,0 +1,72 @@
+#include "client/app/ClientDataManager.h"
+
+#include "client/guide/FuncOpenManager.h"
+#include "engine/scene/Loop.h"
+
+extern "C" const ClientData::ClientDataKind __start_clientdata[];
+extern "C" const ClientData::ClientDataKind __stop_clientdata[];
+
+namespace ClientData {
+
+namespace {
+
+/// Registration, steps and clearing all go by this order. A name without a module is a feature still to come.
+constexpr std::string_view kOrder[] = {
+    "ClientConnent",     "ClientLogin",           "ClientPlayer",  "ClientItem",      "ClientRoom",       "ClientClothGroups",
+    "ClientChat",        "ClientMall",            "ClientTask",    "ClientFriend",    "ClientMail",       "ClientWishingWell",
+    "ClientSynthesis",   "ClientCheckIn",         "ClientStarSign", "ClientVIP",      "ClientChallenge",  "ClientDanceRegiment",
+    "ClientSpirit",      "ClientPresent",         "ClientCouple",  "ClientMusicPlayer", "ClientHonor",    "ClientEmotion",
+    "ClientStarlightTheatre", "ClientIdol",       "ClientMysticShop", "ClientBaby",   "ClientBeautify",   "ClientSevenDays",
+    "ClientWorld",       "ClientActivity",        "ClientBlindBox", "ClientParty",    "ClientFamily",     "ClientDressup",
+    "ClientFish",
+};
+
+} // namespace
+
+std::span<const ClientDataKind> ClientDataKind::All() { return {__start_clientdata, __stop_clientdata}; }
+
+template <class Step>
+void ClientDataManager::Each(const char* what, const Step& step)
+{
+    for (std::size_t i = 0; i < m_ServerArray.size(); ++i)      // a step may clear or register them anew
+        Loop::Guarded(what, [&] { step(*m_ServerArray[i]); });
+}
+
+void ClientDataManager::Init()
+{
+    m_ServerArray.clear();
+    for (std::string_view name : kOrder)
+        for (const ClientDataKind& kind : ClientDataKind::All())
+            if (kind.m_name == name)
+                m_ServerArray.push_back(&kind.m_module());
+    RegisterAllMessage();
+    m_IsInit = true;
+}
+
+void ClientDataManager::RegisterAllMessage()
+{
+    Each("registering client data", [](IClentDataProcesser& module) { module.RegisterMessage(); });
+    FuncOpenManager::AddEventListen();
+}
+
+void ClientDataManager::RemoveAllMessage()
+{
+    Each("unregistering client data", [](IClentDataProcesser& module) { module.Unregister(); });
+    FuncOpenManager::RemoveEventListen();
+}
+
+void ClientDataManager::ClearAllData()
+{
+    m_IsInit = false;
+    RemoveAllMessage();
+    Each("clearing client data", [](IClentDataProcesser& module) { module.ClearData(); });
+    m_ServerArray.clear();
+}
+
+void ClientDataManager::Update()
+{
+    if (m_IsInit)
+        Each("a step of client data", [](IClentDataProcesser& module) { module.Update(); });
+}
+
+} // namespace ClientData

@@ -1,0 +1,5 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+/// Hears the platform's answers; they come here.
+class VoskSDK : public engine::Component {};

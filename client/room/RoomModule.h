@@ -1,0 +1,9 @@
+#pragma once
+#include "client/core/IModule.h"
+
+namespace Room {
+
+/// Holds the open room; rooms come here.
+class RoomModule : public IModule {};
+
+} // namespace Room

@@ -1,0 +1,9 @@
+#pragma once
+#include "client/core/IModule.h"
+
+namespace WeddingSite {
+
+/// Holds the running wedding; its course comes here.
+class WeddingSiteModule : public IModule {};
+
+} // namespace WeddingSite
