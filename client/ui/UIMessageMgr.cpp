@@ -7,6 +7,14 @@ namespace Modules::UI {
 
 using namespace MessengerEventDef;
 
+namespace {
+
+struct WaitRounds {
+    u32 m_count = 0;
+};
+
+} // namespace
+
 /* static */ void UIMessageMgr::ShowMessageTips(std::string_view content) { Messenger::Broadcast(ShowMsgTips, std::string(content)); }
 /* static */ void UIMessageMgr::ShowMessageTipsById(std::string_view id) { Messenger::Broadcast(ShowMsgTipsById, std::string(id)); }
 /* static */ void UIMessageMgr::HideMessageTips() { Messenger::Broadcast(HideMsgTips); }
@@ -15,7 +23,12 @@ using namespace MessengerEventDef;
 {
     Messenger::Broadcast(MessengerEventDef::ShowMsgEmptyMask, isShow, action);
 }
-/* static */ void UIMessageMgr::HideMsgWaitImmediate() { Messenger::Broadcast(MessengerEventDef::HideMsgWaitImmediate); }
+/* static */ void UIMessageMgr::HideMsgWaitImmediate()
+{
+    ++Single<WaitRounds>().m_count;
+    Messenger::Broadcast(MessengerEventDef::HideMsgWaitImmediate);
+}
+/* static */ u32 UIMessageMgr::MsgWaitRound() { return Single<WaitRounds>().m_count; }
 
 /* static */ void UIMessageMgr::ShowMessageBox(MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok,
                                                Callback<> cancel, SceneObject* customContent)

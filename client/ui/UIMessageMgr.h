@@ -17,7 +17,8 @@ public:
     static void HideMessageTips();
     static void ShowMsgWait(bool isShow);                      // counted: each true wants its false
     static void ShowMsgEmptyMask(bool isShow, Callback<> action = {});
-    static void HideMsgWaitImmediate();
+    static void HideMsgWaitImmediate();                        // whatever its count; masks raised before no longer matter
+    static u32 MsgWaitRound();                                 // how often that happened
     static void ShowMessageBox(MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok = {},
                                Callback<> cancel = {}, SceneObject* customContent = nullptr);
     static void ShowMessageBoxOnlyOK(std::string_view content, Callback<> ok = {}, SceneObject* customContent = nullptr);
@@ -38,11 +39,12 @@ public:
     WaitMask(const WaitMask&) = delete;
     void End() override
     {
-        if (std::exchange(m_isUp, false))
+        if (std::exchange(m_isUp, false) && m_round == UIMessageMgr::MsgWaitRound())
             UIMessageMgr::ShowMsgWait(false);
     }
 
 private:
+    const u32 m_round = UIMessageMgr::MsgWaitRound();
     bool m_isUp = true;
 };
 
