@@ -23,8 +23,7 @@ class WeddingSiteModule;
 
 namespace Common {
 
-/// The way to the modules, from everywhere. The first call makes the root and the module host; an error before the
-/// host's first frame, when there are no modules yet.
+/// The way to the modules, from everywhere. The first call makes the root and the module host.
 class AppInterface {
 public:
     static Modules::UI::GUIModule& GetGUIModule();

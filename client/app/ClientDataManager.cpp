@@ -39,6 +39,9 @@ void ClientDataManager::Init()
         for (const ClientDataKind& kind : ClientDataKind::All())
             if (kind.m_name == name)
                 m_ServerArray.push_back(&kind.m_module());
+    if (m_ServerArray.size() < ClientDataKind::All().size())
+        Log::Error("{0} client-data modules, but only {1} of them have a place in the order", ClientDataKind::All().size(),
+                   m_ServerArray.size());
     RegisterAllMessage();
     m_IsInit = true;
 }

@@ -34,14 +34,21 @@ GameApp::~GameApp() = default;
     return *app;
 }
 
-/* static */ GameApp& GameApp::Create() { return Singleton(); }
+/* static */ GameApp& GameApp::Create()
+{
+    GameApp& app = Singleton();
+    app.m_hasBegun = true;
+    return app;
+}
 
 DirectorBase* GameApp::CurDirector() const { return m_curDirector.get(); }
 
 QVGameMain& GameApp::GameMain()
 {
-    if (!m_gameMain)
+    if (!m_gameMain) {
         m_gameMain = &QVGameMain::Create(Object());
+        m_gameMain->CreateModules();                           // which may ask for the host already
+    }
     return *m_gameMain;
 }
 
@@ -75,8 +82,10 @@ void GameApp::ForceToDir(Own<DirectorBase> target)
 
 void GameApp::Update()
 {
-    if (!m_curDirector)
+    if (!m_curDirector && m_hasBegun)
         SwitchTo(New<Director_InitGame>(), true);
+    if (!m_curDirector)
+        return;
     const DirectorBase* stepped = m_curDirector.get();
     Own<DirectorBase> next = m_curDirector->Update();
     if (m_curDirector.get() == stepped)                        // else it was forced away meanwhile, and that holds

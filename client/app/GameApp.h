@@ -10,7 +10,7 @@ class QVGameMain;
 class GameApp : public GameBehaviour {
 public:
     static GameApp& Singleton();                               // made on first use; anew when it was destroyed
-    static GameApp& Create();
+    static GameApp& Create();                                  // begins the game: the next frame enters its first director
 
     DirectorBase* CurDirector() const;                         // none until the first frame
     QVGameMain& GameMain();                                    // made on first use
@@ -33,6 +33,7 @@ private:
     Own<DirectorBase> m_curDirector;
     Own<DirectorBase> m_forced;                                // waits for the end of a switch that is under way
     bool m_isSwitching = false;
+    bool m_hasBegun = false;
     Ref<QVGameMain> m_gameMain;
 };
 

@@ -33,7 +33,7 @@ T* QVGameMain::Add()
     return module;
 }
 
-void QVGameMain::Start()
+void QVGameMain::CreateModules()
 {
     m_network = Add<NetworkModule>();
     m_gui = Add<Modules::UI::GUIModule>();

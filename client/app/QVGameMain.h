@@ -30,11 +30,11 @@ namespace Quovella {
 class QVGameMain : public GameBehaviour {
 public:
     static QVGameMain& Create(SceneObject& parent);
+    void CreateModules();                                      // and starts them
 
     /// Starts the modules; once more after every return to the login.
     void Init();
 
-    // None before the first frame.
     GMClient::NetworkModule* Network() const { return m_network; }
     Modules::UI::GUIModule* GUI() const { return m_gui; }
     Dance::DanceModule* Dance() const { return m_dance; }
@@ -45,7 +45,6 @@ public:
     QVGameMain();
     ~QVGameMain() override;
     void Awake() override;
-    void Start() override;
     void Update() override;
     void LateUpdate() override;
     void OnApplicationPause(bool paused) override;

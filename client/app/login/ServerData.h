@@ -6,14 +6,13 @@ namespace ClientData {
 ENUM(ServerStatus, u8, normal, crowded, busy, maintain = 10)
 
 /// One game server that players can log in to.
-class ServerData : public Owner {
-public:
-    u32 id = 0;                                                // stays the same when the list comes anew
+struct ServerData {
+    u32 id{};                                                  // stays the same when the list comes anew
     std::string name;                                          // the player's choice is kept by it
     std::string ip;
-    i32 port = 0;
+    i32 port{};
     std::string bserver;                                       // where its bills are written
-    ServerStatus serverStatus = ServerStatus::normal;
+    ServerStatus serverStatus{};
     std::string label;                                         // "新服", "推荐", "火爆"
     std::vector<std::string> whitelist;                        // client addresses that may always log in
     std::vector<std::string> blacklist;                        // packages for which it is closed

@@ -1,0 +1,217 @@
+#include "client/app/login/ClientLogin.h"
+
+#include <nlohmann/json.hpp>
+
+#include "client/app/AppInterface.h"
+#include "client/app/platform/DeviceUtil.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/net/CClientCore.h"
+#include "client/player/ClientPlayer.h"
+#include "client/protocol/ConnectionMessages.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Json.h"
+#include "engine/base/Text.h"
+#include "engine/io/Digest.h"
+#include "engine/io/Files.h"
+
+namespace ClientData {
+
+using Modules::UI::Masked;
+
+CLIENT_DATA(ClientLogin)
+
+namespace {
+
+constexpr std::string_view kAccountName = "Accounts";
+constexpr std::string_view kUserAgreement = "UserAgreement";
+
+PasswordDigest DigestOf(const Secret<std::string>& password) { return Md5(password.Reveal()); }
+
+std::string SecretNameOf(std::string_view account) { return Format("account/{0}", account); }
+
+IDCardState CardStateOf(std::string_view adult, IDCardState otherwise)
+{
+    return adult.size() == 1 && adult[0] >= '1' && adult[0] <= '4' ? static_cast<IDCardState>(adult[0] - '0') : otherwise;
+}
+
+} // namespace
+
+ClientLogin::ClientLogin() = default;
+ClientLogin::~ClientLogin() = default;
+
+void ClientLogin::VoskLogin(std::string_view account, const Secret<std::string>& password)
+{
+    m_Account = account;
+    m_Password = password;
+    m_isAccountSent = true;
+    ++m_requestCount;
+    GameMsg_C2S_Login msg;
+    msg.m_nPID = 1;
+    msg.m_strAccountName = m_Account;
+    msg.m_arPwd = DigestOf(m_Password);
+    AppInterface::ClientHandle().SendMsgLoginSystemReqLogin(msg, Masked(this, &ClientLogin::OnLoginResult));
+}
+
+void ClientLogin::VoskSDKLogin()
+{
+    if (!m_CurrVoskSDKInfo)
+        return;
+    const VoskSDKLoginRes& info = *m_CurrVoskSDKInfo;
+    const std::optional<u16> channel = info.channelid.empty() ? 0 : Parse<u16>(info.channelid);
+    if (!channel) {
+        Log::Error("the platform's channel was wanted as a number, found \"{0}\": no login is sent", info.channelid);
+        return;
+    }
+    if (m_adid.empty())
+        m_adid = DeviceUtil::DeviceIdentifier();
+    m_isAccountSent = false;
+    ++m_requestCount;
+    GameMsg_C2S_Login msg;
+    msg.m_nPID = *channel;
+    msg.m_nPUID = info.cuid;
+    msg.m_strAccountName = info.cuname;
+    msg.m_strToken = info.token;
+    msg.m_arPwd = DigestOf(std::string(PLATFORM_LOGIN_PASSWORD));
+    msg.m_strDeviceId = m_adid;
+    msg.m_email = info.email;
+    msg.m_idfa = info.idfa;
+    AppInterface::ClientHandle().SendMsgLoginSystemReqLogin(msg, Masked(this, &ClientLogin::OnLoginResult));
+}
+
+void ClientLogin::OnLoginResult(const GameMsg_S2C_LoginResult& msg)
+{
+    if (msg.m_nMsgCode == 0 && m_isAccountSent)
+        SaveAccount(m_Account, m_Password);
+    Messenger::Broadcast(Str_OnLoginResHandle, msg.m_nMsgCode);
+}
+
+void ClientLogin::VoskCreateAccount(std::string_view account, const Secret<std::string>& password)
+{
+    ++m_requestCount;
+    GameMsg_C2S_CreateAccount msg;
+    msg.m_strAccount = account;
+    msg.m_arPwd = DigestOf(password);
+    AppInterface::ClientHandle().SendMsgLoginSystemCreateAccount(msg, Masked(this, &ClientLogin::OnCreateAccountResult));
+}
+
+void ClientLogin::OnCreateAccountResult(const GameMsg_S2C_CreateAccountResult& msg)
+{
+    Messenger::Broadcast(Str_OnCreateAccountResHandle, msg.m_nMsgCode == 0, std::to_string(msg.m_nMsgCode));
+}
+
+void ClientLogin::SaveAccount(std::string_view name, const Secret<std::string>& password)
+{
+    GetSavedAccountList();                                     // else those not read yet would be lost
+    std::erase_if(m_AccountsList, [&](const Account& account) { return account.name == name; });
+    m_AccountsList.insert(m_AccountsList.begin(), {std::string(name), password});
+    SecretStore::Set(SecretNameOf(name), password.Reveal());
+    WriteAccounts();
+}
+
+void ClientLogin::WriteAccounts() const
+{
+    Json accounts = Json::array();
+    for (const Account& account : m_AccountsList)
+        accounts.push_back({{"name", account.name}, {"password", ""}});
+    Preferences::SetString(kAccountName, accounts.dump());
+    Preferences::Save();
+}
+
+void ClientLogin::ReadAccounts()
+{
+    const std::string text = Preferences::GetString(kAccountName);
+    if (text.empty())
+        return;
+    m_AccountsList.clear();
+    Json accounts;
+    try {
+        accounts = ParseJson(text);
+    } catch (const std::exception&) {                          // whose text could show an old password
+        Log::Error("the saved accounts cannot be read");
+    }
+    if (!accounts.is_array())
+        return;
+    bool isMoved = false, isAllSafe = true;
+    for (const Json& element : accounts) {
+        Account account{JsonText(element, "name"), JsonText(element, "password")};
+        if (account.password.IsEmpty()) {
+            account.password = SecretStore::Get(SecretNameOf(account.name));
+        } else {                                               // earlier versions kept it here in the clear
+            isMoved = true;
+            isAllSafe &= SecretStore::Set(SecretNameOf(account.name), account.password.Reveal());
+        }
+        m_AccountsList.push_back(std::move(account));
+    }
+    if (isMoved && isAllSafe)
+        WriteAccounts();
+}
+
+std::optional<Account> ClientLogin::GetSavedAccount()
+{
+    if (Preferences::GetString(kAccountName).empty())
+        return std::nullopt;
+    ReadAccounts();
+    return m_AccountsList.empty() ? std::nullopt : std::optional(m_AccountsList.front());
+}
+
+const std::vector<Account>& ClientLogin::GetSavedAccountList()
+{
+    if (m_AccountsList.empty())
+        ReadAccounts();
+    return m_AccountsList;
+}
+
+void ClientLogin::SaveSDKInfo(const std::optional<VoskSDKLoginRes>& info)
+{
+    m_CurrVoskSDKInfo = info.value_or(VoskSDKLoginRes());
+    m_CurrVoskSDKInfo->cardState = CardStateOf(m_CurrVoskSDKInfo->adult, IDCardState::NO_Identity);
+}
+
+void ClientLogin::ChangeUserAdultState(std::string_view adult)
+{
+    if (!m_CurrVoskSDKInfo)
+        return;
+    m_CurrVoskSDKInfo->adult = adult;
+    m_CurrVoskSDKInfo->cardState = CardStateOf(adult, m_CurrVoskSDKInfo->cardState);
+}
+
+IDCardState ClientLogin::UserIDCardState() const
+{
+    return m_CurrVoskSDKInfo ? m_CurrVoskSDKInfo->cardState : IDCardState::Above_Eighteen;
+}
+
+void ClientLogin::GetServerLinesInfo(Callback<> onRet)
+{
+    AppInterface::ClientHandle().SendMsgGetGameServersInfo(
+        {m_life, [this, onRet = std::move(onRet)](const GameMsg_Account_S2C_GetGameServersInfoRes& msg) {
+             m_CurrentLine = msg.m_currentLine;
+             m_ServerLines = msg.m_listGameServersInfo;
+             std::ranges::stable_sort(m_ServerLines, {}, &CGameServerInfo::m_nLine);
+             Messenger::Broadcast(MessengerEventDef::OnGetServerLineInfo);
+             onRet();
+         }});
+}
+
+void ClientLogin::SetUserAgreement(bool isOpen) { Preferences::SetInt(kUserAgreement, isOpen ? 1 : 0); }
+bool ClientLogin::GetUserAgreement() { return Preferences::GetInt(kUserAgreement, 1) == 1; }
+
+void ClientLogin::RegisterMessage()
+{
+    m_IsLogined = true;
+    AppInterface::ClientHandle().RegPushMsgLoginHeartBeatRequest({this, &ClientLogin::OnHeartBeat});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_registered, this, &ClientLogin::OnCreateRoleSuc});
+}
+
+void ClientLogin::RemoveMessage() { AppInterface::ClientHandle().RemoveAllLoginRegisterMsg(); }
+
+void ClientLogin::ClearData() { m_IsLogined = false; }
+
+void ClientLogin::OnHeartBeat(const GameMsg_HeartBeatRequest& msg)
+{
+    ClientPlayer::Singleton().SetSavedServerTime(msg.m_nServerTime);
+    AppInterface::ClientHandle().SendMsgLoginHeartBeatResponse({});
+}
+
+void ClientLogin::OnCreateRoleSuc() { GetServerLinesInfo(); }
+
+} // namespace ClientData

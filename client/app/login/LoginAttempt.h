@@ -1,0 +1,56 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/base/Signal.h"
+
+namespace GMClient {
+struct GameMsg_Connect;
+}
+
+namespace ClientData {
+
+/// How often to try for a link, and how long to wait in between.
+struct RetryRule {
+    int m_tries = 1;                                           // 0: without end
+    float m_pause = 0;                                         // seconds before the second try; it doubles each time
+    float m_longestPause = 0;                                  // up to this
+};
+
+/// The way into the game: a link to the selected server, and over it what the owner sends, a login or a new account.
+/// A link that fails or is lost is tried for again by the rule, until the player is in or has to make a role. A refusal
+/// ends the attempt: sending the same again would only lock the account. It ends with its owner too, and when another
+/// attempt starts.
+///
+///   LoginAttempt m_attempt{LoginAttempt::kReconnect};
+///   m_attempt.m_onLink.Set({this, &Director_ReStartGame::LogIn});
+///   m_attempt.m_onFailed.Set({this, &Director_ReStartGame::OnUnreachable});
+///   m_attempt.m_onResult.Set({this, &Director_ReStartGame::OnResult});
+///   m_attempt.Start();
+class LoginAttempt : public Owner {
+public:
+    static constexpr RetryRule kOnce{};
+    static constexpr RetryRule kPatient{0, 1, 30};             // the login screen
+    static constexpr RetryRule kReconnect{4, 1, 1};
+
+    explicit LoginAttempt(const RetryRule& rule) : m_rule(rule) {}
+
+    void Start();                                              // tries now, also in the middle of a pause
+    void Stop();
+    bool IsRunning() const { return this == Running(); }
+    static LoginAttempt* Running();                            // the one under way, or none
+
+    Signal<> m_onLink;                                         // send the request; when none is sent, the attempt is over
+    Signal<> m_onFailed;                                       // no link after the last try
+    Signal<u32> m_onResult;                                    // of a login: 0, or the key of the reason's text
+
+private:
+    void Try();
+    void OnConnect(const GameMsg_Connect& msg);
+    void OnLost();
+    void OnResult(u32 code);
+
+    const RetryRule m_rule;
+    int m_tried = 0;
+    Lifetime m_step;                                           // what this step of the way waits for
+};
+
+} // namespace ClientData
