@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -6,15 +7,18 @@
 
 #include "engine/base/Fields.h"
 #include "engine/base/Life.h"
-#include "engine/base/Signal.h"
 #include "engine/base/Task.h"
 
 namespace engine {
 
-class SpriteAtlas;
+class AnimationClip;
+class AssetCatalog;
+class Material;
 class SoundClip;
+class SpriteAtlas;
 class Template;
 class Texture;
+class Timeline;
 
 ENUM(AssetKind, u8, Text, Template, Texture, Atlas, Sound, Scene, Data)
 
@@ -33,31 +37,94 @@ struct AssetInfo {
     std::string m_address;                                     // lower case
     AssetKind m_kind = AssetKind::Text;
     std::string m_file;                                        // below the catalog's own place
-    u64 m_size = 0;
-    std::string m_sha256;
+    u64 m_size = 0;                                            // 0: not checked
+    std::string m_sha256;                                      // empty: not checked
     std::vector<std::string> m_labels;
+
+    std::string Name() const;                                  // the file's, without folder and extension
 
     FIELDS(m_address, m_kind, m_file, m_size, m_sha256, m_labels)
 };
 
-/// One running or finished load.
+class AssetSource;
+using AssetDecoder = std::shared_ptr<const void> (*)(const AssetSource& source);
+
+/// The file that an asset is made of.
+class AssetSource {
+public:
+    AssetSource(std::string name, std::string bytes) : m_name(std::move(name)), m_bytes(std::move(bytes)) {}
+
+    const std::string m_name;
+    const std::string m_bytes;
+
+    /// The asset also needs another file of the same folder. It is loaded next and handed over on the main thread,
+    /// before anybody gets the asset; without it the whole load fails.
+    template <class T>
+    void Need(std::string file, std::function<void(Shared<const T>)> take) const;
+
+private:
+    friend class AssetSystem;
+    struct Needed {
+        std::string m_file;
+        AssetKind m_kind;
+        AssetDecoder m_decode;
+        std::function<void(const std::shared_ptr<const void>&)> m_take;
+    };
+    mutable std::vector<Needed> m_needs;
+};
+
+/// Makes an asset of its file, on a worker thread; an error or none when the file holds no such thing.
+/// The client's own kinds bring a static Decode(const AssetSource&) that answers a Shared<const T>.
+template <class T>
+Shared<const T> DecodeAsset(const AssetSource& source) { return T::Decode(source); }
+template <class T>
+constexpr AssetKind kKindOf = AssetKind::Data;
+
+#define ENGINE_ASSET(T, Kind)                                                                                \
+    template <>                                                                                              \
+    Shared<const T> DecodeAsset<T>(const AssetSource& source);                                               \
+    template <>                                                                                              \
+    constexpr AssetKind kKindOf<T> = AssetKind::Kind;
+ENGINE_ASSET(TextAsset, Text)
+ENGINE_ASSET(DataAsset, Data)
+ENGINE_ASSET(Template, Template)
+ENGINE_ASSET(Texture, Texture)
+ENGINE_ASSET(SpriteAtlas, Atlas)
+ENGINE_ASSET(SoundClip, Sound)
+ENGINE_ASSET(AnimationClip, Data)
+ENGINE_ASSET(Material, Data)
+ENGINE_ASSET(Timeline, Data)
+ENGINE_ASSET(AssetCatalog, Text)
+#undef ENGINE_ASSET
+
+/// One running or finished load. Main thread only, like all that waits for it.
 class LoadBase : public std::enable_shared_from_this<LoadBase> {
 public:
     virtual ~LoadBase() = default;
     bool IsDone() const { return m_isDone; }
-    float Progress() const { return m_isDone ? 1 : m_progress; }
+    float Progress() const { return m_isDone ? 1 : m_work ? m_work->m_progress.load() : 0; }
     const std::string& Error() const { return m_error; }       // empty when it went well
     bool IsReleased() const { return m_isReleased; }
 
-    /// Drops this load's share. What arrives later is freed and nobody is called.
+    /// Drops this load's share. What arrives later is freed and nobody is called; tasks that wait go on without it.
     void Release();
 
 protected:
-    friend class Assets;
-    virtual void Finish() = 0;                                 // calls who waits
+    friend class AssetSystem;
 
+    /// What the threads share of a load.
+    struct Work {
+        std::atomic<float> m_progress{0};
+        std::atomic<int> m_waiting{0};                         // loads that still want it: without any it is left undone
+    };
+
+    virtual void Take(std::shared_ptr<const void> asset) = 0;
+    virtual void Tell() = 0;                                   // calls who waits
+    virtual void Drop() = 0;
+    static void Guarded(const std::function<void()>& call);
+
+    std::shared_ptr<Work> m_work;
     std::string m_error;
-    float m_progress = 0;
     bool m_isDone = false;
     bool m_isReleased = false;
 };
@@ -76,42 +143,59 @@ public:
         if (m_isDone)
             handler(m_asset);
         else
-            m_done.Add(std::move(handler));
+            m_done.push_back(std::move(handler));
     }
 
 private:
-    friend class Assets;
-    void Finish() override
+    void Take(std::shared_ptr<const void> asset) override { m_asset = std::static_pointer_cast<const T>(std::move(asset)); }
+    void Tell() override
     {
-        const Signal<Shared<const T>> done = std::exchange(m_done, {});
-        done(m_asset);
+        const Shared<const T> asset = m_asset;                 // a handler may release the load
+        for (const Callback<Shared<const T>>& handler : std::exchange(m_done, {}))
+            if (!m_isReleased)
+                Guarded([&] { handler(asset); });
+    }
+    void Drop() override
+    {
+        m_asset = nullptr;
+        m_done.clear();
     }
 
     Shared<const T> m_asset;
-    Signal<Shared<const T>> m_done;
+    std::vector<Callback<Shared<const T>>> m_done;
 };
 
 /// Assets by address. Files are read and decoded on worker threads; loads end on the main thread, in the frame's
-/// arrivals, never inside the call that began them. Tasks can wait for one: co_await load.
+/// arrivals, never inside the call that began them. Tasks can wait for one: co_await load. What comes over the web
+/// is kept on disk under its hash. While somebody holds an asset, further loads of it share it.
 class Assets {
 public:
-    /// T is TextAsset, DataAsset, Template, Texture, SpriteAtlas or SoundClip. Unknown addresses end with an error.
+    /// T is TextAsset, DataAsset, Template, Texture, SpriteAtlas, SoundClip or a class with a Decode of its own.
+    /// Unknown addresses end with an error.
     template <class T>
-    static Shared<Load<T>> Begin(std::string_view address);
+    static Shared<Load<T>> Begin(std::string_view address)
+    {
+        const auto load = MakeShared<Load<T>>();
+        Start(load, address, kKindOf<T>, &Decode<T>);
+        return load;
+    }
 
-    /// All texts that the catalog files under a label, in its order.
+    /// All texts that the catalog files under a label, in its order. Those that fail are left out and the error names one.
     static Shared<Load<std::vector<TextAsset>>> BeginLabel(std::string_view label);
 
     /// What ships with the program: at once, and before there is a catalog. None when missing. Paths as the
     /// callers write them: "Config/t_package_config", "Prefabs/Windows/ui_before_login".
     template <class T>
-    static Shared<const T> Builtin(std::string_view path);
+    static Shared<const T> Builtin(std::string_view path)
+    {
+        return std::static_pointer_cast<const T>(FindBuiltin(path, kKindOf<T>, &Decode<T>));
+    }
 
     /// The catalog entries under an address, maybe none. For who must know before it begins.
     static std::vector<AssetInfo> Locations(std::string_view address);
 
     /// Takes in another catalog from a file or a web address; its entries go before those of older ones.
-    static Shared<Load<TextAsset>> LoadCatalog(std::string url);
+    static Shared<Load<AssetCatalog>> LoadCatalog(const std::string& url);
     static void ClearCatalogs();
 
     /// May change where an asset is fetched from: called with the address of each file before it is loaded.
@@ -119,7 +203,23 @@ public:
 
     static void SetBuiltinFolder(std::string folder);          // "content/builtin" beside the program unless set
     static std::string BuiltinFolder();
+
+private:
+    friend class AssetSource;
+    template <class T>
+    static std::shared_ptr<const void> Decode(const AssetSource& source) { return DecodeAsset<T>(source); }
+
+    static void Start(std::shared_ptr<LoadBase> load, std::string_view address, AssetKind kind, AssetDecoder decode);
+    static std::shared_ptr<const void> FindBuiltin(std::string_view path, AssetKind kind, AssetDecoder decode);
 };
+
+template <class T>
+void AssetSource::Need(std::string file, std::function<void(Shared<const T>)> take) const
+{
+    m_needs.push_back({std::move(file), kKindOf<T>, &Assets::Decode<T>, [take = std::move(take)](const auto& asset) {
+                           take(std::static_pointer_cast<const T>(asset));
+                       }});
+}
 
 /// A fixed list of loads that is done when all have reported, missing ones included. Progress bars read it.
 class LoadGroup {

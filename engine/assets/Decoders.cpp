@@ -1,0 +1,93 @@
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/AssetCatalog.h"
+#include "engine/assets/Assets.h"
+#include "engine/assets/SpriteAtlas.h"
+#include "engine/base/Json.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
+
+namespace engine {
+
+template <>
+Shared<const TextAsset> DecodeAsset<TextAsset>(const AssetSource& source)
+{
+    constexpr std::string_view kMark = "\xEF\xBB\xBF";         // some editors begin a text with it
+    const std::size_t start = source.m_bytes.starts_with(kMark) ? kMark.size() : 0;
+    return std::make_shared<const TextAsset>(source.m_name, source.m_bytes.substr(start));
+}
+
+template <>
+Shared<const DataAsset> DecodeAsset<DataAsset>(const AssetSource& source)
+{
+    return std::make_shared<const DataAsset>(source.m_name, Bytes(source.m_bytes.begin(), source.m_bytes.end()));
+}
+
+template <>
+Shared<const AssetCatalog> DecodeAsset<AssetCatalog>(const AssetSource& source)
+{
+    return std::make_shared<const AssetCatalog>(source.m_name, source.m_bytes);
+}
+
+template <>
+Shared<const Template> DecodeAsset<Template>(const AssetSource& source)
+{
+    return Template::Parse(source.m_bytes);
+}
+
+template <>
+Shared<const Texture> DecodeAsset<Texture>(const AssetSource& source)
+{
+    const Shared<Texture> picture = DecodePicture(source.m_bytes);
+    if (picture)
+        picture->SetName(source.m_name);
+    return picture;
+}
+
+template <>
+Shared<const SoundClip> DecodeAsset<SoundClip>(const AssetSource& source)
+{
+    throw std::runtime_error("sounds cannot be read yet: " + source.m_name);
+}
+
+template <>
+Shared<const SpriteAtlas> DecodeAsset<SpriteAtlas>(const AssetSource& source)
+{
+    const Json json = ParseJson(source.m_bytes);
+    const auto atlas = std::make_shared<SpriteAtlas>();
+    atlas->m_name = source.m_name;
+    if (const auto sprites = json.find("sprites"); sprites != json.end())
+        for (const auto& [name, entry] : sprites->items()) {
+            AtlasSprite sprite;
+            FromJson(entry, sprite);
+            atlas->m_sprites.Set(name, sprite);
+        }
+    const std::string texture = JsonText(json, "texture");
+    if (!Files::IsPlainName(texture))
+        throw std::runtime_error("it does not name its texture");
+    source.Need<Texture>(texture, [atlas](Shared<const Texture> loaded) { atlas->m_texture = std::move(loaded); });
+    return atlas;
+}
+
+// Clips, materials and timelines come with the avatars. Until then a load of one ends with this error.
+
+template <>
+Shared<const AnimationClip> DecodeAsset<AnimationClip>(const AssetSource&)
+{
+    throw std::runtime_error("animation clips cannot be read yet");
+}
+
+template <>
+Shared<const Material> DecodeAsset<Material>(const AssetSource&)
+{
+    throw std::runtime_error("materials cannot be read yet");
+}
+
+template <>
+Shared<const Timeline> DecodeAsset<Timeline>(const AssetSource&)
+{
+    throw std::runtime_error("timelines cannot be read yet");
+}
+
+} // namespace engine
