@@ -21,8 +21,7 @@ std::vector<std::string> s_lines;
 Game::Game()
 {
     engine::Singletons::EndAll();
-    const std::scoped_lock lock(s_lock);
-    s_lines.clear();
+    TakeLog();
     engine::Log::SetSink([](engine::LogLevel, const std::string& text) {
         const std::scoped_lock inner(s_lock);
         s_lines.push_back(text);
