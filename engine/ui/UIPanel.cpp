@@ -273,16 +273,20 @@ void UIPanel::AddWidget(UIWidget& widget, float alpha)
 
 int UIPanel::CallFor(const Shared<const Texture>& texture, Blend blend, const Box& box)
 {
-    // A widget may join an earlier draw call as long as nothing drawn since lies under it.
+    // A widget joins the earliest draw call that fits, as long as nothing drawn since lies under it.
     const int count = static_cast<int>(m_drawCalls.size());
+    int found = -1;
     for (int i = count; i-- > 0;) {
         const auto at = static_cast<std::size_t>(i);
-        if (m_drawCalls[at].m_texture.get() == texture.get() && m_drawCalls[at].m_blend == blend) {
-            m_callBoxes[at] = {glm::min(m_callBoxes[at].m_min, box.m_min), glm::max(m_callBoxes[at].m_max, box.m_max)};
-            return i;
-        }
+        if (m_drawCalls[at].m_texture.get() == texture.get() && m_drawCalls[at].m_blend == blend)
+            found = i;
         if (m_callBoxes[at].Overlaps(box))
             break;
+    }
+    if (found >= 0) {
+        Box& covered = m_callBoxes[static_cast<std::size_t>(found)];
+        covered = {glm::min(covered.m_min, box.m_min), glm::max(covered.m_max, box.m_max)};
+        return found;
     }
     if (m_spareCalls.empty()) {
         m_drawCalls.emplace_back();

@@ -85,6 +85,7 @@ TEST_CASE("press, drag, drop and click come in their order")
     stage.Click({-100, 0});
     CHECK(stage.Record() == "a+ a- a a+ a- a a2 a+ a- a ");
 
+    stage.Frames(15);
     stage.Press({-100, 0});                                    // back to where it began is still a click, unless told otherwise
     stage.Move({0, 0});
     stage.Release({-100, 0});

@@ -130,7 +130,8 @@ TEST_CASE("anchors follow their target's size, place and own anchors")
     frame.Object().SetName("frame");
     UISprite& bar = stage.Widget(panel, {0, 0}, 30, 20);
     bar.SetAnchor(&frame.Object(), 10, 5, -10, 0);             // it follows the frame, which follows the screen
-    bar.m_top = {};                                            // its height stays
+    bar.m_top = {};                                            // its height is its own
+    bar.SetHeight(20);
     frame.SetAnchor(&panel);
     stage.Frames(1);
     CHECK(frame.m_width == 1280);
