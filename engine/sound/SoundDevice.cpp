@@ -54,16 +54,18 @@ Device::Device()
     wanted.callback = [](void* mixer, u8* out, int bytes) {
         static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
     };
-    const bool hasSound = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-    const char* driver = hasSound ? SDL_GetCurrentAudioDriver() : nullptr;
-    if (driver && std::string_view(driver) != "dummy")
+    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    const std::string_view driver = hasDriver ? SDL_GetCurrentAudioDriver() : "";
+    const bool isWanted = driver != "dummy";
+    // Without a card ALSA would write a page of complaints when it is asked for one.
+    if (hasDriver && isWanted && (driver != "alsa" || SDL_GetNumAudioDevices(0) > 0))
         m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (m_device != 0) {
         SDL_PauseAudioDevice(m_device, 0);
         return;
     }
-    if (!driver || std::string_view(driver) != "dummy")
-        Log::Warning("No sound device was found ({0}), so the game stays silent: connect one and start it again", SDL_GetError());
+    if (isWanted)
+        Log::Warning("There is no sound device, so the game stays silent: connect one and start the game again");
     m_clockwork = std::make_unique<Clockwork>(m_mixer);
 }
 
