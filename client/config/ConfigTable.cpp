@@ -1,79 +1,218 @@
 #include "client/config/ConfigTable.h"
 
-#include <charconv>
+#include "client/config/ConfigAssetItem.h"
+#include "client/config/TableRows.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Localization.h"
+
+extern "C" const config::KnownTable __start_tables[];
+extern "C" const config::KnownTable __stop_tables[];
+
+std::string Localise(Cell key) { return Localization::Get(key, true); }
+
+Shared<const TextAsset> ConfigText(std::string_view name)
+{
+    if (Shared<const TextAsset> text = ConfigAssetItem::Singleton().GetConfig(name))
+        return text;
+    throw std::runtime_error(Format("the table {0} cannot be used: there is no text for it", name));
+}
+
+namespace config {
 
 namespace {
 
-template <class T>
-void Set(void* value, std::string_view cell)
+/// The non-empty lines of a text, whatever their ends.
+class Lines {
+public:
+    explicit Lines(std::string_view text) : m_text(text), m_feed(text.find('\n')), m_return(text.find('\r')) {}
+
+    bool Next(std::string_view& line)
+    {
+        while (m_at < m_text.size()) {
+            if (m_feed < m_at)
+                m_feed = m_text.find('\n', m_at);
+            if (m_return < m_at)
+                m_return = m_text.find('\r', m_at);
+            const std::size_t end = std::min({m_feed, m_return, m_text.size()});
+            line = m_text.substr(m_at, end - m_at);
+            m_at = end + 1;
+            if (!line.empty())
+                return true;
+        }
+        return false;
+    }
+
+private:
+    const std::string_view m_text;
+    std::size_t m_at = 0;
+    std::size_t m_feed;                                        // the next end of either kind, from m_at on
+    std::size_t m_return;
+};
+
+[[noreturn]] void Refuse(std::string_view name, std::string_view why)
 {
-    // The commonest cell is a plain number; white space and signs take the longer road.
-    T number{};
-    const char* end = cell.data() + cell.size();
-    const auto result = std::from_chars(cell.data(), end, number);
-    *static_cast<T*>(value) = result.ec == std::errc{} && result.ptr == end ? number : ParseOrZero<T>(cell);
+    const std::string text = Format("the table {0} cannot be used: {1}", name, why);
+    Log::Write(LogLevel::Error, text);
+    throw std::runtime_error(text);
+}
+
+/// The number of a line as an editor shows it.
+int LineNumber(std::string_view text, std::string_view line)
+{
+    int number = 1;
+    for (const char* at = text.data(); at != line.data(); ++at)
+        number += *at == '\n' || (*at == '\r' && at[1] != '\n');
+    return number;
+}
+
+[[noreturn]] void RefuseCell(std::string_view name, int line, const Columns& columns, std::size_t column)
+{
+    Refuse(name, Format("line {0} ends before column {1} ({2})", line, column + 1, columns.Names().at(column)));
+}
+
+/// What follows the cell that begins here; none at the end of the line.
+const char* AfterCell(const char* at, const char* end)
+{
+    const void* tab = std::memchr(at, '\t', static_cast<std::size_t>(end - at));
+    return tab ? static_cast<const char*>(tab) + 1 : nullptr;
+}
+
+std::string_view CellAt(const char* at, const char* end, const char* next) { return {at, next ? next - 1 : end}; }
+
+template <class T>
+const char* SetNumber(void* field, const char* at, const char* end)
+{
+    // Nearly all cells are plain digits, or empty.
+    constexpr std::ptrdiff_t kSafeDigits = 19;
+    u64 number = 0;
+    const char* digit = at;
+    for (; digit != end && static_cast<u8>(*digit - '0') < 10; ++digit)
+        number = number * 10 + static_cast<u8>(*digit - '0');
+    if ((digit == end || *digit == '\t') && digit - at <= kSafeDigits && std::in_range<T>(number)) {
+        *static_cast<T*>(field) = static_cast<T>(number);
+        return digit == end ? nullptr : digit + 1;
+    }
+    const char* const next = AfterCell(at, end);
+    *static_cast<T*>(field) = ParseOrZero<T>(CellAt(at, end, next));
+    return next;
+}
+
+template <class T>
+const char* SetFraction(void* field, const char* at, const char* end)
+{
+    const char* const next = AfterCell(at, end);
+    *static_cast<T*>(field) = ParseOrZero<T>(CellAt(at, end, next));
+    return next;
+}
+
+const char* SetText(void* field, const char* at, const char* end)
+{
+    const char* const next = AfterCell(at, end);
+    *static_cast<std::string_view*>(field) = CellAt(at, end, next);
+    return next;
+}
+
+/// Sets one field from the cell that begins here, and gives the next cell.
+const char* SetField(void* field, Columns::Kind kind, const char* at, const char* end)
+{
+    switch (kind) {
+    case Columns::Kind::Text: return SetText(field, at, end);
+    case Columns::Kind::U8: return SetNumber<u8>(field, at, end);
+    case Columns::Kind::I8: return SetNumber<i8>(field, at, end);
+    case Columns::Kind::U16: return SetNumber<u16>(field, at, end);
+    case Columns::Kind::I16: return SetNumber<i16>(field, at, end);
+    case Columns::Kind::U32: return SetNumber<u32>(field, at, end);
+    case Columns::Kind::I32: return SetNumber<i32>(field, at, end);
+    case Columns::Kind::U64: return SetNumber<u64>(field, at, end);
+    case Columns::Kind::I64: return SetNumber<i64>(field, at, end);
+    case Columns::Kind::F32: return SetFraction<float>(field, at, end);
+    case Columns::Kind::F64: return SetFraction<double>(field, at, end);
+    }
+    return nullptr;
 }
 
 } // namespace
 
-void RowReader::Begin(std::string_view line)
+std::span<const KnownTable> KnownTable::All() { return {__start_tables, __stop_tables}; }
+
+void ReportRepeatedKey(std::string_view name, std::string_view key)
 {
-    m_rest = line;
-    m_column = 0;
-    m_isAtEnd = false;
+    Log::Error("the table {0} has the key {1} twice; the first row counts", name, key);
 }
 
-std::string_view RowReader::Next()
+std::size_t RandomPlace(std::string_view name, std::size_t count)
 {
-    if (m_isAtEnd)
-        throw std::out_of_range(Format("column {0} is missing", m_column));
-    ++m_column;
-    const void* tab = std::memchr(m_rest.data(), '\t', m_rest.size());
-    const std::size_t length = tab ? static_cast<std::size_t>(static_cast<const char*>(tab) - m_rest.data()) : m_rest.size();
-    const std::string_view cell = m_rest.substr(0, length);
-    m_isAtEnd = !tab;
-    m_rest.remove_prefix(tab ? length + 1 : length);
-    return cell;
+    if (count == 0)
+        throw std::out_of_range(Format("the table {0} has no rows to choose from", name));
+    return static_cast<std::size_t>(Random::Range(0, static_cast<i32>(count)));
 }
 
-void RowReader::Number(void* value, NumberKind kind)
+void Columns::Number(void* value, NumberKind kind)
 {
-    const std::string_view cell = Next();
     switch (kind) {
-    case NumberKind::Bool: *static_cast<bool*>(value) = ParseOrZero<i32>(cell) != 0; break;
-    case NumberKind::U8: Set<u8>(value, cell); break;
-    case NumberKind::I8: Set<i8>(value, cell); break;
-    case NumberKind::U16: Set<u16>(value, cell); break;
-    case NumberKind::I16: Set<i16>(value, cell); break;
-    case NumberKind::U32: Set<u32>(value, cell); break;
-    case NumberKind::I32: Set<i32>(value, cell); break;
-    case NumberKind::U64: Set<u64>(value, cell); break;
-    case NumberKind::I64: Set<i64>(value, cell); break;
-    case NumberKind::F32: Set<float>(value, cell); break;
-    case NumberKind::F64: Set<double>(value, cell); break;
+    case NumberKind::Bool: Refuse();
+    case NumberKind::U8: return Add(value, Kind::U8);
+    case NumberKind::I8: return Add(value, Kind::I8);
+    case NumberKind::U16: return Add(value, Kind::U16);
+    case NumberKind::I16: return Add(value, Kind::I16);
+    case NumberKind::U32: return Add(value, Kind::U32);
+    case NumberKind::I32: return Add(value, Kind::I32);
+    case NumberKind::U64: return Add(value, Kind::U64);
+    case NumberKind::I64: return Add(value, Kind::I64);
+    case NumberKind::F32: return Add(value, Kind::F32);
+    case NumberKind::F64: return Add(value, Kind::F64);
     }
 }
 
-bool Lines::Next(std::string_view& line)
+void Columns::Add(const void* field, Kind kind)
 {
-    while (!m_rest.empty()) {
-        const std::size_t end = std::min(m_rest.find_first_of("\r\n"), m_rest.size());
-        line = m_rest.substr(0, end);
-        m_rest.remove_prefix(std::min(end + 1, m_rest.size()));
-        if (!line.empty())
-            return true;
+    m_columns.push_back({static_cast<u32>(static_cast<const std::byte*>(field) - m_row), kind});
+}
+
+void Columns::Refuse() { throw std::logic_error("a column is a number or a Cell"); }
+
+std::size_t CountRows(std::string_view name, std::string_view text)
+{
+    Lines lines(text);
+    std::string_view line;
+    if (!lines.Next(line))
+        Refuse(name, "it has no header line");
+    std::size_t count = 0;
+    while (lines.Next(line))
+        ++count;
+    return count;
+}
+
+void FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize)
+{
+    Lines lines(text);
+    std::string_view line;
+    lines.Next(line);
+    for (auto* row = static_cast<std::byte*>(rows); lines.Next(line); row += rowSize) {
+        const char* at = line.data();
+        const char* const end = at + line.size();
+        for (const Columns::Column& column : columns.List()) {
+            if (!at)
+                RefuseCell(name, LineNumber(text, line), columns, static_cast<std::size_t>(&column - columns.List().data()));
+            at = SetField(row + column.m_offset, column.m_kind, at, end);
+        }
     }
-    return false;
 }
 
-void config::RefuseTable(std::string_view name, std::string_view why)
+void FillRecord(std::string_view name, std::string_view text, const Columns& columns, void* record)
 {
-    throw std::runtime_error(Format("table {0} cannot be used: {1}", name, why));
+    Lines lines(text);
+    std::string_view line;
+    for (std::size_t i = 0; i < columns.List().size(); ++i) {
+        if (!lines.Next(line))
+            Refuse(name, Format("it ends before the line of {0}", columns.Names().at(i)));
+        const char* const end = line.data() + line.size();
+        const char* const value = AfterCell(line.data(), end);
+        if (!value)
+            Refuse(name, Format("line {0} has no value for {1}", LineNumber(text, line), columns.Names().at(i)));
+        const Columns::Column& column = columns.List()[i];
+        SetField(static_cast<std::byte*>(record) + column.m_offset, column.m_kind, value, end);
+    }
 }
 
-void config::RefuseRow(std::string_view name, int row, const std::exception& error)
-{
-    const std::string text = Format("table {0} cannot be used: row {1}: {2}", name, row, error.what());
-    Log::Write(LogLevel::Error, text);
-    throw std::runtime_error(text);
-}
+} // namespace config

@@ -3,6 +3,10 @@
 #include "client/core/Singleton.h"
 #include "engine/base/Text.h"
 
+namespace engine {
+struct TextAsset;
+}
+
 // A design table is a row type, a key and a name:
 //
 //   struct Item_t_noteskin {
@@ -12,61 +16,58 @@
 //       std::string f_NoteSkinName() const { return Localise(f_NoteSkinName_old); }
 //       FIELDS(f_NoteSkinID, f_NoteSkinName_old, f_ExchangeNeed)
 //   };
-//   struct Config_t_noteskin : ConfigTable<Config_t_noteskin, Item_t_noteskin, &Item_t_noteskin::f_NoteSkinID> {
+//   struct Config_t_noteskin : ConfigTable<Config_t_noteskin, &Item_t_noteskin::f_NoteSkinID> {
 //       static constexpr std::string_view kName = "t_noteskin";
 //   };
 //
-// The order in FIELDS is the order of the columns. The header line is never read.
+// and in a .cpp file, with client/config/TableRows.h:
+//
+//   TABLE(Config_t_noteskin)
+//
+// The order in FIELDS is the order of the columns; the header line is never read. A cell that is no number of its
+// column's type counts as 0. What a row derives from its cells sits in a Cached<T> member.
 
-/// A text cell as it is written. It lies in the table's text, which stays until the process ends.
+/// A text cell as it is written. It lies in the table's text, which the table keeps.
 using Cell = std::string_view;
 
 /// The text of a key in the current language; the key itself when there is none. Looked up at every call.
-std::string Localise(std::string_view key);
+std::string Localise(Cell key);
 
-/// The text of a table asset; an error when it is missing or the tables have not arrived yet.
-std::string_view ConfigText(std::string_view name);
+/// The text of a table; an error when there is none or the tables have not arrived yet.
+Shared<const TextAsset> ConfigText(std::string_view name);
 
-/// Sets a row's fields from the cells of one line. Numbers are read leniently: what is none counts as 0.
-class RowReader final : public Archive {
-public:
-    RowReader() : Archive(Mode::Reading) {}
-
-    void Begin(std::string_view line);                         // a missing cell is an error that names its column
-
-    void Number(void* value, NumberKind kind) override;
-    void Text(std::string& value) override { value = Next(); }
-    void View(std::string_view& value) override { value = Next(); }
-    void Raw(u8*, std::size_t) override { Fail(); }
-    std::size_t EnterList(std::size_t) override { return 0; }  // fields that no cell sets stay empty
-
-private:
-    std::string_view Next();
-
-    std::string_view m_rest;
-    int m_column = 0;
-    bool m_isAtEnd = false;
-};
-
-/// The non-empty lines of a text, whatever their ends.
-class Lines {
-public:
-    explicit Lines(std::string_view text) : m_rest(text) {}
-    bool Next(std::string_view& line);
-
-private:
-    std::string_view m_rest;
-};
+template <class Item>
+using Rows = std::vector<Row<Item>>;
 
 namespace config {
-template <class T>
-struct MemberOf;
-template <class Row, class T>
-struct MemberOf<T Row::*> {
-    using type = std::conditional_t<std::is_same_v<T, Cell>, std::string, T>;
+
+/// The text's rows. TABLE makes it, so that a row type is taken apart in one place only.
+template <class Item>
+std::vector<Item> ReadRows(std::string_view name, const Shared<const TextAsset>& text);
+
+void ReportRepeatedKey(std::string_view name, std::string_view key);
+
+/// A place among so many rows, each as likely as any other; an error when there is none.
+std::size_t RandomPlace(std::string_view name, std::size_t count);
+
+template <auto Column>
+struct KeyOf;
+template <class Row, class T, T Row::*Column>
+struct KeyOf<Column> {
+    using Item = Row;
+    using Type = std::conditional_t<std::is_same_v<T, Cell>, std::string, T>;
 };
-[[noreturn]] void RefuseTable(std::string_view name, std::string_view why);
-[[noreturn]] void RefuseRow(std::string_view name, int row, const std::exception& error);
+
+/// Whole numbers are compared by value, whatever their types; a key that is too large for its column is in no row.
+template <class A, class B>
+bool IsSame(const A& a, const B& b)
+{
+    if constexpr (std::is_integral_v<A> && std::is_integral_v<B>)
+        return std::cmp_equal(a, b);
+    else
+        return a == b;
+}
+
 } // namespace config
 
 /// The rows of one table in file order. Made on first use after the tables have arrived; an error leaves nothing
@@ -74,61 +75,66 @@ struct MemberOf<T Row::*> {
 template <class Self, class Item>
 class RowTable : public CSingleton<Self> {
 public:
-    std::vector<Item> Array;
+    using ItemType = Item;
+
+    const std::vector<Item> Array;
 
     RowTable() : RowTable(ConfigText(Self::kName)) {}
-    explicit RowTable(std::string_view text)
+    explicit RowTable(Shared<const TextAsset> text)
+        : Array(config::ReadRows<Item>(Self::kName, text)), m_text(std::move(text))
     {
-        Lines lines(text);
-        std::string_view line;
-        if (!lines.Next(line))
-            config::RefuseTable(Self::kName, "it has no header line");
-        RowReader reader;
-        while (lines.Next(line)) {
-            Item item;
-            try {
-                reader.Begin(line);
-                item.Fields(reader);
-            } catch (const std::exception& error) {
-                config::RefuseRow(Self::kName, static_cast<int>(Array.size()) + 1, error);
-            }
-            Array.push_back(std::move(item));
-        }
-        Array.shrink_to_fit();
     }
     RowTable(const RowTable&) = delete;
-};
 
-/// With a look-up by key. The map keeps the order in which keys first appear; a later row takes an earlier one's place.
-template <class Self, class Item, auto Key>
-class ConfigTable : public RowTable<Self, Item> {
-public:
-    using KeyType = typename config::MemberOf<decltype(Key)>::type;
-    using RowMap = OrderedMap<KeyType, Row<Item>>;
-    using RowTable<Self, Item>::RowTable;
+    Row<Item> FirstRow() const { return Array.empty() ? Row<Item>() : Row<Item>(&Array.front()); }
+    const Item& RandomRow() const { return Array[config::RandomPlace(Self::kName, Array.size())]; }
 
-    const RowMap& configDic()
+    /// The first row with this value in the column, or none.
+    template <class T, class V>
+    Row<Item> FirstRow(T Item::*column, const V& value) const
     {
-        if (m_configDic.empty() && !this->Array.empty()) {
-            RowMap map;
-            map.Reserve(this->Array.size());
-            for (const Item& item : this->Array)
-                map.Set(KeyType(item.*Key), Row<Item>(&item));
-            m_configDic = std::move(map);
-        }
-        return m_configDic;
+        for (const Item& item : Array)
+            if (config::IsSame(item.*column, value))
+                return &item;
+        return {};
     }
 
-    /// The row with this key, or none.
-    template <class K>
-    Row<Item> GetConfig(const K& key)
+    /// For a column that rises from row to row: the last row that the value has reached, or none.
+    template <class T, class V>
+    Row<Item> ReachedRow(T Item::*column, const V& value) const
     {
-        const Row<Item>* row = configDic().Find(key);
-        return row ? *row : Row<Item>();
+        Row<Item> reached;
+        for (const Item& item : Array) {
+            if (value < item.*column)
+                break;
+            reached = &item;
+        }
+        return reached;
+    }
+
+    /// The rows for which the test holds.
+    template <class Test>
+    Rows<Item> RowsWhere(const Test& test) const
+    {
+        Rows<Item> rows;
+        for (const Item& item : Array)
+            if (test(item))
+                rows.push_back(&item);
+        return rows;
+    }
+
+    /// The rows of each value in the column.
+    template <class T>
+    OrderedMap<T, Rows<Item>> RowsBy(T Item::*column) const
+    {
+        OrderedMap<T, Rows<Item>> groups;
+        for (const Item& item : Array)
+            groups[item.*column].push_back(&item);
+        return groups;
     }
 
 private:
-    RowMap m_configDic;
+    const Shared<const TextAsset> m_text;
 };
 
 /// When a parsed value counts as known.
@@ -139,13 +145,12 @@ template <class T, Kept Rule = Kept::Always>
 class Cached {
 public:
     template <class Parse>
-    const T& Get(const Parse& parse)
+    const T& Get(const Parse& parse) const
     {
         if (!m_value || IsMissing())
             m_value = parse();
         return *m_value;
     }
-    void Reset() { m_value.reset(); }
 
 private:
     bool IsMissing() const
@@ -158,5 +163,62 @@ private:
             return false;
     }
 
-    std::optional<T> m_value;
+    mutable std::optional<T> m_value;
+};
+
+/// Which row counts when several have one key.
+enum class KeyHolder { LastRow, FirstRow };
+
+/// With a look-up by key. The map keeps the order in which the keys first appear.
+template <class Self, auto Key, KeyHolder Holder = KeyHolder::LastRow>
+class ConfigTable : public RowTable<Self, typename config::KeyOf<Key>::Item> {
+public:
+    using Item = typename config::KeyOf<Key>::Item;
+    using KeyType = typename config::KeyOf<Key>::Type;
+    using RowMap = OrderedMap<KeyType, Row<Item>>;
+    using RowTable<Self, Item>::RowTable;
+
+    const RowMap& configDic() const
+    {
+        return m_configDic.Get([this] {
+            RowMap map;
+            map.Reserve(this->Array.size());
+            for (const Item& item : this->Array) {
+                if (Holder == KeyHolder::FirstRow && map.Contains(item.*Key))
+                    config::ReportRepeatedKey(Self::kName, ToText(item.*Key));
+                else
+                    map.Set(KeyType(item.*Key), Row<Item>(&item));
+            }
+            return map;
+        });
+    }
+
+    /// The row with this key, or none.
+    template <class K>
+    Row<Item> GetConfig(const K& key) const
+    {
+        if constexpr (std::is_integral_v<K> && std::is_integral_v<KeyType>)
+            if (!std::in_range<KeyType>(key))
+                return {};
+        const Row<Item>* row = configDic().Find(key);
+        return row ? *row : Row<Item>();
+    }
+
+    /// The rows of the map, one for each key, for which the test holds.
+    template <class Test>
+    Rows<Item> KeyedRowsWhere(const Test& test) const
+    {
+        Rows<Item> rows;
+        for (const auto& [key, row] : configDic())
+            if (test(*row))
+                rows.push_back(row);
+        return rows;
+    }
+    Rows<Item> KeyedRows() const
+    {
+        return KeyedRowsWhere([](const Item&) { return true; });
+    }
+
+private:
+    Cached<RowMap> m_configDic;
 };

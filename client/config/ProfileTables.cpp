@@ -1,0 +1,65 @@
+#include "client/config/ProfileTables.h"
+
+#include "client/config/TableRows.h"
+#include "client/pets/ClientBaby.h"
+
+TABLE(Config_t_Dressup)
+TABLE(Config_t_Headframe)
+TABLE(Config_t_beautify_bubble)
+TABLE(Config_t_beautify_card)
+TABLE(Config_t_mood)
+TABLE(Config_t_animation_card)
+TABLE(Config_t_name)
+TABLE(Config_t_change_line)
+
+const Rows<Item_t_Dressup>& Config_t_Dressup::OfType(const Cached<Rows<Item_t_Dressup>>& list, u32 type) const
+{
+    return list.Get([&] { return KeyedRowsWhere([&](const Item_t_Dressup& row) { return row.f_Type == type; }); });
+}
+
+const Rows<Item_t_Dressup>& Config_t_Dressup::GetAllDressUp() const
+{
+    return m_all.Get([this] { return KeyedRows(); });
+}
+
+const Rows<Item_t_Headframe>& Config_t_Headframe::HeadFrameList() const
+{
+    return m_all.Get([this] { return KeyedRows(); });
+}
+
+const Rows<Item_t_mood>& Config_t_mood::MoodList() const
+{
+    return m_all.Get([this] { return KeyedRows(); });
+}
+
+u8 Config_t_beautify_card::GetType(Row<Item_t_beautify_card> card)
+{
+    constexpr u8 kCardUp = 5, kMax = 102;
+    return card->f_Type <= 5 ? static_cast<u8>(kCardUp + card->f_Type) : kMax;
+}
+
+const Rows<Item_t_beautify_card>& Config_t_beautify_card::GetMergeCard() const
+{
+    return m_merged.Get([this] { return KeyedRowsWhere([](const Item_t_beautify_card& row) { return row.f_Type == 5; }); });
+}
+
+Rows<Item_t_beautify_card> Config_t_beautify_card::GetMergeCardByExchangeId(u32 exchangeId) const
+{
+    return KeyedRowsWhere([&](const Item_t_beautify_card& row) { return row.f_Exchange == exchangeId; });
+}
+
+Rows<Item_t_animation_card> Config_t_animation_card::GetAllMountCard() const
+{
+    return KeyedRowsWhere([](const Item_t_animation_card& row) { return row.f_type == 2 && row.f_player_count == 2; });
+}
+
+bool Config_t_animation_card::IsLockedBabyAction(Row<Item_t_animation_card> card)
+{
+    const std::vector<u32> locked = ClientBaby::Singleton().LockedActionsOfCarriedBaby();
+    return std::ranges::find(locked, card->f_id) != locked.end();
+}
+
+std::string Config_t_name::GetRandomName() const
+{
+    return std::string(RandomRow().f_name1).append(RandomRow().f_name2).append(RandomRow().f_name3);
+}

@@ -1,0 +1,63 @@
+#include "client/config/RowParts.h"
+
+#include "client/core/CommonFunc.h"
+
+const Rewards& RewardCell::Of(Cell cell) const
+{
+    return m_rewards.Get([cell] { return TableText::ParseRewards(cell); });
+}
+
+const TableText::RewardItem& RewardCell::FirstOf(Cell cell, std::string_view table, u32 key) const
+{
+    return m_rewards.Get([&] {
+        Rewards rewards = TableText::ParseRewards(cell);
+        if (rewards.empty()) {
+            Log::Error("the table {0} names no reward where row {1} needs one", table, key);
+            rewards.emplace_back();
+        }
+        return rewards;
+    }).front();
+}
+
+std::vector<u32> BarNumbers(Cell cell) { return ReadNumbers<u32>(cell, "|", &ParseStrict<u32>); }
+
+i32 ParseTimeOfDay(Cell cell)
+{
+    const std::vector<std::string_view> parts = Split(Trim(cell), ":");
+    constexpr i32 kSecondsOf[] = {3600, 60, 1};
+    if (parts.size() != 2 && parts.size() != 3)
+        throw std::invalid_argument(Format("a time of day was wanted, found \"{0}\"", cell));
+    i32 seconds = 0;
+    for (std::size_t i = 0; i < parts.size(); ++i)
+        seconds += ParseStrict<u8>(parts[i]) * kSecondsOf[i];
+    return seconds;
+}
+
+RaisedOdds::RaisedOdds(u16 schedule, Cell days, Cell times) : m_schedule(static_cast<Schedule>(schedule))
+{
+    if (m_schedule == Schedule::Weekdays)
+        m_weekdays = ReadNumbers<i32>(days, "|", &ParseStrict<i32>);
+    else if (m_schedule == Schedule::Dates)
+        m_dates = ReadNumbers<DateTime>(days, "|", &DateTime::ParseStrict);
+    else
+        return;
+    for (std::string_view time : Split(times, "|", Empty::Drop)) {
+        const std::vector<std::string_view> ends = Split(time, ",", Empty::Drop);
+        if (ends.size() == 2)
+            m_times.emplace_back(ends[0], ends[1]);
+    }
+}
+
+bool RaisedOdds::HasDay(const DateTime& serverTime) const
+{
+    if (m_schedule == Schedule::Dates)
+        return m_dates.size() >= 2 && m_dates[0] <= serverTime && serverTime < m_dates[1];
+    return std::ranges::find(m_weekdays, serverTime.DayOfWeek()) != m_weekdays.end();
+}
+
+bool RaisedOdds::Contains(i64 time) const
+{
+    const DateTime serverTime = CommonFunc::ConvertIntDateTime(static_cast<double>(time));
+    const auto isNow = [&](const DayTimes& times) { return times.Contains(serverTime); };
+    return HasDay(serverTime) && std::ranges::any_of(m_times, isNow);
+}

@@ -1,0 +1,98 @@
+#pragma once
+#include "client/config/ConfigTable.h"
+#include "client/core/DateTime.h"
+#include "client/core/TableText.h"
+
+// What many rows are made of. A part reads its cells on first use.
+
+/// Of a pair of columns the one for boys, or the one for girls.
+template <class S, class T>
+const T& BySex(S sex, const T& male, const T& female)
+{
+    return static_cast<int>(sex) == 0 ? male : female;
+}
+
+using Rewards = std::vector<TableText::RewardItem>;
+
+/// The rewards of a cell: 1001,2|1002,1,86400.
+class RewardCell {
+public:
+    const Rewards& Of(Cell cell) const;
+
+    /// Only the first one counts. A cell without any is reported and stands for nothing.
+    const TableText::RewardItem& FirstOf(Cell cell, std::string_view table, u32 key) const;
+
+private:
+    Cached<Rewards> m_rewards;
+};
+
+/// Numbers between bars: 101|102. A bad one is an error.
+std::vector<u32> BarNumbers(Cell cell);
+
+/// A time of day, "20:00" or "20:00:00", in seconds. Anything else is an error.
+i32 ParseTimeOfDay(Cell cell);
+
+/// A part of every day, from its begin until its end.
+struct DayTimes {
+    i32 m_begin = 0;
+    i32 m_end = 0;
+
+    DayTimes() = default;
+    DayTimes(Cell begin, Cell end) : m_begin(ParseTimeOfDay(begin)), m_end(ParseTimeOfDay(end)) {}
+    bool Contains(const DateTime& time) const { return m_begin <= time.TimeOfDay() && time.TimeOfDay() < m_end; }
+};
+
+/// When chance is kinder: at some times of day, on some weekdays or between two dates.
+class RaisedOdds {
+public:
+    enum class Schedule : u16 { None, Weekdays, Dates };
+
+    RaisedOdds() = default;
+    RaisedOdds(u16 schedule, Cell days, Cell times);
+    bool Contains(i64 time) const;                             // in seconds since 1970
+
+private:
+    bool HasDay(const DateTime& serverTime) const;
+
+    Schedule m_schedule = Schedule::None;
+    std::vector<i32> m_weekdays;                               // from 0, Sunday
+    std::vector<DateTime> m_dates;                             // the first until the second
+    std::vector<DayTimes> m_times;
+};
+
+/// Base of rows with these columns: f_OpenTimePeriod (begin,end|begin,end), f_CoverageType (a RaisedOdds::Schedule),
+/// f_CoverageDate (weekdays or dates: 0|6), f_FirstDisplayMaleID and f_FirstDisplayFemaleID (items shown first: 101|102).
+template <class Item>
+class RaisedOddsRow {
+public:
+    /// The time in seconds since 1970.
+    bool IsInUpProbabilityTime(i64 nowTime) const
+    {
+        const Item& row = AsRow();
+        const auto read = [&row] { return RaisedOdds(row.f_CoverageType, row.f_CoverageDate, row.f_OpenTimePeriod); };
+        return m_odds.Get(read).Contains(nowTime);
+    }
+
+    const std::vector<u32>& FirstDisplayMaleList() const
+    {
+        return m_firstDisplay[0].Get([this] { return BarNumbers(AsRow().f_FirstDisplayMaleID); });
+    }
+    const std::vector<u32>& FirstDisplayFemaleList() const
+    {
+        return m_firstDisplay[1].Get([this] { return BarNumbers(AsRow().f_FirstDisplayFemaleID); });
+    }
+
+    /// Those of the list that are shown first, in the order of the list.
+    std::vector<u32> GetSameFirstDisplayList(u8 sex, std::vector<u32> list) const
+    {
+        const std::vector<u32>& first = sex == 0 ? FirstDisplayMaleList() : FirstDisplayFemaleList();
+        std::erase_if(list, [&](u32 id) { return std::ranges::find(first, id) == first.end(); });
+        return list;
+    }
+
+private:
+    const Item& AsRow() const { return static_cast<const Item&>(*this); }
+
+    Cached<RaisedOdds> m_odds;
+    std::array<Cached<std::vector<u32>>, 2> m_firstDisplay;
+};

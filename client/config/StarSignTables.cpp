@@ -1,0 +1,28 @@
+#include "client/config/StarSignTables.h"
+
+#include "client/config/TableRows.h"
+#include "client/core/TableText.h"
+
+TABLE(Config_t_star_sign_skill)
+
+namespace {
+
+const std::vector<float>& Ranges(const Cached<std::vector<float>>& cached, Cell cell)
+{
+    return cached.Get([cell] { return ReadNumbers<float>(cell, "|", &ParseStrict<float>); });
+}
+
+} // namespace
+
+const std::vector<float>& Item_t_star_sign_skill::KuShouJudgeRangeBB() const
+{
+    return Ranges(m_judgeRanges[0], f_LaymanDetermineIntervalBB);
+}
+const std::vector<float>& Item_t_star_sign_skill::KuShouJudgeRangeAu() const
+{
+    return Ranges(m_judgeRanges[1], f_LaymanDetermineIntervalAU);
+}
+const std::vector<float>& Item_t_star_sign_skill::KuShouJudgeRangeDynamic() const
+{
+    return Ranges(m_judgeRanges[2], f_LaymanDetermineIntervalDY);
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include <span>
+
+#include "client/config/ConfigTable.h"
+#include "engine/assets/Assets.h"
+
+/// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
+#define TABLE(Config)                                                                                                \
+    template std::vector<Config::ItemType> config::ReadRows(std::string_view, const Shared<const TextAsset>&);       \
+    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {            \
+        Config::kName, []() -> std::size_t { return Config::Singleton().Array.size(); },                             \
+        config::ColumnsOf<Config::ItemType>};
+
+namespace config {
+
+/// Where the cells of one row go, in the order of the columns. Found once by looking at the fields of an empty row.
+class Columns final : public Archive {
+public:
+    enum class Kind : u8 { Text, U8, I8, U16, I16, U32, I32, U64, I64, F32, F64 };
+    struct Column {
+        u32 m_offset;
+        Kind m_kind;
+    };
+
+    template <class Item>
+    static Columns Of()
+    {
+        Item item;
+        Columns columns(&item);
+        item.Fields(columns);
+        return columns;
+    }
+
+    const std::vector<Column>& List() const { return m_columns; }
+    std::vector<std::string_view> Names() const { return FieldNames(m_names); }
+
+    void Number(void* value, NumberKind kind) override;
+    void View(std::string_view& value) override { Add(&value, Kind::Text); }
+    void EnterFields(const char* names) override { m_names = names; }
+    void Text(std::string&) override { Refuse(); }
+    void Floats(float*, int) override { Refuse(); }
+    void Raw(u8*, std::size_t) override { Refuse(); }
+    std::size_t EnterList(std::size_t) override { Refuse(); }
+
+private:
+    explicit Columns(const void* row) : Archive(Mode::Visiting), m_row(static_cast<const std::byte*>(row)) {}
+    void Add(const void* field, Kind kind);
+    [[noreturn]] static void Refuse();
+
+    const std::byte* m_row;
+    std::vector<Column> m_columns;
+    const char* m_names = "";
+};
+
+template <class Item>
+const Columns& ColumnsOf()
+{
+    static const Columns columns = Columns::Of<Item>();
+    return columns;
+}
+
+/// A table by its name, for who must go through them all.
+struct alignas(32) KnownTable {
+    std::string_view m_name;
+    std::size_t (*m_use)();                                    // reads it if need be; the number of rows
+    const Columns& (*m_columns)();
+
+    static std::span<const KnownTable> All();
+};
+
+/// The rows below the header line; an error when there is none.
+std::size_t CountRows(std::string_view name, std::string_view text);
+
+/// Sets the fields of the rows, which lie one after the other, from the text's lines.
+void FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize);
+
+/// Sets the fields of one record from a text without a header, each from the second cell of its own line.
+void FillRecord(std::string_view name, std::string_view text, const Columns& columns, void* record);
+
+template <class Item>
+std::vector<Item> ReadRows(std::string_view name, const Shared<const TextAsset>& text)
+{
+    std::vector<Item> rows(CountRows(name, text->m_text));
+    FillRows(name, text->m_text, ColumnsOf<Item>(), rows.data(), sizeof(Item));
+    return rows;
+}
+
+} // namespace config
