@@ -48,7 +48,7 @@ Shared<const Texture> DecodeAsset<Texture>(const AssetSource& source)
 template <>
 Shared<const SoundClip> DecodeAsset<SoundClip>(const AssetSource& source)
 {
-    return SoundClip::Decode(source.m_name, source.m_bytes);
+    throw std::runtime_error("sounds cannot be read yet: " + source.m_name);
 }
 
 template <>

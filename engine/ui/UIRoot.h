@@ -18,9 +18,7 @@ public:
     Vec2 Size() const;                                         // of the whole screen, in units
     float WorldUnit() const { return 2 / ActiveHeight(); }     // the object's scale
 
-    void Awake() override;                                     // makes its panel and its camera when it has none
-    void OnEnable() override;
-    void OnDisable() override;
+    void Awake() override;
     void Update() override;                                    // follows the screen's size
 };
 

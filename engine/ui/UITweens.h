@@ -18,7 +18,7 @@ public:
     bool m_ignoresTimeScale = true;
     std::string m_finishOperation;                             // called on m_finishTarget, or on its own object
     Ref<SceneObject> m_finishTarget;
-    SETTINGS(m_duration, m_delay, m_easing, m_style, m_group, m_ignoresTimeScale, m_finishOperation)
+    void Settings(Archive& archive) override;
 
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
@@ -47,12 +47,11 @@ private:
     float m_waited = 0;                                        // of the delay
 };
 
-/// TweenScale::Begin(object, duration, target) starts from the present value. It uses the tween that is there, once and
-/// without delay, and forgets who waited for its last end.
+/// TweenScale::Begin(object, duration, target) starts from the present value; it uses the tween that is there.
 class TweenScale : public UITweener {
 public:
     Vec3 m_from{1}, m_to{1};
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenScale& Begin(SceneObject& object, float duration, const Vec3& to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -61,7 +60,7 @@ class TweenPosition : public UITweener {
 public:
     Vec3 m_from{0}, m_to{0};
     bool m_isInWorld = false;
-    MORE_SETTINGS(UITweener, m_from, m_to, m_isInWorld)
+    void Settings(Archive& archive) override;
     static TweenPosition& Begin(SceneObject& object, float duration, const Vec3& to, bool inWorld = false);
     void Apply(float factor, bool isFinished) override;
 };
@@ -69,7 +68,7 @@ public:
 class TweenRotation : public UITweener {
 public:
     Vec3 m_from{0}, m_to{0};                                   // degrees
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenRotation& Begin(SceneObject& object, float duration, const Quat& to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -78,7 +77,7 @@ public:
 class TweenAlpha : public UITweener {
 public:
     float m_from = 1, m_to = 1;
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenAlpha& Begin(SceneObject& object, float duration, float to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -86,7 +85,7 @@ public:
 class TweenColor : public UITweener {
 public:
     Color m_from, m_to;
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenColor& Begin(SceneObject& object, float duration, const Color& to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -94,7 +93,7 @@ public:
 class TweenWidth : public UITweener {
 public:
     int m_from = 100, m_to = 100;
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenWidth& Begin(SceneObject& object, float duration, int to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -102,7 +101,7 @@ public:
 class TweenHeight : public UITweener {
 public:
     int m_from = 100, m_to = 100;
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenHeight& Begin(SceneObject& object, float duration, int to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -111,7 +110,7 @@ public:
 class TweenSliderValue : public UITweener {
 public:
     float m_from = 1, m_to = 1;
-    MORE_SETTINGS(UITweener, m_from, m_to)
+    void Settings(Archive& archive) override;
     static TweenSliderValue& Begin(SceneObject& object, float duration, float to);
     void Apply(float factor, bool isFinished) override;
 };

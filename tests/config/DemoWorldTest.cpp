@@ -1,0 +1,148 @@
+#include <doctest/doctest.h>
+
+#include "tests/Game.h"
+#include "tests/config/DemoWorld.h"
+
+#include "client/config/GameConfigTables.h"
+#include "client/config/TableRows.h"
+#include "engine/ui/Localization.h"
+
+TEST_CASE("every table of the demo world has its columns in order and rows")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    CHECK(config::KnownTable::All().size() >= 88);
+    for (const config::KnownTable& table : config::KnownTable::All()) {
+        CAPTURE(table.m_name);
+        const DemoWorld::Sheet sheet = DemoWorld::Read(table.m_name);
+        CHECK(table.m_use() > 0);
+        CHECK(table.m_use() == sheet.m_rows.size());
+        CHECK(std::ranges::equal(table.m_columns().Names(), sheet.m_columns));
+    }
+    CHECK(Config_t_game_config::Singleton().StarlightFirstSongSceneID != 0);
+}
+
+TEST_CASE("every text key of the demo tables has its text in both languages")
+{
+    Game game;
+    DemoWorld::LoadTexts();
+    for (const config::KnownTable& table : config::KnownTable::All()) {
+        const DemoWorld::Sheet sheet = DemoWorld::Read(table.m_name);
+        for (const std::string& column : sheet.m_columns) {
+            if (!column.ends_with("_old"))
+                continue;
+            for (const std::string& key : sheet.Column(column)) {
+                for (const char* language : {"English", "Chinese"}) {
+                    Localization::SetLanguage(language);
+                    CHECK_MESSAGE((key.empty() || Localization::Has(key)),
+                                  Format("{0} {1}: \"{2}\" has no text in {3}", table.m_name, column, key, language));
+                }
+            }
+        }
+    }
+}
+
+namespace {
+
+enum class Form { Numbers, Rewards };                          // all numbers of the cell, or the first of each group
+
+struct Reference {
+    const char* m_table;
+    std::vector<const char*> m_columns;
+    const char* m_target;
+    Form m_form = Form::Numbers;
+};
+
+/// Where cells name rows of other tables by the first column there.
+const Reference kReferences[] = {
+    {"t_music", {"f_Dance"}, "t_dance_classification"},
+    {"t_dance_partner", {"f_Fashion"}, "t_item"},
+    {"t_anim_emotion", {"f_frame_id"}, "t_anim_emotion_frame"},
+    {"t_perform_theme", {"f_AlbumList"}, "t_perform_album"},
+    {"t_perform_album", {"f_FrontAlbum"}, "t_perform_album"},
+    {"t_perform_album", {"f_RewardMale", "f_RewardFemale"}, "t_item", Form::Rewards},
+    {"t_perform_music", {"f_AlbumID"}, "t_perform_album"},
+    {"t_perform_music", {"f_MusicID"}, "t_music"},
+    {"t_perform_music", {"f_FirstAward", "f_Award"}, "t_item", Form::Rewards},
+    {"t_idollevel", {"f_IdolEnergy_BuyPrice"}, "t_item", Form::Rewards},
+    {"t_idolroad_chapter", {"f_LevelID_List"}, "t_idolroad_level"},
+    {"t_idolroad_chapter", {"f_Rewards_M", "f_Costs_M", "f_Rewards_W", "f_Costs_W"}, "t_item", Form::Rewards},
+    {"t_idolroad_level", {"f_EventID_List"}, "t_idolroad_event"},
+    {"t_idolroad_event", {"f_MusicID"}, "t_music"},
+    {"t_idolroad_event", {"f_SpecialDrop"}, "t_drop"},
+    {"t_idolroad_event", {"f_Rewards_First", "f_Rewards"}, "t_item", Form::Rewards},
+    {"t_idolshop", {"f_ItemID", "f_MaterialItem"}, "t_item", Form::Rewards},
+    {"t_notice", {"f_MusicID"}, "t_music"},
+    {"t_notice", {"f_MaleReward", "f_FemaleReward"}, "t_item", Form::Rewards},
+    {"t_activity_idolroad_recycle", {"f_ItemID"}, "t_item"},
+    {"t_activity_idolroad_recycle", {"f_Recovery_Reward"}, "t_item", Form::Rewards},
+    {"t_teambattle_music", {"f_MusicID"}, "t_music"},
+    {"t_item", {"f_DecomposeMaterial", "f_DecomposeProductID"}, "t_item", Form::Rewards},
+    {"t_gift", {"f_ItemId", "f_PreviewIDM", "f_PreviewIDF", "f_FirstDisplayMaleID", "f_FirstDisplayFemaleID"}, "t_item"},
+    {"t_gift", {"f_DropMaleId", "f_DropFemaleId"}, "t_drop"},
+    {"t_gift", {"f_RewardMaleItem", "f_RewardFemaleItem"}, "t_item", Form::Rewards},
+    {"t_drop", {"f_ItemId"}, "t_item", Form::Rewards},
+    {"t_consume", {"f_ItemID"}, "t_item"},
+    {"t_synthetise", {"f_SynthetiseItem", "f_MaterialItem"}, "t_item", Form::Rewards},
+    {"t_present", {"f_ItemID"}, "t_item"},
+    {"t_equip", {"f_ItemID"}, "t_item"},
+    {"t_default_fashion", {"f_Hair", "f_Clothes", "f_Trousers", "f_Shoes", "f_skin", "f_face", "f_Hands"}, "t_equip"},
+    {"t_discolor", {"f_ID"}, "t_equip"},
+    {"t_discolor", {"f_DyeingConsume"}, "t_item", Form::Rewards},
+    {"t_qv_equip_default_pinchface", {"f_ItemID", "f_Cosmetics"}, "t_equip"},
+    {"t_america_create_role_clothes",
+     {"f_Hair", "f_All", "f_Clothes", "f_Trousers", "f_Shoes", "f_skin", "f_face", "f_Hands", "f_accessories"}, "t_equip"},
+    {"t_america_tattoo", {"f_ItemID", "f_userface"}, "t_equip"},
+    {"t_activateflying", {"f_ItemID"}, "t_equip"},
+    {"t_activateflying", {"f_Consume"}, "t_item"},
+    {"t_Dressup", {"f_ItemID"}, "t_item"},
+    {"t_Headframe", {"f_HeadframeID"}, "t_item"},
+    {"t_animation_card", {"f_item"}, "t_item"},
+    {"t_RechargeFirst", {"f_MaleRewardItem", "f_FeMaleRewardItem"}, "t_item", Form::Rewards},
+    {"t_qv_first_recharge", {"f_MaleRewardItem", "f_FemaleRewardItem"}, "t_item", Form::Rewards},
+    {"t_vip", {"f_RoomAction", "f_ShowAction", "f_ShowEffect"}, "t_vip_animation"},
+    {"t_vip", {"f_Beautify_Card"}, "t_beautify_card"},
+    {"t_vip", {"f_Beautify_Bubble"}, "t_beautify_bubble"},
+    {"t_mall_billboard", {"f_ChooseID"}, "t_item"},
+    {"t_shop_mystic", {"f_MaleReward", "f_FemaleReward"}, "t_item", Form::Rewards},
+    {"t_purchase_channel", {"f_GiveItemID", "f_BuyItemID"}, "t_item"},
+    {"t_world_exchange", {"f_ItemID", "f_MaterialItem"}, "t_item", Form::Rewards},
+    {"t_world_firework", {"f_Reward"}, "t_item", Form::Rewards},
+    {"t_world_jigsaw_piece", {"f_RelationJigsawID"}, "t_world_jigsaw"},
+    {"t_world_jigsaw_piece", {"f_RelationItemID"}, "t_item"},
+    {"t_world_npc", {"f_NpcFunction"}, "t_world_npc_function"},
+    {"t_world_npc", {"f_SceneID"}, "t_scene"},
+    {"t_scene_pay", {"f_SceneID"}, "t_scene"},
+    {"t_scene_pay", {"f_AdmissionTickets", "f_InvitationTickets"}, "t_item", Form::Rewards},
+    {"t_scene_interaction", {"f_SceneID"}, "t_scene"},
+    {"t_home_fertilizer", {"f_ItemID"}, "t_item"},
+    {"t_home_furniture", {"f_ItemID"}, "t_item"},
+    {"t_home_seed", {"f_ItemID"}, "t_item"},
+};
+
+std::vector<std::string_view> Named(std::string_view cell, Form form)
+{
+    if (form == Form::Numbers)
+        return Split(cell, "|,[]", Empty::Drop);
+    std::vector<std::string_view> ids;
+    for (std::string_view group : Split(cell, "|", Empty::Drop))
+        ids.push_back(Split(group, ",").front());
+    return ids;
+}
+
+} // namespace
+
+TEST_CASE("what the demo tables name in each other is there")
+{
+    Game game;
+    for (const Reference& reference : kReferences) {
+        const DemoWorld::Sheet target = DemoWorld::Read(reference.m_target);
+        const std::vector<std::string> known = target.Column(target.m_columns.front());
+        const DemoWorld::Sheet sheet = DemoWorld::Read(reference.m_table);
+        for (const char* column : reference.m_columns)
+            for (const std::string& cell : sheet.Column(column))
+                for (std::string_view id : Named(cell, reference.m_form))
+                    CHECK_MESSAGE((id == "0" || std::ranges::find(known, id) != known.end()),
+                                  Format("{0} {1}: {2} is not in {3}", reference.m_table, column, id, reference.m_target));
+    }
+}
