@@ -135,6 +135,14 @@ void CGameClient::Update()
 
 TCPConnect& CGameClient::Net() { return m_state->m_net; }
 
+MsgMap& CGameClient::GetMsgMap() { return m_state->m_msgMap; }
+
+void CGameClient::Add(std::unique_ptr<IMsgProcesser> processer)
+{
+    processer->RegMsgConstruct(m_state->m_msgMap);
+    m_state->m_msgProcessers.push_back(std::move(processer));
+}
+
 void CGameClient::Send(std::unique_ptr<GameMsgBase> msg) { m_state->m_net.SendMessage(std::move(msg)); }
 
 void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std::move(frames), 0}); }

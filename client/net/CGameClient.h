@@ -21,6 +21,10 @@ public:
     void Update();                                             // dispatches what came in, then sends what was queued
 
     TCPConnect& Net();
+    MsgMap& GetMsgMap();
+
+    /// Asked after all that are there. Its messages can come in from now on.
+    void Add(std::unique_ptr<IMsgProcesser> processer);
 
     /// The processor of this class: Processer<ChatMsgProcesser>().onChatCallBack = handler;
     template <class T>

@@ -23,10 +23,12 @@ bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
 
 Bytes GameMsgBase::ToFrame()
 {
-    NetWriteBuffer buffer(kLargestFrame);
-    if (!encodeMessage(buffer))
-        throw std::length_error(Format("message {0} does not fit a frame", m_msgId));
-    return {buffer.getWriteBuffer(), buffer.getWriteBuffer() + buffer.getPostion()};
+    for (const i32 size : {512, kLargestFrame}) {              // most are short
+        NetWriteBuffer buffer(size);
+        if (encodeMessage(buffer))
+            return {buffer.getWriteBuffer(), buffer.getWriteBuffer() + buffer.getPostion()};
+    }
+    throw std::length_error(Format("message {0} does not fit a frame", m_msgId));
 }
 
 bool GameMsgBase::doEncode(NetWriteBuffer& out)

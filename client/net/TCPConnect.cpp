@@ -91,6 +91,8 @@ struct TCPConnect::Io {
     void OnSent(Failure failure);
 
     MsgQueue& m_arrivals;
+    asio::io_context m_context{1};                             // goes after all sockets
+    asio::executor_work_guard<asio::io_context::executor_type> m_work{m_context.get_executor()};
 
     mutable std::mutex m_lock;                                 // for the next two; who is not the current link is mute
     LinkPtr m_CliSocket;
@@ -103,8 +105,6 @@ struct TCPConnect::Io {
     std::optional<tcp::endpoint> m_IpEndPoint;
     std::future<Lookup> m_lookup;
 
-    asio::io_context m_context{1};
-    asio::executor_work_guard<asio::io_context::executor_type> m_work{m_context.get_executor()};
     std::thread m_thread;
 };
 
