@@ -16,7 +16,7 @@ struct Item_t_scene {
     u32 f_SceneID{};
     u32 f_SceneType{};                                         // 2: a dance stage to choose; 8 and 9 have daily events
     Cell f_SceneName_old, f_Resources, f_Icon;
-    u16 f_CameraEffects{};                                     // 1: never chosen by chance
+    u16 f_CameraEffects{};                                     // 1: left out of some choices by chance
     Cell f_Coordinates;                                        // start and track points: [1,0,2][3,0,4]
     Cell f_RampTexture;                                        // empty: the default
 
