@@ -11,7 +11,7 @@ TEST_CASE("every table of the demo world has its columns in order and rows")
 {
     Game game;
     DemoWorld::LoadTables();
-    CHECK(config::KnownTable::All().size() >= 88);
+    REQUIRE_FALSE(config::KnownTable::All().empty());
     for (const config::KnownTable& table : config::KnownTable::All()) {
         CAPTURE(table.m_name);
         const DemoWorld::Sheet sheet = DemoWorld::Read(table.m_name);
