@@ -17,6 +17,14 @@
 #define SETTINGS(...)                                                                                        \
     void Settings(engine::Archive& archive_) override { archive_.Record(#__VA_ARGS__, __VA_ARGS__); }
 
+/// The same for a class whose base has settings of its own.
+#define MORE_SETTINGS(Base, ...)                                                                             \
+    void Settings(engine::Archive& archive_) override                                                        \
+    {                                                                                                        \
+        Base::Settings(archive_);                                                                            \
+        archive_.Record(#__VA_ARGS__, __VA_ARGS__);                                                          \
+    }
+
 /// WIDGET(UIInput, m_input): one line declares the member, its place in the template, the script's view of it
 /// and, while there is no template, its row in the plain column of widgets. The type is a component or SceneObject.
 #define WIDGET(Type, name) engine::Bound<Type> name{*this, #name}

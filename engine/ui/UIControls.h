@@ -29,14 +29,19 @@ public:
     bool TakesClicks() const override { return m_isOn; }
 
 private:
+    struct Look {
+        Color m_color;
+        std::string m_sprite;
+        Vec3 m_scale{1};
+        bool operator==(const Look&) const = default;
+    };
+    Look Seen() const;
     void Show();
 
     bool m_isOver = false;
     bool m_isDown = false;
-    bool m_isChanged = false;                                  // shows another look than its widget's own
-    Color m_ownColor;
-    std::string m_ownSprite;
-    Vec3 m_ownScale{1};
+    Look m_own;                                                // what others gave the widget
+    Look m_shown;                                              // what the present state made of it
 };
 
 /// A check box. Of those with one group number, at most one is on.
@@ -93,10 +98,8 @@ public:
 private:
     void FollowTouch();
     void Show();
-    Vec2 TrackMin() const;                                     // in the slider's own place
-    Vec2 TrackMax() const;
 
-    Vec2 m_fullSize{0};                                        // of the foreground at 1
+    Vec2 m_trackMin{0}, m_trackMax{0};                         // what the foreground covers at 1, in the slider's own place
 };
 
 } // namespace engine

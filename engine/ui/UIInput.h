@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
 
 namespace engine {
@@ -44,14 +45,24 @@ public:
 
 private:
     friend class UIKeyboard;
+    /// The text as it is seen, and the byte of it before which the caret stands.
+    struct Shown {
+        std::string m_text;
+        std::size_t m_caret = 0;
+    };
+
     bool TakeKey(UIKey key);
     void Change(std::u32string text, std::size_t caret);
     void Show();
+    Shown ShownText() const;
+    Vec2 CaretOffset() const;                                  // its upper end, in the label's place
+    void ShowCaret(bool isShown);
 
     std::string m_composition;
     Color m_textColor;
+    Ref<UISprite> m_caretMark;
+    std::size_t m_shownCaret = 0;
     int m_caret = 0;
-    bool m_isCaretShown = false;
     bool m_isReady = false;
 };
 

@@ -22,13 +22,17 @@ public:
     bool m_hasMarkup = true;
     int m_maxLines = 0;
     Vec2 m_spacing{0};
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UIWidget, m_text, m_key, m_fontSize, m_overflow, m_align, m_effect, m_effectColor, m_effectDistance,
+                  m_hasGradient, m_gradientTop, m_gradientBottom, m_isBold, m_hasMarkup, m_maxLines, m_spacing)
+
+    UILabel();
 
     const std::string& Text() const { return m_text; }
     void SetText(std::string_view text);                       // these words, whatever the key says
     void SetKey(std::string_view key);
     void SetFontSize(int size);
     Vec2 PrintedSize();                                        // of the text as it is set now
+    TextStyle Style() const;                                   // as the label sets its text now
     const TextLayout& Layout();                                // for who needs single glyphs
     Vec2 TextOrigin();                                         // the layout's top left corner, around the object's position
 
@@ -39,23 +43,12 @@ public:
     void MakePixelPerfect() override;
 
 private:
-    /// What the present layout was made for.
-    struct Set {
-        std::string m_text;
-        int m_width = 0, m_height = 0, m_fontSize = 0, m_maxLines = 0;
-        Overflow m_overflow{};
-        TextAlign m_align{};
-        Color m_top, m_bottom;
-        Vec2 m_spacing{0};
-        bool m_isBold = false, m_hasMarkup = true;
-        bool operator==(const Set&) const = default;
-    };
-    Set Wanted() const;
-    TextLayout LayoutAt(int fontSize) const;
-    void FitSize();                                            // the overflow modes that resize the widget
+    void ShowText();                                           // the overflow modes that resize the widget do it at once
 
     TextLayout m_layout;
-    Set m_set;
+    std::string m_laidOutText;
+    TextStyle m_laidOutStyle;
+    float m_textScale = 0;
     bool m_isLaidOut = false;
 };
 

@@ -37,6 +37,7 @@ public:
     void StopSpring();
     Vec3 m_momentum{0};                                        // units per second
     bool IsDragging() const { return m_isPressed; }
+    bool IsMoving() const { return m_isMoving; }               // dragged, gliding or on a spring
 
     // Content: what all widgets below the panel cover, in the panel's units.
     Vec2 ContentMin() const;
@@ -64,10 +65,12 @@ private:
     Vec2 Overshoot() const;                                    // how far the panel would have to move to be inside again
     Vec3 AlongMovement(const Vec3& units) const;
     bool MayMove() const;
+    void MeasureThrow();
     void Glide(float seconds);
 
     mutable WidgetBounds m_content;
     mutable i64 m_contentFrame = -1;                           // when it was measured
+    Vec3 m_moved{0};                                           // under the finger since the last frame
     Vec3 m_springTarget{0};
     float m_springStrength = 0;                                // 0: no spring
     bool m_isPressed = false;
@@ -109,6 +112,7 @@ private:
     Ref<SceneObject> m_centered;
     Ref<UIScrollView> m_scrollView;
     bool m_isOnTheWay = false;
+    bool m_isNew = false;
 };
 
 ENUM(GridArrangement, u8, Horizontal, Vertical, CellSnap)
@@ -158,7 +162,8 @@ public:
     int m_itemSize = 100;
     int m_minIndex = 0;
     int m_maxIndex = 0;
-    bool m_isBounded = false;                                  // rows stay between the two indices; those left over hide
+    bool m_isBounded = false;                                  // rows stay between the two indices, and those left over hide;
+                                                               // always so when the two differ
     SETTINGS(m_itemSize, m_minIndex, m_maxIndex, m_isBounded)
 
     /// Fills a row: the object, its place in the sorted list of rows, the real index.
@@ -177,7 +182,8 @@ protected:
     bool FindScrollView();                                     // and listens to its panel
     virtual void OnClipMove();
     void UpdateItem(SceneObject& row, int place);
-    bool IsInBounds(int index) const { return !m_isBounded || (index >= m_minIndex && index <= m_maxIndex); }
+    bool IsBounded() const { return m_isBounded || m_minIndex != m_maxIndex; }
+    bool IsInBounds(int index) const { return !IsBounded() || (index >= m_minIndex && index <= m_maxIndex); }
 
     std::vector<Ref<SceneObject>> m_rows;
     Ref<UIScrollView> m_scrollView;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Signal.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/SceneObject.h"
 
@@ -65,9 +66,19 @@ private:
 
     struct Box {
         Vec2 m_min, m_max;
+        bool Overlaps(const Box& other) const;
+    };
+    /// What it hangs below, found anew when one of the objects above is another.
+    struct Above {
+        u64 m_parents = 0;
+        Ref<UIPanel> m_panel;
+        Ref<UIWidget> m_widget;                                // between it and that panel
     };
 
-    void FollowWidgets();                                      // notices what moved, left or changed its parents
+    static u64 MarkOfParents(const SceneObject& object);       // differs when one of the objects above is another
+    const Above& WhatIsAbove() const;
+    void FollowWidgets();                                      // notices what moved, died or changed its parents
+    void FollowSurroundings();                                 // the same for its own clip region and alpha
     void Rebuild();
     void SortWidgets();
     void AddWidget(UIWidget& widget, float alpha);
@@ -79,6 +90,7 @@ private:
     std::vector<Box> m_callBoxes;                              // what each draw call covers
     std::vector<DrawCall> m_spareCalls;                        // keep their memory for the next time
     std::vector<Effect*> m_effects;
+    mutable Above m_above;
     ClipRegion m_drawnClip;
     float m_drawnAlpha = -1;
     u64 m_joined = 0;                                          // of panels with one depth, the later one is higher

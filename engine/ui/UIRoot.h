@@ -18,7 +18,9 @@ public:
     Vec2 Size() const;                                         // of the whole screen, in units
     float WorldUnit() const { return 2 / ActiveHeight(); }     // the object's scale
 
-    void Awake() override;
+    void Awake() override;                                     // makes its panel and its camera when it has none
+    void OnEnable() override;
+    void OnDisable() override;
     void Update() override;                                    // follows the screen's size
 };
 

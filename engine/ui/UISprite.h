@@ -19,7 +19,7 @@ public:
     float m_fillAmount = 1;
     bool m_isInverted = false;                                 // fills from the other end, or anticlockwise
     bool m_hasCenter = true;                                   // of a sliced one
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UIWidget, m_atlasName, m_spriteName, m_type, m_fillDirection, m_fillAmount, m_isInverted, m_hasCenter)
 
     const Shared<const SpriteAtlas>& Atlas() const { return m_atlas; }
     void SetAtlas(Shared<const SpriteAtlas> atlas);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/SpriteAtlas.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/SceneObject.h"
 
@@ -36,14 +37,14 @@ public:
     };
     const View& CurrentView() const { return m_view; }
     Vec3 ToWorld(const Vec2& screenPosition) const;            // pixels from the bottom left; z is 0
-    static Camera* InterfaceCamera();                          // the one below the root that draws onto the screen
+    Camera* InterfaceCamera() const;                           // the one below the root that draws onto the screen
 
     /// Active panels, the lowest first.
     const std::vector<UIPanel*>& Panels();
 
     /// Atlases by name while somebody holds them: a copied sprite finds its own again without loading.
     Shared<const SpriteAtlas> FindAtlas(std::string_view name) const;
-    void KnowAtlas(const Shared<const SpriteAtlas>& atlas);
+    void KnowAtlas(std::string name, const Shared<const SpriteAtlas>& atlas);
 
 private:
     friend class UIPanel;
@@ -51,6 +52,8 @@ private:
 
     void Join(UIPanel& panel);
     void Leave(UIPanel& panel);
+    View FindView() const;
+    void FollowView();
     void DeliverInput();
     void Layout();
     void FollowLanguage();
@@ -62,8 +65,10 @@ private:
     std::vector<const DrawCall*> m_drawCalls;
     std::unordered_map<std::string, std::weak_ptr<const SpriteAtlas>, TextHash, std::equal_to<>> m_atlases;
     View m_view;
+    mutable Ref<Camera> m_camera;
     u64 m_joins = 0;
     u32 m_textVersion = 0;
+    float m_textScale = 0;
 };
 
 } // namespace engine

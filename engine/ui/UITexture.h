@@ -9,7 +9,7 @@ public:
     std::string m_textureName;                                 // its address, for templates
     Vec4 m_uv{0, 0, 1, 1};                                     // left, bottom, width and height, in parts of the picture
     Blend m_blend = Blend::Normal;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UIWidget, m_textureName, m_uv, m_blend)
 
     const Shared<const Texture>& MainTexture() const { return m_texture; }
     void SetTexture(Shared<const Texture> texture);

@@ -18,7 +18,7 @@ public:
     bool m_ignoresTimeScale = true;
     std::string m_finishOperation;                             // called on m_finishTarget, or on its own object
     Ref<SceneObject> m_finishTarget;
-    void Settings(Archive& archive) override;
+    SETTINGS(m_duration, m_delay, m_easing, m_style, m_group, m_ignoresTimeScale, m_finishOperation)
 
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
@@ -47,11 +47,12 @@ private:
     float m_waited = 0;                                        // of the delay
 };
 
-/// TweenScale::Begin(object, duration, target) starts from the present value; it uses the tween that is there.
+/// TweenScale::Begin(object, duration, target) starts from the present value. It uses the tween that is there, once and
+/// without delay, and forgets who waited for its last end.
 class TweenScale : public UITweener {
 public:
     Vec3 m_from{1}, m_to{1};
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenScale& Begin(SceneObject& object, float duration, const Vec3& to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -60,7 +61,7 @@ class TweenPosition : public UITweener {
 public:
     Vec3 m_from{0}, m_to{0};
     bool m_isInWorld = false;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to, m_isInWorld)
     static TweenPosition& Begin(SceneObject& object, float duration, const Vec3& to, bool inWorld = false);
     void Apply(float factor, bool isFinished) override;
 };
@@ -68,7 +69,7 @@ public:
 class TweenRotation : public UITweener {
 public:
     Vec3 m_from{0}, m_to{0};                                   // degrees
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenRotation& Begin(SceneObject& object, float duration, const Quat& to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -77,7 +78,7 @@ public:
 class TweenAlpha : public UITweener {
 public:
     float m_from = 1, m_to = 1;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenAlpha& Begin(SceneObject& object, float duration, float to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -85,7 +86,7 @@ public:
 class TweenColor : public UITweener {
 public:
     Color m_from, m_to;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenColor& Begin(SceneObject& object, float duration, const Color& to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -93,7 +94,7 @@ public:
 class TweenWidth : public UITweener {
 public:
     int m_from = 100, m_to = 100;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenWidth& Begin(SceneObject& object, float duration, int to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -101,7 +102,7 @@ public:
 class TweenHeight : public UITweener {
 public:
     int m_from = 100, m_to = 100;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenHeight& Begin(SceneObject& object, float duration, int to);
     void Apply(float factor, bool isFinished) override;
 };
@@ -110,7 +111,7 @@ public:
 class TweenSliderValue : public UITweener {
 public:
     float m_from = 1, m_to = 1;
-    void Settings(Archive& archive) override;
+    MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenSliderValue& Begin(SceneObject& object, float duration, float to);
     void Apply(float factor, bool isFinished) override;
 };

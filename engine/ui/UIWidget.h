@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <optional>
 
 #include "engine/base/Signal.h"
 #include "engine/draw/DrawList.h"
@@ -17,6 +18,7 @@ struct UIAnchor {
     std::string m_target;                                      // a path from the widget's object: "" for none, ".." its parent
     float m_part = 0;
     int m_offset = 0;
+    Ref<SceneObject> m_object;                                 // the target, once it is found
     FIELDS(m_target, m_part, m_offset)
 };
 
@@ -36,7 +38,8 @@ public:
     bool m_resizesCollider = true;                             // its BoxCollider keeps the widget's size
     UIAnchor m_left, m_right, m_bottom, m_top;
     AnchorUpdate m_anchorUpdate = AnchorUpdate::OnUpdate;
-    void Settings(Archive& archive) override;                  // who adds settings calls this first
+    SETTINGS(m_width, m_height, m_depth, m_pivot, m_color, m_aspectMode, m_aspect, m_resizesCollider, m_left, m_right,
+             m_bottom, m_top, m_anchorUpdate)                  // who adds some writes MORE_SETTINGS(UIWidget, …)
 
     // Setters redraw; members may be read directly.
     void SetWidth(int width) { SetSize(width, m_height); }
@@ -79,6 +82,8 @@ public:
     void OnSettings() override;
 
 protected:
+    bool m_isSharp = false;                                    // stands on whole pixels
+
     /// The place for a widget's quads with this picture; memory of the last time is used again.
     static std::vector<UIVertex>& QuadsFor(std::vector<Geometry>& out, const Shared<const Texture>& texture,
                                            Blend blend = Blend::Normal);
@@ -90,13 +95,19 @@ private:
     friend class UISystem;
     friend class UIEventListener;
 
+    /// Where the anchored sides shall be, seen from the parent.
+    struct Sides {
+        std::optional<float> m_left, m_right, m_bottom, m_top;
+    };
+
     bool IsAnchored() const;
+    SceneObject* AnchorObject(UIAnchor& anchor) const;
+    Sides AnchoredSides();
     void JoinPanel();
     void LeavePanel();
     bool FollowPlace();                                        // true when it moved
     void Refill();
     void FitCollider();
-    SceneObject* AnchorObject(const UIAnchor& anchor) const;
 
     Ref<UIPanel> m_panel;
     UIWidget* m_above = nullptr;                               // the next one up in the same panel: its alpha counts here too
@@ -104,9 +115,10 @@ private:
     Vec2 m_drawnMin{0}, m_drawnMax{0};                         // what the geometry covers
     u64 m_placeVersion = 0;
     u64 m_parents = 0;                                         // a mark of the objects above: differs when one of them changed
-    i64 m_anchorFrame = -1;
+    Vec2 m_fittedCenter{0}, m_fittedSize{0};                   // the collider has them unless somebody gave it others
     int m_drawCall = -1;
     bool m_isChanged = true;
+    bool m_isInPlace = false;                                  // its anchors were followed in this layout
 };
 
 } // namespace engine
