@@ -8,6 +8,7 @@ namespace ClientData {
 /// The local player's role, as the server tells it. Its other values come here.
 class RoleInfoData {
 public:
+    u32 m_RoleID = 0;
     i64 m_nServerTime = 0;                                     // seconds since 1970, when it was last told
     std::string m_strBirthday;                                 // "19990305"; empty while it is not set
 };

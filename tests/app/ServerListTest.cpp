@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view kServers = R"([
     {"id": 1, "name": "one", "ip": "1.1.1.1", "port": "8001", "status": 10, "label": "", "whitelist": ["9.9.9.9\r"]},
-    {"id": "2", "name": "two", "ip": "2.2.2.2", "port": 8002, "status": "2", "bserver": "bills:1", "blacklist": [""]},
+    {"id": "2", "name": "two", "ip": "2.2.2.2", "port": 8002, "status": "2", "bserver": "bills:1", "blacklist": ["quovella.demo"]},
     {"id": 3, "name": "three", "ip": "3.3.3.3", "port": 8003, "status": 0, "label": "推荐"}])";
 
 std::string NameOfChosen()

@@ -86,7 +86,7 @@ bool ClientServer::CanLogin(const Shared<ServerData>& data) const
         return false;
     if (!m_InsideIP.empty() && contains(data->whitelist, m_InsideIP))
         return true;
-    return data->serverStatus != ServerStatus::maintain && !contains(data->blacklist, PackageConfig::PackageName());
+    return data->serverStatus != ServerStatus::maintain && !contains(data->blacklist, PackageConfig::Config().f_packageName);
 }
 
 void ClientServer::UpdataInsideIP(std::string_view text) { m_InsideIP = Replace(text, "\n", ""); }

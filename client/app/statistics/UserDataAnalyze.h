@@ -1,7 +1,9 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// How far a new player came, told once for each installation.
+namespace Quovella {
+
+/// Tells the statistics server how far a new player comes: each step once, and only in the first run of an installation.
 class UserDataAnalyze {
 public:
     CLASS_ENUM(ActionType, i32, Min, FirstOpen, LoadCatalog_Main, LoadCatalog_Art, LoadCatalog_Music, LoginWndOpen, ClickLoginBtn,
@@ -9,6 +11,20 @@ public:
                LoadMainCityStage_Start, LoadMainCityStage_Finished, EnterMainCity, StartNoviceGuide, NoviceGuide_EnterStarlight,
                NoviceGuide_StarlightStartGuide, NoviceGuide_StarlightEndGuide, NoviceGuide_StarlightStartDance,
                NoviceGuide_StarlightEndDance, NoviceGuide_StarlightEndDance_ClickBackInCity, Max)
+    CLASS_ENUM(PhoneType, i32, None, Android, IOS)
 
-    static void TryMark(ActionType) {}                         // the posts come here
+    static void TryMark(ActionType action);
+    static void TryMaskAtGuiding(ActionType action);           // only while the novice guide runs
+
+    static bool IsFirstLogin();                                // this is the installation's first run
+    static bool IsValid();                                     // and there is a server to tell
+    static const std::string& Url();
+
+    static PhoneType Phone();
+    static std::string DeviceID();
+
+private:
+    static void RealMark(ActionType action);
 };
+
+} // namespace Quovella

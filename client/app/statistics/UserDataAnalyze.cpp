@@ -1,0 +1,65 @@
+#include "client/app/statistics/UserDataAnalyze.h"
+
+#include "client/app/PackageConfig.h"
+#include "client/app/platform/DeviceUtil.h"
+#include "client/app/web/WebServer.h"
+#include "client/guide/NoviceGuide.h"
+#include "client/player/ClientPlayer.h"
+#include "engine/io/Files.h"
+
+namespace Quovella {
+
+namespace {
+
+constexpr std::string_view kPlayerPrefKey = "UserDataAnalyze.PlayerPrefKey";
+
+struct Marks {
+    const bool m_isNotMarkedBefore = Preferences::GetInt(kPlayerPrefKey) == 0;
+    std::vector<UserDataAnalyze::ActionType> m_listMarkedActions;
+};
+
+} // namespace
+
+/* static */ void UserDataAnalyze::TryMark(ActionType action)
+{
+    std::vector<ActionType>& marked = Single<Marks>().m_listMarkedActions;
+    if (!IsFirstLogin() || std::ranges::find(marked, action) != marked.end())
+        return;
+    try {
+        if (IsValid())
+            RealMark(action);
+    } catch (const std::exception& error) {
+        Log::Error("Mark user data failed, ex: {0}", error.what());
+    }
+    marked.push_back(action);
+    Preferences::SetInt(kPlayerPrefKey, 1);
+    Preferences::Save();
+}
+
+/* static */ void UserDataAnalyze::TryMaskAtGuiding(ActionType action)
+{
+    if (NoviceGuide::IsRunning())
+        TryMark(action);
+}
+
+/* static */ void UserDataAnalyze::RealMark(ActionType action)
+{
+    const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;
+    const u32 roleID = role ? role->m_RoleID : 0;
+    const i32 step = static_cast<i32>(action);
+    WebServer::instance().Post(Url(), {{"device", DeviceID()}, {"action", step}, {"roleid", roleID}}, {});
+    Log::Info("#QV Mark, role id: {0} action: {1} device id: {2}", roleID, step, DeviceID());
+}
+
+/* static */ bool UserDataAnalyze::IsFirstLogin() { return Single<Marks>().m_isNotMarkedBefore; }
+/* static */ bool UserDataAnalyze::IsValid() { return IsFirstLogin() && !Url().empty(); }
+/* static */ const std::string& UserDataAnalyze::Url() { return PackageConfig::Config().f_statServer; }
+
+/* static */ UserDataAnalyze::PhoneType UserDataAnalyze::Phone() { return PhoneType::None; }
+
+/* static */ std::string UserDataAnalyze::DeviceID()
+{
+    return Format("qv_{0}_{1}", static_cast<i32>(Phone()), DeviceUtil::DeviceIdentifier());
+}
+
+} // namespace Quovella

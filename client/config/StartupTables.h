@@ -1,0 +1,41 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/core/Singleton.h"
+
+// Two small tables that ship with the program, readable before there is a catalog.
+
+/// Switches and the number of this package, one on each line behind its name. Only the order of the lines counts.
+struct Config_t_qv_game_config : CSingleton<Config_t_qv_game_config> {
+    bool IsOpenNoviceGuide = false;
+    bool IsOpenVoskSDK = false;                                // login, payment and sharing go through the platform
+    u32 PackageID = 0;
+    bool IsShowNetworkLog = false;
+    bool IsShowFPS = false;
+    bool EditorLanIsCN = false;
+    bool IsLoadLocalAsset = false;
+
+    Config_t_qv_game_config();
+    explicit Config_t_qv_game_config(std::string_view text);
+};
+
+struct Item_t_package_config {
+    u32 f_id = 0;
+    std::string f_type;
+    std::string f_packageName;
+    std::string f_assetPath;                                   // of the update information, on the data server
+    std::string f_ftpServer;                                   // the data server
+    std::string f_photoServer;
+    std::string f_facebookPage;
+    std::string f_facebookShareUrl;
+    std::string f_facebookShareImage;
+    std::string f_analyticsKey;
+    std::string f_statServer;
+};
+
+/// The packages, each with its servers.
+struct Config_t_package_config : CSingleton<Config_t_package_config> {
+    std::vector<Item_t_package_config> Array;
+
+    Config_t_package_config();
+    explicit Config_t_package_config(std::string_view text);
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+#include "tests/Game.h"
+
+/// Lets a server of the test be all the client's servers while it stands. Before the client first asks for them.
+class Package {
+public:
+    Package(const Game& game, const std::string& server, const std::string& type = "demo_cn");
+    ~Package();
+    Package(const Package&) = delete;
+};
