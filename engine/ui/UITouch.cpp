@@ -229,7 +229,8 @@ bool Contains(const BoxCollider& collider, const Vec2& world)
     if (area == 0)
         return false;
     const Vec2 local((away.x * y.y - away.y * y.x) / area, (x.x * away.y - x.y * away.x) / area);
-    const Vec2 distance = glm::abs(local - Vec2(collider.m_center));
+    // Neighbours meet on a line: a touch on it must not fall between them.
+    const Vec2 distance = glm::abs(local - Vec2(collider.m_center)) - 0.01f;
     return distance.x <= collider.m_size.x * 0.5f && distance.y <= collider.m_size.y * 0.5f;
 }
 
