@@ -48,7 +48,7 @@ Shared<const Texture> DecodeAsset<Texture>(const AssetSource& source)
 template <>
 Shared<const SoundClip> DecodeAsset<SoundClip>(const AssetSource& source)
 {
-    throw std::runtime_error("sounds cannot be read yet: " + source.m_name);
+    return SoundClip::Decode(source.m_name, source.m_bytes);
 }
 
 template <>

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/base/Singleton.h"
-#include "engine/draw/Fonts.h"
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Fonts.h"
+#include "engine/draw/text/Markup.h"
 
 namespace engine {
 

@@ -4,6 +4,9 @@
 
 namespace engine {
 
+class SoundStream;
+class Voice;
+
 /// A sound: Ogg Vorbis, decoded while it plays when it is long, or WAV.
 class SoundClip {
 public:
@@ -11,6 +14,7 @@ public:
     virtual const std::string& Name() const = 0;
     virtual double Length() const = 0;                         // seconds
     virtual int SampleRate() const = 0;
+    virtual std::unique_ptr<SoundStream> Open() const = 0;     // its samples, for the mixer
     static Shared<const SoundClip> Decode(std::string name, std::string_view bytes);   // none when it is no sound
 };
 
@@ -41,26 +45,33 @@ public:
 
     void SetClip(Shared<const SoundClip> clip);
     const Shared<const SoundClip>& Clip() const { return m_clip; }
-    void Play();
-    void PlayAt(double deviceTime);                            // exact to a sample
+    void Play();                                               // from the start; a paused one goes on
+    void PlayAt(double deviceTime);                            // exact to a sample; until then it counts as playing
     void PlayOnce(const Shared<const SoundClip>& clip, float volume = 1);   // beside what plays
     void Pause();
     void Resume();
     void Stop();
     bool IsPlaying() const;
     double Position() const;                                   // seconds into the clip, as heard
-    void SetPosition(double seconds);
+    void SetPosition(double seconds);                          // of one that does not play: where it will start
     void SetVolume(float volume);
     void SetLoops(bool loops);
+    void SetMuted(bool muted);                                 // plays on, unheard
 
     void OnSettings() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
-    struct Voice;
+    void Begin(double deviceTime);
+    void EndVoice();
+    float Loudness() const { return m_isMuted ? 0 : m_volume; }
+
     Shared<const SoundClip> m_clip;
-    std::unique_ptr<Voice> m_voice;
+    std::shared_ptr<Voice> m_voice;                            // while it plays
+    double m_position = 0;                                     // where it goes on when it does not play
+    bool m_isPaused = false;
+    bool m_isMuted = false;
 };
 
 /// Where sounds are heard. The client has one.

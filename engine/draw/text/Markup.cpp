@@ -1,4 +1,4 @@
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 
 #include <algorithm>
 #include <optional>

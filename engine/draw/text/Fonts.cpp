@@ -1,4 +1,4 @@
-#include "engine/draw/Fonts.h"
+#include "engine/draw/text/Fonts.h"
 
 #include <cmath>
 

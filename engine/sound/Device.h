@@ -1,0 +1,33 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/sound/Mixer.h"
+#include "engine/sound/Sound.h"
+
+namespace engine {
+
+/// The sound card, or a clockwork that takes its place: the mixer is asked for its blocks either way.
+class Device {
+public:
+    Device();
+    ~Device();
+    Device(const Device&) = delete;
+
+    bool IsReal() const { return m_device != 0; }
+    Mixer& GetMixer() { return m_mixer; }
+    void SetPaused(bool paused);
+
+    std::shared_ptr<Voice> Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops);
+    void PlayQuick(const SoundClip& clip, float volume);
+
+private:
+    struct Clockwork;
+
+    Mixer m_mixer;
+    u32 m_device = 0;
+    std::unique_ptr<Clockwork> m_clockwork;
+    std::vector<std::shared_ptr<Voice>> m_quick;               // the oldest first
+};
+
+} // namespace engine

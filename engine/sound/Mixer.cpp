@@ -1,0 +1,104 @@
+#include "engine/sound/Mixer.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+
+namespace engine {
+
+namespace {
+
+constexpr int kLongestBlock = 1024;
+constexpr int kFade = 64;                                      // frames over which a volume changes: a jump would click
+
+i64 Nanoseconds()
+{
+    return std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+/// Goes from one volume to the other within the first frames.
+float Faded(float from, float to, int frame)
+{
+    return frame >= kFade ? to : from + (to - from) * static_cast<float>(frame) / kFade;
+}
+
+} // namespace
+
+bool Voice::Mix(float* out, int frames, i64 now)
+{
+    if (m_begin == kAtOnce || (!m_hasBegun && m_begin < now))
+        m_begin = now;
+    const bool isStopped = m_isStopped;
+    if (m_begin >= now + frames)
+        return !isStopped;
+    const int silent = static_cast<int>(std::max<i64>(m_begin - now, 0));
+    const float volume = isStopped ? 0 : m_volume.load();
+    if (!std::exchange(m_hasBegun, true) && !m_fadesIn)
+        m_heard = volume;                                      // a beat is loud from its first sample
+    std::array<float, kLongestBlock * 2> samples;
+    for (int at = silent; at < frames;) {
+        const int count = m_stream->Read(samples.data(), frames - at);
+        for (int i = 0; i < count; ++i, ++at) {
+            const float loudness = Faded(m_heard, volume, at - silent);
+            out[at * 2] += samples[static_cast<std::size_t>(i) * 2] * loudness;
+            out[at * 2 + 1] += samples[static_cast<std::size_t>(i) * 2 + 1] * loudness;
+        }
+        if (at == frames)
+            break;
+        if (!m_loops || m_stream->Length() <= 0)
+            return false;
+        m_stream->Seek(0);
+        if (count == 0 && m_stream->Read(samples.data(), 1) == 0)
+            return false;                                      // nothing in it can be read
+        if (count == 0)
+            m_stream->Seek(0);
+    }
+    m_heard = volume;
+    return !isStopped;
+}
+
+void Mixer::Add(std::shared_ptr<Voice> voice)
+{
+    std::vector<std::shared_ptr<Voice>> ended;                 // freed here, not on the device's thread
+    const std::scoped_lock lock(m_lock);
+    m_added.push_back(std::move(voice));
+    ended.swap(m_ended);
+}
+
+void Mixer::Mix(float* out, int frames)
+{
+    {
+        const std::scoped_lock lock(m_lock);
+        m_voices.insert(m_voices.end(), m_added.begin(), m_added.end());
+        m_added.clear();
+        const auto ended = std::ranges::partition(m_voices, [](const std::shared_ptr<Voice>& voice) { return !voice->IsDone(); });
+        m_ended.insert(m_ended.end(), ended.begin(), ended.end());
+        m_voices.erase(ended.begin(), ended.end());
+    }
+    std::fill_n(out, frames * 2, 0.0f);
+    const float volume = m_volume;
+    for (int first = 0; first < frames; first += kLongestBlock) {
+        const int count = std::min(frames - first, kLongestBlock);
+        float* part = out + first * 2;
+        for (const std::shared_ptr<Voice>& voice : m_voices)
+            if (!voice->IsDone() && !voice->Mix(part, count, m_mixed + first))
+                voice->m_isDone = true;
+        for (int i = 0; i < count; ++i)
+            for (float* side = part + i * 2; side < part + i * 2 + 2; ++side)
+                *side = std::clamp(*side * Faded(m_heard, volume, i), -1.0f, 1.0f);
+        m_heard = volume;
+    }
+    m_block = frames;
+    m_blockTime = Nanoseconds();
+    m_mixed += frames;
+}
+
+double Mixer::Now() const
+{
+    const double end = static_cast<double>(m_mixed), block = static_cast<double>(m_block);
+    const double played = static_cast<double>(Nanoseconds() - m_blockTime) * kRate / 1e9;
+    m_lastNow = std::max(m_lastNow, end - block + std::clamp(played, 0.0, block));
+    return m_lastNow;
+}
+
+} // namespace engine

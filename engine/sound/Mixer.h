@@ -1,0 +1,67 @@
+#pragma once
+#include <atomic>
+#include <mutex>
+#include <vector>
+
+#include "engine/sound/SoundStream.h"
+
+namespace engine {
+
+/// One sound that plays. The main thread sets it up, hands it to the mixer and from then on only touches the marks.
+class Voice {
+public:
+    static constexpr i64 kAtOnce = -1;
+
+    /// Reads from the stream's present place. It begins with this frame of the mixer's clock, fading in when that
+    /// place is in the middle of a sound.
+    Voice(std::unique_ptr<SoundStream> stream, i64 beginsAt, bool fadesIn)
+        : m_stream(std::move(stream)), m_begin(beginsAt), m_fadesIn(fadesIn)
+    {
+    }
+
+    std::atomic<float> m_volume{1};
+    std::atomic<bool> m_loops{false};
+    std::atomic<bool> m_isStopped{false};                      // fades out and ends
+
+    bool IsDone() const { return m_isDone; }
+    i64 Begin() const { return m_begin; }                      // kAtOnce until the mixer has taken it up
+
+private:
+    friend class Mixer;
+    /// Adds its part of a block; false when it has ended.
+    bool Mix(float* out, int frames, i64 now);
+
+    std::unique_ptr<SoundStream> m_stream;
+    std::atomic<i64> m_begin;
+    std::atomic<bool> m_isDone{false};
+    float m_heard = 0;                                         // the volume at the end of the last block
+    bool m_fadesIn;
+    bool m_hasBegun = false;
+};
+
+/// Adds up all voices, block by block, on the sound device's own thread. It counts the frames it has made.
+class Mixer {
+public:
+    static constexpr int kRate = 44100;
+
+    void Add(std::shared_ptr<Voice> voice);
+    void Mix(float* out, int frames);
+    void SetVolume(float volume) { m_volume = volume; }
+
+    i64 Mixed() const { return m_mixed; }
+    /// The clock in frames. It moves on smoothly while a block is played, and never back.
+    double Now() const;
+
+private:
+    std::mutex m_lock;                                         // held for a moment, to pass voices on
+    std::vector<std::shared_ptr<Voice>> m_added, m_ended;
+    std::vector<std::shared_ptr<Voice>> m_voices;              // the device's thread alone
+    std::atomic<float> m_volume{1};
+    float m_heard = 1;
+    std::atomic<i64> m_mixed{0};
+    std::atomic<i64> m_block{0};                               // frames of the last block
+    std::atomic<i64> m_blockTime{0};                           // when it was made, in nanoseconds
+    mutable double m_lastNow = 0;                              // the main thread's
+};
+
+} // namespace engine

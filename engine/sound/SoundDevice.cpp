@@ -1,0 +1,121 @@
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <thread>
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Singleton.h"
+#include "engine/sound/Device.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kBlock = 512;                                    // 12 ms: what a sound that starts now waits at most
+constexpr std::size_t kQuickVoices = 16;
+
+} // namespace
+
+/// Calls for a block whenever its time has come, and drops it.
+struct Device::Clockwork {
+    explicit Clockwork(Mixer& mixer) : m_thread([this, &mixer] { Run(mixer); }) {}
+    ~Clockwork()
+    {
+        m_isEnding = true;
+        m_thread.join();
+    }
+
+    void Run(Mixer& mixer)
+    {
+        std::array<float, kBlock * 2> block;
+        constexpr std::chrono::nanoseconds kLength(1'000'000'000LL * kBlock / Mixer::kRate);
+        for (auto next = std::chrono::steady_clock::now(); !m_isEnding; std::this_thread::sleep_until(next)) {
+            next = std::max(next + kLength, std::chrono::steady_clock::now() - 20 * kLength);
+            if (!m_isPaused)
+                mixer.Mix(block.data(), kBlock);
+        }
+    }
+
+    std::atomic<bool> m_isEnding{false}, m_isPaused{false};
+    std::thread m_thread;
+};
+
+Device::Device()
+{
+    SDL_SetHint(SDL_HINT_AUDIO_RESAMPLING_MODE, "medium");
+    SDL_AudioSpec wanted{};
+    wanted.freq = Mixer::kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = kBlock;
+    wanted.userdata = &m_mixer;
+    wanted.callback = [](void* mixer, u8* out, int bytes) {
+        static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
+    };
+    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    const std::string_view driver = hasDriver ? SDL_GetCurrentAudioDriver() : "";
+    const bool isWanted = driver != "dummy";
+    // Without a card ALSA would write a page of complaints when it is asked for one.
+    if (hasDriver && isWanted && (driver != "alsa" || SDL_GetNumAudioDevices(0) > 0))
+        m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (m_device != 0) {
+        SDL_PauseAudioDevice(m_device, 0);
+        return;
+    }
+    if (isWanted)
+        Log::Warning("There is no sound device, so the game stays silent: connect one and start the game again");
+    m_clockwork = std::make_unique<Clockwork>(m_mixer);
+}
+
+Device::~Device()
+{
+    m_clockwork.reset();
+    if (m_device != 0)
+        SDL_CloseAudioDevice(m_device);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Device::SetPaused(bool paused)
+{
+    if (m_device != 0)
+        SDL_PauseAudioDevice(m_device, paused);
+    else
+        m_clockwork->m_isPaused = paused;
+}
+
+std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops)
+{
+    std::unique_ptr<SoundStream> stream = clip.Open();
+    if (position > 0)
+        stream->Seek(static_cast<i64>(position * stream->Rate()));
+    const auto voice = std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, position > 0);
+    voice->m_volume = volume;
+    voice->m_loops = loops;
+    m_mixer.Add(voice);
+    return voice;
+}
+
+void Device::PlayQuick(const SoundClip& clip, float volume)
+{
+    std::erase_if(m_quick, [](const std::shared_ptr<Voice>& voice) { return voice->IsDone(); });
+    if (m_quick.size() == kQuickVoices) {
+        m_quick.front()->m_isStopped = true;
+        m_quick.erase(m_quick.begin());
+    }
+    m_quick.push_back(Play(clip, 0, Voice::kAtOnce, volume, false));
+}
+
+double SoundDevice::Time() { return Single<Device>().GetMixer().Now() / Mixer::kRate; }
+double SoundDevice::BufferLength() { return static_cast<double>(kBlock) / Mixer::kRate; }
+bool SoundDevice::IsReal() { return Single<Device>().IsReal(); }
+void SoundDevice::SetVolume(float volume) { Single<Device>().GetMixer().SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
+void SoundDevice::SetPaused(bool paused) { Single<Device>().SetPaused(paused); }
+void SoundDevice::PlayNow(const Shared<const SoundClip>& clip, float volume)
+{
+    if (clip)
+        Single<Device>().PlayQuick(*clip, volume);
+}
+
+} // namespace engine

@@ -1,0 +1,142 @@
+#include <doctest/doctest.h>
+
+#include <cmath>
+
+#include "engine/sound/Mixer.h"
+#include "engine/sound/Sound.h"
+#include "tests/Game.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kRate = Mixer::kRate;
+
+template <class T>
+void Put(std::string& to, T value) { to.append(reinterpret_cast<const char*>(&value), sizeof value); }
+
+/// One channel, in which each frame holds its own number, so that a place can be read off a sample.
+std::string CountingWav(int frames, int rate = kRate)
+{
+    std::string data;
+    for (int i = 0; i < frames; ++i)
+        Put(data, static_cast<i16>(i));
+    std::string wav = "RIFF";
+    Put(wav, static_cast<u32>(36 + data.size()));
+    wav += "WAVEfmt ";
+    Put(wav, u32{16});
+    for (const int value : {1, 1})
+        Put(wav, static_cast<u16>(value));
+    Put(wav, rate);
+    Put(wav, rate * 2);
+    for (const int value : {2, 16})
+        Put(wav, static_cast<u16>(value));
+    wav += "data";
+    Put(wav, static_cast<u32>(data.size()));
+    return wav + data;
+}
+
+Shared<const SoundClip> Counting(int frames, int rate = kRate) { return SoundClip::Decode("counting", CountingWav(frames, rate)); }
+
+/// Blocks as a device would ask for them, as whole numbers of the left side.
+std::vector<int> Mixed(Mixer& mixer, int frames)
+{
+    std::vector<float> out(static_cast<std::size_t>(frames) * 2);
+    for (int at = 0; at < frames; at += 100)
+        mixer.Mix(out.data() + at * 2, std::min(100, frames - at));
+    std::vector<int> left;
+    for (std::size_t i = 0; i < out.size(); i += 2)
+        left.push_back(static_cast<int>(std::lround(out[i] * 32768)));
+    return left;
+}
+
+std::shared_ptr<Voice> Begin(Mixer& mixer, const SoundClip& clip, i64 at)
+{
+    const auto voice = std::make_shared<Voice>(Resampled(clip.Open(), kRate), at, false);
+    mixer.Add(voice);
+    return voice;
+}
+
+} // namespace
+
+TEST_CASE("a scheduled sound begins with its very sample, loops without a gap and adds up with others")
+{
+    Game game;
+    Mixer mixer;
+    const Shared<const SoundClip> clip = Counting(1000);
+    const std::shared_ptr<Voice> looping = Begin(mixer, *clip, 250);
+    looping->m_loops = true;
+    Begin(mixer, *clip, 1300);
+    const std::vector<int> heard = Mixed(mixer, 2600);
+    CHECK(heard[249] == 0);
+    CHECK(heard[251] == 1);
+    CHECK(heard[1249] == 999);
+    CHECK(heard[1251] == 1);                                   // the second round
+    CHECK(heard[1310] == 60 + 10);
+    CHECK(heard[2400] == 150);                                 // the other one has ended
+    CHECK_FALSE(looping->IsDone());
+    looping->m_isStopped = true;
+    Mixed(mixer, 100);
+    CHECK(looping->IsDone());
+    CHECK(Mixed(mixer, 100) == std::vector<int>(100));
+}
+
+TEST_CASE("a sound of another rate keeps its length and pitch")
+{
+    Game game;
+    Mixer mixer;
+    const Shared<const SoundClip> clip = Counting(1000, kRate / 2);
+    CHECK(clip->Length() == doctest::Approx(1000.0 * 2 / kRate));
+    Begin(mixer, *clip, 0);
+    const std::vector<int> heard = Mixed(mixer, 2200);
+    CHECK(heard[501] == doctest::Approx(250).epsilon(0.01));
+    CHECK(heard[1980] == doctest::Approx(990).epsilon(0.01));
+    CHECK(heard[2010] == 0);
+}
+
+TEST_CASE("what is no sound is none, and a damaged one does no harm")
+{
+    Game game;
+    CHECK_FALSE(SoundClip::Decode("x", ""));
+    CHECK_FALSE(SoundClip::Decode("x", "OggS, but not really an Ogg file at all"));
+    const std::string wav = CountingWav(50);
+    for (std::size_t length = 0; length < wav.size(); ++length)
+        if (const Shared<const SoundClip> cut = SoundClip::Decode("x", std::string_view(wav).substr(0, length)))
+            CHECK(cut->Length() <= 50.0 / kRate);
+    for (std::size_t at = 12; at < 44; ++at) {
+        std::string damaged = wav;
+        damaged[at] = static_cast<char>(~damaged[at]);
+        SoundClip::Decode("x", damaged);
+    }
+}
+
+TEST_CASE("a source keeps to the device's clock through start, pause, seek and end")
+{
+    Game game;
+    AudioSource& source = SceneObject::Create("music").Add<AudioSource>();
+    source.SetClip(Counting(kRate / 2));
+    const double begin = SoundDevice::Time() + 0.08;
+    source.PlayAt(begin);
+    CHECK(source.IsPlaying());
+    CHECK(source.Position() == 0);
+    REQUIRE(game.Until([&] { return source.Position() > 0.05; }));
+    CHECK(std::abs(source.Position() - (SoundDevice::Time() - begin)) <= SoundDevice::BufferLength());
+
+    source.Pause();
+    const double paused = source.Position();
+    CHECK_FALSE(source.IsPlaying());
+    game.Until([] { return false; }, 0.03);
+    CHECK(source.Position() == paused);
+    source.Resume();
+    CHECK(source.IsPlaying());
+    CHECK(source.Position() >= paused);
+
+    source.SetPosition(0.45);
+    CHECK(source.Position() >= 0.45);
+    REQUIRE(game.Until([&] { return !source.IsPlaying(); }, 2));
+    source.Play();
+    CHECK(source.Position() < 0.1);
+    source.Object().SetActive(false);
+    CHECK_FALSE(source.IsPlaying());
+    CHECK(source.Position() == 0);
+}
