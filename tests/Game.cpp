@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
+#include <cstdlib>
 #include <filesystem>
 #include <mutex>
 #include <thread>
@@ -20,6 +21,8 @@ std::vector<std::string> s_lines;
 
 Game::Game()
 {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);                 // nobody wants to see or hear the tests
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
     engine::Singletons::EndAll();
     TakeLog();
     engine::Log::SetSink([](engine::LogLevel, const std::string& text) {

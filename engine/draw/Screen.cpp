@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Singleton.h"
+#include "engine/draw/Renderer.h"
 
 namespace engine {
 
@@ -14,6 +15,15 @@ struct ScreenState {
     int m_frameRate = 30;
     bool m_isKeptAwake = false;
 };
+
+/// What lies beyond the screen stays as it is.
+void CopyPart(const Bytes& screen, int left, int top, int width, int height, Bytes& part)
+{
+    const int first = std::max(left, 0), end = std::min(left + width, Screen::Width());
+    for (int row = std::max(-top, 0); row < height && top + row < Screen::Height() && first < end; ++row)
+        std::copy_n(screen.data() + (static_cast<std::ptrdiff_t>(top + row) * Screen::Width() + first) * 4, (end - first) * 4,
+                    part.data() + (static_cast<std::ptrdiff_t>(row) * width + first - left) * 4);
+}
 
 } // namespace
 
@@ -36,9 +46,15 @@ Shared<Texture> Screen::Capture() { return Capture(0, 0, Width(), Height()); }
 
 Shared<Texture> Screen::Capture(int x, int y, int width, int height)
 {
-    // stands here until the renderer comes
-    (void)x, (void)y;
-    return MakeShared<Texture>(width, height);
+    Bytes part(static_cast<std::size_t>(std::max(width, 1)) * static_cast<std::size_t>(std::max(height, 1)) * 4);
+    if (Renderer* renderer = Renderer::Current()) {
+        const Shared<Texture> screen = Texture::Target(Width(), Height());
+        renderer->DrawScreen(screen);
+        CopyPart(screen->Pixels(), x, Height() - y - height, width, height, part);
+    }
+    for (std::size_t alpha = 3; alpha < part.size(); alpha += 4)
+        part[alpha] = 255;
+    return MakeShared<Texture>(std::max(width, 1), std::max(height, 1), std::move(part));
 }
 
 } // namespace engine

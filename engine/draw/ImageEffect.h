@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/draw/Material.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// Changes a camera's picture each time it has been drawn, while it is active on the camera's object.
+/// Several run in the order of the components.
+class ImageEffect : public Component {
+public:
+    /// Fills the target, which is as large as the source.
+    virtual void Apply(const Shared<Texture>& source, const Shared<Texture>& target) = 0;
+
+    static bool AreSupported();                                // false without a renderer
+};
+
+/// Draws a picture over the whole of a target, through a pass of the material's shader as its "_MainTex"; without a
+/// material it is copied. What is larger or smaller is scaled smoothly.
+void Blit(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material = nullptr, int pass = 0);
+
+} // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/draw/Material.h"
+
+#include "engine/base/Log.h"
+
+namespace engine {
+
+Material::Material(std::string_view shader) : m_shader(Shader::Find("Lit"))
+{
+    if (!SetShader(shader))
+        Log::Error("There is no shader '{0}'; '{1}' takes its place", shader, m_shader->m_name);
+}
+
+bool Material::SetShader(std::string_view name)
+{
+    const Shader* found = Shader::Find(name);
+    if (found)
+        m_shader = found;
+    return found;
+}
+
+Shared<const Texture> Material::GetTexture(std::string_view property) const
+{
+    const auto found = m_textures.find(property);
+    return found == m_textures.end() ? nullptr : found->second;
+}
+
+void Material::SetTexture(std::string_view property, Shared<const Texture> texture)
+{
+    m_textures.insert_or_assign(std::string(property), std::move(texture));
+}
+
+Vec4 Material::GetVector(std::string_view property) const
+{
+    if (const auto found = m_values.find(property); found != m_values.end())
+        return found->second;
+    const Shader::Property* known = m_shader->FindProperty(property);
+    return known ? known->m_initial : Vec4(0);
+}
+
+void Material::SetVector(std::string_view property, const Vec4& value) { m_values.insert_or_assign(std::string(property), value); }
+
+Color Material::GetColor(std::string_view property) const
+{
+    const Vec4 value = GetVector(property);
+    return {value.x, value.y, value.z, value.w};
+}
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+#include <memory>
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+class Material;
+
+/// Draws what the cameras see and the interface, with OpenGL ES 3. The window begins it when its context stands and
+/// ends it before the context goes; in between there is one. All on the main thread.
+class Renderer {
+public:
+    Renderer();                                                // an error when the context is not good enough
+    ~Renderer();
+    Renderer(const Renderer&) = delete;
+
+    static Renderer* Current();                                // none: nothing is drawn, pictures stay blank
+
+    /// Draws a frame into the window. False when it would look like the last one: then nothing was done.
+    bool DrawFrame();
+    void ForgetLastFrame();                                    // the window lost it
+
+    /// Draws what the screen shows into a target of the screen's size.
+    void DrawScreen(const Shared<Texture>& target);
+
+    /// See Blit. Without a target it draws into the window.
+    void DrawPicture(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass);
+
+    int BatchCount() const;                                    // of the interface, in the last frame
+
+private:
+    struct State;
+    std::unique_ptr<State> m_state;
+};
+
+} // namespace engine

@@ -1,0 +1,37 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Enum.h"
+#include "engine/draw/DrawList.h"
+
+namespace engine {
+
+/// How a surface or a picture is drawn. Shaders are found by name; their properties by the names that data use.
+class Shader {
+public:
+    enum class Kind : u8 {
+        Texture,                                               // white when there is none
+        Ramp,                                                  // a texture that says how light falls off; softly when there is none
+        Number,                                                // in x
+        Vector,                                                // or a colour
+    };
+    struct Property {
+        std::string_view m_name;
+        Kind m_kind;
+        Vec4 m_initial{0};
+    };
+
+    std::string_view m_name;
+    int m_queue = 2000;                                        // from 2500 on: drawn from back to front, over the solid ones
+    Blend m_blend = Blend::Replace;
+    bool m_isTwoSided = false;
+    std::vector<Property> m_properties;
+    std::vector<std::string_view> m_passes;                    // the fragment programs
+
+    static const Shader* Find(std::string_view name);          // none when there is no such shader
+    const Property* FindProperty(std::string_view name) const;
+};
+
+} // namespace engine

@@ -1,0 +1,178 @@
+#include "engine/draw/gles/Gpu.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Singleton.h"
+
+namespace engine {
+
+namespace {
+
+struct CurrentGpu {
+    std::shared_ptr<Gpu> m_gpu;
+};
+
+/// Rows from the bottom, colours multiplied with their alpha: so edges stay clean when the picture is scaled.
+Bytes ForDevice(const Texture& texture)
+{
+    const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
+    const std::size_t row = static_cast<std::size_t>(texture.Width()) * (isColored ? 4 : 1);
+    const std::size_t rows = static_cast<std::size_t>(texture.Height());
+    const Bytes& pixels = texture.Pixels();
+    Bytes flipped(pixels.size());
+    for (std::size_t y = 0; y < rows; ++y) {
+        const u8* from = pixels.data() + y * row;
+        u8* to = flipped.data() + (rows - 1 - y) * row;
+        if (!isColored) {
+            std::copy_n(from, row, to);
+            continue;
+        }
+        for (std::size_t x = 0; x < row; x += 4) {
+            const u32 alpha = from[x + 3];
+            for (std::size_t part = 0; part < 3; ++part)
+                to[x + part] = static_cast<u8>((from[x + part] * alpha + 127) / 255);
+            to[x + 3] = static_cast<u8>(alpha);
+        }
+    }
+    return flipped;
+}
+
+} // namespace
+
+const std::shared_ptr<Gpu>& Gpu::Current() { return Single<CurrentGpu>().m_gpu; }
+void Gpu::SetCurrent(std::shared_ptr<Gpu> gpu) { Single<CurrentGpu>().m_gpu = std::move(gpu); }
+
+void Gpu::Discard(Kind kind, u32 name)
+{
+    const std::scoped_lock lock(m_lock);
+    m_trash.emplace_back(kind, name);
+}
+
+void Gpu::EmptyTrash()
+{
+    std::vector<std::pair<Kind, u32>> trash;
+    {
+        const std::scoped_lock lock(m_lock);
+        trash.swap(m_trash);
+    }
+    for (const auto& [kind, name] : trash)
+        switch (kind) {
+        case Kind::Texture: glDeleteTextures(1, &name); break;
+        case Kind::Buffer: glDeleteBuffers(1, &name); break;
+        case Kind::VertexArray: glDeleteVertexArrays(1, &name); break;
+        case Kind::Framebuffer: glDeleteFramebuffers(1, &name); break;
+        case Kind::Renderbuffer: glDeleteRenderbuffers(1, &name); break;
+        }
+}
+
+GpuName::GpuName(Gpu::Kind kind) : m_gpu(Gpu::Current()), m_kind(kind)
+{
+    switch (kind) {
+    case Gpu::Kind::Texture: glGenTextures(1, &m_name); break;
+    case Gpu::Kind::Buffer: glGenBuffers(1, &m_name); break;
+    case Gpu::Kind::VertexArray: glGenVertexArrays(1, &m_name); break;
+    case Gpu::Kind::Framebuffer: glGenFramebuffers(1, &m_name); break;
+    case Gpu::Kind::Renderbuffer: glGenRenderbuffers(1, &m_name); break;
+    }
+}
+
+GpuName::~GpuName()
+{
+    if (m_name != 0)
+        if (const std::shared_ptr<Gpu> gpu = m_gpu.lock())
+            gpu->Discard(m_kind, m_name);
+}
+
+GpuTexture& GpuTexture::Of(const Texture& texture)
+{
+    auto* device = static_cast<GpuTexture*>(texture.m_device.get());
+    if (!device || !device->m_name.IsOf(Gpu::Current())) {
+        device = new GpuTexture(texture);
+        texture.m_device.reset(device);
+    }
+    if (device->m_version != texture.Version())
+        device->Upload(texture);
+    return *device;
+}
+
+GpuTexture::GpuTexture(const Texture& texture) : m_width(texture.Width()), m_height(texture.Height())
+{
+    glBindTexture(GL_TEXTURE_2D, *m_name);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    if (texture.PixelFormat() == Texture::Format::Alpha) {     // white ink: its colour comes from the vertices
+        for (const GLenum part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
+    }
+}
+
+void GpuTexture::Upload(const Texture& texture)
+{
+    glBindTexture(GL_TEXTURE_2D, *m_name);
+    const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
+    const Bytes pixels = texture.IsTarget() ? Bytes() : ForDevice(texture);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (m_version == 0)
+        glTexImage2D(GL_TEXTURE_2D, 0, isColored ? GL_RGBA8 : GL_R8, m_width, m_height, 0, isColored ? GL_RGBA : GL_RED,
+                     GL_UNSIGNED_BYTE, texture.IsTarget() ? nullptr : pixels.data());
+    else if (!texture.IsTarget())
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_width, m_height, isColored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels.data());
+    if (glGetError() != GL_NO_ERROR)
+        Log::Error("The texture '{0}' of {1} x {2} pixels does not fit into the graphics memory", texture.Name(), m_width, m_height);
+    m_version = texture.Version();
+    if (m_hasMipmaps)
+        glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GpuTexture::NeedMipmaps()
+{
+    if (std::exchange(m_hasMipmaps, true))
+        return;
+    glBindTexture(GL_TEXTURE_2D, *m_name);
+    glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GpuTexture::DrawInto(bool withDepth)
+{
+    if (!m_framebuffer) {
+        m_framebuffer = GpuName(Gpu::Kind::Framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, *m_name, 0);
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
+    if (withDepth && !m_depth) {
+        m_depth = GpuName(Gpu::Kind::Renderbuffer);
+        glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, m_width, m_height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, *m_depth);
+    }
+    glViewport(0, 0, m_width, m_height);
+}
+
+void GpuTexture::Read(Bytes& pixels)
+{
+    if (!m_framebuffer || !m_name.IsOf(Gpu::Current()))
+        return;
+    glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
+    ReadPixels(0, 0, m_width, m_height, pixels);
+}
+
+void ReadPixels(int x, int y, int width, int height, Bytes& pixels)
+{
+    const std::size_t row = static_cast<std::size_t>(width) * 4, rows = static_cast<std::size_t>(height);
+    pixels.resize(row * rows);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    for (std::size_t i = 0; i < rows / 2; ++i)
+        std::swap_ranges(pixels.begin() + static_cast<std::ptrdiff_t>(i * row), pixels.begin() + static_cast<std::ptrdiff_t>((i + 1) * row),
+                         pixels.begin() + static_cast<std::ptrdiff_t>((rows - 1 - i) * row));
+    // Back from colours that were multiplied with their alpha.
+    for (std::size_t at = 0; at < pixels.size(); at += 4)
+        if (const u32 alpha = pixels[at + 3]; alpha != 0 && alpha != 255)
+            for (std::size_t part = at; part < at + 3; ++part)
+                pixels[part] = static_cast<u8>(std::min((pixels[part] * 255 + alpha / 2) / alpha, 255u));
+}
+
+} // namespace engine

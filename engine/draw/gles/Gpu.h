@@ -1,0 +1,79 @@
+#pragma once
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "engine/draw/Texture.h"
+
+namespace engine {
+
+/// One OpenGL ES context. What hangs on it may outlive it, or be given up by any thread, while its objects can only be
+/// deleted here: so they are left in the trash, which is emptied before each frame.
+class Gpu {
+public:
+    enum class Kind : u8 { Texture, Buffer, VertexArray, Framebuffer, Renderbuffer };
+
+    static const std::shared_ptr<Gpu>& Current();              // none without a renderer
+    static void SetCurrent(std::shared_ptr<Gpu> gpu);
+
+    void Discard(Kind kind, u32 name);
+    void EmptyTrash();
+
+private:
+    std::mutex m_lock;
+    std::vector<std::pair<Kind, u32>> m_trash;
+};
+
+/// The name of an OpenGL object, deleted with its owner.
+class GpuName {
+public:
+    GpuName() = default;
+    explicit GpuName(Gpu::Kind kind);
+    GpuName(GpuName&& other) noexcept { *this = std::move(other); }
+    GpuName& operator=(GpuName&& other) noexcept
+    {
+        std::swap(m_gpu, other.m_gpu);
+        std::swap(m_kind, other.m_kind);
+        std::swap(m_name, other.m_name);
+        return *this;
+    }
+    ~GpuName();
+
+    explicit operator bool() const { return m_name != 0; }
+    u32 operator*() const { return m_name; }
+    bool IsOf(const std::shared_ptr<Gpu>& gpu) const { return m_gpu.lock() == gpu; }
+
+private:
+    std::weak_ptr<Gpu> m_gpu;
+    Gpu::Kind m_kind{};
+    u32 m_name = 0;
+};
+
+/// A texture's other half on the device. Colours lie there multiplied with their alpha, and rows from the bottom.
+class GpuTexture final : public Texture::Device {
+public:
+    /// Uploads what has changed.
+    static GpuTexture& Of(const Texture& texture);
+
+    u32 Name() const { return *m_name; }
+    void NeedMipmaps();
+
+    /// Makes a target the one that is drawn into.
+    void DrawInto(bool withDepth);
+    void Read(Bytes& pixels) override;
+
+private:
+    explicit GpuTexture(const Texture& texture);
+    void Upload(const Texture& texture);
+
+    GpuName m_name{Gpu::Kind::Texture};
+    GpuName m_framebuffer, m_depth;
+    int m_width, m_height;
+    u32 m_version = 0;
+    bool m_hasMipmaps = false;
+};
+
+/// Reads what is drawn into now, rows from the top.
+void ReadPixels(int x, int y, int width, int height, Bytes& pixels);
+
+} // namespace engine

@@ -1,0 +1,25 @@
+#pragma once
+#include <functional>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/gles/Gpu.h"
+#include "engine/draw/gles/Program.h"
+
+namespace engine {
+
+/// Draws what one camera sees of the scene into what is drawn into now.
+class ScenePass {
+public:
+    explicit ScenePass(Programs& programs) : m_programs(programs) {}
+
+    /// Called before anything of a higher queue is drawn, at last with the highest there is: others draw in between.
+    using Between = std::function<void(int queue)>;
+    void Draw(const Camera& camera, const Vec2& target, const Between& between);
+
+private:
+    void Clear(const Camera& camera, const Vec2& target);
+
+    Programs& m_programs;
+};
+
+} // namespace engine

@@ -1,0 +1,158 @@
+#include "engine/window/Devices.h"
+
+#include <algorithm>
+
+#include <SDL.h>
+
+#include "engine/base/Singleton.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UISystem.h"
+#include "engine/window/Application.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kMouse = -1, kSecondButton = -2;
+constexpr int kMirror = 10;                                    // the second finger's number, after all real ones
+
+struct KeyName {
+    SDL_Keycode m_code;
+    UIKey m_key;
+};
+constexpr KeyName kKeys[] = {
+    {SDLK_RETURN, UIKey::Enter},   {SDLK_KP_ENTER, UIKey::Enter}, {SDLK_ESCAPE, UIKey::Escape}, {SDLK_AC_BACK, UIKey::Escape},
+    {SDLK_TAB, UIKey::Tab},        {SDLK_BACKSPACE, UIKey::Backspace}, {SDLK_DELETE, UIKey::Delete}, {SDLK_LEFT, UIKey::Left},
+    {SDLK_RIGHT, UIKey::Right},    {SDLK_UP, UIKey::Up},          {SDLK_DOWN, UIKey::Down},     {SDLK_HOME, UIKey::Home},
+    {SDLK_END, UIKey::End},
+};
+
+void Copy(const UIInput& input)
+{
+    if (input.m_kind != InputKind::Password)
+        Application::SetClipboard(input.Value());
+}
+
+} // namespace
+
+Vec2 Devices::ToScreen(float x, float y) const
+{
+    return Vec2(x, m_windowSize.y - y) * (Screen::Size() / m_windowSize);
+}
+
+Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
+
+void Devices::Take(const SDL_Event& event)
+{
+    switch (event.type) {
+    case SDL_MOUSEMOTION: {
+        const Vec2 place = ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y));
+        UITouches::Move((event.motion.state & SDL_BUTTON_RMASK) != 0 ? kSecondButton : kMouse, place);
+        if (m_hasMirror)
+            UITouches::Move(kMirror, Mirrored(place));
+        break;
+    }
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP: TakeButton(event); break;
+    case SDL_MOUSEWHEEL: {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        UITouches::Scroll(event.wheel.preciseY, ToScreen(static_cast<float>(x), static_cast<float>(y)));
+        break;
+    }
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: TakeFinger(event); break;
+    case SDL_TEXTINPUT: UIKeyboard::Type(event.text.text); break;
+    case SDL_TEXTEDITING: UIKeyboard::Compose(event.edit.text); break;
+    case SDL_KEYDOWN: TakeKey(event); break;
+    default: break;
+    }
+}
+
+void Devices::TakeButton(const SDL_Event& event)
+{
+    if (event.button.button != SDL_BUTTON_LEFT && event.button.button != SDL_BUTTON_RIGHT)
+        return;
+    const Vec2 place = ToScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+    const int id = event.button.button == SDL_BUTTON_LEFT ? kMouse : kSecondButton;
+    const bool isDown = event.type == SDL_MOUSEBUTTONDOWN;
+    if (isDown)
+        UITouches::Press(id, place);
+    else
+        UITouches::Release(id, place);
+    if (id != kMouse)
+        return;
+    if (isDown && (SDL_GetModState() & KMOD_CTRL) != 0)
+        UITouches::Press(kMirror, Mirrored(place));
+    else if (m_hasMirror)
+        UITouches::Release(kMirror, Mirrored(place));
+    m_hasMirror = isDown && (SDL_GetModState() & KMOD_CTRL) != 0;
+}
+
+int Devices::FingerNumber(i64 device, bool isDown)
+{
+    auto found = std::ranges::find(m_fingers, device + 1);
+    if (found == m_fingers.end() && isDown)
+        found = std::ranges::find(m_fingers, 0);
+    if (found == m_fingers.end())
+        return -1;
+    *found = device + 1;
+    return static_cast<int>(found - m_fingers.begin());
+}
+
+void Devices::TakeFinger(const SDL_Event& event)
+{
+    const SDL_TouchFingerEvent& finger = event.tfinger;
+    const int number = FingerNumber(finger.fingerId, event.type == SDL_FINGERDOWN);
+    if (number < 0)
+        return;
+    const Vec2 place = ToScreen(finger.x * m_windowSize.x, finger.y * m_windowSize.y);
+    if (event.type == SDL_FINGERDOWN)
+        UITouches::Press(number, place);
+    else if (event.type == SDL_FINGERMOTION)
+        UITouches::Move(number, place);
+    else
+        UITouches::Release(number, place);
+    if (event.type == SDL_FINGERUP)
+        m_fingers[static_cast<std::size_t>(number)] = 0;
+}
+
+void Devices::TakeKey(const SDL_Event& event)
+{
+    const SDL_Keysym& key = event.key.keysym;
+    const UIInput* input = UIKeyboard::Target();
+    if ((key.mod & KMOD_CTRL) != 0 && input) {
+        if (key.sym == SDLK_v)
+            UIKeyboard::Type(Application::Clipboard());
+        else if (key.sym == SDLK_c)
+            Copy(*input);
+        return;
+    }
+    const auto* found = std::ranges::find(kKeys, key.sym, &KeyName::m_code);
+    if (found != std::end(kKeys))
+        UIKeyboard::Press(found->m_key);
+}
+
+void Devices::FollowTextInput()
+{
+    const UIInput* input = UIKeyboard::Target();
+    if (std::exchange(m_wantsText, input != nullptr) != m_wantsText) {
+        if (m_wantsText)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
+    }
+    const Camera* camera = input ? Single<UISystem>().InterfaceCamera() : nullptr;
+    if (!camera)
+        return;
+    const Vec2 caret = Vec2(camera->WorldToScreen(Vec3(input->CaretPosition(), 0))) / Screen::Size();
+    if (std::exchange(m_caret, caret) == caret)
+        return;
+    const SDL_Rect place{static_cast<int>(caret.x * m_windowSize.x), static_cast<int>((1 - caret.y) * m_windowSize.y), 1, 1};
+    SDL_SetTextInputRect(&place);
+}
+
+} // namespace engine
