@@ -1,7 +1,15 @@
 #pragma once
 #include "client/core/Singleton.h"
 #include "client/core/Core.h"
+#include "client/net/requests/AchievementRequests.h"
+#include "client/net/requests/ActivityRequests.h"
+#include "client/net/requests/AntiIndulgenceRequests.h"
+#include "client/net/requests/ChatRequests.h"
 #include "client/net/requests/LoginRequests.h"
+#include "client/net/requests/MailRequests.h"
+#include "client/net/requests/QuestRequests.h"
+#include "client/net/requests/RankRequests.h"
+#include "client/net/requests/RoomRequests.h"
 
 namespace GMClient {
 
@@ -12,7 +20,15 @@ class TCPConnect;
 /// The one front to the server. Its requests stand with their families, in client/net/requests: one line for each.
 /// A request stores its callback in the slot of the answer's type; a later request of that type takes the place.
 class CClientCore : public CSingletonBase<CClientCore>,
-                    public LoginRequests {
+                    public AchievementRequests,
+                    public ActivityRequests,
+                    public AntiIndulgenceRequests,
+                    public ChatRequests,
+                    public LoginRequests,
+                    public MailRequests,
+                    public QuestRequests,
+                    public RankRequests,
+                    public RoomRequests {
 public:
     void Init();
     void InitScriptProgresser();

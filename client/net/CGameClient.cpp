@@ -5,7 +5,15 @@
 #include "client/net/MsgQueue.h"
 #include "client/net/NetReadBuffer.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/requests/AchievementRequests.h"
+#include "client/net/requests/ActivityRequests.h"
+#include "client/net/requests/AntiIndulgenceRequests.h"
+#include "client/net/requests/ChatRequests.h"
 #include "client/net/requests/LoginRequests.h"
+#include "client/net/requests/MailRequests.h"
+#include "client/net/requests/QuestRequests.h"
+#include "client/net/requests/RankRequests.h"
+#include "client/net/requests/RoomRequests.h"
 
 namespace GMClient {
 
@@ -35,25 +43,25 @@ CGameClient::State::State()
     Add<ConnectMsgProcesser>();
     // Add<MallMsgProcesser>();
     // Add<PlayerMsgProcesser>();
-    // Add<ChatMsgProcesser>();
-    // Add<RoomMsgProcesser>();
-    // Add<QuestMsgProgresser>();
+    Add<ChatMsgProcesser>();
+    Add<RoomMsgProcesser>();
+    Add<QuestMsgProgresser>();
     // Add<FriendMsgProcesser>();
-    // Add<MailMsgProcesser>();
+    Add<MailMsgProcesser>();
     // Add<SyncMsgProgresser>();
     // Add<CheckInMsgProcesser>();
     // Add<StarSignMsgProcesser>();
-    // Add<RankMsgProgresser>();
+    Add<RankMsgProgresser>();
     // Add<VIPMsgProgresser>();
     // Add<DancePartyMsgProcesser>();
     // Add<DanceGroupMsgProcesser>();
     // Add<CoupleMsgProcesser>();
     // Add<SpriteMsgProgresser>();
     // Add<StarlightTheatreMsgProgresser>();
-    // Add<ActivityMsgProgresser>();
+    Add<ActivityMsgProgresser>();
     // Add<ItemMsgProgresser>();
     // Add<IdolMsgProgresser>();
-    // Add<AchievementProgresser>();
+    Add<AchievementProgresser>();
     // Add<BabyMsgProgresser>();
     // Add<BlindBoxMsgProgresser>();
     // Add<WorldMsgProgresser>();
@@ -61,7 +69,7 @@ CGameClient::State::State()
     // Add<FamilyMsgProcesser>();
     // Add<FishProcesser>();
     // Add<DiscolorProgresser>();
-    // Add<AntiIndulgenceProgresser>();
+    Add<AntiIndulgenceProgresser>();
     // Add<HomeMsgProcesser>();
     // Add<QVNewFuncProgresser>();
 
@@ -93,6 +101,9 @@ std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
 
 void CGameClient::State::Dispatch(const GameMsgBase& msg)
 {
+    if (msg.Type() == GameMsgType::MSG_SYSTEM_Connect)
+        for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
+            processer->OnConnected();
     for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
         if (processer->ContainsMsgProcesser(msg.MsgId()))
             return processer->DispatchMsg(msg);

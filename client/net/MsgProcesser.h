@@ -50,6 +50,7 @@ public:
     virtual void RegMsgConstruct(MsgMap& msgMap) = 0;          // names the messages that may come in
     virtual bool ContainsMsgProcesser(u16 msgId) const = 0;
     virtual void DispatchMsg(const GameMsgBase& msg) = 0;
+    virtual void OnConnected() {}                              // what came in pieces over the last link is void
 };
 
 /// A family's processor is its list of slots:

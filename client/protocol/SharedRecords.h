@@ -3,6 +3,10 @@
 
 // Records that the messages of several families carry.
 
+/// FIELDS for a record that very many files include: the header declares void Fields(Archive&), the .cpp file says this.
+#define FIELDS_OF(Type, ...)                                                       \
+    void Type::Fields(engine::Archive& archive_) { archive_.Record(#__VA_ARGS__, __VA_ARGS__); }
+
 namespace GMClient {
 
 /// The answer that brings its result and nothing else.
@@ -34,8 +38,7 @@ struct BasePlayerInfo {
     u32 m_nHeadFrame{};
     u8 m_nMood{};
     OrderedMap<u32, u32> m_dataPinchFace;                      // detail of face or body to its value
-    FIELDS(m_nRoleID, m_nSex, m_strName, m_nVipLev, m_bHideVIP, m_nLev, m_nDanceGroupId, m_strDanceGroupName,
-           m_strBirthDay, m_nConstellation, m_strCity, m_nHeadFrame, m_nMood, m_dataPinchFace)
+    void Fields(Archive&);
 };
 
 /// Slider positions times 10,000: hue, saturation and value stand in red, green and blue.
@@ -52,14 +55,17 @@ struct DiscolorData {
 /// The dye of one item, area by area.
 struct ItemDiscolor {
     OrderedMap<u8, DiscolorData, OnRepeat::Reject> m_mapPosColor;
-    FIELDS(m_mapPosColor)
+    void Fields(Archive&);
 };
+
+/// What somebody wears, in order, each item with its dye.
+using WornItems = OrderedMap<u32, ItemDiscolor, OnRepeat::Reject>;
 
 struct CRankPlayerInfo {
     BasePlayerInfo m_Info;
     u8 m_ModelID{};
-    OrderedMap<u32, ItemDiscolor, OnRepeat::Reject> m_ListEquip;   // the worn items
-    FIELDS(m_Info, m_ModelID, m_ListEquip)
+    WornItems m_ListEquip;
+    void Fields(Archive&);
 };
 
 /// The baby that a player carries through a room.

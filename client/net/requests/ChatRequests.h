@@ -10,6 +10,7 @@ struct GameMsg_S2C_Chat_OfflineMsg;
 struct GameMsg_S2C_Chat_PrivateSelf;
 struct GameMsg_S2C_Chat_SyncOfflineMsg;
 struct GameMsg_S2C_SyncAutoChatInfo;
+struct OfflineChatMsg;
 
 struct ChatMsgProcesser final : FamilyProcesser {
     MsgSlot<GameMsg_S2C_Chat> onChatCallBack;
@@ -19,19 +20,26 @@ struct ChatMsgProcesser final : FamilyProcesser {
     MsgSlot<GameMsg_S2C_Chat_SyncOfflineMsg> onSyncSyncOfflineMsgCallback;
     MsgSlot<GameMsg_S2C_Chat_OfflineMsg> onSyncChatOfflineMsgCallback;
 
+    Bytes msgBuffList;                                         // the pieces of the offline messages, joined
+
     ChatMsgProcesser();
+    void DispatchMsg(const GameMsgBase& msg) override;
+    void OnConnected() override { msgBuffList.clear(); }
 };
 
 class ChatRequests {
 public:
     void SendMsgChat(const GameMsg_C2S_Chat& msg);
-    void RegPushMsgChatInfo(Callback<const GameMsg_S2C_Chat&> handle);
-    void RegPushMsgChatPrivToSelf(Callback<const GameMsg_S2C_Chat_PrivateSelf&> handle);
-    void RegPushMsgSyncAutoChatInfo(Callback<const GameMsg_S2C_SyncAutoChatInfo&> handle);
-    void RegPushMsgChatAutoSpeech(Callback<const GameMsg_S2C_AutoSpeechResponse&> handle);
+    void RegPushMsgChatInfo(Callback<const GameMsg_S2C_Chat&> handler);
+    void RegPushMsgChatPrivToSelf(Callback<const GameMsg_S2C_Chat_PrivateSelf&> handler);
+    void RegPushMsgSyncAutoChatInfo(Callback<const GameMsg_S2C_SyncAutoChatInfo&> handler);
+    void RegPushMsgChatAutoSpeech(Callback<const GameMsg_S2C_AutoSpeechResponse&> handler);
     void RemoveAllChatRegisterMsg();
-    void RegPushChatOfflineMsg(Callback<const GameMsg_S2C_Chat_OfflineMsg&> handle);
-    void RegPushSyncOfflineMsg(Callback<const GameMsg_S2C_Chat_SyncOfflineMsg&> handle);
+    void RegPushChatOfflineMsg(Callback<const GameMsg_S2C_Chat_OfflineMsg&> handler);
+
+    /// The handler hears of every piece. With the last one all messages are here to be taken, once.
+    void RegPushSyncOfflineMsg(Callback<const GameMsg_S2C_Chat_SyncOfflineMsg&> handler);
+    std::vector<OfflineChatMsg> TakeOfflineMsgs();
 };
 
 } // namespace GMClient

@@ -1,0 +1,58 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+namespace GMClient {
+
+struct CMailInfo {
+    i64 m_nID{};
+    u32 m_nSenderID{};
+    u16 m_nSenderLevel{};
+    u8 m_nSenderVIPLevel{};
+    u8 m_nSenderSex{};
+    std::string m_strSenderName;
+    std::string m_strTitle;
+    std::string m_strContent;
+    u8 m_nState{};
+    u32 m_nSendTime{};
+    u32 m_nExpiredTime{};
+    std::vector<RewardItemElem> m_listItems;
+    FIELDS(m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName, m_strTitle,
+           m_strContent, m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
+};
+
+struct GameMsg_S2C_Mail_Sync : ServerMsg<GameMsgType::MSG_S2C_Mail_Sync> {
+    bool m_IsEnd{};                                            // the last part of the mailbox
+    std::vector<CMailInfo> list;
+    FIELDS(m_IsEnd, list)
+};
+
+struct GameMsg_S2C_Mail_Receive : ServerMsg<GameMsgType::MSG_S2C_Mail_Receive> {
+    CMailInfo m_mail;
+    FIELDS(m_mail)
+};
+
+struct GameMsg_C2S_Mail_Read : ClientMsg<GameMsgType::MSG_C2S_Mail_Read> {
+    i64 m_nID{};
+    FIELDS(m_nID)
+};
+struct GameMsg_S2C_Mail_ReadRes : ResultMsg<GameMsgType::MSG_S2C_Mail_ReadRes> {};
+
+struct GameMsg_C2S_Mail_GetItem : ClientMsg<GameMsgType::MSG_C2S_Mail_GetItem> {
+    i64 m_nID{};
+    FIELDS(m_nID)
+};
+struct GameMsg_S2C_Mail_GetItemRes : ResultMsg<GameMsgType::MSG_S2C_Mail_GetItemRes> {};
+
+struct GameMsg_C2S_Mail_GetAllItems : ClientMsg<GameMsgType::MSG_C2S_Mail_GetAllItems> { NO_FIELDS };
+struct GameMsg_S2C_Mail_GetAllItemsRes : ServerMsg<GameMsgType::MSG_S2C_Mail_GetAllItemsRes> {
+    std::vector<i64> m_listIDs;
+    FIELDS(m_listIDs)
+};
+
+struct GameMsg_C2S_Mail_Delete : ClientMsg<GameMsgType::MSG_C2S_Mail_Delete> {
+    std::vector<i64> m_listIDs;
+    FIELDS(m_listIDs)
+};
+struct GameMsg_S2C_Mail_DeleteRes : ResultMsg<GameMsgType::MSG_S2C_Mail_DeleteRes> {};
+
+} // namespace GMClient

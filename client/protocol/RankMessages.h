@@ -1,0 +1,45 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+ENUM(ERankType, int, None, ERankDataType_Gem, ERankDataType_Exp, ERankDataType_Popularity, ERankDataType_Wealth,
+     ERankDataType_BigHorn, ERankDataType_VIP, ERankDataType_Lover, ERankDataType_Max)
+
+namespace GMClient {
+
+ENUM(ERankDetailType, u8, ERankDetailType_CurrentWeek, ERankDetailType_Global, ERankDetailType_Max)
+
+struct CRankRowInfo {
+    ERankType m_nType{};
+    u16 m_nRank{};
+    u32 m_nValue{};
+    std::vector<CRankPlayerInfo> m_listPlayersInfo;
+    FIELDS(As<u8>(m_nType), m_nRank, m_nValue, m_listPlayersInfo)
+};
+
+struct GameMsg_C2S_GetRankHall : ClientMsg<GameMsgType::MSG_C2S_Rank_GetHall> {
+    ERankDetailType m_nDetailType{};
+    FIELDS(m_nDetailType)
+};
+struct GameMsg_S2C_GetRankHallResult : ServerMsg<GameMsgType::MSG_S2C_Rank_GetHallResult> {
+    ERankDetailType m_nDetailType{};
+    std::vector<CRankRowInfo> m_listRowInfo;
+    FIELDS(m_nDetailType, m_listRowInfo)
+};
+
+struct GameMsg_C2S_GetRankDatas : ClientMsg<GameMsgType::MSG_C2S_Rank_GetDatas> {
+    ERankDetailType m_nDetailType{};
+    ERankType m_nType{};
+    u8 m_nCount{};                                             // rows wanted
+    u16 m_nPage{};
+    FIELDS(m_nDetailType, As<u8>(m_nType), m_nCount, m_nPage)
+};
+struct GameMsg_S2C_GetRankDatasResult : ServerMsg<GameMsgType::MSG_S2C_Rank_GetDatasResult> {
+    ERankDetailType m_nDetailType{};
+    u16 myRank{};                                              // the local player's
+    u16 m_nPage{};
+    u16 m_nTotalCount{};
+    std::vector<CRankRowInfo> m_listRowInfo;
+    FIELDS(m_nDetailType, myRank, m_nPage, m_nTotalCount, m_listRowInfo)
+};
+
+} // namespace GMClient

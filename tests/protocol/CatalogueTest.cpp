@@ -1,0 +1,59 @@
+#include <doctest/doctest.h>
+
+#include "tests/Game.h"
+
+#include "client/net/CTrace.h"
+#include "client/net/MsgMap.h"
+#include "client/net/NetReadBuffer.h"
+#include "client/net/requests/AchievementRequests.h"
+#include "client/net/requests/ActivityRequests.h"
+#include "client/net/requests/AntiIndulgenceRequests.h"
+#include "client/net/requests/ChatRequests.h"
+#include "client/net/requests/MailRequests.h"
+#include "client/net/requests/QuestRequests.h"
+#include "client/net/requests/RankRequests.h"
+#include "client/net/requests/RoomRequests.h"
+
+namespace {
+
+/// How many messages of its family a processor lets in. Each must read some number of zeros to the last one.
+template <class Processer>
+int CountMessages(u8 family)
+{
+    constexpr u16 kLongest = 128;
+    MsgMap map;
+    Processer().RegMsgConstruct(map);
+    int count = 0;
+    for (int id = family << 8; id < (family + 1) << 8; ++id)
+        for (u16 size = kFrameHeader; size < kLongest; ++size) {
+            Bytes frame(size);
+            frame[0] = static_cast<u8>(size);
+            frame[2] = static_cast<u8>(id);
+            frame[3] = family;
+            NetReadBuffer buffer = NetReadBuffer::Filled(std::move(frame));
+            std::unique_ptr<GameMsgBase> msg;
+            map.deCodeMsg(buffer, msg);
+            if (msg) {
+                CHECK(msg->MsgId() == id);
+                ++count;
+                break;
+            }
+        }
+    return count;
+}
+
+} // namespace
+
+TEST_CASE("every message that the server may send is let in and can be read")
+{
+    Game game;
+    CTrace::Singleton().SetLevel(ETracerLevel::MAX);
+    CHECK(CountMessages<ChatMsgProcesser>(3) == 6);
+    CHECK(CountMessages<QuestMsgProgresser>(6) == 9);
+    CHECK(CountMessages<MailMsgProcesser>(18) == 6);
+    CHECK(CountMessages<RoomMsgProcesser>(20) == 87);
+    CHECK(CountMessages<RankMsgProgresser>(22) == 2);
+    CHECK(CountMessages<ActivityMsgProgresser>(26) == 89);
+    CHECK(CountMessages<AchievementProgresser>(47) == 5);
+    CHECK(CountMessages<AntiIndulgenceProgresser>(51) == 1);
+}

@@ -1,0 +1,57 @@
+#pragma once
+#include <doctest/doctest.h>
+
+#include "client/net/GameMsgBase.h"
+#include "client/net/WireArchive.h"
+#include "engine/io/Digest.h"
+
+/// Bytes from hex digits; spaces may part the fields.
+inline Bytes FromHex(std::string_view hex)
+{
+    Bytes bytes;
+    int digits = 0, value = 0;
+    for (const char c : hex) {
+        if (c == ' ')
+            continue;
+        value = value * 16 + (c <= '9' ? c - '0' : c - 'a' + 10);
+        if (++digits % 2 == 0) {
+            bytes.push_back(static_cast<u8>(value));
+            value = 0;
+        }
+    }
+    return bytes;
+}
+
+/// What the message sends, without the frame's header.
+inline std::string BodyOf(GameMsgBase& msg)
+{
+    const Bytes frame = msg.ToFrame();
+    return Hex(frame.data() + kFrameHeader, frame.size() - kFrameHeader);
+}
+
+/// The message that these bytes are, all of them.
+template <class Msg>
+Msg Read(std::string_view hex)
+{
+    const Bytes body = FromHex(hex);
+    WireReader reader(body);
+    Msg msg;
+    msg.Fields(reader);
+    CHECK(reader.Ok());
+    CHECK(reader.Used() == body.size());
+    return msg;
+}
+
+/// A message filled in this way sends these bytes, and is read back from them.
+template <class Msg, class F>
+void CheckBytes(const F& fill, std::string_view hex)
+{
+    Msg msg;
+    CAPTURE(NameOf(msg.Type()));
+    fill(msg);
+    const Bytes bytes = FromHex(hex);
+    const std::string plain = Hex(bytes.data(), bytes.size());
+    CHECK(BodyOf(msg) == plain);
+    Msg read = Read<Msg>(hex);
+    CHECK(BodyOf(read) == plain);
+}
