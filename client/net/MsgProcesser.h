@@ -10,7 +10,8 @@ class MsgMap;
 /// The place of the one callback for a server message. It keeps the callback after a call, until another takes its
 /// place or its owner ends. When that owner only borrowed the slot of a standing listener (Lend), the listener has it
 /// back afterwards.
-/// Msg may be incomplete where the slot is declared; only the processor's constructor needs it.
+/// Msg may be incomplete where the slot is declared; only the processor's constructor needs it. Very many files see
+/// very many slots, so the callbacks are kept untyped: a file pays only for those it uses.
 template <class Msg>
 class MsgSlot {
 public:
@@ -18,29 +19,35 @@ public:
 
     MsgSlot& operator=(Handler handler)
     {
-        m_handler = std::move(handler);
+        m_handler = std::make_shared<Handler>(std::move(handler));
         m_lender = nullptr;
         return *this;
     }
     void Lend(Handler handler)
     {
-        if (!m_lender)
+        if (!Hears(m_lender))
             m_lender = std::move(m_handler);
-        m_handler = std::move(handler);
+        m_handler = std::make_shared<Handler>(std::move(handler));
     }
-    explicit operator bool() const { return m_handler || m_lender; }
+    explicit operator bool() const { return Hears(m_handler) || Hears(m_lender); }
 
-    void Clear() { *this = nullptr; }
+    void Clear() { m_handler = m_lender = nullptr; }
 
     void operator()(const Msg& msg) const
     {
-        const Handler handler = m_handler ? m_handler : m_lender;  // it may take its own place away
-        handler(msg);
+        const std::shared_ptr<void> handler = Hears(m_handler) ? m_handler : m_lender;  // it may take its own place away
+        if (handler)
+            (*static_cast<const Handler*>(handler.get()))(msg);
     }
 
 private:
-    Handler m_handler;
-    Handler m_lender;
+    static bool Hears(const std::shared_ptr<void>& handler)
+    {
+        return handler && *static_cast<const Handler*>(handler.get());
+    }
+
+    std::shared_ptr<void> m_handler;
+    std::shared_ptr<void> m_lender;
 };
 
 /// Routes the messages of some ids.
