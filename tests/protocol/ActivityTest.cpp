@@ -54,7 +54,7 @@ TEST_CASE("the songs of the music activity stand where they belong")
     };
     const std::string code = "00000000", nothing = "0000";
     const auto msg = Read<GameMsg_S2C_GetActivityMusicInfoRes>(
-        code + "0300" + song("01", "02") + song("02", "00") + song("03", "00") + nothing + "0100 03000000 05000000" + "01");
+        code + "0300" + song("01", "02") + song("02", "00") + song("03", "00") + nothing + "0100 03000000 05000000 01");
     REQUIRE(msg.m_arrayMusic.size() == 3);
     CHECK(msg.m_arrayMusic[0]->m_nScore == 5);                 // the later of two for one place
     CHECK_FALSE(msg.m_arrayMusic[1]);
@@ -80,7 +80,8 @@ TEST_CASE("a ranking tells no VIP level of who hides it")
 {
     Game game;
     const auto player = [](const char* hides) {
-        return std::string("0500 01000000 00 0000 09") + hides + "0000 00000000 0000 0000 00 0000 00000000 00 0000 07000000";
+        return std::string("0500 01000000 00 0000 09") + hides +
+               "0000 00000000 0000 0000 00 0000 00000000 00 0000 07000000";
     };
     const auto treasure = Read<GameMsg_S2C_GetActivityTreasureRankRes>("0100 0000 0200" + player("00") + player("01"));
     REQUIRE(treasure.m_listRank.size() == 2);

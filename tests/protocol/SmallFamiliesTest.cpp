@@ -74,7 +74,8 @@ TEST_CASE("chat, quests, mail, ranks and titles travel as these bytes")
         msg.list = {mail};
     }, "01 0100 feffffffffffffff 00000000 0100 00 00 0000 0100 54 0000 03 00000000 04000000"
        "0100 e9030000 02000000 ffffffff");
-    CheckBytes<GameMsg_C2S_Mail_Delete>([](auto& msg) { msg.m_listIDs = {1, 2}; }, "0200 0100000000000000 0200000000000000");
+    CheckBytes<GameMsg_C2S_Mail_Delete>([](auto& msg) { msg.m_listIDs = {1, 2}; },
+                                        "0200 0100000000000000 0200000000000000");
     CheckBytes<GameMsg_C2S_GetRankDatas>([](auto& msg) {
         msg.m_nDetailType = ERankDetailType::ERankDetailType_Global;
         msg.m_nType = ERankType::ERankDataType_VIP;
