@@ -52,17 +52,19 @@ public:
 private:
     Task<> ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId,
                         Callback<UIWndBase*> callback);
-    Task<> PrepareUIAsync(UIFlag packageID, UIFlag uiID);
+    Task<bool> PrepareUIAsync(UIFlag packageID, UIFlag uiID);  // false: nobody waits for it any more
     Task<> SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId);
     void HideWndSync(std::vector<UIFlag> arHideID);
     void DestroyWndSync(UIFlag uiID);
     void RegisterWnd(UIWndBase& uiWnd);
     void LoadMsg();
+    void LoadUIObj(std::string_view name, Callback<SceneObject*> onLoaded);
 
     OrderedMap<UIFlag, Ref<UIWndBase>> m_mapAllUIWnd;
     std::vector<std::shared_ptr<LoadBase>> m_assets;
     std::vector<UIFlag> m_CurCacheUIID;
     std::vector<UIFlag> m_CurShowUIID;
+    std::array<bool, 7> m_isMsgLoading{};
 };
 
 } // namespace Modules::UI

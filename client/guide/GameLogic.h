@@ -1,0 +1,9 @@
+#pragma once
+#include "client/core/Core.h"
+
+/// Steps of navigation that windows and directors ask for.
+class GameLogic {
+public:
+    /// Presents the functions that a new level has opened; only on the world map.
+    static void ShowNewFunTipWnd();
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UIRoot.h"
+
+namespace Quovella {
+
+/// The root under which every window hangs. Made from its built-in template on first use; it stays.
+class QVUIRoot : public Component {
+public:
+    static QVUIRoot& Singleton();
+
+    Camera* UICamera();
+    UIRoot& WidgetRoot();
+    SceneObject* Billboard() const { return m_billboard.Get(); }   // the layer of plates over heads
+    void SetBillboard(SceneObject* billboard) { m_billboard = billboard; }
+
+    Vec2 WidgetSize();                                         // of the whole screen, in widget units
+    Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
+    Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
+    void SetIsBillboardShow(bool show);
+
+    void AutoScale();
+    void ResetFPS();
+
+    void Awake() override;
+
+private:
+    Ref<Camera> m_uiCamera;
+    Ref<UIRoot> m_uiRoot;
+    Ref<SceneObject> m_billboard;
+    std::vector<Ref<SceneObject>> m_list;                      // plates hidden until they may show again
+};
+
+} // namespace Quovella

@@ -1,0 +1,159 @@
+#include "client/ui/UIWndBase.h"
+
+#include <algorithm>
+
+#include "client/core/QVGameEvent.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
+#include "client/app/script/LuaComponentLoader.h"
+#include "engine/ui/UIPanel.h"
+
+namespace Modules::UI {
+
+// ---- UIWndBase
+
+void UIWndBase::Awake()
+{
+    SetWndFlag();
+    InitWndOnAwake();
+    UIManager::RegisterUI(*this);
+}
+
+void UIWndBase::Start() { InitWndOnStart(); }
+
+UIFlag UIWndBase::UIID()
+{
+    if (m_UIID == UIFlag::none)
+        SetWndFlag();
+    return m_UIID;
+}
+
+void UIWndBase::Close() { UIManager::HideUIWnd(m_UIID); }
+
+void UIWndBase::OnShowWnd(const UIWndData& wndData)
+{
+    Messenger::Broadcast(QVGameEvent::Event_OnWndShow, this);
+    RegisterMessage();
+    if (!wndData.IsReturn())
+        m_PreUIID = wndData.PreUIID();
+    SetReadyShow(true);
+}
+
+void UIWndBase::OnHideWnd()
+{
+    m_shown.End();
+    RemoveMessage();
+    Messenger::Broadcast(QVGameEvent::Event_OnWndHide, this);
+}
+
+void UIWndBase::OnReadShow() {}
+void UIWndBase::InitWndOnAwake() {}
+void UIWndBase::InitWndOnStart() {}
+void UIWndBase::RegisterMessage() {}
+void UIWndBase::RemoveMessage() {}
+void UIWndBase::ResetUIData() {}
+void UIWndBase::SetActiveByRoot(bool state) { Object().SetActive(state); }
+
+// ---- QVWnd
+
+UIFlag QVWnd::GetUIFlag() const { return m_UIID; }
+bool QVWnd::IsNeedSortDepth() const { return true; }
+void QVWnd::SetIsShow(bool show) { Object().SetActive(show); }
+void QVWnd::SetWndFlag() { m_UIID = GetUIFlag(); }
+
+void QVWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UIWndBase::OnShowWnd(wndData);
+    if (IsNeedSortDepth())
+        FixDepth(Object(), GetUIFlag());
+}
+
+/* static */ void QVWnd::FixDepth(SceneObject& root, UIFlag selfUIFlag)
+{
+    SetUIDepth(root, GetMaxDepthOfAllUI(selfUIFlag, nullptr) + 1);
+}
+
+/* static */ int QVWnd::GetMaxDepthOfAllUI(UIFlag exceptUI, const Component* exceptLuaWnd)
+{
+    int highest = 0;
+    for (const auto& [id, wnd] : UIManager::SingleUIMgr().AllUIWnd()) {
+        const QVWnd* sorted = dynamic_cast<const QVWnd*>(wnd.Get());
+        if (id != exceptUI && sorted && sorted->IsNeedSortDepth())
+            highest = std::max(highest, GetUIMaxDepth(sorted->Object()));
+    }
+    for (const LuaComponentLoader* loader : Quovella::QVUIRoot::Singleton().Object().AllBelow<LuaComponentLoader>())
+        if (loader->IsLuaWnd() && loader != exceptLuaWnd)
+            highest = std::max(highest, GetUIMaxDepth(loader->Object()));
+    return highest;
+}
+
+/* static */ int QVWnd::GetUIMaxDepth(const SceneObject& root)
+{
+    if (!root.IsActive())
+        return 0;
+    int highest = 0;
+    for (const UIPanel* panel : UIPanel::Below(root, Inactive::Skip))
+        highest = std::max(highest, panel->m_depth);
+    return highest;
+}
+
+/* static */ void QVWnd::SetUIDepth(SceneObject& root, int depth)
+{
+    std::vector<UIPanel*> panels = UIPanel::Below(root, Inactive::Include);
+    std::ranges::stable_sort(panels, {}, &UIPanel::m_depth);
+    for (UIPanel* panel : panels) {
+        panel->m_depth = depth++;
+        panel->MarkChanged();
+    }
+}
+
+/* static */ void QVWnd::TryFixLuaWndDepth(Component* luaLoader)
+{
+    const LuaComponentLoader* loader = dynamic_cast<LuaComponentLoader*>(luaLoader);
+    if (!loader || !loader->IsLuaWnd())
+        return;
+    const int depth = GetMaxDepthOfAllUI(UIFlag::none, loader) + 1;
+    SetUIDepth(loader->Object(), depth);
+    Log::Info("#QV, fix lua wnd depth {0}, depth: {1}", loader->Object().Name(), depth);
+}
+
+// ---- QVFullScreenWnd
+
+bool QVFullScreenWnd::IsHide3DScene() const { return true; }
+bool QVFullScreenWnd::IsHideAllPreWnd() const { return m_isHideAllPreWnd; }
+void QVFullScreenWnd::SetIsHideAllPreWnd(bool hide) { m_isHideAllPreWnd = hide; }
+
+void QVFullScreenWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVWnd::OnShowWnd(wndData);
+    if (IsHideAllPreWnd())
+        HideAllPreWnd();
+}
+
+void QVFullScreenWnd::OnHideWnd()
+{
+    QVWnd::OnHideWnd();
+    if (IsHideAllPreWnd())
+        Revert_HideAllPreWnd();
+}
+
+void QVFullScreenWnd::HideAllPreWnd()
+{
+    const OrderedMap<UIFlag, Ref<UIWndBase>> all = UIManager::SingleUIMgr().AllUIWnd();   // hooks may open and close
+    for (const auto& [id, wnd] : all) {
+        if (id == UIID() || !wnd || !wnd->Object().ActiveSelf())
+            continue;
+        wnd->Object().SetActive(false);
+        if (std::ranges::find(m_hidedPreWnds, wnd) == m_hidedPreWnds.end())
+            m_hidedPreWnds.push_back(wnd);
+    }
+}
+
+void QVFullScreenWnd::Revert_HideAllPreWnd()
+{
+    for (const Ref<UIWndBase>& wnd : std::exchange(m_hidedPreWnds, {}))
+        if (wnd)
+            wnd->Object().SetActive(true);
+}
+
+} // namespace Modules::UI
