@@ -1,10 +1,10 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/core/Singleton.h"
 
 /// A mark on a button that tells of something new there.
-class ILittleRedPoint {
+class ILittleRedPoint : public Owner {
 public:
-    virtual ~ILittleRedPoint() = default;
     virtual void Refresh() = 0;
 };
 
@@ -13,4 +13,20 @@ class ILittleRedPointable {
 public:
     virtual ~ILittleRedPointable() = default;
     virtual std::vector<ILittleRedPoint*> GetLittleRedPoint() = 0;
+};
+
+/// Keeps the marks of all windows up to date, twice a second.
+class LittleRedPointManager : public CSingleton<LittleRedPointManager> {
+public:
+    void Register(ILittleRedPointable* obj);
+    void Update();
+    void Clear() { m_points.clear(); }
+
+    bool Running() const { return m_isRunning; }
+    void SetRunning(bool running) { m_isRunning = running; }
+
+private:
+    std::vector<Ref<ILittleRedPoint>> m_points;
+    float m_timer = 0;
+    bool m_isRunning = true;
 };

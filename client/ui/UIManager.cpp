@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
-#include "client/app/script/LuaComponentLoader.h"
+#include "client/app/AppInterface.h"
 #include "client/guide/GameLogic.h"
 #include "client/guide/LittleRedPointManager.h"
 #include "client/guide/NoviceGuide.h"
 #include "client/items/ItemRewardQueue.h"
 #include "client/ui/GUIModule.h"
 #include "client/ui/QVUIRoot.h"
+#include "client/ui/ScriptWindow.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/PlainWindow.h"
 #include "engine/ui/UIPanel.h"
@@ -232,16 +235,16 @@ void UIManager::DestroyWndSync(UIFlag uiID)
             Destroy(&wnd->Object());
     for (const std::shared_ptr<LoadBase>& load : std::exchange(self.m_assets, {}))
         load->Release();
-    if (GUIModule* module = GUIModule::Current()) {
-        module->DestoryPlayerManagerGameObject();
-        module->DestroyBillboardUI();
-    }
+    GUIModule& module = AppInterface::GetGUIModule();
+    module.DestoryPlayerManagerGameObject();
+    module.DestroyBillboardUI();
 }
 
 /* static */ void UIManager::CleanLuaWnd()
 {
-    for (const LuaComponentLoader* loader : Root().AllBelow<LuaComponentLoader>())
-        Destroy(&loader->Object());
+    for (const ScriptWindow* script : Root().AllBelow<ScriptWindow>())
+        if (const Component* component = dynamic_cast<const Component*>(script))
+            Destroy(&component->Object());
 }
 
 /* static */ void UIManager::ResetDataByShowUI()

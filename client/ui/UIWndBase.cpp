@@ -4,11 +4,21 @@
 
 #include "client/core/QVGameEvent.h"
 #include "client/ui/QVUIRoot.h"
+#include "client/ui/ScriptWindow.h"
 #include "client/ui/UIManager.h"
-#include "client/app/script/LuaComponentLoader.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
+
+namespace {
+
+bool IsScriptWindow(const Component* component)
+{
+    const ScriptWindow* script = dynamic_cast<const ScriptWindow*>(component);
+    return script && script->IsLuaWnd();
+}
+
+} // namespace
 
 // ---- UIWndBase
 
@@ -81,9 +91,9 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
         if (id != exceptUI && sorted && sorted->IsNeedSortDepth())
             highest = std::max(highest, GetUIMaxDepth(sorted->Object()));
     }
-    for (const LuaComponentLoader* loader : Quovella::QVUIRoot::Singleton().Object().AllBelow<LuaComponentLoader>())
-        if (loader->IsLuaWnd() && loader != exceptLuaWnd)
-            highest = std::max(highest, GetUIMaxDepth(loader->Object()));
+    for (const Component* component : Quovella::QVUIRoot::Singleton().Object().AllBelow<Component>())
+        if (component != exceptLuaWnd && IsScriptWindow(component))
+            highest = std::max(highest, GetUIMaxDepth(component->Object()));
     return highest;
 }
 
@@ -109,12 +119,11 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
 
 /* static */ void QVWnd::TryFixLuaWndDepth(Component* luaLoader)
 {
-    const LuaComponentLoader* loader = dynamic_cast<LuaComponentLoader*>(luaLoader);
-    if (!loader || !loader->IsLuaWnd())
+    if (!IsScriptWindow(luaLoader))
         return;
-    const int depth = GetMaxDepthOfAllUI(UIFlag::none, loader) + 1;
-    SetUIDepth(loader->Object(), depth);
-    Log::Info("#QV, fix lua wnd depth {0}, depth: {1}", loader->Object().Name(), depth);
+    const int depth = GetMaxDepthOfAllUI(UIFlag::none, luaLoader) + 1;
+    SetUIDepth(luaLoader->Object(), depth);
+    Log::Info("#QV, fix lua wnd depth {0}, depth: {1}", luaLoader->Object().Name(), depth);
 }
 
 // ---- QVFullScreenWnd
