@@ -154,7 +154,7 @@ void UISprite::SetFillAmount(float amount)
 void UISprite::Start()
 {
     UIWidget::Start();
-    m_onStart(this);
+    Single<UISystem>().m_onSpriteStart(this);
 }
 
 void UISprite::OnSettings()

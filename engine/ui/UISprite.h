@@ -27,8 +27,6 @@ public:
     void SetFillAmount(float amount);                          // cut to 0 to 1
     const AtlasSprite* Sprite() const;                         // none when the atlas has no such name
 
-    Signal<UISprite*> m_onStart;                               // its first frame comes: who replaces atlases listens
-
     void Start() override;
     void OnSettings() override;                                // loads the atlas that a template names
     void Fill(std::vector<Geometry>& out) override;

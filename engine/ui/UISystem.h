@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/SpriteAtlas.h"
+#include "engine/base/Signal.h"
 #include "engine/base/Singleton.h"
 #include "engine/draw/DrawList.h"
 #include "engine/scene/SceneObject.h"
@@ -13,6 +14,7 @@ namespace engine {
 
 class Camera;
 class UIPanel;
+class UISprite;
 class UIWidget;
 
 /// The toolkit's place in the frame: it delivers touches and keys in the input phase, and in the layout phase it moves
@@ -41,6 +43,8 @@ public:
 
     /// Active panels, the lowest first.
     const std::vector<UIPanel*>& Panels();
+
+    Signal<UISprite*> m_onSpriteStart;                         // a sprite's first frame comes: who replaces atlases listens
 
     /// Atlases by name while somebody holds them: a copied sprite finds its own again without loading.
     Shared<const SpriteAtlas> FindAtlas(std::string_view name) const;

@@ -5,6 +5,9 @@
 
 namespace Common {
 
+/// Art of the other languages has the language's name before its address.
+inline constexpr std::string_view kLanguageOfPlainArt = "Chinese";
+
 struct ImageAssetHelp {
     static constexpr std::string_view AssetAbsPath = "Image/";
     static constexpr std::string_view Subfolder_Socks = "Socks/";

@@ -11,7 +11,6 @@ namespace Common {
 namespace {
 
 constexpr std::string_view kCameraRigs = "camera_rig";
-constexpr std::string_view kLanguageWithoutPrefix = "Chinese";
 
 std::string Joined(std::initializer_list<std::string_view> parts)
 {
@@ -32,7 +31,7 @@ std::string_view FileName(std::string_view path)
 std::string ImageAddress(std::string_view subFolder, std::string_view name, bool isNeedLoc)
 {
     const std::string& language = Localization::Language();
-    const std::string prefix = isNeedLoc && language != kLanguageWithoutPrefix ? language + "@" : "";
+    const std::string prefix = isNeedLoc && language != kLanguageOfPlainArt ? language + "@" : "";
     return AssetAddress(Joined({prefix, ImageAssetHelp::AssetAbsPath, WithoutSlashes(subFolder), "@", name}));
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/app/AppComponent.h"
 #include "client/app/PackageConfig.h"
+#include "client/app/assets/LocalizedArt.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "engine/assets/AssetCatalog.h"
 
@@ -57,7 +58,8 @@ Task<> RemoteABLoader::LoadCatalog(std::string mainCatalogName)
     Assets::SetLocationHook([self = Ref<RemoteABLoader>(this)](const std::string& url, const AssetInfo&) {
         return self ? self->Redirected(url, url.ends_with(kBundleEnding)) : url;
     });
-    m_isCatalogLoaded = true;
+    if (!std::exchange(m_isCatalogLoaded, true))
+        LocalizedAtlasLoader::JoinAllSprites();
     m_percentComplete = 100;
     m_defaultRamp = New<ImageAssetItem>(ImageAssetHelp::Subfolder_Ramp, DefaultRampName);
     m_defaultRamp->Load();
