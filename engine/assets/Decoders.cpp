@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/SpriteAtlas.h"
 #include "engine/base/Json.h"
+#include "engine/draw/Material.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
@@ -70,18 +71,34 @@ Shared<const SpriteAtlas> DecodeAsset<SpriteAtlas>(const AssetSource& source)
     return atlas;
 }
 
-// Clips, materials and timelines come with the avatars. Until then a load of one ends with this error.
+/// { "shader": "Lit", "queue": 3000, "textures": { "_MainTex": "silk.png" }, "values": { "_TintColor": [1, 0.5, 1, 1] } }
+template <>
+Shared<const Material> DecodeAsset<Material>(const AssetSource& source)
+{
+    const Json json = ParseJson(source.m_bytes);
+    const auto material = std::make_shared<Material>(JsonText(json, "shader", "Lit"));
+    material->SetQueue(static_cast<int>(JsonNumber(json, "queue", -1)));
+    if (const auto values = json.find("values"); values != json.end())
+        for (const auto& [property, entry] : values->items()) {
+            Vec4 value(entry.is_number() ? entry.get<float>() : 0, 0, 0, 0);
+            if (!entry.is_number())
+                JsonReader(entry).Floats(&value.x, 4);
+            material->SetVector(property, value);
+        }
+    if (const auto textures = json.find("textures"); textures != json.end())
+        for (const auto& [property, file] : textures->items())
+            source.Need<Texture>(file.get<std::string>(), [material, name = property](Shared<const Texture> texture) {
+                material->SetTexture(name, std::move(texture));
+            });
+    return material;
+}
+
+// Clips and timelines come with the avatars. Until then a load of one ends with this error.
 
 template <>
 Shared<const AnimationClip> DecodeAsset<AnimationClip>(const AssetSource&)
 {
     throw std::runtime_error("animation clips cannot be read yet");
-}
-
-template <>
-Shared<const Material> DecodeAsset<Material>(const AssetSource&)
-{
-    throw std::runtime_error("materials cannot be read yet");
 }
 
 template <>

@@ -2,7 +2,7 @@
 #include "tests/ui/Stage.h"
 
 #include "client/app/assets/LocalizedArt.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UISprite.h"
@@ -80,7 +80,7 @@ TEST_CASE("a sprite takes its language's atlas, and keeps the old one where that
     CHECK(sprite.IsEnabled());                                 // known already
 }
 
-TEST_CASE("Chinese sprites stay as they are, and a localised picture is shown on its widget")
+TEST_CASE("Chinese sprites stay as they are, and a localised picture is shown on its widget or surface")
 {
     LocalStage stage;
     Localization::SetLanguage("Chinese");
@@ -99,5 +99,16 @@ TEST_CASE("Chinese sprites stay as they are, and a localised picture is shown on
         object.SetActive(true);
         REQUIRE(stage.Until([&] { return static_cast<bool>(picture.MainTexture()); }));
         CHECK(picture.MainTexture()->Width() == width);
+
+        SceneObject& wall = SceneObject::Create("wall");
+        const auto material = MakeShared<Material>();
+        wall.Add<MeshRenderer>().SetMaterials({material});
+        wall.SetActive(false);
+        LocalizedTextureLoader& surface = wall.Add<LocalizedTextureLoader>();
+        surface.m_subFolder = "ui_bg";
+        surface.m_name = "sky";
+        wall.SetActive(true);
+        REQUIRE(stage.Until([&] { return static_cast<bool>(material->GetTexture("_MainTex")); }));
+        CHECK(material->GetTexture("_MainTex")->Width() == width);
     }
 }

@@ -5,6 +5,7 @@
 
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/SpriteAtlas.h"
+#include "engine/draw/Material.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Template.h"
@@ -160,6 +161,23 @@ TEST_CASE("an atlas comes with its texture, which others share")
     CHECK(atlas->Asset()->m_texture->Height() == 3);
     CHECK(atlas->Asset()->Find("star")->m_x == 1);
     CHECK(Finished(game, Assets::Begin<Texture>("ui_common"))->Asset() == atlas->Asset()->m_texture);
+}
+
+TEST_CASE("a material has its shader, values and textures")
+{
+    Game game;
+    Content content(game.Folder());
+    content.Add("silk", AssetKind::Data, "m/silk.json",
+                R"({ "queue": 3000, "textures": { "_MainTex": "silk.png" }, "values": { "_TintColor": [1, 0.5, 0, 1], "_Depth": 2 } })");
+    content.Add("silk@picture", AssetKind::Texture, "m/silk.png", Picture());
+    content.Load();
+    const auto material = Finished(game, Assets::Begin<Material>("silk"))->Asset();
+    REQUIRE(material);
+    CHECK(material->ShaderName() == "Lit");
+    CHECK(material->Queue() == 3000);
+    CHECK(material->GetTexture("_MainTex")->Width() == 2);
+    CHECK(material->GetColor("_TintColor") == Color{1, 0.5f, 0, 1});
+    CHECK(material->GetFloat("_Depth") == 2);
 }
 
 TEST_CASE("texts of a label come together, in the catalog's order, without those that fail")

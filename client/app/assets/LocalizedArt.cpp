@@ -1,6 +1,7 @@
 #include "client/app/assets/LocalizedArt.h"
 
 #include "engine/base/Text.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UISystem.h"
@@ -66,7 +67,8 @@ void LocalizedAtlasLoader::Hide(bool hide)
 
 void LocalizedTextureLoader::Awake()
 {
-    if (!Object().Get<UITexture>())
+    const MeshRenderer* surface = Object().Get<MeshRenderer>();
+    if (!Object().Get<UITexture>() && !(surface && surface->SharedMaterial()))
         return;
     m_asset = New<ImageAssetItem>(m_subFolder, m_name, true, true);
     m_asset->Load({this, &LocalizedTextureLoader::Show});
@@ -74,7 +76,11 @@ void LocalizedTextureLoader::Awake()
 
 void LocalizedTextureLoader::Show()
 {
-    UITexture* widget = Object().Get<UITexture>();
-    if (widget && m_asset->IsLoadComplete())
-        widget->SetTexture(m_asset->TexObject());
+    const Shared<const Texture>& picture = m_asset->TexObject();
+    if (!picture)
+        return;                                                // what was there stays
+    if (UITexture* widget = Object().Get<UITexture>())
+        widget->SetTexture(picture);
+    else if (const MeshRenderer* surface = Object().Get<MeshRenderer>())
+        surface->SharedMaterial()->SetTexture("_MainTex", picture);   // for all who share it
 }
