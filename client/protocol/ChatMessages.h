@@ -44,7 +44,7 @@ struct GameMsg_S2C_Chat : ServerMsg<GameMsgType::MSG_S2C_CHAT> {
 
 /// What the local player said to somebody, sent back.
 struct GameMsg_S2C_Chat_PrivateSelf : ServerMsg<GameMsgType::MSG_S2C_CHAT_PRIVTOSELF> {
-    BasePlayerInfo m_playerSender;
+    BasePlayerInfo m_playerSender;                             // whom he said it to
     std::string m_strTxt;
     bool m_bIsVoice{};
     u8 m_nHornType{};
