@@ -2,11 +2,10 @@
 
 namespace GMClient::Network::Utility {
 
-void CTrace::_trace(ETracerLevel a_level, const std::source_location& where, std::function<std::string()> a_context)
+void CTrace::_trace(ETracerLevel a_level, const Line& where, std::function<std::string()> a_context)
 {
     const std::scoped_lock lock(m_lock);
-    m_traceQueue.push_back({std::time(nullptr), a_level, where.file_name(), static_cast<i32>(where.line()),
-                            std::move(a_context)});
+    m_traceQueue.push_back({std::time(nullptr), a_level, where.m_file, where.m_line, std::move(a_context)});
 }
 
 void CTrace::update(const TraceUpdateCallback& a_traceUpdateCb)

@@ -3,7 +3,6 @@
 #include <ctime>
 #include <deque>
 #include <mutex>
-#include <source_location>
 #include <tuple>
 
 #include "client/core/Core.h"
@@ -21,12 +20,13 @@ class CTrace : public CSingleton<CTrace> {
 public:
     /// A text with places like "{0}", and the line of code that logs it.
     struct Line {
-        Line(const char* format, std::source_location where = std::source_location::current())
-            : m_format(format), m_where(where)
+        Line(const char* format, const char* file = __builtin_FILE(), i32 line = __builtin_LINE())
+            : m_format(format), m_file(file), m_line(line)
         {
         }
         const char* m_format;
-        std::source_location m_where;
+        const char* m_file;
+        i32 m_line;
     };
 
     ETracerLevel Level() const { return m_tracerLevel; }       // the lowest that is recorded
@@ -66,11 +66,11 @@ private:
     {
         if (m_tracerLevel > level)
             return;
-        _trace(level, line.m_where, [format = line.m_format, kept = std::tuple<Kept<A>...>(args...)] {
+        _trace(level, line, [format = line.m_format, kept = std::tuple<Kept<A>...>(args...)] {
             return std::apply([&](const auto&... values) { return Format(format, values...); }, kept);
         });
     }
-    void _trace(ETracerLevel a_level, const std::source_location& where, std::function<std::string()> a_context);
+    void _trace(ETracerLevel a_level, const Line& where, std::function<std::string()> a_context);
 
     std::mutex m_lock;
     std::deque<CTracerItem> m_traceQueue;

@@ -19,11 +19,11 @@ void FamilyProcesser::RegMsgConstruct(MsgMap& msgMap)
 
 void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
 {
-    const auto slots = std::ranges::equal_range(m_slots, msg.Type(), {}, &Entry::m_type);
-    if (slots.empty())
-        Ignore(msg);
-    for (const Entry& entry : slots)
-        entry.m_call(entry.m_slot, msg);
+    auto at = std::ranges::lower_bound(m_slots, msg.Type(), {}, &Entry::m_type);
+    if (at == m_slots.end() || at->m_type != msg.Type())
+        return Ignore(msg);
+    for (; at != m_slots.end() && at->m_type == msg.Type(); ++at)
+        at->m_call(at->m_slot, msg);
 }
 
 void FamilyProcesser::Ignore(const GameMsgBase& msg)

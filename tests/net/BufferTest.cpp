@@ -5,6 +5,7 @@
 
 #include "client/net/NetReadBuffer.h"
 #include "client/net/NetWriteBuffer.h"
+#include "client/net/WYMD5.h"
 #include "client/net/WireArchive.h"
 
 namespace {
@@ -141,4 +142,14 @@ TEST_CASE("behind a limit there is nothing, whatever the counts say")
     CHECK(TraceTroubles().empty());
     in.EndLimit();
     CHECK(in.GetByte() == 2);
+}
+
+TEST_CASE("digests in the two forms that peers expect")
+{
+    Game game;
+    CHECK(WYMD5::getMd5Hash("abc")[0] == 0x90);
+    CHECK(WYMD5::GetByteMd5String({'a', 'b', 'c'}) == "900150983cd24fb0d6963f7d28e17f72");
+    CHECK(WYMD5::GetByteMd5String({}) == "d41d8cd98f00b204e9800998ecf8427e");
+    CHECK(WYMD5::GetFileMd5String("/nowhere/at all").empty());
+    CHECK_THROWS(WYMD5::GetFileMd5String("/"));
 }

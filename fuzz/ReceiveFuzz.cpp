@@ -1,0 +1,84 @@
+// Feeds the receive path: whatever a server sends must cost no more than itself. The first byte says whether the rest
+// is the raw stream, in pieces of that length, or the body of one message.
+
+#include <cstdlib>
+
+#include "client/net/CGameClient.h"
+#include "client/net/CTrace.h"
+#include "client/net/MsgMap.h"
+#include "client/net/NetReadBuffer.h"
+#include "client/net/WireArchive.h"
+
+namespace {
+
+CGameClient& Client()
+{
+    static CGameClient& client = [&]() -> CGameClient& {
+        CTrace::Singleton().SetLevel(ETracerLevel::MAX);
+        return CGameClient::Singleton();
+    }();
+    return client;
+}
+
+void Stream(std::span<const u8> bytes, std::size_t pieceSize)
+{
+    Bytes pending;
+    while (!bytes.empty()) {
+        const std::size_t count = std::min(pieceSize, bytes.size());
+        pending.insert(pending.end(), bytes.begin(), bytes.begin() + static_cast<std::ptrdiff_t>(count));
+        bytes = bytes.subspan(count);
+        const auto end = pending.begin() + static_cast<std::ptrdiff_t>(WholeFrames(pending));
+        Client().Receive(Bytes(pending.begin(), end));
+        Client().Update();
+        pending.erase(pending.begin(), end);
+    }
+}
+
+/// The message of one frame; none when it cannot be used.
+std::unique_ptr<GameMsgBase> Decode(Bytes frame)
+{
+    const std::size_t size = frame.size();
+    NetReadBuffer in = NetReadBuffer::Filled(std::move(frame));
+    std::unique_ptr<GameMsgBase> msg;
+    try {
+        if (!Client().GetMsgMap().deCodeMsg(in, msg) || in.getPostion() != static_cast<i32>(size))
+            std::abort();                                      // a whole frame is always used up
+    } catch (const WireReader::RepeatedKey&) {
+    }
+    return msg;
+}
+
+/// What was understood can be sent, and is understood alike.
+void OneMessage(std::span<const u8> choiceAndBody)
+{
+    static const std::vector<EnumTable::Entry>& ids = TableOf<GameMsgType>().Entries();
+    if (choiceAndBody.size() < 2 || choiceAndBody.size() > 60000)
+        return;
+    const std::size_t choice = choiceAndBody[0] * 256u + choiceAndBody[1];
+    const auto id = static_cast<u16>(ids[choice % ids.size()].m_value);
+    const std::size_t length = choiceAndBody.size() - 2 + kFrameHeader;
+    Bytes frame{static_cast<u8>(length), static_cast<u8>(length >> 8), static_cast<u8>(id), static_cast<u8>(id >> 8)};
+    frame.insert(frame.end(), choiceAndBody.begin() + 2, choiceAndBody.end());
+
+    const std::unique_ptr<GameMsgBase> msg = Decode(std::move(frame));
+    if (!msg)
+        return;
+    try {
+        const Bytes sent = msg->ToFrame();
+        const std::unique_ptr<GameMsgBase> again = Decode(sent);
+        if (!again || again->ToFrame() != sent)
+            std::abort();
+    } catch (const std::length_error&) {                       // broken texts grow when they are mended
+    }
+}
+
+} // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size)
+{
+    if (size > 1 && data[0] > 0)
+        Stream({data + 1, size - 1}, data[0]);
+    else if (size > 1)
+        OneMessage({data + 1, size - 1});
+    return 0;
+}
