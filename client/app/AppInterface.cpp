@@ -22,7 +22,7 @@ T& Module(T* (QVGameMain::*get)() const)
 } // namespace
 
 Modules::UI::GUIModule& AppInterface::GetGUIModule() { return Module(&QVGameMain::GUI); }
-NetworkModule& AppInterface::GetNetworkModule() { return Module(&QVGameMain::Network); }
+Modules::Network::NetworkModule& AppInterface::GetNetworkModule() { return Module(&QVGameMain::Network); }
 Dance::DanceModule& AppInterface::GetDanceModule() { return Module(&QVGameMain::Dance); }
 Room::RoomModule& AppInterface::GetRoomModule() { return Module(&QVGameMain::Room); }
 BGM::BGMModule& AppInterface::GetBGMModule() { return Module(&QVGameMain::GameBGM); }

@@ -9,8 +9,10 @@ class DanceModule;
 }
 namespace GMClient {
 class CClientCore;
+}
+namespace Modules::Network {
 class NetworkModule;
-} // namespace GMClient
+}
 namespace Modules::UI {
 class GUIModule;
 }
@@ -27,7 +29,7 @@ namespace Common {
 class AppInterface {
 public:
     static Modules::UI::GUIModule& GetGUIModule();
-    static GMClient::NetworkModule& GetNetworkModule();
+    static Modules::Network::NetworkModule& GetNetworkModule();
     static Dance::DanceModule& GetDanceModule();
     static Room::RoomModule& GetRoomModule();
     static BGM::BGMModule& GetBGMModule();

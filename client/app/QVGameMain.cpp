@@ -35,7 +35,7 @@ T* QVGameMain::Add()
 
 void QVGameMain::CreateModules()
 {
-    m_network = Add<NetworkModule>();
+    m_network = Add<Modules::Network::NetworkModule>();
     m_gui = Add<Modules::UI::GUIModule>();
     m_dance = Add<Dance::DanceModule>();
     m_room = Add<Room::RoomModule>();

@@ -7,7 +7,7 @@ class BGMModule;
 namespace Dance {
 class DanceModule;
 }
-namespace GMClient {
+namespace Modules::Network {
 class NetworkModule;
 }
 namespace Room {
@@ -35,7 +35,7 @@ public:
     /// Starts the modules; once more after every return to the login.
     void Init();
 
-    GMClient::NetworkModule* Network() const { return m_network; }
+    Modules::Network::NetworkModule* Network() const { return m_network; }
     Modules::UI::GUIModule* GUI() const { return m_gui; }
     Dance::DanceModule* Dance() const { return m_dance; }
     Room::RoomModule* Room() const { return m_room; }
@@ -54,7 +54,7 @@ private:
     T* Add();
 
     std::vector<Own<IModule>> m_modules;                       // in the order of their steps
-    GMClient::NetworkModule* m_network = nullptr;
+    Modules::Network::NetworkModule* m_network = nullptr;
     Modules::UI::GUIModule* m_gui = nullptr;
     Dance::DanceModule* m_dance = nullptr;
     Room::RoomModule* m_room = nullptr;
