@@ -66,6 +66,8 @@ public:
             const auto ofKind = std::ranges::find(entries, kind, &AssetInfo::m_kind);
             return Begin(std::move(load), catalog, ofKind == entries.end() ? *entries.front() : **ofKind, decode);
         }
+        if (std::shared_ptr<const void> shipped = FindBuiltin(address, kind, decode))
+            return EndLater(std::move(load), std::move(shipped), {});
         Log::Warning("there is no asset '{0}'", wanted);
         EndLater(std::move(load), nullptr, Format("there is no asset '{0}'", wanted));
     }

@@ -171,7 +171,7 @@ private:
 class Assets {
 public:
     /// T is TextAsset, DataAsset, Template, Texture, SpriteAtlas, SoundClip or a class with a Decode of its own.
-    /// Unknown addresses end with an error.
+    /// What no catalog has is looked for in what ships with the program. Unknown addresses end with an error.
     template <class T>
     static Shared<Load<T>> Begin(std::string_view address)
     {
