@@ -1,10 +1,10 @@
 #include "client/app/assets/AssetItems.h"
 
+#include "client/ui/QVUIRoot.h"
 #include "client/ui/UIFlag.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/UIRoot.h"
 
 namespace Common {
 
@@ -55,14 +55,9 @@ WidgetAssetItem::WidgetAssetItem(std::string_view packageName, std::string_view 
 WidgetAssetItem::WidgetAssetItem(UIFlag package, UIFlag ui) : WidgetAssetItem(NameOf(package), NameOf(ui)) {}
 WidgetAssetItem::WidgetAssetItem(UIFlag package, std::string_view uiName) : WidgetAssetItem(NameOf(package), uiName) {}
 
-SceneObject* WidgetAssetItem::WidgetRoot()
-{
-    UIRoot* root = UIRoot::Current();
-    return root ? &root->Object() : nullptr;
-}
-
+SceneObject& WidgetAssetItem::WidgetRoot() { return Quovella::QVUIRoot::Singleton().Object(); }
 SceneObject& WidgetAssetItem::AddToUIRoot() const { return Instantiate(WidgetRoot()); }
-SceneObject& WidgetAssetItem::Instantiate(SceneObject* parent) const { return engine::Instantiate(*Prefab(), parent); }
+SceneObject& WidgetAssetItem::Instantiate(SceneObject& parent) const { return engine::Instantiate(*Prefab(), &parent); }
 
 // ---- Single assets
 

@@ -34,9 +34,9 @@ public:
 
     const Shared<const Template>& Prefab() const { return AssetObj(); }
 
-    static SceneObject* WidgetRoot();                          // what all windows hang under
+    static SceneObject& WidgetRoot();                          // what all windows hang under
     SceneObject& AddToUIRoot() const;
-    SceneObject& Instantiate(SceneObject* parent) const;       // the copy has the template's name
+    SceneObject& Instantiate(SceneObject& parent) const;       // the copy has the template's name
 };
 
 /// A picture. A localised one has an address for each language but Chinese.

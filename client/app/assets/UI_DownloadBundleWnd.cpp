@@ -1,0 +1,105 @@
+#include "client/app/assets/UI_DownloadBundleWnd.h"
+
+#include <nlohmann/json.hpp>
+
+#include "client/app/assets/AssetItems.h"
+#include "client/app/statistics/AnalysisManager.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/base/Json.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/PlainWindow.h"
+
+COMPONENT(UI_DownloadBundleWnd)
+
+namespace {
+
+constexpr std::string_view kTemplate = "Prefabs/Windows/ui_download_bundle";
+constexpr const char* kNoticeCopy = "notice/1/notice.txt";
+
+void ShowText(UILabel& label, SceneObject& holder, std::string_view text)
+{
+    holder.SetActive(!text.empty());
+    label.SetText(text);
+}
+
+bool IsJsonObject(const std::string& text)
+{
+    return Json::parse(text, nullptr, false, true).is_object();
+}
+
+} // namespace
+
+UI_DownloadBundleWnd& UI_DownloadBundleWnd::Show(Handler handler)
+{
+    Shared<const Template> prefab = Assets::Builtin<Template>(kTemplate);
+    if (!prefab)
+        prefab = PlainWindow(*Kind::Find(typeid(UI_DownloadBundleWnd)));
+    UI_DownloadBundleWnd& window = *Instantiate(*prefab, &WidgetAssetItem::WidgetRoot()).GetBelow<UI_DownloadBundleWnd>(Inactive::Include);
+    window.Init(std::move(handler));
+    return window;
+}
+
+void UI_DownloadBundleWnd::Init(Handler handler) { m_handler = std::move(handler); }
+
+void UI_DownloadBundleWnd::Awake()
+{
+    m_btnCancel->OnClick({this, &UI_DownloadBundleWnd::Cancel});
+    m_Btn_NotieClose->OnClick({this, &UI_DownloadBundleWnd::NoticeCloseClick});
+    Modules::UI::QVWnd::FixDepth(Object(), UIFlag::none);
+    m_slider->Set(0);
+    m_labelProgress->SetText("0%");
+    m_slider->Object().SetActive(false);
+    m_NoticeWnd->SetActive(false);
+}
+
+void UI_DownloadBundleWnd::Reset(std::string_view msg, std::string_view tip, std::optional<float> barValue)
+{
+    ShowText(*m_content, *m_msgObj, msg);
+    ShowText(*m_tip, m_tip->Object(), tip);
+    const bool hasBar = barValue.value_or(0) > 0;
+    m_slider->Object().SetActive(hasBar);
+    if (!hasBar)
+        return;
+    m_slider->Set(*barValue);
+    m_labelProgress->SetText(Format("{0:F2}%", *barValue * 100));
+}
+
+void UI_DownloadBundleWnd::OnDownloadSucceed()
+{
+    Destroy(&Object());
+    m_handler.OnFinished();
+    Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::DOWNLOAD_SUCCESS);
+}
+
+void UI_DownloadBundleWnd::Cancel()
+{
+    Destroy(&Object());
+    m_handler.OnCancel();
+}
+
+void UI_DownloadBundleWnd::OpenNoticeWnd()
+{
+    if (isOpenNoticeWnd && !haveCloseNotice && !m_NoticeWnd->ActiveSelf())
+        CachedPage::Fetch(kNoticeCopy, "notice", "getnoticecontent", {}, IsJsonObject, {this, &UI_DownloadBundleWnd::ShowNotice});
+}
+
+void UI_DownloadBundleWnd::ShowNotice(const PageAnswer& answer)
+{
+    if (answer.m_body.empty() || haveCloseNotice)
+        return;
+    const Json notice = ParseJson(answer.m_body);
+    titleUp = JsonText(notice, "titleup");
+    titleMiddle = JsonText(notice, "titlemiddle");
+    titleDown = JsonText(notice, "titledown");
+    content = JsonText(notice, "content");
+    m_NoticeWnd->SetActive(true);
+    m_Label_Title->SetText(titleUp);
+    m_Label_Content->SetText(content);
+}
+
+void UI_DownloadBundleWnd::NoticeCloseClick()
+{
+    m_NoticeWnd->SetActive(false);
+    haveCloseNotice = true;
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "client/app/web/CachedPage.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+
+/// Shows a download, and the notice of the day while it runs. It stands alone, so that it can come before the catalog.
+class UI_DownloadBundleWnd : public Component {
+    WIDGET(UISlider, m_slider);
+    WIDGET(UILabel, m_labelProgress);
+    WIDGET(SceneObject, m_msgObj);
+    WIDGET(UILabel, m_content);
+    WIDGET(UILabel, m_tip);
+    WIDGET(UIButton, m_btnOk);
+    WIDGET(UIButton, m_btnCancel);
+    WIDGET(UIButton, m_btnRepairClient);
+    WIDGET(SceneObject, m_NoticeWnd);
+    WIDGET(UILabel, m_Label_Title);
+    WIDGET(UILabel, m_Label_Content);
+    WIDGET(UIButton, m_Btn_NotieClose);
+
+public:
+    /// Who is told of the end.
+    struct Handler {
+        Callback<> OnFinished;
+        Callback<> OnCancel;
+    };
+
+    bool isOpenNoticeWnd = true;                               // whether the notice may open
+
+    static UI_DownloadBundleWnd& Show(Handler handler);
+    void Init(Handler handler);
+
+    /// Empty texts are hidden, and so is the bar without a value above 0.
+    void Reset(std::string_view msg, std::string_view tip, std::optional<float> barValue = {});
+    void OnDownloadSucceed();
+    void OpenNoticeWnd();
+
+    void Awake() override;
+
+private:
+    void Cancel();
+    void ShowNotice(const PageAnswer& answer);
+    void NoticeCloseClick();
+
+    Handler m_handler;
+    bool haveCloseNotice = false;                              // the player closed it: it does not come again here
+    std::string titleUp, titleMiddle, titleDown, content;
+};
