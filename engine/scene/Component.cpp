@@ -86,7 +86,7 @@ void Component::Perish()
     if (m_isAwake)
         Loop::Guarded(typeid(*this).name(), [&] { OnDestroy(); });
     m_life.End();
-    Single<Scene>().Forget(*this);
+    Single<Scene>().Forget();
 }
 
 BoundBase::BoundBase(Component& owner, const char* name) : m_owner(owner), m_name(name)

@@ -76,16 +76,8 @@ void Scene::Focus(bool focused)
 
 void Scene::Join(Component& component)
 {
-    if (!component.m_isStarted && std::ranges::find(m_new, &component) == m_new.end())
-        m_new.push_back(&component);
-}
-
-void Scene::Forget(Component& component)
-{
-    // Lists may be walked just now: the place stays, empty.
-    for (std::vector<Component*>* list : {&m_new, &m_stepping, &m_late})
-        std::ranges::replace(*list, &component, nullptr);
-    m_hasGaps = true;
+    if (!component.m_isStarted)
+        m_new.emplace_back(&component);
 }
 
 void Scene::StartNew()
@@ -93,15 +85,15 @@ void Scene::StartNew()
     CloseGaps();
     // One that is started may add others; they start in this frame too.
     for (std::size_t i = 0; i < m_new.size(); ++i) {
-        Component* component = m_new[i];
+        Component* component = m_new[i].Get();
         if (!component || component->m_isStarted || !component->IsActive())
             continue;
         component->m_isStarted = true;
-        m_stepping.push_back(component);
-        const auto later = std::ranges::upper_bound(m_late, component->LateOrder(), {}, [](const Component* other) {
+        m_stepping.emplace_back(component);
+        const auto later = std::ranges::upper_bound(m_late, component->LateOrder(), {}, [](const Ref<Component>& other) {
             return other->LateOrder();
         });
-        m_late.insert(later, component);
+        m_late.emplace(later, component);
         Loop::Guarded("the start of a component", [&] { component->Start(); });
     }
     m_new.clear();
@@ -110,11 +102,10 @@ void Scene::StartNew()
 template <class Step>
 void Scene::Each(const char* what, u8 step, const Step& call)
 {
-    std::vector<Component*>& list = step == Component::kLate ? m_late : m_stepping;
+    std::vector<Ref<Component>>& list = step == Component::kLate ? m_late : m_stepping;
     for (std::size_t i = 0, count = list.size(); i < count; ++i) {
-        Component* component = list[i];
-        if (component && (component->m_steps & step) != 0 && component->m_wasEnabled &&
-            component->Being().Now() == Life::State::Alive)
+        Component* component = list[i].Get();
+        if (component && (component->m_steps & step) != 0 && component->m_wasEnabled)
             Loop::Guarded(what, [&] { call(*component); });
     }
 }

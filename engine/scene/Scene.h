@@ -54,15 +54,16 @@ private:
     friend class SceneObject;
 
     void Join(Component& component);
-    void Forget(Component& component);
+    void Forget() { m_hasGaps = true; }
     void CloseGaps();
     template <class Step>
     void Each(const char* what, u8 step, const Step& call);
 
     std::vector<Own<SceneObject>> m_roots;
-    std::vector<Component*> m_new;                             // awake, not yet started
-    std::vector<Component*> m_stepping;                        // in the order they were added; gaps are empty
-    std::vector<Component*> m_late;                            // by their number
+    // Whoever ends is noticed here, not searched for: a window may end with hundreds of components.
+    std::vector<Ref<Component>> m_new;                         // awake, not yet started
+    std::vector<Ref<Component>> m_stepping;                    // in the order they were added
+    std::vector<Ref<Component>> m_late;                        // by their number
     bool m_hasGaps = false;
 };
 
