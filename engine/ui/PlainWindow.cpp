@@ -332,13 +332,23 @@ void AddFrame(SceneObject& window, const Vec2& content, std::string_view title)
     cross.Add<PlainClose>();
 }
 
-/// A copy takes the layer of the object that it comes under.
-void ForgetLayers(Json& tree)
+/// Leaves out what need not be said: a copy takes the layer above it, and settings that are as the class has them.
+void Shorten(Json& tree)
 {
     tree.erase("layer");
+    if (const auto components = tree.find("components"); components != tree.end())
+        for (Json& settings : *components) {
+            const Own<Component> fresh(Kind::Find(JsonText(settings, "kind"))->m_make());
+            Json usual = Json::object();
+            JsonWriter writer(usual);
+            fresh->Settings(writer);
+            for (const auto& [name, value] : usual.items())
+                if (settings.contains(name) && settings[name] == value)
+                    settings.erase(name);
+        }
     if (const auto children = tree.find("children"); children != tree.end())
         for (Json& child : *children)
-            ForgetLayers(child);
+            Shorten(child);
 }
 
 Shared<const Template> Build(const Kind& kind)
@@ -366,8 +376,8 @@ Shared<const Template> Build(const Kind& kind)
     panel.m_depth = 0;
 
     Json tree = Template::Of(window)->Tree();
-    Destroy(&window);
-    ForgetLayers(tree);
+    Destroy(&window);                                          // it was never awake
+    Shorten(tree);
     tree["active"] = true;
     return MakeShared<const Template>(std::move(tree));
 }

@@ -100,8 +100,10 @@ void UISystem::KnowAtlas(std::string name, const Shared<const SpriteAtlas>& atla
 void UISystem::DeliverInput()
 {
     FollowView();
-    for (const std::function<void()>& event : std::exchange(m_events, {}))
+    m_delivered.swap(m_events);                                // what comes meanwhile waits for the next frame
+    for (const std::function<void()>& event : m_delivered)
         Loop::Guarded("an input event", event);
+    m_delivered.clear();
     UITouches::FollowPointer();
 }
 

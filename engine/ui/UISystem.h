@@ -63,7 +63,7 @@ private:
     void FollowLanguage();
     void NumberDrawCalls();
 
-    std::vector<std::function<void()>> m_events;
+    std::vector<std::function<void()>> m_events, m_delivered;
     std::vector<UIPanel*> m_panels;
     std::vector<UIWidget*> m_anchored;                         // widgets that follow others in every frame
     std::vector<const DrawCall*> m_drawCalls;

@@ -43,19 +43,17 @@ struct State {
 
 State& Now() { return Single<State>(); }
 
-/// Calls an operation of each component that touches speak to. Any of them may destroy the object.
+/// Calls an operation of each component that touches speak to. Any of them may destroy itself or the object.
 template <class... P, class... A>
-void Tell(const Ref<SceneObject>& object, void (UITouchHandler::*operation)(P...), A... arguments)
+void Tell(const Ref<SceneObject>& target, void (UITouchHandler::*operation)(P...), A... arguments)
 {
-    if (!object)
-        return;
-    std::vector<std::pair<Ref<Component>, UITouchHandler*>> handlers;
-    for (const Own<Component>& component : object->Components())
-        if (UITouchHandler* handler = dynamic_cast<UITouchHandler*>(component.get()); handler && component->IsEnabled())
-            handlers.emplace_back(component.get(), handler);
-    for (const auto& [component, handler] : handlers)
-        if (component)
+    const Ref<SceneObject> object = target;                    // its place may get another meanwhile
+    for (std::size_t i = 0; object && i < object->Components().size();) {
+        Component* component = object->Components()[i].get();
+        if (UITouchHandler* handler = dynamic_cast<UITouchHandler*>(component); handler && component->IsEnabled())
             Loop::Guarded("a touch handler", [&] { (handler->*operation)(arguments...); });
+        i += object && i < object->Components().size() && object->Components()[i].get() == component;
+    }
 }
 
 template <class... A>

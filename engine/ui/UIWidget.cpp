@@ -5,6 +5,7 @@
 
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UISystem.h"
 
@@ -245,6 +246,25 @@ void UIWidget::FitCollider()
     collider->m_size = Vec3(m_fittedSize, std::max(collider->m_size.z, 1.0f));
     collider->m_center = Vec3(m_fittedCenter, collider->m_center.z);
 }
+
+// ---- Copies
+
+namespace {
+
+SceneObject& Settle(SceneObject& copy, std::string name)
+{
+    copy.SetName(std::move(name));
+    copy.SetLayerOfTree(copy.Parent()->Layer());
+    copy.SetLocalPosition(Vec3(0));
+    copy.SetLocalRotation(Quat(1, 0, 0, 0));
+    copy.SetLocalScale(Vec3(1));
+    return copy;
+}
+
+} // namespace
+
+SceneObject& AddChild(SceneObject& parent, const SceneObject& original) { return Settle(Instantiate(original, &parent), original.Name()); }
+SceneObject& AddChild(SceneObject& parent, const Template& original) { return Settle(Instantiate(original, &parent), original.Name()); }
 
 // ---- Anchors
 

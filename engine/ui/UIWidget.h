@@ -121,4 +121,8 @@ private:
     bool m_isInPlace = false;                                  // its anchors were followed in this layout
 };
 
+/// Copies a tree to below the parent as cells want it: under its own name, on the parent's layer and in its origin.
+SceneObject& AddChild(SceneObject& parent, const SceneObject& original);
+SceneObject& AddChild(SceneObject& parent, const Template& original);
+
 } // namespace engine

@@ -156,6 +156,24 @@ TEST_CASE("anchors follow their target's size, place and own anchors")
     CHECK(copy.ChildAt(1).Get<UISprite>()->m_width == 700);
 }
 
+TEST_CASE("a cell's copy keeps its name and comes into its parent's place and layer")
+{
+    Stage stage;
+    SceneObject& panel = stage.Panel(1).Object();
+    panel.SetLayer(8);
+    SceneObject& original = stage.Widget(stage.m_root, {30, 40}, 100, 50).Object();
+    original.SetLocalScale(Vec3(2));
+    SceneObject::Create("part", &original);
+    SceneObject& copy = AddChild(panel, original);
+    CHECK(copy.Name() == original.Name());
+    CHECK(copy.Parent() == &panel);
+    CHECK(copy.LocalPosition() == Vec3(0));
+    CHECK(copy.LocalScale() == Vec3(1));
+    CHECK(copy.Child("part")->Layer() == 8);
+    CHECK(copy.Get<UISprite>()->m_width == 100);
+    CHECK(copy.Get<UISprite>()->Sprite());
+}
+
 TEST_CASE("a collider keeps its widget's size unless it was given another")
 {
     Stage stage;
