@@ -5,11 +5,22 @@
 #include "client/net/requests/ActivityRequests.h"
 #include "client/net/requests/AntiIndulgenceRequests.h"
 #include "client/net/requests/ChatRequests.h"
+#include "client/net/requests/CheckInRequests.h"
+#include "client/net/requests/DanceGroupRequests.h"
+#include "client/net/requests/DancePartyRequests.h"
+#include "client/net/requests/DiscolorRequests.h"
+#include "client/net/requests/FamilyRequests.h"
+#include "client/net/requests/ItemRequests.h"
 #include "client/net/requests/LoginRequests.h"
 #include "client/net/requests/MailRequests.h"
+#include "client/net/requests/MallRequests.h"
+#include "client/net/requests/PlayerRequests.h"
+#include "client/net/requests/QVNewFuncRequests.h"
 #include "client/net/requests/QuestRequests.h"
 #include "client/net/requests/RankRequests.h"
 #include "client/net/requests/RoomRequests.h"
+#include "client/net/requests/StarlightTheatreRequests.h"
+#include "client/net/requests/VIPRequests.h"
 
 namespace GMClient {
 
@@ -24,11 +35,22 @@ class CClientCore : public CSingletonBase<CClientCore>,
                     public ActivityRequests,
                     public AntiIndulgenceRequests,
                     public ChatRequests,
+                    public CheckInRequests,
+                    public DanceGroupRequests,
+                    public DancePartyRequests,
+                    public DiscolorRequests,
+                    public FamilyRequests,
+                    public ItemRequests,
                     public LoginRequests,
                     public MailRequests,
+                    public MallRequests,
+                    public PlayerRequests,
+                    public QVNewFuncRequests,
                     public QuestRequests,
                     public RankRequests,
-                    public RoomRequests {
+                    public RoomRequests,
+                    public StarlightTheatreRequests,
+                    public VIPRequests {
 public:
     void Init();
     void InitScriptProgresser();

@@ -9,11 +9,22 @@
 #include "client/net/requests/ActivityRequests.h"
 #include "client/net/requests/AntiIndulgenceRequests.h"
 #include "client/net/requests/ChatRequests.h"
+#include "client/net/requests/CheckInRequests.h"
+#include "client/net/requests/DanceGroupRequests.h"
+#include "client/net/requests/DancePartyRequests.h"
+#include "client/net/requests/DiscolorRequests.h"
+#include "client/net/requests/FamilyRequests.h"
+#include "client/net/requests/ItemRequests.h"
 #include "client/net/requests/LoginRequests.h"
 #include "client/net/requests/MailRequests.h"
+#include "client/net/requests/MallRequests.h"
+#include "client/net/requests/PlayerRequests.h"
+#include "client/net/requests/QVNewFuncRequests.h"
 #include "client/net/requests/QuestRequests.h"
 #include "client/net/requests/RankRequests.h"
 #include "client/net/requests/RoomRequests.h"
+#include "client/net/requests/StarlightTheatreRequests.h"
+#include "client/net/requests/VIPRequests.h"
 
 namespace GMClient {
 
@@ -41,37 +52,37 @@ CGameClient::State::State()
     // #include above and its place among the bases of CClientCore.
     Add<LoginMsgProcesser>();
     Add<ConnectMsgProcesser>();
-    // Add<MallMsgProcesser>();
-    // Add<PlayerMsgProcesser>();
+    Add<MallMsgProcesser>();
+    Add<PlayerMsgProcesser>();
     Add<ChatMsgProcesser>();
     Add<RoomMsgProcesser>();
     Add<QuestMsgProgresser>();
     // Add<FriendMsgProcesser>();
     Add<MailMsgProcesser>();
     // Add<SyncMsgProgresser>();
-    // Add<CheckInMsgProcesser>();
+    Add<CheckInMsgProcesser>();
     // Add<StarSignMsgProcesser>();
     Add<RankMsgProgresser>();
-    // Add<VIPMsgProgresser>();
-    // Add<DancePartyMsgProcesser>();
-    // Add<DanceGroupMsgProcesser>();
+    Add<VIPMsgProgresser>();
+    Add<DancePartyMsgProcesser>();
+    Add<DanceGroupMsgProcesser>();
     // Add<CoupleMsgProcesser>();
     // Add<SpriteMsgProgresser>();
-    // Add<StarlightTheatreMsgProgresser>();
+    Add<StarlightTheatreMsgProgresser>();
     Add<ActivityMsgProgresser>();
-    // Add<ItemMsgProgresser>();
+    Add<ItemMsgProgresser>();
     // Add<IdolMsgProgresser>();
     Add<AchievementProgresser>();
     // Add<BabyMsgProgresser>();
     // Add<BlindBoxMsgProgresser>();
     // Add<WorldMsgProgresser>();
     // Add<PartyProcesser>();
-    // Add<FamilyMsgProcesser>();
+    Add<FamilyMsgProcesser>();
     // Add<FishProcesser>();
-    // Add<DiscolorProgresser>();
+    Add<DiscolorProgresser>();
     Add<AntiIndulgenceProgresser>();
     // Add<HomeMsgProcesser>();
-    // Add<QVNewFuncProgresser>();
+    Add<QVNewFuncProgresser>();
 
     for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
         processer->RegMsgConstruct(m_msgMap);

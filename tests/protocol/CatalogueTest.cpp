@@ -9,10 +9,21 @@
 #include "client/net/requests/ActivityRequests.h"
 #include "client/net/requests/AntiIndulgenceRequests.h"
 #include "client/net/requests/ChatRequests.h"
+#include "client/net/requests/CheckInRequests.h"
+#include "client/net/requests/DanceGroupRequests.h"
+#include "client/net/requests/DancePartyRequests.h"
+#include "client/net/requests/DiscolorRequests.h"
+#include "client/net/requests/FamilyRequests.h"
+#include "client/net/requests/ItemRequests.h"
 #include "client/net/requests/MailRequests.h"
+#include "client/net/requests/MallRequests.h"
+#include "client/net/requests/PlayerRequests.h"
+#include "client/net/requests/QVNewFuncRequests.h"
 #include "client/net/requests/QuestRequests.h"
 #include "client/net/requests/RankRequests.h"
 #include "client/net/requests/RoomRequests.h"
+#include "client/net/requests/StarlightTheatreRequests.h"
+#include "client/net/requests/VIPRequests.h"
 
 namespace {
 
@@ -49,11 +60,22 @@ TEST_CASE("every message that the server may send is let in and can be read")
     Game game;
     CTrace::Singleton().SetLevel(ETracerLevel::MAX);
     CHECK(CountMessages<ChatMsgProcesser>(3) == 6);
+    CHECK(CountMessages<PlayerMsgProcesser>(5) == 40);
     CHECK(CountMessages<QuestMsgProgresser>(6) == 9);
+    CHECK(CountMessages<ItemMsgProgresser>(7) == 21);
     CHECK(CountMessages<MailMsgProcesser>(18) == 6);
+    CHECK(CountMessages<MallMsgProcesser>(19) == 3);
     CHECK(CountMessages<RoomMsgProcesser>(20) == 87);
     CHECK(CountMessages<RankMsgProgresser>(22) == 2);
+    CHECK(CountMessages<VIPMsgProgresser>(24) == 4);
+    CHECK(CountMessages<CheckInMsgProcesser>(25) == 4);
     CHECK(CountMessages<ActivityMsgProgresser>(26) == 89);
+    CHECK(CountMessages<DanceGroupMsgProcesser>(27) == 62);
+    CHECK(CountMessages<StarlightTheatreMsgProgresser>(28) == 5);
+    CHECK(CountMessages<DancePartyMsgProcesser>(46) == 8);
     CHECK(CountMessages<AchievementProgresser>(47) == 5);
     CHECK(CountMessages<AntiIndulgenceProgresser>(51) == 1);
+    CHECK(CountMessages<FamilyMsgProcesser>(52) == 11);
+    CHECK(CountMessages<DiscolorProgresser>(54) == 2);
+    CHECK(CountMessages<QVNewFuncProgresser>(223) == 3);
 }

@@ -5,6 +5,9 @@
 #include "client/net/WireArchive.h"
 #include "engine/io/Digest.h"
 
+/// A BasePlayerInfo without values.
+inline const std::string kNobody = "00000000 00 0000 00 00 0000 00000000 0000 0000 00 0000 00000000 00 0000";
+
 /// Bytes from hex digits; spaces may part the fields.
 inline Bytes FromHex(std::string_view hex)
 {

@@ -9,10 +9,6 @@
 #include "client/protocol/RoomRoundMessages.h"
 #include "client/protocol/RoomSettingsMessages.h"
 
-namespace {
-const std::string kNobody = "00000000 00 0000 00 00 0000 00000000 0000 0000 00 0000 00000000 00 0000";
-}
-
 TEST_CASE("rooms travel as these bytes")
 {
     Game game;

@@ -1,0 +1,117 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+namespace GMClient {
+
+ENUM(EFamily_Relation, u8, EFamily_Relation_Couple, EFamily_Relation_Member)
+
+struct FamilyMember {
+    BasePlayerInfo baseInfo;
+    u8 m_nPositon{};                                           // his place in the circle
+    u32 m_nKinship{};
+    EFamily_Relation m_nRelation{};
+    u32 m_nFamilyDate{};                                       // since when
+    std::string m_strRemarks;                                  // what the circle's owner wrote about him
+    FIELDS(baseInfo, m_nPositon, m_nKinship, m_nRelation, m_nFamilyDate, m_strRemarks)
+};
+
+struct GameMsg_C2S_GetFamilyInfo : ClientMsg<GameMsgType::MSG_C2S_GetFamilyInfo> {
+    u32 m_nRoleID;
+    explicit GameMsg_C2S_GetFamilyInfo(u32 roleId = 0) : m_nRoleID(roleId) {}
+    FIELDS(m_nRoleID)
+};
+struct GameMsg_S2C_GetFamilyInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetFamilyInfoRes> {
+    u32 m_nMsgCode{};
+    u32 m_nRoleID{};
+    u32 m_nMaxKinship{};
+    OrderedMap<u32, FamilyMember> m_mapFamilyMember;
+    FIELDS(m_nMsgCode, m_nRoleID, m_nMaxKinship, m_mapFamilyMember)
+};
+
+struct GameMsg_C2S_UpdateFamilyMemberRemark : ClientMsg<GameMsgType::MSG_C2S_UpdateFamilyMemberRemark> {
+    u32 m_nRoleID;
+    std::string m_strRemark;
+    explicit GameMsg_C2S_UpdateFamilyMemberRemark(u32 roleId = 0, std::string remark = {})
+        : m_nRoleID(roleId), m_strRemark(std::move(remark)) {}
+    FIELDS(m_nRoleID, m_strRemark)
+};
+struct GameMsg_S2C_UpdateFamilyMemberRemarkRes : ResultMsg<GameMsgType::MSG_S2C_UpdateFamilyMemberRemarkRes> {};
+
+struct GameMsg_C2S_UpdateFamilyMemberPosition : ClientMsg<GameMsgType::MSG_C2S_UpdateFamilyMemberPosition> {
+    u32 m_nRoleID;
+    u8 m_nPosition;
+    explicit GameMsg_C2S_UpdateFamilyMemberPosition(u32 roleId = 0, u32 position = 0)
+        : m_nRoleID(roleId), m_nPosition(static_cast<u8>(position)) {}
+    FIELDS(m_nRoleID, m_nPosition)
+};
+struct GameMsg_S2C_UpdateFamilyMemberPositionRes : ResultMsg<GameMsgType::MSG_S2C_UpdateFamilyMemberPositionRes> {};
+
+struct GameMsg_C2S_SendFamilyMemberKinshipGift : ClientMsg<GameMsgType::MSG_C2S_SendFamilyMemberKinshipGift> {
+    u32 m_nRoleID;
+    u32 m_nItemType;
+    u8 m_nItemCount;
+    explicit GameMsg_C2S_SendFamilyMemberKinshipGift(u32 roleId = 0, u32 itemId = 0, u32 count = 0)
+        : m_nRoleID(roleId), m_nItemType(itemId), m_nItemCount(static_cast<u8>(count)) {}
+    FIELDS(m_nRoleID, m_nItemType, m_nItemCount)
+};
+struct GameMsg_S2C_SendFamilyMemberKinshipGiftRes : ServerMsg<GameMsgType::MSG_S2C_SendFamilyMemberKinshipGiftRes> {
+    u32 m_nMsgCode{};
+    u32 m_nRoleId{};
+    u32 m_nKinship{};                                          // with him now
+    FIELDS(m_nMsgCode, m_nRoleId, m_nKinship)
+};
+
+struct GameMsg_C2S_SendFamilyMemberExchangeGift : ClientMsg<GameMsgType::MSG_C2S_SendFamilyMemberExchangeGift> {
+    u32 m_nRoleID;
+    u32 m_nExchangeID;
+    explicit GameMsg_C2S_SendFamilyMemberExchangeGift(u32 roleId = 0, u32 exchangeId = 0)
+        : m_nRoleID(roleId), m_nExchangeID(exchangeId) {}
+    FIELDS(m_nRoleID, m_nExchangeID)
+};
+struct GameMsg_S2C_SendFamilyMemberExchangeGiftRes : ResultMsg<GameMsgType::MSG_S2C_SendFamilyMemberExchangeGiftRes> {};
+
+struct GameMsg_C2S_FamilyApplication : ClientMsg<GameMsgType::MSG_C2S_FamilyApplication> {
+    u32 m_nRoleID;
+    explicit GameMsg_C2S_FamilyApplication(u32 roleId = 0) : m_nRoleID(roleId) {}
+    FIELDS(m_nRoleID)
+};
+struct GameMsg_S2C_FamilyApplicationRes : ResultMsg<GameMsgType::MSG_S2C_FamilyApplicationRes> {};
+
+/// This player invites into his circle.
+struct GameMsg_S2C_RecvFamilyApplication : ServerMsg<GameMsgType::MSG_S2C_RecvFamilyApplication> {
+    BasePlayerInfo m_playerInfo;
+    FIELDS(m_playerInfo)
+};
+
+/// Accepts that player's invitation.
+struct GameMsg_C2S_ProcessFamilyApplication : ClientMsg<GameMsgType::MSG_C2S_ProcessFamilyApplication> {
+    u32 m_nRoleID;
+    explicit GameMsg_C2S_ProcessFamilyApplication(u32 roleId = 0) : m_nRoleID(roleId) {}
+    FIELDS(m_nRoleID)
+};
+struct GameMsg_S2C_ProcessFamilyApplicationRes : ResultMsg<GameMsgType::MSG_S2C_ProcessFamilyApplicationRes> {};
+
+struct GameMsg_C2S_DeleteFamilyMember : ClientMsg<GameMsgType::MSG_C2S_DeleteFamily> {
+    u32 m_nDeleteRoleID;
+    explicit GameMsg_C2S_DeleteFamilyMember(u32 roleId = 0) : m_nDeleteRoleID(roleId) {}
+    FIELDS(m_nDeleteRoleID)
+};
+struct GameMsg_S2C_DeleteFamilyMemberRes : ResultMsg<GameMsgType::MSG_S2C_DeleteFamilyRes> {};
+
+struct GameMsg_C2S_GetFamilyMemberSuggestionList : ClientMsg<GameMsgType::MSG_C2S_GetFamilyMemberSuggestionList> {
+    NO_FIELDS
+};
+struct GameMsg_S2C_GetFamilyMemberSuggestionListRes : ServerMsg<GameMsgType::MSG_S2C_GetFamilyMemberSuggestionListRes> {
+    u32 m_nMsgCode{};
+    std::vector<BasePlayerInfo> m_listMemberInfo;
+    FIELDS(m_nMsgCode, m_listMemberInfo)
+};
+
+struct GameMsg_C2S_GetFamilyHeadFrame : ClientMsg<GameMsgType::MSG_C2S_GetFamilyHeadFrame> {
+    u32 m_nItemType;
+    explicit GameMsg_C2S_GetFamilyHeadFrame(u32 itemId = 0) : m_nItemType(itemId) {}
+    FIELDS(m_nItemType)
+};
+struct GameMsg_S2C_GetFamilyHeadFrameRes : ResultMsg<GameMsgType::MSG_S2C_GetFamilyHeadFrameRes> {};
+
+} // namespace GMClient
