@@ -19,7 +19,7 @@ public:
 
     /// Draws a frame into the window. False when it would look like the last one: then nothing was done.
     bool DrawFrame();
-    void ForgetLastFrame();                                    // the window lost it
+    void ForgetWindow();                                       // it lost its picture
 
     /// Draws what the screen shows into a target of the screen's size.
     void DrawScreen(const Shared<Texture>& target);

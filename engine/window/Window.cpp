@@ -120,7 +120,7 @@ void Window::Take(const SDL_Event& event)
     switch (event.type) {
     case SDL_QUIT: Loop::Quit(); break;
     case SDL_WINDOWEVENT: TakeChange(event); break;
-    case SDL_RENDER_TARGETS_RESET: m_renderer->ForgetLastFrame(); break;
+    case SDL_RENDER_TARGETS_RESET: m_renderer->ForgetWindow(); break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) {
             const bool isFull = (SDL_GetWindowFlags(m_screen->m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
@@ -151,7 +151,7 @@ void Window::TakeChange(const SDL_Event& event)
     default: break;
     }
     if (m_renderer)
-        m_renderer->ForgetLastFrame();                         // the window may have lost its picture
+        m_renderer->ForgetWindow();                         // the window may have lost its picture
 }
 
 void Window::FollowSize()

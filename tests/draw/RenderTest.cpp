@@ -1,11 +1,13 @@
 #include <doctest/doctest.h>
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/ImageEffect.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/gles/Gpu.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
@@ -203,6 +205,47 @@ TEST_CASE("light shades what faces away; image effects change what their camera 
     CHECK(IsNear(DrawnStage::At(*screen, {0, 150}), {0, top.g, top.b, 1}));
     effect.SetEnabled(false);
     CHECK(IsNear(DrawnStage::At(*Screen::Capture(), {0, 150}), top));
+}
+
+TEST_CASE("the window, of which only changed parts are drawn anew, shows the same as a picture drawn from scratch")
+{
+    DrawnStage stage;
+    UIPanel& panel = stage.Panel(1);
+    panel.m_clipping = Clipping::Soft;
+    panel.m_clipSize = {900, 500};
+    panel.m_clipSoftness = {30, 0};
+    stage.Plain(panel.Object(), {0, 0}, 1280, 720, 0, {0.2f, 0.1f, 0.4f, 1});
+    UITexture& mover = stage.Plain(panel.Object(), {0, 0}, 90, 60, 3, kRed);
+    UILabel& label = stage.Widget<UILabel>(panel.Object(), {100, 50}, 300, 40, 4);
+    label.SetText("Perfect");
+    const std::function<void()> changes[] = {
+        [] {},
+        [&] { mover.Object().SetLocalPosition({-333.4f, 101.7f, 0}); },
+        [&] { mover.Object().SetLocalAngles({0, 0, 30}); },
+        [&] { mover.SetColor({0, 1, 0, 0.4f}); },
+        [&] { label.SetText("Perfekt"); },
+        [&] { label.SetText("Perfect 128 漂亮"); },
+        [&] { mover.Object().SetLocalPosition({440, 0, 0}); },
+        [&] { mover.Object().SetActive(false); },
+        [&] { panel.SetClipOffset({20, -10}); },
+        [&] { Screen::Capture(0, 0, 10, 10); label.SetText("Cool"); },
+        [&] { label.Object().SetLocalPosition({-100, -50, 0}); Screen::Capture(0, 0, 10, 10); },
+    };
+    int step = 0;
+    for (const std::function<void()>& change : changes) {
+        CAPTURE(step++);
+        change();
+        stage.Frames(1);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        Bytes shown;
+        ReadPixels(0, 0, kWidth, kHeight, shown);
+        const Shared<Texture> screen = Screen::Capture();
+        int worst = 0;
+        for (std::size_t i = 0; i < shown.size(); ++i)
+            if (i % 4 != 3)
+                worst = std::max(worst, std::abs(shown[i] - screen->Pixels()[i]));
+        CHECK(worst <= 1);
+    }
 }
 
 TEST_CASE("without a window, pictures stay blank and in the right size")

@@ -14,13 +14,14 @@ struct CurrentGpu {
 };
 
 /// Rows from the bottom, colours multiplied with their alpha: so edges stay clean when the picture is scaled.
-Bytes ForDevice(const Texture& texture)
+Bytes ForDevice(const Texture& texture, bool& isOpaque)
 {
     const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
     const std::size_t row = static_cast<std::size_t>(texture.Width()) * (isColored ? 4 : 1);
     const std::size_t rows = static_cast<std::size_t>(texture.Height());
     const Bytes& pixels = texture.Pixels();
     Bytes flipped(pixels.size());
+    u32 leastAlpha = isColored ? 255 : 0;
     for (std::size_t y = 0; y < rows; ++y) {
         const u8* from = pixels.data() + y * row;
         u8* to = flipped.data() + (rows - 1 - y) * row;
@@ -30,11 +31,13 @@ Bytes ForDevice(const Texture& texture)
         }
         for (std::size_t x = 0; x < row; x += 4) {
             const u32 alpha = from[x + 3];
+            leastAlpha = std::min(leastAlpha, alpha);
             for (std::size_t part = 0; part < 3; ++part)
                 to[x + part] = static_cast<u8>((from[x + part] * alpha + 127) / 255);
             to[x + 3] = static_cast<u8>(alpha);
         }
     }
+    isOpaque = leastAlpha == 255;
     return flipped;
 }
 
@@ -84,6 +87,24 @@ GpuName::~GpuName()
             gpu->Discard(m_kind, m_name);
 }
 
+PixelBox PixelBox::CutTo(const PixelBox& other) const
+{
+    return {std::max(m_left, other.m_left), std::max(m_bottom, other.m_bottom), std::min(m_right, other.m_right), std::min(m_top, other.m_top)};
+}
+
+PixelBox PixelBox::With(const PixelBox& other) const
+{
+    if (IsEmpty() || other.IsEmpty())
+        return IsEmpty() ? other : *this;
+    return {std::min(m_left, other.m_left), std::min(m_bottom, other.m_bottom), std::max(m_right, other.m_right), std::max(m_top, other.m_top)};
+}
+
+void PixelBox::Scissor() const
+{
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(m_left, m_bottom, std::max(m_right - m_left, 0), std::max(m_top - m_bottom, 0));
+}
+
 GpuTexture& GpuTexture::Of(const Texture& texture)
 {
     auto* device = static_cast<GpuTexture*>(texture.m_device.get());
@@ -110,7 +131,7 @@ void GpuTexture::Upload(const Texture& texture)
 {
     glBindTexture(GL_TEXTURE_2D, *m_name);
     const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
-    const Bytes pixels = texture.IsTarget() ? Bytes() : ForDevice(texture);
+    const Bytes pixels = texture.IsTarget() ? Bytes() : ForDevice(texture, m_isOpaque);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (m_version == 0)
         glTexImage2D(GL_TEXTURE_2D, 0, isColored ? GL_RGBA8 : GL_R8, m_width, m_height, 0, isColored ? GL_RGBA : GL_RED,
@@ -149,6 +170,14 @@ void GpuTexture::DrawInto(bool withDepth)
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, *m_depth);
     }
     glViewport(0, 0, m_width, m_height);
+}
+
+void GpuTexture::CopyToWindow() const
+{
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void GpuTexture::Read(Bytes& pixels)

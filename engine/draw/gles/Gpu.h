@@ -49,6 +49,17 @@ private:
     u32 m_name = 0;
 };
 
+/// A part of a picture: pixels from the bottom left, the far sides excluded.
+struct PixelBox {
+    int m_left = 0, m_bottom = 0, m_right = 0, m_top = 0;
+
+    static PixelBox Of(const Vec2& size) { return {0, 0, static_cast<int>(size.x), static_cast<int>(size.y)}; }
+    bool IsEmpty() const { return m_right <= m_left || m_top <= m_bottom; }
+    PixelBox CutTo(const PixelBox& other) const;
+    PixelBox With(const PixelBox& other) const;
+    void Scissor() const;                                      // from now on nothing outside is drawn
+};
+
 /// A texture's other half on the device. Colours lie there multiplied with their alpha, and rows from the bottom.
 class GpuTexture final : public Texture::Device {
 public:
@@ -56,10 +67,12 @@ public:
     static GpuTexture& Of(const Texture& texture);
 
     u32 Name() const { return *m_name; }
+    bool IsOpaque() const { return m_isOpaque; }
     void NeedMipmaps();
 
     /// Makes a target the one that is drawn into.
     void DrawInto(bool withDepth);
+    void CopyToWindow() const;
     void Read(Bytes& pixels) override;
 
 private:
@@ -71,6 +84,7 @@ private:
     int m_width, m_height;
     u32 m_version = 0;
     bool m_hasMipmaps = false;
+    bool m_isOpaque = false;
 };
 
 /// Reads what is drawn into now, rows from the top.

@@ -1,5 +1,7 @@
 #include "engine/draw/gles/InterfacePass.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <limits>
 
@@ -53,22 +55,9 @@ void main()
     o_color = vec4(color.rgb, color.a * u_cover);
 })";
 
-void Mix(u64& mark, u64 value)
+bool AreOpaque(const std::vector<UIVertex>& vertices)
 {
-    mark = (mark ^ value) * 0x9E3779B97F4A7C15u;
-    mark ^= mark >> 32;
-}
-
-void MixBytes(u64& mark, const void* bytes, std::size_t count)
-{
-    const u8* at = static_cast<const u8*>(bytes);
-    for (; count >= sizeof(u64); count -= sizeof(u64), at += sizeof(u64)) {
-        u64 value;
-        std::memcpy(&value, at, sizeof value);
-        Mix(mark, value);
-    }
-    for (; count > 0; --count)
-        Mix(mark, *at++);
+    return std::ranges::all_of(vertices, [](const UIVertex& vertex) { return vertex.m_color >= 0xFF000000u; });
 }
 
 bool ReachesBeyond(const std::vector<UIVertex>& vertices)
@@ -93,14 +82,19 @@ bool IsMinified(const DrawCall& call, float pixelsPerUnit)
 
 } // namespace
 
+bool InterfacePass::Batch::LooksLike(const Batch& other) const
+{
+    return m_texture == other.m_texture && m_blend == other.m_blend && m_clip == other.m_clip && m_repeats == other.m_repeats &&
+           m_isMinified == other.m_isMinified;
+}
+
 bool InterfacePass::Batch::TakesOver(const Batch& next)
 {
-    // A gap between the queues is kept free for something else.
-    if (m_texture != next.m_texture || m_blend != next.m_blend || m_clip != next.m_clip || m_repeats != next.m_repeats ||
-        m_isMinified != next.m_isMinified || next.m_queue > m_lastQueue + 1)
+    if (!LooksLike(next) || next.m_queue > m_lastQueue + 1)    // a gap between the queues is kept free for something else
         return false;
     m_lastQueue = next.m_queue;
     m_count += next.m_count;
+    m_isOpaque &= next.m_isOpaque;
     return true;
 }
 
@@ -120,41 +114,85 @@ InterfacePass::InterfacePass(Shared<const Texture> white)
     glBindVertexArray(0);
 }
 
-void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& size, float pixelsPerUnit)
+void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& size, const Vec2& pixels)
 {
-    m_vertices.clear();
-    m_batches.clear();
-    m_size = glm::max(size, Vec2(1));
+    std::swap(m_now, m_last);
+    m_now.m_vertices.clear();
+    m_now.m_batches.clear();
+    m_now.m_size = glm::max(size, Vec2(1));
+    m_now.m_pixels = pixels;
     m_isUploaded = false;
-    u64 mark = 0;
-    MixBytes(mark, &m_size, sizeof m_size);
     for (const DrawCall* call : calls) {
         const u32 quads = static_cast<u32>(call->m_vertices.size() / 4);
         if (quads == 0)
             continue;
-        const Batch next{call->m_texture ? call->m_texture : m_white, call->m_blend, call->m_clip, call->m_queue, call->m_queue,
-                         static_cast<u32>(m_vertices.size() / 4), quads, ReachesBeyond(call->m_vertices),
-                         IsMinified(*call, pixelsPerUnit)};
-        m_vertices.insert(m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
-        Mix(mark, reinterpret_cast<std::uintptr_t>(next.m_texture.get()));
-        Mix(mark, next.m_texture->Version() << 8 | static_cast<u64>(next.m_blend));
-        MixBytes(mark, &next.m_clip, sizeof next.m_clip);
-        if (m_batches.empty() || !m_batches.back().TakesOver(next))
-            m_batches.push_back(next);
+        const Shared<const Texture>& texture = call->m_texture ? call->m_texture : m_white;
+        const Batch next{texture, texture->Version(), call->m_blend, call->m_clip, call->m_queue, call->m_queue,
+                         static_cast<u32>(m_now.m_vertices.size() / 4), quads, ReachesBeyond(call->m_vertices),
+                         AreOpaque(call->m_vertices), IsMinified(*call, pixels.y / m_now.m_size.y)};
+        m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
+        if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
+            m_now.m_batches.push_back(next);
     }
-    MixBytes(mark, m_vertices.data(), m_vertices.size() * sizeof(UIVertex));
-    m_mark = mark;
+    m_changes = m_changes.With(ChangesSince(m_last));
 }
 
-void InterfacePass::Begin(const Vec2& target)
+PixelBox InterfacePass::ChangesSince(const Picture& last) const
 {
-    m_target = target;
+    const bool isAlike = m_now.m_size == last.m_size && m_now.m_pixels == last.m_pixels &&
+                         std::ranges::equal(m_now.m_batches, last.m_batches, [](const Batch& one, const Batch& other) {
+                             return one.LooksLike(other) && one.m_count == other.m_count;
+                         });
+    if (!isAlike)
+        return PixelBox::Of(m_now.m_pixels);
+    PixelBox changes;
+    for (std::size_t i = 0; i < m_now.m_batches.size(); ++i) {
+        const Batch& batch = m_now.m_batches[i];
+        const bool isRedrawn = batch.m_version != last.m_batches[i].m_version;
+        Vec2 min(INFINITY), max(-INFINITY);
+        for (std::size_t at = batch.m_first * 4; at < (batch.m_first + batch.m_count) * 4; at += 4) {
+            const UIVertex *quad = &m_now.m_vertices[at], *before = &last.m_vertices[at];
+            if (!isRedrawn && std::memcmp(quad, before, 4 * sizeof(UIVertex)) == 0)
+                continue;
+            for (int corner = 0; corner < 4; ++corner) {
+                min = glm::min(min, glm::min(quad[corner].m_position, before[corner].m_position));
+                max = glm::max(max, glm::max(quad[corner].m_position, before[corner].m_position));
+            }
+        }
+        if (min.x <= max.x)
+            changes = changes.With(BoxOf(min, max).CutTo(BoxOf(batch.m_clip)));
+    }
+    return changes;
+}
+
+/// Every pixel that the units touch.
+PixelBox InterfacePass::BoxOf(const Vec2& min, const Vec2& max) const
+{
+    const Vec2 scale = m_now.m_pixels / m_now.m_size;
+    const Vec2 first = glm::floor((min + m_now.m_size * 0.5f) * scale), end = glm::ceil((max + m_now.m_size * 0.5f) * scale);
+    const PixelBox box{static_cast<int>(first.x), static_cast<int>(first.y), static_cast<int>(end.x), static_cast<int>(end.y)};
+    return box.CutTo(PixelBox::Of(m_now.m_pixels));
+}
+
+/// Whole pixels only: what is left of a soft edge is up to the program.
+PixelBox InterfacePass::BoxOf(const ClipRegion& clip) const
+{
+    if (clip.m_halfSize == Vec2(0))
+        return PixelBox::Of(m_now.m_pixels);
+    const Vec2 half = Vec2(0.5f) * m_now.m_size / m_now.m_pixels;
+    return BoxOf(clip.m_center - clip.m_halfSize + half, clip.m_center + clip.m_halfSize - half);
+}
+
+void InterfacePass::Begin(const PixelBox& box)
+{
+    m_box = box;
     m_next = 0;
     if (std::exchange(m_isUploaded, true))
         return;
-    GrowIndices(m_vertices.size() / 4);
+    GrowIndices(m_now.m_vertices.size() / 4);
     glBindBuffer(GL_ARRAY_BUFFER, *m_corners);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_vertices.size() * sizeof(UIVertex)), m_vertices.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_now.m_vertices.size() * sizeof(UIVertex)), m_now.m_vertices.data(),
+                 GL_STREAM_DRAW);
 }
 
 void InterfacePass::GrowIndices(std::size_t quads)
@@ -174,49 +212,36 @@ void InterfacePass::GrowIndices(std::size_t quads)
 
 void InterfacePass::DrawBelow(int queue)
 {
-    if (m_next == m_batches.size() || m_batches[m_next].m_queue >= queue)
+    const std::vector<Batch>& batches = m_now.m_batches;
+    if (m_next == batches.size() || batches[m_next].m_queue >= queue)
         return;
     glBindVertexArray(*m_array);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    for (; m_next < m_batches.size() && m_batches[m_next].m_queue < queue; ++m_next)
-        Draw(m_batches[m_next]);
+    for (; m_next < batches.size() && batches[m_next].m_queue < queue; ++m_next)
+        Draw(batches[m_next]);
     glDisable(GL_SCISSOR_TEST);
     glBindVertexArray(0);
 }
 
-/// Cuts away whole pixels beyond the region, so that only its soft edge is left to the program.
-bool InterfacePass::Scissor(const ClipRegion& clip) const
-{
-    if (clip.m_halfSize == Vec2(0)) {
-        glDisable(GL_SCISSOR_TEST);
-        return true;
-    }
-    const Vec2 pixelsPerUnit = m_target / m_size;
-    const Vec2 min = glm::clamp(glm::round((clip.m_center - clip.m_halfSize + m_size * 0.5f) * pixelsPerUnit), Vec2(0), m_target);
-    const Vec2 max = glm::clamp(glm::round((clip.m_center + clip.m_halfSize + m_size * 0.5f) * pixelsPerUnit), Vec2(0), m_target);
-    if (max.x <= min.x || max.y <= min.y)
-        return false;
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(static_cast<int>(min.x), static_cast<int>(min.y), static_cast<int>(max.x - min.x), static_cast<int>(max.y - min.y));
-    return true;
-}
-
 void InterfacePass::Draw(const Batch& batch)
 {
-    if (!Scissor(batch.m_clip))
+    const PixelBox box = BoxOf(batch.m_clip).CutTo(m_box);
+    if (box.IsEmpty())
         return;
+    box.Scissor();
     const bool isSoft = batch.m_clip.m_softness.x > 0 || batch.m_clip.m_softness.y > 0;
     const Program& program = isSoft ? m_clipped : m_plain;
     program.Use();
-    program.Set("u_scale", 2.0f / m_size);
+    program.Set("u_scale", 2.0f / m_now.m_size);
     program.Set("u_cover", batch.m_blend == Blend::Additive ? 0.0f : 1.0f);
     if (isSoft) {
         program.Set("u_region", Vec4(batch.m_clip.m_center, batch.m_clip.m_halfSize));
         program.Set("u_softness", glm::max(batch.m_clip.m_softness, Vec2(1e-3f)));
     }
-    SetBlend(batch.m_blend);
     UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp, batch.m_isMinified);
+    const bool coversAll = batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft && GpuTexture::Of(*batch.m_texture).IsOpaque();
+    SetBlend(coversAll ? Blend::Replace : batch.m_blend);
     glDrawElements(GL_TRIANGLES, static_cast<int>(batch.m_count * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(static_cast<std::size_t>(batch.m_first) * 6 * sizeof(u32)));
 }

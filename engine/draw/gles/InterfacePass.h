@@ -10,43 +10,51 @@ class InterfacePass {
 public:
     explicit InterfacePass(Shared<const Texture> white);
 
-    /// Takes over what the interface shows. The size is the screen's, in the toolkit's units.
-    void Take(const std::vector<const DrawCall*>& calls, const Vec2& size, float pixelsPerUnit);
-    /// The same for two frames that look alike.
-    u64 Mark() const { return m_mark; }
+    /// Takes over what the interface shows. The sizes are the screen's, in the toolkit's units and in pixels.
+    void Take(const std::vector<const DrawCall*>& calls, const Vec2& size, const Vec2& pixels);
+    /// The pixels that look different since this was last asked.
+    PixelBox TakeChanges() { return std::exchange(m_changes, {}); }
 
-    /// Begins anew, for a target of so many pixels.
-    void Begin(const Vec2& target);
+    /// Begins anew; only pixels in the box are drawn.
+    void Begin(const PixelBox& box);
     /// Draws what lies below this queue and has not been drawn since Begin.
     void DrawBelow(int queue);
 
-    int BatchCount() const { return static_cast<int>(m_batches.size()); }
+    int BatchCount() const { return static_cast<int>(m_now.m_batches.size()); }
 
 private:
     struct Batch {
         Shared<const Texture> m_texture;
+        u32 m_version;
         Blend m_blend;
         ClipRegion m_clip;
         int m_queue, m_lastQueue;
         u32 m_first, m_count;                                  // quads
-        bool m_repeats, m_isMinified;
+        bool m_repeats, m_isOpaque, m_isMinified;
+        bool LooksLike(const Batch& other) const;
         bool TakesOver(const Batch& next);
     };
+    struct Picture {
+        Vec2 m_size{1};                                        // units
+        Vec2 m_pixels{1};
+        std::vector<UIVertex> m_vertices;
+        std::vector<Batch> m_batches;
+    };
 
+    PixelBox ChangesSince(const Picture& last) const;
+    PixelBox BoxOf(const Vec2& min, const Vec2& max) const;
+    PixelBox BoxOf(const ClipRegion& clip) const;
     void Draw(const Batch& batch);
-    bool Scissor(const ClipRegion& clip) const;
     void GrowIndices(std::size_t quads);
 
     Program m_plain, m_clipped;
     Shared<const Texture> m_white;
     GpuName m_array{Gpu::Kind::VertexArray}, m_corners{Gpu::Kind::Buffer}, m_indices{Gpu::Kind::Buffer};
     std::size_t m_indexedQuads = 0;
-    std::vector<UIVertex> m_vertices;
-    std::vector<Batch> m_batches;
+    Picture m_now, m_last;
+    PixelBox m_changes;
+    PixelBox m_box;
     std::size_t m_next = 0;
-    Vec2 m_size{1};
-    Vec2 m_target{1};
-    u64 m_mark = 0;
     bool m_isUploaded = false;
 };
 

@@ -32,9 +32,24 @@ std::vector<ImageEffect*> EffectsOf(const Camera& camera)
     return effects;
 }
 
+/// Whether some camera of the screen has effects. They read what was drawn, which a window does not allow.
 bool HasEffects(const std::vector<Camera*>& cameras)
 {
-    return std::ranges::any_of(cameras, [](const Camera* camera) { return !EffectsOf(*camera).empty(); });
+    return std::ranges::any_of(cameras, [](const Camera* camera) { return !camera->Target() && !EffectsOf(*camera).empty(); });
+}
+
+/// The same for cameras that clear their pictures alike.
+u64 MarkOf(const std::vector<Camera*>& cameras)
+{
+    u64 mark = 0;
+    const auto mix = [&](u64 part) { mark = (mark ^ part) * 0x9E3779B97F4A7C15u; };
+    for (const Camera* camera : cameras) {
+        mix(reinterpret_cast<std::uintptr_t>(camera->Target().get()));
+        mix(Packed(camera->m_background) * u64{4} + static_cast<u64>(camera->m_clear));
+        for (int side = 0; side < 4; ++side)
+            mix(static_cast<u64>(camera->m_viewport[side] * 65536));
+    }
+    return mark;
 }
 
 /// Makes the context and what hangs on it reachable before the members that need it are made.
@@ -58,15 +73,14 @@ struct Renderer::State {
     ScenePass m_scene{m_programs};
     InterfacePass m_interface{m_programs.White()};
     GpuName m_noCorners{Gpu::Kind::VertexArray};
-    u64 m_lastMark = 0;
-    bool m_hasLast = false;
+    Shared<Texture> m_shown;                                   // the window's picture, while only the interface changes
+    u64 m_shownMark = 0;
+    bool m_isWindowLost = true;
 
     void TakeInterface();
-    u64 MarkOf(const std::vector<Camera*>& cameras) const;
-    void DrawInto(const Shared<Texture>& target);              // none: the window
-    void DrawCameras(const std::vector<Camera*>& cameras, const Shared<Texture>& target);
-    void ApplyEffects(const Camera& camera, const Shared<Texture>& target);
     void DrawTargets(const std::vector<Camera*>& all);
+    void DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box);
+    void ApplyEffects(const Camera& camera, const Shared<Texture>& target);
 };
 
 Renderer::Renderer() : m_state(std::make_unique<State>())
@@ -81,63 +95,55 @@ Renderer::~Renderer() { Single<CurrentRenderer>().m_renderer = nullptr; }
 Renderer* Renderer::Current() { return Single<CurrentRenderer>().m_renderer; }
 
 int Renderer::BatchCount() const { return m_state->m_interface.BatchCount(); }
-void Renderer::ForgetLastFrame() { m_state->m_hasLast = false; }
+void Renderer::ForgetWindow() { m_state->m_isWindowLost = true; }
 
 void Renderer::State::TakeInterface()
 {
     const UIRoot* root = UIRoot::Current();
     const Vec2 size = root ? root->Size() : Screen::Size();
-    m_interface.Take(Single<UISystem>().DrawCalls(), size, static_cast<float>(Screen::Height()) / size.y);
-}
-
-/// 0 when the picture is certain to change.
-u64 Renderer::State::MarkOf(const std::vector<Camera*>& cameras) const
-{
-    if (!MeshRenderer::All().empty() || HasEffects(cameras))
-        return 0;
-    u64 mark = m_interface.Mark() * 31 + static_cast<u64>(Screen::Width()) * 65536 + static_cast<u64>(Screen::Height());
-    for (const Camera* camera : cameras) {
-        const Color& color = camera->m_background;
-        for (const u64 part : {static_cast<u64>(Packed(color)), static_cast<u64>(camera->m_clear), static_cast<u64>(camera->m_viewport.x * 4096),
-                               static_cast<u64>(camera->m_viewport.y * 4096), static_cast<u64>(camera->m_viewport.z * 4096),
-                               static_cast<u64>(camera->m_viewport.w * 4096), static_cast<u64>(camera->Target() != nullptr)})
-            mark = (mark ^ part) * 0x9E3779B97F4A7C15u;
-    }
-    return mark | 1;
+    m_interface.Take(Single<UISystem>().DrawCalls(), size, Screen::Size());
 }
 
 bool Renderer::DrawFrame()
 {
     Gpu::Current()->EmptyTrash();
+    State& state = *m_state;
     const std::vector<Camera*> cameras = Camera::All();
-    m_state->TakeInterface();
-    const u64 mark = m_state->MarkOf(cameras);
-    if (mark != 0 && m_state->m_hasLast && mark == m_state->m_lastMark)
+    state.TakeInterface();
+    const bool wasLost = std::exchange(state.m_isWindowLost, false);
+    const PixelBox all = PixelBox::Of(Screen::Size());
+
+    const bool hasEffects = HasEffects(cameras), isStill = MeshRenderer::All().empty() && !hasEffects;
+    const u64 mark = MarkOf(cameras);
+    PixelBox box = state.m_interface.TakeChanges();
+    if (!isStill || !state.m_shown || mark != state.m_shownMark) {
+        state.DrawTargets(cameras);
+        box = all;
+    }
+    state.m_shownMark = mark;
+    if (!isStill && !hasEffects) {                             // all of it changes all the time: straight into the window
+        state.m_shown = nullptr;
+        state.DrawCameras(cameras, nullptr, all);
+        return true;
+    }
+    if (!state.m_shown || Vec2(state.m_shown->Width(), state.m_shown->Height()) != Screen::Size()) {
+        state.m_shown = Texture::Target(Screen::Width(), Screen::Height());
+        box = all;
+    }
+    if (!box.IsEmpty())
+        state.DrawCameras(cameras, state.m_shown, box);
+    else if (!wasLost)
         return false;
-    m_state->m_lastMark = mark;
-    m_state->m_hasLast = true;
-    m_state->DrawInto(nullptr);
+    GpuTexture::Of(*state.m_shown).CopyToWindow();
     return true;
 }
 
 void Renderer::DrawScreen(const Shared<Texture>& target)
 {
+    const std::vector<Camera*> cameras = Camera::All();
     m_state->TakeInterface();
-    m_state->DrawInto(target);
-}
-
-void Renderer::State::DrawInto(const Shared<Texture>& target)
-{
-    std::vector<Camera*> cameras = Camera::All();
-    DrawTargets(cameras);
-    std::erase_if(cameras, [](const Camera* camera) { return camera->Target() != nullptr; });
-    if (target || !HasEffects(cameras)) {
-        DrawCameras(cameras, target);
-        return;
-    }
-    const Shared<Texture> aside = Texture::Target(Screen::Width(), Screen::Height());   // effects read what was drawn
-    DrawCameras(cameras, aside);
-    Blit(aside, nullptr);
+    m_state->DrawTargets(cameras);
+    m_state->DrawCameras(cameras, target, PixelBox::Of(Screen::Size()));
 }
 
 void Renderer::State::DrawTargets(const std::vector<Camera*>& all)
@@ -145,26 +151,32 @@ void Renderer::State::DrawTargets(const std::vector<Camera*>& all)
     for (Camera* camera : all)
         if (const Shared<Texture> target = camera->Target()) {
             GpuTexture::Of(*target).DrawInto(true);
+            m_scene.Begin(PixelBox::Of(Vec2(target->Width(), target->Height())));
             m_scene.Draw(*camera, Vec2(target->Width(), target->Height()), [](int) {});
             ApplyEffects(*camera, target);
         }
 }
 
-void Renderer::State::DrawCameras(const std::vector<Camera*>& cameras, const Shared<Texture>& target)
+void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box)
 {
     const auto drawInto = [&] {
         if (target)
-            return GpuTexture::Of(*target).DrawInto(true);
+            return GpuTexture::Of(*target).DrawInto(!MeshRenderer::All().empty());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, Screen::Width(), Screen::Height());
     };
     drawInto();
+    box.Scissor();
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    m_interface.Begin(Screen::Size());
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+    m_scene.Begin(box);
+    m_interface.Begin(box);
 
     const Camera* const showsInterface = Single<UISystem>().InterfaceCamera();
-    for (const Camera* camera : cameras) {
+    for (const Camera* camera : all) {
+        if (camera->Target())
+            continue;
         m_scene.Draw(*camera, Screen::Size(), [&](int queue) {
             if (camera == showsInterface)
                 m_interface.DrawBelow(queue);

@@ -102,28 +102,38 @@ std::vector<Item> Visible(const Camera& camera, const glm::mat4& view, const glm
 
 } // namespace
 
-void ScenePass::Clear(const Camera& camera, const Vec2& target)
+void ScenePass::Begin(const PixelBox& box)
 {
+    m_box = box;
+    m_isDepthUsed = true;
+}
+
+void ScenePass::Clear(const Camera& camera, const Vec2& target, bool needsDepth)
+{
+    m_isDepthUsed |= camera.m_clear != ClearMode::Nothing;     // cleared when somebody needs it
+
     const Vec4 part = camera.m_viewport;
     const int x = static_cast<int>(std::lround(part.x * target.x)), y = static_cast<int>(std::lround(part.y * target.y));
     const int width = static_cast<int>(std::lround(part.z * target.x)), height = static_cast<int>(std::lround(part.w * target.y));
     glViewport(x, y, width, height);
-    if (camera.m_clear == ClearMode::Nothing)
+    const bool clearsDepth = needsDepth && std::exchange(m_isDepthUsed, false);
+    const u32 what = (camera.m_clear == ClearMode::Color ? GL_COLOR_BUFFER_BIT : 0) | (clearsDepth ? GL_DEPTH_BUFFER_BIT : 0);
+    if (what == 0)
         return;
     const Color& color = camera.m_background;
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     glDepthMask(GL_TRUE);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, width, height);
-    glClear(camera.m_clear == ClearMode::Color ? GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    PixelBox{x, y, x + width, y + height}.CutTo(m_box).Scissor();
+    glClear(what);
     glDisable(GL_SCISSOR_TEST);
 }
 
 void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& between)
 {
-    Clear(camera, target);
     const glm::mat4 view = camera.ViewMatrix(), clip = camera.ProjectionMatrix() * view;
-    for (const Item& item : Visible(camera, view, clip)) {
+    const std::vector<Item> items = Visible(camera, view, clip);
+    Clear(camera, target, !items.empty());
+    for (const Item& item : items) {
         between(item.m_material->Queue());
         glEnable(GL_DEPTH_TEST);
         glDepthMask(item.m_material->GetShader().m_blend == Blend::Replace);

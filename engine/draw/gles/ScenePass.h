@@ -15,11 +15,15 @@ public:
     /// Called before anything of a higher queue is drawn, at last with the highest there is: others draw in between.
     using Between = std::function<void(int queue)>;
     void Draw(const Camera& camera, const Vec2& target, const Between& between);
+    /// Another picture begins; cameras clear only what lies in the box.
+    void Begin(const PixelBox& box);
 
 private:
-    void Clear(const Camera& camera, const Vec2& target);
+    void Clear(const Camera& camera, const Vec2& target, bool needsDepth);
 
     Programs& m_programs;
+    PixelBox m_box;
+    bool m_isDepthUsed = true;                                 // holds what the next one must not see
 };
 
 } // namespace engine
