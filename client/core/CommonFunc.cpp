@@ -8,10 +8,13 @@
 #include <nlohmann/json.hpp>
 
 #include "client/app/login/ServerData.h"
+#include "client/config/ItemTables.h"
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UIPanel.h"
 
 namespace Common {
 
@@ -146,6 +149,18 @@ std::vector<i32> CommonFunc::GetRandomArray(i32 total, i32 minNum, i32 maxNum)
             numbers.push_back(number);
     return numbers;
 }
+
+void CommonFunc::ResetUIPanelPos(UIPanel* panel)
+{
+    if (!panel)
+        return;
+    panel->SetClipOffset(Vec2(0));
+    panel->Object().SetLocalPosition(Vec3(0));
+}
+
+Shared<Texture> CommonFunc::CaptureScreenshotNormal(int width, int height) { return Screen::Capture(0, 0, width, height); }
+Shared<Texture> CommonFunc::CaptureCamera(int x, int y, int width, int height) { return Screen::Capture(x, y, width, height); }
+Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType) { return Config_t_sundry::Singleton().GetConfig(sundryType); }
 
 void CommonFunc::CopySettings(Component& from, Component& to)
 {

@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "engine/draw/Camera.h"
+#include "engine/ui/UITouch.h"
+
 namespace {
 
 constexpr float kShortest = 0.00001f;
@@ -10,6 +13,14 @@ Vec3 Unit(const Vec3& vector)
 {
     const float length = glm::length(vector);
     return length > kShortest ? vector / length : Vec3(0);
+}
+
+Vec3 OnScreen(const Vec3& point)
+{
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        throw Gone("a main camera was wanted, the scene has none");
+    return camera->WorldToScreen(point);
 }
 
 } // namespace
@@ -195,4 +206,16 @@ void Math3d::TransformWithParent(Quat& childRotation, Vec3& childPosition, const
     const Quat turn = parentRotation * glm::inverse(startParentRotation);
     childRotation = turn * startChildRotation;
     childPosition = parentPosition + turn * (startChildPosition - startParentPosition);
+}
+
+float Math3d::MouseDistanceToLine(const Vec3& linePoint1, const Vec3& linePoint2)
+{
+    const Vec3 mouse(UITouches::LastPosition(), 0);
+    const Vec3 nearest = ProjectPointOnLineSegment(OnScreen(linePoint1), OnScreen(linePoint2), mouse);
+    return glm::distance(Vec2(nearest), Vec2(mouse));
+}
+
+float Math3d::MouseDistanceToCircle(const Vec3& point, float radius)
+{
+    return glm::distance(Vec2(OnScreen(point)), UITouches::LastPosition()) - radius;
 }

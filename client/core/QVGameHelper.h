@@ -1,5 +1,32 @@
 #pragma once
-#include "client/core/TableText.h"
+#include <any>
 
-/// More shortcuts, around windows, widgets and the room's materials.
-class QVGameHelper : public TableText {};
+#include "client/core/TableText.h"
+#include "engine/scene/SceneObject.h"
+
+enum class UIFlag : int;
+
+namespace Modules::UI {
+class UIWndBase;
+}
+
+/// More shortcuts, around windows and widgets.
+class QVGameHelper : public TableText {
+public:
+    static constexpr float MinButtonSize = 60;
+
+    static void SetLayerRecursive(SceneObject* go, int layer);
+    template <class T>
+    static T* FindComponentInParent(const SceneObject* trans) { return trans ? trans->GetAbove<T>() : nullptr; }
+
+    static Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);            // 0 to 1 on both axes
+    static Vec3 FixButtonSize(const Vec3& oldSize) { return {std::max(oldSize.x, MinButtonSize), std::max(oldSize.y, MinButtonSize), oldSize.z}; }
+
+    static bool IsInHotSpring();                               // the local player, in the open room
+
+    /// Opens a window, out of its own package unless another is named; the callback gets it when it is shown.
+    static void CreateWnd(UIFlag showID, UIFlag packageID, std::any exData, Callback<Modules::UI::UIWndBase*> callback);
+    static void CreateWnd(UIFlag showID, UIFlag packageID, Callback<Modules::UI::UIWndBase*> callback);
+    static void CreateWnd(UIFlag showID, std::any exData, Callback<Modules::UI::UIWndBase*> callback);
+    static void CreateWnd(UIFlag showID, Callback<Modules::UI::UIWndBase*> callback);
+};

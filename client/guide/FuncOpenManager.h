@@ -7,4 +7,5 @@ public:
     // Opening by level comes here; until then nothing has to be listened to.
     static void AddEventListen() {}
     static void RemoveEventListen() {}
+    static bool IsEnabled(int /*key*/) { return true; }
 };

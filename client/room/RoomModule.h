@@ -4,6 +4,9 @@
 namespace Room {
 
 /// Holds the open room; rooms come here.
-class RoomModule : public IModule {};
+class RoomModule : public IModule {
+public:
+    bool IsLocalPlayerInHotSpring() const { return false; }
+};
 
 } // namespace Room

@@ -72,7 +72,7 @@ bool Styled(const FormatArg& arg, std::string_view style, std::string& out)
 std::string NumberText(double value) { return Shortest(value); }
 std::string NumberText(float value) { return Shortest(value); }
 
-std::string FormatList(std::string_view text, std::initializer_list<FormatArg> args)
+std::string FormatList(std::string_view text, std::span<const FormatArg> args)
 {
     std::string out;
     out.reserve(text.size() + 16);
@@ -90,7 +90,7 @@ std::string FormatList(std::string_view text, std::initializer_list<FormatArg> a
             const auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);
             const std::string_view rest(end, static_cast<std::size_t>(place.data() + place.size() - end));
             if (error == std::errc{} && index < args.size()) {
-                const FormatArg& arg = args.begin()[index];
+                const FormatArg& arg = args[index];
                 if (rest.empty()) {
                     out += arg.m_text;
                     at = close + 1;

@@ -1,6 +1,7 @@
 #pragma once
+#include <array>
 #include <concepts>
-#include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -51,9 +52,12 @@ struct FormatArg {
 /// Puts values into "{0}", "{1:D2}" (padded with zeros), "{0:F1}" (decimals) and "{0:N0}" (groups of three).
 /// Texts are data: a place that is unknown or broken stays as it is written, and nothing here can fail.
 /// "{{" and "}}" stand for the braces themselves.
-std::string FormatList(std::string_view text, std::initializer_list<FormatArg> args);
+std::string FormatList(std::string_view text, std::span<const FormatArg> args);
 
 template <class... T>
-std::string Format(std::string_view text, const T&... args) { return FormatList(text, {FormatArg(args)...}); }
+std::string Format(std::string_view text, const T&... args)
+{
+    return FormatList(text, std::array<FormatArg, sizeof...(T)>{FormatArg(args)...});
+}
 
 } // namespace engine

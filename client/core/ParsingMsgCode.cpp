@@ -1,0 +1,86 @@
+#include <nlohmann/json.hpp>
+
+#include "client/config/ItemTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/dance/eDanceGameMode.h"
+#include "client/items/BagWndData_Def.h"
+#include "engine/base/Json.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+
+// Texts of the server that the client puts into words itself: "@@1" and an object with a code, the key of the sentence,
+// and with what stands in its places. A place's text can again stand for something: "@@Item50001" for an item's name.
+
+namespace Common {
+
+namespace {
+
+constexpr std::string_view kStartCode = "@@1";
+
+/// None leaves the parameter as it was written.
+using Name = std::optional<std::string>;
+
+template <class Table, auto Text>
+Name OfRow(std::string_view number)
+{
+    const std::optional<u32> id = Parse<u32>(number);
+    const auto row = id ? Table::Singleton().GetConfig(*id) : decltype(Table::Singleton().GetConfig(0u))();
+    return row ? Name(std::string(std::invoke(Text, *row))) : std::nullopt;
+}
+
+Name OfTime(std::string_view number)
+{
+    const std::optional<i64> time = Parse<i64>(number);
+    bool isOver = true;
+    std::string text = time ? BagWndData_Def::GetStringOfLeftTime(*time, isOver) : std::string();
+    return isOver ? std::nullopt : Name(std::move(text));
+}
+
+Name OfMusicMode(std::string_view number)
+{
+    const std::optional<i32> mode = Parse<i32>(number);
+    const std::string_view name = mode ? NameOf(static_cast<eDanceGameMode>(*mode)) : std::string_view();
+    return name.empty() ? std::nullopt : Name(Localization::Get(name));
+}
+
+/// The first that a parameter begins with decides.
+constexpr std::pair<std::string_view, Name (*)(std::string_view)> kPrefixes[] = {
+    {"@@Item", &OfRow<Config_t_item, &Item_t_item::f_Name>},
+    {"@@Time", &OfTime},
+    {"@@MusicMode", &OfMusicMode},
+};
+
+std::string InWords(const std::string& param)
+{
+    for (const auto& [prefix, nameOf] : kPrefixes)
+        if (param.starts_with(prefix))
+            return nameOf(std::string_view(param).substr(prefix.size())).value_or(param);
+    return param;
+}
+
+std::string Sentence(const Json& coded)
+{
+    const std::string text = Localization::Get(std::to_string(coded.at("code").get<u32>()));
+    const auto param = coded.find("param");
+    if (param == coded.end() || param->is_null() || param->empty())
+        return text;
+    std::vector<FormatArg> words;
+    for (const Json& one : *param)
+        words.push_back(InWords(one.get<std::string>()));
+    return FormatList(text, words);
+}
+
+} // namespace
+
+std::string CommonFunc::ParsingMsgCode(std::string_view text)
+{
+    if (text.starts_with(kStartCode))
+        try {
+            return Sentence(ParseJson(text.substr(kStartCode.size())));
+        } catch (const std::exception& error) {                // whoever wrote it must not break the reader's list
+            Log::Error("{0} txt:{1}", error.what(), text);
+        }
+    return std::string(text);
+}
+
+} // namespace Common
