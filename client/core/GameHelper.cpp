@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/app/AppInterface.h"
+#include "client/app/assets/AssetItems.h"
 #include "client/config/ItemTables.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
@@ -14,7 +15,6 @@
 #include "client/player/UIPlayer.h"
 #include "client/ui/GUIModule.h"
 #include "client/ui/UIMessageMgr.h"
-#include "engine/assets/Assets.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
 
@@ -101,13 +101,11 @@ std::vector<Shared<ClientItemData>> GameHelper::GetSelfEquip()
     return worn;
 }
 
-Shared<Load<Texture>> GameHelper::LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded)
+Own<ImageAssetItem> GameHelper::LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded)
 {
-    const std::string_view icon = item->f_IconName.empty() ? "0_default" : item->f_IconName;
-    const Shared<Load<Texture>> load = Assets::Begin<Texture>("image@itemicon@" + ToLower(icon));
-    if (onLoaded)
-        load->OnDone(std::move(onLoaded));
-    return load;
+    Own<ImageAssetItem> icon = New<ImageAssetItem>("ItemIcon/", item->f_IconName.empty() ? "0_default" : item->f_IconName);
+    icon->Load({icon->GetLife(), [icon = icon.get(), onLoaded = std::move(onLoaded)] { onLoaded(icon->TexObject()); }});
+    return icon;
 }
 
 bool GameHelper::TryGetPrice(u32 itemId, u32& price, std::string_view& icon)

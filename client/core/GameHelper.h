@@ -5,9 +5,11 @@
 
 namespace engine {
 class Texture;
-template <class T>
-class Load;
-} // namespace engine
+}
+
+namespace Common {
+class ImageAssetItem;
+}
 
 namespace ClientData {
 class ClientItemData;
@@ -34,8 +36,7 @@ public:
     // Items and the mall
     static std::vector<Shared<ClientItemData>> ParseItemList(std::string_view arrayString);    // none for an unknown item
     static std::vector<Shared<ClientItemData>> GetSelfEquip();
-    /// Whoever asks owns the load and releases it.
-    static Shared<Load<Texture>> LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded = {});
+    static Own<ImageAssetItem> LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded = {});
     static bool TryGetPrice(u32 itemId, u32& price, std::string_view& icon);   // false: not for sale
     /// Buys so many of one item straight away, and uses them too when asked for. False when nothing was sent, which
     /// the player has been told then. The callback gets what was bought.

@@ -1,9 +1,11 @@
 #include "client/core/QVGameHelper.h"
 
 #include "client/app/AppInterface.h"
+#include "client/app/assets/RemoteABLoader.h"
 #include "client/core/GameHelper.h"
 #include "client/room/RoomModule.h"
 #include "client/ui/UIManager.h"
+#include "engine/draw/MeshRenderer.h"
 
 using Modules::UI::UIManager;
 using Modules::UI::UIWndBase;
@@ -13,6 +15,24 @@ void QVGameHelper::SetLayerRecursive(SceneObject* go, int layer) { GameHelper::S
 Vec3 QVGameHelper::TransformViewPointToWidgetPos(const Vec3& viewPos)
 {
     return Vec3(GameHelper::GetWidgetSize() * (Vec2(viewPos) - 0.5f), 0);
+}
+
+Shared<const Texture> QVGameHelper::RampTexture()
+{
+    const Shared<const Texture> ramp = AppInterface::GetRoomModule().RampTexture();
+    return ramp ? ramp : Quovella::RemoteABLoader::Singleton().DefaultRamp();
+}
+
+void QVGameHelper::ResetRamp(Material& mat)
+{
+    if (mat.Has("_Ramp") && !mat.GetTexture("_Ramp"))
+        mat.SetTexture("_Ramp", RampTexture());
+}
+
+void QVGameHelper::ResetRamp(MeshRenderer& smr)
+{
+    for (const Shared<Material>& material : smr.Materials())
+        ResetRamp(*material);
 }
 
 bool QVGameHelper::IsInHotSpring() { return AppInterface::GetRoomModule().IsLocalPlayerInHotSpring(); }

@@ -6,6 +6,12 @@
 
 enum class UIFlag : int;
 
+namespace engine {
+class Material;
+class MeshRenderer;
+class Texture;
+} // namespace engine
+
 namespace Modules::UI {
 class UIWndBase;
 }
@@ -22,6 +28,9 @@ public:
     static Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);            // 0 to 1 on both axes
     static Vec3 FixButtonSize(const Vec3& oldSize) { return {std::max(oldSize.x, MinButtonSize), std::max(oldSize.y, MinButtonSize), oldSize.z}; }
 
+    static Shared<const Texture> RampTexture();                // how light falls off in the open room
+    static void ResetRamp(Material& mat);                      // gives it to materials that want one and have none
+    static void ResetRamp(MeshRenderer& smr);
     static bool IsInHotSpring();                               // the local player, in the open room
 
     /// Opens a window, out of its own package unless another is named; the callback gets it when it is shown.

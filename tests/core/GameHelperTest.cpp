@@ -2,6 +2,8 @@
 
 #include "tests/Game.h"
 
+#include "client/app/assets/AssetItems.h"
+#include "client/config/ItemTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "client/core/GameHelper.h"
@@ -11,6 +13,7 @@
 #include "client/player/ClientPlayer.h"
 #include "client/player/UIPlayer.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
 #include "tests/assets/Content.h"
@@ -210,4 +213,25 @@ TEST_CASE("coded texts of the server become sentences")
         CHECK(CommonFunc::ParsingMsgCode(text) == sentence);
     }
     CHECK(game.LogCount(" txt:@@1") == 3);
+}
+
+TEST_CASE("an item's icon is loaded for whoever keeps it; a material gets a ramp only when it wants one and has none")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    Content content(game.Folder());
+    const Bytes png = EncodePng(Texture(2, 1));
+    content.Add("image@itemicon@item_1", AssetKind::Texture, "icon.png", std::string(png.begin(), png.end()));
+    content.Load();
+    int width = 0;
+    auto hearer = New<Owner>();
+    const Own<ImageAssetItem> icon = GameHelper::LoadItemIcon(
+        Config_t_item::Singleton().GetConfig(1u), {hearer->GetLife(), [&](const Shared<const Texture>& texture) { width = texture->Width(); }});
+    CHECK(game.Until([&] { return width == 2; }));
+
+    Material material;
+    const Shared<const Texture> own = MakeShared<const Texture>(1, 1);
+    material.SetTexture("_Ramp", own);
+    QVGameHelper::ResetRamp(material);
+    CHECK(material.GetTexture("_Ramp") == own);
 }
