@@ -1,0 +1,104 @@
+#include "tests/ui/Stage.h"
+
+#include <ctime>
+
+#include <sys/resource.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITexture.h"
+#include "engine/window/Application.h"
+
+namespace {
+
+double TimeOf(clockid_t clock)
+{
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+/// A screen as players meet it first: a backdrop, a plate with a dozen widgets, and something that turns.
+struct FirstScreen : Stage {
+    FirstScreen()
+    {
+        Application::Open({"bench"});
+        SceneObject& panel = Panel(1).Object();
+        Widget<UITexture>(panel, {0, 0}, 1280, 720).SetTexture(Assets::Builtin<Texture>("ui/backdrop"));
+        Themed(panel, {300, 0}, 416, 480, "panel");
+        for (int i = 0; i < 5; ++i) {
+            Themed(panel, {300, 160.0f - static_cast<float>(i) * 80}, 352, 56, i < 3 ? "input" : "button");
+            Widget<UILabel>(panel, {300, 160.0f - static_cast<float>(i) * 80}, 330, 40, 3).SetText("Sign in 登录");
+        }
+        m_spinner = &Themed(panel, {-300, 0}, 64, 64, "icon_spinner").Object();
+    }
+
+    UISprite& Themed(SceneObject& panel, const Vec2& place, int width, int height, const char* name)
+    {
+        UISprite& sprite = Widget(panel, place, width, height, 1);
+        sprite.SetAtlas(Assets::Builtin<SpriteAtlas>("ui/theme"));
+        sprite.SetSprite(name);
+        sprite.m_type = SpriteType::Sliced;
+        return sprite;
+    }
+
+    /// Frames as they come on a desktop; which part of one core they take, all threads counted.
+    double Load(double seconds, const auto& change)
+    {
+        const double begin = TimeOf(CLOCK_MONOTONIC), used = TimeOf(CLOCK_PROCESS_CPUTIME_ID);
+        for (int frame = 1; TimeOf(CLOCK_MONOTONIC) < begin + seconds; ++frame) {
+            change(frame);
+            Frames(1);
+            const double rest = begin + frame / 30.0 - TimeOf(CLOCK_MONOTONIC);
+            if (rest > 0) {
+                const timespec time{0, static_cast<long>(rest * 1e9)};
+                nanosleep(&time, nullptr);
+            }
+        }
+        return (TimeOf(CLOCK_PROCESS_CPUTIME_ID) - used) / (TimeOf(CLOCK_MONOTONIC) - begin);
+    }
+
+    SceneObject* m_spinner = nullptr;
+};
+
+} // namespace
+
+TEST_SUITE_BEGIN("bench");
+
+TEST_CASE("the first screen leaves the machine alone, also when the processor has to draw it" * doctest::skip())
+{
+    FirstScreen screen;
+    screen.Frames(3);
+    const double resting = screen.Load(2, [](int) {});
+    const double turning = screen.Load(2, [&](int frame) { screen.m_spinner->SetLocalAngles({0, 0, frame * -12.0f}); });
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    MESSAGE("of one core: ", resting * 100, " % at rest, ", turning * 100, " % with a turning sign; ", usage.ru_maxrss / 1024,
+            " MB at most; batches: ", Renderer::Current()->BatchCount());
+    CHECK(resting < 0.1);
+    CHECK(turning < 0.4);
+    CHECK(usage.ru_maxrss < 200 * 1024);
+}
+
+TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
+{
+    Game game;
+    TextStyle style;
+    style.m_maxWidth = 300;
+    style.m_maxHeight = 60;
+    const auto measure = [&](std::string_view text) {
+        LayoutText(text, style);
+        const double begin = TimeOf(CLOCK_THREAD_CPUTIME_ID);
+        for (int i = 0; i < 2000; ++i)
+            LayoutText(text, style);
+        return (TimeOf(CLOCK_THREAD_CPUTIME_ID) - begin) / 2000 * 1e6;
+    };
+    const double name = measure("Player 1234"), sentence = measure("Dance with your friends, chat with them, and show what you can do 一起跳舞");
+    MESSAGE("a name: ", name, " us, a sentence: ", sentence, " us");
+    CHECK(name < 20);
+    CHECK(sentence < 100);
+}
+
+TEST_SUITE_END();
