@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kSides = 24;
+constexpr int kSides = 48;
 
 struct Parts {
     std::vector<MeshVertex> m_vertices;

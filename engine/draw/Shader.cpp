@@ -13,7 +13,7 @@ void main()
 {
     vec4 color = texture(_MainTex, v_uv) * Premultiplied(_TintColor);
     float towards = dot(normalize(v_normal), u_toLight) * 0.5 + 0.5;
-    vec3 light = u_ambient + u_light * texture(_Ramp, vec2(towards, 0.5)).rgb;
+    vec3 light = u_ambient + (1.0 - u_ambient) * u_light * texture(_Ramp, vec2(towards, 0.5)).rgb;
     Out(vec4(color.rgb * light, color.a));
 })";
 
