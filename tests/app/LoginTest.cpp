@@ -13,6 +13,7 @@
 #include "client/net/CClientCore.h"
 #include "client/player/ClientPlayer.h"
 #include "client/protocol/ConnectionMessages.h"
+#include "client/protocol/PlayerRoleMessages.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
@@ -292,6 +293,18 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
     REQUIRE(login.ServerLines().size() == 3);
     CHECK(login.ServerLines()[0].m_nOnlinePlayersNum == 6);
     CHECK(login.ServerLines()[2].m_nLine == 2);
+
+    world.m_server.On<GameMsg_C2S_SwitchLine>({world.GetLife(), [&](World::Session& session, const GameMsg_C2S_SwitchLine& msg) {
+                                                   GameMsg_S2C_SwitchLineRes answer;
+                                                   answer.m_enumResult = SwitchLineResult::ServerFull;
+                                                   answer.m_dstLine = msg.m_line;
+                                                   session.Send(answer);
+                                               }});
+    std::optional<SwitchLineResult> result;
+    login.SwitchLine(2, {world.GetLife(), [&](SwitchLineResult answer) { result = answer; }});
+    REQUIRE(world.m_game.Until([&] { return result.has_value(); }));
+    CHECK(result == SwitchLineResult::ServerFull);
+    CHECK(login.CurrentLine() == 2);
 }
 
 TEST_CASE("client data is registered once, and hears nothing after it was cleared")

@@ -8,6 +8,7 @@
 #include "client/net/CClientCore.h"
 #include "client/player/ClientPlayer.h"
 #include "client/protocol/ConnectionMessages.h"
+#include "client/protocol/PlayerRoleMessages.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -190,6 +191,14 @@ void ClientLogin::GetServerLinesInfo(Callback<> onRet)
              Messenger::Broadcast(MessengerEventDef::OnGetServerLineInfo);
              onRet();
          }});
+}
+
+void ClientLogin::SwitchLine(i32 line, Callback<SwitchLineResult> onRet)
+{
+    AppInterface::ClientHandle().SendMsgSwitchLine(line, {m_life, [this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
+                                                              m_CurrentLine = msg.m_dstLine;       // also after a refusal
+                                                              onRet(msg.m_enumResult);
+                                                          }});
 }
 
 void ClientLogin::SetUserAgreement(bool isOpen) { Preferences::SetInt(kUserAgreement, isOpen ? 1 : 0); }

@@ -68,6 +68,7 @@ public:
 
     // Lines: parts of one game server
     void GetServerLinesInfo(Callback<> onRet = {});
+    void SwitchLine(i32 line, Callback<SwitchLineResult> onRet = {});          // the role's data then comes anew
     i32 CurrentLine() const { return m_CurrentLine; }
     const std::vector<CGameServerInfo>& ServerLines() const { return m_ServerLines; }
 
