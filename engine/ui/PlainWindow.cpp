@@ -19,8 +19,8 @@ namespace engine {
 
 namespace {
 
-constexpr Color kBackdrop{0.09f, 0.08f, 0.16f, 0.97f}, kGroup{0.15f, 0.13f, 0.25f, 1}, kWell{0.05f, 0.04f, 0.10f, 1};
-constexpr Color kAccent{0.47f, 0.31f, 0.88f, 1}, kLine{0.45f, 0.40f, 0.65f, 0.7f};
+constexpr Color kBackdrop{0.12f, 0.10f, 0.25f, 0.98f}, kGroup{0.18f, 0.15f, 0.36f, 1}, kWell{0.05f, 0.04f, 0.12f, 1};
+constexpr Color kAccent{0.91f, 0.24f, 0.51f, 1}, kLine{0.38f, 0.32f, 0.70f, 0.9f};
 constexpr Color kText{0.93f, 0.92f, 0.98f, 1}, kQuiet{0.66f, 0.63f, 0.80f, 1};
 
 constexpr float kColumn = 270, kGap = 8, kRow = 40, kEdge = 24, kTitle = 44, kListHeight = 190;
@@ -200,11 +200,13 @@ private:
         }
         if (UIToggle* toggle = object.Get<UIToggle>()) {
             AddShape(object, "round", kGroup, row, depth + 1);
-            SceneObject& box = Part(object, "Box");
-            box.SetLocalPosition({-width / 2 + kRow / 2, 0, 0});
+            SceneObject &box = Part(object, "Box"), &mark = Part(object, "Mark");
+            for (SceneObject* part : {&box, &mark})
+                part->SetLocalPosition({-width / 2 + kRow / 2, 0, 0});
             AddShape(box, "ring", kLine, Vec2(26), depth + 2);
-            toggle->m_activeMark = &AddShape(Part(box, "Mark"), "check", kText, Vec2(22), depth + 3);
-            toggle->m_activeMark->Object().Get<UISprite>()->m_type = SpriteType::Simple;
+            UISprite& check = AddShape(mark, "check", kText, Vec2(22), depth + 3);
+            check.m_type = SpriteType::Simple;
+            toggle->m_activeMark = &check;
             AddText(object, caption, kText, 18, row - Vec2(2 * kRow, 8), depth + 3);
             return row;
         }
@@ -289,6 +291,7 @@ private:
         panel.m_depth = level + 1;
         panel.m_clipping = Clipping::Soft;
         panel.m_clipSize = size - Vec2(8);
+        panel.m_clipSoftness = {0, 4};
         frame.Add<UIDragScrollView>().m_scrollView = &view.Need<UIScrollView>();
         frame.Add<BoxCollider>();
         object.SetParent(isPanel ? &frame : &view, Keep::Local);
@@ -359,10 +362,9 @@ Shared<const Template> Build(const Kind& kind)
     UIPanel& panel = window.Need<UIPanel>();
 
     Builder builder;
-    Vec2 size = builder.BuildMembers(component, kColumn, kMostHeight, 0);
-    const float columns = (size.x + 2 * kGap) / (kColumn + 2 * kGap);
-    if (columns > kMostColumns + 0.1f) {                       // more than a screen holds: it is seen smaller
-        const float scale = (kMostColumns * (kColumn + 2 * kGap)) / size.x;
+    Vec2 size = glm::max(builder.BuildMembers(component, kColumn, kMostHeight, 0), Vec2(1));
+    const Vec2 most(kMostColumns * (kColumn + 2 * kGap), kMostHeight);
+    if (const float scale = std::min(most.x / size.x, most.y / size.y); scale < 1) {   // more than a screen holds: it is seen smaller
         for (SceneObject* child : window.Children()) {
             child->SetLocalPosition(child->LocalPosition() * scale);
             child->SetLocalScale(Vec3(scale));

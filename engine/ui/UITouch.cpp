@@ -344,7 +344,7 @@ Camera* UITouches::CameraForLayer(int layer)
 {
     if (const UIRoot* root = UIRoot::Current())
         for (Camera* camera : root->Object().AllBelow<Camera>())
-            if (camera->IsEnabled() && (camera->m_layers & (1u << layer)) != 0)
+            if (camera->IsEnabled() && !camera->Target() && (camera->m_layers & (1u << layer)) != 0)
                 return camera;
     return nullptr;
 }

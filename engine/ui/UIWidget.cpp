@@ -205,8 +205,7 @@ void UIWidget::OnEnable()
     m_fittedSize = Vec2(m_width, m_height);
     m_fittedCenter = (LocalMin() + LocalMax()) * 0.5f;
     FitCollider();
-    if (m_anchorUpdate == AnchorUpdate::OnUpdate && IsAnchored())
-        Single<UISystem>().m_anchored.push_back(this);
+    FollowAnchors(m_anchorUpdate == AnchorUpdate::OnUpdate && IsAnchored());
     if (m_anchorUpdate != AnchorUpdate::OnStart)
         UpdateAnchors();
 }
@@ -220,8 +219,7 @@ void UIWidget::Start()
 void UIWidget::OnDisable()
 {
     LeavePanel();
-    if (IsAnchored())
-        std::erase(Single<UISystem>().m_anchored, this);
+    FollowAnchors(false);
 }
 
 void UIWidget::OnSettings()
@@ -329,18 +327,24 @@ SceneObject* UIWidget::AnchorObject(UIAnchor& anchor) const
 
 void UIWidget::SetAnchor(SceneObject* target, int left, int bottom, int right, int top)
 {
-    const bool wasAnchored = IsAnchored();
     const std::string path = target ? PathTo(Object(), *target) : std::string();
     m_left = {path, 0, left, target};
     m_bottom = {path, 0, bottom, target};
     m_right = {path, 1, right, target};
     m_top = {path, 1, top, target};
-    std::vector<UIWidget*>& anchored = Single<UISystem>().m_anchored;
-    if (wasAnchored)
-        std::erase(anchored, this);
-    if (IsAnchored() && IsActive() && m_anchorUpdate == AnchorUpdate::OnUpdate)
-        anchored.push_back(this);
+    FollowAnchors(IsAnchored() && IsActive() && m_anchorUpdate == AnchorUpdate::OnUpdate);
     UpdateAnchors();
+}
+
+void UIWidget::FollowAnchors(bool follow)
+{
+    if (std::exchange(m_followsAnchors, follow) == follow)
+        return;
+    std::vector<UIWidget*>& followers = Single<UISystem>().m_anchored;
+    if (follow)
+        followers.push_back(this);
+    else
+        std::erase(followers, this);
 }
 
 UIWidget::Sides UIWidget::AnchoredSides()

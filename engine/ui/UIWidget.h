@@ -101,6 +101,7 @@ private:
     };
 
     bool IsAnchored() const;
+    void FollowAnchors(bool follow);                           // in every frame from now on
     SceneObject* AnchorObject(UIAnchor& anchor) const;
     Sides AnchoredSides();
     void JoinPanel();
@@ -118,6 +119,7 @@ private:
     Vec2 m_fittedCenter{0}, m_fittedSize{0};                   // the collider has them unless somebody gave it others
     int m_drawCall = -1;
     bool m_isChanged = true;
+    bool m_followsAnchors = false;
     bool m_isInPlace = false;                                  // its anchors were followed in this layout
 };
 

@@ -37,9 +37,42 @@ struct PlainTestWindow : Component {
 };
 COMPONENT(PlainTestWindow)
 
+/// Far more than fits, and one cell that is taller than the screen.
+struct PlainTestTallCell : Component {
+    WIDGETS(UIButton, m_choices, 60);
+};
+COMPONENT(PlainTestTallCell)
+struct PlainTestCrowd : Component {
+    WIDGETS(UILabel, m_names, 100);
+    WIDGET(PlainTestTallCell, m_cell);
+};
+COMPONENT(PlainTestCrowd)
+
 Vec2 UnitsOf(const SceneObject& object) { return Single<UISystem>().CurrentView()(object.Position()); }
 
 } // namespace
+
+TEST_CASE("all members of a plain window lie on the screen, apart from each other")
+{
+    for (const char* name : {"PlainTestWindow", "PlainTestCrowd"}) {
+        CAPTURE(name);
+        Stage stage;
+        SceneObject& object = Instantiate(*PlainWindow(*Kind::Find(name)), &stage.m_root);
+        stage.Frames(2);
+        std::vector<std::pair<Vec2, Vec2>> boxes;
+        for (const BoundBase* binding : object.Components().front()->Bindings())
+            for (int i = 0; i < binding->Count(); ++i)
+                if (const UIWidget* widget = binding->BoundObject(i)->Get<UIWidget>()) {
+                    const std::array<Vec3, 4> corners = widget->WorldCorners();
+                    const Vec2 min = Single<UISystem>().CurrentView()(corners[0]), max = Single<UISystem>().CurrentView()(corners[2]);
+                    CHECK((min.x >= -640 && min.y >= -360 && max.x <= 640 && max.y <= 360));
+                    for (const auto& [otherMin, otherMax] : boxes)
+                        CHECK((min.x >= otherMax.x - 0.1f || max.x <= otherMin.x + 0.1f || min.y >= otherMax.y - 0.1f || max.y <= otherMin.y + 0.1f));
+                    boxes.emplace_back(min, max);
+                }
+        CHECK(boxes.size() > 10);
+    }
+}
 
 TEST_CASE("a window without a template opens from its declared members, and each can be used")
 {
@@ -54,20 +87,6 @@ TEST_CASE("a window without a template opens from its declared members, and each
             REQUIRE(binding->IsBound(i));
             CHECK(binding->BoundObject(i)->Name() == binding->PlaceName(i));
         }
-
-    // All that can be seen lies on the screen, apart from each other.
-    std::vector<std::pair<Vec2, Vec2>> boxes;
-    for (const BoundBase* binding : window.Bindings())
-        for (int i = 0; i < binding->Count(); ++i)
-            if (const UIWidget* widget = binding->BoundObject(i)->Get<UIWidget>(); widget && !binding->BoundObject(i)->Get<UITweener>()) {
-                const Vec2 center = UnitsOf(widget->Object()), half = Vec2(widget->m_width, widget->m_height) * 0.5f;
-                CHECK(std::abs(center.x) + half.x <= 640);
-                CHECK(std::abs(center.y) + half.y <= 360);
-                for (const auto& [min, max] : boxes)
-                    CHECK((center.x - half.x >= max.x - 0.1f || center.x + half.x <= min.x + 0.1f || center.y - half.y >= max.y - 0.1f ||
-                           center.y + half.y <= min.y + 0.1f));
-                boxes.emplace_back(center - half, center + half);
-            }
 
     std::string events;
     Lifetime& life = stage.m_owner.GetLife();

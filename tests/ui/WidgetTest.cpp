@@ -150,6 +150,12 @@ TEST_CASE("anchors follow their target's size, place and own anchors")
     CHECK(frame.m_width == 1440);
     CHECK(frame.Object().LocalPosition().x == doctest::Approx(0));
 
+    UISprite& loose = stage.Widget(panel, {0, 0}, 10, 10);
+    loose.SetAnchor(&frame.Object());
+    loose.m_left = loose.m_right = loose.m_bottom = loose.m_top = {};
+    Destroy(&loose.Object());                                  // it is forgotten, anchored or not
+    stage.Frames(2);
+
     SceneObject& copy = Instantiate(panel, &stage.m_root);     // anchors are paths: a copy's hold on to its own parts
     copy.Child("frame")->Get<UISprite>()->m_aspect = 1;
     stage.Frames(1);
