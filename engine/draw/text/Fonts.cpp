@@ -19,14 +19,15 @@ struct FontFiles {
     const char* m_bold;
     const char* m_family;                                      // in a collection of several; else empty
     bool m_hasFixedWidths;                                     // its glyphs stand on whole pixels
+    const char* m_package;                                     // empty for one that is only a help
 };
 constexpr FontFiles kFamilies[] = {
-    {"/usr/share/fonts/truetype/manrope/Manrope-Medium.ttf", "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf", "", false},
+    {"/usr/share/fonts/truetype/manrope/Manrope-Medium.ttf", "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf", "", false,
+     "fonts-manrope"},
     {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
-     "Noto Sans CJK SC", true},
-    {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "", false},
+     "Noto Sans CJK SC", true, "fonts-noto-cjk"},
+    {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "", false, ""},
 };
-constexpr const char* kPackages = "fonts-manrope and fonts-noto-cjk";
 
 constexpr int kPageSize = 1024;
 constexpr std::size_t kMostPages = 8;
@@ -147,16 +148,17 @@ Fonts::Fonts() : m_library(std::make_unique<Library>())
 {
     for (const FontFiles& files : kFamilies) {
         auto regular = std::make_unique<Font>(*m_library, files.m_regular, files.m_family, files.m_hasFixedWidths);
-        if (!regular->m_face)
+        if (!regular->m_face) {
+            if (*files.m_package)
+                Log::Warning("A font is missing, so some texts cannot be read: install the package {0}", files.m_package);
             continue;
+        }
         auto bold = std::make_unique<Font>(*m_library, files.m_bold, files.m_family, files.m_hasFixedWidths);
         if (!bold->m_face)
             bold = std::make_unique<Font>(*m_library, files.m_regular, files.m_family, files.m_hasFixedWidths);
         m_fonts.push_back(std::move(regular));
         m_fonts.push_back(std::move(bold));
     }
-    if (m_fonts.empty())
-        Log::Error("No font was found, so texts stay invisible: install the packages {0}", kPackages);
 }
 
 Fonts::~Fonts() { m_fonts.clear(); }
