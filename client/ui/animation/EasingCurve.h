@@ -1,0 +1,19 @@
+#pragma once
+#include "client/core/Core.h"
+
+namespace UIAnimation {
+
+/// A smooth curve through points with slopes. Without points it is the straight line from 0 to 1.
+struct EasingCurve {
+    struct Key {
+        float time = 0, value = 0;
+        float inTangent = 0, outTangent = 0;
+        FIELDS(time, value, inTangent, outTangent)
+    };
+    std::vector<Key> keys;                                     // by their time
+    FIELDS(keys)
+
+    float Evaluate(float time) const;                          // before the first and after the last key: that key's value
+};
+
+} // namespace UIAnimation

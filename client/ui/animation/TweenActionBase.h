@@ -1,0 +1,38 @@
+#pragma once
+#include "client/ui/animation/EasingCurve.h"
+#include "client/ui/animation/IAction.h"
+
+namespace UIAnimation::Actions {
+
+/// An action that changes one thing over time. The timing is here; what changes comes from the class.
+class TweenActionBase : public IAction {
+public:
+    CLASS_ENUM(AnimationWrapMode, int, Clamp, Loop, PingPong)
+
+    AnimationWrapMode wrapMode = AnimationWrapMode::Clamp;     // only a clamped one ever ends
+    EasingCurve curve;
+    float durationSeconds = 0;
+    float speed = 1;                                           // the time runs forward for a negative one too
+    MORE_SETTINGS(IAction, wrapMode, curve, durationSeconds, speed)
+
+    bool IsRunning() const { return isRunning; }
+
+    void FinalizeAction(bool isFastforward) override;
+    bool IsDone() const override;
+    void OnStep(float deltaTime, bool shouldPause) override;
+    void ResetStatus() override {}
+    void Prepare() override;
+
+protected:
+    virtual void Lerp(float normalizedTime) = 0;               // shows the value at this part of the way, which may overshoot
+    virtual void OnActionIsDone();                             // tells it; who has an end value sets it after that
+
+private:
+    float ProcessedNormalizedTime() const;
+
+    bool isRunning = false;
+    float m_timeElapsedDuringDelay = 0;
+    float m_timeElapsedInSec = 0;
+};
+
+} // namespace UIAnimation::Actions
