@@ -4,6 +4,12 @@
 namespace Dance {
 
 /// Holds the running dance round; rounds come here.
-class DanceModule : public IModule {};
+class DanceModule : public IModule {
+public:
+    Owner* danceLogic() const { return m_danceLogic.Get(); }   // the running round; none outside of rounds
+
+private:
+    Ref<Owner> m_danceLogic;
+};
 
 } // namespace Dance

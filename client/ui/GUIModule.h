@@ -1,24 +1,109 @@
 #pragma once
 #include "client/core/IModule.h"
+#include "client/ui/OnDemand.h"
+#include "engine/base/Task.h"
+#include "engine/scene/SceneObject.h"
 
-namespace NewPlayer {
-class UIPlayer;
+class Baby;
+struct BabyLook;
+class IdolStageController;
+class LoveTreeController;
+struct ParamIdolStage;
+class RankController;
+class UIFishing;
+class UISacrificeBoss;
+class UISpirit;
+class WishingWellController;
+class WorldMapController;
+
+namespace engine {
+class Light;
 }
+namespace NewPlayer {
+class UIModel;
+class UIPlayer;
+struct UIPlayerLook;
+class UIPlayerManager;
+} // namespace NewPlayer
 
 namespace Modules::UI {
 
-/// Steps what stands behind the windows. Scripts, red dots and the models inside windows come here.
+class BillboardUIManager;
+
+using NewPlayer::UIPlayer;
+using NewPlayer::UIPlayerLook;
+
+/// Steps what stands behind the windows, tells of a lost connection, and has the models inside windows, the plates over
+/// heads and the controllers of a few scenes. All of these are made when they are first asked for.
 class GUIModule : public Common::IModule {
 public:
+    GUIModule();
+    ~GUIModule() override;
+    void Start() override;
     void Update() override;
 
-    void DestoryPlayerManagerGameObject();
-    void DestroyBillboardUI();
+    void RemoveDisConnetListener();
+    /// Asks whether to connect again or to leave. The error is shown as it is.
+    static void BackToLogin(std::string_view error);
 
-    /// Makes a view of the local player as he is now: model, clothes, face, leading spirit with its skills, and the
-    /// entrance motion. The callback gets it when it has loaded, none when it cannot. Comes with the avatars.
-    void ShowSelfUIPlayer(Callback<NewPlayer::UIPlayer*> callback);
+    // Models inside windows. A callback gets none when the model cannot be loaded.
+    NewPlayer::UIPlayerManager* PlayerManager() const;         // none until something is shown
+    void DestoryPlayerManagerGameObject();
+    Light& GetUIModelLight(float intensity);                   // the one that shines on all of them
+    void ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback);
+    void ShowSelfUIPlayer(Callback<UIPlayer*> callback);       // the local player as he is now
     void DestroyUICharacter(u32 number);
+    void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
+    void DestroyUISpirit(u32 number);
+    void CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback);
+    void DestroyUISacrificeBoss(u32 number);
+    void ShowUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> callback);
+    void ShowUIModel(const std::string& assetName, Callback<NewPlayer::UIModel*> callback);
+
+    /// Two avatars beside each other, and their babies. Without a callback from them, one could not be loaded. The babies
+    /// are handed over while they still load; a place without a baby is none.
+    Task<> ShowCoupleModels(UIPlayerLook owner, UIPlayerLook partner, Callback<UIPlayer*, UIPlayer*> onLoaded);
+    Task<> ShowCoupleAndBabyModels(UIPlayerLook owner, UIPlayerLook partner, BabyLook baby1, BabyLook baby2,
+                                   Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded);
+
+    // Plates over heads
+    BillboardUIManager& BillboardUI();
+    void DestroyBillboardUI();                                 // a new one takes its place at once
+
+    // Scenes
+    WishingWellController& WishingWellCtrl();
+    void DestroyWishingWell();
+    LoveTreeController& loveTreeCtrl();
+    void DestroyLoveTree();
+    WorldMapController& WorldMapCtrl();
+    void DestroyWorldMap();
+    RankController& RankCtrl();
+    void DestroyRankCtrl();
+    void IdolStageCtrlStart(const ParamIdolStage& param);
+    void DestroyIdolStageCtrl();
+    IdolStageController* GetIdolStageCtrl() const;             // none while there is no stage
+    Vec3 GetThroneChairScreenPos(int index) const;
+
+private:
+    struct Couple;
+
+    void OnDisconnect();
+    static void OnMsgBoxOKByRestartGame();
+
+    NewPlayer::UIPlayerManager& NeedPlayerManager();
+    Task<Ref<UIPlayer>> LoadGrounded(UIPlayerLook look, Ref<SceneObject> parent);
+    Task<Couple> LoadCouple(UIPlayerLook owner, UIPlayerLook partner, Life caller);
+    Shared<Baby> BeginBaby(const BabyLook& look, float side);
+
+    Lifetime m_connection;
+    Ref<NewPlayer::UIPlayerManager> mPlayerManager;
+    Ref<Light> uiModelLight;
+    OnDemand<BillboardUIManager> m_BillboardUI;
+    OnDemand<WishingWellController> m_WishingWellCtr;
+    OnDemand<LoveTreeController> m_loveTreeCtr;
+    OnDemand<WorldMapController> m_WorldMapCtrl;
+    OnDemand<RankController> m_RankCtrl;
+    OnDemand<IdolStageController> m_IdolStageCtrl;
 };
 
 } // namespace Modules::UI

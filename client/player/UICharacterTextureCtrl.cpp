@@ -1,0 +1,3 @@
+#include "client/player/UICharacterTextureCtrl.h"
+
+COMPONENT(UICharacterTextureCtrl)

@@ -1,0 +1,7 @@
+#include "client/player/UIPlayerManager.h"
+
+namespace NewPlayer {
+
+COMPONENT(UIPlayerManager)
+
+} // namespace NewPlayer

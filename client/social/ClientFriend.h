@@ -1,0 +1,13 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/core/Singleton.h"
+
+namespace ClientData {
+
+/// The player's friends. Their lists and requests come here.
+class ClientFriend : public CSingleton<ClientFriend> {
+public:
+    bool IsShowApplyWndFinishLoadingStage = false;             // a request came during a dance: told after the next loading
+};
+
+} // namespace ClientData

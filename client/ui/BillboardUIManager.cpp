@@ -1,0 +1,151 @@
+#include "client/ui/BillboardUIManager.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/ClientSetting.h"
+#include "client/pets/UI_Billboard_Baby.h"
+#include "client/pets/UI_Billboard_SpiritBubble.h"
+#include "client/pets/UI_Billboard_SpiritTopUI.h"
+#include "client/player/UI_Billboard_CharacterTop.h"
+#include "client/player/UI_Billboard_ModelName.h"
+#include "client/progress/UI_Billboard_PlatformTop.h"
+#include "client/ui/PlatePool.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr Vec3 kOverHead{0, 0.1f, 0};
+constexpr Vec3 kOverSpirit{0, 0.4f, 0};
+constexpr Vec3 kUnderPodium{0, -0.5f, 0};
+
+SceneObject& Layer(const char* name)
+{
+    SceneObject* billboards = Quovella::QVUIRoot::Singleton().Billboard();
+    SceneObject& layer = SceneObject::Create(name, billboards);
+    layer.SetLayer(billboards->Layer());
+    return layer;
+}
+
+template <class T>
+T& As(UI_Billboard& plate) { return dynamic_cast<T&>(plate); }
+
+} // namespace
+
+BillboardUIManager::BillboardUIManager()
+    : childParent(&Layer("Root")), notHideUIParent(&Layer("notHideRoot")), isOpen(ClientSetting::Singleton().GetTopUIOnoff())
+{
+    childParent->SetActive(isOpen);
+    Messenger::AddListener(MessengerEventDef::OnChangeTopUIOpenState, {this, &BillboardUIManager::OnChangeToUIOpenState});
+    m_weddings = New<PlatePool>("ui_wedding_character_top", typeid(UI_Billboard_CharacterTop), *childParent);
+    m_spiritBubbles = New<PlatePool>("ui_spirit_skill_reward", typeid(UI_Billboard_SpiritBubble), *childParent);
+    m_spirits = New<PlatePool>("ui_spirit_top", typeid(UI_Billboard_SpiritTopUI), *childParent);
+    m_characters = New<PlatePool>("ui_character_top", typeid(UI_Billboard_CharacterTop), *childParent);
+    m_babies = New<PlatePool>("ui_baby_top", typeid(UI_Billboard_Baby), *childParent);
+    m_models = New<PlatePool>("ui_model_name_top", typeid(UI_Billboard_ModelName), *childParent);
+}
+
+BillboardUIManager::~BillboardUIManager() = default;
+
+void BillboardUIManager::Destroy()
+{
+    m_life.End();
+    engine::Destroy(childParent.Get());
+    engine::Destroy(notHideUIParent.Get());
+}
+
+// ---- Plates
+
+UI_Billboard_CharacterTop& BillboardUIManager::GetCharacterTopUI(SceneObject* followTrans, Camera* ca)
+{
+    return As<UI_Billboard_CharacterTop>(m_characters->Get(followTrans, ca, kOverHead));
+}
+
+UI_Billboard_SpiritTopUI& BillboardUIManager::GetSpiritTopUI(SceneObject* followTrans, Camera* ca)
+{
+    return As<UI_Billboard_SpiritTopUI>(m_spirits->Get(followTrans, ca, kOverHead));
+}
+
+UI_Billboard_Baby& BillboardUIManager::GetBabyTopUI(SceneObject* followTrans, Camera* ca)
+{
+    return As<UI_Billboard_Baby>(m_babies->Get(followTrans, ca, kOverHead));
+}
+
+UI_Billboard_ModelName& BillboardUIManager::GetModelTopUI(SceneObject* followTrans, Camera* ca, float offsetY)
+{
+    return As<UI_Billboard_ModelName>(m_models->Get(followTrans, ca, {0, offsetY, 0}));
+}
+
+void BillboardUIManager::RecycleCharacterUI(const Ref<UI_Billboard_CharacterTop>& topUI) { m_characters->Recycle(topUI.Get()); }
+void BillboardUIManager::RecycleSpiritUI(const Ref<UI_Billboard_SpiritTopUI>& topUI) { m_spirits->Recycle(topUI.Get()); }
+void BillboardUIManager::RecycleBabyUI(const Ref<UI_Billboard_Baby>& topUI) { m_babies->Recycle(topUI.Get()); }
+void BillboardUIManager::RecycleModelUI(const Ref<UI_Billboard_ModelName>& topUI) { m_models->Recycle(topUI.Get()); }
+
+Shared<const Template> BillboardUIManager::PrefabWeddingTop() const { return m_weddings->Prefab(); }
+
+// ---- The spirit's bubble
+
+void BillboardUIManager::ShowSpiritBubble(SceneObject* targetTrans, Camera* ca)
+{
+    if (!billboard_SpiritBubble)
+        billboard_SpiritBubble = &As<UI_Billboard_SpiritBubble>(m_spiritBubbles->Get(targetTrans, ca, kOverSpirit));
+    UIFollow3DPosition& follower = billboard_SpiritBubble->FollowPos();
+    follower.targetTrans = targetTrans;
+    follower.targetCa = ca;
+    if (billboard_SpiritBubble->Object().ActiveSelf())
+        return;
+    billboard_SpiritBubble->Object().SetActive(true);
+    billboard_SpiritBubble->Show();
+}
+
+void BillboardUIManager::HideSpiritBubble()
+{
+    if (billboard_SpiritBubble)
+        billboard_SpiritBubble->Object().SetActive(false);
+}
+
+// ---- Podiums
+
+UI_Billboard_PlatformTop* BillboardUIManager::GetPlatformTop(SceneObject* followTrans, Camera* ca)
+{
+    const Shared<const Template>& original = UIManager::SingleUIMgr().PrefabBillboardRankPlatformTop;
+    if (!original)
+        return nullptr;
+    SceneObject& object = Instantiate(*original, notHideUIParent.Get());
+    object.SetActive(false);
+    object.SetLocalPosition(Vec3(0));
+    object.SetLayerOfTree(notHideUIParent->Layer());
+    UI_Billboard_PlatformTop& label = object.Need<UI_Billboard_PlatformTop>();
+    UIFollow3DPosition& follower = label.FollowPos();
+    follower.targetTrans = followTrans;
+    follower.targetCa = ca;
+    follower.offsetPos = kUnderPodium;
+    return &label;
+}
+
+void BillboardUIManager::RecyclePlatformTopUI(const Ref<UI_Billboard_PlatformTop>& platformUI)
+{
+    if (platformUI)
+        platformUI->Hide();
+}
+
+// ---- Visibility
+
+/// The setting wins until a screen speaks again.
+void BillboardUIManager::OnChangeToUIOpenState(bool open)
+{
+    isOpen = open;
+    childParent->SetActive(isOpen);
+}
+
+void BillboardUIManager::SetParentRootActive(bool isShow)
+{
+    childParent->SetActive(isOpen && isShow);
+    notHideUIParent->SetActive(isShow);
+}
+
+} // namespace Modules::UI

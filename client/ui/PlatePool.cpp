@@ -1,0 +1,81 @@
+#include "client/ui/PlatePool.h"
+
+#include <algorithm>
+
+#include "client/app/assets/AssetItems.h"
+#include "client/ui/LateTemplate.h"
+#include "client/ui/UI_Billboard.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr std::string_view kPackage = "ui_billboard";
+
+} // namespace
+
+PlatePool::PlatePool(std::string_view assetName, const std::type_info& type, SceneObject& parent)
+    : m_type(type), m_parent(&parent), m_asset(New<WidgetAssetItem>(kPackage, assetName))
+{
+    m_asset->Load({this, &PlatePool::OnLoaded});
+}
+
+PlatePool::~PlatePool() = default;
+
+const Shared<const Template>& PlatePool::Prefab() const { return m_asset->Prefab(); }
+
+UI_Billboard& PlatePool::Get(SceneObject* followTrans, Camera* ca, const Vec3& offset)
+{
+    std::erase_if(m_free, [](const Ref<UI_Billboard>& plate) { return !plate; });
+    Ref<UI_Billboard> plate;
+    if (m_free.empty()) {
+        plate = &Make();
+    } else {
+        plate = m_free.front();
+        m_free.pop_front();
+    }
+    UIFollow3DPosition& follower = plate->FollowPos();
+    follower.targetTrans = followTrans;
+    follower.targetCa = ca;
+    follower.offsetPos = offset;
+    return *plate;
+}
+
+UI_Billboard& PlatePool::Make()
+{
+    if (!Prefab()) {
+        UI_Billboard& plate = dynamic_cast<UI_Billboard&>(MakePlain(*Kind::Find(m_type), *m_parent));
+        m_plain.emplace_back(&plate);
+        return plate;
+    }
+    SceneObject& object = m_asset->Instantiate(*m_parent);
+    object.SetActive(false);
+    object.SetLocalPosition(Vec3(0));
+    object.SetLayerOfTree(m_parent->Layer());
+    UI_Billboard* plate = object.Get<UI_Billboard>();
+    if (!plate)
+        throw std::runtime_error(Format("the template '{0}' has no {1}", object.Name(), Kind::Find(m_type)->m_name));
+    return *plate;
+}
+
+void PlatePool::OnLoaded()
+{
+    if (!Prefab())
+        return;
+    for (const Ref<UI_Billboard>& plate : std::exchange(m_plain, {}))
+        if (plate) {
+            Furnish(*plate, *Prefab());
+            plate->Object().SetLayerOfTree(m_parent->Layer());
+        }
+}
+
+void PlatePool::Recycle(UI_Billboard* plate)
+{
+    if (!plate || plate->Object().Parent() != m_parent.Get() || std::ranges::find(m_free, plate, &Ref<UI_Billboard>::Get) != m_free.end())
+        return;
+    plate->Hide();
+    m_free.emplace_back(plate);
+}
+
+} // namespace Modules::UI

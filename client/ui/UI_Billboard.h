@@ -1,0 +1,16 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/scene/SceneObject.h"
+
+class UIFollow3DPosition;
+
+namespace Modules::UI {
+
+/// A plate that floats over somebody in the scene. Whoever asked for one fills it and gives it back to the manager.
+class UI_Billboard : public Component {
+public:
+    UIFollow3DPosition& FollowPos();                           // where it floats
+    virtual void Hide();
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,49 @@
+#include "client/ui/UI_PopupWnd.h"
+
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+void UI_PopupWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    const struct {
+        Ref<SceneObject> m_button;
+        void (UI_PopupWnd::*m_onClick)(SceneObject*);
+    } buttons[] = {{btnTopClose, &UI_PopupWnd::OnClickBtnTopClose}, {btnCannel, &UI_PopupWnd::OnClickCannel}, {btnOK, &UI_PopupWnd::OnClickBtnOk}};
+    for (const auto& button : buttons)
+        if (button.m_button)
+            engine::OnClick(*button.m_button, {this, button.m_onClick});
+}
+
+void UI_PopupWnd::OnShowWnd(const UIWndData& wndData) { QVNormalWnd::OnShowWnd(wndData); }
+
+void UI_PopupWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    if (tsRoot) {
+        tsRoot->m_onFinished.Clear();
+        tsRoot->PlayForward();
+    }
+}
+
+void UI_PopupWnd::OnClickBtnTopClose(SceneObject* go) { CloseWnd(), (void)go; }
+void UI_PopupWnd::OnClickCannel(SceneObject* go) { CloseWnd(), (void)go; }
+void UI_PopupWnd::OnClickBtnOk(SceneObject* go) { CloseWnd(), (void)go; }
+
+void UI_PopupWnd::CloseWnd()
+{
+    if (tsRoot) {
+        tsRoot->m_onFinished.Set({this, &UI_PopupWnd::OnCloseAnimFinished});
+        tsRoot->PlayReverse();
+    } else {
+        OnCloseAnimFinished();
+    }
+    if (PreUIID() == UIFlag::ui_guide_growth)
+        UIManager::ShowUISync(UIFlag::ui_guide_growth);
+}
+
+void UI_PopupWnd::OnCloseAnimFinished() { UIManager::HideUIWnd(UIID()); }
+
+} // namespace Modules::UI

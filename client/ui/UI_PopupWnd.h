@@ -1,0 +1,29 @@
+#pragma once
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+/// Base of small dialogs. They shrink before they close; each of the buttons may be missing.
+class UI_PopupWnd : public QVNormalWnd {
+protected:
+    WIDGET(SceneObject, btnTopClose);
+    WIDGET(SceneObject, btnCannel);
+    WIDGET(SceneObject, btnOK);
+    WIDGET(TweenScale, tsRoot);                                // the way in; the way out is its reverse
+
+public:
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void InitWndOnAwake() override;
+
+    virtual void CloseWnd();
+    virtual void OnCloseAnimFinished();
+
+    // Who overrides one acts first, then closes by CloseWnd.
+    virtual void OnClickBtnTopClose(SceneObject* go);
+    virtual void OnClickCannel(SceneObject* go);
+    virtual void OnClickBtnOk(SceneObject* go);
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,86 @@
+#include "client/ui/message/UI_LoadingWnd.h"
+
+#include "client/app/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/social/ClientFriend.h"
+#include "client/ui/message/ClientTips.h"
+#include "client/ui/message/LiveWindow.h"
+#include "engine/scene/Loop.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_LoadingWnd)
+
+UI_LoadingWnd::UI_LoadingWnd() = default;
+UI_LoadingWnd::~UI_LoadingWnd() = default;
+
+/* static */ UI_LoadingWnd* UI_LoadingWnd::Singleton() { return LiveWindow<UI_LoadingWnd>().Get(); }
+
+/* static */ bool UI_LoadingWnd::IsShowing()
+{
+    const UI_LoadingWnd* window = Singleton();
+    return window && window->IsLoading();
+}
+
+bool UI_LoadingWnd::IsLoading() const { return m_isLoading; }
+
+void UI_LoadingWnd::Awake()
+{
+    LiveWindow<UI_LoadingWnd>() = this;
+    m_Root->SetActive(false);
+    m_Bar->onFinish = {this, &UI_LoadingWnd::OnEndLoading};
+    Messenger::AddListener(MessengerEventDef::ShowLoading, {this, &UI_LoadingWnd::OnShowLoading});
+    Messenger::AddListener(MessengerEventDef::HideLoading, {this, &UI_LoadingWnd::OnHideLoading});
+    PrepareBackground();
+}
+
+void UI_LoadingWnd::OnShowLoading(float planValue, bool bAutoClose)
+{
+    if (!m_Root->ActiveSelf())
+        Open();
+    m_autoClose = bAutoClose;
+    m_isLoading = true;
+    m_Bar->SetPercent(planValue);
+}
+
+void UI_LoadingWnd::Open()
+{
+    m_Root->SetActive(true);
+    m_curImageAsset->OnLoadedEvent({this, &UI_LoadingWnd::ShowBackground});
+    m_lblTips->SetText({});
+    Loop::Guarded("the loading screen's tip", [this] { m_lblTips->SetText("Tips:" + ClientTips::Singleton().GetTips()); });
+}
+
+void UI_LoadingWnd::OnHideLoading()
+{
+    m_autoClose = true;
+    OnEndLoading();
+}
+
+void UI_LoadingWnd::OnEndLoading()
+{
+    m_isLoading = false;
+    if (m_autoClose) {
+        m_Bar->ResetPercent();
+        m_Root->SetActive(false);
+        PrepareBackground();                                   // who hears of the end may begin the next run
+        Messenger::Broadcast(MessengerEventDef::FinishLoading);
+    }
+    Messenger::Broadcast(MessengerEventDef::FullLoading);
+    if (std::exchange(ClientFriend::Singleton().IsShowApplyWndFinishLoadingStage, false))
+        Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
+}
+
+// ---- The pictures follow one another
+
+void UI_LoadingWnd::PrepareBackground()
+{
+    m_curBGID = m_curBGID < MaxBGID ? m_curBGID + 1 : MinBGID;
+    m_TxBG->SetTexture(nullptr);
+    m_curImageAsset = New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, Format("BG_Loading_{0}", m_curBGID));
+    m_curImageAsset->Load();
+}
+
+void UI_LoadingWnd::ShowBackground() { m_TxBG->SetTexture(m_curImageAsset->TexObject()); }
+
+} // namespace Modules::UI

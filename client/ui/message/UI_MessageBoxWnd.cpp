@@ -1,0 +1,140 @@
+#include "client/ui/message/UI_MessageBoxWnd.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/LiveWindow.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_MessageBoxWnd)
+
+namespace {
+
+constexpr std::string_view kRoomForIcon = "\u3000\u3000";
+
+/// The text with room for an icon in place of each mark, and the byte at which the last one begins; -1 without any.
+std::pair<std::string, int> WithRoomForIcon(std::string_view text)
+{
+    std::string result;
+    int last = -1;
+    for (std::size_t mark; (mark = text.find(UI_MessageBoxWnd::kCurrencyMark)) != text.npos;
+         text.remove_prefix(mark + UI_MessageBoxWnd::kCurrencyMark.size())) {
+        result += text.substr(0, mark);
+        last = static_cast<int>(result.size());
+        result += kRoomForIcon;
+    }
+    return {result + std::string(text), last};
+}
+
+} // namespace
+
+/* static */ bool UI_MessageBoxWnd::IsShowing()
+{
+    const UI_MessageBoxWnd* window = LiveWindow<UI_MessageBoxWnd>().Get();
+    return window && window->m_Root->ActiveSelf();
+}
+
+void UI_MessageBoxWnd::Awake()
+{
+    LiveWindow<UI_MessageBoxWnd>() = this;
+    m_Root->SetActive(false);
+    m_BtnOnlyOK->OnClick({this, &UI_MessageBoxWnd::OnClickOK});
+    m_BtnOK->OnClick({this, &UI_MessageBoxWnd::OnClickOK});
+    m_BtnCancel->OnClick({this, &UI_MessageBoxWnd::OnClickCancel});
+    m_Close->OnClick({this, &UI_MessageBoxWnd::OnClickClose});
+    Messenger::AddListener(MessengerEventDef::ShowMsgBox, {this, &UI_MessageBoxWnd::OnShowMsgBox});
+    Messenger::AddListener(MessengerEventDef::ShowMsgBoxAndCurrency, {this, &UI_MessageBoxWnd::OnShowMsgBoxAndCurrency});
+    Messenger::AddListener(MessengerEventDef::HideMsgBoxImmediate, {this, &UI_MessageBoxWnd::OnHideMsgBoxImmediate});
+}
+
+// ---- Requests
+
+void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, const std::string& content, const Callback<>& ok,
+                                    const Callback<>& cancel, SceneObject* customContent)
+{
+    const bool isScroll = type == MsgBoxType::ScrollTip;
+    Begin(type, ok, cancel);
+    m_Tip->SetText(tip.empty() && !isScroll ? Localization::Get("Hint") : tip);
+    if (isScroll)
+        ScrollTipContent->SetText(content);
+    else if (customContent)
+        SetCustomContent(*customContent);
+    else
+        m_Content->SetText(Format(m_FontColor, content));
+    m_Content->Object().SetActive(!isScroll && !customContent);
+    m_CustomContent->SetActive(!isScroll && customContent);
+    m_Root->SetActive(true);
+    if (isScroll)
+        m_ScrollView->ResetPosition();
+}
+
+void UI_MessageBoxWnd::OnShowMsgBoxAndCurrency(MsgBoxType type, const std::string& content, MallCurrencyType currencyType,
+                                               const Callback<>& ok, const Callback<>& cancel)
+{
+    const auto [text, mark] = WithRoomForIcon(Format(m_FontColor, content));
+    OnShowMsgBox(type, {}, {}, ok, cancel, nullptr);
+    m_Content->SetText(text);
+    ShowCurrency(currencyType, mark);
+}
+
+void UI_MessageBoxWnd::OnHideMsgBoxImmediate() { Answer({}); }
+
+void UI_MessageBoxWnd::Begin(MsgBoxType type, const Callback<>& ok, const Callback<>& cancel)
+{
+    const bool hasOnlyOK = type == MsgBoxType::OK;
+    const bool hasNone = type == MsgBoxType::None || type == MsgBoxType::ScrollTip;
+    currentBoxType = type;
+    m_OKCallBack = ok;
+    m_CancelCallBack = cancel;
+    m_OnlyOKRoot->SetActive(hasOnlyOK);
+    m_OKAndCancelRoot->SetActive(!hasOnlyOK && !hasNone);
+    ScrollTip->SetActive(type == MsgBoxType::ScrollTip);
+    m_Currency->Object().SetActive(false);
+}
+
+void UI_MessageBoxWnd::SetCustomContent(SceneObject& customContent)
+{
+    for (SceneObject* old : m_CustomContent->Children())
+        if (old != &customContent)
+            Destroy(old);
+    customContent.SetActive(true);
+    customContent.SetParent(m_CustomContent.Get(), Keep::Local);
+    customContent.SetLocalPosition(Vec3(0));
+}
+
+/// Puts the icon behind the last glyph before the mark. With none there it has no place, and stays away.
+void UI_MessageBoxWnd::ShowCurrency(MallCurrencyType currencyType, int mark)
+{
+    const Glyph* before = nullptr;
+    for (const Glyph& glyph : m_Content->Layout().m_glyphs)
+        if (glyph.m_index < mark)
+            before = &glyph;
+    if (!before)
+        return;
+    const Vec2 place = m_Content->TextOrigin() + Vec2(before->m_max.x, (before->m_min.y + before->m_max.y) / 2) + offsetPos;
+    m_Currency->SetSprite(CommonClass::GetCurrencySpriteName(currencyType));
+    m_Currency->Object().SetLocalPosition(Vec3(place, 0));
+    m_Currency->Object().SetActive(true);
+}
+
+// ---- Buttons
+
+void UI_MessageBoxWnd::OnClickOK() { Answer(m_OKCallBack); }
+void UI_MessageBoxWnd::OnClickCancel() { Answer(m_CancelCallBack); }
+
+void UI_MessageBoxWnd::OnClickClose()
+{
+    const bool isQuestion = currentBoxType == MsgBoxType::OKAndCancel;
+    Answer(currentBoxType == MsgBoxType::ScrollTip ? Callback<>() : isQuestion ? m_CancelCallBack : m_OKCallBack);
+}
+
+/// The action runs last: it may ask for the next box.
+void UI_MessageBoxWnd::Answer(Callback<> action)
+{
+    m_OKCallBack = m_CancelCallBack = {};
+    m_Root->SetActive(false);
+    action();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,59 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
+
+enum class MallCurrencyType : int;
+enum class MsgBoxType : int;
+
+namespace Modules::UI {
+
+/// The message box. There is one: a new request takes the place of what it shows, whose actions are forgotten.
+class UI_MessageBoxWnd : public Component {
+    WIDGET(SceneObject, m_Root);
+    WIDGET(UILabel, m_Tip);                                    // the title
+    WIDGET(UILabel, m_Content);
+    WIDGET(UISprite, m_Currency);                              // below the content's label
+    WIDGET(SceneObject, m_CustomContent);
+    WIDGET(SceneObject, ScrollTip);
+    WIDGET(UIScrollView, m_ScrollView);                        // in it
+    WIDGET(UILabel, ScrollTipContent);
+    WIDGET(SceneObject, m_OnlyOKRoot);
+    WIDGET(UIButton, m_BtnOnlyOK);
+    WIDGET(SceneObject, m_OKAndCancelRoot);
+    WIDGET(UIButton, m_BtnOK);
+    WIDGET(UIButton, m_BtnCancel);
+    WIDGET(UIButton, m_Close);
+
+public:
+    static constexpr std::string_view m_FontColor = "[505050]{0}[-]";
+    static constexpr std::string_view kCurrencyMark = "####";  // where the currency's icon goes
+
+    Vec2 offsetPos{20, 4};                                     // of the icon, from the glyph before it
+    SETTINGS(offsetPos)
+
+    static bool IsShowing();
+
+    void Awake() override;
+
+private:
+    void OnShowMsgBox(MsgBoxType type, const std::string& tip, const std::string& content, const Callback<>& ok,
+                      const Callback<>& cancel, SceneObject* customContent);
+    void OnShowMsgBoxAndCurrency(MsgBoxType type, const std::string& content, MallCurrencyType currencyType, const Callback<>& ok,
+                                 const Callback<>& cancel);
+    void OnHideMsgBoxImmediate();
+    void OnClickOK();
+    void OnClickCancel();
+    void OnClickClose();
+
+    void Begin(MsgBoxType type, const Callback<>& ok, const Callback<>& cancel);
+    void SetCustomContent(SceneObject& customContent);
+    void ShowCurrency(MallCurrencyType currencyType, int mark);
+    void Answer(Callback<> action);
+
+    MsgBoxType currentBoxType{};
+    Callback<> m_OKCallBack;
+    Callback<> m_CancelCallBack;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,132 @@
+#include "client/ui/message/UI_Message_TipsWnd.h"
+
+#include "client/app/AppInterface.h"
+#include "client/app/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/DanceModule.h"
+#include "client/guide/AudioManager.h"
+#include "client/guide/PopWndQueue.h"
+#include "client/player/ClientPlayer.h"
+#include "client/progress/ExtraDataLevelUp.h"
+#include "client/social/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/message/touch/UI_TouchEff.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Message_TipsWnd)
+
+namespace {
+
+constexpr float kOpeningTime = 0.2f;
+constexpr float kStampTime = 1.5f;                             // once it is open
+constexpr Vec3 kFlat{1, 0.001f, 1};                            // tips open upwards and downwards from a line
+constexpr Vec3 kFromAbove{3, 3, 3};
+constexpr int kWidestTip = 820;                                // longer texts take more lines
+
+/// Shows the object growing, or shrinking, from this size to its own.
+void Open(SceneObject& object, const Vec3& from, const Callback<UITweener*>& onOpened)
+{
+    object.SetActive(true);
+    TweenScale& opening = TweenScale::Begin(object, kOpeningTime, Vec3(1));
+    opening.m_from = from;
+    opening.m_onFinished.Set(onOpened);
+    opening.ResetToBeginning();
+}
+
+/// The label becomes as large as its text.
+void SetFitting(UILabel& label, std::string_view text)
+{
+    label.SetText(text);
+    label.m_overflow = Overflow::ResizeFreely;
+    label.OnSettings();
+    if (label.m_width <= kWidestTip)
+        return;
+    label.m_overflow = Overflow::ResizeHeight;
+    label.m_width = kWidestTip;
+    label.OnSettings();
+}
+
+} // namespace
+
+UI_Message_TipsWnd::UI_Message_TipsWnd() = default;
+UI_Message_TipsWnd::~UI_Message_TipsWnd() = default;
+
+void UI_Message_TipsWnd::Awake()
+{
+    m_BG->SetActive(false);
+    m_BuyRoot->SetActive(false);
+    Object().ChildAt(0).Need<UI_TouchEff>();
+    Messenger::AddListener(MessengerEventDef::ShowMsgTips, {this, &UI_Message_TipsWnd::ShowTips});
+    Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, {this, &UI_Message_TipsWnd::ShowTips});
+    Messenger::AddListener(MessengerEventDef::HideMsgTips, {this, &UI_Message_TipsWnd::HideTips});
+    Messenger::AddListener(MessengerEventDef::ShowMsgBuyComplete, {this, &UI_Message_TipsWnd::OnShowMsgBuyComplete});
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_Message_TipsWnd::OnRefreshLevel});
+    Messenger::AddListener(ClientCouple::str_LoverCreateWeedingRoom, {this, &UI_Message_TipsWnd::OnCreateWeddingRoom});
+}
+
+// ---- Tips
+
+void UI_Message_TipsWnd::ShowTips(const std::string& content)
+{
+    Cancel({this, &UI_Message_TipsWnd::HideTips});             // of the tip before: each one stays its full time
+    SetFitting(*m_Conent, Localization::Get(content));
+    Open(*m_BG, kFlat, {this, &UI_Message_TipsWnd::OnTipOpened});
+}
+
+void UI_Message_TipsWnd::OnTipOpened() { After(m_ShowDuration, {this, &UI_Message_TipsWnd::HideTips}); }
+
+void UI_Message_TipsWnd::HideTips()
+{
+    Cancel({this, &UI_Message_TipsWnd::HideTips});
+    m_BG->SetActive(false);
+}
+
+// ---- The stamp
+
+void UI_Message_TipsWnd::OnShowMsgBuyComplete()
+{
+    Cancel({this, &UI_Message_TipsWnd::HideStamp});
+    if (!completeBuyAsset) {
+        completeBuyAsset = New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true);
+        completeBuyAsset->Load({this, &UI_Message_TipsWnd::OnBuyTextureLoaded});
+    }
+    Open(*m_BuyRoot, kFromAbove, {this, &UI_Message_TipsWnd::OnStampOpened});
+    AudioManager::PlayAudio("buy_complete", eAudioChannel::Sound_UI);
+}
+
+void UI_Message_TipsWnd::OnBuyTextureLoaded()
+{
+    txCompleteBuy->SetTexture(completeBuyAsset->TexObject());
+    txCompleteBuy->MakePixelPerfect();
+}
+
+void UI_Message_TipsWnd::OnStampOpened() { After(kStampTime, {this, &UI_Message_TipsWnd::HideStamp}); }
+
+void UI_Message_TipsWnd::HideStamp()
+{
+    m_BuyRoot->SetActive(false);
+    txCompleteBuy->SetTexture(nullptr);
+    completeBuyAsset.reset();
+}
+
+// ---- Windows
+
+void UI_Message_TipsWnd::OnRefreshLevel(u16 oldLevel, u16 newLevel)
+{
+    if (oldLevel >= newLevel)
+        return;
+    ClientPlayer::Singleton().IsShowingLevelUpTips = true;
+    PopWndQueue::Singleton().Register(UIFlag::ui_level_up, UIFlag::none, ExtraDataLevelUp{newLevel}, UIFlag::none);
+}
+
+void UI_Message_TipsWnd::OnCreateWeddingRoom()
+{
+    if (!AppInterface::GetDanceModule().danceLogic())
+        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_create_tips, UIFlag::none, false, {});
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,45 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITexture.h"
+
+namespace Common {
+class ImageAssetItem;
+}
+
+namespace Modules::UI {
+
+/// Short notices: the tip, the stamp of a finished purchase, and the windows that a new level or a wedding room bring.
+class UI_Message_TipsWnd : public Component {
+    WIDGET(SceneObject, m_BG);                                 // the tip
+    WIDGET(UILabel, m_Conent);
+    WIDGET(SceneObject, m_BuyRoot);                            // the stamp
+    WIDGET(UITexture, txCompleteBuy);
+
+public:
+    float m_ShowDuration = 2;                                  // seconds, once a tip is open
+    SETTINGS(m_ShowDuration)
+
+    UI_Message_TipsWnd();
+    ~UI_Message_TipsWnd() override;
+
+    void ShowTips(const std::string& content);                 // a localisation key or a text
+
+    void Awake() override;
+
+private:
+    void HideTips();
+    void OnTipOpened();
+
+    void OnShowMsgBuyComplete();
+    void OnBuyTextureLoaded();
+    void OnStampOpened();
+    void HideStamp();
+
+    void OnRefreshLevel(u16 oldLevel, u16 newLevel);
+    void OnCreateWeddingRoom();
+
+    Own<ImageAssetItem> completeBuyAsset;                      // while the stamp is there
+};
+
+} // namespace Modules::UI

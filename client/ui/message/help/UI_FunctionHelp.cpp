@@ -1,0 +1,30 @@
+#include "client/ui/message/help/UI_FunctionHelp.h"
+
+#include "client/config/HelpTables.h"
+#include "client/idol/ClientIdol.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/message/UI_MessageBoxWnd.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_FunctionHelp, ui_function_help)
+COMPONENT(UI_FunctionHelpListening)
+
+UIFlag UI_FunctionHelp::GetUIFlag() const { return UIFlag::ui_function_help; }
+
+void UI_FunctionHelp::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    const u16* funId = wndData.Get<u16>();
+    const Row<Item_t_functional_description> row = funId ? Config_t_functional_description::Singleton().GetConfig(*funId) : nullptr;
+    if (!row)
+        return;
+    std::string text = Replace(row->f_Content(), "\\n", "\n");
+    if (*funId == static_cast<u16>(eFunctionHelpType::FunIdolCombination))
+        text = Format(text, ClientIdol::Singleton().mineGroupId);
+    lblConent->SetText(Format(UI_MessageBoxWnd::m_FontColor, text));
+}
+
+void UI_FunctionHelpListening::OnClick() { UIManager::ShowUISync(UIFlag::ui_function_help, static_cast<u16>(HelpType)); }
+
+} // namespace Modules::UI

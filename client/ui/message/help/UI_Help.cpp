@@ -1,0 +1,80 @@
+#include "client/ui/message/help/UI_Help.h"
+
+#include "client/app/assets/AssetItems.h"
+#include "client/config/HelpTables.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_Help, ui_help)
+
+UIFlag UI_Help::GetUIFlag() const { return UIFlag::ui_help; }
+
+void UI_Help::InitWndOnAwake()
+{
+    engine::OnClick(*BtnClose, {this, &UI_Help::Close});
+    engine::OnClick(*BtnLeft, {this, &UI_Help::OnClickLeft});
+    engine::OnClick(*BtnRight, {this, &UI_Help::OnClickRight});
+    for (SceneObject* object : {BtnLeft.Get(), BtnRight.Get(), &RedPointGrid->Object(), &RedPointPrefab->Object()})
+        object->SetActive(false);
+}
+
+void UI_Help::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const HelpType* data = wndData.Get<HelpType>();
+    config = data ? Config_t_help::Singleton().GetItemByType(*data) : nullptr;
+    if (!config)
+        return;
+    type = *data;
+    curPageCount = 1;
+    MakeMarks();
+    Refresh();
+}
+
+void UI_Help::MakeMarks()
+{
+    for (const Ref<UIToggle>& old : std::exchange(redPointToggleList, {}))
+        Destroy(&old->Object());
+    const bool hasPages = config->PageCount() > 1;
+    RedPointGrid->Object().SetActive(hasPages);
+    for (i32 page = 0; hasPages && page < config->PageCount(); ++page) {
+        SceneObject& mark = Instantiate(RedPointPrefab->Object(), &RedPointGrid->Object());
+        mark.SetActive(true);
+        redPointToggleList.emplace_back(mark.Get<UIToggle>());
+    }
+    RedPointGrid->Reposition();
+}
+
+void UI_Help::Refresh()
+{
+    const std::vector<std::string> texts = config->TextArray();
+    const std::size_t page = static_cast<std::size_t>(curPageCount - 1);
+    TipLabel->SetText(page < texts.size() ? texts[page] : std::string());
+    BtnLeft->SetActive(curPageCount > 1);
+    BtnRight->SetActive(curPageCount < config->PageCount());
+    for (std::size_t i = 0; i < redPointToggleList.size(); ++i)
+        redPointToggleList[i]->Set(i == page, false);
+    for (std::size_t i = 0; i < m_pictures.size(); ++i)
+        m_pictures[i].Show(texture[static_cast<int>(i)],
+                           New<ImageAssetItem>("Help/", Format("{0}_{1}", type, page * m_pictures.size() + i + 1)));
+}
+
+void UI_Help::OnClickLeft()
+{
+    if (!config || curPageCount <= 1)
+        return;
+    --curPageCount;
+    Refresh();
+}
+
+void UI_Help::OnClickRight()
+{
+    if (!config || curPageCount >= config->PageCount())
+        return;
+    ++curPageCount;
+    Refresh();
+}
+
+} // namespace Modules::UI

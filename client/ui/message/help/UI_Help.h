@@ -1,0 +1,40 @@
+#pragma once
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
+
+enum class HelpType : int;
+struct Item_t_help;
+
+namespace Modules::UI {
+
+/// Explains a screen in pages of three pictures and a text. It is opened with the HelpType.
+class UI_Help : public QVNormalWnd {
+    WIDGET(SceneObject, BtnClose);
+    WIDGET(SceneObject, BtnLeft);
+    WIDGET(SceneObject, BtnRight);
+    WIDGETS(UITexture, texture, 3);
+    WIDGET(UILabel, TipLabel);
+    WIDGET(UIGrid, RedPointGrid);                              // a mark for each page
+    WIDGET(UIToggle, RedPointPrefab);
+
+public:
+    UIFlag GetUIFlag() const override;
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+private:
+    void OnClickLeft();
+    void OnClickRight();
+    void MakeMarks();
+    void Refresh();
+
+    HelpType type{};
+    Row<Item_t_help> config;
+    std::vector<Ref<UIToggle>> redPointToggleList;
+    i32 curPageCount = 1;                                      // the page shown, from 1
+    std::array<ImageSlot, 3> m_pictures;
+};
+
+} // namespace Modules::UI

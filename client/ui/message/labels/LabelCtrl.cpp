@@ -1,0 +1,49 @@
+#include "client/ui/message/labels/LabelCtrl.h"
+
+#include "client/core/MessengerEventDef.h"
+
+namespace Modules::UI {
+
+COMPONENT(LabelCtrl)
+
+namespace {
+
+constexpr Vec3 kWay{0, 50, 0};
+constexpr float kNear = 0.2f;
+constexpr Vec3 kOutOfSight{1000, 0, 0};
+
+} // namespace
+
+void LabelCtrl::RefreshVal(i32 val, const Vec3& pos)
+{
+    if (!label)
+        label = Object().Get<UILabel>();
+    if (!ta)
+        ta = Object().Get<TweenAlpha>();
+    if (!tp)
+        tp = Object().Get<TweenPosition>();
+    label->SetText(Format(val > 0 ? "+{0}" : "{0}", val));
+    Object().SetLocalPosition(pos);
+    targetPos = pos + kWay;
+    tp->m_from = pos;
+    tp->m_to = targetPos;
+    for (UITweener* tween : {static_cast<UITweener*>(ta.Get()), static_cast<UITweener*>(tp.Get())})
+        if (tween) {
+            tween->PlayForward();
+            tween->ResetToBeginning();
+        }
+    Object().SetActive(true);
+}
+
+void LabelCtrl::Stop() { Object().SetActive(false); }
+
+void LabelCtrl::Update()
+{
+    if (!tp || glm::distance(Object().LocalPosition(), targetPos) > kNear)
+        return;
+    tp->SetEnabled(false);                                     // it would bring the label back: it must not be pooled twice
+    Object().SetLocalPosition(kOutOfSight);
+    Messenger::Broadcast(MessengerEventDef::DisposeLabelGameNode, this);
+}
+
+} // namespace Modules::UI

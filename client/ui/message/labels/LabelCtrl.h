@@ -1,0 +1,24 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+/// A change of a value that rises and fades. When it has arrived, its pool takes it back.
+class LabelCtrl : public Component {
+    WIDGET(UILabel, label);                                    // the object's own unless bound
+
+public:
+    void RefreshVal(i32 val, const Vec3& pos);
+    void Stop();
+
+    void Update() override;
+
+private:
+    Ref<TweenAlpha> ta;
+    Ref<TweenPosition> tp;
+    Vec3 targetPos{0};
+};
+
+} // namespace Modules::UI

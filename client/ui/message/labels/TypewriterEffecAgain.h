@@ -1,0 +1,15 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/ui/UILabel.h"
+
+/// Dots that say that something goes on: one, two, three, and again.
+class TypewriterEffecAgain : public Component {
+public:
+    void Awake() override;
+    void Update() override;
+
+private:
+    Ref<UILabel> label;
+    float duration = 0;                                        // until the next dot
+    std::size_t totalCount = 0;
+};

@@ -1,0 +1,73 @@
+#include "client/ui/message/labels/UI_LabelCountDown.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/Clock.h"
+
+COMPONENT(UI_LabelCountDown)
+
+namespace {
+
+/// Shown with two digits at least, whatever the format says.
+FormatArg TwoDigits(i64 number)
+{
+    FormatArg arg(number);
+    if (arg.m_text.size() < 2)
+        arg.m_text.insert(0, 1, '0');
+    return arg;
+}
+
+} // namespace
+
+void UI_LabelCountDown::Awake()
+{
+    m_Label = Object().Get<UILabel>();
+    if (!m_Label)
+        SetEnabled(false);
+}
+
+void UI_LabelCountDown::Show(std::string_view strContentFormat, float countTime, bool showHour, bool addDayTime)
+{
+    if (countTime < 1 || !IsEnabled()) {
+        Object().SetActive(false);
+        return;
+    }
+    m_ContentFormat = strContentFormat;
+    isShowHour = showHour;
+    isAddDayTime = addDayTime;
+    leftInterval = 0;
+    endTime = Clock::UnscaledTime() + countTime;
+    m_IsBegin = true;
+    Object().SetActive(true);
+    Refresh();
+}
+
+void UI_LabelCountDown::Hide()
+{
+    m_IsBegin = false;
+    Object().SetActive(false);
+}
+
+void UI_LabelCountDown::Update()
+{
+    if (!m_IsBegin)
+        return;
+    leftInterval += Clock::UnscaledDelta();
+    if (leftInterval >= 1) {
+        leftInterval -= 1;
+        Refresh();
+    }
+    if (Clock::UnscaledTime() >= endTime) {
+        m_IsBegin = false;
+        onFinished();
+    }
+}
+
+void UI_LabelCountDown::Refresh()
+{
+    const i64 left = std::max(std::llround(endTime - Clock::UnscaledTime()), 0LL);
+    const i64 hours = left / 3600, minutes = left / 60 % 60, seconds = left % 60;
+    m_Label->SetText(isShowHour ? FormatList(m_ContentFormat, {TwoDigits(isAddDayTime ? hours : hours % 24), TwoDigits(minutes), TwoDigits(seconds)})
+                                : FormatList(m_ContentFormat, {TwoDigits(minutes), TwoDigits(seconds)}));
+}

@@ -1,0 +1,8 @@
+#include "client/ui/message/touch/UI_BtnClick.h"
+
+#include "client/dance/VOSNoteController.h"
+#include "engine/scene/Clock.h"
+
+COMPONENT(UI_BtnClick)
+
+void UI_BtnClick::OnClick() { VOSNoteController::BtnClick(btnNum, static_cast<float>(Clock::Time())); }
