@@ -1,0 +1,73 @@
+#include <doctest/doctest.h>
+
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UI_MessageBoxWnd.h"
+#include "client/ui/message/UI_MsgWaitWnd.h"
+#include "tests/ui_client/DemoInterface.h"
+
+using namespace Modules::UI;
+
+namespace {
+
+struct WaitGame : DemoInterface {
+    void Seconds(double seconds) { Frames(static_cast<int>(seconds * 10), 0.1); }
+    void Frames(int count, double each = 1.0 / 30)
+    {
+        while (count-- > 0)
+            Frame(each);
+    }
+};
+
+} // namespace
+
+TEST_CASE("the wait mask stays up until everybody has been answered, and shows after a while that it waits")
+{
+    WaitGame game;
+    for (const bool isShow : {true, true, true, false, false})
+        UIMessageMgr::ShowMsgWait(isShow);
+    CHECK(UI_MsgWaitWnd::IsShowing());
+    game.Seconds(2.9);
+    CHECK_FALSE(game.IsSeen("UI_MsgWait/m_goPoint"));
+    game.Seconds(0.4);
+    CHECK(game.IsSeen("UI_MsgWait/m_goPoint"));
+    UIMessageMgr::ShowMsgWait(false);
+    CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
+    UIMessageMgr::ShowMsgWait(false);                          // one too many is not owed by the next
+    UIMessageMgr::ShowMsgWait(true);
+    CHECK(UI_MsgWaitWnd::IsShowing());
+    CHECK_FALSE(game.IsSeen("UI_MsgWait/m_goPoint"));
+    UIMessageMgr::HideMsgWaitImmediate();
+    CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
+}
+
+TEST_CASE("a wait of 45 seconds asks whether to connect again; what was answered before does not count")
+{
+    WaitGame game;
+    UIMessageMgr::ShowMsgWait(true);
+    game.Seconds(44);
+    UIMessageMgr::ShowMsgWait(false);
+    UIMessageMgr::ShowMsgWait(true);
+    game.Seconds(30);
+    UIMessageMgr::ShowMsgWait(true);
+    game.Seconds(14);
+    CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
+    game.Seconds(2);
+    CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
+    CHECK(game.TextOf("UI_MessageBox/m_Content") == "[505050]The connection to the server was lost. Connect again?\nError:Unknow[-]");
+}
+
+TEST_CASE("the empty mask keeps touches away and tells of them")
+{
+    WaitGame game;
+    Owner owner;
+    int clicks = 0;
+    UIMessageMgr::ShowMsgEmptyMask(true, {owner.GetLife(), [&] { ++clicks; }});
+    game.Frames(2);
+    game.Click("UI_MsgWait/m_BoxEmpty");
+    CHECK(clicks == 1);
+    UIMessageMgr::ShowMsgEmptyMask(true);
+    game.Click("UI_MsgWait/m_BoxEmpty");
+    CHECK(clicks == 1);
+    UIMessageMgr::ShowMsgEmptyMask(false);
+    CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
+}
