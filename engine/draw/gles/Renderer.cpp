@@ -186,6 +186,7 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
             drawInto();
         }
     }
+    drawInto();                                                // the last camera may have used a part of it
     m_interface.DrawBelow(std::numeric_limits<int>::max());    // without a camera of its own it covers everything
 }
 
