@@ -1,42 +1,62 @@
 #include "client/core/Messenger.h"
 
+#include <unordered_map>
+
+#include "engine/base/Singleton.h"
+
 namespace Common {
 
 namespace {
+
+using EventTable = std::unordered_map<std::string, std::unique_ptr<ListenerList>, TextHash, std::equal_to<>>;
+struct State {
+    EventTable m_table;
+};
+EventTable& Table() { return Single<State>().m_table; }
 
 std::string Kind(int arguments) { return arguments == 0 ? "Callback" : Format("Callback`{0}", arguments); }
 
 } // namespace
 
-void Messenger::RefuseAdding(std::string_view event, int present, int added)
+std::unique_ptr<ListenerList>& Messenger::PlaceToAdd(std::string_view event, const std::type_info& signature, int arguments)
 {
-    throw ListenerException(Format("Attempting to add listener with inconsistent signature for event type {0}. Current "
-                                   "listeners have type {1} and listener being added has type {2}",
-                                   event, Kind(present), Kind(added)));
+    const auto place = Table().find(event);
+    if (place == Table().end())
+        return Table()[std::string(event)];
+    if (place->second->Signature() != signature)
+        throw ListenerException(Format("Attempting to add listener with inconsistent signature for event type {0}. Current "
+                                       "listeners have type {1} and listener being added has type {2}",
+                                       event, Kind(place->second->ArgumentCount()), Kind(arguments)));
+    return place->second;
 }
 
-void Messenger::RefuseUnknown(std::string_view event)
+ListenerList& Messenger::PlaceToRemove(std::string_view event, const std::type_info& signature, int arguments)
 {
-    throw ListenerException(
-        Format("Attempting to remove listener for type {0} but Messenger doesn't know about this event type.", event));
+    const auto place = Table().find(event);
+    if (place == Table().end())
+        throw ListenerException(
+            Format("Attempting to remove listener for type {0} but Messenger doesn't know about this event type.", event));
+    if (place->second->Signature() != signature)
+        throw ListenerException(Format("Attempting to remove listener with inconsistent signature for event type {0}. Current "
+                                       "listeners have type {1} and listener being removed has type {2}",
+                                       event, Kind(place->second->ArgumentCount()), Kind(arguments)));
+    return *place->second;
 }
 
-void Messenger::RefuseRemoving(std::string_view event, int present, int removed)
+const ListenerList* Messenger::PlaceToBroadcast(std::string_view event, MessengerMode mode, const std::type_info& signature)
 {
-    throw ListenerException(Format("Attempting to remove listener with inconsistent signature for event type {0}. Current "
-                                   "listeners have type {1} and listener being removed has type {2}",
-                                   event, Kind(present), Kind(removed)));
+    const auto place = Table().find(event);
+    if (place == Table().end()) {
+        if (mode == MessengerMode::REQUIRE_LISTENER)
+            throw BroadcastException(Format("Broadcasting message {0} but no listener found.", event));
+        return nullptr;
+    }
+    if (place->second->Signature() != signature)
+        throw BroadcastException(
+            Format("Broadcasting message {0} but listeners have a different signature than the broadcaster.", event));
+    return place->second.get();
 }
 
-void Messenger::RefuseUnheard(std::string_view event)
-{
-    throw BroadcastException(Format("Broadcasting message {0} but no listener found.", event));
-}
-
-void Messenger::RefuseBroadcast(std::string_view event)
-{
-    throw BroadcastException(
-        Format("Broadcasting message {0} but listeners have a different signature than the broadcaster.", event));
-}
+void Messenger::Drop(std::string_view event) { Table().erase(Table().find(event)); }
 
 } // namespace Common

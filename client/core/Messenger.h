@@ -1,10 +1,8 @@
 #pragma once
 #include <stdexcept>
-#include <typeindex>
-#include <unordered_map>
+#include <typeinfo>
 
 #include "client/core/Core.h"
-#include "engine/base/Singleton.h"
 
 namespace Common {
 
@@ -28,7 +26,7 @@ struct BroadcastException : std::runtime_error {
 class ListenerList {
 public:
     virtual ~ListenerList() = default;
-    virtual std::type_index Signature() const = 0;
+    virtual const std::type_info& Signature() const = 0;
     virtual int ArgumentCount() const = 0;
 };
 
@@ -37,10 +35,10 @@ class TypedListenerList final : public ListenerList {
 public:
     using List = std::vector<Callback<A...>>;
 
-    std::type_index Signature() const override { return typeid(Callback<A...>); }
+    const std::type_info& Signature() const override { return typeid(Callback<A...>); }
     int ArgumentCount() const override { return sizeof...(A); }
 
-    Shared<const List> m_listeners = MakeShared<const List>(); // never changed: a running broadcast keeps its own
+    std::shared_ptr<const List> m_listeners = std::make_shared<const List>();   // never changed: a running broadcast keeps its own
 };
 
 /// The event bus: modules tell by name what happened, and whoever listens hears it at once, in the order in which
@@ -52,13 +50,11 @@ public:
     static void AddListener(const Event<A...>& event, std::type_identity_t<Callback<A...>> handler)
     {
         using List = TypedListenerList<A...>;
-        std::unique_ptr<ListenerList>& place = Table()[std::string(event.m_name)];
+        std::unique_ptr<ListenerList>& place = PlaceToAdd(event.m_name, typeid(Callback<A...>), sizeof...(A));
         if (!place)
             place = std::make_unique<List>();
-        else if (place->Signature() != typeid(Callback<A...>))
-            RefuseAdding(event.m_name, place->ArgumentCount(), sizeof...(A));
         List& list = static_cast<List&>(*place);
-        auto changed = MakeShared<typename List::List>();
+        auto changed = std::make_shared<typename List::List>();
         changed->reserve(list.m_listeners->size() + 1);
         for (const Callback<A...>& old : *list.m_listeners)
             if (old)
@@ -72,20 +68,15 @@ public:
     static void RemoveListener(const Event<A...>& event, const std::type_identity_t<Callback<A...>>& handler)
     {
         using List = TypedListenerList<A...>;
-        const auto place = Table().find(event.m_name);
-        if (place == Table().end())
-            RefuseUnknown(event.m_name);
-        if (place->second->Signature() != typeid(Callback<A...>))
-            RefuseRemoving(event.m_name, place->second->ArgumentCount(), sizeof...(A));
-        List& list = static_cast<List&>(*place->second);
-        auto changed = MakeShared<typename List::List>(*list.m_listeners);
+        List& list = static_cast<List&>(PlaceToRemove(event.m_name, typeid(Callback<A...>), sizeof...(A)));
+        auto changed = std::make_shared<typename List::List>(*list.m_listeners);
         for (std::size_t i = changed->size(); i-- > 0;)
             if ((*changed)[i] == handler) {
                 changed->erase(changed->begin() + static_cast<std::ptrdiff_t>(i));
                 break;
             }
         if (changed->empty())
-            Table().erase(place);
+            Drop(event.m_name);
         else
             list.m_listeners = std::move(changed);
     }
@@ -99,31 +90,20 @@ public:
     template <class... A>
     static void Broadcast(const Event<A...>& event, MessengerMode mode, std::type_identity_t<Passed<A>>... arguments)
     {
-        const auto place = Table().find(event.m_name);
-        if (place == Table().end()) {
-            if (mode == MessengerMode::REQUIRE_LISTENER)
-                RefuseUnheard(event.m_name);
+        const ListenerList* list = PlaceToBroadcast(event.m_name, mode, typeid(Callback<A...>));
+        if (!list)
             return;
-        }
-        if (place->second->Signature() != typeid(Callback<A...>))
-            RefuseBroadcast(event.m_name);
-        const auto listeners = static_cast<TypedListenerList<A...>&>(*place->second).m_listeners;
+        const auto listeners = static_cast<const TypedListenerList<A...>&>(*list).m_listeners;
         for (const Callback<A...>& listener : *listeners)
             listener(static_cast<Passed<A>>(arguments)...);
     }
 
 private:
-    using EventTable = std::unordered_map<std::string, std::unique_ptr<ListenerList>, TextHash, std::equal_to<>>;
-    struct State {
-        EventTable m_table;
-    };
-    static EventTable& Table() { return Single<State>().m_table; }
-
-    [[noreturn]] static void RefuseAdding(std::string_view event, int present, int added);
-    [[noreturn]] static void RefuseUnknown(std::string_view event);
-    [[noreturn]] static void RefuseRemoving(std::string_view event, int present, int removed);
-    [[noreturn]] static void RefuseUnheard(std::string_view event);
-    [[noreturn]] static void RefuseBroadcast(std::string_view event);
+    // The table of events, each with the checks that its use asks for. What does not fit raises an error.
+    static std::unique_ptr<ListenerList>& PlaceToAdd(std::string_view event, const std::type_info& signature, int arguments);
+    static ListenerList& PlaceToRemove(std::string_view event, const std::type_info& signature, int arguments);
+    static const ListenerList* PlaceToBroadcast(std::string_view event, MessengerMode mode, const std::type_info& signature);
+    static void Drop(std::string_view event);
 };
 
 } // namespace Common

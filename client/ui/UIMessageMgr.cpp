@@ -1,6 +1,7 @@
 #include "client/ui/UIMessageMgr.h"
 
 #include "client/core/MessengerEventDef.h"
+#include "engine/base/Singleton.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,10 +1,10 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -40,28 +40,26 @@ public:
     /// Puts the value under the key; false when the key was there already and now has the new value.
     bool Set(K key, V value)
     {
-        const auto [place, isNew] = m_index.try_emplace(key, m_entries.size());
-        if (isNew)
-            m_entries.emplace_back(std::move(key), std::move(value));
-        else
-            m_entries[place->second].second = std::move(value);
-        return isNew;
+        if (V* present = Find(key)) {
+            *present = std::move(value);
+            return false;
+        }
+        Append(std::move(key), std::move(value));
+        return true;
     }
 
     V& operator[](const K& key)
     {
-        const auto [place, isNew] = m_index.try_emplace(key, m_entries.size());
-        if (isNew)
-            m_entries.emplace_back(key, V{});
-        return m_entries[place->second].second;
+        V* present = Find(key);
+        return present ? *present : Append(key, V{});
     }
 
     /// The value, or none.
     template <class Q>
     V* Find(const Q& key)
     {
-        const auto place = m_index.find(key);
-        return place == m_index.end() ? nullptr : &m_entries[place->second].second;
+        const std::size_t index = IndexOf(key);
+        return index == kNone ? nullptr : &m_entries[index].second;
     }
     template <class Q>
     const V* Find(const Q& key) const
@@ -77,32 +75,25 @@ public:
         throw std::out_of_range("no entry under this key");
     }
     template <class Q>
-    bool Contains(const Q& key) const { return m_index.find(key) != m_index.end(); }
+    bool Contains(const Q& key) const { return IndexOf(key) != kNone; }
 
     template <class Q>
     bool Remove(const Q& key)
     {
-        const auto place = m_index.find(key);
-        if (place == m_index.end())
+        const std::size_t index = IndexOf(key);
+        if (index == kNone)
             return false;
-        const std::size_t gone = place->second;
-        m_index.erase(place);
-        m_entries.erase(m_entries.begin() + static_cast<std::ptrdiff_t>(gone));
-        for (auto& [name, at] : m_index)
-            at -= at > gone;
+        m_entries.erase(m_entries.begin() + static_cast<std::ptrdiff_t>(index));
+        FillSlots(m_slots.size());
         return true;
     }
 
     void Clear()
     {
         m_entries.clear();
-        m_index.clear();
+        m_slots.clear();
     }
-    void Reserve(std::size_t count)
-    {
-        m_entries.reserve(count);
-        m_index.reserve(count);
-    }
+    void Reserve(std::size_t count) { m_entries.reserve(count); }
 
     std::size_t size() const { return m_entries.size(); }
     bool empty() const { return m_entries.empty(); }
@@ -115,10 +106,67 @@ public:
     bool operator==(const OrderedMap& other) const { return m_entries == other.m_entries; }
 
 private:
-    using Hash = std::conditional_t<std::is_same_v<K, std::string>, TextHash, std::hash<K>>;
+    static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
+    static constexpr std::size_t kSearched = 8;                // so few entries are simply looked through
+
+    template <class Q>
+    static std::size_t HashOf(const Q& key)
+    {
+        std::size_t hash;
+        if constexpr (std::is_convertible_v<const Q&, std::string_view>)
+            hash = std::hash<std::string_view>{}(key);
+        else if constexpr (std::is_enum_v<Q> || std::is_integral_v<Q>)
+            hash = static_cast<std::size_t>(key);
+        else
+            hash = std::hash<Q>{}(key);
+        hash *= 0x9E3779B97F4A7C15u;                           // neighbouring numbers go to distant slots
+        return hash ^ (hash >> 32);
+    }
+
+    template <class Q>
+    std::size_t IndexOf(const Q& key) const
+    {
+        if (m_slots.empty()) {
+            for (std::size_t i = 0; i < m_entries.size(); ++i)
+                if (m_entries[i].first == key)
+                    return i;
+            return kNone;
+        }
+        const std::size_t mask = m_slots.size() - 1;
+        for (std::size_t slot = HashOf(key) & mask; m_slots[slot] != 0; slot = (slot + 1) & mask)
+            if (m_entries[m_slots[slot] - 1].first == key)
+                return m_slots[slot] - 1;
+        return kNone;
+    }
+
+    V& Append(K key, V value)
+    {
+        m_entries.emplace_back(std::move(key), std::move(value));
+        if (m_entries.size() * 2 > m_slots.size() && m_entries.size() > kSearched)
+            FillSlots(m_slots.empty() ? 4 * kSearched : m_slots.size() * 2);
+        else if (!m_slots.empty())
+            TakeSlot(m_entries.size() - 1);
+        return m_entries.back().second;
+    }
+
+    void FillSlots(std::size_t count)
+    {
+        m_slots.assign(count, 0);
+        for (std::size_t i = 0; i < m_entries.size() && count > 0; ++i)
+            TakeSlot(i);
+    }
+
+    void TakeSlot(std::size_t index)
+    {
+        const std::size_t mask = m_slots.size() - 1;
+        std::size_t slot = HashOf(m_entries[index].first) & mask;
+        while (m_slots[slot] != 0)
+            slot = (slot + 1) & mask;
+        m_slots[slot] = static_cast<std::uint32_t>(index + 1);
+    }
 
     std::vector<value_type> m_entries;
-    std::unordered_map<K, std::size_t, Hash, std::equal_to<>> m_index;
+    std::vector<std::uint32_t> m_slots;                        // index + 1 of the entry that hashes here; 0: free
 };
 
 } // namespace engine
