@@ -41,15 +41,19 @@ constexpr Shape kShapes[] = {
     {"box", 0, [](const Vec2&) { return 1.0f; }},
     {"round", 12, [](const Vec2& point) { return Covered(OutsideRoundBox(point, kHalf, kRadius)); }},
     {"ring", 12, [](const Vec2& point) { return Covered(std::abs(OutsideRoundBox(point, kHalf, kRadius) + 1) - 1); }},
-    {"shadow", 15, [](const Vec2& point) {
+    {"shadow", 15,
+     [](const Vec2& point) {
          const float near = std::clamp(-OutsideRoundBox(point, kHalf, kHalf) / 14, 0.0f, 1.0f);
          return near * near * (3 - 2 * near);
      }},
     {"disc", 0, [](const Vec2& point) { return Covered(glm::length(point) - kHalf); }},
-    {"check", 0, [](const Vec2& point) {
-         return Covered(std::min(OutsideLine(point, {-9, 1}, {-3, 7}, 2.2f), OutsideLine(point, {-3, 7}, {9, -7}, 2.2f)));
+    {"check", 0,
+     [](const Vec2& point) {
+         return Covered(
+             std::min(OutsideLine(point, {-9, 1}, {-3, 7}, 2.2f), OutsideLine(point, {-3, 7}, {9, -7}, 2.2f)));
      }},
-    {"arrow", 0, [](const Vec2& point) {
+    {"arrow", 0,
+     [](const Vec2& point) {
          return Covered(std::max(-5 - point.y, (11 * (std::abs(point.x) - 9) + 9 * (point.y + 5)) / 14.2f));   // flat top, two slopes
      }},
 };
@@ -66,7 +70,8 @@ Shared<const SpriteAtlas> Draw()
         for (int y = 0; y < kSide; ++y)
             for (int x = 0; x < kSide; ++x) {
                 const Vec2 point = Vec2(x, y) + 0.5f - Vec2(kSide) * 0.5f;
-                pixels[static_cast<std::size_t>((y * kWidth + i * kSide + x) * 4 + 3)] = static_cast<u8>(std::lround(shape.m_alpha(point) * 255));
+                pixels[static_cast<std::size_t>((y * kWidth + i * kSide + x) * 4 + 3)] =
+                    static_cast<u8>(std::lround(shape.m_alpha(point) * 255));
             }
         const int border = shape.m_border;
         atlas->m_sprites.Set(shape.m_name, {i * kSide + 1, 1, kSide - 2, kSide - 2, border, border, border, border});

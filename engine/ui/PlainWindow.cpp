@@ -28,16 +28,26 @@ constexpr float kMostHeight = 600, kMostColumns = 4;
 constexpr int kDeepest = 4;                                    // levels of components inside one another
 constexpr int kDepthsPerLevel = 10;
 
-/// "m_btnOk" is shown as "Ok": its look says that it is a button.
+/// "m_btnOk" and "OkBtn" are shown as "Ok", "UI_HelpWnd" as "Help": what it is can be seen.
 std::string Caption(std::string_view name)
 {
-    constexpr std::string_view kKinds[] = {"m_", "btn", "lbl", "label", "spr", "sprite", "tex", "texture", "tx", "obj", "input", "toggle"};
+    constexpr std::string_view kKinds[] = {"btn",     "button", "lbl", "label", "spr",    "sprite", "tex",
+                                           "texture", "tx",     "obj", "input", "toggle", "wnd"};
+    const auto isCapital = [](char letter) { return letter >= 'A' && letter <= 'Z'; };
+    for (const std::string_view mark : {"m_", "UI_"})
+        if (name.starts_with(mark))
+            name.remove_prefix(mark.size());
     for (const std::string_view kind : kKinds) {
-        const bool isWord = kind == "m_" || (name.size() > kind.size() && name[kind.size()] >= 'A' && name[kind.size()] <= 'Z');
-        if (isWord && name.starts_with(kind))
+        const std::size_t rest = name.size() > kind.size() ? name.size() - kind.size() : 0;
+        if (rest > 0 && isCapital(name[kind.size()]) && ToLower(name.substr(0, kind.size())) == kind)
             name.remove_prefix(kind.size());
+        else if (rest > 0 && isCapital(name[rest]) && ToLower(name.substr(rest)) == kind)
+            name.remove_suffix(kind.size());
     }
-    return std::string(name);
+    std::string caption(name);
+    if (!caption.empty())
+        caption[0] = ToUpper(caption.substr(0, 1))[0];
+    return caption;
 }
 
 /// Plain objects and sprites are often buttons: only their name tells.
@@ -138,7 +148,8 @@ public:
         return flow.Size();
     }
 
-    static UISprite& AddShape(SceneObject& object, std::string_view shape, const Color& color, const Vec2& size, int depth)
+    static UISprite& AddShape(SceneObject& object, std::string_view shape, const Color& color, const Vec2& size,
+                              int depth)
     {
         UISprite& sprite = object.Need<UISprite>();
         sprite.SetAtlas(PlainAtlas());
@@ -147,8 +158,8 @@ public:
         return static_cast<UISprite&>(Set(sprite, color, size, depth));
     }
 
-    static UILabel& AddText(SceneObject& parent, std::string_view text, const Color& color, int fontSize, const Vec2& size, int depth,
-                            Pivot pivot = Pivot::Center)
+    static UILabel& AddText(SceneObject& parent, std::string_view text, const Color& color, int fontSize,
+                            const Vec2& size, int depth, Pivot pivot = Pivot::Center)
     {
         SceneObject& object = SceneObject::Create("Text", &parent);
         UILabel& label = object.Add<UILabel>();
@@ -174,13 +185,15 @@ private:
 
     static bool IsGame(const SceneObject& object)
     {
-        return std::ranges::any_of(object.Components(), [](const Own<Component>& component) { return IsGame(*component); });
+        return std::ranges::any_of(object.Components(),
+                                   [](const Own<Component>& component) { return IsGame(*component); });
     }
     /// What brings members of its own and is none of the widgets furnished below.
     static bool IsGame(const Component& component)
     {
-        return !component.Bindings().empty() && !dynamic_cast<const UIInput*>(&component) && !dynamic_cast<const UIToggle*>(&component) &&
-               !dynamic_cast<const UISlider*>(&component) && !dynamic_cast<const UIDragScrollView*>(&component);
+        return !component.Bindings().empty() && !dynamic_cast<const UIInput*>(&component) &&
+               !dynamic_cast<const UIToggle*>(&component) && !dynamic_cast<const UISlider*>(&component) &&
+               !dynamic_cast<const UIDragScrollView*>(&component);
     }
 
     static SceneObject& Part(SceneObject& object, const char* name) { return SceneObject::Create(name, &object); }
@@ -325,7 +338,9 @@ void AddFrame(SceneObject& window, const Vec2& content, std::string_view title)
     Builder::AddShape(SceneObject::Create("Shadow", &backdrop), "shadow", {0, 0, 0, 0.6f}, size + Vec2(40), -9);
     Builder::AddShape(SceneObject::Create("Line", &backdrop), "ring", kLine, size, -7);
     const float top = size.y / 2 - kEdge / 2 - kTitle / 2;
-    Builder::AddText(backdrop, title, kText, 26, {size.x - 2 * kTitle - 20, 36}, -5).Object().SetLocalPosition({0, top, 0});
+    Builder::AddText(backdrop, title, kText, 26, {size.x - 2 * kTitle - 20, 36}, -5)
+        .Object()
+        .SetLocalPosition({0, top, 0});
 
     SceneObject& cross = SceneObject::Create("PlainClose", &backdrop);
     cross.SetLocalPosition({size.x / 2 - kEdge / 2 - kTitle / 2, top, 0});

@@ -210,11 +210,13 @@ UIInput::Shown UIInput::ShownText() const
     // A text that is too long shows the part before the caret.
     TextStyle style = m_label->Style();
     style.m_maxWidth = style.m_maxHeight = 0;
-    const float hidden = CaretPlace(shown.m_text, style, static_cast<int>(shown.m_caret)).x - static_cast<float>(m_label->m_width);
+    const float hidden =
+        CaretPlace(shown.m_text, style, static_cast<int>(shown.m_caret)).x - static_cast<float>(m_label->m_width);
     if (hidden <= 0)
         return shown;
     for (const Glyph& glyph : LayoutText(shown.m_text, style).m_glyphs)
-        if (const auto first = static_cast<std::size_t>(glyph.m_index); glyph.m_min.x >= hidden && first <= shown.m_caret)
+        if (const auto first = static_cast<std::size_t>(glyph.m_index);
+            glyph.m_min.x >= hidden && first <= shown.m_caret)
             return {shown.m_text.substr(first), shown.m_caret - first};
     return {shown.m_text.substr(shown.m_caret), 0};
 }
@@ -235,7 +237,8 @@ Vec2 UIInput::CaretOffset() const
 {
     UILabel& label = *m_label;
     const Vec2 line(0, static_cast<float>(label.m_fontSize) * kLineHeight);
-    const Vec2 origin = label.Layout().m_lines > 0 ? label.TextOrigin() : label.TextOrigin() + line * (1 - label.PivotOffset().y);
+    const Vec2 origin =
+        label.Layout().m_lines > 0 ? label.TextOrigin() : label.TextOrigin() + line * (1 - label.PivotOffset().y);
     return origin + CaretPlace(label.Text(), label.Style(), static_cast<int>(m_shownCaret));
 }
 

@@ -12,13 +12,17 @@ COMPONENT(UILabel)
 
 namespace {
 
-Color Times(const Color& one, const Color& other) { return {one.r * other.r, one.g * other.g, one.b * other.b, one.a * other.a}; }
+Color Times(const Color& one, const Color& other)
+{
+    return {one.r * other.r, one.g * other.g, one.b * other.b, one.a * other.a};
+}
 
 bool IsSame(const TextStyle& one, const TextStyle& other)
 {
     const auto all = [](const TextStyle& style) {
-        return std::tie(style.m_fontSize, style.m_smallestSize, style.m_spacing, style.m_align, style.m_maxWidth, style.m_maxHeight,
-                        style.m_maxLines, style.m_isBold, style.m_hasMarkup, style.m_color, style.m_gradientBottom);
+        return std::tie(style.m_fontSize, style.m_smallestSize, style.m_spacing, style.m_align, style.m_maxWidth,
+                        style.m_maxHeight, style.m_maxLines, style.m_isBold, style.m_hasMarkup, style.m_color,
+                        style.m_gradientBottom);
     };
     return all(one) == all(other);
 }
@@ -131,7 +135,9 @@ Vec2 UILabel::TextOrigin()
 {
     const TextLayout& layout = Layout();
     const Vec2 room = Vec2(m_width, m_height) - layout.m_size;
-    const float across = m_laidOutStyle.m_align == TextAlign::Center ? 0.5f : m_laidOutStyle.m_align == TextAlign::Right ? 1.0f : 0.0f;
+    const float across = m_laidOutStyle.m_align == TextAlign::Center  ? 0.5f
+                         : m_laidOutStyle.m_align == TextAlign::Right ? 1.0f
+                                                                      : 0.0f;
     const Vec2 origin(LocalMin().x + room.x * across, LocalMax().y - room.y * (1 - PivotOffset().y));
     return glm::round(origin * TextScale()) / TextScale();     // letters are sharp on whole pixels only
 }
@@ -157,9 +163,10 @@ void UILabel::Fill(std::vector<Geometry>& out)
     // All shadows lie under all letters, so that none darkens its neighbour.
     for (std::size_t copy = 0; copy < copies; ++copy)
         for (const Glyph& glyph : layout.m_glyphs) {
-            const u32 color = Packed({m_effectColor.r, m_effectColor.g, m_effectColor.b, m_effectColor.a * glyph.m_top.a * m_color.a});
-            AddQuad(QuadsFor(out, glyph.m_page), origin + glyph.m_min + shifts[copy], origin + glyph.m_max + shifts[copy],
-                    glyph.m_uvMin, glyph.m_uvMax, color, color);
+            const u32 color = Packed(
+                {m_effectColor.r, m_effectColor.g, m_effectColor.b, m_effectColor.a * glyph.m_top.a * m_color.a});
+            AddQuad(QuadsFor(out, glyph.m_page), origin + glyph.m_min + shifts[copy],
+                    origin + glyph.m_max + shifts[copy], glyph.m_uvMin, glyph.m_uvMax, color, color);
         }
     const auto faded = [&](Color color) {
         color.a *= m_color.a;

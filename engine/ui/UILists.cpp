@@ -30,7 +30,8 @@ namespace {
 
 Vec2 ViewCenter(const UIPanel& panel) { return panel.m_clipCenter + panel.m_clipOffset; }
 
-void AddCorners(WidgetBounds& bounds, const SceneObject& object, const Vec2& min, const Vec2& max, const glm::mat4& toSeer)
+void AddCorners(WidgetBounds& bounds, const SceneObject& object, const Vec2& min, const Vec2& max,
+                const glm::mat4& toSeer)
 {
     const glm::mat4 place = toSeer * object.WorldMatrix();
     for (const Vec2& corner : {min, Vec2(min.x, max.y), max, Vec2(max.x, min.y)})
@@ -98,7 +99,8 @@ Vec2 UIScrollView::ViewMax() const { return ViewCenter(Panel()) + ClearHalf(Pane
 
 Vec3 UIScrollView::AlongMovement(const Vec3& units) const
 {
-    return {m_movement == ScrollMovement::Vertical ? 0 : units.x, m_movement == ScrollMovement::Horizontal ? 0 : units.y, 0};
+    return {m_movement == ScrollMovement::Vertical ? 0 : units.x,
+            m_movement == ScrollMovement::Horizontal ? 0 : units.y, 0};
 }
 
 Vec2 UIScrollView::Overshoot() const
@@ -124,7 +126,8 @@ bool UIScrollView::MayMove() const
     if (!m_onlyWhenLarger || Content().m_isEmpty)
         return true;
     const Vec2 larger = Content().Size() - (ViewMax() - ViewMin());
-    return (m_movement != ScrollMovement::Vertical && larger.x > 0.5f) || (m_movement != ScrollMovement::Horizontal && larger.y > 0.5f);
+    return (m_movement != ScrollMovement::Vertical && larger.x > 0.5f) ||
+           (m_movement != ScrollMovement::Horizontal && larger.y > 0.5f);
 }
 
 // ---- UIScrollView: movement
@@ -153,7 +156,8 @@ Vec2 UIScrollView::Position() const
 {
     const Vec2 room = Content().Size() - (ViewMax() - ViewMin());
     const Vec2 gone(ViewMin().x - ContentMin().x, ContentMax().y - ViewMax().y);
-    return {room.x > 0 ? std::clamp(gone.x / room.x, 0.0f, 1.0f) : 0, room.y > 0 ? std::clamp(gone.y / room.y, 0.0f, 1.0f) : 0};
+    return {room.x > 0 ? std::clamp(gone.x / room.x, 0.0f, 1.0f) : 0,
+            room.y > 0 ? std::clamp(gone.y / room.y, 0.0f, 1.0f) : 0};
 }
 
 void UIScrollView::ResetPosition() { SetPosition(Vec2(0)); }
@@ -372,8 +376,11 @@ void UICenterOnChild::CenterOn(SceneObject* child)
     UIScrollView& view = *m_scrollView;
     const SceneObject& panel = view.Object();
     const Vec2 way = ViewCenter(view.Panel()) - Vec2(panel.ToLocal(child->Position()));
-    const bool isVertical = view.m_movement != ScrollMovement::Horizontal, isHorizontal = view.m_movement != ScrollMovement::Vertical;
-    view.SpringTo(panel.LocalPosition() + panel.LocalScale() * Vec3(isHorizontal ? way.x : 0, isVertical ? way.y : 0, 0), m_strength);
+    const bool isVertical = view.m_movement != ScrollMovement::Horizontal,
+               isHorizontal = view.m_movement != ScrollMovement::Vertical;
+    view.SpringTo(panel.LocalPosition() +
+                      panel.LocalScale() * Vec3(isHorizontal ? way.x : 0, isVertical ? way.y : 0, 0),
+                  m_strength);
     m_isOnTheWay = true;
     if (isNew)
         m_onCenter(child);
@@ -455,7 +462,8 @@ void UITable::Reposition()
             if (cells.back().second.m_isEmpty)
                 cells.back().second.Add(Vec2(child->LocalPosition()));
         }
-    const std::size_t perRow = m_columns > 0 ? static_cast<std::size_t>(m_columns) : std::max<std::size_t>(cells.size(), 1);
+    const std::size_t perRow =
+        m_columns > 0 ? static_cast<std::size_t>(m_columns) : std::max<std::size_t>(cells.size(), 1);
     std::vector<float> widths(perRow, 0), heights(cells.size() / perRow + 1, 0);
     for (std::size_t i = 0; i < cells.size(); ++i) {
         widths[i % perRow] = std::max(widths[i % perRow], cells[i].second.Size().x);
@@ -508,7 +516,8 @@ void UIWrapContent::SortBasedOnScrollMovement()
     if (m_isHorizontal)
         std::ranges::stable_sort(children, {}, [](const SceneObject* row) { return row->LocalPosition().x; });
     else
-        std::ranges::stable_sort(children, std::ranges::greater(), [](const SceneObject* row) { return row->LocalPosition().y; });
+        std::ranges::stable_sort(children, std::ranges::greater(),
+                                 [](const SceneObject* row) { return row->LocalPosition().y; });
     m_rows.assign(children.begin(), children.end());
 }
 
@@ -533,7 +542,9 @@ void UIWrapContent::RefreshAll()
 int UIWrapContent::RealIndex(const SceneObject& row) const
 {
     const Vec3& place = row.LocalPosition();
-    return m_itemSize == 0 ? 0 : static_cast<int>(std::lround((m_isHorizontal ? place.x : place.y) / static_cast<float>(m_itemSize)));
+    return m_itemSize == 0
+               ? 0
+               : static_cast<int>(std::lround((m_isHorizontal ? place.x : place.y) / static_cast<float>(m_itemSize)));
 }
 
 void UIWrapContent::UpdateItem(SceneObject& row, int place)
@@ -560,7 +571,8 @@ void UIWrapContent::WrapContent()
             continue;
         // Each row shows every count-th item: the one of them that is nearest to the middle of the view.
         const int index = RealIndex(*row);
-        int next = index + count * static_cast<int>(std::lround((middle - static_cast<float>(index)) / static_cast<float>(count)));
+        int next = index + count * static_cast<int>(
+                                       std::lround((middle - static_cast<float>(index)) / static_cast<float>(count)));
         if (IsBounded() && next < m_minIndex)
             next += (m_minIndex - next + count - 1) / count * count;
         else if (IsBounded() && next > m_maxIndex)

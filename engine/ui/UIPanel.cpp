@@ -22,7 +22,8 @@ struct Placement {
     Vec2 m_x, m_y, m_origin;
 
     Placement(const glm::mat4& world, const UISystem::View& view)
-        : m_x(Vec2(world[0]) * view.m_unitsPerWorld), m_y(Vec2(world[1]) * view.m_unitsPerWorld), m_origin(view(Vec3(world[3])))
+        : m_x(Vec2(world[0]) * view.m_unitsPerWorld), m_y(Vec2(world[1]) * view.m_unitsPerWorld),
+          m_origin(view(Vec3(world[3])))
     {
     }
     Vec2 operator()(const Vec2& point) const { return m_origin + m_x * point.x + m_y * point.y; }
@@ -34,7 +35,10 @@ struct Placement {
     }
 };
 
-u32 Faded(u32 color, float alpha) { return (color & 0x00FFFFFFu) | (static_cast<u32>(static_cast<float>(color >> 24) * alpha + 0.5f) << 24); }
+u32 Faded(u32 color, float alpha)
+{
+    return (color & 0x00FFFFFFu) | (static_cast<u32>(static_cast<float>(color >> 24) * alpha + 0.5f) << 24);
+}
 
 /// The part that both regions show. An empty one stays a region, since a size of 0 would mean that nothing is clipped.
 ClipRegion Common(const ClipRegion& outer, const ClipRegion& inner)
@@ -56,7 +60,10 @@ bool UIPanel::Box::Overlaps(const Box& other) const
 // ---- Finding panels
 
 UIPanel* UIPanel::Of(const SceneObject& object) { return object.GetAbove<UIPanel>(); }
-std::vector<UIPanel*> UIPanel::Below(const SceneObject& root, Inactive inactive) { return root.AllBelow<UIPanel>(inactive); }
+std::vector<UIPanel*> UIPanel::Below(const SceneObject& root, Inactive inactive)
+{
+    return root.AllBelow<UIPanel>(inactive);
+}
 std::vector<UIPanel*> UIPanel::All() { return Single<UISystem>().Panels(); }
 
 bool UIPanel::IsAbove(const UIPanel& other) const
@@ -164,7 +171,8 @@ ClipRegion UIPanel::WorldClip() const
     const Placement place(Object().WorldMatrix(), Single<UISystem>().CurrentView());
     const Vec2 scale(glm::length(place.m_x), glm::length(place.m_y));
     const Vec2 softness = m_clipping == Clipping::Soft ? m_clipSoftness * scale : Vec2(0);
-    return Common(outer, {place(m_clipCenter + m_clipOffset), glm::max(m_clipSize * 0.5f * scale, Vec2(1e-3f)), softness});
+    return Common(outer,
+                  {place(m_clipCenter + m_clipOffset), glm::max(m_clipSize * 0.5f * scale, Vec2(1e-3f)), softness});
 }
 
 float UIPanel::FinalAlpha() const
@@ -267,7 +275,8 @@ void UIPanel::AddWidget(UIWidget& widget, float alpha)
         widget.m_drawCall = CallFor(part.m_texture, part.m_blend, box);
         std::vector<UIVertex>& out = m_drawCalls[static_cast<std::size_t>(widget.m_drawCall)].m_vertices;
         for (const UIVertex& vertex : part.m_vertices)
-            out.push_back({place(vertex.m_position), vertex.m_uv, alpha < 1 ? Faded(vertex.m_color, alpha) : vertex.m_color});
+            out.push_back(
+                {place(vertex.m_position), vertex.m_uv, alpha < 1 ? Faded(vertex.m_color, alpha) : vertex.m_color});
     }
 }
 

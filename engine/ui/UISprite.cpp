@@ -107,13 +107,13 @@ void Sweep(Quads& quads, const Patch& whole, Turn turn, bool isInverted, float a
     for (std::size_t i = 0; i + 1 < turn.m_rim.size() && left > 1e-4f; ++i) {
         const Vec2 from = turn.m_rim[i];
         Vec2 to = turn.m_rim[i + 1];
-        const float whole_angle = angle(i);
-        if (left < whole_angle) {                              // the pointer stops on this side
+        const float side = angle(i);
+        if (left < side) {                                     // the pointer stops on this side
             const float a = glm::length(from - center) * std::sin(left);
-            const float b = glm::length(to - center) * std::sin(whole_angle - left);
+            const float b = glm::length(to - center) * std::sin(side - left);
             to = from + (to - from) * (a / (a + b));
         }
-        left -= whole_angle;
+        left -= side;
         vertex(center);
         vertex(from);
         vertex(to);
@@ -192,7 +192,8 @@ void UISprite::Fill(std::vector<Geometry>& out)
         return;
     }
     const Vec2 size(m_width, m_height);
-    const Vec2 fullPicture(sprite->m_padLeft + sprite->m_width + sprite->m_padRight, sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
+    const Vec2 fullPicture(sprite->m_padLeft + sprite->m_width + sprite->m_padRight,
+                           sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
     const bool isStretched = m_type == SpriteType::Simple || m_type == SpriteType::Filled;
     const Vec2 scale = isStretched ? size / glm::max(fullPicture, Vec2(1)) : Vec2(1);
     const Vec2 min = LocalMin() + Vec2(sprite->m_padLeft, sprite->m_padBottom) * scale;
@@ -218,7 +219,8 @@ void UISprite::Fill(std::vector<Geometry>& out)
             break;
         }
         const Vec2 way = m_fillDirection == FillDirection::Horizontal ? Vec2(1, 0) : Vec2(0, 1);
-        add(m_isInverted ? whole.Part(way * (1 - m_fillAmount), Vec2(1)) : whole.Part(Vec2(0), Vec2(1) - way * (1 - m_fillAmount)));
+        add(m_isInverted ? whole.Part(way * (1 - m_fillAmount), Vec2(1))
+                         : whole.Part(Vec2(0), Vec2(1) - way * (1 - m_fillAmount)));
         break;
     }
 }
@@ -226,7 +228,8 @@ void UISprite::Fill(std::vector<Geometry>& out)
 void UISprite::MakePixelPerfect()
 {
     if (const AtlasSprite* sprite = Sprite())
-        SetSize(sprite->m_padLeft + sprite->m_width + sprite->m_padRight, sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
+        SetSize(sprite->m_padLeft + sprite->m_width + sprite->m_padRight,
+                sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
 }
 
 } // namespace engine

@@ -91,7 +91,10 @@ UITouch* Find(int id)
 /// Marks the touch whose events are being delivered.
 class Delivery {
 public:
-    explicit Delivery(UITouch& touch) : m_last(std::exchange(Now().m_current, &touch)) { Now().m_lastPosition = touch.m_position; }
+    explicit Delivery(UITouch& touch) : m_last(std::exchange(Now().m_current, &touch))
+    {
+        Now().m_lastPosition = touch.m_position;
+    }
     Delivery(const Delivery&) = delete;
     ~Delivery() { Now().m_current = m_last; }
 
@@ -110,7 +113,8 @@ void MoveTouch(UITouch& touch, const Vec2& position)
     touch.m_current = Hit(position);
     Hover(touch.m_current.Get());
     if (!touch.m_dragged && touch.m_pressed) {
-        const float threshold = (touch.m_id < 0 ? kMouseThreshold : kFingerThreshold) * static_cast<float>(Screen::Height());
+        const float threshold =
+            (touch.m_id < 0 ? kMouseThreshold : kFingerThreshold) * static_cast<float>(Screen::Height());
         if (glm::length(touch.m_totalDelta) <= threshold)
             return;
         touch.m_dragged = touch.m_pressed;
@@ -123,7 +127,8 @@ void Click(const UITouch& touch)
 {
     State& now = Now();
     const double time = Clock::UnscaledTime();
-    const bool isDouble = now.m_lastClicked && now.m_lastClicked == touch.m_pressed && time - now.m_lastClickTime <= kDoubleClickSeconds;
+    const bool isDouble =
+        now.m_lastClicked && now.m_lastClicked == touch.m_pressed && time - now.m_lastClickTime <= kDoubleClickSeconds;
     now.m_lastClicked = isDouble ? Ref<SceneObject>() : touch.m_pressed;
     now.m_lastClickTime = time;
     if (TakesClicks(*touch.m_pressed)) {

@@ -29,7 +29,10 @@ float Bounce(float part)
     constexpr float kLength = 2.75f, kHeight = kLength * kLength;
     constexpr struct {
         float m_until, m_middle, m_rest;
-    } kBounces[] = {{1 / kLength, 0, 0}, {2 / kLength, 1.5f / kLength, 0.75f}, {2.5f / kLength, 2.25f / kLength, 0.9375f}, {1, 2.625f / kLength, 0.984375f}};
+    } kBounces[] = {{1 / kLength, 0, 0},
+                    {2 / kLength, 1.5f / kLength, 0.75f},
+                    {2.5f / kLength, 2.25f / kLength, 0.9375f},
+                    {1, 2.625f / kLength, 0.984375f}};
     for (const auto& bounce : kBounces)
         if (part < bounce.m_until)
             return kHeight * (part - bounce.m_middle) * (part - bounce.m_middle) + bounce.m_rest;
@@ -87,7 +90,10 @@ void UITweener::ResetToBeginning()
     Sample(m_factor, false);
 }
 
-void UITweener::Sample(float factor, bool isFinished) { Apply(Eased(m_easing, std::clamp(factor, 0.0f, 1.0f)), isFinished); }
+void UITweener::Sample(float factor, bool isFinished)
+{
+    Apply(Eased(m_easing, std::clamp(factor, 0.0f, 1.0f)), isFinished);
+}
 
 void UITweener::Start()
 {
@@ -105,7 +111,8 @@ void UITweener::Update()
         step = m_waited - m_delay;
     }
     m_factor = m_duration > 0 ? m_factor + m_direction * step / m_duration : (m_direction > 0 ? 1.0f : 0.0f);
-    const bool isOver = m_factor < 0 || m_factor > 1 || m_duration <= 0 || (m_direction > 0 ? m_factor >= 1 : m_factor <= 0);
+    const bool isOver =
+        m_factor < 0 || m_factor > 1 || m_duration <= 0 || (m_direction > 0 ? m_factor >= 1 : m_factor <= 0);
     if (m_style == TweenStyle::Once || m_duration <= 0) {
         m_factor = std::clamp(m_factor, 0.0f, 1.0f);
         if (isOver)
@@ -180,7 +187,8 @@ TweenRotation& TweenRotation::Begin(SceneObject& object, float duration, const Q
     object.SetLocalRotation(to);
     const Vec3 angles = object.LocalAngles();
     object.SetLocalRotation(present);
-    tween.m_to = {Nearest(tween.m_from.x, angles.x), Nearest(tween.m_from.y, angles.y), Nearest(tween.m_from.z, angles.z)};
+    tween.m_to = {Nearest(tween.m_from.x, angles.x), Nearest(tween.m_from.y, angles.y),
+                  Nearest(tween.m_from.z, angles.z)};
     tween.BeginOver(duration);
     return tween;
 }
@@ -227,8 +235,8 @@ TweenColor& TweenColor::Begin(SceneObject& object, float duration, const Color& 
 void TweenColor::Apply(float factor, bool)
 {
     if (UIWidget* widget = Object().Get<UIWidget>())
-        widget->SetColor({Between(m_from.r, m_to.r, factor), Between(m_from.g, m_to.g, factor), Between(m_from.b, m_to.b, factor),
-                          Between(m_from.a, m_to.a, factor)});
+        widget->SetColor({Between(m_from.r, m_to.r, factor), Between(m_from.g, m_to.g, factor),
+                          Between(m_from.b, m_to.b, factor), Between(m_from.a, m_to.a, factor)});
 }
 
 TweenWidth& TweenWidth::Begin(SceneObject& object, float duration, int to)

@@ -84,7 +84,8 @@ std::array<Vec3, 4> UIWidget::WorldCorners() const
 {
     const Vec2 min = LocalMin(), max = LocalMax();
     const SceneObject& object = Object();
-    return {object.ToWorld({min, 0}), object.ToWorld({min.x, max.y, 0}), object.ToWorld({max, 0}), object.ToWorld({max.x, min.y, 0})};
+    return {object.ToWorld({min, 0}), object.ToWorld({min.x, max.y, 0}), object.ToWorld({max, 0}),
+            object.ToWorld({max.x, min.y, 0})};
 }
 
 float UIWidget::FinalAlpha() const
@@ -130,8 +131,8 @@ std::vector<UIVertex>& UIWidget::QuadsFor(std::vector<Geometry>& out, const Shar
     return free->m_vertices;
 }
 
-void UIWidget::AddQuad(std::vector<UIVertex>& quads, const Vec2& min, const Vec2& max, const Vec2& uvMin, const Vec2& uvMax,
-                       u32 bottomColor, u32 topColor)
+void UIWidget::AddQuad(std::vector<UIVertex>& quads, const Vec2& min, const Vec2& max, const Vec2& uvMin,
+                       const Vec2& uvMax, u32 bottomColor, u32 topColor)
 {
     quads.push_back({min, uvMin, bottomColor});
     quads.push_back({{min.x, max.y}, {uvMin.x, uvMax.y}, topColor});
@@ -261,8 +262,14 @@ SceneObject& Settle(SceneObject& copy, std::string name)
 
 } // namespace
 
-SceneObject& AddChild(SceneObject& parent, const SceneObject& original) { return Settle(Instantiate(original, &parent), original.Name()); }
-SceneObject& AddChild(SceneObject& parent, const Template& original) { return Settle(Instantiate(original, &parent), original.Name()); }
+SceneObject& AddChild(SceneObject& parent, const SceneObject& original)
+{
+    return Settle(Instantiate(original, &parent), original.Name());
+}
+SceneObject& AddChild(SceneObject& parent, const Template& original)
+{
+    return Settle(Instantiate(original, &parent), original.Name());
+}
 
 // ---- Anchors
 
@@ -308,7 +315,8 @@ std::string PathTo(const SceneObject& from, const SceneObject& target)
 
 bool UIWidget::IsAnchored() const
 {
-    return !m_left.m_target.empty() || !m_right.m_target.empty() || !m_bottom.m_target.empty() || !m_top.m_target.empty();
+    return !m_left.m_target.empty() || !m_right.m_target.empty() || !m_bottom.m_target.empty() ||
+           !m_top.m_target.empty();
 }
 
 SceneObject* UIWidget::AnchorObject(UIAnchor& anchor) const
@@ -368,7 +376,8 @@ UIWidget::Sides UIWidget::AnchoredSides()
                 rect = {glm::min(a, b), glm::max(a, b)};
             }
         }
-        return rect.m_min[axis] + (rect.m_max[axis] - rect.m_min[axis]) * anchor.m_part + static_cast<float>(anchor.m_offset);
+        return rect.m_min[axis] + (rect.m_max[axis] - rect.m_min[axis]) * anchor.m_part +
+               static_cast<float>(anchor.m_offset);
     };
     sides.m_left = find(m_left, 0);
     sides.m_right = find(m_right, 0);
@@ -388,10 +397,12 @@ void UIWidget::UpdateAnchors()
     const auto length = [](const std::optional<float>& from, const std::optional<float>& to, float unit, int present) {
         return from && to && unit != 0 ? static_cast<int>(std::lround((*to - *from) / unit)) : present;
     };
-    SetSize(length(sides.m_left, sides.m_right, scale.x, m_width), length(sides.m_bottom, sides.m_top, scale.y, m_height));
+    SetSize(length(sides.m_left, sides.m_right, scale.x, m_width),
+            length(sides.m_bottom, sides.m_top, scale.y, m_height));
 
     // The size may differ from the room between the sides, by rounding or by its aspect: then it is centred there.
-    const auto place = [](const std::optional<float>& from, const std::optional<float>& to, float size, float pivot, float present) {
+    const auto place = [](const std::optional<float>& from, const std::optional<float>& to, float size, float pivot,
+                          float present) {
         if (from && to)
             return (*from + *to - size) * 0.5f + size * pivot;
         return from ? *from + size * pivot : to ? *to - size * (1 - pivot) : present;

@@ -51,7 +51,8 @@ TEST_CASE("of a group of check boxes one is on")
         toggle.m_activeMark = &stage.Widget(object, {0, 0}, 20, 20, 1);
         toggle.m_group = 7;
         toggle.m_startsActive = i == 0;
-        toggle.m_onChange.Add({stage.m_owner.GetLife(), [&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }});
+        toggle.m_onChange.Add({stage.m_owner.GetLife(),
+                               [&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }});
         toggles.push_back(&toggle);
     }
     stage.Frames(1);

@@ -147,7 +147,8 @@ TEST_CASE("rows beyond a short list's end hide, and one item is no endless list"
     std::string filled;
     wrap.m_itemSize = 50;
     wrap.m_isBounded = true;
-    wrap.m_onInitializeItem.Set({stage.m_owner.GetLife(), [&](SceneObject*, int, int index) { filled += std::to_string(index) + " "; }});
+    wrap.m_onInitializeItem.Set(
+        {stage.m_owner.GetLife(), [&](SceneObject*, int, int index) { filled += std::to_string(index) + " "; }});
     stage.Frames(1);
     list.m_view.MoveBy({0, 400, 0});
     list.m_view.MoveBy({0, -400, 0});
@@ -170,7 +171,9 @@ TEST_CASE("the child nearest to the middle comes to rest there")
     center.m_onFinished.Add({stage.m_owner.GetLife(), [&] { events += "there "; }});
     list.Rest();
     events.clear();
-    const auto middle = [&](int row) { return Vec2(list.m_panel.Object().Parent()->ToLocal(list.m_rows[static_cast<std::size_t>(row)]->Position())).y; };
+    const auto middle = [&](int row) {
+        return Vec2(list.m_panel.Object().Parent()->ToLocal(list.m_rows[static_cast<std::size_t>(row)]->Position())).y;
+    };
     center.CenterOn(list.m_rows[7]);
     list.Rest();
     CHECK(center.Centered() == list.m_rows[7]);
@@ -196,7 +199,9 @@ TEST_CASE("grids and tables place their active children")
     grid.m_cellWidth = 100;
     grid.m_cellHeight = 50;
     grid.m_maxPerLine = 2;
-    const auto place = [&](int i) { return glm::round(Vec2(cells[static_cast<std::size_t>(i)]->LocalPosition()) * 100.0f) / 100.0f; };
+    const auto place = [&](int i) {
+        return glm::round(Vec2(cells[static_cast<std::size_t>(i)]->LocalPosition()) * 100.0f) / 100.0f;
+    };
     grid.Reposition();
     CHECK(place(0) == Vec2(0, 0));
     CHECK(place(2) == Vec2(100, 0));

@@ -185,7 +185,9 @@ TEST_CASE("draw calls and effects share one row of queues in the panels' order")
     together.m_queueMode = QueueMode::Explicit;
     together.m_startQueue = 3200;
     stage.Frames(2);
-    const auto queues = [](const UIPanel& panel) { return std::pair(panel.DrawCalls()[0].m_queue, panel.DrawCalls()[1].m_queue); };
+    const auto queues = [](const UIPanel& panel) {
+        return std::pair(panel.DrawCalls()[0].m_queue, panel.DrawCalls()[1].m_queue);
+    };
     CHECK(queues(low) == std::pair(3000, 3001));
     CHECK(large.m_first == 3002);
     CHECK(small.m_first == 3002);

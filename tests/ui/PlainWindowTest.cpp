@@ -64,10 +64,12 @@ TEST_CASE("all members of a plain window lie on the screen, apart from each othe
             for (int i = 0; i < binding->Count(); ++i)
                 if (const UIWidget* widget = binding->BoundObject(i)->Get<UIWidget>()) {
                     const std::array<Vec3, 4> corners = widget->WorldCorners();
-                    const Vec2 min = Single<UISystem>().CurrentView()(corners[0]), max = Single<UISystem>().CurrentView()(corners[2]);
+                    const Vec2 min = Single<UISystem>().CurrentView()(corners[0]),
+                               max = Single<UISystem>().CurrentView()(corners[2]);
                     CHECK((min.x >= -640 && min.y >= -360 && max.x <= 640 && max.y <= 360));
                     for (const auto& [otherMin, otherMax] : boxes)
-                        CHECK((min.x >= otherMax.x - 0.1f || max.x <= otherMin.x + 0.1f || min.y >= otherMax.y - 0.1f || max.y <= otherMin.y + 0.1f));
+                        CHECK((min.x >= otherMax.x - 0.1f || max.x <= otherMin.x + 0.1f || min.y >= otherMax.y - 0.1f ||
+                               max.y <= otherMin.y + 0.1f));
                     boxes.emplace_back(min, max);
                 }
         CHECK(boxes.size() > 10);
@@ -88,13 +90,16 @@ TEST_CASE("a window without a template opens from its declared members, and each
             CHECK(binding->BoundObject(i)->Name() == binding->PlaceName(i));
         }
 
+    CHECK(window.m_btnOk->Object().GetBelow<UILabel>()->Text() == "Ok");
+
     std::string events;
     Lifetime& life = stage.m_owner.GetLife();
     window.m_btnOk->OnClick({life, [&] { events += "ok "; }});
     engine::OnClick(*window.m_btnHelp, {life, [&] { events += "help "; }});
     window.m_toggleSound->m_onChange.Add({life, [&] { events += "sound "; }});
     window.m_volume->m_onChange.Add({life, [&] { events += "volume "; }});
-    for (const SceneObject* clicked : {&window.m_btnOk->Object(), &*window.m_btnHelp, &window.m_toggleSound->Object(), &window.m_volume->Object()})
+    for (const SceneObject* clicked :
+         {&window.m_btnOk->Object(), &*window.m_btnHelp, &window.m_toggleSound->Object(), &window.m_volume->Object()})
         stage.Click(UnitsOf(*clicked));
     CHECK(events == "ok help sound volume ");
     stage.Click(UnitsOf(window.m_inputName->Object()));

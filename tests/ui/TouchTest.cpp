@@ -60,16 +60,21 @@ TEST_CASE("press, drag, drop and click come in their order")
             return [&, name, what] { stage.m_record += name + what + " "; };
         };
         Lifetime& life = stage.m_owner.GetLife();
-        listener.m_onPress.Add({life, [&, name = object.Name()](SceneObject*, bool isDown) { stage.m_record += name + (isDown ? "+ " : "- "); }});
+        listener.m_onPress.Add({life, [&, name = object.Name()](SceneObject*, bool isDown) {
+                                    stage.m_record += name + (isDown ? "+ " : "- ");
+                                }});
         listener.m_onDragStart.Add({life, say("~")});
         listener.m_onDragEnd.Add({life, say("|")});
         listener.m_onDoubleClick.Add({life, say("2")});
-        listener.m_onDrop.Add({life, [&, name = object.Name()](SceneObject*, SceneObject* other) { stage.m_record += other->Name() + ">" + name + " "; }});
+        listener.m_onDrop.Add({life, [&, name = object.Name()](SceneObject*, SceneObject* other) {
+                                   stage.m_record += other->Name() + ">" + name + " ";
+                               }});
     };
     watch(a);
     watch(b);
     Vec2 dragged(0);
-    UIEventListener::Get(a).m_onDrag.Add({stage.m_owner.GetLife(), [&](SceneObject*, Vec2 pixels) { dragged += pixels; }});
+    UIEventListener::Get(a).m_onDrag.Add(
+        {stage.m_owner.GetLife(), [&](SceneObject*, Vec2 pixels) { dragged += pixels; }});
 
     stage.Press({-100, 0});
     stage.Move({-96, 0});                                      // a tremble
@@ -166,7 +171,8 @@ TEST_CASE("a click selects, a drag does not; the pointer hovers and scrolls")
     SceneObject &a = stage.Button("a", panel, {-100, 0}, 100, 100), &b = stage.Button("b", panel, {100, 0}, 100, 100);
     Lifetime& life = stage.m_owner.GetLife();
     std::string selections;
-    UITouches::OnSelect().Add({life, [&](SceneObject* object, bool isSelected) { selections += object->Name() + (isSelected ? "+" : "-"); }});
+    UITouches::OnSelect().Add(
+        {life, [&](SceneObject* object, bool isSelected) { selections += object->Name() + (isSelected ? "+" : "-"); }});
     stage.Click({-100, 0});
     CHECK(UITouches::Selected() == &a);
     stage.Press({100, 0});
@@ -180,7 +186,8 @@ TEST_CASE("a click selects, a drag does not; the pointer hovers and scrolls")
     std::string hovers;
     float scrolled = 0;
     for (SceneObject* object : {&a, &b})
-        UIEventListener::Get(*object).m_onHover.Add({life, [&](SceneObject* over, bool isOver) { hovers += over->Name() + (isOver ? "+" : "-"); }});
+        UIEventListener::Get(*object).m_onHover.Add(
+            {life, [&](SceneObject* over, bool isOver) { hovers += over->Name() + (isOver ? "+" : "-"); }});
     UIEventListener::Get(b).m_onScroll.Add({life, [&](SceneObject*, float delta) { scrolled += delta; }});
     stage.Move({-100, 0}, -1);
     stage.Move({100, 0}, -1);

@@ -47,7 +47,10 @@ TEST_CASE("a tween plays both ways, tells its end, and stands still while it can
 
     struct Closer : Component {
         int m_calls = 0;
-        bool Receive(std::string_view operation, std::string_view) override { return operation == "OnClosed" && ++m_calls; }
+        bool Receive(std::string_view operation, std::string_view) override
+        {
+            return operation == "OnClosed" && ++m_calls;
+        }
     };
     Closer& closer = object.Add<Closer>();
     tween.m_finishOperation = "OnClosed";
