@@ -1,5 +1,6 @@
 #include "client/ui/BillboardUIManager.h"
 
+#include "client/app/assets/AssetItems.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/ClientSetting.h"
 #include "client/pets/UI_Billboard_Baby.h"
@@ -41,12 +42,13 @@ BillboardUIManager::BillboardUIManager()
 {
     childParent->SetActive(isOpen);
     Messenger::AddListener(MessengerEventDef::OnChangeTopUIOpenState, {this, &BillboardUIManager::OnChangeToUIOpenState});
-    m_weddings = New<PlatePool>("ui_wedding_character_top", typeid(UI_Billboard_CharacterTop), *childParent);
-    m_spiritBubbles = New<PlatePool>("ui_spirit_skill_reward", typeid(UI_Billboard_SpiritBubble), *childParent);
-    m_spirits = New<PlatePool>("ui_spirit_top", typeid(UI_Billboard_SpiritTopUI), *childParent);
     m_characters = New<PlatePool>("ui_character_top", typeid(UI_Billboard_CharacterTop), *childParent);
+    m_spirits = New<PlatePool>("ui_spirit_top", typeid(UI_Billboard_SpiritTopUI), *childParent);
     m_babies = New<PlatePool>("ui_baby_top", typeid(UI_Billboard_Baby), *childParent);
     m_models = New<PlatePool>("ui_model_name_top", typeid(UI_Billboard_ModelName), *childParent);
+    m_spiritBubbles = New<PlatePool>("ui_spirit_skill_reward", typeid(UI_Billboard_SpiritBubble), *childParent);
+    m_weddingTop = New<WidgetAssetItem>(PlatePool::kPackage, "ui_wedding_character_top");
+    m_weddingTop->Load();
 }
 
 BillboardUIManager::~BillboardUIManager() = default;
@@ -85,7 +87,7 @@ void BillboardUIManager::RecycleSpiritUI(const Ref<UI_Billboard_SpiritTopUI>& to
 void BillboardUIManager::RecycleBabyUI(const Ref<UI_Billboard_Baby>& topUI) { m_babies->Recycle(topUI.Get()); }
 void BillboardUIManager::RecycleModelUI(const Ref<UI_Billboard_ModelName>& topUI) { m_models->Recycle(topUI.Get()); }
 
-Shared<const Template> BillboardUIManager::PrefabWeddingTop() const { return m_weddings->Prefab(); }
+Shared<const Template> BillboardUIManager::PrefabWeddingTop() const { return m_weddingTop->Prefab(); }
 
 // ---- The spirit's bubble
 

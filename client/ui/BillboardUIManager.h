@@ -2,6 +2,9 @@
 #include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 
+namespace Common {
+class WidgetAssetItem;
+}
 namespace engine {
 class Camera;
 }
@@ -43,7 +46,7 @@ public:
     void RecyclePlatformTopUI(const Ref<UI_Billboard_PlatformTop>& platformUI);
 
     void SetParentRootActive(bool isShow);                     // of the screen below: its plates come and go with it
-    Shared<const Template> PrefabWeddingTop() const;           // none until it has loaded
+    Shared<const Template> PrefabWeddingTop() const;           // for the wedding site's own plates; none until it has loaded
 
 private:
     void OnChangeToUIOpenState(bool open);
@@ -51,7 +54,8 @@ private:
     Ref<SceneObject> childParent;                              // of all plates but the podiums' labels
     Ref<SceneObject> notHideUIParent;
     bool isOpen;                                               // the player wants to see them
-    Own<PlatePool> m_weddings, m_spiritBubbles, m_spirits, m_characters, m_babies, m_models;
+    Own<PlatePool> m_characters, m_spirits, m_babies, m_models, m_spiritBubbles;
+    Own<WidgetAssetItem> m_weddingTop;
     Ref<UI_Billboard_SpiritBubble> billboard_SpiritBubble;
 };
 

@@ -112,11 +112,30 @@ Light& GUIModule::GetUIModelLight(float intensity)
     return *uiModelLight;
 }
 
-void GUIModule::ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback) { NeedPlayerManager().CreateUIPlayer(look, std::move(callback)); }
-void GUIModule::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback) { NeedPlayerManager().CreateUISpirit(spiritID, std::move(callback)); }
-void GUIModule::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback) { NeedPlayerManager().CreateUISacrificeBoss(bossId, std::move(callback)); }
-void GUIModule::ShowUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> callback) { NeedPlayerManager().CreateUIFishing(fishName, fishID, std::move(callback)); }
-void GUIModule::ShowUIModel(const std::string& assetName, Callback<NewPlayer::UIModel*> callback) { NeedPlayerManager().CreateUIModel(assetName, std::move(callback)); }
+void GUIModule::ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback)
+{
+    NeedPlayerManager().CreateUIPlayer(look, std::move(callback));
+}
+
+void GUIModule::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
+{
+    NeedPlayerManager().CreateUISpirit(spiritID, std::move(callback));
+}
+
+void GUIModule::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback)
+{
+    NeedPlayerManager().CreateUISacrificeBoss(bossId, std::move(callback));
+}
+
+void GUIModule::ShowUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> callback)
+{
+    NeedPlayerManager().CreateUIFishing(fishName, fishID, std::move(callback));
+}
+
+void GUIModule::ShowUIModel(const std::string& assetName, Callback<NewPlayer::UIModel*> callback)
+{
+    NeedPlayerManager().CreateUIModel(assetName, std::move(callback));
+}
 
 /// His model, his face and his leading spirit come with his role's data.
 void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback)

@@ -9,12 +9,6 @@
 
 namespace Modules::UI {
 
-namespace {
-
-constexpr std::string_view kPackage = "ui_billboard";
-
-} // namespace
-
 PlatePool::PlatePool(std::string_view assetName, const std::type_info& type, SceneObject& parent)
     : m_type(type), m_parent(&parent), m_asset(New<WidgetAssetItem>(kPackage, assetName))
 {
@@ -72,7 +66,8 @@ void PlatePool::OnLoaded()
 
 void PlatePool::Recycle(UI_Billboard* plate)
 {
-    if (!plate || plate->Object().Parent() != m_parent.Get() || std::ranges::find(m_free, plate, &Ref<UI_Billboard>::Get) != m_free.end())
+    const bool isOurs = plate && plate->Object().Parent() == m_parent.Get();
+    if (!isOurs || std::ranges::find(m_free, plate, &Ref<UI_Billboard>::Get) != m_free.end())
         return;
     plate->Hide();
     m_free.emplace_back(plate);

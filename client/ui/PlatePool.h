@@ -19,6 +19,8 @@ class UI_Billboard;
 /// loads works already, and gets its look when that has come.
 class PlatePool : public Owner {
 public:
+    static constexpr std::string_view kPackage = "ui_billboard";     // that the templates are in
+
     PlatePool(std::string_view assetName, const std::type_info& type, SceneObject& parent);
     ~PlatePool() override;
 

@@ -10,8 +10,12 @@ void UI_PopupWnd::InitWndOnAwake()
     QVNormalWnd::InitWndOnAwake();
     const struct {
         Ref<SceneObject> m_button;
-        void (UI_PopupWnd::*m_onClick)(SceneObject*);
-    } buttons[] = {{btnTopClose, &UI_PopupWnd::OnClickBtnTopClose}, {btnCannel, &UI_PopupWnd::OnClickCannel}, {btnOK, &UI_PopupWnd::OnClickBtnOk}};
+        void (UI_PopupWnd::*m_onClick)();
+    } buttons[] = {
+        {btnTopClose, &UI_PopupWnd::OnClickBtnTopClose},
+        {btnCannel, &UI_PopupWnd::OnClickCannel},
+        {btnOK, &UI_PopupWnd::OnClickBtnOk},
+    };
     for (const auto& button : buttons)
         if (button.m_button)
             engine::OnClick(*button.m_button, {this, button.m_onClick});
@@ -28,9 +32,9 @@ void UI_PopupWnd::OnHideWnd()
     }
 }
 
-void UI_PopupWnd::OnClickBtnTopClose(SceneObject* go) { CloseWnd(), (void)go; }
-void UI_PopupWnd::OnClickCannel(SceneObject* go) { CloseWnd(), (void)go; }
-void UI_PopupWnd::OnClickBtnOk(SceneObject* go) { CloseWnd(), (void)go; }
+void UI_PopupWnd::OnClickBtnTopClose() { CloseWnd(); }
+void UI_PopupWnd::OnClickCannel() { CloseWnd(); }
+void UI_PopupWnd::OnClickBtnOk() { CloseWnd(); }
 
 void UI_PopupWnd::CloseWnd()
 {

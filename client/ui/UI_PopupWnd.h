@@ -21,9 +21,9 @@ public:
     virtual void OnCloseAnimFinished();
 
     // Who overrides one acts first, then closes by CloseWnd.
-    virtual void OnClickBtnTopClose(SceneObject* go);
-    virtual void OnClickCannel(SceneObject* go);
-    virtual void OnClickBtnOk(SceneObject* go);
+    virtual void OnClickBtnTopClose();
+    virtual void OnClickCannel();
+    virtual void OnClickBtnOk();
 };
 
 } // namespace Modules::UI

@@ -19,11 +19,19 @@ using namespace engine;
 using Modules::UI::UIManager;
 using Quovella::QVUIRoot;
 
-DemoInterface::DemoInterface(const std::vector<std::string>& folders)
+namespace {
+
+/// What the client's windows are made of. Songs and models, which are large, stay out.
+constexpr const char* kFolders[] = {"ui_message",        "ui_billboard", "ui_help", "ui_function_help",
+                                    "ui_guardian_angle", "effect",       "image",   "english"};
+
+} // namespace
+
+DemoInterface::DemoInterface()
 {
     const std::string content = Folder() + "/content";
     std::filesystem::create_directory(content);
-    for (const std::string& folder : folders)
+    for (const std::string folder : kFolders)
         std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, content + "/" + folder);
     Files::Write(content + "/catalog.json", world::ContentCatalog(content));
     const auto catalog = Assets::LoadCatalog(content + "/catalog.json");
@@ -37,8 +45,8 @@ DemoInterface::DemoInterface(const std::vector<std::string>& folders)
     UIManager::LoadMsgUI();
     const bool areThere = Until([] {
         const UIManager& windows = UIManager::SingleUIMgr();
-        return windows.MsgWaitObj && windows.MessageTipsObj && windows.MessageBoxObj && windows.LoadingObj && windows.MarqueeObj &&
-               windows.LittleTipObj && windows.MessageBoxAcceptObj;
+        return windows.MsgWaitObj && windows.MessageTipsObj && windows.MessageBoxObj && windows.LoadingObj &&
+               windows.MarqueeObj && windows.LittleTipObj && windows.MessageBoxAcceptObj;
     });
     if (!areThere)
         throw std::runtime_error("the message windows did not load: " + Join(TakeLog(), "\n"));

@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <vector>
 
 #include "tests/Game.h"
 
@@ -8,8 +7,7 @@
 
 /// The client's interface with the demo world's windows, tables and texts, in English. The message windows are loaded.
 struct DemoInterface : Game {
-    /// Only assets of these content folders are there.
-    explicit DemoInterface(const std::vector<std::string>& folders = {"ui_message", "effect", "image", "english"});
+    DemoInterface();
 
     /// Clicks a widget where it is seen.
     void Click(const engine::SceneObject& object);

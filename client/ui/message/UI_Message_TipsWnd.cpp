@@ -52,9 +52,6 @@ void SetFitting(UILabel& label, std::string_view text)
 
 } // namespace
 
-UI_Message_TipsWnd::UI_Message_TipsWnd() = default;
-UI_Message_TipsWnd::~UI_Message_TipsWnd() = default;
-
 void UI_Message_TipsWnd::Awake()
 {
     m_BG->SetActive(false);
@@ -90,27 +87,21 @@ void UI_Message_TipsWnd::HideTips()
 void UI_Message_TipsWnd::OnShowMsgBuyComplete()
 {
     Cancel({this, &UI_Message_TipsWnd::HideStamp});
-    if (!completeBuyAsset) {
-        completeBuyAsset = New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true);
-        completeBuyAsset->Load({this, &UI_Message_TipsWnd::OnBuyTextureLoaded});
-    }
+    if (completeBuyAsset.IsEmpty())
+        completeBuyAsset.Show(*txCompleteBuy, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true),
+                              {this, &UI_Message_TipsWnd::OnBuyTextureShown});
     Open(*m_BuyRoot, kFromAbove, {this, &UI_Message_TipsWnd::OnStampOpened});
     AudioManager::PlayAudio("buy_complete", eAudioChannel::Sound_UI);
 }
 
-void UI_Message_TipsWnd::OnBuyTextureLoaded()
-{
-    txCompleteBuy->SetTexture(completeBuyAsset->TexObject());
-    txCompleteBuy->MakePixelPerfect();
-}
+void UI_Message_TipsWnd::OnBuyTextureShown() { txCompleteBuy->MakePixelPerfect(); }
 
 void UI_Message_TipsWnd::OnStampOpened() { After(kStampTime, {this, &UI_Message_TipsWnd::HideStamp}); }
 
 void UI_Message_TipsWnd::HideStamp()
 {
     m_BuyRoot->SetActive(false);
-    txCompleteBuy->SetTexture(nullptr);
-    completeBuyAsset.reset();
+    completeBuyAsset.Clear();
 }
 
 // ---- Windows

@@ -1,11 +1,6 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/ui/ImageSlot.h"
 #include "engine/ui/UILabel.h"
-#include "engine/ui/UITexture.h"
-
-namespace Common {
-class ImageAssetItem;
-}
 
 namespace Modules::UI {
 
@@ -20,9 +15,6 @@ public:
     float m_ShowDuration = 2;                                  // seconds, once a tip is open
     SETTINGS(m_ShowDuration)
 
-    UI_Message_TipsWnd();
-    ~UI_Message_TipsWnd() override;
-
     void ShowTips(const std::string& content);                 // a localisation key or a text
 
     void Awake() override;
@@ -32,14 +24,14 @@ private:
     void OnTipOpened();
 
     void OnShowMsgBuyComplete();
-    void OnBuyTextureLoaded();
+    void OnBuyTextureShown();
     void OnStampOpened();
     void HideStamp();
 
     void OnRefreshLevel(u16 oldLevel, u16 newLevel);
     void OnCreateWeddingRoom();
 
-    Own<ImageAssetItem> completeBuyAsset;                      // while the stamp is there
+    ImageSlot completeBuyAsset;                                // while the stamp is there
 };
 
 } // namespace Modules::UI

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the pictures of the message windows: three loading screens and the stamp of a finished purchase.
+"""Draws the pictures of the message windows: loading screens, the stamp of a finished purchase, and the help pages.
 
 Run it after a change: python3 world/content/art/draw_message_art.py
 """
@@ -7,21 +7,21 @@ import math
 import pathlib
 import random
 
-from draw_theme import (COOL, GOLD, GOLD_DEEP, WARM, WARM_DEEP, WHITE, as_bytes, covered, faded, line, mix, over, polygon,
+from draw_theme import (COOL, GOLD, GOLD_DEEP, SPRITES, WARM, WARM_DEEP, WHITE, as_bytes, covered, faded, line, mix, over, polygon,
                         rgb, star_points, write_png)
 
 IMAGES = pathlib.Path(__file__).resolve().parents[1]
 VIOLET = "#7a5cff"
 
 
-def save(place, width, height, color_at):
+def save(place, width, height, color_at, grainy=True):
     """Places of a picture go from -1 to 1 up and down, and as far to the sides as it is wider."""
     chance = random.Random(7)
     pixels = bytearray()
     for py in range(height):
         for px in range(width):
             color = color_at((px + 0.5 - width / 2) / (height / 2), (py + 0.5 - height / 2) / (height / 2))
-            grain = (chance.random() - 0.5) / 255              # hides the steps between dark tones
+            grain = (chance.random() - 0.5) / 255 if grainy else 0   # hides the steps between dark tones
             pixels += as_bytes(tuple(part + grain for part in color[:3]) + color[3:])
     path = IMAGES / place
     path.parent.mkdir(parents=True, exist_ok=True)
@@ -130,8 +130,37 @@ def stamp(x, y):
     return over(faded(mix(rgb("#ff8fbd"), rgb(WARM_DEEP), y / 110 + 0.5), covered(check)), color)
 
 
+# ---- Help pages: a sign in a light of its own
+
+HELP = {
+    "personalinfo": (("icon_person", WARM), ("icon_settings", COOL), ("icon_heart", GOLD)),
+    "wishwell": (("new/gold", COOL), ("icon_star", WARM)),
+    "starlighttheatre": (("icon_note", COOL), ("staryellow_b", VIOLET), ("starblue_b", WARM), ("icon_person", GOLD)),
+    "shop": (("new/gem", WARM),),
+}
+
+
+def sign(name, lamp):
+    width, height, _, sprite = SPRITES[name]
+    size = 3.6                                                 # its pixels become so large, and its edges sharp again
+
+    def draw(x, y):
+        color = light(night(y * 0.8), rgb(lamp), 0.75 * math.exp(-(x * x + y * y) * 2.6))
+        for ring in (0.62, 0.80):
+            color = light(color, rgb(lamp), 0.35 * covered((abs(math.hypot(x, y) - ring) - 0.006) * 155))
+        px, py = x * 155 / size, y * 155 / size
+        if abs(px) > width / 2 or abs(py) > height / 2:
+            return color
+        drawn = sprite(px, py, width, height)
+        return over(drawn[:3] + (min(max((drawn[3] - 0.5) * size + 0.5, 0), 1),), color)
+    return draw
+
+
 if __name__ == "__main__":
     for number, picture in enumerate((out_of_focus(), mirror_ball(), level_meter()), 1):
         save(f"image/ui_bg/bg_loading_{number}.png", 640, 360, picture)
     for language in (".", "english"):                          # it has no words
         save(f"{language}/image/ui_bg/completebuy.png", 320, 320, stamp)
+    for subject, signs in HELP.items():
+        for number, (name, lamp) in enumerate(signs, 1):
+            save(f"image/help/{subject}_{number}.png", 290, 310, sign(name, lamp), grainy=False)

@@ -16,7 +16,9 @@ void UI_FunctionHelp::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     const u16* funId = wndData.Get<u16>();
-    const Row<Item_t_functional_description> row = funId ? Config_t_functional_description::Singleton().GetConfig(*funId) : nullptr;
+    if (!funId)
+        return;
+    const Row<Item_t_functional_description> row = Config_t_functional_description::Singleton().GetConfig(*funId);
     if (!row)
         return;
     std::string text = Replace(row->f_Content(), "\\n", "\n");

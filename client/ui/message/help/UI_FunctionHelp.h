@@ -11,8 +11,8 @@ class UI_FunctionHelp : public UI_PopupWnd {
 
 public:
     CLASS_ENUM(eFunctionHelpType, int, FunBag, FunWaitRoom, FunStarlight, FunConstellation, FunHonor, FunSpiritCultivate,
-               FunSpiritHatch, FunSpiritMagicArray, FunIdolMember, FunIdolNotice, FunIdolCombination, FunIdolThrone, FunIdolCompete,
-               FunIdolGroupApply, FunGuardianAngle, FunGuardianFeta, FunMeet, FunRing, FunBabyBagMall, FunBabyGame, FunBabyStudy,
+               FunSpiritHatch, FunSpiritMagicArray, FunIdolMember, FunIdolNotice, FunIdolCombination, FunIdolThrone,
+               FunIdolCompete, FunIdolGroupApply, FunGuardianAngle, FunGuardianFeta, FunMeet, FunRing, FunBabyBagMall, FunBabyGame, FunBabyStudy,
                FunBabyTravel, FunBabyHandbook, FunBabyHouse, FunJapanFashionPuzzle, FunDGVoteMasterTip, FunBlindBoxMall,
                FunBlindBoxBuy, FunHawaiTips, IdolRoadTip, FunFamily, FunTransformation, FunUSADrawColor, FunUSASynthesis)
 

@@ -10,7 +10,8 @@ COMPONENT(UILabelFontSizeSetter)
 void UILabelFontSizeSetter::Awake()
 {
     UILabel* label = Object().Get<UILabel>();
-    const auto size = std::ranges::find_if(m_fontSizes, [](const FontSize& entry) { return NameOf(entry.Language) == Localization::Language(); });
+    const auto isCurrent = [](const FontSize& entry) { return NameOf(entry.Language) == Localization::Language(); };
+    const auto size = std::ranges::find_if(m_fontSizes, isCurrent);
     if (label && size != m_fontSizes.end())
         label->SetFontSize(size->Size);
 }

@@ -68,6 +68,7 @@ void UI_LabelCountDown::Refresh()
 {
     const i64 left = std::max(std::llround(endTime - Clock::UnscaledTime()), 0LL);
     const i64 hours = left / 3600, minutes = left / 60 % 60, seconds = left % 60;
-    m_Label->SetText(isShowHour ? Format(m_ContentFormat, TwoDigits(isAddDayTime ? hours : hours % 24), TwoDigits(minutes), TwoDigits(seconds))
+    const FormatArg shownHours = TwoDigits(isAddDayTime ? hours : hours % 24);
+    m_Label->SetText(isShowHour ? Format(m_ContentFormat, shownHours, TwoDigits(minutes), TwoDigits(seconds))
                                 : Format(m_ContentFormat, TwoDigits(minutes), TwoDigits(seconds)));
 }

@@ -51,10 +51,13 @@ void LittleTipsComponet::Start()
 
 void LittleTipsComponet::OnPressIcon(SceneObject* icon, bool isDown)
 {
-    const Camera* camera = UITouches::CameraForLayer(icon->Layer());
-    if (!isDown)
+    if (!isDown) {
         Messenger::Broadcast(MessengerEventDef::HideLittleTips);
-    else if (camera)
-        Messenger::Broadcast(MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title), Localization::Get(m_Tips),
-                             camera->ScreenToWorld(camera->WorldToScreen(icon->Position()) + m_Offset));
+        return;
+    }
+    const Camera* camera = UITouches::CameraForLayer(icon->Layer());
+    if (!camera)
+        return;
+    const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(icon->Position()) + m_Offset);
+    Messenger::Broadcast(MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title), Localization::Get(m_Tips), place);
 }

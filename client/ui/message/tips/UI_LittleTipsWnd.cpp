@@ -1,6 +1,9 @@
 #include "client/ui/message/tips/UI_LittleTipsWnd.h"
 
+#include <algorithm>
+
 #include "client/core/MessengerEventDef.h"
+#include "client/ui/QVUIRoot.h"
 #include "client/ui/message/tips/CurrencyTip.h"
 
 namespace Modules::UI {
@@ -11,6 +14,15 @@ namespace {
 
 constexpr int kIconHeight = 38;
 constexpr int kRoomAroundTips = 60;
+
+/// Icons stand at the edges too: the tip moves aside until all of it can be read.
+void KeepOnScreen(SceneObject& body, const UIWidget& back)
+{
+    const Vec2 screen = Quovella::QVUIRoot::Singleton().WidgetSize() * 0.5f;
+    const Vec3 place = body.LocalPosition();
+    const float right = std::max(screen.x + back.LocalMin().x, 0.0f);
+    body.SetLocalPosition({std::clamp(place.x, -right, right), std::max(place.y, -screen.y - back.LocalMin().y), place.z});
+}
 
 } // namespace
 
@@ -28,6 +40,7 @@ void UI_LittleTipsWnd::OnShowLittleTips(UISprite* icon, const std::string& title
     m_LabelTitle->SetText(title);
     m_LabelTips->SetText(Format("{0}\n{1}", icon ? CurrencyTip::AmountOf(icon->m_spriteName) : 0, tips));
     m_SpriteBack->SetHeight(m_LabelTips->m_height + kRoomAroundTips);
+    KeepOnScreen(*m_body, *m_SpriteBack);
     if (icon)
         CopyIcon(*icon);
     m_TweenAlpha->PlayForward();
