@@ -2,12 +2,19 @@
 
 #include <cmath>
 
+#include "client/app/AppInterface.h"
+#include "client/config/AvatarTables.h"
 #include "client/core/CommonFunc.h"
+#include "client/net/CClientCore.h"
+#include "client/net/WireArchive.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientPlayer)
+
+using Modules::UI::UIMessageMgr;
 
 i64 ClientPlayer::SavedServerTime() const
 {
@@ -23,5 +30,57 @@ void ClientPlayer::SetSavedServerTime(i64 seconds)
 }
 
 DateTime ClientPlayer::CurDtServerTime() const { return CommonFunc::ConvertIntDateTime(static_cast<double>(SavedServerTime())); }
+
+void ClientPlayer::RegisterMessage()
+{
+    CClientCore& client = AppInterface::ClientHandle();
+    client.RegPushMsgPlayerCreateRoleRequest({m_registered, this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
+    client.RegPushMsgPlayerCreateRoleSucceed({m_registered, this, &ClientPlayer::CreateRoleSucceedHandle});
+}
+
+void ClientPlayer::ClearData() { m_RoleInfo = nullptr; }
+
+void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
+{
+    const Row<Item_t_default_fashion> fashion = Config_t_default_fashion::Singleton().GetConfig(modelIndex);
+    GameMsg_C2S_CreateRole msg;
+    msg.m_strName = name;
+    msg.m_nSex = fashion ? static_cast<u8>(fashion->f_Gender) : u8(0);
+    msg.m_strYear = "2000";
+    msg.m_strMon = "1";
+    msg.m_strDay = "1";
+    msg.m_ModelIndex = modelIndex;
+    AppInterface::ClientHandle().SendMsgPlayerReqCreateRole(msg, {this, &ClientPlayer::CreateRoleFailHandle});
+    UIMessageMgr::ShowMsgWait(true);
+}
+
+void ClientPlayer::PushMsgRequireCreateRoleHandle()
+{
+    UIMessageMgr::ShowMsgWait(false);
+    Messenger::Broadcast(Str_OnRequireCreateRoleHandle);
+}
+
+void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
+{
+    const Bytes* packet = msg.GetPacketBuffer(RoleAttribute::kPacket);
+    auto role = MakeShared<RoleInfoData>();
+    if (!packet || !FromBytes(*packet, static_cast<RoleAttribute&>(*role))) {
+        Log::Error("the role data has no readable '{0}'", RoleAttribute::kPacket);
+        UIMessageMgr::ShowMsgWait(false);
+        return;
+    }
+    CommonFunc::SetServerTimeZone(role->m_nTimeZone);
+    m_RoleInfo = std::move(role);
+    SetSavedServerTime(m_RoleInfo->m_nServerTime);
+    Messenger::Broadcast(Str_OnCreateRoleSucHandle);
+    UIMessageMgr::ShowMsgWait(false);
+}
+
+void ClientPlayer::CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg)
+{
+    Messenger::Broadcast(Str_OnCreateRoleFailedHandle, msg.m_strError);
+    UIMessageMgr::ShowMsgWait(false);
+    UIMessageMgr::ShowMessageTipsById(msg.m_strError);
+}
 
 } // namespace ClientData

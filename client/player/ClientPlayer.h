@@ -2,22 +2,14 @@
 #include "client/core/DateTime.h"
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/Messenger.h"
+#include "client/protocol/PlayerRoleMessages.h"
 
 namespace ClientData {
 
-/// The local player's role, as the server tells it. Its other values come here.
-class RoleInfoData {
-public:
-    u32 m_RoleID = 0;
-    i64 m_nServerTime = 0;                                     // seconds since 1970, when it was last told
-    std::string m_strBirthday;                                 // "19990305"; empty while it is not set
-    u32 m_nAPoint = 0;                                         // stamina
-    u32 m_nGold = 0;
-    u32 m_nGem = 0;
-    u32 m_nPt = 0;                                             // coupons
-};
+/// The local player's role, as the server tells it.
+class RoleInfoData : public RoleAttribute {};
 
-/// The local player and the server's clock. The player's requests and pushes come here.
+/// The local player and the server's clock: role creation and role data. His profile's requests come here.
 class ClientPlayer : public CSingleton<ClientPlayer>, public IClentDataProcesser {
 public:
     static constexpr Event<> Str_OnRequireCreateRoleHandle{"OnRequireCreateRole"};     // the account has no role yet
@@ -33,9 +25,16 @@ public:
     void SetSavedServerTime(i64 seconds);                      // dropped without a role
     DateTime CurDtServerTime() const;                          // on the server's wall clock
 
-    void ClearData() override { m_RoleInfo = nullptr; }
+    void SendMsgCreateRole(std::string_view name, u32 modelIndex);
+
+    void RegisterMessage() override;
+    void ClearData() override;
 
 private:
+    void PushMsgRequireCreateRoleHandle();
+    void CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg);
+    void CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg);
+
     double m_TimeSinceStartup = 0;                             // when the time was last told
 };
 

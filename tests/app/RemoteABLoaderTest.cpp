@@ -41,7 +41,7 @@ TEST_CASE("the catalog of this run's version is loaded, and with it the default 
     CHECK(loader.PercentComplete() == 0);
     loader.Init("catalog.json");
     CHECK_FALSE(loader.IsCatalogLoaded());
-    CHECK(loader.PercentComplete() == 33);
+    CHECK(loader.PercentComplete() >= 33);                     // as far as the worker has come
     REQUIRE(site.m_game.Until([&] { return static_cast<bool>(loader.DefaultRamp()); }));
     CHECK(loader.IsCatalogLoaded());
     CHECK(loader.PercentComplete() == 100);

@@ -1,9 +1,36 @@
 #pragma once
 #include "client/app/DirectorBase.h"
+#include "engine/io/Http.h"
 
 namespace Quovella {
 
-/// The start of the client; update information, version gate, catalog and first patch come here.
-class Director_InitGame : public DirectorBase {};
+/// The start: update information, version gate, server list, asset catalog and first script patch. The login comes when
+/// the patch request has ended, however it did, and the catalog is there.
+class Director_InitGame : public DirectorBase {
+public:
+    static constexpr float MinAsp = 1.5f;                      // on narrower screens the interface fits the width
+    static constexpr std::string_view PatchName = "/data/idol.txt";
+
+    static void PlayLoginBGM();
+    static void StopLoginBGM();
+
+    void Enter() override;
+    Own<DirectorBase> Update() override;
+
+private:
+    void FitScreen();
+    void GetUpdateInfo();
+    void OnUpdateInfo(const HttpResult& result);
+    void ReadUpdateInfo(const std::string& text);
+    void Retry(std::string_view error, Callback<> again);
+    void AskForUpdate(const std::string& url);
+    void GetFirstPatch();
+    void OnFirstPatch(const HttpResult& result);
+    void RunFirstPatch(const std::string& signature);
+    void LoadCatalog();
+
+    std::string m_mainCatalog;
+    std::string m_patch;
+};
 
 } // namespace Quovella

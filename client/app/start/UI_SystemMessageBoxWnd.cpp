@@ -1,0 +1,35 @@
+#include "client/app/start/UI_SystemMessageBoxWnd.h"
+
+#include "client/app/start/BuiltinWindow.h"
+#include "engine/ui/Localization.h"
+
+COMPONENT(UI_SystemMessageBoxWnd)
+
+/* static */ void UI_SystemMessageBoxWnd::Show(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
+{
+    if (SceneObject* object = ShowBuiltinWindow("Prefabs/Windows/UI_SystemMessageBox"))
+        object->GetBelow<UI_SystemMessageBoxWnd>()->Reset(title, content, std::move(onConfirm), std::move(onClose));
+}
+
+void UI_SystemMessageBoxWnd::Reset(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
+{
+    m_labelTitle->SetText(title.empty() ? Localization::Get("Hint") : std::string(title));
+    m_labelContent->SetText(content);
+    m_onConfirm = std::move(onConfirm);
+    m_onClose = std::move(onClose);
+}
+
+void UI_SystemMessageBoxWnd::Start()
+{
+    m_btnClose->OnClick({this, &UI_SystemMessageBoxWnd::OnClickClose});
+    m_btnConfirm->OnClick({this, &UI_SystemMessageBoxWnd::OnClickConfirm});
+}
+
+void UI_SystemMessageBoxWnd::OnClickConfirm() { Leave(m_onConfirm); }
+void UI_SystemMessageBoxWnd::OnClickClose() { Leave(m_onClose); }
+
+void UI_SystemMessageBoxWnd::Leave(Callback<> action)
+{
+    Destroy(&Object());
+    action();
+}

@@ -1,0 +1,40 @@
+#include <csignal>
+#include <cstdio>
+#include <thread>
+
+#include "client/net/CTrace.h"
+#include "world/DemoWorld.h"
+
+// The demo world as a program of its own: world CONTENT FOLDER [STATE]. It writes into the folder how a client finds it,
+// says so on one line, and runs until it is told to end.
+
+namespace {
+
+volatile std::sig_atomic_t s_isEnding = 0;
+
+} // namespace
+
+int main(int count, char** arguments)
+{
+    if (count < 3) {
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [STATE]\n", arguments[0]);
+        return 2;
+    }
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP})
+        std::signal(signal, [](int) { s_isEnding = 1; });
+    try {
+        CTrace::Singleton().SetLevel(ETracerLevel::MAX);
+        World::DemoWorld world({.m_content = arguments[1], .m_state = count > 3 ? arguments[3] : ""});
+        world.WritePackage(arguments[2]);
+        std::printf("ready: game port %d, data %s\n", world.Game().Port(), world.Data().Url().c_str());
+        std::fflush(stdout);
+        while (!s_isEnding) {
+            world.Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "the demo world ends: %s\n", error.what());
+        return 1;
+    }
+    return 0;
+}
