@@ -176,7 +176,7 @@ void DemoWorld::OnLogin(Session& session, const GameMsg_C2S_Login& msg)
         result.m_nMsgCode = m_refusal;
     else if (account == m_accounts.end())
         result.m_nMsgCode = kNoSuchAccount;
-    else if (account->second.m_password != msg.m_arPwd)
+    else if (account->second.m_password != msg.m_arPwd.Reveal())
         result.m_nMsgCode = kWrongPassword;
     session.Send(result);
     if (result.m_nMsgCode != 0)
@@ -197,7 +197,7 @@ void DemoWorld::OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccoun
     else if (m_accounts.contains(msg.m_strAccount))
         result.m_nMsgCode = kAccountExists;
     else {
-        m_accounts[msg.m_strAccount].m_password = msg.m_arPwd;
+        m_accounts[msg.m_strAccount].m_password = msg.m_arPwd.Reveal();
         Save();
     }
     session.Send(result);

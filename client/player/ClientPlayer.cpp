@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "client/app/AppInterface.h"
-#include "client/config/AvatarTables.h"
+#include "client/config/CostumeTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/net/CClientCore.h"
 #include "client/net/WireArchive.h"

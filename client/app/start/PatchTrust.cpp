@@ -1,5 +1,6 @@
 #include "client/app/start/PatchTrust.h"
 
+#include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"

@@ -8,7 +8,7 @@
 
 namespace {
 
-template <u32 RoleInfoData::*Value>
+template <auto Value>
 u32 OfPlayer()
 {
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;

@@ -1,0 +1,20 @@
+#include <cstdio>
+
+#include "client/app/GameApp.h"
+#include "engine/base/Singleton.h"
+#include "engine/window/Application.h"
+
+/// The first scene holds a Launcher, and nothing else.
+int main()
+{
+    try {
+        Application::Open({});
+        SceneObject::Create("Launcher").Add<Quovella::Launcher>();
+        Application::Run();
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+    Singletons::EndAll();
+    return 0;
+}
