@@ -4,23 +4,35 @@
 #include "client/net/requests/AchievementRequests.h"
 #include "client/net/requests/ActivityRequests.h"
 #include "client/net/requests/AntiIndulgenceRequests.h"
+#include "client/net/requests/BabyRequests.h"
+#include "client/net/requests/BlindBoxRequests.h"
 #include "client/net/requests/ChatRequests.h"
 #include "client/net/requests/CheckInRequests.h"
+#include "client/net/requests/CoupleRequests.h"
 #include "client/net/requests/DanceGroupRequests.h"
 #include "client/net/requests/DancePartyRequests.h"
 #include "client/net/requests/DiscolorRequests.h"
 #include "client/net/requests/FamilyRequests.h"
+#include "client/net/requests/FishRequests.h"
+#include "client/net/requests/FriendRequests.h"
+#include "client/net/requests/HomeRequests.h"
+#include "client/net/requests/IdolRequests.h"
 #include "client/net/requests/ItemRequests.h"
 #include "client/net/requests/LoginRequests.h"
 #include "client/net/requests/MailRequests.h"
 #include "client/net/requests/MallRequests.h"
+#include "client/net/requests/PartyRequests.h"
 #include "client/net/requests/PlayerRequests.h"
 #include "client/net/requests/QVNewFuncRequests.h"
 #include "client/net/requests/QuestRequests.h"
 #include "client/net/requests/RankRequests.h"
 #include "client/net/requests/RoomRequests.h"
+#include "client/net/requests/RoomSyncRequests.h"
+#include "client/net/requests/SpriteRequests.h"
+#include "client/net/requests/StarSignRequests.h"
 #include "client/net/requests/StarlightTheatreRequests.h"
 #include "client/net/requests/VIPRequests.h"
+#include "client/net/requests/WorldTourRequests.h"
 
 namespace GMClient {
 
@@ -34,23 +46,35 @@ class CClientCore : public CSingletonBase<CClientCore>,
                     public AchievementRequests,
                     public ActivityRequests,
                     public AntiIndulgenceRequests,
+                    public BabyRequests,
+                    public BlindBoxRequests,
                     public ChatRequests,
                     public CheckInRequests,
+                    public CoupleRequests,
                     public DanceGroupRequests,
                     public DancePartyRequests,
                     public DiscolorRequests,
                     public FamilyRequests,
+                    public FishRequests,
+                    public FriendRequests,
+                    public HomeRequests,
+                    public IdolRequests,
                     public ItemRequests,
                     public LoginRequests,
                     public MailRequests,
                     public MallRequests,
+                    public PartyRequests,
                     public PlayerRequests,
                     public QVNewFuncRequests,
                     public QuestRequests,
                     public RankRequests,
                     public RoomRequests,
+                    public RoomSyncRequests,
+                    public SpriteRequests,
+                    public StarSignRequests,
                     public StarlightTheatreRequests,
-                    public VIPRequests {
+                    public VIPRequests,
+                    public WorldTourRequests {
 public:
     void Init();
     void InitScriptProgresser();

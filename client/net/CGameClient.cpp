@@ -8,23 +8,35 @@
 #include "client/net/requests/AchievementRequests.h"
 #include "client/net/requests/ActivityRequests.h"
 #include "client/net/requests/AntiIndulgenceRequests.h"
+#include "client/net/requests/BabyRequests.h"
+#include "client/net/requests/BlindBoxRequests.h"
 #include "client/net/requests/ChatRequests.h"
 #include "client/net/requests/CheckInRequests.h"
+#include "client/net/requests/CoupleRequests.h"
 #include "client/net/requests/DanceGroupRequests.h"
 #include "client/net/requests/DancePartyRequests.h"
 #include "client/net/requests/DiscolorRequests.h"
 #include "client/net/requests/FamilyRequests.h"
+#include "client/net/requests/FishRequests.h"
+#include "client/net/requests/FriendRequests.h"
+#include "client/net/requests/HomeRequests.h"
+#include "client/net/requests/IdolRequests.h"
 #include "client/net/requests/ItemRequests.h"
 #include "client/net/requests/LoginRequests.h"
 #include "client/net/requests/MailRequests.h"
 #include "client/net/requests/MallRequests.h"
+#include "client/net/requests/PartyRequests.h"
 #include "client/net/requests/PlayerRequests.h"
 #include "client/net/requests/QVNewFuncRequests.h"
 #include "client/net/requests/QuestRequests.h"
 #include "client/net/requests/RankRequests.h"
 #include "client/net/requests/RoomRequests.h"
+#include "client/net/requests/RoomSyncRequests.h"
+#include "client/net/requests/SpriteRequests.h"
+#include "client/net/requests/StarSignRequests.h"
 #include "client/net/requests/StarlightTheatreRequests.h"
 #include "client/net/requests/VIPRequests.h"
+#include "client/net/requests/WorldTourRequests.h"
 
 namespace GMClient {
 
@@ -57,31 +69,31 @@ CGameClient::State::State()
     Add<ChatMsgProcesser>();
     Add<RoomMsgProcesser>();
     Add<QuestMsgProgresser>();
-    // Add<FriendMsgProcesser>();
+    Add<FriendMsgProcesser>();
     Add<MailMsgProcesser>();
-    // Add<SyncMsgProgresser>();
+    Add<SyncMsgProgresser>();
     Add<CheckInMsgProcesser>();
-    // Add<StarSignMsgProcesser>();
+    Add<StarSignMsgProcesser>();
     Add<RankMsgProgresser>();
     Add<VIPMsgProgresser>();
     Add<DancePartyMsgProcesser>();
     Add<DanceGroupMsgProcesser>();
-    // Add<CoupleMsgProcesser>();
-    // Add<SpriteMsgProgresser>();
+    Add<CoupleMsgProcesser>();
+    Add<SpriteMsgProgresser>();
     Add<StarlightTheatreMsgProgresser>();
     Add<ActivityMsgProgresser>();
     Add<ItemMsgProgresser>();
-    // Add<IdolMsgProgresser>();
+    Add<IdolMsgProgresser>();
     Add<AchievementProgresser>();
-    // Add<BabyMsgProgresser>();
-    // Add<BlindBoxMsgProgresser>();
-    // Add<WorldMsgProgresser>();
-    // Add<PartyProcesser>();
+    Add<BabyMsgProgresser>();
+    Add<BlindBoxMsgProgresser>();
+    Add<WorldMsgProgresser>();
+    Add<PartyProcesser>();
     Add<FamilyMsgProcesser>();
-    // Add<FishProcesser>();
+    Add<FishProcesser>();
     Add<DiscolorProgresser>();
     Add<AntiIndulgenceProgresser>();
-    // Add<HomeMsgProcesser>();
+    Add<HomeMsgProcesser>();
     Add<QVNewFuncProgresser>();
 
     for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)

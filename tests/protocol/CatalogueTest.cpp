@@ -8,22 +8,34 @@
 #include "client/net/requests/AchievementRequests.h"
 #include "client/net/requests/ActivityRequests.h"
 #include "client/net/requests/AntiIndulgenceRequests.h"
+#include "client/net/requests/BabyRequests.h"
+#include "client/net/requests/BlindBoxRequests.h"
 #include "client/net/requests/ChatRequests.h"
 #include "client/net/requests/CheckInRequests.h"
+#include "client/net/requests/CoupleRequests.h"
 #include "client/net/requests/DanceGroupRequests.h"
 #include "client/net/requests/DancePartyRequests.h"
 #include "client/net/requests/DiscolorRequests.h"
 #include "client/net/requests/FamilyRequests.h"
+#include "client/net/requests/FishRequests.h"
+#include "client/net/requests/FriendRequests.h"
+#include "client/net/requests/HomeRequests.h"
+#include "client/net/requests/IdolRequests.h"
 #include "client/net/requests/ItemRequests.h"
 #include "client/net/requests/MailRequests.h"
 #include "client/net/requests/MallRequests.h"
+#include "client/net/requests/PartyRequests.h"
 #include "client/net/requests/PlayerRequests.h"
 #include "client/net/requests/QVNewFuncRequests.h"
 #include "client/net/requests/QuestRequests.h"
 #include "client/net/requests/RankRequests.h"
 #include "client/net/requests/RoomRequests.h"
+#include "client/net/requests/RoomSyncRequests.h"
+#include "client/net/requests/SpriteRequests.h"
+#include "client/net/requests/StarSignRequests.h"
 #include "client/net/requests/StarlightTheatreRequests.h"
 #include "client/net/requests/VIPRequests.h"
+#include "client/net/requests/WorldTourRequests.h"
 
 namespace {
 
@@ -63,19 +75,31 @@ TEST_CASE("every message that the server may send is let in and can be read")
     CHECK(CountMessages<PlayerMsgProcesser>(5) == 40);
     CHECK(CountMessages<QuestMsgProgresser>(6) == 9);
     CHECK(CountMessages<ItemMsgProgresser>(7) == 21);
+    CHECK(CountMessages<FriendMsgProcesser>(9) == 25);
     CHECK(CountMessages<MailMsgProcesser>(18) == 6);
     CHECK(CountMessages<MallMsgProcesser>(19) == 3);
     CHECK(CountMessages<RoomMsgProcesser>(20) == 87);
+    CHECK(CountMessages<CoupleMsgProcesser>(21) == 43);
     CHECK(CountMessages<RankMsgProgresser>(22) == 2);
     CHECK(CountMessages<VIPMsgProgresser>(24) == 4);
     CHECK(CountMessages<CheckInMsgProcesser>(25) == 4);
     CHECK(CountMessages<ActivityMsgProgresser>(26) == 89);
     CHECK(CountMessages<DanceGroupMsgProcesser>(27) == 62);
     CHECK(CountMessages<StarlightTheatreMsgProgresser>(28) == 5);
+    CHECK(CountMessages<WorldMsgProgresser>(29) == 19);
+    CHECK(CountMessages<PartyProcesser>(31) == 12);
+    CHECK(CountMessages<SpriteMsgProgresser>(36) == 29);
+    CHECK(CountMessages<IdolMsgProgresser>(37) == 47);
+    CHECK(CountMessages<SyncMsgProgresser>(43) == 22);
+    CHECK(CountMessages<StarSignMsgProcesser>(45) == 4);
     CHECK(CountMessages<DancePartyMsgProcesser>(46) == 8);
     CHECK(CountMessages<AchievementProgresser>(47) == 5);
+    CHECK(CountMessages<BabyMsgProgresser>(49) == 30);
+    CHECK(CountMessages<BlindBoxMsgProgresser>(50) == 10);
     CHECK(CountMessages<AntiIndulgenceProgresser>(51) == 1);
     CHECK(CountMessages<FamilyMsgProcesser>(52) == 11);
+    CHECK(CountMessages<FishProcesser>(53) == 16);
     CHECK(CountMessages<DiscolorProgresser>(54) == 2);
+    CHECK(CountMessages<HomeMsgProcesser>(55) == 3);
     CHECK(CountMessages<QVNewFuncProgresser>(223) == 3);
 }

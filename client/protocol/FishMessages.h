@@ -1,0 +1,193 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+namespace GMClient {
+
+ENUM(EFishDailyAction, u8, EFishDailyAction_None, EFishDailyAction_Collect, EFishDailyAction_Feed,
+     EFishDailyAction_Dead, EFishDailyAction_Max)
+
+struct FishInfo {
+    i64 m_nFishID{};
+    u32 m_nFishType{};
+    u8 m_nHungary{};                                           // satiety, up to 100
+    std::vector<i32> m_listDrop;                               // gifts to be collected
+    OrderedMap<u32, u32> m_mapCollect;                         // when each player last collected one
+    void Fields(Archive&);
+};
+
+struct RoleFish {
+    u8 m_nCurCapacity{};
+    u8 m_nCollectCount{};                                      // made in the kin's aquariums
+    OrderedMap<u32, bool> m_mapHandbook;                       // kinds that were caught; true: the entry is done
+    OrderedMap<i64, FishInfo> m_mapFish;
+    std::vector<u32> m_setSend;                                // kin who were sent a fish already
+    void Fields(Archive&);
+};
+
+struct OtherRolerFish {
+    u32 m_nRoleID{};
+    OrderedMap<i64, FishInfo> m_mapFish;
+    void Fields(Archive&);
+};
+
+struct GameMsg_C2S_GetFish : ClientMsg<GameMsgType::MSG_C2S_GetFish> { NO_FIELDS };
+struct GameMsg_S2C_GetFishRes : ServerMsg<GameMsgType::MSG_S2C_GetFishRes> {
+    u32 m_nMsgCode{};
+    RoleFish m_fish;
+    FIELDS(m_nMsgCode, m_fish)
+};
+
+struct GameMsg_C2S_FishHandbook : ClientMsg<GameMsgType::MSG_C2S_FishHandbook> {
+    u32 m_nFishType{};
+    FIELDS(m_nFishType)
+};
+struct GameMsg_S2C_FishHandbookRes : ResultMsg<GameMsgType::MSG_S2C_FishHandbookRes> {};
+
+struct GameMsg_C2S_StartFishing : ClientMsg<GameMsgType::MSG_C2S_StartFishing> {
+    u32 m_nBaitType{};                                         // the bait
+    i32 m_nSceneID{};
+    FIELDS(m_nBaitType, m_nSceneID)
+};
+struct GameMsg_S2C_StartFishingRes : ServerMsg<GameMsgType::MSG_S2C_StartFishingRes> {
+    u32 m_nMsgCode{};
+    u32 m_nFishType{};                                         // what will bite
+    u8 m_nSecond{};                                            // and when, after the cast
+    FIELDS(m_nMsgCode, m_nFishType, m_nSecond)
+};
+
+struct GameMsg_C2S_EndFishing : ClientMsg<GameMsgType::MSG_C2S_EndFishing> {
+    bool m_bGetFish{};                                         // pulled in time
+    FIELDS(m_bGetFish)
+};
+struct GameMsg_S2C_EndFishingRes : ServerMsg<GameMsgType::MSG_S2C_EndFishingRes> {
+    u32 m_nMsgCode{};
+    u32 m_nFishType{};
+    FIELDS(m_nMsgCode, m_nFishType)
+};
+
+struct GameMsg_C2S_ExtendAquarium : ClientMsg<GameMsgType::MSG_C2S_ExtendAquarium> {
+    u8 m_nCapacity{};                                          // the new one
+    FIELDS(m_nCapacity)
+};
+struct GameMsg_S2C_ExtendAquariumRes : ServerMsg<GameMsgType::MSG_S2C_ExtendAquariumRes> {
+    u32 m_nMsgCode{};
+    u8 m_nCurCapacity{};
+    FIELDS(m_nMsgCode, m_nCurCapacity)
+};
+
+struct GameMsg_C2S_IntoAquarium : ClientMsg<GameMsgType::MSG_C2S_IntoAquarium> {
+    RewardItemElem m_fish;
+    FIELDS(m_fish)
+};
+struct GameMsg_S2C_IntoAquariumRes : ServerMsg<GameMsgType::MSG_S2C_IntoAquariumRes> {
+    u32 m_nMsgCode{};
+    std::vector<FishInfo> m_listFish;
+    FIELDS(m_nMsgCode, m_listFish)
+};
+
+struct GameMsg_C2S_SendFamily : ClientMsg<GameMsgType::MSG_C2S_SendFamily> {
+    u32 m_nFamilyID{};                                         // the kin member
+    u32 m_nFishType{};
+    FIELDS(m_nFamilyID, m_nFishType)
+};
+struct GameMsg_S2C_SendFamilyRes : ResultMsg<GameMsgType::MSG_S2C_SendFamilyRes> {};
+
+/// Turns fish into rewards.
+struct GameMsg_C2S_Recycle : ClientMsg<GameMsgType::MSG_C2S_Recycle> {
+    RewardItemElem m_fish;
+    FIELDS(m_fish)
+};
+struct GameMsg_S2C_RecycleRes : ServerMsg<GameMsgType::MSG_S2C_RecycleRes> {
+    u32 m_nMsgCode{};
+    std::vector<RewardItemElem> m_listRewards;
+    FIELDS(m_nMsgCode, m_listRewards)
+};
+
+struct GameMsg_C2S_Exchange : ClientMsg<GameMsgType::MSG_C2S_Exchange> {
+    u8 m_nExchangeID{};
+    FIELDS(m_nExchangeID)
+};
+struct GameMsg_S2C_ExchangeRes : ServerMsg<GameMsgType::MSG_S2C_ExchangeRes> {
+    u32 m_nMsgCode{};
+    u8 m_nExchangeID{};
+    FIELDS(m_nMsgCode, m_nExchangeID)
+};
+
+struct GameMsg_C2S_DeleteAquarium : ClientMsg<GameMsgType::MSG_C2S_DeleteAquarium> {
+    i64 m_nFishID{};
+    FIELDS(m_nFishID)
+};
+struct GameMsg_S2C_DeleteAquariumRes : ServerMsg<GameMsgType::MSG_S2C_DeleteAquariumRes> {
+    u32 m_nMsgCode{};
+    i64 m_nFishID{};
+    FIELDS(m_nMsgCode, m_nFishID)
+};
+
+/// Puts food into an aquarium.
+struct GameMsg_C2S_Feed : ClientMsg<GameMsgType::MSG_C2S_Feed> {
+    u32 m_nOwnerID{};
+    RewardItemElem m_feed;
+    FIELDS(m_nOwnerID, m_feed)
+};
+struct GameMsg_S2C_FeedRes : ServerMsg<GameMsgType::MSG_S2C_FeedRes> {
+    u32 m_nMsgCode{};
+    u32 m_nOwnerID{};
+    FIELDS(m_nMsgCode, m_nOwnerID)
+};
+
+/// A fish takes a piece of that food.
+struct GameMsg_C2S_Eat : ClientMsg<GameMsgType::MSG_C2S_Eat> {
+    u32 m_nOwnerID{};
+    i64 m_nFishID{};
+    FIELDS(m_nOwnerID, m_nFishID)
+};
+struct GameMsg_S2C_EatRes : ServerMsg<GameMsgType::MSG_S2C_EatRes> {
+    u32 m_nMsgCode{};
+    u32 m_nOwnerID{};
+    i64 m_nFishID{};
+    u8 m_nAddValue{};                                          // of satiety
+    FIELDS(m_nMsgCode, m_nOwnerID, m_nFishID, m_nAddValue)
+};
+
+struct GameMsg_C2S_Reward : ClientMsg<GameMsgType::MSG_C2S_Reward> {
+    i64 m_nFishID{};
+    FIELDS(m_nFishID)
+};
+struct GameMsg_S2C_RewardRes : ServerMsg<GameMsgType::MSG_S2C_RewardRes> {
+    u32 m_nMsgCode{};
+    std::vector<RewardItemElem> m_rewards;
+    FIELDS(m_nMsgCode, m_rewards)
+};
+
+struct GameMsg_C2S_Visit : ClientMsg<GameMsgType::MSG_C2S_Visit> {
+    u32 m_nFamilyID{};                                         // the kin member
+    FIELDS(m_nFamilyID)
+};
+struct GameMsg_S2C_VisitRes : ServerMsg<GameMsgType::MSG_S2C_VisitRes> {
+    u32 m_nMsgCode{};
+    OtherRolerFish m_fish;
+    FIELDS(m_nMsgCode, m_fish)
+};
+
+struct GameMsg_C2S_Collect : ClientMsg<GameMsgType::MSG_C2S_Collect> {
+    u32 m_nFamilyID{};                                         // the kin member
+    i64 m_nFishID{};
+    FIELDS(m_nFamilyID, m_nFishID)
+};
+struct GameMsg_S2C_CollectRes : ServerMsg<GameMsgType::MSG_S2C_CollectRes> {
+    u32 m_nMsgCode{};
+    std::vector<RewardItemElem> m_listRewards;
+    FIELDS(m_nMsgCode, m_listRewards)
+};
+
+/// An event for the player's daily log.
+struct GameMsg_S2C_Daily : ServerMsg<GameMsgType::MSG_S2C_Daily> {
+    i32 m_nRoleID{};
+    i32 m_nTargetID{};
+    u32 m_nItemType{};
+    i32 m_nItemNum{};
+    EFishDailyAction m_nAction{};
+    FIELDS(m_nRoleID, m_nTargetID, m_nItemType, m_nItemNum, m_nAction)
+};
+
+} // namespace GMClient

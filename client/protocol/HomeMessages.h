@@ -1,0 +1,54 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+namespace GMClient {
+
+struct HomeInfo {
+    u8 m_nLevel{};
+    bool m_bVisit{};
+    OrderedMap<u8, std::string, OnRepeat::Reject> m_mapRoomName; // by building
+    OrderedMap<u8, u32, OnRepeat::Reject> m_mapShowSpriteType; // by place in the courtyard
+    void Fields(Archive&);
+};
+
+struct GameMsg_C2S_GetPlayerHomeInfo : ClientMsg<GameMsgType::MSG_C2S_GetPlayerHomeInfo> {
+    u32 m_nRoleID;
+    explicit GameMsg_C2S_GetPlayerHomeInfo(u32 roleId = 0) : m_nRoleID(roleId) {}
+    FIELDS(m_nRoleID)
+};
+struct GameMsg_S2C_GetPlayerHomeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetPlayerHomeInfoRes> {
+    u32 m_nMsgCode{};
+    u32 m_nRoleID{};
+    HomeInfo m_HomeInfo;
+    FIELDS(m_nMsgCode, m_nRoleID, m_HomeInfo)
+};
+
+struct GameMsg_C2S_ChangeHomeBuildingName : ClientMsg<GameMsgType::MSG_C2S_ChangeHomeBuildingName> {
+    u8 m_nRoomID;                                              // the building
+    std::string m_strName;
+    explicit GameMsg_C2S_ChangeHomeBuildingName(u32 buildingId = 0, std::string name = {})
+        : m_nRoomID(static_cast<u8>(buildingId)), m_strName(std::move(name)) {}
+    FIELDS(m_nRoomID, m_strName)
+};
+struct GameMsg_S2C_ChangeHomeBuildingNameRes : ServerMsg<GameMsgType::MSG_S2C_ChangeHomeBuildingNameRes> {
+    u32 m_nMsgCode{};
+    u8 m_nRoomID{};                                            // the building
+    std::string m_strName;
+    FIELDS(m_nMsgCode, m_nRoomID, m_strName)
+};
+
+struct GameMsg_C2S_ChangeHomeSpriteShow : ClientMsg<GameMsgType::MSG_C2S_ChangeHomeSpriteShow> {
+    u8 m_nSpritePos;
+    u32 m_nSpriteType;
+    explicit GameMsg_C2S_ChangeHomeSpriteShow(u32 pos = 0, u32 spriteType = 0)
+        : m_nSpritePos(static_cast<u8>(pos)), m_nSpriteType(spriteType) {}
+    FIELDS(m_nSpritePos, m_nSpriteType)
+};
+struct GameMsg_S2C_ChangeHomeSpriteShowRes : ServerMsg<GameMsgType::MSG_S2C_ChangeHomeSpriteShowRes> {
+    u32 m_nMsgCode{};
+    u8 m_nSpritePos{};
+    u32 m_nSpriteType{};
+    FIELDS(m_nMsgCode, m_nSpritePos, m_nSpriteType)
+};
+
+} // namespace GMClient

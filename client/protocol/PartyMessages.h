@@ -1,0 +1,159 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+namespace GMClient {
+
+ENUM(EPartyAccessType, u8, EPartyAccessType_None, EPartyAccessType_Friend, EPartyAccessType_Group, EPartyAccessType_Max)
+
+struct PartyBase {
+    u8 m_nType{};
+    EPartyAccessType m_nAccess{};
+    u32 m_nStartTime{};
+    u32 m_nEndTime{};
+    std::string m_strDeclaration;
+    FIELDS(m_nType, m_nAccess, m_nStartTime, m_nEndTime, m_strDeclaration)
+};
+
+/// A party as its owner sets it up.
+struct PartySetting : PartyBase {
+    u32 m_nOwnerID{};
+    u32 m_nGold{};
+    u32 m_nGem{};
+    std::vector<u32> m_setFriend;                              // who may come, when only friends may
+    void Fields(Archive&);
+};
+
+struct PartyInfo : PartySetting {
+    u32 m_nPartyID{};
+    u32 m_nChangeTime{};
+    std::string m_strSenderName;                               // who gave the party
+    u32 m_nSenderID{};
+    u32 m_nOhterID{};                                          // the second owner
+    void Fields(Archive&);
+};
+
+/// A party in the list of parties.
+struct PartyBriefInfo : PartyBase {
+    u32 m_nPartyID{};
+    std::string m_strSenderName;
+    std::vector<u8> m_listPlayerSex;
+    std::vector<BasePlayerInfo> m_listOwner;
+    void Fields(Archive&);
+};
+
+struct PartyInviteInfo {
+    u32 m_nPartyID{};
+    u32 m_nOwnerID{};
+    u32 m_nOtherID{};
+    u32 m_nStartTime{};
+    u32 m_nEndTime{};
+    u8 m_nType{};
+    std::string m_strBuyerName;
+    FIELDS(m_nPartyID, m_nOwnerID, m_nOtherID, m_nStartTime, m_nEndTime, m_nType, m_strBuyerName)
+};
+
+/// Added to the party's rewards.
+struct PartyStorageInfo {
+    u32 m_nGold{};
+    u32 m_nGem{};
+    FIELDS(m_nGold, m_nGem)
+};
+
+/// Asks for the local player's party and yacht.
+struct GameMsg_C2S_Party_Info : ClientMsg<GameMsgType::MSG_C2S_Party_Info> { NO_FIELDS };
+struct GameMsg_S2C_Party_InfoRes : ServerMsg<GameMsgType::MSG_S2C_Party_InfoRes> {
+    u32 m_nMsgCode{};
+    bool m_bBuy{};                                             // the yacht is his
+    PartyInfo m_party;
+    u32 m_nCurrRefreshTime{};
+    u8 m_nCashGiftTimes{};
+    u8 m_nGameTimes{};
+    FIELDS(m_nMsgCode, m_bBuy, m_party, m_nCurrRefreshTime, m_nCashGiftTimes, m_nGameTimes)
+};
+
+struct GameMsg_C2S_Party_List : ClientMsg<GameMsgType::MSG_C2S_Party_List> {
+    u16 m_nPage{};
+    FIELDS(m_nPage)
+};
+struct GameMsg_S2C_Party_ListRes : ServerMsg<GameMsgType::MSG_S2C_Party_ListRes> {
+    u16 m_nCurPage{};
+    u32 m_nTotalCount{};
+    std::vector<PartyBriefInfo> m_listInfo;
+    FIELDS(m_nCurPage, m_nTotalCount, m_listInfo)
+};
+
+struct GameMsg_C2S_Party_Search : ClientMsg<GameMsgType::MSG_C2S_Party_Search> {
+    u32 m_nPartyID{};
+    FIELDS(m_nPartyID)
+};
+struct GameMsg_S2C_Party_SearchRes : ServerMsg<GameMsgType::MSG_S2C_Party_SearchRes> {
+    u32 m_nMsgCode{};
+    PartyBriefInfo m_party;
+    FIELDS(m_nMsgCode, m_party)
+};
+
+struct GameMsg_C2S_Party_Join : ClientMsg<GameMsgType::MSG_C2S_Party_Join> {
+    u32 m_nPartyID{};
+    FIELDS(m_nPartyID)
+};
+struct GameMsg_S2C_Party_JoinRes : ServerMsg<GameMsgType::MSG_S2C_Party_JoinRes> {
+    u32 m_nMsgCode{};
+    PartyInfo m_PartyInfo;
+    FIELDS(m_nMsgCode, m_PartyInfo)
+};
+
+/// Buys the yacht.
+struct GameMsg_C2S_Party_Buy : ClientMsg<GameMsgType::MSG_C2S_Party_Buy> { NO_FIELDS };
+struct GameMsg_S2C_Party_BuyRes : ResultMsg<GameMsgType::MSG_S2C_Party_BuyRes> {};
+
+struct GameMsg_C2S_Party_Create : ClientMsg<GameMsgType::MSG_C2S_Party_Create> {
+    PartySetting m_setting;
+    FIELDS(m_setting)
+};
+struct GameMsg_S2C_Party_CreateRes : ResultMsg<GameMsgType::MSG_S2C_Party_CreateRes> {};
+
+/// Changes the party or cancels it.
+struct GameMsg_C2S_Party_Set : ClientMsg<GameMsgType::MSG_C2S_Party_Set> {
+    bool m_bCancel{};
+    PartySetting m_setting;
+    FIELDS(m_bCancel, m_setting)
+};
+struct GameMsg_S2C_Party_SetRes : ServerMsg<GameMsgType::MSG_S2C_Party_SetRes> {
+    u32 m_nMsgCode{};
+    bool m_bCancel{};
+    PartyInfo m_party;
+    FIELDS(m_nMsgCode, m_bCancel, m_party)
+};
+
+struct GameMsg_C2S_Party_Storage : ClientMsg<GameMsgType::MSG_C2S_Party_Storage> {
+    PartyStorageInfo m_storage;
+    FIELDS(m_storage)
+};
+struct GameMsg_S2C_Party_StorageRes : ResultMsg<GameMsgType::MSG_S2C_Party_StorageRes> {};
+
+struct GameMsg_C2S_Party_InviteRole : ClientMsg<GameMsgType::MSG_C2S_Party_InviteRole> {
+    std::vector<u32> mInviteList;
+    FIELDS(mInviteList)
+};
+struct GameMsg_S2C_Party_InviteRoleRes : ResultMsg<GameMsgType::MSG_S2C_Party_InviteRoleRes> {};
+
+struct GameMsg_S2C_Party_NotifyInviteRole : ServerMsg<GameMsgType::MSG_S2C_Party_NotifyInviteRole> {
+    PartyInviteInfo m_inviteInfo;
+    FIELDS(m_inviteInfo)
+};
+
+/// Asks who has invited the local player.
+struct GameMsg_C2S_Party_InviteList : ClientMsg<GameMsgType::MSG_C2S_Party_InviteList> { NO_FIELDS };
+struct GameMsg_S2C_Party_InviteListRes : ServerMsg<GameMsgType::MSG_S2C_Party_InviteListRes> {
+    std::vector<PartyInviteInfo> m_listInvites;
+    FIELDS(m_listInvites)
+};
+
+struct GameMsg_C2S_Party_QuickEnter : ClientMsg<GameMsgType::MSG_C2S_Party_QuickEnter> { NO_FIELDS };
+struct GameMsg_S2C_Party_QuickEnterRes : ServerMsg<GameMsgType::MSG_S2C_Party_QuickEnterRes> {
+    u32 m_nMsgCode{};
+    u32 m_nPartyID{};
+    FIELDS(m_nMsgCode, m_nPartyID)
+};
+
+} // namespace GMClient

@@ -1,0 +1,52 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+
+namespace GMClient {
+
+struct StarSignRecord {
+    u16 nStarID{};
+    u16 nStarCount{};                                          // sand injected so far
+    bool bFinished{};
+    FIELDS(nStarID, nStarCount, bFinished)
+};
+
+struct GameMsg_S2C_StarSign_SyncInfo : ServerMsg<GameMsgType::MSG_S2C_StarSign_SyncInfo> {
+    u8 m_nCurrStarSign{};
+    std::vector<StarSignRecord> m_mapStarSignInfo;
+    void Fields(Archive& archive) override;
+};
+
+struct GameMsg_C2S_StarSign_Switch : ClientMsg<GameMsgType::MSG_C2S_StarSign_Switch> {
+    u8 m_nStarSignID{};
+    FIELDS(m_nStarSignID)
+};
+struct GameMsg_S2C_StarSign_SwitchRes : ResultMsg<GameMsgType::MSG_S2C_StarSign_SwitchRes> {};
+
+struct GameMsg_C2S_StarSign_InjectSand : ClientMsg<GameMsgType::MSG_C2S_StarSign_InjectSand> {
+    u16 m_nStarID{};
+    u16 m_nSandCount{};
+    FIELDS(m_nStarID, m_nSandCount)
+};
+struct GameMsg_S2C_StarSign_InjectSandRes : ServerMsg<GameMsgType::MSG_S2C_StarSign_InjectSandRes> {
+    u32 m_nMsgCode{};
+    StarSignRecord m_record;                                   // both only on success
+    std::vector<RewardItemElem> m_listRewards;
+    void Fields(Archive& archive) override
+    {
+        archive.Record("m_nMsgCode", m_nMsgCode);
+        if (m_nMsgCode == 0)
+            archive.Record("m_record, m_listRewards", m_record, m_listRewards);
+    }
+};
+
+struct GameMsg_C2S_StarSign_OpenChart : ClientMsg<GameMsgType::MSG_C2S_StarSign_OpenChart> {
+    u8 m_nTimes{};                                             // draws: 1 or 10
+    FIELDS(m_nTimes)
+};
+struct GameMsg_S2C_StarSign_OpenChartRes : ServerMsg<GameMsgType::MSG_S2C_StarSign_OpenChartRes> {
+    u32 m_nMsgCode{};
+    std::vector<RewardItemElem> m_listRewards;
+    FIELDS(m_nMsgCode, m_listRewards)
+};
+
+} // namespace GMClient
