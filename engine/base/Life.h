@@ -263,6 +263,56 @@ private:
 template <class T>
 using Passed = std::conditional_t<std::is_reference_v<T> || std::is_scalar_v<T>, T, const T&>;
 
+namespace detail {
+
+/// A function object, counted. Much cheaper to compile than a shared std::function, and there are thousands of them.
+class Kept {
+public:
+    Kept() = default;
+    template <class F>
+    explicit Kept(F function) : m_held(new Holding<F>(std::move(function)))
+    {
+    }
+    Kept(const Kept& other) : m_held(other.m_held)
+    {
+        if (m_held)
+            ++m_held->m_count;
+    }
+    Kept(Kept&& other) noexcept : m_held(std::exchange(other.m_held, nullptr)) {}
+    Kept& operator=(Kept other) noexcept
+    {
+        std::swap(m_held, other.m_held);
+        return *this;
+    }
+    ~Kept()
+    {
+        if (m_held && --m_held->m_count == 0)
+            m_held->m_free(m_held);
+    }
+
+    template <class F>
+    F& As() const { return static_cast<Holding<F>*>(m_held)->m_function; }
+    bool operator==(const Kept&) const = default;
+
+private:
+    struct Held {
+        void (*m_free)(Held*);
+        u32 m_count = 1;
+    };
+    template <class F>
+    struct Holding : Held {
+        explicit Holding(F function)
+            : Held{[](Held* held) { delete static_cast<Holding*>(held); }}, m_function(std::move(function))
+        {
+        }
+        F m_function;
+    };
+
+    Held* m_held = nullptr;
+};
+
+} // namespace detail
+
 /// The one callable of the client: {this, &Class::Operation}, a lambda without captures,
 /// or {m_life, [this] {…}}. It carries its owner's life: after the end it does nothing and tests as empty.
 /// The operation takes all arguments or none.
@@ -325,26 +375,25 @@ public:
     const Life& OwnersLife() const { return m_life; }
 
 private:
-    using Function = std::function<void(Passed<A>...)>;
-
     template <class F>
-    Callback(Life life, F function) : m_life(std::move(life))
+    Callback(Life life, F function)
+        : m_call([](const Callback& self, Passed<A>... args) {
+              const detail::Kept kept = self.m_function;       // it may clear its own slot
+              F& call = kept.template As<F>();
+              if constexpr (std::is_invocable_v<F&, Passed<A>...>)
+                  call(static_cast<Passed<A>>(args)...);
+              else
+                  call();
+          }),
+          m_life(std::move(life)), m_function(std::move(function))
     {
-        if constexpr (std::is_invocable_v<F&, Passed<A>...>)
-            m_function = std::make_shared<Function>(std::move(function));
-        else
-            m_function = std::make_shared<Function>([f = std::move(function)](Passed<A>...) mutable { f(); });
-        m_call = [](const Callback& self, Passed<A>... args) {
-            const std::shared_ptr<Function> kept = self.m_function;   // it may clear its own slot
-            (*kept)(static_cast<Passed<A>>(args)...);
-        };
     }
 
     void (*m_call)(const Callback&, Passed<A>...) = nullptr;
     Life m_life;
     void* m_self = nullptr;
     alignas(void*) std::array<std::byte, 16> m_operation{};
-    std::shared_ptr<Function> m_function;
+    detail::Kept m_function;
 };
 
 } // namespace engine
