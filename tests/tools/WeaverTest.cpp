@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "tools/slotweave/Weaver.h"
+
+namespace {
+
+std::string Names(const Woven& woven)
+{
+    std::string names;
+    for (const std::string& name : woven.m_slots)
+        names += name + "\n";
+    return names;
+}
+
+std::string Faults(const Woven& woven)
+{
+    std::string faults;
+    for (const Fault& fault : woven.m_faults)
+        faults += std::to_string(fault.m_line) + ": " + fault.m_text + "\n";
+    return faults;
+}
+
+} // namespace
+
+TEST_CASE("every operation of the scripted namespaces gets a slot, and nothing else does")
+{
+    const std::string source = R"cpp(#include "a.h"
+#define BROKEN {
+using namespace std;
+int Free(int a) { return a; }
+namespace Modules::UI {
+WINDOW(UI_BagWnd, ui_bag)
+COMPONENT(Other)
+const std::map<int, std::string> kTexts{{1, "void UI_BagWnd::NotCode() {"}};
+UI_BagWnd::UI_BagWnd(int a, const std::string& b) : QVWnd(a), m_b{b, {1, 2}}, m_c([&] { return Foo{a}; }) { Init(); }
+UI_BagWnd::UI_BagWnd() = default;
+UI_BagWnd::~UI_BagWnd() { Free(1); }
+[[nodiscard]] std::function<std::string(int)> UI_BagWnd::Maker() const { return [](int a) { return std::string(a, '{'); }; }
+/* static */ inline std::map<int, Foo*> UI_BagWnd::All(std::pair<int, int> p = {1, 2}, [[maybe_unused]] int a[2] = nullptr) { return {}; }
+bool UI_BagWnd::operator==(const UI_BagWnd& other) const { return true; }
+UI_BagWnd::operator bool() const { return true; }
+int UI_BagWnd::s_count = Free([] { return 1; }());
+template <class T> void UI_BagWnd::Generic(T t) { t(); }
+auto UI_BagWnd::Late(char c) noexcept -> const std::string& { return c == '\'' ? m_a : m_b; }
+void UI_BagWnd::Cell::Show(unsigned int id, const Foo* const foo) { const char* t = R"(})"; }
+enum class Kind { a, b };
+struct Local { void Inline() {} };
+namespace {
+void Helper::Run() {}
+}
+}
+void Modules::UI::QVWnd::Close() {}
+namespace Quovella { Task<> Director::Run(Callback<> done) { co_await NextFrame(); } }
+namespace Other { void Thing::Run(int) {} }
+ScriptManager* ScriptManager::Singleton() { return 0'000 ? nullptr : nullptr; }
+void Somebody::Else() {}
+)cpp";
+    const Woven woven = Weave(source);
+    CHECK(Faults(woven) == "");
+    CHECK(Names(woven) == R"(Modules.UI.UI_BagWnd.UI_BagWnd(int, const std::string&)
+Modules.UI.UI_BagWnd.Maker()
+Modules.UI.UI_BagWnd.All(std::pair<int, int>, int)
+Modules.UI.UI_BagWnd.Late(char)
+Modules.UI.UI_BagWnd.Cell.Show(unsigned int, const Foo* const)
+Modules.UI.QVWnd.Close()
+Quovella.Director.Run(Callback<>)
+ScriptManager.Singleton()
+)");
+    CHECK(std::ranges::count(woven.m_text, '\n') == std::ranges::count(source, '\n'));
+}
+
+TEST_CASE("the weaver refuses what the compiler would translate wrongly")
+{
+    const auto faultsOf = [](const std::string& line) { return Faults(Weave("\nnamespace N { " + line + " }")); };
+    static const std::pair<const char*, bool> kLines[] = {
+        {"Task<> F() { co_await G(Foo{1}); }", false},
+        {"Task<> F() { co_await (a ? b : c); }", false},
+        {"Task<> F() { co_await Until([a] { return a; }); }", false},
+        {"Task<> F() { co_await Until([=] { return a; }); }", false},
+        {"Task<> F(const std::string& a) { co_await NextFrame(); }", false},
+        {"Task<int> X::F(int a, Foo&& b) const { co_return 1; }", false},
+        {"void F() { Run([](Foo& a) -> Task<> { co_return; }(b)); }", false},
+        {"void F() { Run([this]() -> Task<> { co_return; }()); }", false},
+        {"Task<> F(std::function<void(int&)> a, Foo* b) { co_await G(a, {}); co_await *b; }", true},
+        {"Task<> F() { co_await Until([&] { return a ? Foo{1} : Foo{2}; }); }", true},
+        {"Task<> F() { co_await Until([this] { return m_a; }); if (co_await G()) H({1}); }", true},
+        {"Task<> F() { int x = co_await G() ? 1 : 2; x = co_await H() + Foo{1}.a; }", true},
+        {"void F(Foo& a) { auto& [b, c] = a; Run([](Foo d) -> Task<> { co_return; }(a)); }", true},
+    };
+    for (const auto& [line, isGood] : kLines) {
+        CAPTURE(line);
+        const std::string faults = faultsOf(line);
+        CHECK(faults.empty() == isGood);
+        CHECK((isGood || faults.starts_with("2: ")));
+    }
+    CHECK(Faults(Weave("namespace Quovella {\nvoid X::F(int a,\n const Foo&) {} }")) ==
+          "3: give this parameter a name, scripts need it: const Foo&\n");
+    CHECK_THROWS_WITH(Weave("void F() {\n(]"), "line 2: this bracket closes nothing");
+}

@@ -1,0 +1,86 @@
+// Stands before the compiler: slotweave FOLDER COMPILER ARGUMENTS…
+// A source below FOLDER is woven first and compiled under its own name and lines; everything else passes unchanged.
+
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <sstream>
+
+#include <unistd.h>
+
+#include "tools/slotweave/Weaver.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+std::string Read(const fs::path& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    std::ostringstream text;
+    text << file.rdbuf();
+    if (!file)
+        throw std::runtime_error(path.string() + " cannot be read");
+    return text.str();
+}
+
+void Write(const fs::path& path, const std::string& text)
+{
+    std::ofstream file(path, std::ios::binary);
+    if (!(file << text).flush())
+        throw std::runtime_error(path.string() + " cannot be written");
+}
+
+/// Weaves the source that the command compiles and puts the result in its place. False when it has faults.
+bool WeaveSourceOf(std::vector<std::string>& command, const std::string& folder)
+{
+    std::string* source = nullptr;
+    std::string object;
+    for (std::size_t i = 0; i < command.size(); ++i) {
+        if (command[i].starts_with(folder + "/") && command[i].ends_with(".cpp"))
+            source = &command[i];
+        else if (command[i] == "-o" && i + 1 < command.size())
+            object = command[i + 1];
+    }
+    if (!source || object.empty())
+        return true;
+
+    // A relative name lets other worktrees find the result in the compiler's cache.
+    const std::string name = fs::relative(*source).string();
+    const Woven woven = Weave(Read(*source));
+    for (const Fault& fault : woven.m_faults)
+        std::cerr << name << ":" << fault.m_line << ": error: " << fault.m_text << "\n";
+    if (!woven.m_faults.empty())
+        return false;
+    if (!woven.m_slots.empty()) {
+        *source = fs::path(object).replace_extension().string();
+        Write(*source, "#include \"engine/script/Slot.h\"\n#line 1 \"" + name + "\"\n" + woven.m_text);
+        command.push_back("-Wno-subobject-linkage");           // under its own name the source looks like a header
+    }
+    return true;
+}
+
+} // namespace
+
+int main(int argc, char** argv)
+{
+    if (argc < 3) {
+        std::cerr << "usage: slotweave FOLDER COMPILER ARGUMENTS...\n";
+        return 2;
+    }
+    std::vector<std::string> command(argv + 2, argv + argc);
+    try {
+        if (!WeaveSourceOf(command, argv[1]))
+            return 1;
+    } catch (const std::exception& error) {
+        std::cerr << "slotweave: " << error.what() << "\n";
+        return 1;
+    }
+    std::vector<char*> arguments;
+    for (std::string& argument : command)
+        arguments.push_back(argument.data());
+    arguments.push_back(nullptr);
+    execvp(arguments[0], arguments.data());
+    std::cerr << "slotweave: " << command[0] << " cannot be started\n";
+    return 127;
+}
