@@ -32,11 +32,12 @@ constexpr float kConstellationBegins[] = {1.20f, 2.20f, 3.21f, 4.21f, 5.21f, 6.2
 std::string_view SpriteOfCurrency(MallCurrencyType currency)
 {
     switch (currency) {
-    case MallCurrencyType::MallCurrencyType_None: return {};
+    case MallCurrencyType::Min: return {};
     case MallCurrencyType::MallCurrencyType_Gem: return "new/gem";
     case MallCurrencyType::MallCurrencyType_Pt: return "new/pt";
     case MallCurrencyType::MallCurrencyType_Gold: return "new/gold";
     case MallCurrencyType::MallCurrencyTYpe_Star: return "new/goldStar";
+    case MallCurrencyType::Max: break;
     }
     throw std::invalid_argument(Format("Unknown currencyType: {0}", currency));
 }

@@ -4,7 +4,7 @@
 
 ENUM(MsgBoxType, int, OK, OKAndCancel, None, ScrollTip)
 
-ENUM(MallCurrencyType, int, MallCurrencyType_None, MallCurrencyType_Gem, MallCurrencyType_Pt, MallCurrencyType_Gold, MallCurrencyTYpe_Star)
+ENUM(MallCurrencyType, int, Min, MallCurrencyType_Gem, MallCurrencyType_Pt, MallCurrencyType_Gold, MallCurrencyTYpe_Star, Max)
 
 namespace Modules::UI {
 

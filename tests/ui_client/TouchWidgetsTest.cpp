@@ -7,6 +7,7 @@
 #include "client/ui/message/touch/UI_HideCtrl.h"
 #include "client/ui/message/touch/UI_JoyStick_DragPerson.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
+#include "client/ui/widgets/UITextureFullScreenCtrl.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITweens.h"
 #include "tests/ui/Stage.h"
@@ -102,4 +103,21 @@ TEST_CASE("a spark shows where the screen was tapped last, from its start each t
     }
     Modules::UI::UI_TouchEff::Ins()->HideTouchEff();
     CHECK_FALSE(spark.ActiveSelf());
+}
+
+TEST_CASE("a full-screen picture covers screens of every shape and keeps its own")
+{
+    Stage stage;
+    UIWidget& picture = stage.Widget(stage.Panel(1).Object(), {0, 0}, 160, 90);
+    picture.m_aspect = 16.0f / 9;
+    picture.Object().Add<UITextureFullScreenCtrl>();
+    for (const Vec2 screen : {Vec2(1280, 720), Vec2(960, 720), Vec2(1680, 720)}) {
+        CAPTURE(screen.x);
+        Screen::SetSize(static_cast<int>(screen.x), static_cast<int>(screen.y));
+        stage.Frames(3);
+        CHECK(picture.m_width >= static_cast<int>(screen.x));
+        CHECK(picture.m_height >= static_cast<int>(screen.y));
+        CHECK(picture.m_width / static_cast<float>(picture.m_height) == doctest::Approx(16.0 / 9).epsilon(0.01));
+        CHECK(glm::length(Vec2(picture.Object().LocalPosition())) < 1);
+    }
 }

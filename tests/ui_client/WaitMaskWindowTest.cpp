@@ -3,6 +3,8 @@
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "client/ui/message/UI_MsgWaitWnd.h"
+#include "client/ui/message/UI_QVUnforceMsgwaitWnd.h"
+#include "engine/scene/Template.h"
 #include "tests/ui_client/DemoInterface.h"
 
 using namespace Modules::UI;
@@ -70,4 +72,24 @@ TEST_CASE("the empty mask keeps touches away and tells of them")
     CHECK(clicks == 1);
     UIMessageMgr::ShowMsgEmptyMask(false);
     CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
+}
+
+TEST_CASE("a wait that scripts ask for ends by itself")
+{
+    WaitGame game;
+    UI_QVUnforceMsgwaitWnd::Show();                            // nobody has made the window yet
+    CHECK_FALSE(UI_QVUnforceMsgwaitWnd::IsShowing());
+    const SceneObject& window = Instantiate(*Template::Parse(R"({"name": "wait", "components": [{"kind": "UI_QVUnforceMsgwaitWnd"}],
+        "children": [{"name": "m_root", "children": [{"name": "m_points"}]}]})"));
+    UI_QVUnforceMsgwaitWnd::Show();
+    UI_QVUnforceMsgwaitWnd::Show();
+    UI_QVUnforceMsgwaitWnd::Hide();
+    game.Seconds(4.9);
+    CHECK(window.Child("m_root")->IsActive());
+    CHECK_FALSE(window.FindBelow("m_points")->IsActive());
+    game.Seconds(15);
+    CHECK(window.FindBelow("m_points")->IsActive());
+    game.Seconds(0.5);
+    CHECK_FALSE(UI_QVUnforceMsgwaitWnd::IsShowing());
+    CHECK_FALSE(window.Child("m_root")->IsActive());
 }

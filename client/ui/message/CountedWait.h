@@ -1,8 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
 
-namespace Modules::UI {
-
 /// Somebody waits: how many, and for how long already. Nobody waits for ever.
 class CountedWait {
 public:
@@ -41,5 +39,3 @@ private:
     int m_count = 0;
     float m_waited = 0;                                        // since the first of them came
 };
-
-} // namespace Modules::UI

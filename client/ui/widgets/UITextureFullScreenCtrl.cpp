@@ -1,0 +1,34 @@
+#include "client/ui/widgets/UITextureFullScreenCtrl.h"
+
+#include "engine/draw/Screen.h"
+#include "engine/ui/UIRoot.h"
+
+COMPONENT(UITextureFullScreenCtrl)
+
+namespace {
+
+constexpr int kOverlap = 2;                                    // so that no edge ever shows
+
+} // namespace
+
+void UITextureFullScreenCtrl::Start()
+{
+    if (!m_Widget)
+        m_Widget = Object().Get<UIWidget>();
+    if (!m_Widget)
+        SetEnabled(false);
+}
+
+void UITextureFullScreenCtrl::Update()
+{
+    const UIRoot* root = UIRoot::Current();
+    const Vec2 screen = Screen::Size();
+    if (!root || screen == m_screen)
+        return;
+    m_screen = screen;
+    const bool isNarrow = screen.x / screen.y < m_Widget->m_aspect;
+    const int across = isNarrow ? 0 : kOverlap, up = isNarrow ? kOverlap : 0;
+    m_Widget->m_aspectMode = isNarrow ? AspectMode::FromHeight : AspectMode::FromWidth;
+    m_Widget->SetAnchor(&root->Object(), -across, -up, across, up);
+    m_Widget->UpdateAnchors();
+}
