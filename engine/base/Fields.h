@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <cstring>
 #include <map>
@@ -72,6 +73,9 @@ public:
     void Record(const char* names, T&&... fields)
     {
         if (m_mode != Mode::Visiting) {
+            if constexpr ((Scalar<std::remove_reference_t<T>> && ...))
+                if (Numbers(fields...))
+                    return;
             (One(fields), ...);
             return;
         }
@@ -87,21 +91,8 @@ public:
     template <Scalar T>
     void One(T& value)
     {
-        constexpr std::size_t kSize = std::is_same_v<T, bool> ? 1 : sizeof(T);
-        if (m_mode != Mode::Visiting && static_cast<std::size_t>(m_end - m_at) >= kSize) [[likely]] {
-            if constexpr (std::is_same_v<T, bool>) {
-                if (m_mode == Mode::Reading)
-                    value = *m_at != 0;
-                else
-                    *m_at = value ? 1 : 0;
-            } else if (m_mode == Mode::Reading) {
-                std::memcpy(&value, m_at, kSize);
-            } else {
-                std::memcpy(m_at, &value, kSize);
-            }
-            m_at += kSize;
+        if (m_mode != Mode::Visiting && Numbers(value)) [[likely]]
             return;
-        }
         if constexpr (NamedEnum<T>)
             if (m_mode == Mode::Visiting)
                 return Named(&value, KindOf<T>(), TableOf<T>());
@@ -155,10 +146,12 @@ public:
     void One(std::vector<T>& values)
     {
         const std::size_t count = EnterList(values.size());
-        if (m_mode == Mode::Reading)
+        if (m_mode == Mode::Reading) {
             values.clear();
-        else
+            values.reserve(std::min(count, kTrusted));
+        } else {
             values.resize(count);                              // a writer may have to cut, a visitor may set the size
+        }
         for (std::size_t i = 0; i < count && m_ok; ++i) {
             NextElement();
             if constexpr (std::is_same_v<T, bool>) {
@@ -222,6 +215,44 @@ protected:
     bool m_ok = true;
 
 private:
+    static constexpr std::size_t kTrusted = 64;                // so much memory a count gets before its elements are there
+
+    template <Scalar T>
+    static constexpr std::size_t kSizeOf = std::is_same_v<T, bool> ? 1 : sizeof(T);
+
+    /// Records of numbers only are the most frequent: one look at the room for all of them.
+    template <Scalar... T>
+    bool Numbers(T&... values)
+    {
+        if (static_cast<std::size_t>(m_end - m_at) < (std::size_t{0} + ... + kSizeOf<T>))
+            return false;
+        u8* at = m_at;
+        if (m_mode == Mode::Reading)
+            (Read(at, values), ...);
+        else
+            (Write(at, values), ...);
+        m_at = at;
+        return true;
+    }
+    template <Scalar T>
+    static void Read(u8*& at, T& value)
+    {
+        if constexpr (std::is_same_v<T, bool>)
+            value = *at != 0;
+        else
+            std::memcpy(&value, at, sizeof value);
+        at += kSizeOf<T>;
+    }
+    template <Scalar T>
+    static void Write(u8*& at, T value)
+    {
+        if constexpr (std::is_same_v<T, bool>)
+            *at = value ? 1 : 0;
+        else
+            std::memcpy(at, &value, sizeof value);
+        at += kSizeOf<T>;
+    }
+
     template <class M>
     void Map(M& map, bool rejectRepeats)
     {
@@ -238,6 +269,8 @@ private:
             }
         } else {
             M read;
+            if constexpr (requires { read.Reserve(count); })
+                read.Reserve(std::min(count, kTrusted));
             auto at = map.begin();
             for (std::size_t i = 0; i < count && m_ok; ++i) {
                 K key{};
@@ -259,23 +292,21 @@ private:
                     One(key);
                     One(value);
                 }
-                if (rejectRepeats && Has(read, key))
+                if (!m_ok)
+                    break;                                     // the key may not even be the one that was sent
+                if (!Put(read, std::move(key), std::move(value)) && rejectRepeats)
                     Repeated();
-                Put(read, std::move(key), std::move(value));
             }
             map = std::move(read);
         }
         LeaveList();
     }
 
+    /// False when the key was there already.
     template <class K, class V, OnRepeat Policy>
-    static bool Has(const OrderedMap<K, V, Policy>& map, const K& key) { return map.Contains(key); }
+    static bool Put(OrderedMap<K, V, Policy>& map, K key, V value) { return map.Set(std::move(key), std::move(value)); }
     template <class K, class V>
-    static bool Has(const std::map<K, V>& map, const K& key) { return map.contains(key); }
-    template <class K, class V, OnRepeat Policy>
-    static void Put(OrderedMap<K, V, Policy>& map, K key, V value) { map.Set(std::move(key), std::move(value)); }
-    template <class K, class V>
-    static void Put(std::map<K, V>& map, K key, V value) { map.insert_or_assign(std::move(key), std::move(value)); }
+    static bool Put(std::map<K, V>& map, K key, V value) { return map.insert_or_assign(std::move(key), std::move(value)).second; }
 };
 
 /// Splits the text of a FIELDS list into the members' names: "m_nID, As<u8>(m_bOpen)" gives m_nID and m_bOpen.

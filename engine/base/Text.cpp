@@ -133,16 +133,26 @@ std::string ToUtf8(std::u16string_view text)
 
 std::string ValidUtf8(std::string_view bytes)
 {
-    std::string result;
-    result.reserve(bytes.size());
-    while (!bytes.empty()) {
-        const std::string_view before = bytes;
-        const char32_t c = NextCodePoint(bytes);
-        if (c == kReplacement)
-            AppendUtf8(result, c);
-        else
-            result.append(before.substr(0, before.size() - bytes.size()));
+    // Nearly every text is sound and is copied in one piece.
+    std::size_t sound = 0;
+    while (sound < bytes.size()) {
+        u64 word = 0;
+        if (bytes.size() - sound >= sizeof word) {
+            std::memcpy(&word, bytes.data() + sound, sizeof word);
+            if ((word & 0x8080808080808080u) == 0) {
+                sound += sizeof word;
+                continue;
+            }
+        }
+        std::string_view rest = bytes.substr(sound);
+        if (NextCodePoint(rest) == kReplacement)
+            break;
+        sound = bytes.size() - rest.size();
     }
+    std::string result(bytes.substr(0, sound));
+    bytes.remove_prefix(sound);
+    while (!bytes.empty())
+        AppendUtf8(result, NextCodePoint(bytes));
     return result;
 }
 
