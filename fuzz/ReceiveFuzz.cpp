@@ -40,11 +40,8 @@ std::unique_ptr<GameMsgBase> Decode(Bytes frame)
     const std::size_t size = frame.size();
     NetReadBuffer in = NetReadBuffer::Filled(std::move(frame));
     std::unique_ptr<GameMsgBase> msg;
-    try {
-        if (!Client().GetMsgMap().deCodeMsg(in, msg) || in.getPostion() != static_cast<i32>(size))
-            std::abort();                                      // a whole frame is always used up
-    } catch (const WireReader::RepeatedKey&) {
-    }
+    if (!Client().GetMsgMap().deCodeMsg(in, msg) || in.getPostion() != static_cast<i32>(size))
+        std::abort();                                          // a whole frame is always used up
     return msg;
 }
 
@@ -60,14 +57,16 @@ void OneMessage(std::span<const u8> choiceAndBody)
     Bytes frame{static_cast<u8>(length), static_cast<u8>(length >> 8), static_cast<u8>(id), static_cast<u8>(id >> 8)};
     frame.insert(frame.end(), choiceAndBody.begin() + 2, choiceAndBody.end());
 
-    const std::unique_ptr<GameMsgBase> msg = Decode(std::move(frame));
-    if (!msg)
-        return;
     try {
+        const std::unique_ptr<GameMsgBase> msg = Decode(std::move(frame));
+        if (!msg)
+            return;
         const Bytes sent = msg->ToFrame();
         const std::unique_ptr<GameMsgBase> again = Decode(sent);
         if (!again || again->ToFrame() != sent)
             std::abort();
+    } catch (const std::out_of_range&) {                       // these two end the link
+    } catch (const WireReader::RepeatedKey&) {
     } catch (const std::length_error&) {                       // broken texts grow when they are mended
     }
 }

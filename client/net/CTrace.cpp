@@ -2,9 +2,17 @@
 
 namespace GMClient::Network::Utility {
 
+namespace {
+
+constexpr std::size_t kMostLines = 10000;                      // a flood, or a process that reads no log, pushes the oldest out
+
+} // namespace
+
 void CTrace::_trace(ETracerLevel a_level, const Line& where, std::function<std::string()> a_context)
 {
     const std::scoped_lock lock(m_lock);
+    if (m_traceQueue.size() == kMostLines)
+        m_traceQueue.pop_front();
     m_traceQueue.push_back({std::time(nullptr), a_level, where.m_file, where.m_line, std::move(a_context)});
 }
 

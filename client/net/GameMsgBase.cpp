@@ -9,15 +9,17 @@ namespace GMClient::Network {
 bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
 {
     const i32 start = out.getPostion();
-    out.PutUShort(0);                                          // the length comes here
-    out.PutUShort(m_msgId);
-    doEncode(out);
-    const i32 end = out.getPostion();
-    out.setPostion(start);
-    if (out.IsOverFlow() || end - start > kLargestFrame)
+    if (out.getCapability() < kFrameHeader)
         return false;
-    out.PutUShort(static_cast<u16>(end - start));
-    out.setPostion(end);
+    out.setPostion(start + kFrameHeader);
+    doEncode(out);
+    const i32 length = out.getPostion() - start;
+    if (out.IsOverFlow() || length > kLargestFrame) {
+        out.setPostion(start);
+        return false;
+    }
+    const u16 header[] = {static_cast<u16>(length), m_msgId};
+    std::memcpy(out.getWriteBuffer() + start, header, sizeof header);
     return true;
 }
 

@@ -130,6 +130,17 @@ TEST_CASE("the read buffer keeps its positions and gives nothing past its bytes"
     CHECK(std::count(in.getOrgBuffer(), in.getOrgBuffer() + 8, 0) == 8);
 }
 
+TEST_CASE("broken texts are mended, never refused")
+{
+    Game game;
+    const std::string text = "twelve bytes, 十二, \xF0\x9F\x92\x83";
+    for (const auto& [broken, mended] : {std::pair{"\xFF", "\uFFFD"}, {"\xE5\x8D", "\uFFFD"}, {"\xE5\x8D!", "\uFFFD!"}, {"\uFFFD", "\uFFFD"}}) {
+        NetWriteBuffer out(100);
+        out.PutString(text + broken + text);
+        CHECK(NetReadBuffer(Written(out)).GetPerfixString() == text + mended + text);
+    }
+}
+
 TEST_CASE("behind a limit there is nothing, whatever the counts say")
 {
     Game game;

@@ -43,7 +43,7 @@ Bytes operator+(Bytes a, const Bytes& b)
 TEST_CASE("a frame that cannot be used costs itself and one line")
 {
     Game game;
-    const MsgMap map = MapOf<Numbers, Refused, GameMsg_Connect>();
+    const MsgMap map = MapOf<Numbers, Refused, Keys, GameMsg_Connect>();
     struct {
         const char* m_what;
         Bytes m_frame;
@@ -56,6 +56,8 @@ TEST_CASE("a frame that cannot be used costs itself and one line")
          "ERROR handleWYMsg position error, pos = 6, read pos = 0, size = 6, id = 770"},
         {"a short body", {5, 0, 2, 3, 0}, "ERROR handleWYMsg position error, pos = 5, read pos = 0, size = 5, id = 770"},
         {"a long body", {7, 0, 2, 3, 0, 0, 1}, "ERROR handleWYMsg position error, pos = 6, read pos = 0, size = 7, id = 770"},
+        {"a map cut within its second entry", {9, 0, 5, 3, 3, 0, 0, 1, 0},
+         "ERROR handleWYMsg position error, pos = 9, read pos = 0, size = 9, id = 773"},
         {"a length below the header's", {3, 0}, nullptr},
     };
     Numbers good;

@@ -47,7 +47,6 @@ private:
 
 /// The other end of the game's connection, for this machine only. It works in Step, on the caller's thread: call it
 /// often, or let the frame do it: Single<Loop>().Join(Phase::Input, {&server, &GameServer::Step}).
-/// What it reads is logged like the client's messages: a process without a client sets CTrace's level to MAX.
 class GameServer : public Owner {
 public:
     explicit GameServer(u16 port = 0);                         // 0: any free one
