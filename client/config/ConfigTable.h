@@ -198,10 +198,9 @@ public:
     Row<Item> GetConfig(const K& key) const
     {
         if constexpr (std::is_integral_v<K> && std::is_integral_v<KeyType>)
-            if (!std::in_range<KeyType>(key))
-                return {};
-        const Row<Item>* row = configDic().Find(key);
-        return row ? *row : Row<Item>();
+            return std::in_range<KeyType>(key) ? RowOf(static_cast<KeyType>(key)) : Row<Item>();
+        else
+            return RowOf(key);
     }
 
     /// The rows of the map, one for each key, for which the test holds.
@@ -220,5 +219,12 @@ public:
     }
 
 private:
+    template <class K>
+    Row<Item> RowOf(const K& key) const
+    {
+        const Row<Item>* const row = configDic().Find(key);
+        return row ? *row : Row<Item>();
+    }
+
     Cached<RowMap> m_configDic;
 };

@@ -20,17 +20,6 @@ TABLE(Config_t_teambattle_debuff)
 
 namespace {
 
-/// The rows of the ids, in their order; ids without a row are left out.
-template <class Table>
-Rows<typename Table::ItemType> RowsOf(const std::vector<u32>& ids)
-{
-    Rows<typename Table::ItemType> rows;
-    for (u32 id : ids)
-        if (const auto row = Table::Singleton().GetConfig(id))
-            rows.push_back(row);
-    return rows;
-}
-
 Shared<ClientItemData> ItemOf(Cell cell)
 {
     FieldReader parts(cell);

@@ -21,6 +21,16 @@ const TableText::RewardItem& RewardCell::FirstOf(Cell cell, std::string_view tab
 
 std::vector<u32> BarNumbers(Cell cell) { return ReadNumbers<u32>(cell, "|", &ParseStrict<u32>); }
 
+const std::vector<u32>& IdCell::Of(Cell cell) const
+{
+    return m_ids.Get([cell] { return TableText::ParseUIntArray(cell); });
+}
+
+bool IsShownAt(const DateTime& time, Cell begin, Cell end)
+{
+    return begin.empty() || (DateTime::ParseStrict(begin) <= time && (end.empty() || time < DateTime::ParseStrict(end)));
+}
+
 i32 ParseTimeOfDay(Cell cell)
 {
     const std::vector<std::string_view> parts = Split(Trim(cell), ":");

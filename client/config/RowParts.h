@@ -29,6 +29,36 @@ private:
 /// Numbers between bars: 101|102. A bad one is an error.
 std::vector<u32> BarNumbers(Cell cell);
 
+/// The ids of a cell between bars, commas or brackets. A bad one is reported and counts as 0.
+class IdCell {
+public:
+    const std::vector<u32>& Of(Cell cell) const;
+
+private:
+    Cached<std::vector<u32>> m_ids;
+};
+
+template <class Table>
+Rows<typename Table::ItemType> AllRows(const Table& table)
+{
+    return table.RowsWhere([](const auto&) { return true; });
+}
+
+/// The rows of a table with these keys, in their order; keys without a row are left out.
+template <class Table>
+Rows<typename Table::ItemType> RowsOf(const std::vector<u32>& keys)
+{
+    Rows<typename Table::ItemType> rows;
+    for (u32 key : keys)
+        if (const auto row = Table::Singleton().GetConfig(key))
+            rows.push_back(row);
+    return rows;
+}
+
+/// Whether something is shown that has dates for its begin and its end. Either may be empty; without a begin it is
+/// shown whatever its end says.
+bool IsShownAt(const DateTime& time, Cell begin, Cell end);
+
 /// A time of day, "20:00" or "20:00:00", in seconds. Anything else is an error.
 i32 ParseTimeOfDay(Cell cell);
 

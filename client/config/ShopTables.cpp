@@ -34,14 +34,6 @@ Row<Item_t_vip> Config_t_vip::UnlockLevel(Cell Item_t_vip::*list, u32 id) const
     return {};
 }
 
-bool Item_t_mall_billboard::IsShown(const DateTime& serverTime) const
-{
-    if (f_UpTime.empty())
-        return true;                                           // whatever its end says
-    return DateTime::ParseStrict(f_UpTime) <= serverTime &&
-           (f_DownTime.empty() || serverTime < DateTime::ParseStrict(f_DownTime));
-}
-
 u32 Config_t_purchase_channel::GetBuyItemID(u32 giveItemID) const
 {
     if (const Row<Item_t_purchase_channel> row = FirstRow(&Item_t_purchase_channel::f_GiveItemID, giveItemID))

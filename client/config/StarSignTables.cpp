@@ -3,7 +3,11 @@
 #include "client/config/TableRows.h"
 #include "client/core/TableText.h"
 
+TABLE(Config_t_star_sign)
+TABLE(Config_t_light_star)
+TABLE(Config_t_star_sign_boss)
 TABLE(Config_t_star_sign_skill)
+TABLE(Config_t_star_synthetise)
 
 namespace {
 
@@ -25,4 +29,9 @@ const std::vector<float>& Item_t_star_sign_skill::KuShouJudgeRangeAu() const
 const std::vector<float>& Item_t_star_sign_skill::KuShouJudgeRangeDynamic() const
 {
     return Ranges(m_judgeRanges[2], f_LaymanDetermineIntervalDY);
+}
+
+Rows<Item_t_star_synthetise> Config_t_star_synthetise::GetByStarSign(i32 starSignId) const
+{
+    return RowsWhere([&](const Item_t_star_synthetise& row) { return std::cmp_equal(row.f_StarTypeID, starSignId); });
 }

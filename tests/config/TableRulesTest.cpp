@@ -3,6 +3,7 @@
 #include "tests/Game.h"
 #include "tests/assets/Content.h"
 #include "tests/config/DemoWorld.h"
+#include "tests/config/TableFixture.h"
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/CostumeTables.h"
@@ -37,15 +38,6 @@ void Tune(std::initializer_list<std::pair<int, const char*>> settings)
 }
 
 i64 Timestamp(const char* serverTime) { return static_cast<i64>(CommonFunc::ConvertDateTimeInt(DateTime::ParseStrict(serverTime))); }
-
-template <class Item>
-List<u32> Ids(const Rows<Item>& rows, u32 Item::*id)
-{
-    List<u32> ids;
-    for (const Row<Item>& row : rows)
-        ids.push_back((*row).*id);
-    return ids;
-}
 
 } // namespace
 
