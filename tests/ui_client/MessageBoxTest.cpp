@@ -3,7 +3,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
-#include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
 #include "engine/ui/UISprite.h"
 #include "tests/ui_client/DemoInterface.h"
 
@@ -80,6 +80,29 @@ TEST_CASE("a message box without a title is a notice; hidden from outside it run
     CHECK(game.TextOf("UI_MessageBox/m_Tip").empty());
     CHECK(game.TextOf("UI_MessageBox/ScrollTipContent") == "Long text");
     CHECK(game.m_answers.empty());
+}
+
+TEST_CASE("a long text is read by dragging it, and the next one begins at its top")
+{
+    BoxGame game;
+    std::string text;
+    for (int i = 0; i < 40; ++i)
+        text += "Be kind to those who are new.\n";
+    UIMessageMgr::ShowScrollMessageBox("Rules", text);
+    game.Frames(2);
+    UIScrollView& view = *game.Find("UI_MessageBox/m_ScrollView").Get<UIScrollView>();
+    const float start = view.Object().LocalPosition().y;
+    UITouches::Press(-1, {640, 300});
+    for (int y = 320; y <= 500; y += 20) {
+        UITouches::Move(-1, {640, static_cast<float>(y)});
+        game.Frames(1);
+    }
+    UITouches::Release(-1, {640, 500});
+    game.Frames(1);
+    CHECK(view.Object().LocalPosition().y > start + 150);
+    UIMessageMgr::ShowScrollMessageBox("Rules", text + "And dance!");
+    game.Frames(1);
+    CHECK(view.Object().LocalPosition().y == doctest::Approx(start));
 }
 
 TEST_CASE("a message box shows somebody else's widget in place of the text, and only the last one")
