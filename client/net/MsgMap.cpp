@@ -37,6 +37,12 @@ void MsgMap::AddMsgContructerById(u16 msgId, MsgConstruct constructer)
     MsgConsDic.insert_or_assign(msgId, std::move(constructer));
 }
 
+std::unique_ptr<GameMsgBase> MsgMap::Create(u16 msgId) const
+{
+    const auto construct = MsgConsDic.find(msgId);
+    return construct == MsgConsDic.end() || IsLocal(msgId) ? nullptr : construct->second();
+}
+
 bool MsgMap::deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& msg) const
 {
     msg = nullptr;
@@ -55,13 +61,12 @@ bool MsgMap::deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& 
     CTrace& log = CTrace::Singleton();
     log.debug("Receive Message. Message Type = {0},{1}, size : {2}", id, static_cast<GameMsgType>(id), length);
 
-    const auto construct = MsgConsDic.find(id);
-    if (construct == MsgConsDic.end() || IsLocal(id)) {
+    msg = Create(id);
+    if (!msg) {
         readBuffer.setPostion(end);
         log.error("Parse message type failed, Message Type = {0}", id);
         return true;
     }
-    msg = construct->second();
     msg->SetSize(length);
     readBuffer.Limit(end);
     const bool isDecoded = msg->doDecode(readBuffer);

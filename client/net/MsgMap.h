@@ -18,6 +18,9 @@ public:
     void AddMsgConstructer(GameMsgType msgType, MsgConstruct constructer);
     void AddMsgContructerById(u16 msgId, MsgConstruct constructer);
 
+    /// A new message of this id; none when it may not come in.
+    std::unique_ptr<GameMsgBase> Create(u16 msgId) const;
+
     /// Reads the next frame; false when it is not whole yet. A frame that cannot be used gives no message and costs
     /// itself only. An error in the message's own decoder comes through: its link must end.
     bool deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& msg) const;
