@@ -1,6 +1,11 @@
 #include <nlohmann/json.hpp>
 
+#include "client/config/BlindBoxTables.h"
+#include "client/config/CoupleTables.h"
+#include "client/config/DanceGroupTables.h"
 #include "client/config/ItemTables.h"
+#include "client/config/StarSignTables.h"
+#include "client/config/WishTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/dance/eDanceGameMode.h"
 #include "client/items/BagWndData_Def.h"
@@ -46,8 +51,14 @@ Name OfMusicMode(std::string_view number)
 /// The first that a parameter begins with decides.
 constexpr std::pair<std::string_view, Name (*)(std::string_view)> kPrefixes[] = {
     {"@@Item", &OfRow<Config_t_item, &Item_t_item::f_Name>},
+    {"@@WishPool", &OfRow<Config_t_wish_pool, &Item_t_wish_pool::f_ThemeName>},
     {"@@Time", &OfTime},
+    {"@@StarSign", &OfRow<Config_t_star_sign, &Item_t_star_sign::f_StarSignName>},
+    {"@@GodID", &OfRow<Config_t_god, &Item_t_god::f_GodName>},
     {"@@MusicMode", &OfMusicMode},
+    {"@@MeetQuest", &OfRow<Config_t_quest_encounter, &Item_t_quest_encounter::f_Name>},
+    {"@@Blindbox", &OfRow<Config_t_blindbox, &Item_t_blindbox::f_StyleName>},
+    {"@@SeriesBlindbox", &OfRow<Config_t_blindbox_series, &Item_t_blindbox_series::f_BlindBoxSeriesName>},
 };
 
 std::string InWords(const std::string& param)

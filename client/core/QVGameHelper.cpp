@@ -5,6 +5,7 @@
 #include "client/core/GameHelper.h"
 #include "client/room/RoomModule.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/message/UI_QVUnforceMsgwaitWnd.h"
 #include "engine/draw/MeshRenderer.h"
 
 using Modules::UI::UIManager;
@@ -36,6 +37,8 @@ void QVGameHelper::ResetRamp(MeshRenderer& smr)
 }
 
 bool QVGameHelper::IsInHotSpring() { return AppInterface::GetRoomModule().IsLocalPlayerInHotSpring(); }
+
+void QVGameHelper::Wnd_ClearUnforceMsgWait() { Modules::UI::UI_QVUnforceMsgwaitWnd::Clear(); }
 
 void QVGameHelper::CreateWnd(UIFlag showID, UIFlag packageID, std::any exData, Callback<UIWndBase*> callback)
 {

@@ -33,6 +33,8 @@ public:
     static void ResetRamp(MeshRenderer& smr);
     static bool IsInHotSpring();                               // the local player, in the open room
 
+    static void Wnd_ClearUnforceMsgWait();                     // ends the wait that blocks nothing, however often it was asked for
+
     /// Opens a window, out of its own package unless another is named; the callback gets it when it is shown.
     static void CreateWnd(UIFlag showID, UIFlag packageID, std::any exData, Callback<Modules::UI::UIWndBase*> callback);
     static void CreateWnd(UIFlag showID, UIFlag packageID, Callback<Modules::UI::UIWndBase*> callback);

@@ -192,7 +192,8 @@ TEST_CASE("coded texts of the server become sentences")
     Game game;
     DemoWorld::LoadTables();
     Localization::SetLanguage("English");
-    Localization::Add("key\tEnglish\n1203\t{0} for {1}, {2}\n7\tplain {0}\nitem_1\tRose\nBubble\tBubbles\n");
+    Localization::Add("key\tEnglish\n1203\t{0} for {1}, {2}\n7\tplain {0}\nitem_1\tRose\nBubble\tBubbles\n"
+                      "wish_pool_1\tPool\nstar_sign_1\tSign\nencounter_1\tQuest\nbox_style_101\tStyle\nbox_series_1\tSeries\n");
     ClientPlayer& player = ClientPlayer::Singleton();
     player.m_RoleInfo = MakeShared<RoleInfoData>();
     player.SetSavedServerTime(1000);
@@ -204,6 +205,8 @@ TEST_CASE("coded texts of the server become sentences")
         {R"(@@1{"code": 1203, "param": ["@@Item4000000", "@@Itemx"]})", "@@Item4000000 for @@Itemx, {2}"},
         {R"(@@1{"code": 1203, "param": ["@@Time8300", "@@Time1000", "@@MusicMode1"]})", "2ItemBag_Hour for @@Time1000, Bubbles"},
         {R"(@@1{"code": 1203, "param": ["{1}", "@@MusicMode99", "b"]})", "{1} for @@MusicMode99, b"},
+        {R"(@@1{"code": 1203, "param": ["@@WishPool1", "@@StarSign1", "@@GodID1"]})", "Pool for Sign, Echo"},
+        {R"(@@1{"code": 1203, "param": ["@@MeetQuest1", "@@Blindbox101", "@@SeriesBlindbox1"]})", "Quest for Style, Series"},
         {"@@1", "@@1"},
         {"@@1[1]", "@@1[1]"},
         {R"(@@1{"code": "x"})", R"(@@1{"code": "x"})"},
