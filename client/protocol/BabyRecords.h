@@ -52,6 +52,17 @@ struct BabyInfo {
     bool isStudy() const;
     EBabyAbilityType studyingType() const;                     // of several the first
     i64 StudyRemainTime() const;                               // in seconds
+
+    // What its abilities give it. Made on first use and kept: refresh them when an ability has changed.
+    std::vector<u32> languageList() const;                     // words that it says
+    std::vector<u32> lockedActionList() const;                 // action cards that it has still to learn
+    std::vector<u32> unlockClothList() const;                  // formulas of clothes
+    void RefreshLanguage() { m_languageList.reset(); }
+    void RefreshLockedAction() { m_lockedActionList.reset(); }
+    void RefreshUnlockCloth() { m_unlockClothList.reset(); }
+
+private:
+    mutable std::optional<std::vector<u32>> m_languageList, m_lockedActionList, m_unlockClothList;
 };
 
 /// Something in the baby bag.

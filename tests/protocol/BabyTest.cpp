@@ -3,6 +3,7 @@
 #include "tests/protocol/MessageBytes.h"
 #include "tests/protocol/Pushes.h"
 
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/ItemTables.h"
 #include "client/items/ClientItemData.h"
 #include "client/net/CClientCore.h"
@@ -141,6 +142,40 @@ TEST_CASE("a baby studies until the server's clock reaches the end, also after 2
     CHECK(baby.isStudy());
     CHECK(baby.studyingType() == EBabyAbilityType_DIY);
     CHECK(baby.StudyRemainTime() == 3'999'999'000);
+}
+
+TEST_CASE("what a baby has learnt stands in the tables, and a poor table costs no more than its own")
+{
+    Game game;
+    const auto give = [](const char* table, std::string_view rows) {
+        ConfigAssetItem::Singleton().SetConfig(table, "header\n" + std::string(rows));
+    };
+    give("t_baby_study1", "0\t0\t1\t\t\t0\n1\t9\t1|x|2\t\t\t0\n");
+    give("t_baby_study2", "0\t0\t1|2\t\t\t0\n1\t9\t1|2|3|4\t\t\t0\n");
+    give("t_baby_study3", "0\t0\t5\t6\t\t\t\t0\n1\t9\t5|7\t6|8\t\t\t\t0\n");
+    using Ids = std::vector<u32>;
+    BabyInfo baby;
+    CHECK(baby.languageList() == Ids{1});
+    CHECK(baby.lockedActionList() == Ids{3, 4});
+    CHECK(baby.unlockClothList() == Ids{5});
+    CHECK(game.TakeLog().empty());
+
+    baby.m_nSex = 1;
+    baby.m_mapAbility = {{EBabyAbilityType_Language, {1}}, {EBabyAbilityType_Motion, {1}}, {EBabyAbilityType_DIY, {1}}};
+    CHECK(baby.languageList() == Ids{1});                      // kept
+    baby.RefreshLanguage();
+    baby.RefreshLockedAction();
+    baby.RefreshUnlockCloth();
+    CHECK(baby.languageList() == Ids{1, 2});
+    CHECK(baby.languageList() == Ids{1, 2});
+    CHECK(game.LogCount("\"x\"") == 1);
+    CHECK(baby.lockedActionList().empty());
+    CHECK(baby.unlockClothList() == Ids{6, 8});
+
+    baby.m_mapAbility = {{EBabyAbilityType_Language, {7}}};
+    baby.RefreshLanguage();
+    CHECK(baby.languageList().empty());
+    CHECK(game.Logged("no row for level 7"));
 }
 
 TEST_CASE("a thing in the baby bag is made into an item once")

@@ -1,10 +1,12 @@
 #include "tests/Game.h"
+#include "tests/net/TraceLines.h"
 #include "tests/protocol/MessageBytes.h"
 #include "tests/protocol/Pushes.h"
 
 #include "client/net/CClientCore.h"
 #include "client/protocol/FishMessages.h"
 #include "client/protocol/HomeMessages.h"
+#include "client/protocol/PartyMessages.h"
 #include "client/protocol/SpriteCatchMessages.h"
 #include "client/protocol/SpriteMessages.h"
 
@@ -79,4 +81,16 @@ TEST_CASE("all visits share the last handler")
     client.SendVisit({}, {life, [&] { heard += "second "; }});
     Push<GameMsg_S2C_VisitRes, GameMsg_S2C_VisitRes>();
     CHECK(heard == "second second ");
+}
+
+TEST_CASE("an unknown message of fish or parties is told of under a name of their own, one of homes not at all")
+{
+    Game game;
+    CGameClient& client = CGameClient::Singleton();
+    client.Processer<FishProcesser>().DispatchMsg(GameMsg_C2S_GetFish());
+    client.Processer<PartyProcesser>().DispatchMsg(GameMsg_C2S_Party_Buy());
+    client.Processer<HomeMsgProcesser>().DispatchMsg(GameMsg_C2S_GetPlayerHomeInfo());
+    CHECK(TraceTroubles() == std::vector<std::string>{
+              "WARN FishMsgProcesser ingore msg, msg type = MSG_C2S_GetFish, msg id = 13569",
+              "WARN PartyMsgProcesser ingore msg, msg type = MSG_C2S_Party_Buy, msg id = 7945"});
 }
