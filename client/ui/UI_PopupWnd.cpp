@@ -18,10 +18,17 @@ void UI_PopupWnd::InitWndOnAwake()
     };
     for (const auto& button : buttons)
         if (button.m_button)
-            engine::OnClick(*button.m_button, {this, button.m_onClick});
+            engine::OnClick(*button.m_button, {m_life, [this, onClick = button.m_onClick] {
+                                                   if (!m_isClosing)           // nobody buys twice
+                                                       (this->*onClick)();
+                                               }});
 }
 
-void UI_PopupWnd::OnShowWnd(const UIWndData& wndData) { QVNormalWnd::OnShowWnd(wndData); }
+void UI_PopupWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    m_isClosing = false;
+}
 
 void UI_PopupWnd::OnHideWnd()
 {
@@ -38,6 +45,7 @@ void UI_PopupWnd::OnClickBtnOk() { CloseWnd(); }
 
 void UI_PopupWnd::CloseWnd()
 {
+    m_isClosing = true;
     if (tsRoot) {
         tsRoot->m_onFinished.Set({this, &UI_PopupWnd::OnCloseAnimFinished});
         tsRoot->PlayReverse();

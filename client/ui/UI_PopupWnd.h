@@ -24,6 +24,9 @@ public:
     virtual void OnClickBtnTopClose();
     virtual void OnClickCannel();
     virtual void OnClickBtnOk();
+
+private:
+    bool m_isClosing = false;                                  // it shrinks, and takes no more clicks
 };
 
 } // namespace Modules::UI
