@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/ui/animation/ActionRunner.h"
-#include "client/ui/animation/TweenTransformMoveTo.h"
+#include "client/ui/animation/TransformTweens.h"
 #include "engine/scene/Template.h"
 #include "tests/Game.h"
 

@@ -8,19 +8,32 @@ namespace UIAnimation::Actions {
 
 COMPONENT(ActionRunner)
 
-void ActionRunner::Awake()
+IAction* ActionRunner::FindAction(const ActionEntry& entry) const
 {
+    const SceneObject* place = entry.actionPath == "." ? &Object() : Object().Child(entry.actionPath);
+    int before = entry.actionIndex;
+    for (std::size_t i = 0; place && i < place->Components().size(); ++i)
+        if (IAction* action = dynamic_cast<IAction*>(place->Components()[i].get()); action && before-- == 0)
+            return action;
+    Log::Warning("'{0}' has no action at '{1}'", Object().Path(), entry.actionPath);
+    return nullptr;
+}
+
+void ActionRunner::ReInitialize()
+{
+    status = RunnerStatus::Stop;
+    numOfExecutableActionEntry = numOfFinishedActionEntry = 0;
     for (ActionEntry& entry : entries) {
-        if (entry.entryType != ActionEntryType::Executable || entry.actionPath.empty())
+        if (entry.entryType != ActionEntryType::Executable)
             continue;
-        const SceneObject* place = entry.actionPath == "." ? &Object() : Object().Child(entry.actionPath);
-        entry.primaryAction = place ? place->Get<IAction>() : nullptr;
-        if (!entry.primaryAction) {
-            Log::Warning("'{0}' has no action at '{1}'", Object().Path(), entry.actionPath);
+        if (!entry.primaryAction && !entry.actionPath.empty())
+            entry.primaryAction = FindAction(entry);
+        if (!entry.primaryAction)
             continue;
-        }
         ++numOfExecutableActionEntry;
-        entry.primaryAction->OnActionDone.Add({this, &ActionRunner::OnExecutableActionEntryIsDone});
+        const Callback<> onDone(this, &ActionRunner::OnExecutableActionEntryIsDone);
+        entry.primaryAction->OnActionDone.Remove(onDone);      // each is counted once
+        entry.primaryAction->OnActionDone.Add(onDone);
     }
 }
 

@@ -19,7 +19,8 @@ struct ActionEntry {
     ActionEntryType entryType = ActionEntryType::Executable;
     ActionEntryWrapMode entryWrapMode = ActionEntryWrapMode::Clamp;   // blocks may loop
     std::string actionPath;                                    // the object with the action, from the runner's: "." is its own
-    FIELDS(id, nextId, childEntryIds, entryType, entryWrapMode, actionPath)
+    int actionIndex = 0;                                       // which of that object's actions
+    FIELDS(id, nextId, childEntryIds, entryType, entryWrapMode, actionPath, actionIndex)
 
     Ref<IAction> primaryAction;
 
@@ -43,11 +44,13 @@ public:
     void Stop();                                               // and puts back what the actions moved
     void Abort();                                              // leaves everything where it is, and counts as finished
     void FastForward();                                        // everything to its end
+    void ReInitialize();                                       // other entries were put in
 
-    void Awake() override;
+    void Awake() override { ReInitialize(); }
     void OnDisable() override;
 
 private:
+    IAction* FindAction(const ActionEntry& entry) const;
     ActionEntry* GetEntry(int id);
     template <class F>
     void Each(int id, const F& visit);                         // the entry, all below it and all that follow it

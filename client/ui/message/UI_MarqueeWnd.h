@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/ui/animation/ActionRunner.h"
-#include "client/ui/animation/TweenTransformMoveTo.h"
+#include "client/ui/animation/TransformTweens.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
 

@@ -1,0 +1,26 @@
+#pragma once
+#include "client/ui/animation/IAction.h"
+
+namespace UIAnimation::Actions {
+
+/// Calls somebody when its turn comes: the listeners, and the operation that the template names.
+class CallbackAction : public IAction {
+public:
+    std::string operation;                                     // on the object at this path from its own; "." is itself
+    std::string targetPath = ".";
+    MORE_SETTINGS(IAction, operation, targetPath)
+
+    Signal<> callback;
+
+    void FinalizeAction(bool isFastforward) override;
+    bool IsDone() const override { return isCalled; }
+    void OnStep(float deltaTime, bool shouldPause) override;
+    void ResetStatus() override {}
+    void Prepare() override;
+
+private:
+    bool isCalled = false;
+    float timeElapsedDuringDelay = 0;
+};
+
+} // namespace UIAnimation::Actions

@@ -1,0 +1,179 @@
+#include "client/ui/animation/ClipActions.h"
+
+#include <algorithm>
+
+#include "engine/scene/SceneObject.h"
+
+namespace UIAnimation::Actions {
+
+COMPONENT(LegacyAnimationAction)
+COMPONENT(LegacyAnimationSequenceAction)
+
+namespace {
+
+/// The player of an object and its state of a clip; both none when one is missing.
+struct Playing {
+    Playing(const SceneObject& object, std::string_view clip)
+        : m_player(object.Get<ClipPlayer>()), m_state(m_player ? m_player->Find(clip) : nullptr)
+    {
+    }
+    explicit operator bool() const { return m_state; }
+
+    ClipPlayer* m_player;
+    ClipPlayer::State* m_state;
+};
+
+} // namespace
+
+// ---- LegacyAnimationAction
+
+void LegacyAnimationAction::Awake()
+{
+    if (clip.empty())
+        throw std::runtime_error("No LegacyAnimation is assigned for LegacyAnimationAction");
+}
+
+void LegacyAnimationAction::ResetStatus()
+{
+    timeElapsedDuringDelay = 0;
+    isDone = false;
+    if (const Playing playing(Object(), clip); playing) {
+        playing.m_player->Stop(clip);
+        playing.m_state->speed = speed;
+        playing.m_state->time = speed > 0 ? 0 : playing.m_state->length;
+        playing.m_player->Play(clip);
+    }
+}
+
+void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
+{
+    if (timeElapsedDuringDelay < delaySeconds) {               // runs down while paused, too
+        timeElapsedDuringDelay += deltaTime;
+        return;
+    }
+    const Playing playing(Object(), clip);
+    if (playing)
+        playing.m_state->speed = shouldPause ? 0 : speed;
+    if (playing && playing.m_player->IsPlaying(clip))
+        return;
+    isDone = true;
+    FinalizeAction(false);
+}
+
+void LegacyAnimationAction::FinalizeAction(bool /*isFastforward*/)
+{
+    if (const Playing playing(Object(), clip); playing)
+        playing.m_state->time = playing.m_state->length;
+    OnActionDone();
+}
+
+// ---- LegacyAnimationSequenceAction
+
+float LegacyAnimationSequenceAction::PlayFor(std::size_t member) const
+{
+    const LegacyAnimationSequenceMember& one = members.at(member);
+    const bool isLast = member + 1 == members.size();
+    if (one.playFor >= 0 && !isLast)
+        return one.playFor;
+    const Playing playing(Object(), one.clip);
+    return playing ? playing.m_state->length : 0;
+}
+
+float LegacyAnimationSequenceAction::TotalLength() const
+{
+    float length = 0;
+    for (std::size_t i = 0; i < members.size(); ++i)
+        length += PlayFor(i);
+    return length;
+}
+
+void LegacyAnimationSequenceAction::ResetStatus()
+{
+    if (members.empty())
+        throw std::runtime_error("Memebers cannot be empty");
+    timeElapsedDuringDelay = timeElapsedInSec = 0;
+    currentPlayingIndex = 0;
+    isPlayed = false;
+    if (ClipPlayer* player = Object().Get<ClipPlayer>())
+        player->StopAll();
+}
+
+void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/)
+{
+    if (timeElapsedDuringDelay < delaySeconds) {
+        timeElapsedDuringDelay += deltaTime;
+        return;
+    }
+    if (ClipPlayer* player = Object().Get<ClipPlayer>())
+        HandOver(*player);
+    timeElapsedInSec += deltaTime;
+    if (IsDone())                                              // now: whoever is done is stepped no more
+        FinalizeAction(false);
+}
+
+void LegacyAnimationSequenceAction::HandOver(ClipPlayer& player)
+{
+    if (!std::exchange(isPlayed, true)) {
+        player.Play(members.front().clip);
+        m_nextAt = PlayFor(0);
+    }
+    if (currentPlayingIndex + 1 == members.size() || timeElapsedInSec < m_nextAt)
+        return;
+    const float fade = members[currentPlayingIndex].crossFadeLength;
+    player.CrossFade(members[++currentPlayingIndex].clip, fade);
+    m_nextAt += PlayFor(currentPlayingIndex);
+}
+
+void LegacyAnimationSequenceAction::FinalizeAction(bool /*isFastforward*/)
+{
+    if (const Playing playing(Object(), members.back().clip); playing) {
+        playing.m_player->Play(members.back().clip);
+        playing.m_state->time = playing.m_state->length;
+    }
+    OnActionDone();
+}
+
+} // namespace UIAnimation::Actions
+
+namespace UIAnimation::Tween {
+
+COMPONENT(TweenLegacyAnimation)
+
+void TweenLegacyAnimation::ResetStatus()
+{
+    Prepare();
+    const bool wasPrepared = isPrepared;
+    Show(0);
+    if (ClipPlayer* player = Object().Get<ClipPlayer>(); player && !wasPrepared)
+        player->Stop(clip);
+    isPrepared = wasPrepared;
+}
+
+void TweenLegacyAnimation::Lerp(float normalizedTime)
+{
+    if (!Object().IsActive())
+        throw std::runtime_error(Format("'{0}' must be active in the hierarchy while its clip is played", Object().Name()));
+    Show(std::clamp(normalizedTime, 0.0f, 1.0f));
+}
+
+void TweenLegacyAnimation::OnActionIsDone()
+{
+    Show(1);
+    isPrepared = false;
+    TweenActionBase::OnActionIsDone();
+}
+
+void TweenLegacyAnimation::Show(float part)
+{
+    ClipPlayer* player = Object().Get<ClipPlayer>();
+    ClipPlayer::State* state = player ? player->Find(clip) : nullptr;
+    if (!state)
+        return;
+    if (!std::exchange(isPrepared, true)) {
+        player->Play(clip);
+        state->speed = 0;
+    }
+    state->time = state->length * (speed < 0 ? 1 - part : part);
+}
+
+} // namespace UIAnimation::Tween

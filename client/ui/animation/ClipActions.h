@@ -1,0 +1,82 @@
+#pragma once
+#include "client/ui/animation/ClipPlayer.h"
+#include "client/ui/animation/TweenActionBase.h"
+
+// Actions that play clips on the ClipPlayer of their object. Without a player, or the clip, they are over at once.
+
+namespace UIAnimation::Actions {
+
+/// One clip.
+class LegacyAnimationAction : public IAction {
+public:
+    std::string clip;
+    float speed = 1;                                           // below 0: backwards
+    MORE_SETTINGS(IAction, clip, speed)
+
+    void Awake() override;
+    void FinalizeAction(bool isFastforward) override;
+    bool IsDone() const override { return isDone; }
+    void OnStep(float deltaTime, bool shouldPause) override;
+    void ResetStatus() override;                               // it begins anew, and plays on even while its runner stands
+    void Prepare() override { ResetStatus(); }
+
+private:
+    bool isDone = false;
+    float timeElapsedDuringDelay = 0;
+};
+
+struct LegacyAnimationSequenceMember {
+    std::string clip;
+    float playFor = -1;                                        // seconds until the next one comes; below 0: the clip's length
+    float crossFadeLength = 0.1f;                              // into the next one
+    FIELDS(clip, playFor, crossFadeLength)
+};
+
+/// Several clips, each faded into the next one. A paused runner does not hold it.
+class LegacyAnimationSequenceAction : public IAction {
+public:
+    std::vector<LegacyAnimationSequenceMember> members;
+    MORE_SETTINGS(IAction, members)
+
+    float TotalLength() const;
+
+    void FinalizeAction(bool isFastforward) override;
+    bool IsDone() const override { return timeElapsedInSec >= TotalLength(); }
+    void OnStep(float deltaTime, bool shouldPause) override;
+    void ResetStatus() override;
+    void Prepare() override { ResetStatus(); }
+
+private:
+    float PlayFor(std::size_t member) const;
+    void HandOver(ClipPlayer& player);
+
+    float timeElapsedDuringDelay = 0;
+    float timeElapsedInSec = 0;                                // since the delay
+    float m_nextAt = 0;                                        // when the next one comes
+    std::size_t currentPlayingIndex = 0;
+    bool isPlayed = false;
+};
+
+} // namespace UIAnimation::Actions
+
+namespace UIAnimation::Tween {
+
+/// Moves through a clip by its own time and curve; backwards when its speed is below 0. The clip is held at its end.
+class TweenLegacyAnimation : public Actions::TweenActionBase {
+public:
+    std::string clip;
+    MORE_SETTINGS(TweenActionBase, clip)
+
+    void ResetStatus() override;
+
+protected:
+    void Lerp(float normalizedTime) override;
+    void OnActionIsDone() override;
+
+private:
+    void Show(float part);
+
+    bool isPrepared = false;                                   // the clip plays, at speed 0
+};
+
+} // namespace UIAnimation::Tween

@@ -1,0 +1,112 @@
+#include "client/ui/widgets/effects/BlurEffects.h"
+
+#include <algorithm>
+
+#include "engine/base/Singleton.h"
+
+COMPONENT(RapidBlurEffect)
+COMPONENT(GaussianBlurRenderer)
+
+// ---- RapidBlurEffect
+
+namespace {
+
+struct RapidBlur {
+    Ref<RapidBlurEffect> m_live;
+    int m_downSample = 0;
+    float m_spread = 0;
+    int m_iterations = 0;
+};
+
+void Switch(bool isOn)
+{
+    if (const Ref<RapidBlurEffect>& live = Single<RapidBlur>().m_live)
+        live->SetEnabled(isOn);
+}
+
+} // namespace
+
+void RapidBlurEffect::RenderStart() { Switch(true); }
+void RapidBlurEffect::RenderEnd() { Switch(false); }
+
+void RapidBlurEffect::Awake()
+{
+    Single<RapidBlur>().m_live = this;
+    OnSettings();
+}
+
+void RapidBlurEffect::OnSettings()
+{
+    RapidBlur& shared = Single<RapidBlur>();
+    shared.m_downSample = DownSampleNum;
+    shared.m_spread = BlurSpreadSize;
+    shared.m_iterations = BlurIterations;
+}
+
+void RapidBlurEffect::OnEnable()
+{
+    if (!AreSupported())
+        SetEnabled(false);
+}
+
+void RapidBlurEffect::Apply(const Shared<Texture>& source, const Shared<Texture>& target)
+{
+    if (!m_material && Shader::Find(ShaderName))
+        m_material = std::make_unique<Material>(ShaderName);
+    if (!m_material)
+        return Blit(source, target);
+    const auto& [live, downSample, spread, iterations] = Single<RapidBlur>();
+    const int shift = std::clamp(downSample, 0, 16);
+    const int width = std::max(source->Width() >> shift, 1), height = std::max(source->Height() >> shift, 1);
+    const Shared<Texture> first = Texture::Target(width, height), second = Texture::Target(width, height);
+    const float step = spread / static_cast<float>(1 << shift);
+    m_material->SetFloat("_DownSampleValue", step);
+    Blit(source, first, m_material.get(), 0);
+    for (int i = 0; i < iterations; ++i) {
+        m_material->SetFloat("_DownSampleValue", step + static_cast<float>(i));
+        Blit(first, second, m_material.get(), 1);
+        Blit(second, first, m_material.get(), 2);
+    }
+    Blit(first, target);
+}
+
+// ---- PostEffectRenderer
+
+void PostEffectRenderer::OnEnable()
+{
+    if (!AreSupported())
+        SetEnabled(false);
+}
+
+Material* PostEffectRenderer::Mat()
+{
+    if (!m_mat && Shader::Find(ShaderName()))
+        m_mat = std::make_unique<Material>(ShaderName());
+    if (!m_mat)
+        SetEnabled(false);
+    return m_mat.get();
+}
+
+void PostEffectRenderer::Apply(const Shared<Texture>& source, const Shared<Texture>& target) { Blit(source, target, Mat()); }
+
+// ---- GaussianBlurRenderer
+
+void GaussianBlurRenderer::Apply(const Shared<Texture>& source, const Shared<Texture>& target)
+{
+    Material* material = Mat();
+    if (!material)
+        return Blit(source, target);
+    const int divisor = std::max(m_downSample, 1);
+    const int width = std::max(source->Width() / divisor, 1), height = std::max(source->Height() / divisor, 1);
+    if (!m_first || m_first->Width() != width || m_first->Height() != height) {
+        m_first = Texture::Target(width, height);
+        m_second = Texture::Target(width, height);
+    }
+    Blit(source, m_first);
+    for (int i = 0; i < m_iterations; ++i) {
+        material->SetFloat("_BlurSpread", m_blurSpread * static_cast<float>(i) + 1);
+        Blit(m_first, m_second, material, 0);
+        Blit(m_second, m_first, material, 1);
+    }
+    Blit(m_first, target);
+}

@@ -1,0 +1,76 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/scene/SceneObject.h"
+
+// Objects that come and go by time. It runs on while they are inactive.
+
+/// Its own object comes a while after the first time that it is active.
+class Delay : public Component {
+public:
+    float delayTime = 1;
+    SETTINGS(delayTime)
+    void Start() override;
+    void DelayFunc();
+};
+
+/// Another one comes a while after this one is enabled.
+class DelayEnable : public Component {
+public:
+    float delayTime = 1;
+    WIDGET(SceneObject, target);
+    SETTINGS(delayTime)
+    void OnEnable() override;
+    void DelayFunc();
+};
+
+/// Another one goes a while after this one is enabled.
+class DelayDisabled : public Component {
+public:
+    float delayTime02 = 1;
+    WIDGET(SceneObject, target02);
+    SETTINGS(delayTime02)
+    void OnEnable() override;
+    void DelayFunc02();
+};
+
+/// Its own object comes again and again, each time for so long.
+class Repeat : public Component {
+public:
+    float delayTime = 0, deadTime = 0, repeat = 0;
+    SETTINGS(delayTime, deadTime, repeat)
+    void Start() override;
+    void OnFxBorn();
+    void OnFxDead();
+};
+
+/// The same with a new copy of another object each time.
+class RepeatNew : public Component {
+public:
+    float delayTime = 0, deadTime = 0, repeat = 0;
+    WIDGET(SceneObject, obj);
+    SETTINGS(delayTime, deadTime, repeat)
+    void Start() override;
+    void OnFxBorn();
+    void OnFxDead();
+
+private:
+    std::vector<Ref<SceneObject>> m_copies;                    // the oldest first
+};
+
+/// What plays a timeline. Its camera shots have names, and each wants a camera. The engine has no such component yet.
+class TimelinePlayer {
+public:
+    struct Shot {
+        std::string m_name;
+        Ref<SceneObject> m_camera;
+    };
+    virtual ~TimelinePlayer() = default;
+    virtual std::vector<Shot>& CameraShots() = 0;
+    virtual void Play() = 0;
+};
+
+/// Starts the timeline on its object with the cameras that lie below "VirtualCamera".
+class TimelineRun : public Component {
+public:
+    void Start() override;
+};

@@ -1,0 +1,32 @@
+#include "client/ui/widgets/utility/UISortContainer.h"
+
+#include <algorithm>
+
+#include "engine/draw/MeshRenderer.h"
+
+namespace DravikUISystem {
+
+COMPONENT(UISortContainer)
+COMPONENT(SortingOrderSetter)
+
+void UISortContainer::Sort()
+{
+    std::vector<Ref<SceneObject>> sorted = rectTransformList;
+    std::ranges::stable_sort(sorted, {}, [this](const Ref<SceneObject>& object) {
+        const float place = object->LocalPosition()[static_cast<int>(sortAxis)];
+        return order == OrderType::Ascending ? place : -place;
+    });
+    for (int i = 0; i < std::ssize(sorted); ++i)
+        sorted[static_cast<std::size_t>(i)]->SetSiblingIndex(i);
+}
+
+void SortingOrderSetter::Awake()
+{
+    MeshRenderer* renderer = target ? target->Get<MeshRenderer>() : nullptr;
+    for (int i = 0; renderer && i < std::ssize(renderer->Materials()); ++i) {
+        Material& material = *renderer->OwnMaterial(i);
+        material.SetQueue(material.Queue() + sortOrder);
+    }
+}
+
+} // namespace DravikUISystem

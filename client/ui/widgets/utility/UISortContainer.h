@@ -1,0 +1,33 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/scene/SceneObject.h"
+
+namespace DravikUISystem {
+
+/// Puts objects into the order of their places among their siblings.
+class UISortContainer : public Component {
+public:
+    CLASS_ENUM(SortAxisType, int, X, Y, Z)
+    CLASS_ENUM(OrderType, int, Ascending, Descending)
+
+    SortAxisType sortAxis = SortAxisType::Z;
+    OrderType order = OrderType::Ascending;
+    SETTINGS(sortAxis, order)
+
+    std::vector<Ref<SceneObject>>& RectTransformList() { return rectTransformList; }
+    void Sort();
+
+private:
+    std::vector<Ref<SceneObject>> rectTransformList;
+};
+
+/// Draws an object's meshes so many queues later than their materials say.
+class SortingOrderSetter : public Component {
+public:
+    int sortOrder = 0;
+    WIDGET(SceneObject, target);
+    SETTINGS(sortOrder)
+    void Awake() override;
+};
+
+} // namespace DravikUISystem
