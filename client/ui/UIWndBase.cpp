@@ -40,6 +40,15 @@ UIFlag UIWndBase::UIID()
 
 void UIWndBase::Close() { UIManager::HideUIWnd(m_UIID); }
 
+bool UIWndBase::Receive(std::string_view operation, std::string_view argument)
+{
+    (void)argument;
+    if (operation != "Close")
+        return false;
+    Close();
+    return true;
+}
+
 void UIWndBase::OnShowWnd(const UIWndData& wndData)
 {
     Messenger::Broadcast(QVGameEvent::Event_OnWndShow, this);

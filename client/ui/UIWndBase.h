@@ -44,6 +44,7 @@ public:
 
     void Awake() override;
     void Start() override;
+    bool Receive(std::string_view operation, std::string_view argument) override;
 
     virtual void OnShowWnd(const UIWndData& wndData);
     virtual void OnReadShow();

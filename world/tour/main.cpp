@@ -5,6 +5,7 @@
 #include "client/app/GameApp.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/io/Files.h"
+#include "engine/ui/Localization.h"
 #include "engine/window/Application.h"
 #include "world/tour/Tour.h"
 
@@ -14,9 +15,70 @@ using namespace World;
 
 namespace {
 
-void Walk(Tour& tour, DemoWorld&)
+constexpr const char* kAccount = "mira";
+constexpr const char* kPassword = "moonlight7";
+constexpr const char* kDancer = "Mira Vale";
+
+void LogIn(Tour& tour, const std::string& password)
 {
-    tour.Station("01-start", "the start's bar", [&] { tour.Until("the bar", [&] { return tour.Sees("ui_before_login"); }); });
+    tour.Type("m_NoCountWnd/m_InputCount", kAccount);
+    tour.Type("m_NoCountWnd/m_InputPassword", password);
+    tour.Touch("m_NoCountWnd/m_ButtonLogin");
+}
+
+void CutLinks(DemoWorld& world)
+{
+    for (const Own<Session>& session : world.Game().Sessions())
+        session->Close();
+}
+
+void Walk(Tour& tour, DemoWorld& world)
+{
+    const auto hasArrived = [&] { return tour.Sees("ui_arrival") && tour.Reads(kDancer); };
+
+    tour.Station("01-start", "the start's bar", [&] { tour.Find("ui_before_login/m_bar"); });
+    tour.Station("02-login", "the login screen", [&] { tour.Find("ui_login/m_NoCountWnd/m_ButtonLogin"); });
+    tour.Station("03-wrong-password", "an unknown account is refused in words", [&] {
+        LogIn(tour, "guess");
+        tour.Until("the reason", [&] { return tour.Reads(Localization::Get("102")); });
+    });
+    tour.Station("04-account-created", "an account of one's own", [&] {
+        tour.Touch("m_NoCountWnd/m_ButtonRegist");
+        tour.Type("m_RegisterWnd/m_InputRegAccount", kAccount);
+        tour.Type("m_RegisterWnd/m_InputRegPassword", kPassword);
+        tour.Touch("m_RegisterWnd/m_BtnRegConfirm");
+        tour.Until("the way back to the login", [&] { return !tour.Sees("m_RegisterWnd"); });
+    });
+    tour.Station("05-create-role", "the first login leads to a new dancer", [&] {
+        if (tour.Sees("m_NoCountWnd"))
+            LogIn(tour, kPassword);
+        tour.Find("ui_qv_create_role/m_btnCreate");
+    });
+    tour.Station("06-arrival", "the dancer has a name and arrives", [&] {
+        tour.Type("ui_qv_create_role/m_inputName", kDancer);
+        tour.Touch("ui_qv_create_role/m_btnCreate");
+        tour.Until("the dance floor", hasArrived);
+    });
+    tour.Station("07-line", "another line of the server", [&] {
+        tour.Touch("ui_arrival/m_btnLine");
+        tour.Find("ui_change_line");
+    });
+    tour.Station("08-reconnect-box", "the link is cut", [&] {
+        CutLinks(world);
+        tour.Find("UI_MessageBox/m_BtnOK");
+    });
+    tour.Station("09-regained", "and regained", [&] {
+        tour.Touch("UI_MessageBox/m_BtnOK");
+        tour.Until("the dance floor", hasArrived);
+    });
+    tour.Station("10-leave", "a question before leaving", [&] {
+        tour.Touch("ui_arrival/m_btnLeave");
+        tour.Find("UI_MessageBox/m_BtnOK");
+    });
+    tour.Station("11-login-again", "back at the login, known by name", [&] {
+        tour.Touch("UI_MessageBox/m_BtnOK");
+        tour.Find("ui_login/m_BtnLogin");
+    });
 }
 
 } // namespace
@@ -29,7 +91,7 @@ int main(int count, char** arguments)
     }
     try {
         const std::string folder = arguments[2];
-        std::filesystem::remove_all(folder + "/data");
+        std::filesystem::remove_all(folder);
         Files::SetDataFolder(folder + "/data");
         DemoWorld world({.m_content = arguments[1]});
         const DemoWorld::Package package = world.WritePackage(folder + "/data");
