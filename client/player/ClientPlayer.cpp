@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/app/AppInterface.h"
+#include "client/app/role/Director_CreateRole.h"
 #include "client/config/CostumeTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/net/CClientCore.h"
@@ -36,9 +37,14 @@ void ClientPlayer::RegisterMessage()
     CClientCore& client = AppInterface::ClientHandle();
     client.RegPushMsgPlayerCreateRoleRequest({m_registered, this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
     client.RegPushMsgPlayerCreateRoleSucceed({m_registered, this, &ClientPlayer::CreateRoleSucceedHandle});
+    client.RegMsg_OnNotifyFirstLogin({m_registered, this, &ClientPlayer::NotifyFirstLoginHandle});
 }
 
-void ClientPlayer::ClearData() { m_RoleInfo = nullptr; }
+void ClientPlayer::ClearData()
+{
+    m_RoleInfo = nullptr;
+    m_isFirstLogin = false;
+}
 
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
 {
@@ -74,7 +80,11 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     SetSavedServerTime(m_RoleInfo->m_nServerTime);
     Messenger::Broadcast(Str_OnCreateRoleSucHandle);
     UIMessageMgr::ShowMsgWait(false);
+    if (std::exchange(m_isFirstLogin, false))
+        Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift();
 }
+
+void ClientPlayer::NotifyFirstLoginHandle() { m_isFirstLogin = true; }
 
 void ClientPlayer::CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg)
 {

@@ -14,6 +14,7 @@ class ClientPlayer : public CSingleton<ClientPlayer>, public IClentDataProcesser
 public:
     static constexpr Event<> Str_OnRequireCreateRoleHandle{"OnRequireCreateRole"};     // the account has no role yet
     static constexpr Event<> Str_OnCreateRoleSucHandle{"OnCreateRoleSuc"};             // the role's data has arrived
+    static constexpr int NickNameLengthLimit = 12;
     static constexpr Event<std::string> Str_OnCreateRoleFailedHandle{"OnCreateRoleFailed"};
     static constexpr Event<u16, u16> Str_OnRefreshLevelHandle{"OnRefreshLevel"};       // from, to
 
@@ -34,7 +35,9 @@ private:
     void PushMsgRequireCreateRoleHandle();
     void CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg);
     void CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg);
+    void NotifyFirstLoginHandle();
 
+    bool m_isFirstLogin = false;                               // the server has said so; the gift is still to come
     double m_TimeSinceStartup = 0;                             // when the time was last told
 };
 

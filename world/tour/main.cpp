@@ -52,11 +52,11 @@ void Walk(Tour& tour, DemoWorld& world)
     tour.Station("05-create-role", "the first login leads to a new dancer", [&] {
         if (tour.Sees("m_NoCountWnd"))
             LogIn(tour, kPassword);
-        tour.Find("ui_qv_create_role/m_btnCreate");
+        tour.Find("ui_qv_create_role/m_btnOK");
     });
     tour.Station("06-arrival", "the dancer has a name and arrives", [&] {
         tour.Type("ui_qv_create_role/m_inputName", kDancer);
-        tour.Touch("ui_qv_create_role/m_btnCreate");
+        tour.Touch("ui_qv_create_role/m_btnOK");
         tour.Until("the dance floor", hasArrived);
     });
     tour.Station("07-line", "another line of the server", [&] {

@@ -243,9 +243,10 @@ def as_bytes(color):
     return bytes(round(min(max(part, 0.0), 1.0) * 255) for part in color)
 
 
-def draw_atlas():
+def draw_atlas(pictures, atlas, ending):
+    """Packs the pictures into atlas.png and tells their places in a text beside it."""
     places, x, y, row = {}, GAP, GAP, 0
-    for name, (width, height, _, _) in sorted(SPRITES.items(), key=lambda item: (-item[1][1], item[0])):
+    for name, (width, height, _, _) in sorted(pictures.items(), key=lambda item: (-item[1][1], item[0])):
         if x + width + GAP > ATLAS_WIDTH:
             x, y, row = GAP, y + row + GAP * 2, 0
         places[name] = (x, y)
@@ -253,7 +254,7 @@ def draw_atlas():
     atlas_height = 1 << (y + row + GAP - 1).bit_length()
     pixels = bytearray(ATLAS_WIDTH * atlas_height * 4)
     sprites = {}
-    for name, (width, height, border, draw) in SPRITES.items():
+    for name, (width, height, border, draw) in pictures.items():
         left, top = places[name]
         for py in range(-GAP, height + GAP):
             for px in range(-GAP, width + GAP):
@@ -265,9 +266,9 @@ def draw_atlas():
         if border:
             across, up = min(border, width // 2 - 1), min(border, height // 2 - 1)
             sprites[name] |= {"m_left": across, "m_right": across, "m_bottom": up, "m_top": up}
-    write_png(OUT / "theme.png", ATLAS_WIDTH, atlas_height, bytes(pixels))
+    write_png(atlas.with_suffix(".png"), ATLAS_WIDTH, atlas_height, bytes(pixels))
     lines = ",\n".join(f"    {json.dumps(name)}: {json.dumps(sprite)}" for name, sprite in sprites.items())
-    (OUT / "theme.json").write_text('{\n  "texture": "theme.png",\n  "sprites": {\n' + lines + "\n  }\n}\n")
+    atlas.with_suffix(ending).write_text('{\n  "texture": "' + atlas.name + '.png",\n  "sprites": {\n' + lines + "\n  }\n}\n")
 
 
 def draw_backdrop(width=640, height=360):
@@ -292,5 +293,5 @@ def draw_backdrop(width=640, height=360):
 
 
 if __name__ == "__main__":
-    draw_atlas()
+    draw_atlas(SPRITES, OUT / "theme", ".json")
     draw_backdrop()

@@ -1,0 +1,128 @@
+#include "client/app/role/Director_CreateRole.h"
+
+#include "client/app/AppInterface.h"
+#include "client/app/statistics/UserDataAnalyze.h"
+#include "client/core/FilterSensitiveWords.h"
+#include "client/core/QVGameHelper.h"
+#include "client/core/TableText.h"
+#include "client/net/CClientCore.h"
+#include "client/player/ClientPlayer.h"
+#include "client/protocol/ItemMessages.h"
+#include "client/room/Director_QVMainCity.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+
+namespace Quovella {
+
+using Modules::UI::UI_QVNewCreateRoleWnd;
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+
+namespace {
+
+/// It outlives the director: the gift is asked for from the main city.
+struct Chosen {
+    Row<Item_t_america_create_role_clothes> s_selectedCard;
+};
+
+constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
+    &Item_t_america_create_role_clothes::f_Trousers, &Item_t_america_create_role_clothes::f_skin,
+    &Item_t_america_create_role_clothes::f_Shoes,    &Item_t_america_create_role_clothes::f_Hands,
+    &Item_t_america_create_role_clothes::f_Hair,     &Item_t_america_create_role_clothes::f_face,
+    &Item_t_america_create_role_clothes::f_Clothes,  &Item_t_america_create_role_clothes::f_All,
+    &Item_t_america_create_role_clothes::f_accessories,
+};
+
+} // namespace
+
+// ---- Cards
+
+/* static */ std::vector<u32> Director_CreateRole::GetClothes(Card card)
+{
+    std::vector<u32> clothes;
+    for (const auto item : kOutfit)
+        if (const u32 id = (*card).*item)
+            clothes.push_back(id);
+    return clothes;
+}
+
+/* static */ OrderedMap<u32, u32> Director_CreateRole::GetPinchFaceData(Card card) { return GameHelper::ParseDic(card->f_PinchFace); }
+/* static */ u8 Director_CreateRole::GetSexType(Card card) { return static_cast<u8>(card->f_Gender); }
+/* static */ u32 Director_CreateRole::GetModelIndex(Card card) { return QVCreateRoleStage::GetModelIndex(GetSexType(card)); }
+
+/* static */ void Director_CreateRole::SendMsg_RequestFirstLoginGift()
+{
+    const Card card = std::exchange(Single<Chosen>().s_selectedCard, {});   // another account shall not get it
+    if (!card)
+        return;
+    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift(GetClothes(card), GetPinchFaceData(card), [] {
+        Log::Info("Give clothes when first login!");
+    });
+}
+
+// ---- The director
+
+Director_CreateRole::~Director_CreateRole() = default;
+
+void Director_CreateRole::Enter()
+{
+    DirectorBase::Enter();
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_CreateRole::OnCreateRoleFinished});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleFailedHandle, {m_current, this, &Director_CreateRole::OnCreateRoleFailed});
+    StartCoroutine(LoadAsset());
+}
+
+Task<> Director_CreateRole::LoadAsset()
+{
+    UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_StartLoadStage);
+    co_await m_stage.LoadAsset();
+    QVGameHelper::CreateWnd(UIFlag::ui_qv_create_role, UIFlag::ui_create_role, {});
+    UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_LoadStageComplete);
+}
+
+Own<DirectorBase> Director_CreateRole::Update() { return std::move(m_nextDirector); }
+
+void Director_CreateRole::OnWndShow(UIWndBase* wnd)
+{
+    DirectorBase::OnWndShow(wnd);
+    if (wnd->UIID() == UIFlag::ui_qv_create_role)
+        if (UI_QVNewCreateRoleWnd* window = dynamic_cast<UI_QVNewCreateRoleWnd*>(wnd))
+            window->SetHandler(this);
+}
+
+void Director_CreateRole::Exit()
+{
+    DirectorBase::Exit();
+    if (UI_QVNewCreateRoleWnd* window = UIManager::GetUIWnd<UI_QVNewCreateRoleWnd>(UIFlag::ui_qv_create_role))
+        window->SetHandler(nullptr);
+    UIManager::CleanAllWnd();                                  // another scene comes
+    m_stage.Release();
+}
+
+void Director_CreateRole::OnClickCreateRole(const std::string& name)
+{
+    if (Trim(name).empty())
+        return UIMessageMgr::ShowMessageTipsById("CreateRole_EmptyNick");
+    if (Utf16Length(name) > ClientPlayer::NickNameLengthLimit)
+        return UIMessageMgr::ShowMessageTips(Localization::Get("昵称过长"));
+    std::string checked = name, word;
+    if (FilterSensitiveWords::IsContainSensitiveWords(checked, word))
+        return UIMessageMgr::ShowMessageTips(Format(Localization::Get("ContainSensitiveWords"), word));
+    const Card card = Single<Chosen>().s_selectedCard;
+    ClientPlayer::Singleton().SendMsgCreateRole(name, GetModelIndex(card));
+    UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_ClickCreateRole);
+}
+
+void Director_CreateRole::OnSelectCard(Card card)
+{
+    Single<Chosen>().s_selectedCard = card;
+    m_stage.ResetPlayer(card);
+}
+
+void Director_CreateRole::OnDragBg(const Vec2& delta) { m_stage.RotatePlayer(delta.x, delta.y); }
+void Director_CreateRole::OnCreateRoleFinished() { m_nextDirector = Director_QVMainCity::CreateMainCity(); }
+void Director_CreateRole::OnCreateRoleFailed(const std::string& error) { UIMessageMgr::ShowMessageTips(error); }
+
+} // namespace Quovella

@@ -1,0 +1,52 @@
+#pragma once
+#include "client/config/CostumeTables.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UILists.h"
+
+namespace Modules::UI {
+
+/// The cards of outfits and bodies, the new dancer's name and the button that asks for the role. It decides nothing
+/// itself: its handler does.
+class UI_QVNewCreateRoleWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_btnRandomName);
+    WIDGET(UIInput, m_inputName);
+    WIDGET(SceneObject, m_btnOK);
+    WIDGET(UIGrid, m_gridMale);
+    WIDGET(UIGrid, m_gridFemale);
+    WIDGET(SceneObject, m_template);                           // of a card's cell
+    WIDGET(SceneObject, m_btnBg);                              // takes drags
+
+public:
+    using Card = Row<Item_t_america_create_role_clothes>;
+
+    class IHandler {
+    public:
+        virtual ~IHandler() = default;
+        virtual void OnClickCreateRole(const std::string& name) = 0;
+        virtual void OnSelectCard(Card card) = 0;
+        virtual void OnDragBg(const Vec2& delta) = 0;
+    };
+
+    void SetHandler(IHandler* handler);                        // who goes before the window takes himself out
+
+    UIFlag GetUIFlag() const override;
+    void InitWndOnStart() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+private:
+    Card GetFirstFemaleCard() const;
+    void ResetCards();
+    void ResetCard(Card card);
+    void OnSelectCard(Card card);
+    void ResetSelectState();
+    void OnClickOK();
+    void OnDrag(SceneObject* object, const Vec2& delta);
+    void OnNameChange();
+    void RandomPlayerName();
+
+    IHandler* m_handler = nullptr;
+    Card m_selectedCard;
+};
+
+} // namespace Modules::UI
