@@ -1,6 +1,7 @@
 #include "client/app/role/UI_QVNewCreateRoleWnd.h"
 
 #include "client/config/ProfileTables.h"
+#include "client/config/SexType.h"
 #include "client/core/CommonFunc.h"
 #include "client/player/ClientPlayer.h"
 #include "engine/ui/UISprite.h"
