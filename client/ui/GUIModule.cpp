@@ -4,6 +4,7 @@
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/restart/ReStartGame.h"
+#include "client/app/script/ScriptManager.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/LittleRedPointManager.h"
@@ -50,6 +51,7 @@ void GUIModule::Start()
 void GUIModule::Update()
 {
     ClientDataManager::Singleton().Update();
+    ScriptManager::Singleton().Update();
     LittleRedPointManager::Singleton().Update();
     if (IdolStageController* stage = m_IdolStageCtrl.Peek())
         stage->Update();

@@ -8,7 +8,11 @@ struct ScriptError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+class Script;
+
 namespace script {
+
+struct StackValue;
 
 /// A value that came out of a script, as C++ has it. It lives as long as this.
 class Converted {
@@ -32,6 +36,7 @@ public:
     ScriptValue() = default;
 
     explicit operator bool() const;
+    bool IsTable() const;
     bool operator==(const ScriptValue& other) const;           // the very same one
 
     /// A field of a table, or one of its elements, counted from 1. None when it is missing.
@@ -48,7 +53,7 @@ public:
     template <class T>
     T As() const
     {
-        return script::Hand<T>(Convert(script::TypeOf<T>::kType).Get());
+        return script::Hand<T>(Convert(script::TypeOf<T>::kType).get());
     }
 
     /// Calls a function. An error in it arrives as a ScriptError.
@@ -61,25 +66,34 @@ public:
             return script::Hand<R>(result.Get());
     }
     script::Converted CallWith(const script::Signature& signature, void* const* arguments) const;
+    std::shared_ptr<void> Convert(const script::Type& type) const;
 
     /// Ends with the environment: callbacks that lead here hang on it.
     Lifetime& GetLife() const;
 
 private:
-    friend class Script;
+    friend struct script::StackValue;
     struct Reference;
 
+    Script& Home() const;
+    void PushTable() const;
     void SetThing(std::string_view field, script::Thing value) const;
-    script::Converted Convert(const script::Type& type) const;
 
     std::shared_ptr<const Reference> m_reference;
 };
+
+/// All further values of a call, as the last parameter of an operation that scripts call.
+class ScriptArguments : public std::vector<ScriptValue> {};
 
 namespace script {
 
 template <>
 struct TypeOf<ScriptValue, true> {
     static constexpr Type kType{.m_form = Form::Script};
+};
+template <>
+struct TypeOf<ScriptArguments, true> {
+    static constexpr Type kType{.m_form = Form::Arguments};
 };
 
 template <class... A>
@@ -97,12 +111,15 @@ struct TypeOf<Callback<A...>, true> {
             Call(*static_cast<const Handler*>(callback), arguments, std::index_sequence_for<A...>());
         },
         [](const ScriptValue& function) -> void* {
-            return new Handler(function.GetLife(), [function](Passed<A>... arguments) {
+            return !function ? new Handler : new Handler(function.GetLife(), [function](Passed<A>... arguments) {
                 void* const values[] = {AddressOf(arguments)..., nullptr};
                 function.CallWith(SignatureOf<void, A...>::kSignature, values);
             });
         },
-        [](const void* callback) -> void* { return new Handler(*static_cast<const Handler*>(callback)); },
+        [](const void* callback) -> void* {
+            const Handler& handler = *static_cast<const Handler*>(callback);
+            return handler ? new Handler(handler) : nullptr;
+        },
         &Free<Handler>, &SignatureOf<void, A...>::kSignature};
     static constexpr Type kType{.m_form = Form::Callback, .m_callback = &kUse};
 };

@@ -14,9 +14,7 @@
 //       return count * m_price;                                  // the body as it was written
 //   }
 
-namespace engine {
-class Script;
-}
+struct lua_State;
 
 namespace engine::script {
 
@@ -32,14 +30,20 @@ struct alignas(32) Slot {
     [[gnu::always_inline]] bool IsReplaced() const { return m_replacement && !IsPassed(); }
     bool IsPassed() const;                                     // a script calls this very body just now
 
+    bool IsReplaceable() const;                                // false for what the engine only shows
+
     static std::span<Slot> All();
+    static std::span<Slot> Shown();                            // of classes without slots; see Show.h
 };
 static_assert(sizeof(Slot) == 32);
 
 /// A call that comes from a script. The object and the arguments have the operation's types already.
 class Entry {
 public:
-    Entry(void* self, void* const* arguments, bool isExact) : m_self(self), m_arguments(arguments), m_isExact(isExact) {}
+    Entry(lua_State* lua, void* self, void* const* arguments, bool isExact)
+        : m_lua(lua), m_self(self), m_arguments(arguments), m_isExact(isExact)
+    {
+    }
 
     /// Whether the script named this very body, or calls as C++ would.
     bool IsExact() const { return m_isExact; }
@@ -73,6 +77,7 @@ private:
     void Put(Thing result, void (*free)(void*));               // who passes no way to free it keeps the value
     [[noreturn]] static void RefuseToMake(const Type& type);
 
+    lua_State* m_lua;
     void* m_self;
     void* const* m_arguments;
     bool m_isExact;

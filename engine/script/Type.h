@@ -29,6 +29,7 @@ enum class Form : u8 {
     Callback,
     Task,
     Script,                                                    // a ScriptValue: it goes home
+    Arguments,                                                 // all that follow
     Object,                                                    // anything else: it is passed by reference
 };
 
@@ -65,6 +66,7 @@ struct Type {
     NumberKind m_kind{};
     u8 m_count = 0;                                            // of floats
     bool m_isKnown = true;                                     // false: only declared where it was used
+    bool m_isPolymorphic = false;
     const std::type_info* m_class = nullptr;                   // of an object; of a pointer to it when it is not known
     const Type* m_content = nullptr;                           // what a pointer, handle, list or task holds
     const EnumTable& (*m_names)() = nullptr;
@@ -75,12 +77,21 @@ struct Type {
     RunHeldTask m_task = nullptr;
 };
 
+/// Values that scripts have as their own. Everything else they only hold.
+constexpr bool IsPlain(Form form)
+{
+    return form == Form::Number || form == Form::Text || form == Form::Floats || form == Form::List;
+}
+
 /// An operation's head.
 struct Signature {
     const Type* m_result;                                      // none for void
     const Type* const* m_parameters;
     u8 m_count;
-    u64 m_outputs;                                             // a bit for each parameter that the operation may change
+    bool m_hasSelf;                                            // it is called on an object
+    u64 m_outputs;                                             // a bit for each plain parameter that it may change
+
+    bool IsOutput(int parameter) const { return (m_outputs >> parameter & 1) != 0; }
 };
 
 /// A value together with its type, on its way over the border.
@@ -131,10 +142,12 @@ struct TypeOf {
     static constexpr Type Make()
     {
         Type type{.m_form = Form::Object, .m_isKnown = IsKnown};
-        if constexpr (IsKnown)
+        if constexpr (IsKnown) {
             type.m_class = &typeid(T);
-        else
+            type.m_isPolymorphic = std::is_polymorphic_v<T>;
+        } else {
             type.m_class = &typeid(T*);
+        }
         if constexpr (IsKnown && requires(T& record, Archive& archive) { record.Fields(archive); })
             type.m_fields = [](void* record, Archive& archive) { static_cast<T*>(record)->Fields(archive); };
         return type;
@@ -147,8 +160,10 @@ struct TypeOf<T, true> {
     static constexpr Type Make()
     {
         Type type{.m_form = Form::Number, .m_kind = KindOf<T>()};
-        if constexpr (NamedEnum<T>)
+        if constexpr (NamedEnum<T>) {
+            type.m_class = &typeid(T);
             type.m_names = &TableOf<T>;
+        }
         return type;
     }
     static constexpr Type kType = Make();
@@ -254,6 +269,14 @@ struct TypeOf<Task<T>, true> {
     static constexpr Type kType{.m_form = Form::Task, .m_content = Content(), .m_task = &RunTask<T>};
 };
 
+/// A parameter that the operation may change.
+template <class T>
+constexpr bool kIsOutput = false;
+template <class T>
+constexpr bool kIsOutput<T&> = IsPlain(TypeOf<T>::kType.m_form);
+template <class T>
+constexpr bool kIsOutput<const T&> = false;
+
 template <class R, class... A>
 struct SignatureOf {
     static constexpr const Type* Result()
@@ -266,11 +289,18 @@ struct SignatureOf {
     static constexpr u64 Outputs()
     {
         u64 outputs = 0, bit = 1;
-        ((outputs |= std::is_lvalue_reference_v<A> && !std::is_const_v<std::remove_reference_t<A>> ? bit : 0, bit <<= 1), ...);
+        ((outputs |= kIsOutput<A> ? bit : 0, bit <<= 1), ...);
         return outputs;
     }
     static constexpr const Type* kParameters[] = {&TypeOf<std::remove_cvref_t<A>>::kType..., nullptr};
-    static constexpr Signature kSignature{Result(), kParameters, sizeof...(A), Outputs()};
+    static constexpr Signature kSignature{Result(), kParameters, sizeof...(A), false, Outputs()};
+};
+
+/// The same for an operation that is called on an object.
+template <class R, class... A>
+struct MethodSignatureOf {
+    using Head = SignatureOf<R, A...>;
+    static constexpr Signature kSignature{Head::Result(), Head::kParameters, sizeof...(A), true, Head::Outputs()};
 };
 
 } // namespace engine::script

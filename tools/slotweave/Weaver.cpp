@@ -57,6 +57,7 @@ std::string SlotOf(const Operation& operation)
     const std::string script = "::engine::script::";
     const std::string& owner = operation.m_class;
     const bool isVoid = operation.m_isConstructor || operation.m_result == "void";
+    const bool hasSelf = !operation.m_isConstructor && !operation.m_isStatic;
     std::vector<std::string> types{isVoid ? "void" : operation.m_result};
     std::vector<std::string> taken, shown, passed;
     for (const auto& [type, name] : operation.m_parameters) {
@@ -81,7 +82,8 @@ std::string SlotOf(const Operation& operation)
     const std::string record =
         " struct Enter_ { static void Call([[maybe_unused]] " + script + "Entry& entry_) { " + call + "; } };" +
         " static constinit " + script + "Slot slot_ __attribute__((section(\"slots\"), used)) = {\"" + operation.FullName() + "(" +
-        Joined(shown) + ")\", nullptr, &Enter_::Call, &" + script + "SignatureOf<" + Joined(types) + ">::kSignature};";
+        Joined(shown) + ")\", nullptr, &Enter_::Call, &" + script + (hasSelf ? "MethodSignatureOf<" : "SignatureOf<") + Joined(types) +
+        ">::kSignature};";
 
     const std::string self =
         operation.m_isStatic ? "{}" : "{const_cast<" + owner + "*>(this), &" + script + "TypeOf<" + owner + ">::kType}";

@@ -1,5 +1,5 @@
-// Stands before the compiler: slotweave FOLDER COMPILER ARGUMENTS…
-// A source below FOLDER is woven first and compiled under its own name and lines; everything else passes unchanged.
+// Stands before the compiler: slotweave COMPILER ARGUMENTS…
+// The source is woven first and compiled under its own name and lines.
 
 #include <filesystem>
 #include <fstream>
@@ -32,12 +32,12 @@ void Write(const fs::path& path, const std::string& text)
 }
 
 /// Weaves the source that the command compiles and puts the result in its place. False when it has faults.
-bool WeaveSourceOf(std::vector<std::string>& command, const std::string& folder)
+bool WeaveSourceOf(std::vector<std::string>& command)
 {
     std::string* source = nullptr;
     std::string object;
     for (std::size_t i = 0; i < command.size(); ++i) {
-        if (command[i].starts_with(folder + "/") && command[i].ends_with(".cpp"))
+        if (command[i].ends_with(".cpp"))
             source = &command[i];
         else if (command[i] == "-o" && i + 1 < command.size())
             object = command[i + 1];
@@ -64,13 +64,13 @@ bool WeaveSourceOf(std::vector<std::string>& command, const std::string& folder)
 
 int main(int argc, char** argv)
 {
-    if (argc < 3) {
-        std::cerr << "usage: slotweave FOLDER COMPILER ARGUMENTS...\n";
+    if (argc < 2) {
+        std::cerr << "usage: slotweave COMPILER ARGUMENTS...\n";
         return 2;
     }
-    std::vector<std::string> command(argv + 2, argv + argc);
+    std::vector<std::string> command(argv + 1, argv + argc);
     try {
-        if (!WeaveSourceOf(command, argv[1]))
+        if (!WeaveSourceOf(command))
             return 1;
     } catch (const std::exception& error) {
         std::cerr << "slotweave: " << error.what() << "\n";

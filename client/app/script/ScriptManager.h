@@ -1,14 +1,52 @@
 #pragma once
-#include <string_view>
-
 #include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "engine/base/Signal.h"
+#include "engine/script/Script.h"
 
-/// Runs the client's scripts; they come here. Until then there are none.
-class ScriptManager : public CSingleton<ScriptManager> {
+namespace engine {
+class SceneObject;
+}
+namespace Common {
+class LuaAssetItem;
+}
+
+/// The script host: the environment, the modules of the asset group "lua", and the tables that windows and activities
+/// written in script are reached by.
+class ScriptManager : public Owner {
 public:
-    void Initialize(Callback<> /*callback*/) {}                // loads them; the callback runs when they are there
-    void LoadLuaTable(std::string_view /*name*/) {}
-    void DoString(std::string_view /*text*/, std::string_view /*chunkName*/) {}
-    static void TestLuaHotfix() {}
+    static ScriptManager& Singleton();                         // made on first use, with its environment
+
+    ScriptManager();
+    ~ScriptManager() override;
+
+    Script* LuaEnv() const;
+    void SetLuaEnv(Own<Script> environment);
+
+    /// Loads the scripts. The callback runs when they are there, and once in the life of the host: who calls later,
+    /// because the player logs in again, finds everything started.
+    void Initialize(Callback<> callback);
+    void Update();                                             // every frame
+
+    void LoadLuaTable(std::string_view name);                  // runs the module of that name, once
+    ScriptValue GetLuaTable(std::string_view name);            // the global table; none when no module makes it
+
+    // The table of a script component on the object: the first, or the first of a type.
+    static ScriptValue GetLuaComponent(SceneObject* object);
+    static ScriptValue GetLuaComponent(SceneObject* object, std::string_view type);
+    static ScriptValue AddLuaComponent(SceneObject& object, std::string_view type);
+
+    /// Says in the log that the scripts replace nothing. Scripts that work replace this.
+    static void TestLuaHotfix();
+
+    /// Ends the environment and everything in it. The next use makes a new one.
+    void Dispose();
+
+private:
+    void Start();
+    std::optional<std::string> BundleLuaLoader(const std::string& module) const;
+
+    Own<Script> m_luaEnv;
+    Own<Common::LuaAssetItem> m_asset;
+    Signal<> m_onStart;
+    bool m_isStarted = false;
 };

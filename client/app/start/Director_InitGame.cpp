@@ -185,7 +185,7 @@ void Director_InitGame::RunFirstPatch(const std::string& signature)
     }
     Log::Info("#QV First lua patch:\n{0}", m_patch);
     try {
-        ScriptManager::Singleton().DoString(m_patch, "chunk");
+        ScriptManager::Singleton().LuaEnv()->Run(m_patch, "chunk");
     } catch (const std::exception& error) {
         Log::Error("First patch has error: {0}", error.what());
     }

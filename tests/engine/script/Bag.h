@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/base/Task.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 
 class OnlyDeclared;

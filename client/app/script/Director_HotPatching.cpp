@@ -1,0 +1,21 @@
+#include "client/app/script/Director_HotPatching.h"
+
+#include "client/app/GameApp.h"
+#include "client/app/assets/UI_DownloadBundleWnd.h"
+#include "client/app/login/Director_Login.h"
+#include "engine/scene/Loop.h"
+
+namespace Quovella {
+
+/* static */ void Director_HotPatching::Begin() { GameApp::Singleton().ForceToDir(New<Director_HotPatching>()); }
+
+void Director_HotPatching::Enter()
+{
+    DirectorBase::Enter();
+    UI_DownloadBundleWnd::Show({{m_current, this, &Director_HotPatching::Finished}, {m_current, this, &Director_HotPatching::Cancelled}});
+}
+
+void Director_HotPatching::Finished() { m_nextDirector = New<Director_Login>(); }
+void Director_HotPatching::Cancelled() { Loop::Quit(); }
+
+} // namespace Quovella

@@ -1,0 +1,105 @@
+#pragma once
+#include <lua.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/script/Classes.h"
+#include "engine/script/Slot.h"
+
+// Values on their way between C++ and the Lua state. Only the .cpp files of this folder include this.
+
+namespace engine::script {
+
+// Places in the registry: the metatables of objects and vectors, and the owners that scripts hold, by address.
+inline constexpr const char* kObject = "object";
+inline constexpr const char* kFloats = "floats";
+inline constexpr const char* kOwners = "owners";
+
+/// What a script holds of anything that is no plain value.
+struct Held {
+    Thing m_thing;                                             // as the type that it crossed with
+    Whole m_whole;
+    Owner* m_owner = nullptr;                                  // none for plain objects
+    std::shared_ptr<void> m_keep;                              // none for what is only lent
+    Life m_life;                                               // the owner's being; for something lent, the call it came with
+    const Slot* m_passed = nullptr;                            // a task whose body runs past this slot
+
+    /// An error when the object is gone.
+    void Check() const;
+    bool IsAlive() const { return m_life.Now() == Life::State::Alive; }
+};
+
+/// While a call from C++ runs in the scripts. What it lends them is gone afterwards.
+class Crossing {
+public:
+    Crossing();
+    explicit Crossing(Life& life);                             // goes on with an earlier one and leaves it open
+    ~Crossing();
+
+    static const Life& Now();                                  // of the innermost one
+
+private:
+    Life m_outer;
+    bool m_isClosing;
+};
+
+/// Puts a value on the stack. A way to free it hands the object over; otherwise it is lent.
+void Push(lua_State* lua, const Thing& thing, void (*free)(void*) = nullptr);
+void Push(lua_State* lua, const Signature& signature, void* const* arguments);
+
+/// Whether the value could be an argument of this type.
+bool Fits(lua_State* lua, int index, const Type& type);
+
+/// The value as C++ has it; an error that says what was wanted and found.
+std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type);
+
+/// Sets a C++ variable from a value that was read. Only plain values change.
+void Assign(const Type& type, void* variable, void* value);
+
+/// The object at this place; none when it is something else.
+Held* HeldAt(lua_State* lua, int index);
+void PushHeld(lua_State* lua, Held held);
+
+/// What a value is called in errors: "text", "UIFlag", "Modules.UI.UI_BagWnd".
+std::string Describe(const Type& type);
+std::string Describe(lua_State* lua, int index);
+
+/// Fields of records, and the settings of components, by name. False when there is no such field.
+using VisitFields = std::function<void(Archive&)>;
+bool PushField(lua_State* lua, const VisitFields& visit, std::string_view name);
+bool SetField(lua_State* lua, const VisitFields& visit, std::string_view name, int index);
+
+/// Leaves the stack as it found it.
+struct StackTop {
+    explicit StackTop(lua_State* lua) : m_lua(lua), m_top(lua_gettop(lua)) {}
+    StackTop(const StackTop&) = delete;
+    ~StackTop() { lua_settop(m_lua, m_top); }
+
+    lua_State* const m_lua;
+    const int m_top;
+};
+
+/// Makes a function fit for Lua: an error in it becomes an error of the script.
+template <int (*Function)(lua_State*)>
+int Guarded(lua_State* lua)
+{
+    try {
+        return Function(lua);
+    } catch (const std::exception& error) {
+        luaL_where(lua, 1);
+        lua_pushstring(lua, error.what());
+    }
+    lua_concat(lua, 2);
+    return lua_error(lua);
+}
+
+/// Calls the function at this place with all that lies above it. An error of the script arrives as a ScriptError that begins with the name.
+void Call(lua_State* lua, int function, int results, std::string_view name);
+
+/// The way between ScriptValue and the stack.
+struct StackValue {
+    static lua_State* Lua(const ScriptValue& value);           // where it lives; an error when there is none
+    static void Push(lua_State* lua, const ScriptValue& value);
+    static ScriptValue Take(lua_State* lua, int index);        // none for nil
+};
+
+} // namespace engine::script

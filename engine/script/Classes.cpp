@@ -1,0 +1,139 @@
+#include "engine/script/Classes.h"
+
+#include <typeindex>
+#include <unordered_map>
+#include <unordered_set>
+
+#include <cxxabi.h>
+
+#include "engine/base/Singleton.h"
+#include "engine/base/Text.h"
+#include "engine/script/Slot.h"
+
+namespace engine::script {
+
+namespace {
+
+std::string ReadableName(const char* mangled)
+{
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status), std::free);
+    std::string readable = engine::Replace(status == 0 ? name.get() : mangled, "::", ".");
+    return readable.starts_with("engine.") ? readable.substr(7) : readable;
+}
+
+/// As the compiler wrote it. A pointer's name is a P before that of what it points to.
+std::string_view MangledName(const Type& type) { return type.m_isKnown ? type.m_class->name() : type.m_class->name() + 1; }
+
+struct ClassTable {
+    std::unordered_map<std::type_index, std::vector<Base>> m_bases;
+};
+
+// The C++ ABI keeps with every class where its bases are.
+void AddBases(const std::type_info& type, std::ptrdiff_t offset, std::vector<Base>& bases)
+{
+    bases.push_back({&type, offset, ReadableName(type.name())});
+    if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type)) {
+        AddBases(*single->__base_type, offset, bases);
+    } else if (const auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type)) {
+        for (unsigned i = 0; i < several->__base_count; ++i) {
+            const abi::__base_class_type_info& base = several->__base_info[i];
+            if (!base.__is_virtual_p())
+                AddBases(*base.__base_type, offset + base.__offset(), bases);
+        }
+    }
+}
+
+/// Every type that an operation's head names, by its readable name.
+class TypeTable {
+public:
+    TypeTable()
+    {
+        for (const Slot& slot : Slot::All())
+            Add(*slot.m_signature);
+        for (const Slot& slot : Slot::Shown())
+            Add(*slot.m_signature);
+        m_seen.clear();
+    }
+
+    const Type* Find(std::string_view name) const
+    {
+        const auto found = m_types.find(std::string(name));
+        return found == m_types.end() ? nullptr : found->second;
+    }
+
+private:
+    void Add(const Signature& signature)
+    {
+        Add(signature.m_result);
+        for (int i = 0; i < signature.m_count; ++i)
+            Add(signature.m_parameters[i]);
+    }
+    void Add(const Type* type)
+    {
+        if (!type || !m_seen.insert(type).second)
+            return;
+        Add(type->m_content);
+        if (type->m_callback)
+            Add(*type->m_callback->m_signature);
+        if (type->m_isKnown && type->m_class)
+            m_types.emplace(ReadableName(type->m_class->name()), type);
+    }
+
+    std::unordered_set<const Type*> m_seen;
+    std::unordered_map<std::string, const Type*> m_types;
+};
+
+} // namespace
+
+const std::vector<Base>& BasesOf(const std::type_info& type)
+{
+    std::vector<Base>& bases = Single<ClassTable>().m_bases[type];
+    if (bases.empty())
+        AddBases(type, 0, bases);
+    return bases;
+}
+
+std::string NameOf(const std::type_info& type) { return BasesOf(type).front().m_name; }
+std::string NameOf(const Type& type) { return ReadableName(std::string(MangledName(type)).c_str()); }
+const Type* FindType(std::string_view name) { return Single<TypeTable>().Find(name); }
+
+template <class IsWanted>
+void* Whole::Part(const IsWanted& isWanted) const
+{
+    if (m_class)
+        for (const Base& base : BasesOf(*m_class))
+            if (isWanted(base))
+                return static_cast<std::byte*>(m_object) + base.m_offset;
+    return nullptr;
+}
+
+void* Whole::As(const std::type_info& type) const
+{
+    return Part([&](const Base& base) { return *base.m_class == type; });
+}
+void* Whole::As(const Type& type) const
+{
+    return Part([&](const Base& base) { return base.m_class->name() == MangledName(type); });
+}
+void* Whole::As(std::string_view name) const
+{
+    return Part([&](const Base& base) { return base.m_name == name; });
+}
+
+Whole WholeOf(const Thing& thing)
+{
+    const Type* type = thing.m_type;
+    if (!type->m_isKnown) {
+        type = FindType(NameOf(*type));
+        if (!type)
+            return {thing.m_value, nullptr};
+    }
+    if (!type->m_isPolymorphic)
+        return {thing.m_value, type->m_class};
+    // Any object with virtual operations begins with what says its class.
+    const Owner* object = static_cast<const Owner*>(thing.m_value);
+    return {const_cast<void*>(dynamic_cast<const void*>(object)), &typeid(*object)};
+}
+
+} // namespace engine::script

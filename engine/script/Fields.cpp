@@ -1,0 +1,226 @@
+#include "engine/script/Border.h"
+
+namespace engine::script {
+
+namespace {
+
+struct Level {
+    std::vector<std::string_view> m_names;                     // of a record's fields; a list has none
+    std::size_t m_next = 0;
+    int m_top = 0;                                             // of the stack, with this level's table on it
+    bool m_isThere = true;
+};
+
+/// Turns the one wanted field into a value on the stack. Records and lists inside it become tables.
+class FieldPusher final : public Archive {
+public:
+    FieldPusher(lua_State* lua, std::string_view wanted) : Archive(Mode::Visiting), m_lua(lua), m_wanted(wanted) {}
+
+    bool IsFound() const { return m_isFound; }
+
+    void Number(void* value, NumberKind kind) override { Put(Type{.m_form = Form::Number, .m_kind = kind}, value); }
+    void Text(std::string& value) override { Put(Type{.m_form = Form::Text}, &value); }
+    void View(std::string_view& value) override { Put(Type{.m_form = Form::View}, &value); }
+    void Floats(float* values, int count) override { Put(Type{.m_form = Form::Floats, .m_count = static_cast<u8>(count)}, values); }
+    void Raw(u8* bytes, std::size_t count) override
+    {
+        if (m_isIgnored)
+            return;
+        const bool isBegun = !m_levels.empty() && m_levels.back().m_names.empty() && m_levels.back().m_next == 0;
+        if (!isBegun)
+            lua_newtable(m_lua);
+        for (std::size_t i = 0; i < count; ++i) {
+            lua_pushinteger(m_lua, bytes[i]);
+            lua_rawseti(m_lua, -2, static_cast<lua_Integer>(i) + 1);
+        }
+        if (!isBegun)
+            Store();
+    }
+
+    std::size_t EnterList(std::size_t count) override
+    {
+        Enter({});
+        return count;
+    }
+    void EnterFixed(std::size_t) override { Enter({}); }
+    void NextElement() override { ++m_levels.back().m_next; }
+    void LeaveList() override { Leave(); }
+    void EnterFields(const char* names) override { Enter(FieldNames(names)); }
+    void NextField() override
+    {
+        if (m_levels.size() == 1)
+            m_isIgnored = m_levels[0].m_names.at(m_levels[0].m_next) != m_wanted || m_isFound;
+        ++m_levels.back().m_next;
+    }
+    void LeaveFields() override { Leave(); }
+
+private:
+    void Enter(std::vector<std::string_view> names)
+    {
+        m_levels.push_back({std::move(names)});
+        if (!m_isIgnored && m_levels.size() > 1)
+            lua_newtable(m_lua);
+    }
+    void Leave()
+    {
+        m_levels.pop_back();
+        if (!m_isIgnored && !m_levels.empty())
+            Store();
+    }
+    void Put(const Type& type, void* value)
+    {
+        if (m_isIgnored)
+            return;
+        Push(m_lua, {value, &type});
+        Store();
+    }
+    void Store()
+    {
+        const Level& level = m_levels.back();
+        if (m_levels.size() == 1) {
+            if (std::exchange(m_isFound, true))
+                lua_pop(m_lua, 1);                             // a record without names shows its first value
+        } else if (level.m_names.empty()) {
+            lua_rawseti(m_lua, -2, static_cast<lua_Integer>(level.m_next));
+        } else {
+            const std::string_view name = level.m_names[level.m_next - 1];
+            lua_pushlstring(m_lua, name.data(), name.size());
+            lua_insert(m_lua, -2);
+            lua_rawset(m_lua, -3);
+        }
+    }
+
+    lua_State* m_lua;
+    std::string_view m_wanted;
+    std::vector<Level> m_levels;
+    bool m_isIgnored = true;                                   // a field that nobody asked for
+    bool m_isFound = false;
+};
+
+/// Sets the one wanted field from the value on top of the stack. What a table does not name stays as it is.
+class FieldSetter final : public Archive {
+public:
+    FieldSetter(lua_State* lua, std::string_view wanted) : Archive(Mode::Visiting), m_lua(lua), m_wanted(wanted), m_top(lua_gettop(lua)) {}
+
+    bool IsFound() const { return m_isFound; }
+
+    void Number(void* value, NumberKind kind) override { Set(Type{.m_form = Form::Number, .m_kind = kind}, value); }
+    void Named(void* value, NumberKind kind, const EnumTable& table) override
+    {
+        if (const char* name = m_isThere && lua_type(m_lua, -1) == LUA_TSTRING ? lua_tostring(m_lua, -1) : nullptr) {
+            const std::optional<long long> number = table.Value(name);
+            if (!number)
+                throw ScriptError(Format("there is no value named '{0}'", name));
+            lua_pushinteger(m_lua, *number);
+            Number(value, kind);
+            lua_pop(m_lua, 1);
+        } else {
+            Number(value, kind);
+        }
+    }
+    void Text(std::string& value) override { Set(Type{.m_form = Form::Text}, &value); }
+    void View(std::string_view&) override
+    {
+        if (m_isThere)
+            throw ScriptError(Format("{0} is a row's text and cannot be changed", m_wanted));
+    }
+    void Floats(float* values, int count) override { Set(Type{.m_form = Form::Floats, .m_count = static_cast<u8>(count)}, values); }
+    void Raw(u8* bytes, std::size_t count) override
+    {
+        if (!m_isThere)
+            return;
+        const std::shared_ptr<void> list = Read(m_lua, -1, TypeOf<Bytes>::kType);
+        const Bytes& given = *static_cast<const Bytes*>(list.get());
+        std::copy_n(given.begin(), std::min(count, given.size()), bytes);
+    }
+
+    std::size_t EnterList(std::size_t count) override
+    {
+        if (m_isThere)
+            WantTable();
+        const std::size_t given = m_isThere ? lua_rawlen(m_lua, -1) : count;
+        m_levels.push_back({{}, 0, lua_gettop(m_lua), m_isThere});
+        return given;
+    }
+    void EnterFixed(std::size_t count) override { EnterList(count); }
+    void NextElement() override
+    {
+        Level& level = Back();
+        if (level.m_isThere)
+            lua_rawgeti(m_lua, -1, static_cast<lua_Integer>(++level.m_next));
+        m_isThere = level.m_isThere && !lua_isnil(m_lua, -1);
+    }
+    void LeaveList() override
+    {
+        m_isThere = Back().m_isThere;
+        m_levels.pop_back();
+    }
+
+    void EnterFields(const char* names) override
+    {
+        if (!m_levels.empty() && m_isThere)
+            WantTable();
+        m_levels.push_back({FieldNames(names), 0, lua_gettop(m_lua), m_isThere});
+    }
+    void NextField() override
+    {
+        Level& level = Back();
+        const std::string_view name = level.m_names.at(level.m_next++);
+        if (m_levels.size() == 1) {
+            m_isThere = name == m_wanted;
+            m_isFound |= m_isThere;
+            if (m_isThere)
+                lua_pushvalue(m_lua, m_top);
+        } else if (level.m_isThere) {
+            lua_pushlstring(m_lua, name.data(), name.size());
+            lua_rawget(m_lua, -2);
+            m_isThere = !lua_isnil(m_lua, -1);
+        }
+    }
+    void LeaveFields() override { LeaveList(); }
+
+private:
+    Level& Back()
+    {
+        lua_settop(m_lua, m_levels.back().m_top);
+        return m_levels.back();
+    }
+    void WantTable() const
+    {
+        if (!lua_istable(m_lua, -1))
+            throw ScriptError(Format("wanted a table, got {0}", Describe(m_lua, -1)));
+    }
+    void Set(const Type& type, void* variable)
+    {
+        if (m_isThere)
+            Assign(type, variable, Read(m_lua, -1, type).get());
+    }
+
+    lua_State* m_lua;
+    std::string_view m_wanted;
+    int m_top;                                                 // where the new value lies
+    std::vector<Level> m_levels;
+    bool m_isThere = false;                                    // the value for the next field lies on top
+    bool m_isFound = false;
+};
+
+} // namespace
+
+bool PushField(lua_State* lua, const VisitFields& visit, std::string_view name)
+{
+    FieldPusher pusher(lua, name);
+    visit(pusher);
+    return pusher.IsFound();
+}
+
+bool SetField(lua_State* lua, const VisitFields& visit, std::string_view name, int index)
+{
+    lua_pushvalue(lua, index);
+    const int top = lua_gettop(lua);
+    FieldSetter setter(lua, name);
+    visit(setter);
+    lua_settop(lua, top - 1);
+    return setter.IsFound();
+}
+
+} // namespace engine::script

@@ -1,0 +1,195 @@
+#include "engine/script/Operations.h"
+
+#include <unordered_map>
+#include <unordered_set>
+
+#include "engine/base/Singleton.h"
+
+extern "C" engine::script::Slot __start_slots[] __attribute__((weak));
+extern "C" engine::script::Slot __stop_slots[] __attribute__((weak));
+extern "C" engine::script::Slot __start_shown[] __attribute__((weak));
+extern "C" engine::script::Slot __stop_shown[] __attribute__((weak));
+
+namespace engine::script {
+
+namespace {
+
+struct Passing {
+    const Slot* m_slot = nullptr;
+};
+
+std::string_view WithoutParameters(std::string_view name) { return name.substr(0, name.find('(')); }
+
+std::string_view ClassOf(const Slot& slot)
+{
+    const std::string_view name = WithoutParameters(slot.m_name);
+    return name.substr(0, name.rfind('.'));
+}
+
+class OperationTable {
+public:
+    OperationTable()
+    {
+        for (Slot& slot : Slot::All())
+            Add(slot);
+        for (Slot& slot : Slot::Shown())
+            Add(slot);
+    }
+
+    const Overloads* Find(std::string_view name) const
+    {
+        const auto found = m_overloads.find(name);
+        return found == m_overloads.end() ? nullptr : &found->second;
+    }
+    const std::unordered_set<std::string_view>& Spaces() const { return m_spaces; }
+
+private:
+    void Add(Slot& slot)
+    {
+        const std::string_view name = WithoutParameters(slot.m_name);
+        m_overloads[name].push_back(&slot);
+        for (std::size_t dot = name.rfind('.'); dot != std::string_view::npos; dot = name.rfind('.', dot - 1))
+            if (!m_spaces.insert(name.substr(0, dot)).second)
+                break;
+    }
+
+    std::unordered_map<std::string_view, Overloads> m_overloads;
+    std::unordered_set<std::string_view> m_spaces;
+};
+
+std::string NamesOf(const Overloads& overloads)
+{
+    std::string names;
+    for (const Slot* slot : overloads)
+        names += (names.empty() ? "" : " or ") + std::string(slot->m_name);
+    return names;
+}
+
+int FirstArgument(const Slot& slot) { return slot.m_signature->m_hasSelf ? 2 : 1; }
+
+bool Fits(lua_State* lua, const Slot& slot)
+{
+    const int first = FirstArgument(slot);
+    if (lua_gettop(lua) - first + 1 > slot.m_signature->m_count)
+        return false;
+    for (int i = 0; i < slot.m_signature->m_count; ++i)
+        if (!Fits(lua, first + i, *slot.m_signature->m_parameters[i]))
+            return false;
+    return true;
+}
+
+void* SelfOf(lua_State* lua, const Slot& slot)
+{
+    const Held* held = HeldAt(lua, 1);
+    if (held)
+        held->Check();
+    void* self = held ? held->m_whole.As(ClassOf(slot)) : nullptr;
+    if (!self)
+        throw ScriptError(Format("{0}: wanted a {1} first, got {2}", slot.m_name, ClassOf(slot), Describe(lua, 1)));
+    return self;
+}
+
+int CallSlot(lua_State* lua, const Slot& slot, bool isExact)
+{
+    const Signature& signature = *slot.m_signature;
+    void* const self = signature.m_hasSelf ? SelfOf(lua, slot) : nullptr;
+    std::vector<std::shared_ptr<void>> kept;
+    std::vector<void*> arguments;
+    for (int i = 0; i < signature.m_count; ++i) {
+        try {
+            kept.push_back(Read(lua, FirstArgument(slot) + i, *signature.m_parameters[i]));
+        } catch (const ScriptError& error) {
+            throw ScriptError(Format("{0}: argument {1}: {2}", slot.m_name, i + 1, error.what()));
+        }
+        arguments.push_back(kept.back().get());
+    }
+
+    const int top = lua_gettop(lua);
+    const PassedSlot passed(isExact && slot.m_replacement ? &slot : nullptr);
+    Entry entry(lua, self, arguments.data(), isExact);
+    try {
+        slot.m_enter(entry);
+    } catch (const std::exception& error) {
+        throw ScriptError(Format("{0}: {1}", slot.m_name, error.what()));
+    }
+    if (passed.IsPending())                                    // a task: its body has yet to begin
+        if (Held* task = HeldAt(lua, -1))
+            task->m_passed = &slot;
+    for (int i = 0; i < signature.m_count; ++i)
+        if (signature.IsOutput(i))
+            Push(lua, {arguments[static_cast<std::size_t>(i)], signature.m_parameters[i]});
+    return lua_gettop(lua) - top;
+}
+
+} // namespace
+
+std::span<Slot> Slot::All() { return {__start_slots, __stop_slots}; }
+std::span<Slot> Slot::Shown() { return {__start_shown, __stop_shown}; }
+bool Slot::IsReplaceable() const { return this >= __start_slots && this < __stop_slots; }
+
+bool Slot::IsPassed() const
+{
+    const Slot*& passed = Single<Passing>().m_slot;
+    if (passed != this)
+        return false;
+    passed = nullptr;
+    return true;
+}
+
+void PassNext(const Slot* slot) { Single<Passing>().m_slot = slot; }
+
+PassedSlot::PassedSlot(const Slot* slot) : m_slot(slot), m_outer(std::exchange(Single<Passing>().m_slot, slot)) {}
+PassedSlot::~PassedSlot() { Single<Passing>().m_slot = m_outer; }
+bool PassedSlot::IsPending() const { return m_slot && Single<Passing>().m_slot == m_slot; }
+
+void Entry::Put(Thing result, void (*free)(void*)) { Push(m_lua, result, free); }
+
+void Entry::RefuseToMake(const Type& type)
+{
+    throw ScriptError(Format("scripts cannot make a {0}: it belongs to an owner", Describe(type)));
+}
+
+const Overloads* FindOperations(std::string_view name) { return Single<OperationTable>().Find(name); }
+bool IsSpace(std::string_view name) { return Single<OperationTable>().Spaces().contains(name); }
+
+std::vector<std::string> OutermostSpaces()
+{
+    std::vector<std::string> outermost;
+    for (const std::string_view space : Single<OperationTable>().Spaces())
+        if (space.find('.') == std::string_view::npos)
+            outermost.emplace_back(space);
+    return outermost;
+}
+
+Slot& FindOperation(std::string_view name)
+{
+    const Overloads* overloads = FindOperations(WithoutParameters(name));
+    if (!overloads)
+        throw ScriptError(Format("there is no operation {0}", name));
+    if (overloads->size() == 1 && name == WithoutParameters(name))
+        return *overloads->front();
+    for (Slot* slot : *overloads)
+        if (slot->m_name == name)
+            return *slot;
+    throw ScriptError(Format("{0} could be {1}", name, NamesOf(*overloads)));
+}
+
+int CallFitting(lua_State* lua, const Overloads& overloads)
+{
+    if (overloads.size() == 1)
+        return CallSlot(lua, *overloads.front(), false);
+    const Slot* fitting = nullptr;
+    for (const Slot* slot : overloads)
+        if (Fits(lua, *slot) && (!fitting || slot->m_signature->m_count < fitting->m_signature->m_count))
+            fitting = slot;                                    // of several that fit, the one that leaves least out
+    if (fitting)
+        return CallSlot(lua, *fitting, false);
+    std::string given;
+    for (int i = 1; i <= lua_gettop(lua); ++i)
+        given += (i == 1 ? "" : ", ") + Describe(lua, i);
+    throw ScriptError(Format("wanted {0}, got ({1})", NamesOf(overloads), given));
+}
+
+int CallExactly(lua_State* lua, Slot& slot) { return CallSlot(lua, slot, true); }
+
+} // namespace engine::script

@@ -1,0 +1,40 @@
+#include <doctest/doctest.h>
+
+#include "tests/Game.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/script/Script.h"
+
+TEST_CASE("scripts hear and tell events by name, checked against their types")
+{
+    Game game;
+    Script script;
+    const auto run = [&](std::string_view text) { script.Run(text, "test"); };
+    const auto heard = [&] { return script.Global("heard").As<std::string>(); };
+
+    // The script listens first: there is no C++ listener yet whose types it could go by.
+    run("heard = '' hear = function(text) heard = heard .. text end Messenger.AddListener('ShowMsgTips', hear)");
+    std::string shown;
+    Messenger::AddListener(MessengerEventDef::ShowMsgTips, [](const std::string&) {});
+    Lifetime life;
+    Messenger::AddListener(MessengerEventDef::ShowMsgTips, {life, [&](const std::string& text) { shown = text; }});
+    Modules::UI::UIMessageMgr::ShowMessageTips("a");
+    run("Messenger.Broadcast('ShowMsgTips', 'b')");
+    CHECK(heard() == "ab");
+    CHECK(shown == "b");
+
+    run("Messenger.AddListener('ShowMsgTips', hear) Messenger.RemoveListener('ShowMsgTips', hear)");
+    Modules::UI::UIMessageMgr::ShowMessageTips("c");
+    run("Messenger.RemoveListener('ShowMsgTips', hear)");
+    Modules::UI::UIMessageMgr::ShowMessageTips("d");
+    CHECK(heard() == "abc");
+
+    CHECK_THROWS_AS(run("Messenger.RemoveListener('ShowMsgTips', hear)"), ScriptError);
+    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips')"), doctest::Contains("ShowMsgTips carries 1 values, got 0"), ScriptError);
+    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips', {})"), doctest::Contains("wanted a text, got table"), ScriptError);
+
+    // Between scripts, under a name that C++ does not know.
+    run("Messenger.AddListener('Own', function(a, b) heard = a .. b.x end) Messenger.Broadcast('Own', 1, {x = 2})");
+    CHECK(heard() == "12");
+}

@@ -1,0 +1,262 @@
+#include <doctest/doctest.h>
+
+#include "tests/Game.h"
+#include "tests/engine/script/Bag.h"
+
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "engine/script/Script.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UITouch.h"
+
+using namespace Modules::UI;
+
+namespace {
+
+/// An environment, a bag window, and short names for both in the scripts.
+struct Scripts {
+    Scripts() : m_bag(SceneObject::Create("bag").Add<BagWnd>())
+    {
+        m_script.Run("bag = SceneObject.Find('bag'):Get('Modules.UI.BagWnd') N = 'Modules.UI.BagWnd.'", "names");
+    }
+    void Run(std::string_view text) { m_script.Run(text, "test"); }
+    /// What the text returns, as a text.
+    std::string Get(const std::string& text)
+    {
+        Run("result = (function() " + text + " end)()");
+        return m_script.Global("tostring").Call<std::string>(m_script.Global("result"));
+    }
+
+    Game m_game;
+    Script m_script;
+    BagWnd& m_bag;
+};
+
+} // namespace
+
+TEST_CASE("a script replaces an operation, calls the original and its base, and clears the slot")
+{
+    Scripts scripts;
+    BagWnd& bag = scripts.m_bag;
+    scripts.Run(R"(hotfix(N .. 'OnShow', function(self, data)
+        call('Modules.UI.Wnd.OnShow', self, data .. '!')
+        call(N .. 'OnShow', self, data)
+        self:Close()
+    end))");
+    bag.m_log.clear();
+    static_cast<Wnd&>(bag).OnShow("x");
+    CHECK(bag.m_log == "base(x!) base(x) bag close ");
+
+    scripts.Run("hotfix('Modules.UI.Wnd.OnShow', function(self) call('Modules.UI.Wnd.OnShow', self, 'replaced') end)");
+    bag.m_log.clear();
+    bag.OnShow("x");
+    CHECK(bag.m_log == "base(x!) base(replaced) bag close ");  // the one that was named runs past its slot, the others do not
+
+    scripts.Run("hotfix(N .. 'Secret', function(self, add) return call(N .. 'Secret', self, add) * 2 end)");
+    CHECK(bag.Open() == 84);
+    scripts.Run("hotfix(N .. 'Secret', nil)");
+    CHECK(bag.Open() == 42);
+}
+
+TEST_CASE("values cross the border both ways")
+{
+    Scripts scripts;
+    BagWnd& bag = scripts.m_bag;
+    static const std::pair<std::string, std::string> kCalls[] = {
+        {"return bag:Price(3)", "30"},
+        {"return bag:Price('abcd', 3)", "12"},
+        {"return bag:Title()", "bag"},
+        {"return bag:Next('Clothes') == Enum['Modules.UI.BagPage'].Rings", "true"},
+        {"return Enum['Modules.UI.BagPage'][bag:Next(4)]", "Spirits"},
+        {"return table.concat(bag:Sorted({3, 1, 2}, true), ' ')", "3 2 1"},
+        {"return table.concat({bag:Count(1, 'a')}, ' ')", "21 a!"},
+        {"return bag:First().m_strName .. #bag:First().m_levels", "ring2"},
+        {"return bag:Copy(bag:First(), {}).m_nID", "7"},
+        {"local copy = bag:Copy(bag:First(), {bag:First()}) copy.m_nID = 8 copy.m_levels = {5} return copy.m_nID + copy.m_levels[1] + bag:First().m_nID", "20"},
+        {"return Modules.UI.BagWnd.Find(bag:Object()) == bag", "true"},
+        {"return Modules.UI.BagWnd.Cell(4):Place()", "4"},
+        {"return bag:Object():Name()", "bag"},
+    };
+    for (const auto& [call, result] : kCalls) {
+        CAPTURE(call);
+        CHECK(scripts.Get(call) == result);
+    }
+
+    scripts.Run(R"(hotfix(N .. 'Sorted', function(_, values) values[#values + 1] = 9 return values end)
+        hotfix(N .. 'Count', function(_, rings, text) return rings * 2, nil end)
+        hotfix(N .. 'Title', function() return 'from a script' end)
+        hotfix(N .. 'Next', function(_, page) return page == 4 and 'Clothes' or 'Spirits' end)
+        hotfix(N .. 'First', function() return nil end)
+        hotfix(N .. 'Copy', function(_, item, others) return others[2] end)
+        hotfix(N .. 'Other', function(self, other, unknown, same) return call(N .. 'Other', self, self, unknown, same) end)
+        hotfix(N .. 'Take', function(_, item, done) item.m_nID = item.m_nID + 1 kept = item done(item.m_nID) end))");
+    CHECK(bag.Sorted({1}) == std::vector<int>{1, 9});
+    int rings = 4;
+    std::string text = "stays";
+    bag.Count(rings, text);
+    CHECK(rings == 8);
+    CHECK(text == "stays");
+    const std::string& title = bag.Title();
+    CHECK(title == "from a script");
+    CHECK(bag.Next(BagPage::Rings) == BagPage::Clothes);
+    CHECK(!bag.First());
+    const BagItem item{1, "one", {}}, other{2, "two", {}};
+    CHECK(bag.Copy(item, {item, other}).m_strName == "two");
+    const OnlyDeclared* const unknown = reinterpret_cast<const OnlyDeclared*>(&rings);
+    CHECK(bag.Other(nullptr, const_cast<OnlyDeclared*>(unknown), *unknown) == &bag);
+    auto shared = MakeShared<BagItem>(BagItem{5, "five", {}});
+    int got = 0;
+    bag.Take(shared, {bag.GetLife(), [&](int id) { got = id; }});
+    CHECK(got == 6);
+    CHECK(shared.use_count() == 2);                            // the script may keep what is shared
+    CHECK(shared->m_nID == 6);
+}
+
+TEST_CASE("a script that fails or asks for the wrong thing says where")
+{
+    Scripts scripts;
+    static const std::pair<std::string, std::string> kFaults[] = {
+        {"error('boom')", "test:1: boom"},
+        {"bag:Price({})", "Price(int), got (Modules.UI.BagWnd, table)"},
+        {"bag:Next(300)", "Modules.UI.BagWnd.Next(BagPage): argument 1: wanted Modules.UI.BagPage, got 300"},
+        {"bag:Next('Shoes')", "wanted Modules.UI.BagPage, got string"},
+        {"bag.Next(3)", "Modules.UI.BagWnd.Next(BagPage): wanted a Modules.UI.BagWnd first, got 3"},
+        {"bag.m_nothing = 1", "Modules.UI.BagWnd has no field m_nothing that scripts can set"},
+        {"return bag.m_nothing", "Modules.UI.BagWnd has no member m_nothing"},
+        {"hotfix(N .. 'Price', print)", "Modules.UI.BagWnd.Price could be Modules.UI.BagWnd.Price(const std::string&, int) or"},
+        {"hotfix(N .. 'Prize', print)", "there is no operation Modules.UI.BagWnd.Prize"},
+        {"hotfix('SceneObject.Name', print)", "SceneObject.Name belongs to the engine and cannot be replaced"},
+        {"Modules.UI.BagWnd(3)", "scripts cannot make a Modules.UI.BagWnd"},
+        {"local f = load(bag) f()", "bad argument"},
+        {"load(string.char(27) .. 'Lua')()", "attempt to call a nil value"},                   // a binary chunk
+    };
+    for (const auto& [text, fault] : kFaults) {
+        std::string error = "none";
+        try {
+            scripts.Run(text);
+        } catch (const ScriptError& failure) {
+            error = failure.what();
+        }
+        CAPTURE(text);
+        CAPTURE(error);
+        CHECK(error.find(fault) != std::string::npos);
+    }
+    for (const char* missing : {"io", "debug", "dofile", "loadfile", "os.execute", "os.remove", "os.rename", "os.exit", "os.getenv", "os.tmpname",
+                                "package.loadlib", "package.searchpath", "package.searchers[3]", "string.dump"}) {
+        CAPTURE(missing);
+        CHECK(scripts.Get("return " + std::string(missing)) == "nil");
+    }
+
+    // An operation that promises no errors runs its own body instead.
+    scripts.Run("hotfix(N .. 'Title', function() error('boom') end)");
+    CHECK(scripts.m_bag.Title() == "bag");
+    CHECK(scripts.m_game.Logged("boom"));
+    scripts.Run("hotfix(N .. 'Next', function() return 'x' .. 1 end)");
+    CHECK_THROWS_WITH(scripts.m_bag.Next(BagPage::Rings),
+                      "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got string");
+}
+
+TEST_CASE("a script notices the end of what it holds")
+{
+    Scripts scripts;
+    scripts.Run("hotfix(N .. 'Copy', function(self, item) lent = item return item end) object = bag:Object()");
+    scripts.m_bag.Copy({}, {});
+    CHECK_THROWS_WITH_AS(scripts.Run("return lent.m_nID"), doctest::Contains("this Modules.UI.BagItem was used after its end"), ScriptError);
+    scripts.Run("hotfix(N .. 'Copy', function(self, item) self:Take(item) end)");
+    CHECK_THROWS_WITH_AS(scripts.m_bag.Copy({}, {}), doctest::Contains("this Modules.UI.BagItem is only lent and cannot be kept"), ScriptError);
+
+    CHECK(scripts.Get("return alive(bag)") == "true");
+    scripts.Run("object:Destroy() bag:Close()");               // it may finish what it does in this frame
+    CHECK(scripts.Get("return alive(bag)") == "false");
+    scripts.m_game.Frame(0.1);
+    CHECK_THROWS_WITH_AS(scripts.Run("bag:Close()"), doctest::Contains("was used after its end"), ScriptError);
+}
+
+TEST_CASE("a constructor's script runs after the body and cannot break it")
+{
+    Scripts scripts;
+    scripts.Run("hotfix(N .. 'BagWnd', function(self, size) size = size + 1 self:Close() error('size ' .. size) end)");
+    const BagWnd& made = SceneObject::Create("another").Add<BagWnd>();
+    CHECK(made.m_log == "made(20) close ");
+    CHECK(scripts.m_game.Logged("size 21"));
+}
+
+TEST_CASE("a script that replaces a task may wait, and ends with its owner")
+{
+    Scripts scripts;
+    BagWnd& bag = scripts.m_bag;
+    scripts.Run(R"(hotfix(N .. 'Load', function(self, name, steps)
+        wait(0.2)
+        local ready = false
+        run(function() wait() ready = true end)
+        wait(function() return ready end)
+        wait(call(N .. 'Load', self, name .. '!', steps))
+        self:Close()
+        log = (log or '') .. wait(self:Ask(4))
+    end))");
+    bag.m_log.clear();
+    bag.GetLife().Run(bag.Load("a", 1));
+    CHECK(bag.m_log == "");
+    CHECK(scripts.m_game.Until([&] { return bag.m_log == "loaded(a!) close "; }, 3));
+
+    scripts.Run("hotfix(N .. 'Load', nil) hotfix(N .. 'Ask', function(_, number) wait() return number + 1 end)");
+    int answer = 0;
+    const auto ask = [](BagWnd* window, int* result) -> Task<> {
+        Task<int> task = window->Ask(4);
+        *result = co_await task;
+    };
+    bag.GetLife().Run(ask(&bag, &answer));
+    CHECK(answer == 0);
+    scripts.m_game.Frames(2);
+    CHECK(answer == 5);
+
+    scripts.Run(R"(hotfix(N .. 'Load', function(self)
+        local guard <close> = setmetatable({}, {__close = function() closed = true end})
+        wait(1000)
+    end))");
+    bag.GetLife().Run(bag.Load("b", 1));
+    CHECK(scripts.Get("return closed") == "nil");
+    Destroy(&bag.Object());
+    scripts.m_game.Frame(0.1);
+    CHECK(scripts.Get("return closed") == "true");
+}
+
+TEST_CASE("scripts work on scene objects, widgets and vectors")
+{
+    Scripts scripts;
+    SceneObject& row = SceneObject::Create("row", &scripts.m_bag.Object());
+    UILabel& label = row.Add<UILabel>();
+    UIButton& button = row.Add<UIButton>();
+    BindMembers(scripts.m_bag, nullptr);
+    scripts.Run(R"(row = bag:Object():Child('row')
+        row:SetLocalPosition(row:LocalPosition() + Vec3(1, 2, 3) * 2)
+        row:SetName('renamed')
+        label = row:Get('UILabel')
+        label.m_text = 'hello'
+        label.m_color = Color(1, 0.5, 0)
+        row:Get('UIButton'):OnClick(function(object) label:SetText(object:Name()) end)
+        names = {}
+        for _, child in ipairs(bag:Object():Children()) do names[#names + 1] = child:Name() end)");
+    CHECK(row.LocalPosition() == Vec3(2, 4, 6));
+    CHECK(label.Text() == "hello");
+    CHECK(label.m_color == Color{1, 0.5f, 0, 1});
+    CHECK(scripts.Get("return table.concat(names) .. tostring(row:Get('UIWidget') == label)") == "renamedtrue");
+    UIEventListener::Get(button.Object()).m_onClick(&row);
+    CHECK(label.Text() == "renamed");
+}
+
+TEST_CASE("what hangs on an environment ends with it")
+{
+    Game game;
+    auto script = New<Script>();
+    BagWnd& bag = SceneObject::Create("bag").Add<BagWnd>();
+    script->Run("hotfix('Modules.UI.BagWnd.Secret', function() return 1 end) f = function() end kept = {}", "test");
+    const ScriptValue function = script->Global("f");
+    const Callback<int> callback = function.As<Callback<int>>();
+    CHECK(bag.Open() == 1);
+    CHECK(callback);
+    script.reset();
+    CHECK(bag.Open() == 42);
+    CHECK(!callback);
+    CHECK(!function);
+}

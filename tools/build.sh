@@ -1,0 +1,36 @@
+# The shell part that ./test and ./play share. They run it in the repository's folder.
+
+# Installs the packages of tools/packages.txt, and more that are named, unless they are there.
+install_packages() {
+    local wanted present missing=() package root=()
+    mapfile -t wanted < <(grep -v '^#' tools/packages.txt)
+    wanted+=("$@")
+    present=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null | sed -n 's/^ii *//p')
+    for package in "${wanted[@]}"; do
+        grep -qx -- "$package" <<<"$present" || missing+=("$package")
+    done
+    [ ${#missing[@]} -gt 0 ] || return 0
+    if [ "$(id -u)" -ne 0 ]; then
+        command -v sudo >/dev/null || {
+            echo "These packages are missing, and neither root nor sudo is there to install them: ${missing[*]}" >&2
+            return 1
+        }
+        root=(sudo)
+    fi
+    echo "Installing ${#missing[@]} packages${root:+ with sudo}: ${missing[*]}"
+    "${root[@]}" apt-get update -q &&
+        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends "${missing[@]}"
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1
+    shift
+    [ -e "build/$preset/build.ninja" ] || cmake --preset "$preset" >"/tmp/cmake.$$" 2>&1 || {
+        cat "/tmp/cmake.$$"
+        rm -f "/tmp/cmake.$$" "build/$preset/build.ninja"
+        return 1
+    }
+    rm -f "/tmp/cmake.$$"
+    ninja -C "build/$preset" --quiet "$@"
+}
