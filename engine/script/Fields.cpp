@@ -129,7 +129,7 @@ public:
     {
         if (!m_isThere)
             return;
-        const std::shared_ptr<void> list = Read(m_lua, -1, TypeOf<Bytes>::kType);
+        const std::shared_ptr<void> list = script::Read(m_lua, -1, TypeOf<Bytes>::kType);
         const Bytes& given = *static_cast<const Bytes*>(list.get());
         std::copy_n(given.begin(), std::min(count, given.size()), bytes);
     }
@@ -193,7 +193,7 @@ private:
     void Set(const Type& type, void* variable)
     {
         if (m_isThere)
-            Assign(type, variable, Read(m_lua, -1, type).get());
+            Assign(type, variable, script::Read(m_lua, -1, type).get());
     }
 
     lua_State* m_lua;
