@@ -47,13 +47,19 @@ void UI_PopupWnd::CloseWnd()
 {
     m_isClosing = true;
     if (tsRoot) {
-        tsRoot->m_onFinished.Set({this, &UI_PopupWnd::OnCloseAnimFinished});
+        tsRoot->m_onFinished.Set({this, &UI_PopupWnd::OnWayOut});
         tsRoot->PlayReverse();
     } else {
-        OnCloseAnimFinished();
+        OnWayOut();
     }
     if (PreUIID() == UIFlag::ui_guide_growth)
         UIManager::ShowUISync(UIFlag::ui_guide_growth);
+}
+
+void UI_PopupWnd::OnWayOut()
+{
+    m_isClosing = false;                                       // who overrides the next one may keep the window
+    OnCloseAnimFinished();
 }
 
 void UI_PopupWnd::OnCloseAnimFinished() { UIManager::HideUIWnd(UIID()); }

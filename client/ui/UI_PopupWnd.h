@@ -26,6 +26,8 @@ public:
     virtual void OnClickBtnOk();
 
 private:
+    void OnWayOut();
+
     bool m_isClosing = false;                                  // it shrinks, and takes no more clicks
 };
 

@@ -58,7 +58,10 @@ TweenSpritFill& TweenSpritFill::Begin(UISprite& sprite, float duration, int targ
     return tween;
 }
 
-void TweenSpritFill::Apply(float factor, bool /*isFinished*/) { SetValue(from + (to - from) * std::clamp(factor, 0.0f, 1.0f)); }
+void TweenSpritFill::Apply(float factor, bool /*isFinished*/)
+{
+    SetValue(from + (to - from) * std::clamp(factor, 0.0f, 1.0f));
+}
 
 // ---- TweenDuration
 
@@ -80,7 +83,8 @@ void TweenDuration::Apply(float factor, bool /*isFinished*/)
 
 // ---- Ways
 
-TweenPositionCurve& TweenPositionCurve::Begin(SceneObject& go, float duration, const Vec3& pos, SceneObject& center, bool worldSpace)
+TweenPositionCurve& TweenPositionCurve::Begin(SceneObject& go, float duration, const Vec3& pos, SceneObject& center,
+                                              bool worldSpace)
 {
     TweenPositionCurve& tween = go.Need<TweenPositionCurve>();
     tween.m_isInWorld = worldSpace;

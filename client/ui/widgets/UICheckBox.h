@@ -14,7 +14,7 @@ public:
     bool startsActive = false;
     bool instantTween = false;
     bool optionCanBeNone = false;                              // a group's active one may be switched off
-    std::string tweenPath;                                     // objects that move with the state, from its own: "." is itself
+    std::string tweenPath;                                     // what moves with the state, from its object: "." is itself
     std::string animationPath;
     WIDGET(UILabel, labelChild);                               // for the owner
     WIDGET(UIWidget, activeSprite);                            // the check mark

@@ -53,7 +53,8 @@ MirrorReflection::View MirrorReflection::ViewOf(const Camera& viewer) const
 glm::mat4 MirrorReflection::SurfaceToScreen(const Camera& viewer) const
 {
     const glm::mat4 toPart = glm::scale(glm::translate(glm::mat4(1), Vec3(0.5f)), Vec3(0.5f));
-    return toPart * viewer.ProjectionMatrix() * viewer.ViewMatrix() * glm::scale(Object().WorldMatrix(), 1.0f / Object().Scale());
+    const glm::mat4 surface = glm::scale(Object().WorldMatrix(), 1.0f / Object().Scale());
+    return toPart * viewer.ProjectionMatrix() * viewer.ViewMatrix() * surface;
 }
 
 void MirrorReflection::Reflect(const Camera& viewer, const Painter& paint)

@@ -4,9 +4,9 @@
 #include "client/core/Core.h"
 #include "engine/draw/Camera.h"
 
-/// A flat surface that reflects the scene; its object's up axis looks out of it. The renderer calls Reflect when a camera is
-/// about to draw the surface. Its materials then find the reflection in "_ReflectionTex" and "_ReflectionDepthTex", by the
-/// matrix whose columns are "_ProjMatrix0" to "_ProjMatrix3".
+/// A flat surface that reflects the scene; its object's up axis looks out of it. Whoever draws calls Reflect when a camera
+/// is about to show the surface. Its materials then find the reflection in "_ReflectionTex" and "_ReflectionDepthTex", by
+/// the matrix whose columns are "_ProjMatrix0" to "_ProjMatrix3".
 class MirrorReflection : public Component {
 public:
     /// The scene as the camera sees it in the mirror. Triangles turn the other way round in it.
@@ -27,7 +27,7 @@ public:
 
     void Reflect(const Camera& viewer, const Painter& paint);
     View ViewOf(const Camera& viewer) const;
-    glm::mat4 SurfaceToScreen(const Camera& viewer) const;     // from the surface's own space to 0 … 1 on the viewer's screen
+    glm::mat4 SurfaceToScreen(const Camera& viewer) const;     // from the surface's own space to parts of that screen
 
     void OnDisable() override;
 

@@ -37,7 +37,7 @@ void UVAnimCtrl::Awake()
     EachMaterial(Object(), [&](Material& material) { material.m_textureScale = 1.0f / Vec2(countX, countY); });
 }
 
-void UVAnimCtrl::SetisEnable(bool isEnable)
+void UVAnimCtrl::SetIsEnable(bool isEnable)
 {
     m_isEnable = isEnable;
     if (isEnable)

@@ -15,7 +15,7 @@ public:
     SETTINGS(loop, scrollSpeed, countX, countY, isOffset, ox, oy)
 
     bool isEnable() const { return m_isEnable; }
-    void SetisEnable(bool isEnable);
+    void SetIsEnable(bool isEnable);
     void UpdateFrame();                                        // one step
 
     void Awake() override;

@@ -8,8 +8,9 @@
 ///   WIDGET(UIWrapContentHelper, m_list);
 ///   RowList<UI_RankCell> m_cells;
 ///
-///   m_cells.Make(*m_list, m_cellAsset->Prefab(), {this, &UI_RankWnd::FillCell});    // once: void FillCell(UI_RankCell&, int)
-///   m_cells.Show(ranks.size());                                                     // whenever the data changed
+///   m_cells.Make(*m_list, m_cellAsset->Prefab(), {this, &UI_RankWnd::FillCell});     // once
+///   m_cells.Show(ranks.size());                                                      // whenever the data changed
+///   void UI_RankWnd::FillCell(UI_RankCell& cell, int item) { … }
 template <class Cell>
 class RowList : public Owner {
 public:

@@ -290,8 +290,9 @@ void UIOverlappedGrid::LetGo()
     if (!CellAt(m_top))
         return;
     const SwitchDirection from = SideOf(m_distance), to = SideOf(end);
-    const bool goesOut = std::abs(end) >= m_SwitchDis && (from == to || (from == SwitchDirection::None && ShowNeighbour(to)));
-    m_slideTo = !goesOut || to == SwitchDirection::None ? 0 : to == SwitchDirection::Positive ? m_BoundsDis : -m_BoundsDis;
+    const bool isFar = std::abs(end) >= m_SwitchDis && to != SwitchDirection::None;
+    const bool goesOut = isFar && (from == to || (from == SwitchDirection::None && ShowNeighbour(to)));
+    m_slideTo = goesOut ? std::copysign(m_BoundsDis, end) : 0;
     m_isSliding = true;
 }
 
@@ -360,9 +361,9 @@ void UIOverlappedGrid::PlaceThumb() const
     (isHorizontal ? scale.x : scale.y) /= static_cast<float>(count);
     SceneObject& thumb = m_ScrollSprite->Object();
     thumb.SetLocalScale(scale);
+    const float part = static_cast<float>(index) / static_cast<float>(count);
     if (m_ScrollPos)
-        thumb.SetPosition(m_ScrollPos->Position() +
-                          m_scrollWay * ((isHorizontal ? 1.0f : -1.0f) * static_cast<float>(index) / static_cast<float>(count)));
+        thumb.SetPosition(m_ScrollPos->Position() + m_scrollWay * (isHorizontal ? part : -part));
 }
 
 void UIOverlappedGrid::UpdateScroll()

@@ -46,7 +46,10 @@ UIWrapContentEx& UIWrapContentHelper::WrapContent()
 
 // ---- Rows
 
-std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const SceneObject& cell) { return PrepareCell(*Template::Of(cell)); }
+std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const SceneObject& cell)
+{
+    return PrepareCell(*Template::Of(cell));
+}
 std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Kind& cell) { return PrepareCell(PlainCell(cell)); }
 
 std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Template& cell)

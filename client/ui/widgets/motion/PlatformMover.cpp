@@ -73,12 +73,14 @@ Task<> PlatformMover::Move()
     }
 }
 
-void PlatformMover::Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part, bool isSpinning)
+void PlatformMover::Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part,
+                         bool isSpinning)
 {
     const Quat end = glm::dot(from.rotation, to.rotation) < 0 ? -to.rotation : to.rotation;      // the shorter way round
     Quat rotation = glm::normalize(from.rotation * (1 - part) + end * part);
-    if (isSpinning)
-        rotation = rotation * glm::angleAxis(glm::radians(360 * details.spin.spinRevolutions * part), glm::normalize(details.spin.spinAxis));
+    const float spin = glm::radians(360 * details.spin.spinRevolutions * part);
+    if (isSpinning && details.spin.spinAxis != Vec3(0))
+        rotation = rotation * glm::angleAxis(spin, glm::normalize(details.spin.spinAxis));
     Object().SetPosition(from.positon + (to.positon - from.positon) * part);
     Object().SetRotation(rotation);
 }

@@ -54,7 +54,8 @@ public:
 private:
     Task<> Move();
     Task<> Wait(bool toggleOnly, float seconds);
-    void Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part, bool isSpinning);
+    void Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part,
+              bool isSpinning);
 
     float m_progress = 0;                                      // of the way; it outlives being disabled
     bool m_isToggled = false;
