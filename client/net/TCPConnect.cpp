@@ -68,7 +68,7 @@ struct TCPConnect::Io {
     explicit Io(MsgQueue& arrivals) : m_arrivals(arrivals) {}
     ~Io()
     {
-        m_context.stop();
+        asio::post(m_context, [this] { m_context.stop(); });   // after a last message that waits before it
         if (m_thread.joinable())
             m_thread.join();
     }

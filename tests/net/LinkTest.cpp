@@ -59,6 +59,17 @@ struct NotingLink : ServerLink {
 
 } // namespace
 
+TEST_CASE("what was said last arrives, although the link is closed and all is built anew at once")
+{
+    NotingLink link;
+    link.Connected();
+    link.Send(1, 1000);
+    CGameClient::Singleton().Net().TrySendMsg();
+    link.m_client.DisConnect();
+    link.m_client.Init();
+    CHECK(link.ServerGets({1}));
+}
+
 TEST_CASE("login, heartbeat and requests over a real link")
 {
     ServerLink link;
