@@ -40,6 +40,11 @@ void ClientPlayer::RegisterMessage()
     client.RegMsg_OnNotifyFirstLogin({m_registered, this, &ClientPlayer::NotifyFirstLoginHandle});
 }
 
+bool ClientPlayer::isSystemOpen(EFunctionSwitch function) const
+{
+    return std::ranges::find(m_functionSwitches, static_cast<int>(function)) != m_functionSwitches.end();
+}
+
 void ClientPlayer::ClearData()
 {
     m_RoleInfo = nullptr;
@@ -75,6 +80,9 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
         UIMessageMgr::ShowMsgWait(false);
         return;
     }
+    RoleSwitches switches;
+    if (const Bytes* switched = msg.GetPacketBuffer(RoleSwitches::kPacket); switched && FromBytes(*switched, switches))
+        m_functionSwitches = std::move(switches.m_listFunction);
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
     m_RoleInfo = std::move(role);
     SetSavedServerTime(m_RoleInfo->m_nServerTime);

@@ -4,6 +4,15 @@
 #include "client/core/Messenger.h"
 #include "client/protocol/PlayerRoleMessages.h"
 
+/// Functions that the server switches on for a player.
+ENUM(EFunctionSwitch, int,
+     EFunctionSwitch_CoupleDiary = 1, EFunctionSwitch_Idol, EFunctionSwitch_Photo, EFunctionSwitch_QQGroup, EFunctionSwitch_Achievement,
+     EFunctionSwitch_Track, EFunctionSwitch_Recharge, EFunctionSwitch_Facebook, EFunctionSwitch_StarRank, EFunctionSwitch_God,
+     EFunctionSwitch_Meet, EFunctionSwitch_Trace, EFunctionSwitch_Ring, EFunctionSwitch_LoveTree, EFunctionSWitch_CoupleQuest,
+     EFunctionSWitch_Baby, EFunctionSWitch_Mystic, EFunctionSWitch_BabyTravel, EFunctionSWitch_BabyView, EFunctionSWitch_TravelWorld,
+     EFunctionSWitch_Flight, EFunctionSWitch_GroupElection, EFunctionSWitch_BlindBox, EFunctionSWitch_HandBook,
+     EFunctionSWitch_Yacht = 26, EFunctionSWitch_Family, EFunctionSWitch_Guide, EFunctionSwitch_Max)
+
 namespace ClientData {
 
 /// The local player's role, as the server tells it.
@@ -26,6 +35,9 @@ public:
     void SetSavedServerTime(i64 seconds);                      // dropped without a role
     DateTime CurDtServerTime() const;                          // on the server's wall clock
 
+    bool isSystemOpen(EFunctionSwitch function) const;
+
+    void SendMsgEnterZone() {}                                 // the server asks for nothing
     void SendMsgCreateRole(std::string_view name, u32 modelIndex);
 
     void RegisterMessage() override;
@@ -38,6 +50,7 @@ private:
     void NotifyFirstLoginHandle();
 
     bool m_isFirstLogin = false;                               // the server has said so; the gift is still to come
+    std::vector<u8> m_functionSwitches;                        // those that are on
     double m_TimeSinceStartup = 0;                             // when the time was last told
 };
 

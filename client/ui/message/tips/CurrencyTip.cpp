@@ -12,7 +12,7 @@ template <auto Value>
 u32 OfPlayer()
 {
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;
-    return role ? role.get()->*Value : 0;
+    return role ? static_cast<u32>(role.get()->*Value) : 0;
 }
 
 u32 IdolRoadPoints() { return ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nLeftPoint; }
