@@ -171,14 +171,19 @@ Shared<Texture> DecodePicture(std::string_view bytes, int largestSide)
     return nullptr;
 }
 
-Bytes EncodePng(const Texture& picture)
+Bytes EncodePng(const Texture& picture, bool withAlpha)
 {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     image.width = static_cast<u32>(picture.Width());
     image.height = static_cast<u32>(picture.Height());
-    image.format = picture.PixelFormat() == Texture::Format::Rgba ? PNG_FORMAT_RGBA : PNG_FORMAT_GRAY;
-    const Bytes& pixels = picture.Pixels();
+    const bool isColored = picture.PixelFormat() == Texture::Format::Rgba;
+    image.format = !isColored ? PNG_FORMAT_GRAY : withAlpha ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
+    Bytes packed;
+    if (isColored && !withAlpha)
+        for (std::size_t i = 0; i < picture.Pixels().size(); i += 4)
+            packed.insert(packed.end(), &picture.Pixels()[i], &picture.Pixels()[i] + 3);
+    const Bytes& pixels = packed.empty() ? picture.Pixels() : packed;
     png_alloc_size_t count = PNG_IMAGE_PNG_SIZE_MAX(image);
     Bytes written(count);
     if (!png_image_write_to_memory(&image, written.data(), &count, 0, pixels.data(), 0, nullptr))

@@ -51,7 +51,7 @@ private:
 
 /// Reads a PNG or JPEG picture; none for anything else, for a broken one and for one beyond the limit. From any thread.
 Shared<Texture> DecodePicture(std::string_view bytes, int largestSide = 4096);
-Bytes EncodePng(const Texture& picture);
+Bytes EncodePng(const Texture& picture, bool withAlpha = true);
 Bytes EncodeJpeg(const Texture& picture, int quality = 75);
 
 } // namespace engine
