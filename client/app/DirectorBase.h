@@ -25,6 +25,8 @@ public:
     virtual void Enter();
     virtual void Exit();
 
+    virtual bool MendsConnection() const;                      // connects again by itself when the link is lost
+
     // Whatever window or script component comes and goes meanwhile.
     virtual void OnWndShow(UIWndBase* wnd);
     virtual void OnWndHide(UIWndBase* wnd);

@@ -4,6 +4,9 @@
 namespace BGM {
 
 /// Plays music outside of dance rounds; the player comes here.
-class BGMModule : public IModule {};
+class BGMModule : public IModule {
+public:
+    void Dispose() {}
+};
 
 } // namespace BGM

@@ -4,4 +4,5 @@
 class NoviceGuide {
 public:
     static bool IsRunning() { return false; }
+    static void TryEndGuide() {}
 };

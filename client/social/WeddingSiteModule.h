@@ -4,6 +4,9 @@
 namespace WeddingSite {
 
 /// Holds the running wedding; its course comes here.
-class WeddingSiteModule : public IModule {};
+class WeddingSiteModule : public IModule {
+public:
+    void EndWeddingSite() {}
+};
 
 } // namespace WeddingSite

@@ -1,6 +1,7 @@
 #include "client/ui/GUIModule.h"
 
 #include "client/app/ClientDataManager.h"
+#include "client/app/DirectorBase.h"
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/restart/ReStartGame.h"
@@ -63,7 +64,8 @@ void GUIModule::RemoveDisConnetListener() { m_connection.End(); }
 
 void GUIModule::OnDisconnect()
 {
-    if (ReStartGame::Singleton().IsConnecting)
+    const Quovella::DirectorBase* director = Quovella::GameApp::Singleton().CurDirector();
+    if (ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection()))
         return;
     ReStartGame::Singleton().IsDisconnection = true;
     BackToLogin("network bad");

@@ -147,7 +147,7 @@ TEST_CASE("failed links are tried for again by the rule, with growing pauses")
         bool isGivenUp = false;
         std::vector<int> seconds;
         auto hearer = New<Owner>();
-        attempt.m_onFailed.Set({hearer->GetLife(), [&] { isGivenUp = true; }});
+        attempt.m_onFailed.Set({hearer->GetLife(), [&](bool isTriedAgain) { isGivenUp = !isTriedAgain; }});
         Messenger::AddListener(ClientConnent::Str_OnConnectRes,
                                {hearer->GetLife(), [&] { seconds.push_back(static_cast<int>(Clock::Time() + 0.01)); }});
         attempt.Start();

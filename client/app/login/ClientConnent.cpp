@@ -65,8 +65,10 @@ void ClientConnent::OnDisconnect()
 
 void ClientConnent::DisConnent()
 {
-    if (IsConnented())
-        AppInterface::ClientHandle().DisConnect();
+    if (!IsConnented())
+        return;
+    AppInterface::ClientHandle().Net().TrySendMsg();           // what was said last shall still arrive
+    AppInterface::ClientHandle().DisConnect();
 }
 
 } // namespace ClientData

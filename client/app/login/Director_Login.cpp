@@ -1,8 +1,257 @@
 #include "client/app/login/Director_Login.h"
 
+#include "client/app/AppInterface.h"
+#include "client/app/ClientDataManager.h"
+#include "client/app/GameConfig.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/app/login/ClientServer.h"
+#include "client/app/restart/ReStartGame.h"
+#include "client/app/notice/ClientNotice.h"
+#include "client/app/notice/UI_NoticeWnd.h"
+#include "client/app/platform/VoskSDKManager.h"
+#include "client/app/role/Director_CreateRole.h"
+#include "client/app/script/ScriptManager.h"
+#include "client/app/start/Director_InitGame.h"
+#include "client/app/start/UI_BeforeLoginWnd.h"
+#include "client/app/start/UI_SystemMessageBoxWnd.h"
+#include "client/app/statistics/UserDataAnalyze.h"
+#include "client/app/web/WebServer.h"
+#include "client/config/ConfigAssetItem.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/FilterSensitiveWords.h"
+#include "client/guide/LanguageSetting.h"
+#include "client/net/CClientCore.h"
+#include "client/player/ClientPlayer.h"
+#include "client/room/Director_QVMainCity.h"
+#include "client/ui/GUIModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+
 namespace Quovella {
 
-void Director_Login::Enter() { DirectorBase::Enter(); }
-void Director_Login::Exit() { DirectorBase::Exit(); }
+using namespace Modules::UI;
+
+namespace {
+
+constexpr std::size_t kShortest = 6;
+
+/// What to say of an account or a password.
+struct Refusals {
+    std::string_view m_empty, m_short, m_foreign;
+};
+constexpr Refusals kAccount{"账号不能为空", "帐号不能少于6位", "帐号含有中文字符"};
+constexpr Refusals kPassword{"密码不能为空", "密码不能少于6位", "密码只能包含字母和数字"};
+
+bool IsFit(std::string_view text, const Refusals& refusals)
+{
+    const std::string_view refusal = text.empty()                       ? refusals.m_empty
+                                     : Utf16Length(text) < kShortest    ? refusals.m_short
+                                     : CommonFunc::HasChinese(text)     ? refusals.m_foreign
+                                                                        : std::string_view();
+    if (!refusal.empty())
+        UIMessageMgr::ShowMessageTips(Localization::Get(refusal));
+    return refusal.empty();
+}
+
+} // namespace
+
+Director_Login::Director_Login()
+{
+    m_login.m_onLink.Set({this, &Director_Login::OnLinkForLogin});
+    m_login.m_onFailed.Set(&Director_Login::TellUnreachable);
+    m_register.m_onLink.Set({this, &Director_Login::OnLinkForRegister});
+    m_register.m_onFailed.Set(&Director_Login::TellUnreachable);
+}
+
+Director_Login::~Director_Login() = default;
+
+/* static */ bool Director_Login::IsDirectEnterGameOnSDKLogined() { return true; }
+/* static */ bool Director_Login::CheckAccount(std::string_view account) { return IsFit(account, kAccount); }
+/* static */ bool Director_Login::CheckPassword(const Secret<std::string>& password) { return IsFit(password.Reveal(), kPassword); }
+
+/* static */ void Director_Login::TellUnreachable()
+{
+    UIMessageMgr::ShowMessageTips(Localization::Get("当前无法链接服务器，请稍后再试。"));
+}
+
+/* static */ void Director_Login::OpenNoticeWnd()
+{
+    ClientNotice::Singleton().DownloadNotice([](bool isOK) {
+        if (isOK)
+            UI_NoticeWnd::Create();
+    });
+}
+
+// ---- Coming and going
+
+bool Director_Login::MendsConnection() const { return true; }
+
+void Director_Login::Enter()
+{
+    m_nextDirector.reset();
+    DirectorBase::Enter();
+    ReStartGame::Singleton().IsDisconnection = false;
+    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_current, this, &Director_Login::RequireCreateRole});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_Login::OnLoginFinished});
+    Messenger::AddListener(MessengerEventDef::OnVoskSDKLogined, {m_current, this, &Director_Login::OnVoskSDKLogined});
+    UIManager::LoadMsgUI();
+    AppInterface::GetGUIModule().BillboardUI();
+    LoadAssets();
+    LoadConfig();
+    AskInsideIP();
+    StartScripts();
+}
+
+void Director_Login::Exit()
+{
+    DirectorBase::Exit();
+    m_login.Stop();
+    m_register.Stop();
+    m_nextDirector.reset();
+    UI_BeforeLoginWnd::Destroy();
+    UIMessageMgr::HideMsgWaitImmediate();
+    if (const Ref<UI_LoginWnd> wnd = std::exchange(m_wndLogin, nullptr); wnd) {
+        wnd->SetHandler(nullptr);
+        wnd->Close();
+    }
+    Director_InitGame::StopLoginBGM();
+}
+
+void Director_Login::LoadAssets()
+{
+    FilterSensitiveWords::Initialize();
+    LanguageSetting::InitializeResources();
+}
+
+void Director_Login::LoadConfig()
+{
+    ConfigAssetItem& tables = ConfigAssetItem::Singleton();
+    tables.OnFailedEvent({m_current, [this, &tables](const std::string& error) {
+                              Retry(error, {m_current, &tables, &ConfigAssetItem::Load});
+                          }});
+    tables.OnLoadedEvent({m_current, this, &Director_Login::OnConfigLoaded});
+    tables.Load();
+}
+
+void Director_Login::OnConfigLoaded()
+{
+    ClientDataManager::Singleton().Init();
+    StartCoroutine(OpenLoginWnd());
+}
+
+Task<> Director_Login::OpenLoginWnd()
+{
+    co_await Until([] { return LanguageSetting::IsReady(); });     // else the first thing to be read were keys
+    const std::any noData;
+    co_await UIManager::ShowUIAsync(UIFlag::ui_login, noData);
+    if (!m_wndLogin)
+        Retry("the login window is missing", {m_current, [this] { StartCoroutine(OpenLoginWnd()); }});
+}
+
+/// The message windows may be missing as well.
+void Director_Login::Retry(const std::string& error, Callback<> again) { UI_SystemMessageBoxWnd::Show({}, error, again, again); }
+
+void Director_Login::AskInsideIP()
+{
+    WebServer::instance().GetDataByUrl(WebServer::AddressPhotoUrl() + "/ip", {m_current, [](const HttpResult& result) {
+                                                                                  if (result.Ok())
+                                                                                      ClientServer::Singleton().UpdataInsideIP(result.m_body);
+                                                                              }});
+}
+
+/// Once in the life of the process: scripts stay.
+void Director_Login::StartScripts()
+{
+    struct Started {
+        bool m_isAsked = false;
+    };
+    if (std::exchange(Single<Started>().m_isAsked, true))
+        return;
+    ScriptManager::Singleton().Initialize([] {
+        ScriptManager::Singleton().LoadLuaTable("Main");
+        AppInterface::ClientHandle().InitScriptProgresser();
+        ScriptManager::TestLuaHotfix();
+    });
+}
+
+void Director_Login::OnWndShow(UIWndBase* wnd)
+{
+    DirectorBase::OnWndShow(wnd);
+    if (!wnd || wnd->UIID() != UIFlag::ui_login)
+        return;
+    m_wndLogin = dynamic_cast<UI_LoginWnd*>(wnd);
+    m_wndLogin->SetHandler(this);
+    UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::LoginWndOpen);
+    if (!UserDataAnalyze::IsFirstLogin() && !GameConfig::OpenVoskSDK())
+        OpenNoticeWnd();                                       // now, since notices show over the login window only
+}
+
+// ---- What the login window asks for
+
+void Director_Login::Login() { TryLogin(); }
+
+void Director_Login::LoginVoskSDK()
+{
+    if (GameConfig::OpenVoskSDK())
+        VoskSDKManager::Singleton().Login(std::to_string(LanguageSetting::GetIndexForSDK()));
+}
+
+void Director_Login::Register() { m_register.Start(); }
+
+void Director_Login::RepairClient()
+{
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("确定要修复客户端吗？"), [] { Log::Info("Not implement"); });
+}
+
+// ---- Logging in
+
+void Director_Login::TryLogin()
+{
+    UIMessageMgr::HideMsgWaitImmediate();
+    m_login.Start();
+    UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::ClickLoginBtn);
+}
+
+void Director_Login::OnLinkForLogin()
+{
+    ClientLogin& login = ClientLogin::Singleton();
+    if (!GameConfig::OpenVoskSDK()) {
+        const std::string account = m_wndLogin->StrLoginAcount();
+        const Secret<std::string> password = m_wndLogin->StrLoginPwd();
+        if (CheckAccount(account) && CheckPassword(password))
+            login.VoskLogin(account, password);
+    } else if (login.CurrVoskSDKInfo()) {
+        login.VoskSDKLogin();
+    } else {
+        LoginVoskSDK();                                        // he has to sign in first
+    }
+    UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::VoskSDKLogin);
+}
+
+void Director_Login::OnLinkForRegister()
+{
+    const std::string account = m_wndLogin->StrRegAcount();
+    const Secret<std::string> password = m_wndLogin->StrRegPwd();
+    if (CheckAccount(account) && CheckPassword(password))
+        ClientLogin::Singleton().VoskCreateAccount(account, password);
+    m_wndLogin->SetStrLoginAcount(account);
+    m_wndLogin->SetStrLoginPwd(password);
+}
+
+void Director_Login::OnVoskSDKLogined(bool isSucceed)
+{
+    ClientServer& servers = ClientServer::Singleton();
+    if (isSucceed && IsDirectEnterGameOnSDKLogined() && servers.CanLogin(servers.GetSelectServer()))
+        return TryLogin();
+    if (m_wndLogin)
+        m_wndLogin->ShowAnyPanel();
+    if (isSucceed)
+        OpenNoticeWnd();
+}
+
+void Director_Login::RequireCreateRole() { m_nextDirector = New<Director_CreateRole>(); }
+void Director_Login::OnLoginFinished() { m_nextDirector = Director_QVMainCity::CreateMainCity(); }
 
 } // namespace Quovella

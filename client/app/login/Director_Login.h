@@ -1,13 +1,54 @@
 #pragma once
 #include "client/app/DirectorBase.h"
+#include "client/app/login/LoginAttempt.h"
+#include "client/app/login/window/UI_LoginWnd.h"
 
 namespace Quovella {
 
 /// The login screen: loads what every later screen needs, and sees the player into the game.
-class Director_Login : public DirectorBase {
+class Director_Login : public DirectorBase, public Modules::UI::UI_LoginWnd::IHandler {
 public:
+    static bool IsDirectEnterGameOnSDKLogined();               // whom the platform signed in goes straight on
+
+    // Each tells the player what is wrong with it.
+    static bool CheckAccount(std::string_view account);
+    static bool CheckPassword(const Secret<std::string>& password);
+
+    static void OpenNoticeWnd();
+    static void TellUnreachable();
+
+    Director_Login();
+    ~Director_Login() override;
+    bool MendsConnection() const override;
     void Enter() override;
     void Exit() override;
+    void OnWndShow(UIWndBase* wnd) override;
+
+    // What the login window asks for
+    void Login() override;
+    void LoginVoskSDK() override;
+    void Register() override;
+    void RepairClient() override;
+
+private:
+    void LoadConfig();
+    void LoadAssets();
+    void AskInsideIP();
+    void StartScripts();
+    void OnConfigLoaded();
+    Task<> OpenLoginWnd();
+    void Retry(const std::string& error, Callback<> again);
+
+    void TryLogin();
+    void OnLinkForLogin();
+    void OnLinkForRegister();
+    void OnVoskSDKLogined(bool isSucceed);
+    void RequireCreateRole();
+    void OnLoginFinished();
+
+    Ref<Modules::UI::UI_LoginWnd> m_wndLogin;                  // once it is shown
+    LoginAttempt m_login{LoginAttempt::kPatient};
+    LoginAttempt m_register{LoginAttempt::kOnce};
 };
 
 } // namespace Quovella

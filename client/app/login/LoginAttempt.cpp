@@ -75,13 +75,14 @@ void LoginAttempt::OnLost()
     m_step.End();
     if (m_rule.m_tries != 0 && m_tried >= m_rule.m_tries) {
         Stop();
-        m_onFailed();
+        m_onFailed(false);
         return;
     }
     float pause = m_rule.m_pause;
     for (int i = 1; i < m_tried && pause < m_rule.m_longestPause; ++i)
         pause *= 2;
     After(std::min(pause, m_rule.m_longestPause), {m_step, this, &LoginAttempt::Try});
+    m_onFailed(true);
 }
 
 void LoginAttempt::OnResult(u32 code)

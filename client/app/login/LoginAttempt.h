@@ -21,8 +21,8 @@ struct RetryRule {
 /// attempt starts.
 ///
 ///   LoginAttempt m_attempt{LoginAttempt::kReconnect};
-///   m_attempt.m_onLink.Set({this, &Director_ReStartGame::LogIn});
-///   m_attempt.m_onFailed.Set({this, &Director_ReStartGame::OnUnreachable});
+///   m_attempt.m_onLink.Set({this, &Director_ReStartGame::OnLink});
+///   m_attempt.m_onFailed.Set({this, &Director_ReStartGame::OnFailed});
 ///   m_attempt.m_onResult.Set({this, &Director_ReStartGame::OnResult});
 ///   m_attempt.Start();
 class LoginAttempt : public Owner {
@@ -39,7 +39,7 @@ public:
     static LoginAttempt* Running();                            // the one under way, or none
 
     Signal<> m_onLink;                                         // send the request; when none is sent, the attempt is over
-    Signal<> m_onFailed;                                       // no link after the last try
+    Signal<bool> m_onFailed;                                   // no link, or it is lost; whether it is tried for again
     Signal<u32> m_onResult;                                    // of a login: 0, or the key of the reason's text
 
 private:

@@ -3,7 +3,13 @@
 
 namespace Quovella {
 
-/// Takes the game down and shows the login again; the taking down comes here.
-class Director_BackToLogin : public DirectorBase {};
+/// Takes the game down and shows the login again.
+class Director_BackToLogin : public DirectorBase {
+public:
+    static void ClearGame();                                   // and leaves the modules as they were before the login
+    static void TakeDown(bool withScriptWindows);              // the part that connecting again in place needs too
+
+    void Enter() override;
+};
 
 } // namespace Quovella

@@ -1,12 +1,43 @@
 #pragma once
+#include "client/app/login/LoginAttempt.h"
 #include "client/core/Singleton.h"
+#include "engine/base/Task.h"
 
-namespace Quovella {
+ENUM(eReconnentSite, int, eNone, eRoom, eDance, eWorld)
 
-/// What is known of the connection while it is lost. Connecting again in place comes here.
-struct ReStartGame : CSingleton<ReStartGame> {
-    bool IsConnecting = false;                                 // under way: a further loss is not told
+/// Connects again in place, without leaving the current director: scripts start it. And what is known of the connection
+/// while it is lost, for whoever has to behave differently meanwhile.
+class ReStartGame : public CSingleton<ReStartGame>, public Owner {
+public:
+    static constexpr int kAttempts = 3;                        // without success in between
+
+    bool RestartIng = false;                                   // the game is being taken down in place
+    bool IsConnecting = false;                                 // in place: a further loss is not told
     bool IsDisconnection = false;
+
+    ReStartGame();
+
+    void ReLogicGame(int unused);
+    void GoBackLogic();
+
+private:
+    enum class Outcome { Open, LoggedIn, Failed };
+
+    eReconnentSite LeaveSite();
+    Task<> Reconnect(bool isGoWorldMap);
+    void OnLink();
+    void OnFailed();
+    void OnResult(u32 code);
+
+    LoginAttempt m_attempt{LoginAttempt::kOnce};
+    Outcome m_outcome = Outcome::Open;
+    bool isMultipleReconnent = false;                          // an attempt has failed
+    int reconnectCount = 0;                                    // since the last success
+    eReconnentSite mCurrentSite = eReconnentSite::eNone;       // where the player was
+    std::string mReLoginAccount;
+    Secret<std::string> mReLoginPassword;
 };
 
-} // namespace Quovella
+namespace Quovella {
+using ::ReStartGame;
+}

@@ -1,0 +1,113 @@
+#include "client/app/login/line/UI_ChangeLineWnd.h"
+
+#include "client/app/login/ClientLogin.h"
+#include "client/player/ClientPlayer.h"
+#include "client/protocol/PlayerRoleMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ChangeLineWnd, ui_change_line)
+
+namespace {
+
+const Vec3 kSmall(0.1f, 0.1f, 1);
+constexpr float kPopTime = 0.15f;
+
+} // namespace
+
+/* static */ void UI_ChangeLineWnd::Create() { UIManager::ShowUISync(UIFlag::ui_change_line); }
+
+UI_ChangeLineWnd::UI_ChangeLineWnd() = default;
+UI_ChangeLineWnd::~UI_ChangeLineWnd() = default;
+UIFlag UI_ChangeLineWnd::GetUIFlag() const { return UIFlag::ui_change_line; }
+
+void UI_ChangeLineWnd::InitWndOnStart()
+{
+    m_btnClose->OnClick({this, &UI_ChangeLineWnd::CloseWithAnimation});
+    m_btnConfirm->OnClick({this, &UI_ChangeLineWnd::OnConfirm});
+}
+
+void UI_ChangeLineWnd::OnShowWnd(const UIWndData& wndData)
+{
+    m_anim->SetLocalScale(kSmall);
+    QVNormalWnd::OnShowWnd(wndData);
+    TweenScale::Begin(*m_anim, kPopTime, Vec3(1));
+    m_mask = std::make_unique<WaitMask>();
+    ClientLogin::Singleton().GetServerLinesInfo({m_shown, this, &UI_ChangeLineWnd::Refresh});
+}
+
+void UI_ChangeLineWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    m_mask.reset();
+}
+
+void UI_ChangeLineWnd::Refresh()
+{
+    m_mask.reset();
+    const ClientLogin& login = ClientLogin::Singleton();
+    for (std::size_t i = 0; i < login.ServerLines().size(); ++i) {
+        if (i == m_widgets.size()) {
+            m_widgets.emplace_back(m_template->Copy<UI_ChangeLineWidget>(m_grid->Object()));
+            m_widgets[i]->OnClick = {this, &UI_ChangeLineWnd::OnClickWidget};
+        }
+        const CGameServerInfo& line = login.ServerLines()[i];
+        m_widgets[i]->SetIsShow(true);
+        m_widgets[i]->Init(line, line.m_nLine == login.CurrentLine());
+    }
+    m_grid->Reposition();
+    m_labelTitle->SetText(Localization::Get("频道选择"));
+}
+
+void UI_ChangeLineWnd::OnClickWidget(UI_ChangeLineWidget* clicked)
+{
+    for (const Ref<UI_ChangeLineWidget>& widget : m_widgets)
+        widget->SetSelected(widget == clicked);
+}
+
+void UI_ChangeLineWnd::OnConfirm()
+{
+    const auto selected = std::ranges::find_if(m_widgets, [](const Ref<UI_ChangeLineWidget>& widget) { return widget->Selected(); });
+    if (selected == m_widgets.end())
+        return;
+    const i32 line = (*selected)->Info().m_nLine;
+    if (line == ClientLogin::Singleton().CurrentLine())
+        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("已在此线路中"));
+    m_mask = std::make_unique<WaitMask>();                     // after a success until the role's data is there
+    ClientLogin::Singleton().SwitchLine(line, {m_shown, this, &UI_ChangeLineWnd::OnSwitched});
+}
+
+void UI_ChangeLineWnd::OnSwitched(SwitchLineResult result)
+{
+    if (result == SwitchLineResult::Success) {
+        Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_shown, this, &UI_ChangeLineWnd::OnCreateRoleSuc});
+        Messenger::Broadcast(MessengerEventDef::SwitchLineSuccess);
+        return;
+    }
+    m_mask.reset();
+    if (result == SwitchLineResult::ServerNotExists)
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("切线失败，服务器不存在"));
+    else if (result == SwitchLineResult::ServerFull)
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("切线失败，服务器已满"));
+    else
+        UIMessageMgr::ShowMessageTips(Localization::Get("未知错误，切线失败"));
+}
+
+void UI_ChangeLineWnd::OnCreateRoleSuc()
+{
+    m_mask.reset();
+    CloseWithAnimation();
+    ClientPlayer::Singleton().SendMsgEnterZone();
+    UIMessageMgr::ShowMessageTips(Localization::Get("切线成功！"));
+}
+
+void UI_ChangeLineWnd::CloseWithAnimation()
+{
+    TweenScale::Begin(*m_anim, kPopTime, kSmall).m_onFinished.Set({this, &UI_ChangeLineWnd::Close});
+}
+
+} // namespace Modules::UI

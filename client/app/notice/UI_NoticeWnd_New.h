@@ -1,0 +1,52 @@
+#pragma once
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/animation/ActionRunner.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
+#include "engine/ui/UITexture.h"
+
+namespace Modules::UI {
+
+/// The notice's pictures as pages that turn by themselves, with a dot for each. Scripts open it.
+class UI_NoticeWnd_New : public UIWndBase {
+    WIDGET(UILabel, m_LabelTitleUp);
+    WIDGET(UITexture, m_TextureTemplate);
+    WIDGET(UIButton, m_ButtonClose);
+    WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
+    WIDGET(UITexture, noticeBgTex);
+    WIDGET(UICenterOnChild, m_UICenterOnChild);                // the row of pages
+    WIDGET(UIToggle, m_PreCheckBox);
+    WIDGET(UIScrollView, m_Scroll);
+    WIDGET(UIGrid, pointGrid);
+
+public:
+    static constexpr int maxCount = 3;
+    static constexpr float kPageTime = 3;                      // seconds
+
+    static void Create();                                      // over the login window only
+
+    void SetWndFlag() override;
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+private:
+    Task<> WaitForPictures();
+    void OnNoticeImageOK();
+    void BeginTimer();
+    void StopTimer();
+    void OnAutoChangeTexture();
+    void OnCenter(SceneObject* page);
+    void OnViewDragStarted();
+    void CloseClick();
+
+    ImageSlot m_bg;
+    std::vector<Ref<UITexture>> texList;
+    std::vector<Ref<UIToggle>> pointList;
+    std::size_t nowIndex = 0;
+};
+
+} // namespace Modules::UI

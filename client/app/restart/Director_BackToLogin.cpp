@@ -1,0 +1,71 @@
+#include "client/app/restart/Director_BackToLogin.h"
+
+#include "client/app/AppInterface.h"
+#include "client/app/ClientDataManager.h"
+#include "client/app/GameApp.h"
+#include "client/app/QVGameMain.h"
+#include "client/app/login/ClientConnent.h"
+#include "client/app/login/Director_Login.h"
+#include "client/dance/DanceModule.h"
+#include "client/guide/AudioManager.h"
+#include "client/guide/BGMModule.h"
+#include "client/guide/LittleRedPointManager.h"
+#include "client/guide/NoviceGuide.h"
+#include "client/room/ClientRoom.h"
+#include "client/room/RoomModule.h"
+#include "client/social/WeddingSiteModule.h"
+#include "client/ui/GUIModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Task.h"
+#include "engine/scene/Loop.h"
+
+namespace Quovella {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+
+void Director_BackToLogin::Enter()
+{
+    DirectorBase::Enter();
+    ClearGame();
+    m_nextDirector = New<Director_Login>();
+}
+
+/* static */ void Director_BackToLogin::ClearGame()
+{
+    TakeDown(true);
+    GameApp::Singleton().GameMain().Init();
+    UIMessageMgr::HideMsgWaitImmediate();
+}
+
+/* static */ void Director_BackToLogin::TakeDown(bool withScriptWindows)
+{
+    struct Step {
+        const char* m_what;
+        void (*m_do)();
+    };
+    const Step steps[] = {
+        {"telling the server", [] { ClientRoom::SendMsgQuitHalfway(); }},
+        {"ending the dance round", [] { AppInterface::GetDanceModule().FinishDance(); }},
+        {"closing the room", [] { AppInterface::GetRoomModule().QuitRoom(); }},
+        {"ending the wedding", [] { AppInterface::GetWeddingSiteModule().EndWeddingSite(); }},
+        {"ending what still loads", [] {
+             Single<Tasks>().Empty(TaskHost::Feature);
+             Single<Tasks>().Empty(TaskHost::UI);
+         }},
+        {"closing the windows", [] { UIManager::CleanAllWnd(); }},
+        {"closing script windows", withScriptWindows ? [] { UIManager::CleanLuaWnd(); } : [] {}},
+        {"clearing the red dots", [] { LittleRedPointManager::Singleton().Clear(); }},
+        {"clearing client data", [] { ClientDataManager::Singleton().ClearAllData(); }},
+        {"ending sounds", [] { AudioManager::Dispose(); }},
+        {"ending the music", [] { AppInterface::GetBGMModule().Dispose(); }},
+        {"closing the connection", [] { ClientConnent::Singleton().DisConnent(); }},
+        {"no longer waiting for a loss", [] { AppInterface::GetGUIModule().RemoveDisConnetListener(); }},
+        {"ending the guide", [] { NoviceGuide::TryEndGuide(); }},
+    };
+    for (const Step& step : steps)                             // an error in one must not keep the rest of the game alive
+        Loop::Guarded(step.m_what, step.m_do);
+}
+
+} // namespace Quovella

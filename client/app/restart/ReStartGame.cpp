@@ -1,0 +1,136 @@
+#include "client/app/restart/ReStartGame.h"
+
+#include "client/app/AppInterface.h"
+#include "client/app/ClientDataManager.h"
+#include "client/app/GameConfig.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/app/platform/VoskSDKManager.h"
+#include "client/app/restart/Director_BackToLogin.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/DanceModule.h"
+#include "client/guide/GameLogic.h"
+#include "client/guide/LittleRedPointManager.h"
+#include "client/player/ClientPlayer.h"
+#include "client/room/RoomModule.h"
+#include "client/ui/GUIModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
+
+using namespace Modules::UI;
+
+namespace {
+
+/// While it lasts, nobody is told of a further loss and no red dot asks the server.
+struct Quiet {
+    Quiet() { Set(true); }
+    ~Quiet() { Set(false); }
+    static void Set(bool isQuiet)
+    {
+        ReStartGame::Singleton().IsConnecting = isQuiet;
+        LittleRedPointManager::Singleton().SetRunning(!isQuiet);
+    }
+};
+
+} // namespace
+
+ReStartGame::ReStartGame()
+{
+    m_attempt.m_onLink.Set({this, &ReStartGame::OnLink});
+    m_attempt.m_onFailed.Set({this, &ReStartGame::OnFailed});
+    m_attempt.m_onResult.Set({this, &ReStartGame::OnResult});
+}
+
+void ReStartGame::ReLogicGame(int unused)
+{
+    (void)unused;
+    if (!isMultipleReconnent) {
+        mReLoginAccount = ClientLogin::Singleton().StrAccount();
+        mReLoginPassword = ClientLogin::Singleton().StrPassword();
+        mCurrentSite = LeaveSite();
+    } else if (mCurrentSite == eReconnentSite::eNone) {
+        VoskSDKManager::Singleton().Logout();
+        return;
+    }
+    m_life.Run(Reconnect(mCurrentSite != eReconnentSite::eWorld));
+}
+
+eReconnentSite ReStartGame::LeaveSite()
+{
+    Room::RoomModule& room = AppInterface::GetRoomModule();
+    Dance::DanceModule& dance = AppInterface::GetDanceModule();
+    if (room.IsInRoom()) {
+        room.QuitRoom();
+        return eReconnentSite::eRoom;
+    }
+    if (dance.danceLogic()) {
+        dance.FinishDance();
+        return eReconnentSite::eDance;
+    }
+    return eReconnentSite::eWorld;
+}
+
+Task<> ReStartGame::Reconnect(bool isGoWorldMap)
+{
+    const Quiet quiet;
+    const WaitMask mask;
+    if (isGoWorldMap)
+        UIMessageMgr::ShowLoadingWnd(0, false);
+    ClientDataManager::Singleton().ClearAllData();
+    ClientDataManager::Singleton().Init();
+    m_outcome = Outcome::Open;
+    isMultipleReconnent = false;
+    ++reconnectCount;
+    m_attempt.Start();
+    co_await Until([this] { return m_outcome != Outcome::Open || !m_attempt.IsRunning(); });
+    if (m_outcome != Outcome::LoggedIn)
+        co_return;
+    UIMessageMgr::ShowMessageTips(Localization::Get("刚刚网络发生了一点小意外，现在已经重新连接成功。"));
+    if (isGoWorldMap) {
+        LittleRedPointManager::Singleton().Clear();
+        GameLogic::LoadWorldUI(true);
+    } else {
+        ClientPlayer::Singleton().SendMsgEnterZone();
+        UIManager::ResetDataByShowUI();
+    }
+}
+
+void ReStartGame::OnLink()
+{
+    IsDisconnection = false;
+    reconnectCount = 0;
+    if (GameConfig::OpenVoskSDK())
+        ClientLogin::Singleton().VoskSDKLogin();
+    else
+        ClientLogin::Singleton().VoskLogin(mReLoginAccount, mReLoginPassword);
+}
+
+void ReStartGame::OnFailed()
+{
+    IsDisconnection = false;
+    isMultipleReconnent = true;
+    m_outcome = Outcome::Failed;
+    if (reconnectCount < kAttempts)
+        GUIModule::BackToLogin("network bad");
+    else
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"), &Loop::Quit);
+}
+
+void ReStartGame::OnResult(u32 code)
+{
+    m_outcome = code == 0 ? Outcome::LoggedIn : Outcome::Failed;
+    if (code != 0)
+        GUIModule::BackToLogin(Localization::Get(std::to_string(code)));
+}
+
+void ReStartGame::GoBackLogic()
+{
+    RestartIng = true;
+    UIMessageMgr::ShowLoadingWnd(50, false);
+    AppInterface::GetGUIModule().DestroyWorldMap();
+    Quovella::Director_BackToLogin::TakeDown(false);
+    UIMessageMgr::ShowLoadingWnd(100, true);
+    Messenger::Broadcast(MessengerEventDef::RestartGame);
+    RestartIng = false;
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "client/ui/UIWndBase.h"
+#include "engine/io/Http.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UIInput.h"
+
+namespace Modules::UI {
+
+class WaitMask;
+
+/// Lets the player write to the operators.
+class UI_SuggestionWnd : public QVNormalWnd {
+    WIDGET(UIButton, m_ButtonClose);
+    WIDGET(UIButton, m_ButtonCommit);
+    WIDGET(UIInput, m_InputSuggestion);
+    WIDGET(UILabel, m_LabelCount);
+
+public:
+    UI_SuggestionWnd();
+    ~UI_SuggestionWnd() override;
+    void CloseClick();
+    void CommitClick();
+
+    UIFlag GetUIFlag() const override;
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+
+private:
+    void OnSuggestionChange();
+    void OnAnswer(const HttpResult& result);
+
+    std::unique_ptr<WaitMask> m_mask;                          // while the message is under way
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/app/DirectorBase.h"
+#include "tests/ui_client/DemoInterface.h"
+#include "world/DemoWorld.h"
+
+/// The client with the demo world on the other side. It begins at the login screen.
+struct LoginScreen : DemoInterface, Owner {
+    World::DemoWorld m_world;
+    std::string m_tip;                                         // the last one
+
+    LoginScreen();
+    ~LoginScreen();
+
+    void ShowLogin();                                          // and waits for the window
+
+    /// "UI_Login/…" below the login window.
+    static engine::SceneObject& Wnd(std::string_view name);
+    static bool IsShown(std::string_view name) { return Wnd(name).IsActive(); }
+    static std::string Value(std::string_view input);
+    static void Type(std::string_view input, std::string_view text);
+    void Press(std::string_view button) { Click(Wnd(button)); }
+
+    static std::string Director();                             // the current one's class
+    bool ComesTo(std::string_view director);
+    bool Tells(std::string_view tip);                          // in English
+
+    void Register(std::string_view account, std::string_view password);
+    /// Registers, and creates a role of the same name.
+    void CreatePlayer(std::string_view account, std::string_view password);
+    void BackToLogin();
+};

@@ -1,0 +1,206 @@
+#include "tests/login/LoginScreen.h"
+
+#include <doctest/doctest.h>
+
+#include "client/app/GameApp.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/app/login/ClientServer.h"
+#include "client/app/login/line/UI_ChangeLineWnd.h"
+#include "client/player/ClientPlayer.h"
+#include "client/ui/UIManager.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/UISprite.h"
+
+using namespace engine;
+using namespace Modules::UI;
+using Quovella::GameApp;
+
+TEST_CASE("a new player finds a panel to type into, registers, and is asked for a role")
+{
+    LoginScreen screen;
+    CHECK(screen.IsShown("m_NoCountWnd"));
+    CHECK(screen.TextOf("ui_login/m_labelName") == "Neon Plaza");
+    screen.Register("midnight", "secret1");
+    REQUIRE(screen.ComesTo("CreateRole"));
+    CHECK(ClientLogin::Singleton().GetSavedAccount()->name == "midnight");
+}
+
+TEST_CASE("what cannot be an account or a password is told in words, and nothing is sent")
+{
+    LoginScreen screen;
+    struct Case {
+        const char *m_account, *m_password, *m_tip;
+    };
+    for (const Case& c : {Case{"", "secret1", "Please enter your account."}, Case{"ann", "secret1", "An account has six characters at least."},
+                          Case{"ann\xC3\xA9sa", "secret1", "An account has letters and digits only."},
+                          Case{"annesa", "", "Please enter your password."}, Case{"annesa", "12345", "A password has six characters at least."},
+                          Case{"annesa", "12345\xE5\xA4\x9C", "A password has letters and digits only."}}) {
+        CAPTURE(c.m_tip);
+        screen.Type("m_InputCount", c.m_account);
+        screen.Type("m_InputPassword", c.m_password);
+        screen.Press("m_ButtonLogin");
+        CHECK(screen.Tells(c.m_tip));
+    }
+    screen.Press("m_ButtonRegist");
+    screen.Press("m_CheckBoxReg");
+    screen.Press("m_BtnRegConfirm");
+    CHECK(screen.Tells("Please accept the user agreement first."));
+    CHECK(ClientLogin::Singleton().RequestCount() == 0);
+}
+
+TEST_CASE("a refused login is told and not sent again; the right password leads into the city")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    CHECK(screen.IsShown("m_LoginWnd"));
+    const u32 requests = ClientLogin::Singleton().RequestCount();
+    screen.Type("m_InputLoginPassword", "secret2");
+    screen.Press("m_BtnLogin");
+    CHECK(screen.Tells("Wrong password."));
+    for (int i = 0; i < 20; ++i)
+        screen.Frame(0.3);
+    CHECK(ClientLogin::Singleton().RequestCount() == requests + 1);
+    CHECK(ClientLogin::Singleton().GetSavedAccount()->password.Reveal() == "secret1");
+    CHECK(screen.IsShown("m_BtnLogin"));
+
+    screen.Type("m_InputLoginPassword", "secret1");
+    screen.Press("m_BtnLogin");
+    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
+}
+
+TEST_CASE("a link lost in the game is mended on the player's word, and he is back in the city")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    screen.Press("m_BtnLogin");
+    REQUIRE(screen.ComesTo("QVMainCity"));
+
+    screen.m_world.Game().Sessions().back()->Close();
+    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOK"); }));
+    screen.Click("UI_MessageBox/m_BtnOK");
+    CHECK(screen.ComesTo("ReStartGame"));
+    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.Tells("The connection was lost for a moment. You are back online."));
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+}
+
+TEST_CASE("a link lost for good leads back to the login, after four tries and one box")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    screen.Press("m_BtnLogin");
+    REQUIRE(screen.ComesTo("QVMainCity"));
+
+    screen.m_world.Game().Refuse(true);
+    screen.m_world.Game().Sessions().back()->Close();
+    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOK"); }));
+    screen.TakeLog();
+    screen.Click("UI_MessageBox/m_BtnOK");
+    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"); }));
+    CHECK(screen.LogCount("Server Connent Succeed: False") == 4);
+    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("The server cannot be reached.") != std::string::npos);
+    screen.Click("UI_MessageBox/m_BtnOnlyOK");
+    REQUIRE(screen.ComesTo("Login"));
+    screen.ShowLogin();
+
+    screen.Press("m_BtnLogin");                                // here it is tried on and on
+    CHECK(screen.Tells("The server cannot be reached. Please try again later."));
+    screen.m_world.Game().Refuse(false);
+    CHECK(screen.ComesTo("QVMainCity"));
+}
+
+TEST_CASE("back at the login another account can come in")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    screen.CreatePlayer("morning", "secret2");
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "morning");
+    screen.BackToLogin();
+
+    screen.Press("m_ButtonAccount");                           // the wheel of saved accounts
+    screen.Click(screen.Wnd("Account1"));
+    REQUIRE(screen.Until([&] { return screen.Value("m_InputLoginAccount") == "midnight"; }));
+    screen.Frames(20);
+    screen.Click(screen.Wnd("Account1"));
+    CHECK_FALSE(screen.IsShown("m_NodeAccount"));
+    screen.Press("m_BtnLogin");
+    REQUIRE(screen.ComesTo("QVMainCity"));
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
+}
+
+TEST_CASE("the server that the player picks from the list is the one he reaches")
+{
+    LoginScreen screen;
+    World::GameServer other;
+    Single<Loop>().Join(Phase::Input, {&other, &World::GameServer::Step});
+    ClientServer::Singleton().UpdateData(
+        Format(R"([{"id": 1, "name": "Neon Plaza", "ip": "127.0.0.1", "port": {0}, "status": 0, "label": "推荐"},
+                   {"id": 2, "name": "Moon Harbour", "ip": "127.0.0.1", "port": {1}, "status": 1, "label": "新服"}])",
+               screen.m_world.Game().Port(), other.Port()));
+    screen.Press("Server");
+    REQUIRE(screen.IsShown("m_ChangServerWnd"));
+    SceneObject& list = screen.Wnd("m_UIWrapContentHelper");
+    REQUIRE(screen.Until([&] { return list.ChildCount() > 2 && list.ChildAt(1).IsActive(); }));
+    CHECK_FALSE(list.ChildAt(2).IsActive());
+    CHECK(list.ChildAt(1).FindBelow("m_spriteLabel")->Get<UISprite>()->m_spriteName == "new/s_sprite_1");
+    screen.Click(*list.ChildAt(1).FindBelow("m_ButtonSelect"));
+    CHECK(screen.IsShown("m_LoginMain"));
+    CHECK(screen.TextOf("ui_login/label_ServerName") == "Moon Harbour");
+    CHECK(Preferences::GetString("SelectServerName") == "Moon Harbour");
+
+    screen.Press("button_Begin");                              // no account is saved yet
+    REQUIRE(screen.IsShown("m_NoCountWnd"));
+    screen.Type("m_InputCount", "midnight");
+    screen.Type("m_InputPassword", "secret1");
+    screen.Press("m_ButtonLogin");
+    CHECK(screen.Until([&] { return other.Sessions().size() == 1; }));
+}
+
+TEST_CASE("a closed server is asked for once more before the player is turned away")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    screen.Press("m_BtnGoBackMain");
+    const auto choose = [&](int id) {
+        ClientServer::Singleton().ClearData();
+        ClientServer::Singleton().UpdateData(Format(R"([{"id": {0}, "name": "closed", "ip": "127.0.0.1", "port": 1, "status": 10}])", id));
+    };
+    choose(3);                                                 // still closed
+    screen.Press("button_Begin");
+    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"); }));
+    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("This server is being looked after.") != std::string::npos);
+    screen.Click("UI_MessageBox/m_BtnOnlyOK");
+
+    choose(1);                                                 // open by now
+    screen.Press("button_Begin");
+    CHECK(screen.ComesTo("QVMainCity"));
+}
+
+TEST_CASE("the player changes the line of his server")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    UI_ChangeLineWnd::Create();
+    REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_change_line); }));
+    const SceneObject& lines = screen.Find("ui_change_line/m_grid");
+    REQUIRE(screen.Until([&] { return lines.ChildCount() == 3; }));
+    screen.Frames(10);
+    CHECK(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
+    screen.Click("ui_change_line/m_btnConfirm");
+    REQUIRE(screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"));       // he is there already
+    screen.Click("UI_MessageBox/m_BtnOnlyOK");
+
+    screen.Click(lines.ChildAt(1));
+    CHECK_FALSE(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
+    screen.Click("ui_change_line/m_btnConfirm");
+    CHECK(screen.Tells("You have changed the line!"));
+    CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
+    CHECK(screen.Until([] { return ClientLogin::Singleton().CurrentLine() == 2; }));
+}
