@@ -20,7 +20,7 @@ using namespace engine;
 using Modules::UI::UIManager;
 using Quovella::GameApp;
 
-LoginScreen::LoginScreen() : DemoInterface({"ui_message", "ui_login", "ui_change_line", "text"}), m_world({.m_content = ::DemoWorld::Folder()})
+LoginScreen::LoginScreen() : m_world({.m_content = ::DemoWorld::Folder()})
 {
     setenv("QUOVELLA_PACKAGE", m_world.WritePackage(Folder()).m_packages.c_str(), 1);
     Single<Loop>().Join(Phase::Input, {m_life, [this] { m_world.Step(); }});

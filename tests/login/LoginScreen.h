@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/DirectorBase.h"
+#include "engine/ui/UIInput.h"
 #include "tests/ui_client/DemoInterface.h"
 #include "world/DemoWorld.h"
 

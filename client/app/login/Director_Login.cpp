@@ -79,7 +79,7 @@ Director_Login::~Director_Login() = default;
 /* static */ void Director_Login::OpenNoticeWnd()
 {
     ClientNotice::Singleton().DownloadNotice([](bool isOK) {
-        if (isOK)
+        if (isOK && !ClientNotice::Singleton().IsEmpty())
             UI_NoticeWnd::Create();
     });
 }

@@ -1,0 +1,89 @@
+#include "tests/login/LoginScreen.h"
+
+#include <doctest/doctest.h>
+
+#include "client/app/login/Director_Login.h"
+#include "client/app/notice/ClientNotice.h"
+#include "client/app/notice/UI_NoticeWnd_New.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/Texture.h"
+#include "engine/ui/UILists.h"
+#include "engine/ui/UITexture.h"
+
+using namespace engine;
+using namespace Modules::UI;
+using Quovella::Director_Login;
+
+namespace {
+
+/// What the operators have published: words and the first picture.
+struct Notice {
+    explicit Notice(world::DataServer& server)
+    {
+        const auto answer = [](std::string body) {
+            return [body = std::move(body)](const world::WebRequest& request) {
+                return world::WebAnswer{.m_body = request.Field("md5") == "0" ? body : "same"};
+            };
+        };
+        const Bytes picture = EncodePng(Texture(8, 4));
+        server.On("/notice/getnoticecontent", answer(R"({"titleup": "Festival", "titledown": "Friday", "content": "Come!"})"));
+        server.On("/notice/getnoticeimage", [first = answer({picture.begin(), picture.end()})](const world::WebRequest& request) {
+            return request.Field("order") == "first" ? first(request) : world::WebAnswer{.m_body = "none"};
+        });
+    }
+};
+
+bool IsShown() { return UIManager::IsUIShowing(UIFlag::ui_notice); }
+
+} // namespace
+
+TEST_CASE("the operators' notice opens over the login screen; what has not changed comes from this device")
+{
+    LoginScreen screen;
+    const Notice notice(screen.m_world.Data());
+    for (int time = 0; time < 2; ++time) {
+        Director_Login::OpenNoticeWnd();
+        REQUIRE(screen.Until([] { return IsShown(); }));
+        screen.Frames(3);
+        CHECK(screen.TextOf("ui_notice/m_LabelTitleUp") == "Festival");
+        CHECK(screen.TextOf("ui_notice/m_LabelConten") == "Come!");
+        const Shared<const Texture> picture = screen.Find("ui_notice/m_TextureNotice").Get<UITexture>()->MainTexture();
+        REQUIRE(picture);
+        CHECK(picture->Width() == 8);
+        screen.Click("ui_notice/m_ButtonClose");
+        CHECK_FALSE(IsShown());
+        ClientNotice::Singleton().Clear();
+    }
+    CHECK(screen.m_world.Data().Requests("/notice/getnoticecontent").back().Field("md5").size() == 32);
+}
+
+TEST_CASE("without a notice no window opens")
+{
+    LoginScreen screen;
+    for (const char* page : {"/notice/getnoticecontent", "/notice/getnoticeimage"})
+        screen.m_world.Data().On(page, [](const world::WebRequest&) { return world::WebAnswer{.m_body = "none"}; });
+    Director_Login::OpenNoticeWnd();
+    REQUIRE(screen.Until([] { return ClientNotice::Singleton().downloadHaveDone; }));
+    screen.Frames(5);
+    CHECK_FALSE(IsShown());
+}
+
+TEST_CASE("the notice's pages turn by themselves, and start again from the first")
+{
+    LoginScreen screen;
+    const Notice notice(screen.m_world.Data());
+    ClientNotice::Singleton().DownloadNotice({});
+    UI_NoticeWnd_New::Create();
+    const auto page = [&] {
+        const SceneObject* shown = screen.Find("ui_notice_new/m_UICenterOnChild").Get<UICenterOnChild>()->Centered();
+        return shown ? shown->Name() : std::string();
+    };
+    REQUIRE(screen.Until([&] { return UIManager::IsUIShowing(UIFlag::ui_notice_new) && page() == "00"; }));
+    std::string pages;
+    for (int i = 0; i < 4; ++i) {
+        const std::string last = page();
+        REQUIRE(screen.Until([&] { return page() != last; }));
+        pages += page() + " ";
+    }
+    CHECK(pages == "11 22 00 11 ");
+}
