@@ -116,6 +116,9 @@ TEST_CASE("a lost connection is told once, and not while it is being made again;
     CHECK(dynamic_cast<Quovella::Director_ReStartGame*>(Quovella::GameApp::Singleton().CurDirector()));
     CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG"));           // nothing is back yet
     lose();
+    CHECK_FALSE(UI_MessageBoxWnd::IsShowing());                // who connects sees to it himself
+    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>());
+    lose();
     game.Click("UI_MessageBox/m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
     Module().RemoveDisConnetListener();
