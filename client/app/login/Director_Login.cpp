@@ -73,7 +73,8 @@ Director_Login::~Director_Login() = default;
 
 /* static */ void Director_Login::TellUnreachable()
 {
-    UIMessageMgr::ShowMessageTips(Localization::Get("当前无法链接服务器，请稍后再试。"));
+    if (ClientServer::Singleton().GetSelectServer())           // without any, a box has said so
+        UIMessageMgr::ShowMessageTips(Localization::Get("当前无法链接服务器，请稍后再试。"));
 }
 
 /* static */ void Director_Login::OpenNoticeWnd()
@@ -161,14 +162,8 @@ void Director_Login::AskInsideIP()
                                                                               }});
 }
 
-/// Once in the life of the process: scripts stay.
 void Director_Login::StartScripts()
 {
-    struct Started {
-        bool m_isAsked = false;
-    };
-    if (std::exchange(Single<Started>().m_isAsked, true))
-        return;
     ScriptManager::Singleton().Initialize([] {
         ScriptManager::Singleton().LoadLuaTable("Main");
         AppInterface::ClientHandle().InitScriptProgresser();

@@ -45,6 +45,7 @@ void LoginAttempt::Try()
     if (!server) {
         Stop();
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("服务器维护中,请稍后再试!"));
+        m_onFailed(false);
         return;
     }
     ++m_tried;

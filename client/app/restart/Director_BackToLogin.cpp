@@ -37,6 +37,7 @@ void Director_BackToLogin::Enter()
     TakeDown(true);
     GameApp::Singleton().GameMain().Init();
     UIMessageMgr::HideMsgWaitImmediate();
+    UIMessageMgr::HideLoadingWnd();                            // of a scene that will not come any more
 }
 
 /* static */ void Director_BackToLogin::TakeDown(bool withScriptWindows)
