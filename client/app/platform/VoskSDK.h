@@ -1,5 +1,21 @@
 #pragma once
+#include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 
-/// Hears the platform's answers; they come here.
-class VoskSDK : public engine::Component {};
+/// Hears the platform's answers, as long as the package goes through the platform's login: its scene object then bears
+/// the name that the platform sends them to.
+class VoskSDK : public Component {
+public:
+    static constexpr std::string_view SDKObjName = "VoskSDK";
+
+    void Awake() override;
+    bool Receive(std::string_view operation, std::string_view argument) override;
+
+private:
+    void LoginCallback(std::string_view res);
+    void LogoutCallback(std::string_view res);
+    void sdkGetADID(std::string_view res);
+    void checkPermissionCallBack(std::string_view res);
+    void getPermissionCallBack(std::string_view res);
+    void changeAdultCallback(std::string_view adult);
+};

@@ -1,15 +1,58 @@
 #pragma once
-#include <string_view>
-
 #include "client/app/GameConfig.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/Singleton.h"
+#include "client/core/Messenger.h"
 
-/// The way to the platform's own login and sharing. The bridge comes here; until then there is no platform, so that
-/// nobody is signed in and nothing is shared.
+/// What a player is about to buy, in the platform's words and order.
+struct VoskSDKPayment {
+    std::string money, productId, productName, orderId;
+    u32 accountId{};
+    std::string roleId, roleName, roleLevel, serverId, serverName, deviceId, danceClubName, vipLevel, GemsCount, extString;
+    std::string openGooglePay, openMolPay;                     // "1" or "0"
+
+    FIELDS(money, productId, productName, orderId, accountId, roleId, roleName, roleLevel, serverId, serverName, deviceId,
+           danceClubName, vipLevel, GemsCount, extString, openGooglePay, openMolPay)
+};
+
+/// What the client asks of the platform. VoskSDK hears the answers.
 class VoskSDKManager : public CSingleton<VoskSDKManager> {
 public:
-    void Login(std::string_view /*locale*/) { Messenger::Broadcast(MessengerEventDef::OnVoskSDKLogined, false); }
-    void Logout() {}
-    void share(GameConfig::ShareType /*type*/, std::string_view /*url*/, Callback<> /*callback*/) {}
+    static constexpr Event<> MessengerPermission{"MessengerPermission"};
+    static constexpr Event<> MessagerShare{"MessengerShare"};
+
+    // These do nothing unless the package goes through the platform's login.
+    void Login(std::string_view locale);                       // OnVoskSDKLogined tells how it went
+    void Logout();
+    void Pay(VoskSDKPayment payment);
+    void SendUserInfo(i32 sendEvent, std::string_view info);   // one of GameConfig::Event_…
+
+    void CopyToClipBoard(std::string_view text);
+
+    /// The callback runs once, when the player allows it. A later request takes the place of one that still waits.
+    void CheckPermissionToAndroid(GameConfig::Permissions permission, Callback<> callback);
+    void GetPermissionToAndroid();                             // asks the player for the one that was checked last
+    void BroadcastPermissionListener();
+    void RemovePermissionListener();
+
+    /// The same for sharing a link, or the file of a picture or film.
+    void share(GameConfig::ShareType shareType, std::string_view shareUrl, Callback<> callback);
+    void BroadcastShareListener();
+    void RemoveShareListener();
+
+private:
+    /// A callback that waits on the event bus for the platform's answer.
+    class Request {
+    public:
+        explicit Request(Event<> answer) : m_answer(answer) {}
+        void Begin(Callback<> callback);                       // and forget the one before
+        void Answer();
+        void Forget();
+
+    private:
+        const Event<> m_answer;
+        Own<Owner> m_waiting;
+    };
+
+    GameConfig::Permissions m_currentNeedPermission{};
+    Request m_permission{MessengerPermission};
+    Request m_share{MessagerShare};
 };
