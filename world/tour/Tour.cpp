@@ -71,31 +71,29 @@ void PushKey(SDL_Scancode scancode, SDL_Keycode key)
     }
 }
 
-/// The first active object below the root that the path leads to; its first name may lie at any depth.
-SceneObject* Seek(const std::string& path)
+/// The first active object below that the path leads to; each of its names may lie at any depth below the one before.
+SceneObject* Seek(const SceneObject& parent, const std::string& path)
 {
-    const UIRoot* root = UIRoot::Current();
-    if (!root)
-        return nullptr;
     const std::size_t slash = path.find('/');
     const std::string first = path.substr(0, slash);
     SceneObject* found = nullptr;
-    root->Object().Walk(Inactive::Skip, [&](const SceneObject& object) {
-        if (object.Name() == first) {
-            SceneObject* place = const_cast<SceneObject*>(&object);
-            if (slash != path.npos)
-                place = object.FindBelow(path.substr(slash + 1));
-            if (place && place->IsActive())
-                found = place;
-        }
+    parent.Walk(Inactive::Skip, [&](const SceneObject& object) {
+        if (&object != &parent && object.Name() == first)
+            found = slash == path.npos ? const_cast<SceneObject*>(&object) : Seek(object, path.substr(slash + 1));
         return !found;
     });
     return found;
 }
 
+SceneObject* Seek(const std::string& path)
+{
+    const UIRoot* root = UIRoot::Current();
+    return root ? Seek(root->Object(), path) : nullptr;
+}
+
 } // namespace
 
-void Tour::Station(const std::string& name, const std::string& what, const std::function<void()>& steps)
+void Tour::Station(const std::string& name, const std::string& what, const std::function<void()>& steps, int frames)
 {
     std::string error;
     try {
@@ -103,6 +101,7 @@ void Tour::Station(const std::string& name, const std::string& what, const std::
     } catch (const std::exception& failure) {
         error = failure.what();
     }
+    Frames(frames);
     SavePicture(name);
     ++(error.empty() ? m_passed : m_failed);
     std::printf("%-24s %s%s\n", name.c_str(), what.c_str(), error.empty() ? "" : (": NOT REACHED, " + error).c_str());
@@ -184,7 +183,6 @@ void Tour::Type(const std::string& path, const std::string& text)
 
 void Tour::SavePicture(const std::string& name)
 {
-    Frames(2);
     const Shared<Texture> picture = Screen::Capture();
     const Bytes png = EncodePng(*picture);
     Files::Write(m_folder + "/" + name + ".png", {reinterpret_cast<const char*>(png.data()), png.size()});

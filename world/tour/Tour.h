@@ -12,14 +12,15 @@ class Tour {
 public:
     Tour(DemoWorld& world, std::string folder) : m_world(world), m_folder(std::move(folder)) {}
 
-    /// A station is reached when its steps end without an error. The rest is still tried.
-    void Station(const std::string& name, const std::string& what, const std::function<void()>& steps);
+    /// A station is reached when its steps end without an error. The rest is still tried. Its picture is taken some frames
+    /// later, when windows and tips have unfolded.
+    void Station(const std::string& name, const std::string& what, const std::function<void()>& steps, int frames = 15);
     int Failed() const { return m_failed; }
     int Passed() const { return m_passed; }
 
     void Frames(int count);
     /// Runs frames until it holds; an error that names what was awaited after so many seconds.
-    void Until(const std::string& what, const std::function<bool()>& holds, double seconds = 15);
+    void Until(const std::string& what, const std::function<bool()>& holds, double seconds = 8);
 
     /// The active object of this name that a finger can reach, waited for; "Window/Button" for one below another.
     SceneObject& Find(const std::string& path);

@@ -15,7 +15,7 @@ using namespace World;
 
 namespace {
 
-constexpr const char* kAccount = "mira";
+constexpr const char* kAccount = "miravale";
 constexpr const char* kPassword = "moonlight7";
 constexpr const char* kDancer = "Mira Vale";
 
@@ -36,10 +36,10 @@ void Walk(Tour& tour, DemoWorld& world)
 {
     const auto hasArrived = [&] { return tour.Sees("ui_arrival") && tour.Reads(kDancer); };
 
-    tour.Station("01-start", "the start's bar", [&] { tour.Find("ui_before_login/m_bar"); });
+    tour.Station("01-start", "the start's bar", [&] { tour.Until("the bar", [&] { return tour.Sees("ui_before_login/m_bar"); }); }, 2);
     tour.Station("02-login", "the login screen", [&] { tour.Find("ui_login/m_NoCountWnd/m_ButtonLogin"); });
     tour.Station("03-wrong-password", "an unknown account is refused in words", [&] {
-        LogIn(tour, "guess");
+        LogIn(tour, "midnight1");
         tour.Until("the reason", [&] { return tour.Reads(Localization::Get("102")); });
     });
     tour.Station("04-account-created", "an account of one's own", [&] {
