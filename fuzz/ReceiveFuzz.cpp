@@ -15,6 +15,7 @@ CGameClient& Client()
 {
     static CGameClient& client = [&]() -> CGameClient& {
         CTrace::Singleton().SetLevel(ETracerLevel::MAX);
+        Log::SetSink([](LogLevel, const std::string&) {});
         return CGameClient::Singleton();
     }();
     return client;
@@ -72,6 +73,8 @@ void OneMessage(std::span<const u8> choiceAndBody)
 }
 
 } // namespace
+
+void GMClient::CGameClient::InitScriptProgresser() {}          // scripts stay outside
 
 extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size)
 {

@@ -148,8 +148,6 @@ void CGameClient::Init()
         InitScriptProgresser();
 }
 
-void CGameClient::InitScriptProgresser() { m_hasScripts = true; }
-
 void CGameClient::Update()
 {
     m_state->m_net.Update();

@@ -1,0 +1,29 @@
+#include "client/net/ScriptGameMsg.h"
+
+#include "client/net/NetReadBuffer.h"
+#include "client/net/NetWriteBuffer.h"
+
+namespace GMClient {
+
+ScriptGameMsg::ScriptGameMsg(ScriptValue selfTable, u16 msgId, ScriptValue funcEncode, ScriptValue funcDecode)
+    : GameMsgBase(msgId),
+      m_selfTable(std::move(selfTable)),
+      m_funcEncode(std::move(funcEncode)),
+      m_funcDecode(std::move(funcDecode))
+{
+}
+
+bool ScriptGameMsg::doEncode(NetWriteBuffer& dataOut) { return !m_funcEncode || m_funcEncode.Call<bool>(dataOut); }
+
+/// An error of the script costs the message, not the link.
+bool ScriptGameMsg::doDecode(NetReadBuffer& dataIn)
+{
+    try {
+        return !m_funcDecode || m_funcDecode.Call<bool>(dataIn);
+    } catch (const ScriptError& error) {
+        Log::Error("a script cannot read message {0}: {1}", MsgId(), error.what());
+        return false;
+    }
+}
+
+} // namespace GMClient
