@@ -85,8 +85,8 @@ struct ByHand {
     void One(RoomBaby& v) { All(v.m_nBabyID, v.m_nModelID, v.m_strName, v.m_listCothType, v.m_bBabyView); }
     void One(BasePlayerInfo& v)
     {
-        All(v.m_nRoleID, v.m_nSex, v.m_strName, v.m_nVipLev, v.m_bHideVIP, v.m_nLev, v.m_nDanceGroupId, v.m_strDanceGroupName,
-            v.m_strBirthDay, v.m_nConstellation, v.m_strCity, v.m_nHeadFrame, v.m_nMood, v.m_dataPinchFace);
+        All(v.m_nRoleID, v.m_nSex, v.m_strName, v.m_nVipLev, v.m_bHideVIP, v.m_nLev, v.m_nDanceGroupId,
+            v.m_strDanceGroupName, v.m_strBirthDay, v.m_nConstellation, v.m_strCity, v.m_nHeadFrame, v.m_nMood, v.m_dataPinchFace);
     }
     void One(RoomPlayerInfo& v)
     {
@@ -100,8 +100,8 @@ struct ByHand {
     }
     void One(DancingResult& v)
     {
-        All(v.m_nRoleID, v.m_nPlace, v.m_nGrade, v.m_nLoveHeart, v.m_nMark, v.m_nExp, v.m_nGold, v.m_nPt, v.m_nPerfect, v.m_nGreat,
-            v.m_nCool, v.m_nBad, v.m_nMiss, v.m_nMaxCombo, v.m_nDailyExp, v.m_nDailyGold, v.m_nDailyPt, v.m_nDailyIntimacy);
+        All(v.m_nRoleID, v.m_nPlace, v.m_nGrade, v.m_nLoveHeart, v.m_nMark, v.m_nExp, v.m_nGold, v.m_nPt, v.m_nPerfect,
+            v.m_nGreat, v.m_nCool, v.m_nBad, v.m_nMiss, v.m_nMaxCombo, v.m_nDailyExp, v.m_nDailyGold, v.m_nDailyPt, v.m_nDailyIntimacy);
     }
 
     void One(GameMsg_HeartBeatRequest& v) { All(v.m_nServerTime); }
@@ -116,16 +116,22 @@ struct ByHand {
     void One(GameMsg_S2C_NotifyObjectInterection& v) { All(v.roleId, v.m_nType, v.index); }
     void One(GameMsg_S2C_NotifyDancingVote& v) { All(v.m_nUpdateRoleID); }
     void One(GameMsg_S2C_PreparingProgress& v) { All(v.m_nRoleID, v.m_nRate); }
-    void One(GameMsg_S2C_SyncRoundMark& v) { All(v.m_nRoleID, v.m_nRound, v.m_nKeyRank, v.m_nCurCombo, v.m_nLoveHeart, v.m_nMark); }
+    void One(GameMsg_S2C_SyncRoundMark& v)
+    {
+        All(v.m_nRoleID, v.m_nRound, v.m_nKeyRank, v.m_nCurCombo, v.m_nLoveHeart, v.m_nMark);
+    }
     void One(GameMsg_C2S_UpdateEffect& v) { All(v.m_nEffectLv); }
     void One(GameMsg_S2C_UpdateEffect& v) { All(v.m_nRoleID, v.m_nEffectLv); }
     void One(GameMsg_S2C_EndDancing& v) { All(v.m_listResult); }
     void One(GameMsg_C2S_Chat& v)
     {
-        All(v.m_nSenderRoleID, v.m_nReceiverRoleID, v.m_nChannel, v.m_strText, v.m_bIsVoice, v.m_nHornType, v.m_bIsAutoSpeech,
-            v.m_idContainsKeyInSpeakerAct);
+        All(v.m_nSenderRoleID, v.m_nReceiverRoleID, v.m_nChannel, v.m_strText, v.m_bIsVoice, v.m_nHornType,
+            v.m_bIsAutoSpeech, v.m_idContainsKeyInSpeakerAct);
     }
-    void One(GameMsg_S2C_Chat& v) { All(v.m_playerSender, v.m_nChannel, v.m_nChatBubbleID, v.m_strText, v.m_bIsVoice, v.m_nHornType); }
+    void One(GameMsg_S2C_Chat& v)
+    {
+        All(v.m_playerSender, v.m_nChannel, v.m_nChatBubbleID, v.m_strText, v.m_bIsVoice, v.m_nHornType);
+    }
     void One(GameMsg_S2C_Chat_PrivateSelf& v) { All(v.m_playerSender, v.m_strTxt, v.m_bIsVoice, v.m_nHornType); }
     void One(GameMsg_S2C_NotifyEnterPlayer& v) { All(v.m_playerInfo); }
 };
@@ -250,8 +256,8 @@ TEST_CASE("the most frequent messages are written and read at no less than half 
     add(GameMsg_HeartBeatRequest(), GameMsg_HeartBeatResponse(), GameMsg_C2S_PlayerMoveTo(), GameMsg_S2C_PlayerMoveTo(),
         GameMsg_S2C_ChangeRoomMoveType(), GameMsg_C2S_ExecuteAction(), GameMsg_S2C_ExecuteActionRes(),
         GameMsg_S2C_NotifyExecuteAction(), GameMsg_S2C_NotifyEndAction(), GameMsg_S2C_NotifyObjectInterection(),
-        GameMsg_S2C_NotifyDancingVote(), GameMsg_S2C_PreparingProgress(), GameMsg_S2C_SyncRoundMark(), GameMsg_C2S_UpdateEffect(),
-        GameMsg_S2C_UpdateEffect(), end, said, chat, whisper, entered);
+        GameMsg_S2C_NotifyDancingVote(), GameMsg_S2C_PreparingProgress(), GameMsg_S2C_SyncRoundMark(),
+        GameMsg_C2S_UpdateEffect(), GameMsg_S2C_UpdateEffect(), end, said, chat, whisper, entered);
     MESSAGE(Format("all twenty: {0:F2} times as long as by hand", all.m_ours / all.m_byHand));
     CHECK(all.m_ours < 2 * all.m_byHand);
 }
@@ -289,7 +295,9 @@ TEST_CASE("a connection takes less than 300 KB" * doctest::skip())
     while (connections.size() < kCount) {
         TCPConnect& net = connections.emplace_back(std::make_unique<Connection>())->m_net;
         net.Connect("127.0.0.1", link.m_server.Port());
-        REQUIRE(link.m_game.Until([&] { return net.IsConnected() && link.m_server.Sessions().size() == connections.size() + 1; }));
+        REQUIRE(link.m_game.Until([&] {
+            return net.IsConnected() && link.m_server.Sessions().size() == connections.size() + 1;
+        }));
         link.Session().SendBytes(Bytes(60000, 1));             // makes use of the whole buffer
         net.SendMessage(std::make_unique<GameMsg_HeartBeatResponse>());
         net.TrySendMsg();

@@ -4,7 +4,7 @@ namespace GMClient::Network::Utility {
 
 namespace {
 
-constexpr std::size_t kMostLines = 10000;                      // a flood, or a process that reads no log, pushes the oldest out
+constexpr std::size_t kMostLines = 10000;                      // then the oldest go: nobody may be reading the log
 
 } // namespace
 

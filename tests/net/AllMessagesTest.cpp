@@ -20,11 +20,8 @@ public:
     void Number(void* value, NumberKind kind) override
     {
         static constexpr std::size_t kSizes[] = {1, 1, 1, 2, 2, 4, 4, 8, 8, 4, 8};
-        const double fraction = m_count;
-        const float single = static_cast<float>(m_count);
-        const u64 whole = kind == NumberKind::Bool ? m_count % 2 : m_count;
-        const void* from = kind == NumberKind::F32 ? static_cast<const void*>(&single) : kind == NumberKind::F64 ? &fraction : static_cast<const void*>(&whole);
-        std::memcpy(value, from, kSizes[static_cast<int>(kind)]);
+        const u64 number = kind == NumberKind::Bool ? m_count % 2 : m_count;
+        std::memcpy(value, &number, kSizes[static_cast<int>(kind)]);   // a fraction takes what the bits mean to it
         m_count = m_count * 13 % 251;
     }
     void Text(std::string& value) override { value = Format("text {0}", m_count++); }
@@ -55,8 +52,9 @@ TEST_CASE("a message full of values is read as it was written, and dispatched, w
         std::unique_ptr<GameMsgBase> received;
         CHECK(client.GetMsgMap().deCodeMsg(in, received));
         REQUIRE(received);
+        // These two drop the level that a player hides.
         const bool hidesVip = msg->Type() == GameMsgType::MSG_S2C_GetActivityTreasureRankRes ||
-                              msg->Type() == GameMsgType::MSG_S2C_Activity_StarAvenueRankRes;  // a level that the player hides
+                              msg->Type() == GameMsgType::MSG_S2C_Activity_StarAvenueRankRes;
         CHECK((received->ToFrame() == frame) != hidesVip);
         client.Receive(frame);
         client.Update();

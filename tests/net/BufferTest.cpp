@@ -134,7 +134,9 @@ TEST_CASE("broken texts are mended, never refused")
 {
     Game game;
     const std::string text = "twelve bytes, 十二, \xF0\x9F\x92\x83";
-    for (const auto& [broken, mended] : {std::pair{"\xFF", "\uFFFD"}, {"\xE5\x8D", "\uFFFD"}, {"\xE5\x8D!", "\uFFFD!"}, {"\uFFFD", "\uFFFD"}}) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"\xFF", "\uFFFD"}, {"\xE5\x8D", "\uFFFD"}, {"\xE5\x8D!", "\uFFFD!"}, {"\uFFFD", "\uFFFD"}};
+    for (const auto& [broken, mended] : cases) {
         NetWriteBuffer out(100);
         out.PutString(text + broken + text);
         CHECK(NetReadBuffer(Written(out)).GetPerfixString() == text + mended + text);

@@ -44,7 +44,8 @@ struct NotingLink : ServerLink {
     {
         m_client.RegPushMsgLoginHeartBeatRequest(
             {m_life, [this](const GameMsg_HeartBeatRequest& msg) { m_beats.push_back(msg.m_nServerTime); }});
-        m_server.On<Parcel>({m_life, [this](World::Session&, const Parcel& parcel) { m_parcels.push_back(parcel.m_number); }});
+        m_server.On<Parcel>(
+            {m_life, [this](World::Session&, const Parcel& parcel) { m_parcels.push_back(parcel.m_number); }});
     }
     void Send(int number, std::size_t size) { CGameClient::Singleton().Send(MakeParcel(number, size)); }
     bool Hears(std::vector<u32> beats)
@@ -73,14 +74,15 @@ TEST_CASE("what was said last arrives, although the link is closed and all is bu
 TEST_CASE("login, heartbeat and requests over a real link")
 {
     ServerLink link;
+    Lifetime& life = link.GetLife();
     link.Connected();
-    link.m_server.On<GameMsg_C2S_Login>({link.GetLife(), [](World::Session& session, const GameMsg_C2S_Login& msg) {
+    link.m_server.On<GameMsg_C2S_Login>({life, [](World::Session& session, const GameMsg_C2S_Login& msg) {
         GameMsg_S2C_LoginResult result;
         result.m_strRecTag = msg.m_strAccountName + std::to_string(msg.m_arPwd.Reveal()[15]);
         session.Send(result);
         session.SendBytes(Beat(3000000000));
     }});
-    link.m_server.On<GameMsg_C2S_CheckCharge>({link.GetLife(), [](World::Session& session, const GameMsg_C2S_CheckCharge& msg) {
+    link.m_server.On<GameMsg_C2S_CheckCharge>({life, [](World::Session& session, const GameMsg_C2S_CheckCharge& msg) {
         GameMsg_S2C_CheckChargeRes result;
         result.m_nChargeID = msg.m_nChargeID;
         session.Send(result);
@@ -88,16 +90,18 @@ TEST_CASE("login, heartbeat and requests over a real link")
     std::string tag;
     u32 time = 0, charge = 0;
     bool isAlive = false;
-    link.m_server.On<GameMsg_HeartBeatResponse>({link.GetLife(), [&] { isAlive = true; }});
-    link.m_client.RegPushMsgLoginHeartBeatRequest({link.GetLife(), [&](const GameMsg_HeartBeatRequest& msg) {
+    link.m_server.On<GameMsg_HeartBeatResponse>({life, [&] { isAlive = true; }});
+    link.m_client.RegPushMsgLoginHeartBeatRequest({life, [&](const GameMsg_HeartBeatRequest& msg) {
         time = msg.m_nServerTime;
         link.m_client.SendMsgLoginHeartBeatResponse({});
     }});
     GameMsg_C2S_Login login;
     login.m_strAccountName = "ann";
     login.m_arPwd = std::array<u8, 16>{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 7};
-    link.m_client.SendMsgLoginSystemReqLogin(login, {link.GetLife(), [&](const GameMsg_S2C_LoginResult& msg) { tag = msg.m_strRecTag; }});
-    link.m_client.SendMsgCheckCharge(5, "phone", false, {link.GetLife(), [&](const GameMsg_S2C_CheckChargeRes& msg) { charge = msg.m_nChargeID; }});
+    link.m_client.SendMsgLoginSystemReqLogin(
+        login, {life, [&](const GameMsg_S2C_LoginResult& msg) { tag = msg.m_strRecTag; }});
+    link.m_client.SendMsgCheckCharge(
+        5, "phone", false, {life, [&](const GameMsg_S2C_CheckChargeRes& msg) { charge = msg.m_nChargeID; }});
     CHECK(link.m_game.Until([&] { return isAlive && charge; }));
     CHECK(tag == "ann7");
     CHECK(time == 3000000000);

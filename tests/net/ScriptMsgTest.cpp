@@ -87,7 +87,8 @@ TEST_CASE("scripts define messages of their own, also after the client was built
     CHECK(heard() == "1026no7 ");
 
     TraceLines();
-    for (const Bytes& frame : {AnswerOf<1027>(1), AnswerOf<1026>(13), Bytes{6, 0, 2, 4, 1, 0}, AnswerOf<1030>(1), AnswerOf<1026>(8)})
+    const Bytes isShort = {6, 0, 2, 4, 1, 0};
+    for (const Bytes& frame : {AnswerOf<1027>(1), AnswerOf<1026>(13), isShort, AnswerOf<1030>(1), AnswerOf<1026>(8)})
         link.Session().SendBytes(frame);
     CHECK(link.m_game.Until([&] { return heard() != "1026no7 "; }));
     CHECK(heard() == "1026no7 1026no8 ");

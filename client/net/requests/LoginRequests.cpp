@@ -35,7 +35,10 @@ void LoginRequests::SendMsgLoginSystemCreateAccount(const GameMsg_C2S_CreateAcco
     CGameClient::Request(sendMsg, &LoginMsgProcesser::createAccountResultCallback, std::move(suc));
 }
 
-void LoginRequests::SendMsgLoginHeartBeatResponse(const GameMsg_HeartBeatResponse& sendMsg) { CGameClient::Request(sendMsg); }
+void LoginRequests::SendMsgLoginHeartBeatResponse(const GameMsg_HeartBeatResponse& sendMsg)
+{
+    CGameClient::Request(sendMsg);
+}
 
 void LoginRequests::RegPushMsgLoginHeartBeatRequest(Callback<const GameMsg_HeartBeatRequest&> handle)
 {
@@ -46,13 +49,15 @@ void LoginRequests::RemoveAllLoginRegisterMsg() { CGameClient::Forget(&LoginMsgP
 
 void LoginRequests::SendMsgGetGameServersInfo(Callback<const GameMsg_Account_S2C_GetGameServersInfoRes&> onRet)
 {
-    CGameClient::Request(GameMsg_Account_C2S_GetGameServersInfo(), &LoginMsgProcesser::OnGetServersInfoRet, std::move(onRet));
+    CGameClient::Request(GameMsg_Account_C2S_GetGameServersInfo(), &LoginMsgProcesser::OnGetServersInfoRet,
+                         std::move(onRet));
 }
 
 void LoginRequests::SendMsgCheckCharge(u32 chargeID, std::string_view deviceID, bool isIOS,
                                        Callback<const GameMsg_S2C_CheckChargeRes&> onRet)
 {
-    CGameClient::Request(GameMsg_C2S_CheckCharge(chargeID, deviceID, isIOS), &LoginMsgProcesser::OnCheckChargeRes, std::move(onRet));
+    CGameClient::Request(GameMsg_C2S_CheckCharge(chargeID, deviceID, isIOS), &LoginMsgProcesser::OnCheckChargeRes,
+                         std::move(onRet));
 }
 
 } // namespace GMClient
