@@ -31,7 +31,7 @@ constexpr u32 kBadName = 104;
 
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-world::WebAnswer Text(std::string body, std::string type = "text/plain; charset=utf-8")
+WebAnswer Text(std::string body, std::string type = "text/plain; charset=utf-8")
 {
     return {.m_body = std::move(body), .m_type = std::move(type)};
 }
@@ -102,13 +102,13 @@ void DemoWorld::Step()
 void DemoWorld::ServeData()
 {
     const std::string version = "/" + std::string(kVersionFolder);
-    m_data.On("/update.json", [this](const world::WebRequest&) { return Text(UpdateInfo(), "application/json"); });
-    m_data.On(version + "/data/idol.txt", [this](const world::WebRequest&) { return Text(Patch()); });
-    m_data.On(version + "/data/idol.txt.sig", [this](const world::WebRequest&) { return Text(m_signer->Sign(Patch())); });
-    m_data.On("/ip", [](const world::WebRequest&) { return Text("127.0.0.1"); });
-    m_data.On("/stat/*", [](const world::WebRequest&) { return Text("ok"); });
+    m_data.On("/update.json", [this](const WebRequest&) { return Text(UpdateInfo(), "application/json"); });
+    m_data.On(version + "/data/idol.txt", [this](const WebRequest&) { return Text(Patch()); });
+    m_data.On(version + "/data/idol.txt.sig", [this](const WebRequest&) { return Text(m_signer->Sign(Patch())); });
+    m_data.On("/ip", [](const WebRequest&) { return Text("127.0.0.1"); });
+    m_data.On("/stat/*", [](const WebRequest&) { return Text("ok"); });
     const std::string main = version + "/Android/Main";
-    m_data.On(main + "/" + std::string(kCatalog), [catalog = world::ContentCatalog(m_options.m_content)](const world::WebRequest&) {
+    m_data.On(main + "/" + std::string(kCatalog), [catalog = World::ContentCatalog(m_options.m_content)](const WebRequest&) {
         return Text(catalog, "application/json");
     });
     m_data.Serve(main, m_options.m_content);

@@ -33,7 +33,7 @@ public:
     Package WritePackage(const std::string& folder) const;
 
     GameServer& Game() { return m_game; }
-    world::DataServer& Data() { return m_data; }
+    DataServer& Data() { return m_data; }
 
     void SetVersions(std::vector<std::string> versions);       // that the data server accepts
     void SetPatch(std::string patch);
@@ -75,7 +75,7 @@ private:
     std::string m_patch;
     u32 m_refusal = 0;
     GameServer m_game;
-    world::DataServer m_data;
+    DataServer m_data;
     struct Signer;
     std::unique_ptr<Signer> m_signer;                          // a new pair of keys for each world
     std::map<std::string, Account> m_accounts;

@@ -9,8 +9,8 @@
 #include "engine/scene/Scene.h"
 #include "world/data/DataServer.h"
 
-using world::DataServer;
-using world::WebAnswer;
+using World::DataServer;
+using World::WebAnswer;
 
 namespace {
 

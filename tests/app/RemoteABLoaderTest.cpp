@@ -11,7 +11,7 @@
 
 using Quovella::IProgressBar;
 using Quovella::RemoteABLoader;
-using world::DataServer;
+using World::DataServer;
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "world/data/DataServer.h"
 
 using Quovella::UserDataAnalyze;
-using world::DataServer;
+using World::DataServer;
 using Step = UserDataAnalyze::ActionType;
 
 namespace {
@@ -37,7 +37,7 @@ TEST_CASE("steps of a new player are told once each, in the first run only")
     ClientPlayer::Singleton().m_RoleInfo->m_RoleID = 4000000000u;
     UserDataAnalyze::TryMark(Step::EnterMainCity);
     REQUIRE(game.Until([&] { return server.Requests("/stat").size() == 2; }));
-    const std::vector<world::WebRequest> requests = server.Requests("/stat");
+    const std::vector<World::WebRequest> requests = server.Requests("/stat");
     CHECK(requests[0].Field("action") == "1");
     CHECK(requests[0].Field("roleid") == "0");
     CHECK(requests[0].Field("device").starts_with("qv_0_"));

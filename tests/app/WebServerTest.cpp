@@ -7,9 +7,9 @@
 #include "engine/scene/Scene.h"
 #include "world/data/DataServer.h"
 
-using world::DataServer;
-using world::WebAnswer;
-using world::WebRequest;
+using World::DataServer;
+using World::WebAnswer;
+using World::WebRequest;
 
 TEST_CASE("pages of the photo server get their forms, and the data server's folder is this run's")
 {

@@ -12,7 +12,7 @@
 #include "world/data/DataServer.h"
 
 using namespace engine;
-using world::DataServer;
+using World::DataServer;
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "world/data/DataServer.h"
 
 using namespace engine;
-using world::DataServer;
-using world::WebAnswer;
-using world::WebRequest;
+using World::DataServer;
+using World::WebAnswer;
+using World::WebRequest;
 
 namespace {
 
@@ -116,7 +116,7 @@ TEST_CASE("forms arrive as they were filled, whatever the values hold")
         CHECK(request.Field("text") == "a&b=c %41+\r\n星光");
         CHECK(request.m_fields.Contains(std::string("empty")));
     }
-    const world::WebFile file = server.Requests("/photo/upload").at(0).m_files.At(std::string("file"));
+    const World::WebFile file = server.Requests("/photo/upload").at(0).m_files.At(std::string("file"));
     CHECK(file.m_name == "file.dat");
     CHECK(file.m_type == "image/jpeg");
     CHECK(file.m_bytes == picture);

@@ -18,17 +18,17 @@ namespace {
 
 /// What the operators have published: words and the first picture.
 struct Notice {
-    explicit Notice(world::DataServer& server)
+    explicit Notice(World::DataServer& server)
     {
         const auto answer = [](std::string body) {
-            return [body = std::move(body)](const world::WebRequest& request) {
-                return world::WebAnswer{.m_body = request.Field("md5") == "0" ? body : "same"};
+            return [body = std::move(body)](const World::WebRequest& request) {
+                return World::WebAnswer{.m_body = request.Field("md5") == "0" ? body : "same"};
             };
         };
         const Bytes picture = EncodePng(Texture(8, 4));
         server.On("/notice/getnoticecontent", answer(R"({"titleup": "Festival", "titledown": "Friday", "content": "Come!"})"));
-        server.On("/notice/getnoticeimage", [first = answer({picture.begin(), picture.end()})](const world::WebRequest& request) {
-            return request.Field("order") == "first" ? first(request) : world::WebAnswer{.m_body = "none"};
+        server.On("/notice/getnoticeimage", [first = answer({picture.begin(), picture.end()})](const World::WebRequest& request) {
+            return request.Field("order") == "first" ? first(request) : World::WebAnswer{.m_body = "none"};
         });
     }
 };
@@ -61,7 +61,7 @@ TEST_CASE("without a notice no window opens")
 {
     LoginScreen screen;
     for (const char* page : {"/notice/getnoticecontent", "/notice/getnoticeimage"})
-        screen.m_world.Data().On(page, [](const world::WebRequest&) { return world::WebAnswer{.m_body = "none"}; });
+        screen.m_world.Data().On(page, [](const World::WebRequest&) { return World::WebAnswer{.m_body = "none"}; });
     Director_Login::OpenNoticeWnd();
     REQUIRE(screen.Until([] { return ClientNotice::Singleton().downloadHaveDone; }));
     screen.Frames(5);

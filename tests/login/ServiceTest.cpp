@@ -29,7 +29,7 @@ TEST_CASE("a suggestion that could not be sent stays in its window")
     CHECK(screen.TextOf("ui_service/m_LabelCount") == "14/300");
     CHECK(screen.Find("ui_service/m_InputSuggestion").Get<UIInput>()->Value() == "More lanterns!");
 
-    screen.m_world.Data().On("/feedback/post", [](const world::WebRequest&) { return world::WebAnswer{}; });
+    screen.m_world.Data().On("/feedback/post", [](const World::WebRequest&) { return World::WebAnswer{}; });
     CHECK_FALSE(send(" ", "Thank you! Your message is on its way."));
     CHECK(screen.m_world.Data().Requests("/feedback/post").back().Field("message") == " ");
 }

@@ -14,7 +14,7 @@ TEST_CASE("the catalog of a folder names each asset by its place and says what i
     for (const char* file : {"/ui_world/UI_Chat.json", "/config/t_item.txt", "/image/ui_bg/sky.png", "/words.txt",
                              "/art/draw.py", "/catalog.json"})
         Files::Write(folder + file, "some text");
-    const AssetCatalog catalog(folder + "/catalog.json", world::ContentCatalog(folder));
+    const AssetCatalog catalog(folder + "/catalog.json", World::ContentCatalog(folder));
     std::string found;
     for (const AssetInfo& info : catalog.Entries())
         found += Format("{0} {1} {2} {3};", info.m_address, info.m_kind, info.m_size, info.m_labels.empty() ? "-" : info.m_labels[0]);

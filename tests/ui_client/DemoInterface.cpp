@@ -34,7 +34,7 @@ DemoInterface::DemoInterface()
     std::filesystem::create_directory(content);
     for (const std::string folder : kFolders)
         std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, content + "/" + folder);
-    Files::Write(content + "/catalog.json", world::ContentCatalog(content));
+    Files::Write(content + "/catalog.json", World::ContentCatalog(content));
     const auto catalog = Assets::LoadCatalog(content + "/catalog.json");
     Until([&] { return catalog->IsDone(); });
 

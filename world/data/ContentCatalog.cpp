@@ -13,7 +13,7 @@
 
 namespace fs = std::filesystem;
 
-namespace world {
+namespace World {
 
 using namespace engine;
 
@@ -60,4 +60,4 @@ std::string ContentCatalog(const std::string& folder)
     return catalog.dump(1);
 }
 
-} // namespace world
+} // namespace World

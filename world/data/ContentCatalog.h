@@ -1,10 +1,10 @@
 #pragma once
 #include <string>
 
-namespace world {
+namespace World {
 
 /// The catalog of a content folder, as the client reads it. A file's place is its address: ui_message/ui_loading.json
 /// is "ui_message@ui_loading". Texts bear the label of their topmost folder, so that a whole folder can be asked for.
 std::string ContentCatalog(const std::string& folder);
 
-} // namespace world
+} // namespace World

@@ -9,7 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 
-namespace world {
+namespace World {
 
 namespace {
 
@@ -266,4 +266,4 @@ std::vector<WebRequest> DataServer::Requests(std::string_view path) const
     return requests;
 }
 
-} // namespace world
+} // namespace World

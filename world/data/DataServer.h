@@ -7,7 +7,7 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Types.h"
 
-namespace world {
+namespace World {
 
 using namespace engine;
 
@@ -70,4 +70,4 @@ private:
     std::unique_ptr<Listener> m_listener;
 };
 
-} // namespace world
+} // namespace World
