@@ -57,10 +57,16 @@ UIRoot& QVUIRoot::WidgetRoot()
 void QVUIRoot::AutoScale()
 {
     UIRoot& root = WidgetRoot();
-    const Vec2 screen = Screen::Size();
+    const Vec2 screen = m_fittedScreen = Screen::Size();
     const bool isWide = screen.x / screen.y >= static_cast<float>(root.m_manualWidth) / static_cast<float>(root.m_manualHeight);
     root.m_fitHeight = isWide;
     root.m_fitWidth = !isWide;
+}
+
+void QVUIRoot::Update()
+{
+    if (m_fittedScreen != Screen::Size())
+        AutoScale();
 }
 
 void QVUIRoot::ResetFPS()

@@ -25,8 +25,10 @@ public:
     void ResetFPS();
 
     void Awake() override;
+    void Update() override;                                    // the window may be resized
 
 private:
+    Vec2 m_fittedScreen{0};
     Ref<Camera> m_uiCamera;
     Ref<UIRoot> m_uiRoot;
     Ref<SceneObject> m_billboard;
