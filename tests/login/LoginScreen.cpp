@@ -7,6 +7,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/Director_Login.h"
+#include "client/config/StartupTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/player/ClientPlayer.h"
 #include "client/ui/UIManager.h"
@@ -20,8 +21,12 @@ using namespace engine;
 using Modules::UI::UIManager;
 using Quovella::GameApp;
 
-LoginScreen::LoginScreen() : m_world({.m_content = ::DemoWorld::Folder()})
+LoginScreen::LoginScreen(Way way) : m_world({.m_content = ::DemoWorld::Folder()})
 {
+    if (way == Way::Platform) {
+        Config_t_qv_game_config::Singleton().IsOpenVoskSDK = true;
+        m_platform = std::make_unique<RecordingPlatform>();
+    }
     setenv("QUOVELLA_PACKAGE", m_world.WritePackage(Folder()).m_packages.c_str(), 1);
     Single<Loop>().Join(Phase::Input, {m_life, [this] { m_world.Step(); }});
     Messenger::AddListener(MessengerEventDef::ShowMsgTips, {m_life, [this](const std::string& tip) { m_tip = Localization::Get(tip); }});

@@ -1,14 +1,17 @@
 #pragma once
 #include "engine/ui/UIInput.h"
+#include "tests/app/RecordingPlatform.h"
 #include "tests/ui_client/DemoInterface.h"
 #include "world/DemoWorld.h"
 
 /// The client with the demo world on the other side. It begins at the login screen.
 struct LoginScreen : DemoInterface, Owner {
     World::DemoWorld m_world;
+    std::unique_ptr<RecordingPlatform> m_platform;             // when players log in through one
     std::string m_tip;                                         // the last one
 
-    LoginScreen();
+    enum class Way { Account, Platform };                      // how players log in with this package
+    explicit LoginScreen(Way way = Way::Account);
     ~LoginScreen();
 
     void ShowLogin();                                          // and waits for the window

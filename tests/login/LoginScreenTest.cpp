@@ -5,12 +5,20 @@
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
+#include "client/app/login/Director_Login.h"
 #include "client/app/login/line/UI_ChangeLineWnd.h"
+#include "client/app/platform/VoskSDK.h"
+#include "client/app/restart/ReStartGame.h"
+#include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/player/ClientPlayer.h"
+#include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/UISprite.h"
+#include "tests/assets/Content.h"
 
 using namespace engine;
 using namespace Modules::UI;
@@ -203,4 +211,79 @@ TEST_CASE("the player changes the line of his server")
     CHECK(screen.Tells("You have changed the line!"));
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
     CHECK(screen.Until([] { return ClientLogin::Singleton().CurrentLine() == 2; }));
+}
+
+TEST_CASE("the keyboard is enough to log in")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    screen.Type("m_InputLoginPassword", "");
+    const auto press = [&](UIKey key) {
+        UIKeyboard::Press(key);
+        screen.Frames(1);
+    };
+    press(UIKey::Tab);
+    CHECK(screen.Wnd("m_InputLoginAccount").Get<UIInput>()->IsSelected());
+    press(UIKey::Tab);
+    UIKeyboard::Type("secret1");
+    press(UIKey::Enter);
+    CHECK(screen.ComesTo("QVMainCity"));
+}
+
+TEST_CASE("a script connects again in place: the player stays where he is")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    ReStartGame& restart = ReStartGame::Singleton();
+    const auto reconnect = [&] {
+        REQUIRE(screen.Until([&] { return !screen.m_world.Game().Sessions().empty(); }));
+        screen.m_world.Game().Sessions().back()->Close();
+        REQUIRE(screen.Until([&] { return restart.IsDisconnection; }));
+        UIMessageMgr::HideMessageBoxImmediate();
+        restart.ReLogicGame(0);
+        CHECK(restart.IsConnecting);
+        REQUIRE(screen.Until([&] { return !restart.IsConnecting; }));
+    };
+    reconnect();
+    CHECK(screen.Tells("The connection was lost for a moment. You are back online."));
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+    CHECK(screen.Director() == "QVMainCity");
+
+    screen.m_world.RefuseLogins(101);
+    reconnect();
+    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("Wrong password.") != std::string::npos);
+}
+
+TEST_CASE("a platform that signs nobody in leaves a button to try again; whom it signs in goes straight on")
+{
+    LoginScreen screen(LoginScreen::Way::Platform);
+    const auto asks = [&] {
+        return screen.Until([&] { return screen.m_platform->TakeCalls().find("login('1')") != std::string::npos; });
+    };
+    CHECK(asks());
+    REQUIRE(screen.IsShown("m_LoginMain"));
+    const auto answer = [](std::string_view text) { Single<Scene>().FindComponent<VoskSDK>()->Receive("LoginCallback", text); };
+    answer("loginFailed");
+    screen.Press("button_Begin");
+    CHECK(asks());
+    CHECK(ClientLogin::Singleton().RequestCount() == 0);
+    answer(R"({"cuid": "9", "cuname": "pat", "channelid": "12", "token": "t"})");
+    CHECK(screen.Tells("There is no such account."));
+    CHECK(screen.IsShown("button_Begin"));
+}
+
+TEST_CASE("without the design tables the player is asked to try again, and then the login comes")
+{
+    Game game;
+    GameApp::Singleton().ForceToDir(New<Quovella::Director_Login>());
+    const auto box = [] { return Quovella::QVUIRoot::Singleton().Object().FindBelow("UI_SystemMessageBox"); };
+    REQUIRE(game.Until([&] { return box(); }));
+    game.Frames(2);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_login));
+    Content content(game.Folder() + "/content");
+    content.Add("config@t_song", AssetKind::Text, "config/t_song.txt", "header\n", {"config"});
+    content.Load();
+    box()->GetBelow<UI_SystemMessageBoxWnd>()->OnClickConfirm();
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_login); }));
 }

@@ -240,8 +240,6 @@ void Director_Login::OnVoskSDKLogined(bool isSucceed)
     ClientServer& servers = ClientServer::Singleton();
     if (isSucceed && IsDirectEnterGameOnSDKLogined() && servers.CanLogin(servers.GetSelectServer()))
         return TryLogin();
-    if (m_wndLogin)
-        m_wndLogin->ShowAnyPanel();
     if (isSucceed)
         OpenNoticeWnd();
 }

@@ -50,7 +50,7 @@ void UI_NoticeWnd_New::OnNoticeImageOK()
     SceneObject& row = m_UICenterOnChild->Object();
     for (const Ref<UITexture>& page : std::exchange(texList, {}))      // told once more: the pictures have changed
         Destroy(&page->Object());
-    for (const Ref<UIToggle>& dot : std::exchange(pointList, {}))
+    for (const Ref<UICheckBox>& dot : std::exchange(pointList, {}))
         Destroy(&dot->Object());
     for (int i = 0; i < maxCount; ++i) {
         SceneObject& page = AddChild(row, m_TextureTemplate->Object());
@@ -60,7 +60,7 @@ void UI_NoticeWnd_New::OnNoticeImageOK()
         picture.SetTexture(ClientNotice::Singleton().textureNotice.at(static_cast<std::size_t>(i)));
         SceneObject& dot = AddChild(pointGrid->Object(), m_PreCheckBox->Object());
         dot.SetActive(true);
-        pointList.emplace_back(dot.Get<UIToggle>())->m_startsActive = i == 0;
+        pointList.emplace_back(dot.Get<UICheckBox>())->startsActive = i == 0;
     }
     if (UIGrid* grid = row.Get<UIGrid>())
         grid->Reposition();

@@ -2,6 +2,8 @@
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
+#include "client/ui/widgets/UICheckBox.h"
+#include "client/ui/widgets/lists/UICenterGrid.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITexture.h"
@@ -16,9 +18,9 @@ class UI_NoticeWnd_New : public UIWndBase {
     WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
     WIDGET(UITexture, noticeBgTex);
     WIDGET(UICenterOnChild, m_UICenterOnChild);                // the row of pages
-    WIDGET(UIToggle, m_PreCheckBox);
+    WIDGET(UICheckBox, m_PreCheckBox);
     WIDGET(UIScrollView, m_Scroll);
-    WIDGET(UIGrid, pointGrid);
+    WIDGET(UICenterGrid, pointGrid);
 
 public:
     static constexpr int maxCount = 3;
@@ -45,7 +47,7 @@ private:
 
     ImageSlot m_bg;
     std::vector<Ref<UITexture>> texList;
-    std::vector<Ref<UIToggle>> pointList;
+    std::vector<Ref<UICheckBox>> pointList;
     std::size_t nowIndex = 0;
 };
 

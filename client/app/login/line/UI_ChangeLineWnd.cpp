@@ -6,18 +6,10 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
 WINDOW(UI_ChangeLineWnd, ui_change_line)
-
-namespace {
-
-const Vec3 kSmall(0.1f, 0.1f, 1);
-constexpr float kPopTime = 0.15f;
-
-} // namespace
 
 /* static */ void UI_ChangeLineWnd::Create() { UIManager::ShowUISync(UIFlag::ui_change_line); }
 
@@ -33,9 +25,8 @@ void UI_ChangeLineWnd::InitWndOnStart()
 
 void UI_ChangeLineWnd::OnShowWnd(const UIWndData& wndData)
 {
-    m_anim->SetLocalScale(kSmall);
+    m_anim->Object().SetLocalScale({0.1f, 0.1f, 1});           // it pops in from there
     QVNormalWnd::OnShowWnd(wndData);
-    TweenScale::Begin(*m_anim, kPopTime, Vec3(1));
     m_mask = std::make_unique<WaitMask>();
     ClientLogin::Singleton().GetServerLinesInfo({m_shown, this, &UI_ChangeLineWnd::Refresh});
 }
@@ -107,7 +98,8 @@ void UI_ChangeLineWnd::OnCreateRoleSuc()
 
 void UI_ChangeLineWnd::CloseWithAnimation()
 {
-    TweenScale::Begin(*m_anim, kPopTime, kSmall).m_onFinished.Set({this, &UI_ChangeLineWnd::Close});
+    m_anim->SetOnHide({this, &UI_ChangeLineWnd::Close});
+    m_anim->Hide();
 }
 
 } // namespace Modules::UI

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/app/login/line/UI_ChangeLineWidget.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/animation/BackAndForthWindow.h"
 #include "engine/ui/UILists.h"
 
 namespace GMClient {
@@ -16,7 +17,7 @@ class UI_ChangeLineWnd : public QVNormalWnd {
     WIDGET(UILabel, m_labelTitle);
     WIDGET(UIButton, m_btnClose);
     WIDGET(UIButton, m_btnConfirm);
-    WIDGET(SceneObject, m_anim);                               // pops in and out
+    WIDGET(BackAndForthWindow, m_anim);
     WIDGET(UIGrid, m_grid);
     WIDGET(UI_ChangeLineWidget, m_template);
 

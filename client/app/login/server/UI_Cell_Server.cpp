@@ -24,10 +24,7 @@ void UI_Cell_Server::Awake() { m_ButtonSelect->OnClick({this, &UI_Cell_Server::S
 
 void UI_Cell_Server::InitUI(int index)
 {
-    const std::vector<Shared<ServerData>>& servers = ClientServer::Singleton().GetServerData();
-    if (index < 0 || index >= std::ssize(servers))
-        return;
-    const Shared<ServerData>& server = servers[static_cast<std::size_t>(index)];
+    const Shared<ServerData>& server = ClientServer::Singleton().GetServerData().at(static_cast<std::size_t>(index));
     if (server == m_ServerData)                                // a new list has new records, also at the same place
         return;
     m_ServerData = server;

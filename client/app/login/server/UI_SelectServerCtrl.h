@@ -1,6 +1,6 @@
 #pragma once
-#include "client/core/Core.h"
-#include "engine/ui/UILists.h"
+#include "client/app/login/server/UI_Cell_Server.h"
+#include "client/ui/widgets/lists/RowList.h"
 
 namespace Common {
 class WidgetAssetItem;
@@ -8,21 +8,15 @@ class WidgetAssetItem;
 
 namespace Modules::UI {
 
-class UI_Cell_ServerRow;
-
 /// The login window's list of servers.
 class UI_SelectServerCtrl : public Component {
-    WIDGET(UIWrapContent, m_UIWrapContentHelper);              // its rows come from a template of their own
+    WIDGET(UIWrapContentHelper, m_UIWrapContentHelper);
     WIDGET(UIButton, m_ButtonClose);
 
 public:
-    int m_rows = 7;                                            // as many as can be seen, and one
-    SETTINGS(m_rows)
-
     UI_SelectServerCtrl();
     ~UI_SelectServerCtrl() override;
 
-    void ShowCurrentTypeItem(bool isResetPanel);               // true: from the top
     void CloseClick();
 
     void Awake() override;
@@ -30,11 +24,10 @@ public:
 
 private:
     void OnRowLoaded();
-    void OnInitItem(SceneObject* row, int place, int realIndex);
+    void FillCell(UI_Cell_Server& cell, int index);
 
-    Own<WidgetAssetItem> m_asset;
-    std::vector<Ref<UI_Cell_ServerRow>> m_PhotoRowList;
-    int m_maxServerItemCount = 0;
+    Own<WidgetAssetItem> m_asset;                              // a row of the list
+    RowList<UI_Cell_Server> m_cells;
 };
 
 } // namespace Modules::UI

@@ -74,6 +74,8 @@ void UI_LoginWnd::InitWndOnAwake()
     m_BtnGoBackLogin->OnClick([] { Messenger::Broadcast(MessengerEventDef::Str_OnLoginStateChange, LoginWndState::NoCount); });
     m_BtnRegConfirm->OnClick({this, &UI_LoginWnd::OnRegConfirmClick});
     m_btnRepairClient->OnClick({this, &UI_LoginWnd::OnRepairClick});
+    m_InputLoginPassword->m_onSubmit.Set({this, &UI_LoginWnd::BeginLogin});
+    m_InputRegPassword->m_onSubmit.Set({this, &UI_LoginWnd::OnRegConfirmClick});
     if (PrivacyGo)
         OnClick(*PrivacyGo, [] { UI_User_Agreement::Create(); });
 }
@@ -120,6 +122,18 @@ void UI_LoginWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::Str_OnLoginClick, {m_shown, this, &UI_LoginWnd::BeginLogin});
     Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, {m_shown, this, &UI_LoginWnd::OnLoginRes});
     Messenger::AddListener(ClientLogin::Str_OnCreateAccountResHandle, {m_shown, this, &UI_LoginWnd::OnCreateAccountRes});
+    UIKeyboard::OnKey().Add({m_shown, this, &UI_LoginWnd::OnKey});
+}
+
+/// Tab goes from field to field.
+void UI_LoginWnd::OnKey(UIKey key)
+{
+    const std::vector<UIInput*> fields = Object().AllBelow<UIInput>();
+    if (key != UIKey::Tab || fields.empty())
+        return;
+    const auto selected = std::ranges::find_if(fields, &UIInput::IsSelected);
+    const bool isLast = selected == fields.end() || std::next(selected) == fields.end();
+    (isLast ? fields.front() : *std::next(selected))->Select();
 }
 
 // ---- Panels: at most one is shown
@@ -139,6 +153,7 @@ void UI_LoginWnd::ShowPanel(LoginWndState state)
         Show(panels[i], i == shown);
 }
 
+/// Unless one is shown already, the main one: there is always a way on.
 void UI_LoginWnd::ShowAnyPanel()
 {
     const std::array panels = Panels();
@@ -158,6 +173,7 @@ void UI_LoginWnd::LoginVoskSDK()
 {
     if (m_handler)
         m_handler->LoginVoskSDK();
+    ShowAnyPanel();                                            // the platform may never answer
 }
 
 void UI_LoginWnd::OnRepairClick()
@@ -191,7 +207,6 @@ void UI_LoginWnd::OnLoginRes(u32 code)
         return;
     }
     UIMessageMgr::ShowMessageTipsById(std::to_string(code));
-    ShowAnyPanel();
 }
 
 void UI_LoginWnd::OnCreateAccountRes(bool isSucceed, const std::string& code)

@@ -65,7 +65,6 @@ public:
 
     void BeginLogin();
     void LoginVoskSDK();
-    void ShowAnyPanel();                                       // unless one is shown, the main one: there must be a way on
     void OnClickPrivacy();
 
     void InitWndOnAwake() override;
@@ -78,6 +77,8 @@ private:
     std::array<SceneObject*, 5> Panels() const;                // by state
     void ShowPanel(LoginWndState state);
     void ShowFirstPanel();
+    void ShowAnyPanel();
+    void OnKey(UIKey key);
     void OnRegisterClick();
     void OnRegConfirmClick();
     void OnRepairClick();

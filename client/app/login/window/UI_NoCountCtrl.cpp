@@ -15,6 +15,7 @@ void UI_NoCountCtrl::Start()
     m_ButtonRegist->OnClick({this, &UI_NoCountCtrl::ClickBtnRegist});
     m_ButtonLogin->OnClick({this, &UI_NoCountCtrl::ClickBtnLogin});
     m_ButtonBack->OnClick({this, &UI_NoCountCtrl::ClickBtnBack});
+    m_InputPassword->m_onSubmit.Set({this, &UI_NoCountCtrl::ClickBtnLogin});
     m_attempt.m_onLink.Set({this, &UI_NoCountCtrl::SendLogin});
     m_attempt.m_onFailed.Set(&Director_Login::TellUnreachable);
 }
