@@ -107,6 +107,8 @@ void DemoWorld::ServeData()
     m_data.On(version + "/data/idol.txt.sig", [this](const WebRequest&) { return Text(m_signer->Sign(Patch())); });
     m_data.On("/ip", [](const WebRequest&) { return Text("127.0.0.1"); });
     m_data.On("/stat/*", [](const WebRequest&) { return Text("ok"); });
+    m_data.On("/notice/*", [](const WebRequest&) { return Text("none"); });
+    m_data.On("/feedback/post", [](const WebRequest&) { return Text("ok"); });
     const std::string main = version + "/Android/Main";
     m_data.On(main + "/" + std::string(kCatalog), [catalog = World::ContentCatalog(m_options.m_content)](const WebRequest&) {
         return Text(catalog, "application/json");
