@@ -16,6 +16,7 @@ using namespace Modules::UI;
 TEST_CASE("a suggestion that could not be sent stays in its window")
 {
     LoginScreen screen;
+    screen.m_world.Data().Trouble("/feedback/post", {.m_status = 500});
     UIManager::ShowUISync(UIFlag::ui_service);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_service); }));
     screen.Frames(3);
@@ -29,7 +30,7 @@ TEST_CASE("a suggestion that could not be sent stays in its window")
     CHECK(screen.TextOf("ui_service/m_LabelCount") == "14/300");
     CHECK(screen.Find("ui_service/m_InputSuggestion").Get<UIInput>()->Value() == "More lanterns!");
 
-    screen.m_world.Data().On("/feedback/post", [](const World::WebRequest&) { return World::WebAnswer{}; });
+    screen.m_world.Data().Mend("/feedback/post");
     CHECK_FALSE(send(" ", "Thank you! Your message is on its way."));
     CHECK(screen.m_world.Data().Requests("/feedback/post").back().Field("message") == " ");
 }
