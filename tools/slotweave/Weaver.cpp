@@ -80,7 +80,7 @@ std::string SlotOf(const Operation& operation)
                (isVoid ? either : "entry_.Give(" + either + ")");
     }
     const std::string record =
-        " struct Enter_ { static void Call([[maybe_unused]] " + script + "Entry& entry_) { " + call + "; } };" +
+        " struct Enter_ { [[gnu::cold]] static void Call([[maybe_unused]] " + script + "Entry& entry_) { " + call + "; } };" +
         " static constinit " + script + "Slot slot_ __attribute__((section(\"slots\"), used)) = {\"" + operation.FullName() + "(" +
         Joined(shown) + ")\", nullptr, &Enter_::Call, &" + script + (hasSelf ? "MethodSignatureOf<" : "SignatureOf<") + Joined(types) +
         ">::kSignature};";
