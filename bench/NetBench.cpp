@@ -13,6 +13,7 @@
 #include "client/protocol/RoomActionMessages.h"
 #include "client/protocol/RoomLobbyMessages.h"
 #include "client/protocol/RoomRoundMessages.h"
+#include "engine/base/Text.h"
 
 namespace {
 
@@ -23,14 +24,22 @@ double SecondsOf(const auto& work)
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
 }
 
-/// The same bytes as one would write and read them by hand for speed alone: no bounds, no checks, nothing virtual.
+/// The same bytes as one would write and read them by hand, with the same duties: nothing past the end, broken texts
+/// mended. Nothing here is virtual, and every message has its own code.
 template <bool kWrites>
 struct ByHand {
     u8* m_at;
+    u8* const m_end;
 
+    void Need(std::size_t count) const
+    {
+        if (static_cast<std::size_t>(m_end - m_at) < count)
+            throw std::out_of_range("there is no room");
+    }
     template <Scalar T>
     void One(T& value)
     {
+        Need(sizeof value);
         if constexpr (kWrites)
             std::memcpy(m_at, &value, sizeof value);
         else
@@ -46,10 +55,11 @@ struct ByHand {
     void One(std::string& value)
     {
         const u16 count = Count(value.size());
+        Need(count);
         if constexpr (kWrites)
             std::memcpy(m_at, value.data(), count);
         else
-            value.assign(reinterpret_cast<const char*>(m_at), count);
+            value = ValidUtf8({reinterpret_cast<const char*>(m_at), count});
         m_at += count;
     }
     template <class T>
@@ -137,9 +147,9 @@ struct ByHand {
 };
 
 template <class Msg>
-[[gnu::noinline]] std::size_t WriteByHand(Msg& msg, u8* to)
+[[gnu::noinline]] std::size_t WriteByHand(Msg& msg, u8* to, std::size_t room)
 {
-    ByHand<true> writer{to};
+    ByHand<true> writer{to, to + room};
     u16 id = msg.MsgId(), size = 0;
     writer.All(size, id, msg);
     size = static_cast<u16>(writer.m_at - to);
@@ -148,7 +158,10 @@ template <class Msg>
 }
 
 template <class Msg>
-[[gnu::noinline]] void ReadByHand(Msg& msg, u8* from) { ByHand<false>{from + kFrameHeader}.One(msg); }
+[[gnu::noinline]] void ReadByHand(Msg& msg, u8* from, std::size_t size)
+{
+    ByHand<false>{from + kFrameHeader, from + size}.One(msg);
+}
 
 struct Times {
     double m_ours = 0, m_byHand = 0;
@@ -157,7 +170,7 @@ struct Times {
 /// The best time of several rounds, ours and by hand in turn, in nanoseconds for one message.
 Times BestOf(const auto& ours, const auto& byHand)
 {
-    constexpr int kTimes = 20000;
+    constexpr int kTimes = 5000;
     const auto repeat = [](const auto& work) {
         for (int i = 0; i < kTimes; ++i) {
             work();
@@ -165,7 +178,7 @@ Times BestOf(const auto& ours, const auto& byHand)
         }
     };
     Times best{1e9, 1e9};
-    for (int round = 0; round < 9; ++round) {
+    for (int round = 0; round < 40; ++round) {
         best.m_ours = std::min(best.m_ours, SecondsOf([&] { repeat(ours); }) * 1e9 / kTimes);
         best.m_byHand = std::min(best.m_byHand, SecondsOf([&] { repeat(byHand); }) * 1e9 / kTimes);
     }
@@ -182,7 +195,7 @@ Times Compare(Msg msg)
         out.setPostion(0);
         msg.encodeMessage(out);
     };
-    const Times write = BestOf(encode, [&] { size = WriteByHand(msg, byHand.data()); });
+    const Times write = BestOf(encode, [&] { size = WriteByHand(msg, byHand.data(), byHand.size()); });
     byHand.resize(size);
     CHECK(byHand == msg.ToFrame());
 
@@ -194,7 +207,7 @@ Times Compare(Msg msg)
     };
     const Times read = BestOf(decode, [&] {
         Msg received;
-        ReadByHand(received, byHand.data());
+        ReadByHand(received, byHand.data(), size);
         asm volatile("" : : "r"(&received) : "memory");
     });
     MESSAGE(Format("{0}: written in {1:F0} ns (by hand {2:F0}), read in {3:F0} ns ({4:F0})", msg.Type(), write.m_ours,

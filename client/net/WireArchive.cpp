@@ -19,10 +19,7 @@ void WireReader::RunShort()
 
 void WireReader::Text(std::string& value)
 {
-    u16 count = 0;
-    One(count);
-    if (count > Left())
-        return RunShort();
+    const std::size_t count = EnterList(0);
     value = ValidUtf8({reinterpret_cast<const char*>(m_at), count});
     m_at += count;
 }
@@ -38,9 +35,12 @@ void WireReader::Raw(u8* bytes, std::size_t count)
 std::size_t WireReader::EnterList(std::size_t)
 {
     u16 count = 0;
-    One(count);
-    if (count <= Left())                                       // an element has one byte at least
-        return count;
+    if (Left() >= sizeof count) {
+        std::memcpy(&count, m_at, sizeof count);
+        m_at += sizeof count;
+        if (count <= Left())                                   // an element has one byte at least
+            return count;
+    }
     RunShort();
     return 0;
 }
@@ -59,11 +59,8 @@ void WireWriter::RunFull()
 
 void WireWriter::Text(std::string& value)
 {
-    const std::size_t count = value.size();
-    if (count > 0xFFFF)
-        return RunFull();
-    EnterList(count);
-    Raw(reinterpret_cast<u8*>(value.data()), count);
+    if (EnterList(value.size()) == value.size())
+        Raw(reinterpret_cast<u8*>(value.data()), value.size());
 }
 
 void WireWriter::Raw(u8* bytes, std::size_t count)
@@ -76,12 +73,13 @@ void WireWriter::Raw(u8* bytes, std::size_t count)
 
 std::size_t WireWriter::EnterList(std::size_t count)
 {
-    if (count > 0xFFFF) {
+    const u16 wire = static_cast<u16>(count);
+    if (count != wire || static_cast<std::size_t>(m_end - m_at) < sizeof wire) {
         RunFull();
-        return 0;
+        return count == wire ? count : 0;
     }
-    u16 wire = static_cast<u16>(count);
-    One(wire);
+    std::memcpy(m_at, &wire, sizeof wire);
+    m_at += sizeof wire;
     return count;
 }
 

@@ -133,14 +133,19 @@ std::string ToUtf8(std::u16string_view text)
 
 std::string ValidUtf8(std::string_view bytes)
 {
-    // Nearly every text is sound and is copied in one piece.
+    // Nearly every text is sound and is copied in one piece. Most of it is ASCII, or Chinese: three bytes each.
     std::size_t sound = 0;
     while (sound < bytes.size()) {
-        u64 word = 0;
-        if (bytes.size() - sound >= sizeof word) {
+        if (bytes.size() - sound >= sizeof(u64)) {
+            u64 word = 0;
             std::memcpy(&word, bytes.data() + sound, sizeof word);
             if ((word & 0x8080808080808080u) == 0) {
                 sound += sizeof word;
+                continue;
+            }
+            const u64 lead = word & 0xFF;
+            if ((word & 0xC0C0F0u) == 0x8080E0u && lead != 0xE0 && lead != 0xED) {
+                sound += 3;
                 continue;
             }
         }
