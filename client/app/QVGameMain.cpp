@@ -1,5 +1,6 @@
 #include "client/app/QVGameMain.h"
 
+#include "client/app/platform/HideAndroidButtons.h"
 #include "client/app/platform/VoskSDK.h"
 #include "client/core/TimerManager.h"
 #include "client/dance/DanceModule.h"
@@ -22,6 +23,7 @@ void QVGameMain::Awake()
 {
     Object().Add<AudioListener>();
     Object().Add<VoskSDK>();
+    Object().Add<HideAndroidButtons>();
 }
 
 template <class T>
