@@ -54,7 +54,7 @@ TEST_CASE("of a gift that is named twice the later limit counts")
     const auto msg = Read<GameMsg_S2C_Item_SyncGiftOpenLimit>(
         "0200" + key + key + "01000000 02000000" + key + key + "01000000 03000000");
     REQUIRE(msg.m_mapGiftOpenLimit.size() == 1);
-    CHECK(msg.m_mapGiftOpenLimit.At(7).m_nOnlineTime == 3);
+    CHECK(msg.m_mapGiftOpenLimit.At(7u).m_nOnlineTime == 3);
 }
 
 TEST_CASE("a saved outfit is told to who listens for outfits")

@@ -169,7 +169,7 @@ void Director_InitGame::OnFirstPatch(const HttpResult& result)
     const bool needsSignature = !m_patch.empty() && PatchTrust::Refusal(PackageConfig::FtpUrl(), m_patch, {});
     if (!needsSignature)
         return RunFirstPatch({});
-    WebServer::instance().GetData(std::string(PatchName) + ".sig", {m_current, [this](const HttpResult& signature) {
+    WebServer::instance().GetData(Format("{0}.sig", PatchName), {m_current, [this](const HttpResult& signature) {
                                       RunFirstPatch(signature.Ok() ? signature.m_body : std::string());
                                   }});
 }
