@@ -165,9 +165,11 @@ TEST_CASE("every attempt to connect gets one answer")
         link.Connect(server);
         CHECK(link.Until(events += '-'));
     }
+    link.Connect(noName);
+    link.Connect();                                            // ignored: an attempt runs until a frame has told its end
+    CHECK(link.Until(events += '-'));
     link.m_server.Refuse(true);
     link.Connect();
-    link.Connect();                                            // ignored: an attempt runs
     CHECK(link.Until(events += '-'));
     link.m_server.Refuse(false);
     link.m_client.Net().ReConnect();
