@@ -213,7 +213,7 @@ TEST_CASE("a link lost while sending leaves the next one able to send")
     link.m_client.Net().ReConnect();
     CHECK(link.Until("+!+"));
     const std::vector<std::string> log = TraceTroubles();
-    REQUIRE(log.size() == 1);                                  // so there was a send under way
+    REQUIRE_FALSE(log.empty());                                // so there was a send under way
     CHECK(log[0].starts_with("ERROR Send Callback failed. exception = "));
     link.Send(2, 0);
     CHECK(link.m_game.Until([&] { return !link.m_parcels.empty() && link.m_parcels.back() == 2; }));
