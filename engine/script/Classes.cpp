@@ -96,7 +96,11 @@ const std::vector<Base>& BasesOf(const std::type_info& type)
 
 std::string NameOf(const std::type_info& type) { return BasesOf(type).front().m_name; }
 std::string NameOf(const Type& type) { return ReadableName(std::string(MangledName(type)).c_str()); }
-const Type* FindType(std::string_view name) { return Single<TypeTable>().Find(name); }
+const Type* FindType(std::string_view name)
+{
+    static const TypeTable table;                              // the program's types never change
+    return table.Find(name);
+}
 
 template <class IsWanted>
 void* Whole::Part(const IsWanted& isWanted) const

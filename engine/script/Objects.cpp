@@ -22,11 +22,6 @@ std::string Key(lua_State* lua)
     return lua_tostring(lua, 2);
 }
 
-int CallOverloads(lua_State* lua)
-{
-    return CallFitting(lua, *static_cast<const Overloads*>(lua_touserdata(lua, lua_upvalueindex(1))));
-}
-
 /// The operation of the nearest class that has one of this name, as in C++. Found ones are kept for the next time.
 bool PushOperation(lua_State* lua, const Held& held, const std::string& key)
 {
@@ -43,8 +38,7 @@ bool PushOperation(lua_State* lua, const Held& held, const std::string& key)
         return true;
     for (const Base& base : BasesOf(*held.m_whole.m_class))
         if (const Overloads* overloads = FindOperations(base.m_name + "." + key)) {
-            lua_pushlightuserdata(lua, const_cast<Overloads*>(overloads));
-            lua_pushcclosure(lua, Guarded<CallOverloads>, 1);
+            PushFunction(lua, *overloads);
             lua_pushvalue(lua, 2);
             lua_pushvalue(lua, -2);
             lua_rawset(lua, -5);

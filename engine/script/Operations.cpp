@@ -57,6 +57,13 @@ private:
     std::unordered_set<std::string_view> m_spaces;
 };
 
+/// Never changes: the program is what it is.
+const OperationTable& Operations()
+{
+    static const OperationTable table;
+    return table;
+}
+
 std::string NamesOf(const Overloads& overloads)
 {
     std::string names;
@@ -149,13 +156,13 @@ void Entry::RefuseToMake(const Type& type)
     throw ScriptError(Format("scripts cannot make a {0}: it belongs to an owner", Describe(type)));
 }
 
-const Overloads* FindOperations(std::string_view name) { return Single<OperationTable>().Find(name); }
-bool IsSpace(std::string_view name) { return Single<OperationTable>().Spaces().contains(name); }
+const Overloads* FindOperations(std::string_view name) { return Operations().Find(name); }
+bool IsSpace(std::string_view name) { return Operations().Spaces().contains(name); }
 
 std::vector<std::string> OutermostSpaces()
 {
     std::vector<std::string> outermost;
-    for (const std::string_view space : Single<OperationTable>().Spaces())
+    for (const std::string_view space : Operations().Spaces())
         if (space.find('.') == std::string_view::npos)
             outermost.emplace_back(space);
     return outermost;
@@ -174,8 +181,11 @@ Slot& FindOperation(std::string_view name)
     throw ScriptError(Format("{0} could be {1}", name, NamesOf(*overloads)));
 }
 
-int CallFitting(lua_State* lua, const Overloads& overloads)
+namespace {
+
+int CallFitting(lua_State* lua)
 {
+    const Overloads& overloads = *static_cast<const Overloads*>(lua_touserdata(lua, lua_upvalueindex(1)));
     if (overloads.size() == 1)
         return CallSlot(lua, *overloads.front(), false);
     const Slot* fitting = nullptr;
@@ -188,6 +198,14 @@ int CallFitting(lua_State* lua, const Overloads& overloads)
     for (int i = 1; i <= lua_gettop(lua); ++i)
         given += (i == 1 ? "" : ", ") + Describe(lua, i);
     throw ScriptError(Format("wanted {0}, got ({1})", NamesOf(overloads), given));
+}
+
+} // namespace
+
+void PushFunction(lua_State* lua, const Overloads& overloads)
+{
+    lua_pushlightuserdata(lua, const_cast<Overloads*>(&overloads));
+    lua_pushcclosure(lua, Guarded<CallFitting>, 1);
 }
 
 int CallExactly(lua_State* lua, Slot& slot) { return CallSlot(lua, slot, true); }

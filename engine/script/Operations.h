@@ -16,8 +16,8 @@ std::vector<std::string> OutermostSpaces();
 /// Whether something stands below this name: "Modules", "Modules.UI", "Modules.UI.UI_BagWnd".
 bool IsSpace(std::string_view name);
 
-/// Calls the overload that fits the values on the stack. Results come on top; the answer is their number.
-int CallFitting(lua_State* lua, const Overloads& overloads);
+/// Puts a function on the stack that calls whichever of these fits its arguments.
+void PushFunction(lua_State* lua, const Overloads& overloads);
 /// Calls exactly this body, past its slot.
 int CallExactly(lua_State* lua, Slot& slot);
 

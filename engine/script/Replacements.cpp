@@ -73,6 +73,11 @@ void LogError(const Slot& slot, const std::exception& error)
 
 /// The function and its arguments as they came: when the body is through they may have changed.
 struct AfterBody::Call {
+    ~Call()
+    {
+        if (m_life.HasOwner())
+            m_life.Become(Life::State::Gone);
+    }
     std::vector<ScriptValue> m_values;
     int m_exceptions = std::uncaught_exceptions();
     Life m_life;                                               // of what was lent to the function
@@ -80,23 +85,25 @@ struct AfterBody::Call {
 
 void AfterBody::Prepare(Thing self, Arguments arguments)
 {
-    auto call = std::make_unique<Call>();
-    {
+    try {
+        auto call = std::make_unique<Call>();
         const Crossing crossing(call->m_life);
         const StackTop top(m_slot.m_replacement->Lua());
         PushCall(top.m_lua, m_slot, self, arguments);
         for (int i = top.m_top + 1; i <= lua_gettop(top.m_lua); ++i)
             call->m_values.push_back(StackValue::Take(top.m_lua, i));
+        m_call = call.release();
+    } catch (const std::exception& error) {
+        Log::Write(LogLevel::Error, Format("{0}: {1}", m_slot.m_name, error.what()));
     }
-    m_call = call.release();
 }
 
 void AfterBody::Finish()
 {
     const std::unique_ptr<Call> call(m_call);
+    if (std::uncaught_exceptions() > call->m_exceptions)
+        return;                                                // the body failed: there is no object
     try {
-        if (std::uncaught_exceptions() > call->m_exceptions)
-            return;                                            // the body failed: there is no object
         const Crossing crossing(call->m_life);
         const StackTop top(StackValue::Lua(call->m_values.front()));
         for (const ScriptValue& value : call->m_values)
@@ -105,7 +112,6 @@ void AfterBody::Finish()
     } catch (const std::exception& error) {
         Log::Write(LogLevel::Error, error.what());
     }
-    call->m_life.Become(Life::State::Gone);
 }
 
 // ---- Tasks

@@ -17,15 +17,12 @@ std::string TextAt(lua_State* lua, int index)
     return *static_cast<const std::string*>(Read(lua, index, TypeOf<std::string>::kType).get());
 }
 
-int CallStatic(lua_State* lua) { return CallFitting(lua, *static_cast<const Overloads*>(lua_touserdata(lua, lua_upvalueindex(1)))); }
-
 int PushOperation(lua_State* lua)
 {
     const Overloads* overloads = FindOperations(TextAt(lua, 1));
     if (!overloads)
         return 0;
-    lua_pushlightuserdata(lua, const_cast<Overloads*>(overloads));
-    lua_pushcclosure(lua, Guarded<CallStatic>, 1);
+    PushFunction(lua, *overloads);
     return 1;
 }
 
@@ -242,6 +239,16 @@ ScriptValue StackValue::Take(lua_State* lua, int index)
     value.m_reference = std::make_shared<const ScriptValue::Reference>(Script::Of(lua), key);
     return value;
 }
+
+ScriptValue::ScriptValue() = default;
+ScriptValue::ScriptValue(const ScriptValue& other) = default;
+ScriptValue::ScriptValue(ScriptValue&& other) noexcept = default;
+ScriptValue& ScriptValue::operator=(ScriptValue other) noexcept
+{
+    m_reference.swap(other.m_reference);
+    return *this;
+}
+ScriptValue::~ScriptValue() = default;
 
 ScriptValue::operator bool() const { return m_reference && m_reference->m_script; }
 

@@ -33,7 +33,12 @@ private:
 /// After the end of its environment it tests as none.
 class ScriptValue {
 public:
-    ScriptValue() = default;
+    // Nothing inline: this is compiled into every callback that a script may stand behind.
+    ScriptValue();
+    ScriptValue(const ScriptValue& other);
+    ScriptValue(ScriptValue&& other) noexcept;
+    ScriptValue& operator=(ScriptValue other) noexcept;
+    ~ScriptValue();
 
     explicit operator bool() const;
     bool IsTable() const;
