@@ -5,7 +5,7 @@ install_packages() {
     local wanted present missing=() package root=()
     mapfile -t wanted < <(grep -v '^#' tools/packages.txt)
     wanted+=("$@")
-    present=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null | sed -n 's/^ii *//p')
+    present=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null | sed -n 's/^ii *//p' || true)
     for package in "${wanted[@]}"; do
         grep -qx -- "$package" <<<"$present" || missing+=("$package")
     done
@@ -24,13 +24,14 @@ install_packages() {
 
 # build PRESET TARGET...
 build() {
-    local preset=$1
+    local folder=build/$1 log
+    if [ ! -e "$folder/build.ninja" ]; then
+        log=$(cmake --preset "$1" 2>&1) || {
+            echo "$log"
+            rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"                     # the next run begins anew
+            return 1
+        }
+    fi
     shift
-    [ -e "build/$preset/build.ninja" ] || cmake --preset "$preset" >"/tmp/cmake.$$" 2>&1 || {
-        cat "/tmp/cmake.$$"
-        rm -f "/tmp/cmake.$$" "build/$preset/build.ninja"
-        return 1
-    }
-    rm -f "/tmp/cmake.$$"
-    ninja -C "build/$preset" --quiet "$@"
+    ninja -C "$folder" --quiet "$@"
 }
