@@ -110,7 +110,7 @@ void DemoWorld::ServeData()
     m_data.On("/notice/*", [](const WebRequest&) { return Text("none"); });
     m_data.On("/feedback/post", [](const WebRequest&) { return Text("ok"); });
     const std::string main = version + "/Android/Main";
-    m_data.On(main + "/" + std::string(kCatalog), [catalog = World::ContentCatalog(m_options.m_content)](const WebRequest&) {
+    m_data.On(main + "/" + std::string(kCatalog), [catalog = ContentCatalog(m_options.m_content)](const WebRequest&) {
         return Text(catalog, "application/json");
     });
     m_data.Serve(main, m_options.m_content);

@@ -5,7 +5,7 @@
 #include "client/net/CTrace.h"
 #include "world/DemoWorld.h"
 
-// The demo world as a program of its own: world CONTENT FOLDER [STATE]. It writes into the folder how a client finds it,
+// The demo world as a program of its own: demoworld CONTENT FOLDER [STATE]. It writes into the folder how a client finds it,
 // says so on one line, and runs until it is told to end.
 
 namespace {

@@ -22,8 +22,8 @@ namespace {
 /// Other files are no assets: scripts that draw, notes, sources.
 constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
     {".json", AssetKind::Template}, {".atlas", AssetKind::Atlas}, {".png", AssetKind::Texture}, {".jpg", AssetKind::Texture},
-    {".ogg", AssetKind::Sound},     {".wav", AssetKind::Sound},   {".txt", AssetKind::Text},    {".lua", AssetKind::Text},
-    {".material", AssetKind::Data}, {".clip", AssetKind::Data},   {".timeline", AssetKind::Data},
+    {".ogg", AssetKind::Sound},     {".wav", AssetKind::Sound},   {".txt", AssetKind::Text},    {".material", AssetKind::Data},
+    {".clip", AssetKind::Data},     {".timeline", AssetKind::Data},
 };
 
 AssetInfo Describe(const fs::path& file, const std::string& place, AssetKind kind)
