@@ -29,7 +29,7 @@ std::vector<std::string_view> Endings(AssetKind kind)
     case AssetKind::Scene: return {".json"};
     case AssetKind::Texture: return {".png", ".jpg"};
     case AssetKind::Sound: return {".ogg", ".wav"};
-    case AssetKind::Data: return {".bytes", ".json"};
+    case AssetKind::Data: return {".bytes", ".json", ".clip", ".timeline"};
     }
     return {};
 }

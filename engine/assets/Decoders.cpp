@@ -6,6 +6,7 @@
 #include "engine/base/Json.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Files.h"
+#include "engine/motion/AnimationClip.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 
@@ -93,12 +94,10 @@ Shared<const Material> DecodeAsset<Material>(const AssetSource& source)
     return material;
 }
 
-// Clips and timelines come with the avatars. Until then a load of one ends with this error.
-
 template <>
-Shared<const AnimationClip> DecodeAsset<AnimationClip>(const AssetSource&)
+Shared<const AnimationClip> DecodeAsset<AnimationClip>(const AssetSource& source)
 {
-    throw std::runtime_error("animation clips cannot be read yet");
+    return AnimationClip::Parse(source.m_name, source.m_bytes);
 }
 
 template <>

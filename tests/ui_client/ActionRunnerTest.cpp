@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 #include "tests/Game.h"
 
-using UIAnimation::EasingCurve;
 using UIAnimation::Actions::ActionRunner;
 
 namespace {
@@ -90,13 +89,4 @@ TEST_CASE("a looping part of a runner never doubles, however often the runner is
     game.m_runner.Run();
     game.Tenths(2);
     CHECK(game.X("a") == doctest::Approx(4));                  // 0.2 s of 0.5
-}
-
-TEST_CASE("an easing curve goes through its points with their slopes")
-{
-    const EasingCurve curve{{{0, 0, 0, 0}, {2, 1, 0, 0}}};
-    const Vec2 points[] = {{-1, 0}, {0.5f, 0.15625f}, {1, 0.5f}, {2, 1}, {5, 1}};
-    for (const Vec2& point : points)
-        CHECK(curve.Evaluate(point.x) == doctest::Approx(point.y));
-    CHECK(EasingCurve().Evaluate(0.3f) == 0.3f);
 }

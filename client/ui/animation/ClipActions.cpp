@@ -14,13 +14,13 @@ namespace {
 /// The player of an object and its state of a clip; both none when one is missing.
 struct Playing {
     Playing(const SceneObject& object, std::string_view clip)
-        : m_player(object.Get<ClipPlayer>()), m_state(m_player ? m_player->Find(clip) : nullptr)
+        : m_player(object.Get<Animation>()), m_state(m_player ? m_player->State(clip) : nullptr)
     {
     }
     explicit operator bool() const { return m_state; }
 
-    ClipPlayer* m_player;
-    ClipPlayer::State* m_state;
+    Animation* m_player;
+    AnimationState* m_state;
 };
 
 } // namespace
@@ -39,8 +39,8 @@ void LegacyAnimationAction::ResetStatus()
     isDone = false;
     if (const Playing playing(Object(), clip); playing) {
         playing.m_player->Stop(clip);
-        playing.m_state->speed = speed;
-        playing.m_state->time = speed > 0 ? 0 : playing.m_state->length;
+        playing.m_state->m_speed = speed;
+        playing.m_state->m_time = speed > 0 ? 0 : playing.m_state->Length();
         playing.m_player->Play(clip);
     }
 }
@@ -53,7 +53,7 @@ void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
     }
     const Playing playing(Object(), clip);
     if (playing)
-        playing.m_state->speed = shouldPause ? 0 : speed;
+        playing.m_state->m_speed = shouldPause ? 0 : speed;
     if (playing && playing.m_player->IsPlaying(clip))
         return;
     isDone = true;
@@ -63,7 +63,7 @@ void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
 void LegacyAnimationAction::FinalizeAction(bool /*isFastforward*/)
 {
     if (const Playing playing(Object(), clip); playing)
-        playing.m_state->time = playing.m_state->length;
+        playing.m_state->m_time = playing.m_state->Length();
     OnActionDone();
 }
 
@@ -76,7 +76,7 @@ float LegacyAnimationSequenceAction::PlayFor(std::size_t member) const
     if (one.playFor >= 0 && !isLast)
         return one.playFor;
     const Playing playing(Object(), one.clip);
-    return playing ? playing.m_state->length : 0;
+    return playing ? playing.m_state->Length() : 0;
 }
 
 float LegacyAnimationSequenceAction::TotalLength() const
@@ -94,8 +94,8 @@ void LegacyAnimationSequenceAction::ResetStatus()
     timeElapsedDuringDelay = timeElapsedInSec = 0;
     currentPlayingIndex = 0;
     isPlayed = false;
-    if (ClipPlayer* player = Object().Get<ClipPlayer>())
-        player->StopAll();
+    if (Animation* player = Object().Get<Animation>())
+        player->Stop();
 }
 
 void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/)
@@ -104,16 +104,20 @@ void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/
         timeElapsedDuringDelay += deltaTime;
         return;
     }
-    if (ClipPlayer* player = Object().Get<ClipPlayer>())
+    Animation* player = Object().Get<Animation>();
+    if (player && !player->IsLoaded())
+        return;
+    if (player)
         HandOver(*player);
+    isPlayed = true;
     timeElapsedInSec += deltaTime;
     if (IsDone())                                              // now: whoever is done is stepped no more
         FinalizeAction(false);
 }
 
-void LegacyAnimationSequenceAction::HandOver(ClipPlayer& player)
+void LegacyAnimationSequenceAction::HandOver(Animation& player)
 {
-    if (!std::exchange(isPlayed, true)) {
+    if (!isPlayed) {
         player.Play(members.front().clip);
         m_nextAt = PlayFor(0);
     }
@@ -128,7 +132,7 @@ void LegacyAnimationSequenceAction::FinalizeAction(bool /*isFastforward*/)
 {
     if (const Playing playing(Object(), members.back().clip); playing) {
         playing.m_player->Play(members.back().clip);
-        playing.m_state->time = playing.m_state->length;
+        playing.m_state->m_time = playing.m_state->Length();
     }
     OnActionDone();
 }
@@ -144,7 +148,7 @@ void TweenLegacyAnimation::ResetStatus()
     Prepare();
     const bool wasPrepared = isPrepared;
     Show(0);
-    if (ClipPlayer* player = Object().Get<ClipPlayer>(); player && !wasPrepared)
+    if (Animation* player = Object().Get<Animation>(); player && !wasPrepared)
         player->Stop(clip);
     isPrepared = wasPrepared;
 }
@@ -165,15 +169,15 @@ void TweenLegacyAnimation::OnActionIsDone()
 
 void TweenLegacyAnimation::Show(float part)
 {
-    ClipPlayer* player = Object().Get<ClipPlayer>();
-    ClipPlayer::State* state = player ? player->Find(clip) : nullptr;
+    Animation* player = Object().Get<Animation>();
+    AnimationState* state = player ? player->State(clip) : nullptr;
     if (!state)
         return;
     if (!std::exchange(isPrepared, true)) {
         player->Play(clip);
-        state->speed = 0;
+        state->m_speed = 0;
     }
-    state->time = state->length * (speed < 0 ? 1 - part : part);
+    state->m_time = state->Length() * (speed < 0 ? 1 - part : part);
 }
 
 } // namespace UIAnimation::Tween

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/ui/animation/ClipPlayer.h"
 #include "client/ui/animation/TweenActionBase.h"
+#include "engine/motion/Animation.h"
 
-// Actions that play clips on the ClipPlayer of their object. Without a player, or the clip, they are over at once.
+// Actions that play clips on the Animation of their object, by their names there. Without it, or the clip, they are over at once.
 
 namespace UIAnimation::Actions {
 
@@ -41,14 +41,14 @@ public:
     float TotalLength() const;
 
     void FinalizeAction(bool isFastforward) override;
-    bool IsDone() const override { return timeElapsedInSec >= TotalLength(); }
+    bool IsDone() const override { return isPlayed && timeElapsedInSec >= TotalLength(); }
     void OnStep(float deltaTime, bool shouldPause) override;
     void ResetStatus() override;
     void Prepare() override { ResetStatus(); }
 
 private:
     float PlayFor(std::size_t member) const;
-    void HandOver(ClipPlayer& player);
+    void HandOver(Animation& player);
 
     float timeElapsedDuringDelay = 0;
     float timeElapsedInSec = 0;                                // since the delay

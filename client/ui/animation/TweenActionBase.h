@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/animation/EasingCurve.h"
 #include "client/ui/animation/IAction.h"
+#include "engine/motion/Curve.h"
 
 namespace UIAnimation::Actions {
 
@@ -10,7 +10,7 @@ public:
     CLASS_ENUM(AnimationWrapMode, int, Clamp, Loop, PingPong)
 
     AnimationWrapMode wrapMode = AnimationWrapMode::Clamp;     // only a clamped one ever ends
-    EasingCurve curve;
+    Curve curve;
     float durationSeconds = 0;
     float speed = 1;                                           // the time runs forward for a negative one too
     MORE_SETTINGS(IAction, wrapMode, curve, durationSeconds, speed)

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/ui/animation/ClipPlayer.h"
+#include "engine/motion/Animation.h"
 #include "engine/scene/BoxCollider.h"
 
 COMPONENT(UICheckBox)
@@ -115,12 +115,13 @@ void UICheckBox::ShowMark(bool isInstant)
 void UICheckBox::Move(bool isInstant)
 {
     const SceneObject* animated = At(animationPath);
-    ClipPlayer* player = animated ? animated->Get<ClipPlayer>() : nullptr;
-    if (ClipPlayer::State* clip = player ? player->Find({}) : nullptr) {
-        const float begin = m_isActive ? 0 : clip->length, end = clip->length - begin;
-        clip->speed = m_isActive ? 1 : -1;
-        clip->time = isInstant ? end : begin;
-        player->Play({});
+    Animation* player = animated ? animated->Get<Animation>() : nullptr;
+    if (AnimationState* clip = player ? player->State() : nullptr) {
+        const float begin = m_isActive ? 0 : clip->Length(), end = clip->Length() - begin;
+        clip->m_speed = m_isActive ? 1 : -1;
+        if (isInstant || !clip->IsPlaying())                   // half way, it turns round where it is
+            clip->m_time = isInstant ? end : begin;
+        player->Play();
         return;
     }
     const SceneObject* moved = At(tweenPath);

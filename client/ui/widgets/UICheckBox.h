@@ -4,8 +4,6 @@
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
 
-class ClipPlayer;
-
 /// A box to check. Of those with one group number at most one is on. Its state can be refused, and moves something.
 class UICheckBox : public Component, public UITouchHandler {
 public:

@@ -26,31 +26,28 @@ SceneObject& Acting(const std::string& component, SceneObject* parent = nullptr)
         "components": [)" + component + "]}"), parent);
 }
 
-/// Plays clips by the clock that tests call.
-struct TestClips : Component, ClipPlayer {
-    std::map<std::string, State, std::less<>> m_clips{{"in", {1}}, {"out", {2}}};
-    std::string m_playing, m_record;
+/// An action beside two clips: "in" moves x from 0 to 1 in a second, "out" from 10 to 12 in two.
+struct ClipGame : Game {
+    explicit ClipGame(const std::string& action)
+        : m_object(Acting(action + R"(, {"kind": "ActionRunner", "entries": [{"actionPath": "."}]},
+            {"kind": "Animation", "m_clips": [
+                {"name": "in", "tracks": [{"property": "position", "between": "Linear", "keys": [[0, 0,0,0], [1, 1,0,0]]}]},
+                {"name": "out", "tracks": [{"property": "position", "between": "Linear", "keys": [[0, 10,0,0], [2, 12,0,0]]}]}]})"))
+    {
+        m_runner.OnFinishedAllActionsEvent.Add({m_object.GetLife(), [this] { ++m_ends; }});
+        Frame(0.25);                                           // a run takes its first step at once, with this frame time
+    }
+    float After(int quarters)
+    {
+        while (quarters-- > 0)
+            Frame(0.25);
+        return m_object.LocalPosition().x;
+    }
 
-    State* Find(std::string_view clip) override
-    {
-        const auto found = m_clips.find(clip);
-        return found == m_clips.end() ? nullptr : &found->second;
-    }
-    void Play(std::string_view clip) override { m_record += "play " + (m_playing = clip) + " "; }
-    void CrossFade(std::string_view clip, float seconds) override { m_record += Format("fade {0} {1} ", m_playing = clip, seconds); }
-    void Stop(std::string_view) override { m_playing.clear(); }
-    void StopAll() override { m_playing.clear(); }
-    bool IsPlaying(std::string_view clip) const override { return m_playing == clip; }
-    void Run(float seconds)
-    {
-        if (State* clip = Find(m_playing)) {
-            clip->time += clip->speed * seconds;
-            if (clip->time > clip->length || clip->time < 0)
-                m_playing.clear();
-        }
-    }
+    SceneObject& m_object;
+    Actions::ActionRunner& m_runner = *m_object.Get<Actions::ActionRunner>();
+    int m_ends = 0;
 };
-COMPONENT(TestClips)
 
 } // namespace
 
@@ -215,47 +212,47 @@ TEST_CASE("a runner plays several actions of one object, calls back in its turn,
     CHECK(events == "call end ");
 }
 
-TEST_CASE("actions drive clips: one, several in a row, and one by its own time")
+TEST_CASE("an action plays a clip, also backwards, and holds it while its runner is paused")
 {
-    Game game;
-    const SceneObject& object = Instantiate(*Template::Parse(R"({"name": "clips", "components": [{"kind": "TestClips"},
-        {"kind": "LegacyAnimationAction", "clip": "in", "speed": -1},
-        {"kind": "LegacyAnimationSequenceAction", "members": [{"clip": "in"}, {"clip": "out", "playFor": 0.5, "crossFadeLength": 0.25}, {"clip": "in"}]},
-        {"kind": "TweenLegacyAnimation", "clip": "out", "durationSeconds": 1, "speed": -1}]})"));
-    TestClips& clips = *object.Get<TestClips>();
-    const auto play = [&](IAction& action, int quarters) {
-        for (int i = 0; i < quarters && !action.IsDone(); ++i) {
-            action.OnStep(0.25f, false);
-            clips.Run(0.25f);
-        }
-    };
-    auto& one = *object.Get<Actions::LegacyAnimationAction>();
-    one.Prepare();
-    CHECK(clips.Find("in")->time == 1);                        // backwards, from its end
-    play(one, 4);
-    CHECK_FALSE(one.IsDone());
-    play(one, 3);
-    CHECK(one.IsDone());
+    ClipGame game(R"({"kind": "LegacyAnimationAction", "clip": "in", "speed": -1})");
+    game.m_runner.Run();
+    CHECK(game.After(1) == doctest::Approx(0.75f));
+    game.m_runner.Pause();
+    CHECK(game.After(8) == doctest::Approx(0.75f));
+    game.m_runner.Run();
+    CHECK(game.After(3) == 0);
+    CHECK(game.m_ends == 0);
+    CHECK(game.After(3) == 0);
+    CHECK(game.m_ends == 1);
 
-    clips.m_record.clear();
-    auto& sequence = *object.Get<Actions::LegacyAnimationSequenceAction>();
-    CHECK(sequence.TotalLength() == 2.5f);
-    sequence.Prepare();
-    play(sequence, 100);
-    CHECK(clips.m_record == "play in fade out 0.1 fade in 0.25 play in ");
+    Destroy(game.m_object.Get<Animation>());                   // without a player nobody waits
+    game.m_runner.Run();
+    CHECK(game.m_ends == 2);
+}
 
-    auto& scrubbed = *object.Get<Tween::TweenLegacyAnimation>();
-    scrubbed.Prepare();
-    play(scrubbed, 2);
-    CHECK(clips.Find("out")->time == 1.5f);
-    play(scrubbed, 10);
-    CHECK(clips.Find("out")->time == 0);
-    CHECK(clips.IsPlaying("out"));
+TEST_CASE("an action fades from clip to clip and ends on the last one's last pose")
+{
+    ClipGame game(R"({"kind": "LegacyAnimationSequenceAction", "members": [
+        {"clip": "in", "crossFadeLength": 0.5}, {"clip": "out", "playFor": 1}, {"clip": "in"}]})");
+    CHECK(game.m_object.Get<Actions::LegacyAnimationSequenceAction>()->TotalLength() == 3);
+    game.m_runner.Run();
+    CHECK(game.After(2) == doctest::Approx(0.5f));
+    CHECK(game.After(2) == doctest::Approx((1 + 10.25f) / 2));
+    CHECK(game.After(1) == doctest::Approx(10.5f));
+    CHECK(game.After(4) == doctest::Approx(0.5f));
+    CHECK(game.m_ends == 0);
+    CHECK(game.After(8) == 1);
+    CHECK(game.m_ends == 1);
+}
 
-    Destroy(&clips);                                           // without a player nobody waits
-    one.Prepare();
-    one.OnStep(0.1f, false);
-    CHECK(one.IsDone());
+TEST_CASE("an action moves through a clip by its own time and holds it at the end")
+{
+    ClipGame game(R"({"kind": "TweenLegacyAnimation", "clip": "out", "durationSeconds": 1, "speed": -1})");
+    game.m_runner.Run();
+    CHECK(game.After(1) == doctest::Approx(11.5f));
+    CHECK(game.After(10) == 10);
+    CHECK(game.m_ends == 1);
+    CHECK(game.m_object.Get<Animation>()->IsPlaying("out"));
 }
 
 TEST_CASE("the toolkit's further tweens")

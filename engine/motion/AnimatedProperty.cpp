@@ -1,0 +1,64 @@
+#include "engine/motion/AnimatedProperty.h"
+
+#include <algorithm>
+
+#include "engine/draw/Camera.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIWidget.h"
+
+namespace engine {
+
+namespace {
+
+using Value = std::optional<Vec4>;
+using enum AnimatedProperty::Kind;
+
+constexpr AnimatedProperty kProperties[] = {
+    {"position", 3, Numbers,
+     [](const SceneObject& object) -> Value { return Vec4(object.LocalPosition(), 0); },
+     [](SceneObject& object, const Vec4& value) { object.SetLocalPosition(value); }},
+    {"rotation", 3, Rotation,
+     [](const SceneObject& object) -> Value {
+         const Quat& rotation = object.LocalRotation();
+         return Vec4(rotation.x, rotation.y, rotation.z, rotation.w);
+     },
+     [](SceneObject& object, const Vec4& value) { object.SetLocalRotation(glm::normalize(Quat(value.w, Vec3(value)))); }},
+    {"scale", 3, Numbers,
+     [](const SceneObject& object) -> Value { return Vec4(object.LocalScale(), 0); },
+     [](SceneObject& object, const Vec4& value) { object.SetLocalScale(value); }},
+    {"active", 1, Switch,
+     [](const SceneObject& object) -> Value { return Vec4(object.ActiveSelf() ? 1 : 0); },
+     [](SceneObject& object, const Vec4& value) { object.SetActive(value.x >= 0.5f); }},
+    {"fieldOfView", 1, Numbers,
+     [](const SceneObject& object) -> Value {
+         const Camera* camera = object.Get<Camera>();
+         return camera ? Value(camera->m_fieldOfView) : std::nullopt;
+     },
+     [](SceneObject& object, const Vec4& value) {
+         if (Camera* camera = object.Get<Camera>())
+             camera->m_fieldOfView = value.x;
+     }},
+    {"alpha", 1, Numbers,
+     [](const SceneObject& object) -> Value {
+         if (const UIPanel* panel = object.Get<UIPanel>())
+             return Vec4(panel->m_alpha);
+         const UIWidget* widget = object.Get<UIWidget>();
+         return widget ? Value(widget->m_color.a) : std::nullopt;
+     },
+     [](SceneObject& object, const Vec4& value) {
+         if (UIPanel* panel = object.Get<UIPanel>())
+             panel->SetAlpha(value.x);
+         else if (UIWidget* widget = object.Get<UIWidget>())
+             widget->SetAlpha(value.x);
+     }},
+};
+
+} // namespace
+
+const AnimatedProperty* AnimatedProperty::Find(std::string_view name)
+{
+    const auto found = std::ranges::find(kProperties, name, &AnimatedProperty::m_name);
+    return found == std::end(kProperties) ? nullptr : found;
+}
+
+} // namespace engine
