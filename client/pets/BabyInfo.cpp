@@ -114,7 +114,7 @@ std::vector<u32> BabyInfo::unlockClothList() const
 const Shared<ClientItemData>& DBBabyItem::ItemData() const
 {
     if (!m_itemData)
-        m_itemData = ClientItemData::CreateItem(m_nType, m_nCount, static_cast<i32>(m_nExpiredTime));
+        m_itemData = ClientItemData::CreateItem(*this);
     return m_itemData;
 }
 

@@ -184,13 +184,31 @@ TEST_CASE("a thing in the baby bag is made into an item once")
     DemoWorld::LoadTables();
     DBBabyItem thing;
     thing.m_nType = Config_t_item::Singleton().Array.front().f_ItemID;
+    thing.m_nID = 5'000'000'000;
     thing.m_nCount = 3;
+    thing.m_nExpiredTime = 4;
+    thing.m_nEquipBabyID = 7;
     const Shared<ClientItemData> item = thing.ItemData();
     REQUIRE(item);
     CHECK(item->m_nItemID == thing.m_nType);
     CHECK(item->m_nCount == 3);
+    CHECK(item->m_nSingleID == 5'000'000'000);
+    CHECK(item->m_nExpiredTime == 4);
+    CHECK(item->m_bEquiped);
+    CHECK(item->m_ConfigData);
     CHECK(thing.ItemData() == item);
     CHECK(DBBabyItem{.m_itemData = item}.ItemData() == item);
+}
+
+TEST_CASE("a thing in the baby bag that the item table lacks is an item all the same")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    const Shared<ClientItemData> item = DBBabyItem{.m_nID = 1, .m_nType = 0xFFFFFFFF}.ItemData();
+    REQUIRE(item);
+    CHECK(item->m_nSingleID == 1);
+    CHECK(!item->m_bEquiped);
+    CHECK(!item->m_ConfigData);
 }
 
 TEST_CASE("a shared album's rewards are told in the log")
