@@ -171,6 +171,18 @@ TEST_CASE("offline messages are joined from their pieces and given once")
     CHECK(senders[0].senderRoleId == 1);
 }
 
+TEST_CASE("offline messages that nobody took do not hide the next ones")
+{
+    Game game;
+    CClientCore client;
+    FromServer(Piece("0100 01000000 00 00 00 0000 0000", true));
+    FromServer(Piece("0100 02000000"));
+    FromServer(Piece("00 00 00 0000 0000", true));
+    const std::vector<OfflineChatMsg> senders = client.TakeOfflineMsgs();
+    REQUIRE(senders.size() == 1);
+    CHECK(senders[0].senderRoleId == 2);
+}
+
 TEST_CASE("of offline messages that a lost link cut short nothing is left")
 {
     ServerLink link;

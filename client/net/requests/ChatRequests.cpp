@@ -19,9 +19,12 @@ ChatMsgProcesser::ChatMsgProcesser()
 
 void ChatMsgProcesser::DispatchMsg(const GameMsgBase& msg)
 {
-    const auto* piece = dynamic_cast<const GameMsg_S2C_Chat_SyncOfflineMsg*>(&msg);
-    if (piece && msgBuffList.size() < kMostOfflineBytes)
-        msgBuffList.insert(msgBuffList.end(), piece->m_chunk.begin(), piece->m_chunk.end());
+    if (const auto* piece = dynamic_cast<const GameMsg_S2C_Chat_SyncOfflineMsg*>(&msg)) {
+        if (std::exchange(m_isWhole, piece->isEnd))
+            msgBuffList.clear();                               // a list that nobody took would hide this one
+        if (msgBuffList.size() < kMostOfflineBytes)
+            msgBuffList.insert(msgBuffList.end(), piece->m_chunk.begin(), piece->m_chunk.end());
+    }
     FamilyProcesser::DispatchMsg(msg);
 }
 

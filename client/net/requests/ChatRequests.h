@@ -25,6 +25,9 @@ struct ChatMsgProcesser final : FamilyProcesser {
     ChatMsgProcesser();
     void DispatchMsg(const GameMsgBase& msg) override;
     void OnConnected() override { msgBuffList.clear(); }
+
+private:
+    bool m_isWhole = false;                                    // the latest piece was the last of its list
 };
 
 class ChatRequests {
