@@ -21,12 +21,16 @@ struct AchievementInfo {
     EAchievementState m_nState{};
     u32 m_nCompleteTime{};
     FIELDS(m_nAchieveId, m_nProcess, m_nState, m_nCompleteTime)
+
+    void Update(const AchievementInfo& info) { *this = info; }
 };
 
 struct AchieveStatistics {
     EAchievementType m_nEvent{};
     u32 m_nCount{};
     FIELDS(m_nEvent, m_nCount)
+
+    void Update(const AchieveStatistics& data) { *this = data; }
 };
 
 struct TitleData {
@@ -35,6 +39,8 @@ struct TitleData {
     u32 m_nExpireTime{};
     bool m_bEquiped{};
     FIELDS(m_nTitleID, m_nGetTime, m_nExpireTime, m_bEquiped)
+
+    void Update(const TitleData& data) { *this = data; }
 };
 
 struct GameMsg_S2C_GetAchievementListRes : ServerMsg<GameMsgType::MSG_S2C_GetAchievementListRes> {

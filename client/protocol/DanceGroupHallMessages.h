@@ -20,6 +20,18 @@ struct VoteInfo {
     FIELDS(nRoleId, nVotes, nVotedTime)
 };
 
+/// How often a member has worked on each facility today, and when he last did. No message carries it.
+struct DanceGroupFacilityData {
+    u8 m_nBuildCount{};
+    u32 m_nBuildTime{};
+    u32 m_nSignTime{};
+    u8 m_nGrowCount{};
+    u32 m_nGrowTime{};
+    u8 m_nCleanCount{};
+    u32 m_nCleanTime{};
+    FIELDS(m_nBuildCount, m_nBuildTime, m_nSignTime, m_nGrowCount, m_nGrowTime, m_nCleanCount, m_nCleanTime)
+};
+
 /// What the player has done in the hall today.
 struct GameMsg_S2C_DanceGroup_SyncFacility : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_SyncFacility> {
     OrderedMap<EDanceGroupOperationType, u8> m_mapData;

@@ -102,7 +102,7 @@ void DanceGroupInfo::AddTitle(const DanceGroupTitle& title)
 void DanceGroupInfo::UpdateTitle(const DanceGroupTitle& title)
 {
     if (DanceGroupTitle* own = GetTitleById(title.m_nID))
-        *own = title;
+        own->UpdateTitle(title);
 }
 
 void DanceGroupInfo::RemoveTitle(u32 titleId)
@@ -135,6 +135,16 @@ void DanceGroupApply::Fields(Archive& archive)
 {
     BasePlayerInfo::Fields(archive);
     archive.Record("m_nTime", m_nTime);
+}
+
+DanceGroupApply DanceGroupApply::Create() const
+{
+    DanceGroupApply apply = *this;
+    apply.m_nDanceGroupId = 0;
+    apply.m_strDanceGroupName.clear();
+    apply.m_strBirthDay.clear();
+    apply.m_dataPinchFace.Clear();
+    return apply;
 }
 
 } // namespace GMClient

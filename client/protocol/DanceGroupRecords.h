@@ -46,6 +46,8 @@ struct DanceGroupTitle {
     FIELDS(m_nID, m_nLevel, m_nIcon, m_nCount, m_nRight, m_strName)
 
     bool HasRight(EDanceGroupRight right) const { return m_nRight >> static_cast<u32>(right) & 1; }
+    void UpdateTitle(const DanceGroupTitle& title) { *this = title; }
+    DanceGroupTitle Create() const { return *this; }
 };
 
 struct DanceGroupMember : BasePlayerInfo {
@@ -113,6 +115,8 @@ struct DanceGroupListInfo {
 struct DanceGroupApply : BasePlayerInfo {
     u32 m_nTime{};
     void Fields(Archive&);
+
+    DanceGroupApply Create() const;                            // a new one without group, birthday and face
 };
 
 /// An application as the group sees it.
@@ -120,6 +124,8 @@ struct DanceGroupApplyInfo {
     DanceGroupApply danceGroupApply;
     bool m_bOnline{};
     FIELDS(danceGroupApply, m_bOnline)
+
+    DanceGroupApplyInfo Create() const { return {danceGroupApply.Create(), m_bOnline}; }
 };
 
 /// Something that happened in the group.
@@ -127,6 +133,8 @@ struct DanceGroupRecord {
     u32 m_nTime{};
     std::string m_strContent;
     FIELDS(m_nTime, m_strContent)
+
+    DanceGroupRecord Create() const { return *this; }
 };
 
 } // namespace GMClient

@@ -3,7 +3,7 @@
 
 namespace GMClient {
 
-ENUM(eFindFriendType, u8, eFindFriendType_RoleID, eFindFriendType_RoleName, eFindFriendType_Sex)
+ENUM(eFindFriendType, u8, eFindFriendType_RoleID, eFindFriendType_RoleName, eFindFriendType_Sex, eFindFriendType_Max)
 
 struct CFriendBaseInfo {
     BasePlayerInfo basePlayerInfo;

@@ -348,8 +348,7 @@ ENUM(GameMsgType, u16,
     MSG_S2C_ChangeHomeBuildingNameRes, MSG_C2S_ChangeHomeSpriteShow, MSG_S2C_ChangeHomeSpriteShowRes,
     MSG_S2G_GetHomeLevel, MSG_G2S_GetHomeLevelRes, MSG_S2G_HomeLevelUp,
     MSG_QVNewFunc_BEGIN = 57088, MSG_C2S_GetQVSlotMachineInfo, MSG_S2C_GetQVSlotMachineInfoRes,
-    MSG_C2S_UseQVSlotMachine, MSG_S2C_UseQVSlotMachineRes, MSG_S2C_InitQVPinchFaceNtf,
-    MSG_SYSTEM_MASK = 65280)
+    MSG_C2S_UseQVSlotMachine, MSG_S2C_UseQVSlotMachineRes, MSG_S2C_InitQVPinchFaceNtf)
 
 /// The first id of each family.
 namespace NetMsgTypeDef {

@@ -17,6 +17,13 @@ struct IdolBattleMusic {
     FIELDS(musicId, musicMode, musicLevel, stage, count)
 };
 
+/// A song and its stage. No message carries it.
+struct IdolRoleMusic {
+    u32 musicId{};
+    EIdolBattleStage stage{};
+    FIELDS(musicId, stage)
+};
+
 struct IdolBattleGroupInfo {
     u32 groupId{};
     std::string groupName;
@@ -25,6 +32,13 @@ struct IdolBattleGroupInfo {
     u32 totalScore{};
     OrderedMap<u32, u32, OnRepeat::Reject> scoreDic;           // the server's keys
     void Fields(Archive&);
+};
+
+/// A group's standing with its members. No message carries it.
+struct IdolBattleGroupListInfo {
+    IdolBattleGroupInfo groupInfo;
+    std::vector<IdolMemberInfo> memberList;
+    FIELDS(groupInfo, memberList)
 };
 
 /// How far a group came in the playoffs.

@@ -14,6 +14,8 @@ struct IdolBaseInfo {
     u32 shape{};
     u32 charm{};
     FIELDS(idolLevel, fans, feel, beat, technique, shape, charm)
+
+    IdolBaseInfo Clone() const { return *this; }               // each derived record has its own, so that nothing is cut off
 };
 
 /// A player as an idol group sees him.
@@ -27,13 +29,18 @@ struct IdolApplyBaseInfo : IdolBaseInfo {
     u32 roleId() const { return playerInfo.m_nRoleID; }
     const std::string& name() const { return playerInfo.m_strName; }
     u8 sex() const { return playerInfo.m_nSex; }
+    IdolApplyBaseInfo Clone() const { return *this; }
 };
 
-struct IdolApplyInfo : IdolApplyBaseInfo {};
+struct IdolApplyInfo : IdolApplyBaseInfo {
+    IdolApplyInfo Clone() const { return *this; }
+};
 
 struct IdolMemberInfo : IdolApplyBaseInfo {
     bool isLeader{};
     void Fields(Archive&);
+
+    IdolMemberInfo Clone() const { return *this; }
 };
 
 /// The local player as an idol.
@@ -41,6 +48,8 @@ struct IdolRoleInfo : IdolBaseInfo {
     u32 banTime{};                                             // as above
     u32 groupId{};                                             // 0: in none
     void Fields(Archive&);
+
+    IdolRoleInfo Clone() const { return *this; }
 };
 
 /// The local player's group.

@@ -118,6 +118,7 @@ struct GameMsg_C2S_CreateRole : ClientMsg<GameMsgType::MSG_C2S_CreateRole> {
     std::string m_strMon;
     std::string m_strDay;
     u32 m_ModelIndex{};
+    std::string m_cityName;                                    // does not travel
     FIELDS(m_strName, m_nSex, m_strSignature, m_strYear, m_strMon, m_strDay, m_ModelIndex)
 };
 

@@ -13,6 +13,8 @@ struct QuestDataInfo {
     eQuestState m_eState{};
     u32 m_nProgress{};
     FIELDS(m_nQuestID, m_eState, m_nProgress)
+
+    void Update(const QuestDataInfo& info) { *this = info; }
 };
 
 struct QuestDayInfo {

@@ -6,6 +6,7 @@
 #include "client/protocol/HomeMessages.h"
 #include "client/protocol/IdolBattleMessages.h"
 #include "client/protocol/IdolCareerMessages.h"
+#include "client/protocol/RoomRecords.h"
 #include "client/protocol/RoomSyncMessages.h"
 #include "client/protocol/WorldTourMessages.h"
 
@@ -36,11 +37,17 @@ TEST_CASE("a key that comes twice breaks the link where the server never repeats
     const std::string member = kNobody + Zeros(2 + 6 * 4 + 1 + 4 + 4 + 1);
     CheckBreaksLink<IdolGroupInfo>("00000000 0000 00 0200 07000000" + member + "07000000" + member);
     CheckBreaksLink<IdolBattleGroupInfo>("00000000 0000 00 00000000 00000000 0200 01000000 00000000 01000000 00000000");
+    CheckBreaksLink<GameMsg_S2C_Idol_BattleInfoRes>(Zeros(7 + 2) + "0200 01" + Zeros(17) + "01" + Zeros(17));
+    CheckBreaksLink<GameMsg_S2C_Idol_ChampionInfoRes>(Zeros(5 + 10) + "0200 07000000 01000000 07000000 02000000");
     CheckBreaksLink<IdolRoleDaily>(Zeros(16) + "0200 01000000 0000 01000000 0000");
     CheckBreaksLink<HomeInfo>("00 00 0200 01 0000 01 0000 0000");
     CheckBreaksLink<HomeInfo>("00 00 0000 0200 01 00000000 01 00000000");
     CheckBreaksLink<GameMsg_S2C_GetBabyHandbookRes>("0200 01000000 00 01000000 01");
     CheckBreaksLink<GameMsg_S2C_UpdateBabyHandbook>("0200 01000000 00 01000000 01");
+    const std::string wornTwice = "0200 05000000 0000 05000000 0000";
+    CheckBreaksLink<CRankPlayerInfo>(kNobody + "00" + wornTwice);
+    CheckBreaksLink<RoomPlayerInfo>(kNobody + Zeros(25 + 12) + wornTwice);
+    CheckBreaksLink<RoomInfo>(Zeros(21 + 3 * 2) + "0200 01 07000000 01 08000000");
 }
 
 TEST_CASE("of a key that comes twice elsewhere the later value counts")

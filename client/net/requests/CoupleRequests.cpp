@@ -24,6 +24,23 @@ CoupleMsgProcesser::CoupleMsgProcesser()
 {
 }
 
+void CoupleMsgProcesser::ClearAllRegMsg()
+{
+    const auto clear = [](auto&... slots) { (slots.Clear(), ...); };
+    clear(OnRequestSingleListReturn, OnSendCoupleRequestSuccess, OnSendCoupleRequestFail, OnReceiveCoupleRequest,
+          OnLoveLetterReply, OnProcessLoveLetterResult, OnCoupleSeparateRequestSuccess, OnCoupleSeparateRequestFail,
+          OnNotifySeparated, OnCoupleInfoReturn, OnUpdateIntimacy, OnUpdateCoupleName, OnNotifyChangeLoveDeclaration,
+          OnPushCoupleInfo, OnPushUsedRing, OnNotifyCreateWeddingRoom, OnApplyForDivorcesRes, OnNotifyDivorced,
+          OnSyncCoupleAction, OnRemoveCoupleAction, OnChangeCoupleActionState, OnCoupleDiaryCheckInRes,
+          OnCoupleDiaryPublishRes, OnCoupleDiarySynInfo, OnMeetInfoSync, OnMeetChangeSexRes, OnMeetChangeStateRes,
+          OnMeetMatchRes, OnCancelMatchRes, OnMeetGiveUpRes, OnMeetNotifyEndMatch, OnMeetNotifyQuestFinished,
+          OnMeetNotifyNewQuest, OnMeetLikeRes, OnMeetNotifyBeLiked, OnMeetMotifyMeetRes, OnWaterMarryTreeRes,
+          OnRingEquipRes, OnRegistRingSyncInfo, OnRingLevelUpRes, OnRingNotifyStarChange, OnRingEquipEffectRes,
+          OnRingNotifyEquipEffect, OnRingKeepLevelRes);
+}
+
+CoupleMsgProcesser& CoupleRequests::Processer() { return CGameClient::Singleton().Processer<CoupleMsgProcesser>(); }
+
 void CoupleRequests::SendMsg_Couple_RequestSingleList(Callback<const GameMSG_S2C_RequestSingleListResult&> handler)
 {
     CGameClient::Request(GameMSG_C2S_RequestSingleList(), &CoupleMsgProcesser::OnRequestSingleListReturn,
@@ -123,32 +140,7 @@ void CoupleRequests::RegMsg_NotifyDivorced(Callback<const GameMsg_S2C_NotifyDivo
     CGameClient::Listen(&CoupleMsgProcesser::OnNotifyDivorced, std::move(handler));
 }
 
-void CoupleRequests::UnregMsg_Couple_All()
-{
-    CGameClient::Forget(&CoupleMsgProcesser::OnRequestSingleListReturn, &CoupleMsgProcesser::OnSendCoupleRequestSuccess,
-                        &CoupleMsgProcesser::OnSendCoupleRequestFail, &CoupleMsgProcesser::OnReceiveCoupleRequest,
-                        &CoupleMsgProcesser::OnLoveLetterReply, &CoupleMsgProcesser::OnProcessLoveLetterResult,
-                        &CoupleMsgProcesser::OnCoupleSeparateRequestSuccess,
-                        &CoupleMsgProcesser::OnCoupleSeparateRequestFail, &CoupleMsgProcesser::OnNotifySeparated,
-                        &CoupleMsgProcesser::OnCoupleInfoReturn, &CoupleMsgProcesser::OnUpdateIntimacy,
-                        &CoupleMsgProcesser::OnUpdateCoupleName, &CoupleMsgProcesser::OnNotifyChangeLoveDeclaration,
-                        &CoupleMsgProcesser::OnPushCoupleInfo, &CoupleMsgProcesser::OnPushUsedRing,
-                        &CoupleMsgProcesser::OnNotifyCreateWeddingRoom, &CoupleMsgProcesser::OnApplyForDivorcesRes,
-                        &CoupleMsgProcesser::OnNotifyDivorced, &CoupleMsgProcesser::OnSyncCoupleAction,
-                        &CoupleMsgProcesser::OnRemoveCoupleAction, &CoupleMsgProcesser::OnChangeCoupleActionState,
-                        &CoupleMsgProcesser::OnCoupleDiaryCheckInRes, &CoupleMsgProcesser::OnCoupleDiaryPublishRes,
-                        &CoupleMsgProcesser::OnCoupleDiarySynInfo, &CoupleMsgProcesser::OnMeetInfoSync,
-                        &CoupleMsgProcesser::OnMeetChangeSexRes, &CoupleMsgProcesser::OnMeetChangeStateRes,
-                        &CoupleMsgProcesser::OnMeetMatchRes, &CoupleMsgProcesser::OnCancelMatchRes,
-                        &CoupleMsgProcesser::OnMeetGiveUpRes, &CoupleMsgProcesser::OnMeetNotifyEndMatch,
-                        &CoupleMsgProcesser::OnMeetNotifyQuestFinished, &CoupleMsgProcesser::OnMeetNotifyNewQuest,
-                        &CoupleMsgProcesser::OnMeetLikeRes, &CoupleMsgProcesser::OnMeetNotifyBeLiked,
-                        &CoupleMsgProcesser::OnMeetMotifyMeetRes, &CoupleMsgProcesser::OnWaterMarryTreeRes,
-                        &CoupleMsgProcesser::OnRingEquipRes, &CoupleMsgProcesser::OnRegistRingSyncInfo,
-                        &CoupleMsgProcesser::OnRingLevelUpRes, &CoupleMsgProcesser::OnRingNotifyStarChange,
-                        &CoupleMsgProcesser::OnRingEquipEffectRes, &CoupleMsgProcesser::OnRingNotifyEquipEffect,
-                        &CoupleMsgProcesser::OnRingKeepLevelRes);
-}
+void CoupleRequests::UnregMsg_Couple_All() { Processer().ClearAllRegMsg(); }
 
 void CoupleRequests::RegMsg_SyncCoupleAction(Callback<const GameMsg_S2C_CoupleAction_Sync&> handler)
 {

@@ -101,10 +101,13 @@ struct CoupleMsgProcesser final : FamilyProcesser {
     MsgSlot<GameMsg_S2C_Ring_KeepLevelRes> OnRingKeepLevelRes;
 
     CoupleMsgProcesser();
+    void ClearAllRegMsg();                                     // also the slots of answers
 };
 
 class CoupleRequests {
 public:
+    CoupleMsgProcesser& Processer();
+
     void SendMsg_Couple_RequestSingleList(Callback<const GameMSG_S2C_RequestSingleListResult&> handler);
     void SendMsg_Couple_SendCoupleRequest(u32 targetId, u32 type, const std::string& content,
                                           Callback<const GameMSG_S2C_SendCoupleRequestSuc&> onSuc,
