@@ -82,7 +82,7 @@ TEST_CASE("all tables are read at no less than a third of the speed of splitting
         }));
         read = std::min(read, SecondsOf([&] {
             for (const config::KnownTable& table : config::KnownTable::All())
-                table.m_use();
+                table.m_read();
         }));
         for (const auto& [name, text] : texts)
             bytes += text.size();

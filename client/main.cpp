@@ -1,6 +1,8 @@
 #include <cstdio>
 
 #include "client/app/GameApp.h"
+#include "client/app/PackageConfig.h"
+#include "client/config/ConfigTable.h"
 #include "engine/base/Singleton.h"
 #include "engine/window/Application.h"
 
@@ -8,9 +10,12 @@
 int main()
 {
     try {
+        PackageConfig::Config();                               // without its package the client can do nothing at all
         Application::Open({});
         SceneObject::Create("Launcher").Add<Quovella::Launcher>();
         Application::Run();
+    } catch (const config::BrokenTable&) {
+        return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

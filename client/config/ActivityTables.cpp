@@ -20,10 +20,10 @@ TABLE(Config_t_activity_starlight_buylevel)
 TABLE(Config_t_activity_starlight_level)
 TABLE(Config_t_activity_starlight_recharge)
 
-Rows<Item_t_activity_Activetask> Config_t_activity_Activetask::configDic_StarLight() const
+const Rows<Item_t_activity_Activetask>& Config_t_activity_Activetask::configDic_StarLight() const
 {
     constexpr u32 kStarAvenue = 45;
-    return RowsWhere([](const Item_t_activity_Activetask& quest) { return quest.f_ActivityId == kStarAvenue; });
+    return m_starAvenue.Get([this] { return RowsWhere([](const Item& quest) { return quest.f_ActivityId == kStarAvenue; }); });
 }
 
 Row<Item_t_activity_Activetask> Config_t_activity_Activetask::GetStarLightConfig(u32 taskId) const
@@ -50,8 +50,6 @@ Item_t_activity_Activeweeklytask::OpenType Item_t_activity_Activeweeklytask::IsO
     return nowTime < BeginTime() ? OpenType::Lock : OpenType::UnLock;
 }
 
-Rows<Item_t_activity_Activeweeklytask> Config_t_activity_Activeweeklytask::configDic() const { return AllRows(*this); }
-
 Row<Item_t_activity_Activeweeklytask> Config_t_activity_Activeweeklytask::GetConfig(u32 taskId) const
 {
     return FirstRow(&Item_t_activity_Activeweeklytask::f_TaskId, taskId);
@@ -60,9 +58,10 @@ Row<Item_t_activity_Activeweeklytask> Config_t_activity_Activeweeklytask::GetCon
 RewardItemElem Item_t_activity_exchange::Material() const { return TableText::ParseRewardItem(f_MaterialNeed); }
 std::string Item_t_activity_exchange::PreferencesKey() const { return Format("UI_IdolActivity_ExchargeItem_{0}", f_ID); }
 
-Rows<Item_t_activity_exchange> Config_t_activity_exchange::GetItemsByActivityType(u32 activityType) const
+const Rows<Item_t_activity_exchange>& Config_t_activity_exchange::GetItemsByActivityType(u32 activityType) const
 {
-    return RowsWhere([activityType](const Item_t_activity_exchange& row) { return row.f_Type == activityType; });
+    const auto isOfType = [activityType](const Item_t_activity_exchange& row) { return row.f_Type == activityType; };
+    return m_byType.Get(activityType, [&] { return RowsWhere(isOfType); });
 }
 
 Row<Item_t_activity_exchange> Config_t_activity_exchange::GetExchargeItemByID(u32 activityType, u32 id) const

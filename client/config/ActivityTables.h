@@ -70,8 +70,11 @@ struct Config_t_activity_Activetask : ConfigTable<Config_t_activity_Activetask, 
     static constexpr std::string_view kName = "t_activity_Activetask";
 
     /// The quests of the star avenue.
-    Rows<Item_t_activity_Activetask> configDic_StarLight() const;
+    const Rows<Item_t_activity_Activetask>& configDic_StarLight() const;
     Row<Item_t_activity_Activetask> GetStarLightConfig(u32 taskId) const;
+
+private:
+    Cached<Rows<Item_t_activity_Activetask>> m_starAvenue;
 };
 
 /// The week in which a quest is open.
@@ -93,7 +96,7 @@ struct Config_t_activity_Activeweeklytask
     : RowTable<Config_t_activity_Activeweeklytask, Item_t_activity_Activeweeklytask> {
     static constexpr std::string_view kName = "t_activity_Activeweeklytask";
 
-    Rows<Item_t_activity_Activeweeklytask> configDic() const;  // all rows
+    const Rows<Item_t_activity_Activeweeklytask>& configDic() const { return AllRows(); }
     Row<Item_t_activity_Activeweeklytask> GetConfig(u32 taskId) const;
 };
 
@@ -113,8 +116,11 @@ struct Item_t_activity_exchange {
 struct Config_t_activity_exchange : RowTable<Config_t_activity_exchange, Item_t_activity_exchange> {
     static constexpr std::string_view kName = "t_activity_exchange";
 
-    Rows<Item_t_activity_exchange> GetItemsByActivityType(u32 activityType) const;
+    const Rows<Item_t_activity_exchange>& GetItemsByActivityType(u32 activityType) const;
     Row<Item_t_activity_exchange> GetExchargeItemByID(u32 activityType, u32 id) const;
+
+private:
+    CachedBy<u32, Rows<Item_t_activity_exchange>> m_byType;
 };
 
 /// Gifts for a payment, row of t_Recharge.

@@ -19,10 +19,10 @@ namespace {
 template <class Reward, class Count, class Time>
 Reward ReadReward(Cell cell)
 {
-    const std::vector<std::string_view> parts = Split(cell, ",", Empty::Drop);
-    if (parts.empty())
+    if (Split(cell, ",", Empty::Drop).empty())
         return {};
-    return {ParseStrict<u32>(parts.at(0)), ParseStrict<Count>(parts.at(1)), ParseStrict<Time>(parts.at(2))};
+    const auto [item, count, time] = StrictFields<u32, Count, Time>(cell);
+    return {item, count, time};
 }
 
 constexpr auto kReadItem = &ReadReward<TableText::RewardItem, i32, i64>;

@@ -89,7 +89,7 @@ struct Item_t_fishing_bait {
 struct Config_t_fishing_bait : ConfigTable<Config_t_fishing_bait, &Item_t_fishing_bait::f_BaitID> {
     static constexpr std::string_view kName = "t_fishing_bait";
 
-    Rows<Item_t_fishing_bait> AllFishingBait() const { return KeyedRows(); }
+    const Rows<Item_t_fishing_bait>& AllFishingBait() const { return KeyedRows(); }
 };
 
 struct Item_t_fishing_catch {
@@ -101,7 +101,7 @@ struct Item_t_fishing_catch {
 struct Config_t_fishing_catch : ConfigTable<Config_t_fishing_catch, &Item_t_fishing_catch::f_SceneID> {
     static constexpr std::string_view kName = "t_fishing_catch";
 
-    Rows<Item_t_fishing_catch> AllFishingCatch() const { return KeyedRows(); }
+    const Rows<Item_t_fishing_catch>& AllFishingCatch() const { return KeyedRows(); }
 
     /// The fish of a scene; those of a festival come first.
     std::vector<u32> GetFishingCatchBySceneID(u32 sceneID, bool isOpenActivity) const;
@@ -117,5 +117,5 @@ struct Item_t_fishing_handbook {
 struct Config_t_fishing_handbook : ConfigTable<Config_t_fishing_handbook, &Item_t_fishing_handbook::f_FishID> {
     static constexpr std::string_view kName = "t_fishing_handbook";
 
-    Rows<Item_t_fishing_handbook> AllFishingHandBook() const { return KeyedRows(); }
+    const Rows<Item_t_fishing_handbook>& AllFishingHandBook() const { return KeyedRows(); }
 };

@@ -1,7 +1,5 @@
 #include "client/config/BabyTables.h"
 
-#include <cmath>
-
 #include "client/config/TableRows.h"
 
 TABLE(Config_t_baby_constant)
@@ -20,12 +18,7 @@ TABLE(Config_t_baby_travel_item)
 
 const std::vector<u32>& Item_t_baby_initial::BabyFashion() const
 {
-    return m_fashion.Get([this] {
-        std::vector<u32> items;
-        for (std::string_view item : Split(f_BabyFashion, "|"))
-            items.push_back(ParseOrZero<u32>(item));
-        return items;
-    });
+    return m_fashion.Get([this] { return PlacedNumbers(f_BabyFashion, "|", &ParseOrZero<u32>); });
 }
 
 std::vector<u32> Item_t_baby_friend::BabyFashion() const
@@ -39,10 +32,13 @@ std::vector<u32> Item_t_baby_friend::BabyFashion() const
 
 Row<Item_t_baby_star> Config_t_baby_star::GetStar(const DateTime& birth) const
 {
-    const double second = std::floor(birth.TimeOfDay());       // windows end with a whole second: 0:59:59
-    const auto isWithin = [&](Cell start, Cell end) {
-        return DateTime::ParseStrict(start).TimeOfDay() <= second && second <= DateTime::ParseStrict(end).TimeOfDay();
+    constexpr int kAnyYear = 2000;                             // it has a 29 February
+    const DateTime moment(kAnyYear, birth.Month(), birth.Day(), birth.Hour(), birth.Minute(), birth.Second());
+    const auto read = [&](Cell cell) {
+        const bool hasDay = cell.find_first_of("-/") != Cell::npos;
+        return hasDay ? DateTime::ParseStrict(Format("{0}-{1}", kAnyYear, Trim(cell))) : moment.Date() + ParseTimeOfDay(cell);
     };
+    const auto isWithin = [&](Cell start, Cell end) { return read(start) <= moment && moment <= read(end); };
     for (const Item_t_baby_star& star : Array)
         if (isWithin(star.f_Time1_Start, star.f_Time1_End) || isWithin(star.f_Time2_Start, star.f_Time2_End))
             return &star;

@@ -139,11 +139,12 @@ struct Config_t_baby_study3 : ConfigTable<Config_t_baby_study3, &Item_t_baby_stu
     static constexpr std::string_view kName = "t_baby_study3";
 };
 
-/// A baby's star sign goes by the time of day of its birth. Each has two windows, and all together fill the day.
+/// A baby's star sign goes by the moment of its birth. Each has two windows, their last second included; all together
+/// leave no gap.
 struct Item_t_baby_star {
     u32 f_StarID{};
     Cell f_StarName_old;
-    Cell f_Time1_Start;                                        // 0:00:00
+    Cell f_Time1_Start;                                        // of every day, 0:00:00, or of every year, 3-21 0:00:00
     Cell f_Time1_End, f_Time2_Start, f_Time2_End, f_Time1_Show_old, f_Time2_Show_old;
 
     std::string f_StarName() const { return Localise(f_StarName_old); }

@@ -45,7 +45,8 @@ struct Item_t_newsflash {
 
     std::string f_Label() const { return Localise(f_Label_old); }
 
-    bool IsShown(const DateTime& serverTime) const { return IsShownAt(serverTime, f_UpTime, f_DownTime); }
+    /// The news windows include the last moment, the carousel does not.
+    bool IsShown(const DateTime& serverTime, LastMoment last) const { return IsShownAt(serverTime, f_UpTime, f_DownTime, last); }
 
     FIELDS(f_NewsflashID, f_Label_old, f_AdvertisingPicture, f_Link, f_ChooseID, f_SpiritType, f_ActivityID, f_skip,
            f_Webpage, f_UpTime, f_DownTime)

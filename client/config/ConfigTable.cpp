@@ -49,11 +49,12 @@ private:
     std::size_t m_return;
 };
 
+/// Says where, never what stands there: some cells are keys of services.
 [[noreturn]] void Refuse(std::string_view name, std::string_view why)
 {
     const std::string text = Format("the table {0} cannot be used: {1}", name, why);
     Log::Write(LogLevel::Error, text);
-    throw std::runtime_error(text);
+    throw BrokenTable(text);
 }
 
 /// The number of a line as an editor shows it.
@@ -105,10 +106,18 @@ const char* SetFraction(void* field, const char* at, const char* end)
     return next;
 }
 
+template <class T>
 const char* SetText(void* field, const char* at, const char* end)
 {
     const char* const next = AfterCell(at, end);
-    *static_cast<std::string_view*>(field) = CellAt(at, end, next);
+    *static_cast<T*>(field) = CellAt(at, end, next);
+    return next;
+}
+
+const char* SetSwitch(void* field, const char* at, const char* end)
+{
+    const char* const next = AfterCell(at, end);
+    *static_cast<bool*>(field) = CellAt(at, end, next) == "1";
     return next;
 }
 
@@ -116,7 +125,9 @@ const char* SetText(void* field, const char* at, const char* end)
 const char* SetField(void* field, Columns::Kind kind, const char* at, const char* end)
 {
     switch (kind) {
-    case Columns::Kind::Text: return SetText(field, at, end);
+    case Columns::Kind::Text: return SetText<Cell>(field, at, end);
+    case Columns::Kind::OwnText: return SetText<std::string>(field, at, end);
+    case Columns::Kind::Switch: return SetSwitch(field, at, end);
     case Columns::Kind::U8: return SetNumber<u8>(field, at, end);
     case Columns::Kind::I8: return SetNumber<i8>(field, at, end);
     case Columns::Kind::U16: return SetNumber<u16>(field, at, end);
@@ -135,6 +146,8 @@ const char* SetField(void* field, Columns::Kind kind, const char* at, const char
 
 std::span<const KnownTable> KnownTable::All() { return {__start_tables, __stop_tables}; }
 
+std::string_view TextOf(const Shared<const TextAsset>& asset) { return asset->m_text; }
+
 void ReportRepeatedKey(std::string_view name, std::string_view key)
 {
     Log::Error("the table {0} has the key {1} twice; the first row counts", name, key);
@@ -150,7 +163,7 @@ std::size_t RandomPlace(std::string_view name, std::size_t count)
 void Columns::Number(void* value, NumberKind kind)
 {
     switch (kind) {
-    case NumberKind::Bool: Refuse();
+    case NumberKind::Bool: return Add(value, Kind::Switch);
     case NumberKind::U8: return Add(value, Kind::U8);
     case NumberKind::I8: return Add(value, Kind::I8);
     case NumberKind::U16: return Add(value, Kind::U16);
@@ -169,7 +182,7 @@ void Columns::Add(const void* field, Kind kind)
     m_columns.push_back({static_cast<u32>(static_cast<const std::byte*>(field) - m_row), kind});
 }
 
-void Columns::Refuse() { throw std::logic_error("a column is a number or a Cell"); }
+void Columns::Refuse() { throw std::logic_error("a column is a number, a switch or a text"); }
 
 std::size_t CountRows(std::string_view name, std::string_view text)
 {

@@ -41,9 +41,16 @@ using Rows = std::vector<Row<Item>>;
 
 namespace config {
 
-/// The text's rows. TABLE makes it, so that a row type is taken apart in one place only.
+/// A table's text that cannot be used. The log has already said where.
+struct BrokenTable : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// The text's rows; their cells lie in it. TABLE makes it, so that a row type is taken apart in one place only.
 template <class Item>
-std::vector<Item> ReadRows(std::string_view name, const Shared<const TextAsset>& text);
+std::vector<Item> ReadRows(std::string_view name, std::string_view text);
+
+std::string_view TextOf(const Shared<const TextAsset>& asset);
 
 void ReportRepeatedKey(std::string_view name, std::string_view key);
 
@@ -70,6 +77,49 @@ bool IsSame(const A& a, const B& b)
 
 } // namespace config
 
+/// When a parsed value counts as known.
+enum class Kept { Always, WhileNotZero, WhileNotEmpty };
+
+/// A value that is parsed on first use and published only when complete: an error leaves it unparsed.
+template <class T, Kept Rule = Kept::Always>
+class Cached {
+public:
+    template <class Parse>
+    const T& Get(const Parse& parse) const
+    {
+        if (!m_value || IsMissing())
+            m_value = parse();
+        return *m_value;
+    }
+
+private:
+    bool IsMissing() const
+    {
+        if constexpr (Rule == Kept::WhileNotZero)
+            return *m_value == T{};
+        else if constexpr (Rule == Kept::WhileNotEmpty)
+            return m_value->empty();
+        else
+            return false;
+    }
+
+    mutable std::optional<T> m_value;
+};
+
+/// One such value for each key that is asked for. Each stays where it is.
+template <class K, class T>
+class CachedBy {
+public:
+    template <class Parse>
+    const T& Get(const K& key, const Parse& parse) const
+    {
+        return m_values[key].Get(parse);
+    }
+
+private:
+    mutable std::map<K, Cached<T>> m_values;
+};
+
 /// The rows of one table in file order. Made on first use after the tables have arrived; an error leaves nothing
 /// behind, so that the next use tries again.
 template <class Self, class Item>
@@ -81,7 +131,7 @@ public:
 
     RowTable() : RowTable(ConfigText(Self::kName)) {}
     explicit RowTable(Shared<const TextAsset> text)
-        : Array(config::ReadRows<Item>(Self::kName, text)), m_text(std::move(text))
+        : Array(config::ReadRows<Item>(Self::kName, config::TextOf(text))), m_text(std::move(text))
     {
     }
     RowTable(const RowTable&) = delete;
@@ -123,6 +173,11 @@ public:
         return rows;
     }
 
+    const Rows<Item>& AllRows() const
+    {
+        return m_allRows.Get([this] { return RowsWhere([](const Item&) { return true; }); });
+    }
+
     /// The rows of each value in the column.
     template <class T>
     OrderedMap<T, Rows<Item>> RowsBy(T Item::*column) const
@@ -135,35 +190,7 @@ public:
 
 private:
     const Shared<const TextAsset> m_text;
-};
-
-/// When a parsed value counts as known.
-enum class Kept { Always, WhileNotZero, WhileNotEmpty };
-
-/// A value that is parsed on first use and published only when complete: an error leaves it unparsed.
-template <class T, Kept Rule = Kept::Always>
-class Cached {
-public:
-    template <class Parse>
-    const T& Get(const Parse& parse) const
-    {
-        if (!m_value || IsMissing())
-            m_value = parse();
-        return *m_value;
-    }
-
-private:
-    bool IsMissing() const
-    {
-        if constexpr (Rule == Kept::WhileNotZero)
-            return *m_value == T{};
-        else if constexpr (Rule == Kept::WhileNotEmpty)
-            return m_value->empty();
-        else
-            return false;
-    }
-
-    mutable std::optional<T> m_value;
+    Cached<Rows<Item>> m_allRows;
 };
 
 /// Which row counts when several have one key.
@@ -213,9 +240,9 @@ public:
                 rows.push_back(row);
         return rows;
     }
-    Rows<Item> KeyedRows() const
+    const Rows<Item>& KeyedRows() const
     {
-        return KeyedRowsWhere([](const Item&) { return true; });
+        return m_keyedRows.Get([this] { return KeyedRowsWhere([](const Item&) { return true; }); });
     }
 
 private:
@@ -227,4 +254,5 @@ private:
     }
 
     Cached<RowMap> m_configDic;
+    Cached<Rows<Item>> m_keyedRows;
 };

@@ -14,20 +14,14 @@ TABLE(Config_t_pinch_face_preset_somatotype)
 TABLE(Config_t_Transformation)
 TABLE(Config_t_activateflying)
 
-namespace {
-
-/// One of the groups between bars; empty when there are fewer.
-Cell Group(Cell cell, std::size_t place)
+const Item_t_equip::SkinNames& Item_t_equip::DecodeSkinNames() const
 {
-    const std::vector<std::string_view> groups = Split(cell, "|", Empty::Drop);
-    return place < groups.size() ? groups[place] : Cell();
+    return m_skinNames.Get([this] {
+        std::vector<Cell> groups = Split(f_MainTexture, "|", Empty::Drop);
+        groups.resize(3);
+        return SkinNames{Split(groups[0], ",", Empty::Drop), groups[1], groups[2]};
+    });
 }
-
-} // namespace
-
-std::vector<Cell> Item_t_equip::SkinFace() const { return Split(Group(f_MainTexture, 0), ",", Empty::Drop); }
-Cell Item_t_equip::SkinBody() const { return Group(f_MainTexture, 1); }
-Cell Item_t_equip::SkinLeg() const { return Group(f_MainTexture, 2); }
 
 Color Item_t_equip::SkinColor() const
 {
@@ -52,23 +46,23 @@ Cell Config_t_default_fashion::Action(u32 modelIndex, Cell Item_t_default_fashio
     return row ? (*row).*column : Cell();
 }
 
-const std::vector<Cell>& Item_t_discolor::ListMaterials() const
+const Item_t_discolor::Dyeing& Item_t_discolor::ParseData() const
 {
-    return m_materials.Get([this] { return Split(f_MaterialName, "|"); });
-}
-
-const std::vector<DiscolorChannelData>& Item_t_discolor::ChannelData() const
-{
-    return m_channels.Get([this] {
-        std::vector<DiscolorChannelData> channels;
+    return m_dyeing.Get([this] {
+        Dyeing dyeing{.m_materials = Split(f_MaterialName, "|")};
         const std::vector<std::string_view> entries = Split(f_Channel, "|");
-        if (entries.size() < ListMaterials().size())
+        if (entries.size() < dyeing.m_materials.size())
             Log::Error("the table t_discolor has materials without channels in row {0}", f_ID);
-        for (std::size_t i = 0; i < entries.size() && i < ListMaterials().size(); ++i)
+        for (std::size_t i = 0; i < entries.size() && i < dyeing.m_materials.size(); ++i)
             for (std::string_view number : Split(entries[i], ","))
                 if (const std::optional<i32> channel = Parse<i32>(number))
-                    channels.push_back({static_cast<i32>(i), *channel - 1});
-        return channels;
+                    dyeing.m_channels.push_back({static_cast<i32>(i), *channel - 1});
+        try {
+            std::tie(dyeing.m_itemId, dyeing.m_itemCount) = StrictFields<u32, i32>(f_DyeingConsume);
+        } catch (const std::exception& error) {
+            Log::Error("the table t_discolor names no cost in row {0}: {1}", f_ID, error.what());
+        }
+        return dyeing;
     });
 }
 
@@ -80,8 +74,8 @@ const OrderedMap<u32, u32>& Item_t_qv_equip_default_pinchface::DicPinchFace() co
 const UnlockClothCellRate& Item_t_Transformation::ListUnlockClothCellRate() const
 {
     return m_rate.Get([this] {
-        const std::vector<u32> parts = ReadNumbers<u32>(f_consume, ",", &ParseStrict<u32>);
-        return UnlockClothCellRate{static_cast<MallCurrencyType>(parts.at(0)), parts.at(1), parts.at(2)};
+        const auto [currency, price, seconds] = StrictFields<u8, u32, u32>(f_consume);
+        return UnlockClothCellRate{static_cast<MallCurrencyType>(currency), price, seconds};
     });
 }
 

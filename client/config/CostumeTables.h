@@ -46,15 +46,23 @@ struct Item_t_equip {
 
     bool IsSuit() const { return f_SuitID != 0; }
 
-    // A skin's images; empty when it names none
-    std::vector<Cell> SkinFace() const;
-    Cell SkinBody() const;
-    Cell SkinLeg() const;
+    /// A skin's images; empty when it names none.
+    struct SkinNames {
+        std::vector<Cell> m_faces;
+        Cell m_body, m_leg;
+    };
+    const SkinNames& DecodeSkinNames() const;
+    const std::vector<Cell>& SkinFace() const { return DecodeSkinNames().m_faces; }
+    Cell SkinBody() const { return DecodeSkinNames().m_body; }
+    Cell SkinLeg() const { return DecodeSkinNames().m_leg; }
     Color SkinColor() const;
 
     FIELDS(f_ItemID, f_Name_old, f_Model, f_MainTexture, f_OverlyColor, f_CanAction, f_EnterAction, f_EnterEffect,
            f_StandbyAction, f_RestAction, f_RidePosition, f_FaceType, f_SkinValue, f_Speed, f_CanEffect,
            f_FollowingFody, f_FootOffset, f_PutonEffAudio, f_MoveEffAudio, f_SuitID)
+
+private:
+    Cached<SkinNames> m_skinNames;
 };
 struct Config_t_equip : ConfigTable<Config_t_equip, &Item_t_equip::f_ItemID> {
     static constexpr std::string_view kName = "t_equip";
@@ -97,18 +105,25 @@ struct Item_t_discolor {
     Cell f_MaterialName;                                       // top|sleeve
     Cell f_Channel;                                            // channels of each material, from 1: 1,3|2
     Sex_Type f_Sex{};
-    Cell f_DyeingConsume;                                      // one reward
+    Cell f_DyeingConsume;                                      // item,count
 
-    const std::vector<Cell>& ListMaterials() const;
-    const std::vector<DiscolorChannelData>& ChannelData() const;
-    const TableText::RewardItem& DyeingCost() const { return m_cost.FirstOf(f_DyeingConsume, "t_discolor", f_ID); }
+    /// What is wrong in the cells is reported once: a material without channels has none, a bad cost is 0 of item 0.
+    struct Dyeing {
+        std::vector<Cell> m_materials;
+        std::vector<DiscolorChannelData> m_channels;
+        u32 m_itemId = 0;
+        i32 m_itemCount = 0;
+    };
+    const Dyeing& ParseData() const;
+    const std::vector<Cell>& ListMaterials() const { return ParseData().m_materials; }
+    const std::vector<DiscolorChannelData>& ChannelData() const { return ParseData().m_channels; }
+    u32 consumeItemId() const { return ParseData().m_itemId; }
+    i32 consumeItemCount() const { return ParseData().m_itemCount; }
 
     FIELDS(f_ID, f_MaterialName, f_Channel, f_Sex, f_DyeingConsume)
 
 private:
-    Cached<std::vector<Cell>> m_materials;
-    Cached<std::vector<DiscolorChannelData>> m_channels;
-    RewardCell m_cost;
+    Cached<Dyeing> m_dyeing;
 };
 struct Config_t_discolor : ConfigTable<Config_t_discolor, &Item_t_discolor::f_ID> {
     static constexpr std::string_view kName = "t_discolor";

@@ -1,5 +1,6 @@
 #include "client/config/CoupleTables.h"
 
+#include "client/config/SexType.h"
 #include "client/config/TableRows.h"
 #include "client/protocol/SharedRecords.h"
 
@@ -46,7 +47,7 @@ u32 Config_t_lovers_intimacy::GetLoversClothsIndex(u32 itemID) const
 const Rows<Item_t_marry_npc>& Config_t_marry_npc::listConfig() const
 {
     return m_sorted.Get([this] {
-        Rows<Item_t_marry_npc> guests = AllRows(*this);
+        Rows<Item_t_marry_npc> guests = AllRows();
         std::ranges::stable_sort(guests, {}, [](const Row<Item_t_marry_npc>& guest) { return guest->f_IndexID; });
         return guests;
     });
@@ -61,10 +62,11 @@ u32 Config_t_marry_tree::DropID() const
 RewardItemElem Item_t_family_exchange::ExchangeItem() const { return TableText::ParseRewardItem(f_ItemID); }
 RewardItemElem Item_t_family_exchange::MaterialItem() const { return TableText::ParseRewardItem(f_MaterialItem); }
 
-Rows<Item_t_family_exchange> Config_t_family_exchange::GetExchangeList(u8 sex) const
+const Rows<Item_t_family_exchange>& Config_t_family_exchange::GetExchangeList(u8 sex) const
 {
-    return RowsWhere([sex](const Item_t_family_exchange& goods) {
-        return (static_cast<int>(goods.f_Gender) == 0) == (sex == 0);
+    const bool isBoy = sex == 0;
+    return m_goods.Get(isBoy, [&] {
+        return RowsWhere([&](const Item_t_family_exchange& goods) { return (goods.f_Gender == Sex_Type::Boy) == isBoy; });
     });
 }
 

@@ -157,7 +157,10 @@ struct Item_t_family_exchange {
 struct Config_t_family_exchange : RowTable<Config_t_family_exchange, Item_t_family_exchange> {
     static constexpr std::string_view kName = "t_family_exchange";
 
-    Rows<Item_t_family_exchange> GetExchangeList(u8 sex) const;
+    const Rows<Item_t_family_exchange>& GetExchangeList(u8 sex) const;
+
+private:
+    CachedBy<bool, Rows<Item_t_family_exchange>> m_goods;      // by whether they are for boys
 };
 
 /// Frames for the heads of a kin circle, in rising order.

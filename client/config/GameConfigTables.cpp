@@ -2,8 +2,6 @@
 
 #include "client/config/TableRows.h"
 
-template std::vector<Item_t_Slots> config::ReadRows(std::string_view, const Shared<const TextAsset>&);
-
 Config_t_game_config::Config_t_game_config() : m_text(ConfigText(kName))
 {
     Item_t_game_config& values = *this;
@@ -20,7 +18,7 @@ void Config_t_Slots::Init()
 
 void Config_t_Slots::Decode(const Shared<const TextAsset>& text)
 {
-    std::vector<Item_t_Slots> rows = config::ReadRows<Item_t_Slots>(kName, text);
+    std::vector<Item_t_Slots> rows = config::ReadRows<Item_t_Slots>(kName, text->m_text);
     if (!Singleton())
         SetSingleton(&Single<Config_t_Slots>());
     Config_t_Slots& table = *Singleton();

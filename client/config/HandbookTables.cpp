@@ -1,6 +1,7 @@
 #include "client/config/HandbookTables.h"
 
 #include "client/config/ItemTables.h"
+#include "client/config/SexType.h"
 #include "client/config/TableRows.h"
 #include "client/items/ClientItem.h"
 #include "client/items/ClientItemData.h"
@@ -11,34 +12,29 @@ TABLE(Config_t_Illustratedhandbook_Mall)
 TABLE(Config_t_Illustratedhandbook_activity)
 TABLE(Config_t_pokedex)
 
-const std::vector<Shared<ClientItemData>>& ComposeCell::Of(Cell cell) const
+const ComposeCell::Pieces& ComposeCell::Of(Cell cell) const
 {
-    return m_items.Get([cell] {
-        std::vector<Shared<ClientItemData>> items;
-        for (u32 id : ReadNumbers<u32>(cell, ","))
-            if (Shared<ClientItemData> item = ClientItemData::CreateItem(id))
-                items.push_back(std::move(item));
-        return items;
+    return m_pieces.Get([cell] {
+        Pieces pieces;
+        for (u32 id : ReadNumbers<u32>(cell, ",")) {
+            if (Shared<ClientItemData> item = id ? ClientItemData::CreateItem(id) : Shared<ClientItemData>()) {
+                pieces.m_items.push_back(std::move(item));
+                pieces.m_ids.push_back(id);
+            }
+        }
+        return pieces;
     });
-}
-
-std::vector<u32> ComposeCell::IdsOf(Cell cell) const
-{
-    std::vector<u32> ids;
-    for (const Shared<ClientItemData>& item : Of(cell))
-        ids.push_back(item->m_nItemID);
-    return ids;
 }
 
 i32 ComposeCell::OwnedOf(Cell cell) const
 {
     const auto isOwned = [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; };
-    return static_cast<i32>(std::ranges::count_if(IdsOf(cell), isOwned));
+    return static_cast<i32>(std::ranges::count_if(Of(cell).m_ids, isOwned));
 }
 
 namespace {
 
-constexpr int kBoth = 2;                                       // a Sex_Type
+using Entries = Config_t_Illustratedhandbook::Entries;
 
 /// What follows the first comma, up to the next one.
 Cell SecondField(Cell cell)
@@ -47,13 +43,14 @@ Cell SecondField(Cell cell)
     return fields.size() < 2 ? Cell() : Trim(fields[1]);
 }
 
-/// Numbers between commas. An empty field is a 0, also when it is the only one.
-std::vector<i32> FieldNumbers(Cell cell)
+bool IsThereFor(Sex_Type sex, const Item_t_Illustratedhandbook& entry)
 {
-    std::vector<i32> numbers;
-    for (std::string_view field : Split(cell, ","))
-        numbers.push_back(ParseOrZero<i32>(field));
-    return numbers;
+    switch (sex) {
+    case Sex_Type::Boy: return entry.f_MaleComposeID != "0";
+    case Sex_Type::Girl: return entry.f_FemaleComposeID != "0";
+    case Sex_Type::Both: return true;
+    }
+    return false;
 }
 
 bool IsBetween(HandBookType type, HandBookType first, HandBookType last) { return first <= type && type <= last; }
@@ -62,50 +59,57 @@ bool IsBetween(HandBookType type, HandBookType first, HandBookType last) { retur
 
 Cell Item_t_Illustratedhandbook::MaleReward() const { return SecondField(f_RewardMale); }
 Cell Item_t_Illustratedhandbook::FeMaleReward() const { return SecondField(f_RewardFemale); }
-std::vector<i32> Item_t_Illustratedhandbook::SpilitClassFicationList() const { return FieldNumbers(f_SpiritClassification); }
-std::vector<i32> Item_t_Illustratedhandbook::OperationAttrList() const { return FieldNumbers(f_OperationalAttributes); }
 
-Rows<Item_t_Illustratedhandbook> Config_t_Illustratedhandbook::GetPlayerClothList() const
+const std::vector<i32>& Item_t_Illustratedhandbook::SpilitClassFicationList() const
 {
-    return RowsWhere([](const Item_t_Illustratedhandbook& entry) {
+    return m_spiritClasses.Get([this] { return PlacedNumbers(f_SpiritClassification, ",", &ParseOrZero<i32>); });
+}
+
+const std::vector<i32>& Item_t_Illustratedhandbook::OperationAttrList() const
+{
+    return m_attributes.Get([this] { return PlacedNumbers(f_OperationalAttributes, ",", &ParseOrZero<i32>); });
+}
+
+const Entries& Config_t_Illustratedhandbook::Page(const Cached<Entries>& page, bool (*isOnIt)(const Item& entry)) const
+{
+    return page.Get([&] { return RowsWhere(isOnIt); });
+}
+
+const Entries& Config_t_Illustratedhandbook::GetPlayerClothList() const
+{
+    return Page(m_clothes, [](const Item& entry) {
         return entry.f_Type == HandBookType::Cloth || entry.f_Type == HandBookType::StarCloth;
     });
 }
 
-Rows<Item_t_Illustratedhandbook> Config_t_Illustratedhandbook::GetChildClothList() const
+const Entries& Config_t_Illustratedhandbook::GetChildClothList() const
 {
-    return RowsWhere([](const Item_t_Illustratedhandbook& entry) {
+    return Page(m_childClothes, [](const Item& entry) {
         return entry.f_Type == HandBookType::BabyCloth ||
                IsBetween(entry.f_Type, HandBookType::BabyBack, HandBookType::BabyRide);
     });
 }
 
-Rows<Item_t_Illustratedhandbook> Config_t_Illustratedhandbook::AccessoryClothList() const
+const Entries& Config_t_Illustratedhandbook::AccessoryClothList() const
 {
-    return RowsWhere([](const Item_t_Illustratedhandbook& entry) {
-        return IsBetween(entry.f_Type, HandBookType::Ring, HandBookType::Leg);
-    });
+    return Page(m_accessories, [](const Item& entry) { return IsBetween(entry.f_Type, HandBookType::Ring, HandBookType::Leg); });
 }
 
-Rows<Item_t_Illustratedhandbook> Config_t_Illustratedhandbook::GetSpilitList() const
+const Entries& Config_t_Illustratedhandbook::GetSpilitList() const
 {
-    return RowsWhere([](const Item_t_Illustratedhandbook& entry) {
-        return entry.f_Type == HandBookType::Spirit && entry.f_Next == 0;
-    });
+    return Page(m_spirits, [](const Item& entry) { return entry.f_Type == HandBookType::Spirit && entry.f_Next == 0; });
 }
 
-Rows<Item_t_Illustratedhandbook> Config_t_Illustratedhandbook::GetConstellationClothList() const
+const Entries& Config_t_Illustratedhandbook::GetConstellationClothList() const
 {
-    return RowsWhere([](const Item_t_Illustratedhandbook& entry) {
-        return entry.f_Type == HandBookType::StarCloth && entry.f_Next == 0;
-    });
+    return Page(m_starClothes, [](const Item& entry) { return entry.f_Type == HandBookType::StarCloth && entry.f_Next == 0; });
 }
 
-Rows<Item_t_Illustratedhandbook> Config_t_Illustratedhandbook::GetClothConfigsByType(HandBookType type) const
+const Entries& Config_t_Illustratedhandbook::GetClothConfigsByType(HandBookType type) const
 {
-    const int sex = ClientPlayer::Singleton().m_RoleInfo->m_Sex;
-    return RowsWhere([&](const Item_t_Illustratedhandbook& entry) {
-        return entry.f_Type == type && (sex == kBoth || BySex(sex, entry.f_MaleComposeID, entry.f_FemaleComposeID) != "0");
+    const auto sex = static_cast<Sex_Type>(ClientPlayer::Singleton().m_RoleInfo->m_Sex);
+    return m_byType.Get({sex, type}, [&] {
+        return RowsWhere([&](const Item& entry) { return entry.f_Type == type && IsThereFor(sex, entry); });
     });
 }
 
@@ -113,7 +117,7 @@ bool Config_t_Illustratedhandbook_Mall::matchSex(Row<Item_t_Illustratedhandbook_
 {
     const Row<Item_t_item> goods = Config_t_item::Singleton().GetConfig(ParseOrZero<u32>(row->ItemIdArray().front()));
     const bool isWorn = goods && goods->f_Type1 == 0;
-    return goods && (!isWorn || static_cast<int>(row->f_Gender) == kBoth || row->f_Gender == sex);
+    return goods && (!isWorn || row->f_Gender == Sex_Type::Both || row->f_Gender == sex);
 }
 
 Rows<Item_t_Illustratedhandbook_Mall>
@@ -127,14 +131,14 @@ Config_t_Illustratedhandbook_Mall::GetConfigListByType(IllMallObjType type, Sex_
     return RowsWhere([&](const Item_t_Illustratedhandbook_Mall& row) { return isOnPage(row) && matchSex(&row, sex); });
 }
 
-Rows<Item_t_Illustratedhandbook> Item_t_Illustratedhandbook_activity::ComposeList() const
+const Entries& Item_t_Illustratedhandbook_activity::ComposeList() const
 {
-    return RowsOf<Config_t_Illustratedhandbook>(BarNumbers(f_ComposeHandBookID));
+    return m_wanted.Get([this] { return RowsOf<Config_t_Illustratedhandbook>(BarNumbers(f_ComposeHandBookID)); });
 }
 
-Rows<Item_t_Illustratedhandbook> Item_t_Illustratedhandbook_activity::ClothConfigs() const
+const Entries& Item_t_Illustratedhandbook_activity::ClothConfigs() const
 {
-    return RowsOf<Config_t_Illustratedhandbook>(BarNumbers(f_ShowHandBookID));
+    return m_shown.Get([this] { return RowsOf<Config_t_Illustratedhandbook>(BarNumbers(f_ShowHandBookID)); });
 }
 
 Config_t_Illustratedhandbook_activity::Config_t_Illustratedhandbook_activity()
@@ -144,12 +148,8 @@ Config_t_Illustratedhandbook_activity::Config_t_Illustratedhandbook_activity()
         activity.Index = index++;
 }
 
-Rows<Item_t_Illustratedhandbook_activity> Config_t_Illustratedhandbook_activity::IllActivityList() const
+const Rows<Item_t_pokedex>& Config_t_pokedex::GetSuitGather(u32 pokdexType) const
 {
-    return AllRows(*this);
-}
-
-Rows<Item_t_pokedex> Config_t_pokedex::GetSuitGather(u32 pokdexType) const
-{
-    return RowsWhere([pokdexType](const Item_t_pokedex& suit) { return suit.f_PokedexType == pokdexType; });
+    const auto isOfType = [pokdexType](const Item_t_pokedex& suit) { return suit.f_PokedexType == pokdexType; };
+    return m_byType.Get(pokdexType, [&] { return RowsWhere(isOfType); });
 }

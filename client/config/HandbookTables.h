@@ -20,12 +20,15 @@ ENUM(IllMallObjType, int, Min, Recommond, All, Cloth, Accessory, Props, Material
 /// The pieces of an entry for one sex: 101,102 or 0 for none.
 class ComposeCell {
 public:
-    const std::vector<Shared<ClientItemData>>& Of(Cell cell) const;            // without those that are no items
-    std::vector<u32> IdsOf(Cell cell) const;
+    struct Pieces {
+        std::vector<Shared<ClientItemData>> m_items;
+        std::vector<u32> m_ids;
+    };
+    const Pieces& Of(Cell cell) const;                         // without those that are no items
     i32 OwnedOf(Cell cell) const;                              // how many of them the player has
 
 private:
-    Cached<std::vector<Shared<ClientItemData>>> m_items;
+    Cached<Pieces> m_pieces;
 };
 
 struct Item_t_Illustratedhandbook {
@@ -48,10 +51,10 @@ struct Item_t_Illustratedhandbook {
     std::string f_MaleName() const { return Localise(f_MaleName_old); }
     std::string f_FemaleName() const { return Localise(f_FemaleName_old); }
 
-    const std::vector<Shared<ClientItemData>>& MaleComposeList() const { return m_pieces[0].Of(f_MaleComposeID); }
-    const std::vector<Shared<ClientItemData>>& FeMaleComposeList() const { return m_pieces[1].Of(f_FemaleComposeID); }
-    std::vector<u32> MaleComposeIDList() const { return m_pieces[0].IdsOf(f_MaleComposeID); }
-    std::vector<u32> FeMaleComposeIDList() const { return m_pieces[1].IdsOf(f_FemaleComposeID); }
+    const std::vector<Shared<ClientItemData>>& MaleComposeList() const { return m_pieces[0].Of(f_MaleComposeID).m_items; }
+    const std::vector<Shared<ClientItemData>>& FeMaleComposeList() const { return m_pieces[1].Of(f_FemaleComposeID).m_items; }
+    const std::vector<u32>& MaleComposeIDList() const { return m_pieces[0].Of(f_MaleComposeID).m_ids; }
+    const std::vector<u32>& FeMaleComposeIDList() const { return m_pieces[1].Of(f_FemaleComposeID).m_ids; }
     i32 MaleCollectCount() const { return m_pieces[0].OwnedOf(f_MaleComposeID); }
     i32 FeMaleCollectCount() const { return m_pieces[1].OwnedOf(f_FemaleComposeID); }
 
@@ -59,8 +62,10 @@ struct Item_t_Illustratedhandbook {
     Cell MaleReward() const;
     Cell FeMaleReward() const;
 
-    std::vector<i32> SpilitClassFicationList() const;
-    std::vector<i32> OperationAttrList() const;
+    // An empty field is a 0, also when it is the only one
+    const std::vector<i32>& SpilitClassFicationList() const;
+    const std::vector<i32>& OperationAttrList() const;
+
     const Rewards& StarSuitRewardList() const { return m_badge.Of(f_ConstellationBadge); }
 
     FIELDS(f_IllustratedHandbookID, f_MaleName_old, f_FemaleName_old, f_Type, f_MaleComposeID, f_FemaleComposeID,
@@ -69,6 +74,7 @@ struct Item_t_Illustratedhandbook {
 
 private:
     std::array<ComposeCell, 2> m_pieces;                       // for boys, for girls
+    Cached<std::vector<i32>> m_spiritClasses, m_attributes;
     RewardCell m_badge;
 };
 struct Config_t_Illustratedhandbook
@@ -77,15 +83,23 @@ struct Config_t_Illustratedhandbook
 
     const RowMap& IllHandBookDict() const { return configDic(); }
 
-    // The entries of the pages; of spirits and of star signs only the last stage
-    Rows<Item_t_Illustratedhandbook> GetPlayerClothList() const;
-    Rows<Item_t_Illustratedhandbook> GetChildClothList() const;
-    Rows<Item_t_Illustratedhandbook> AccessoryClothList() const;
-    Rows<Item_t_Illustratedhandbook> GetSpilitList() const;
-    Rows<Item_t_Illustratedhandbook> GetConstellationClothList() const;
+    using Entries = Rows<Item_t_Illustratedhandbook>;
 
-    /// The entries of a type that there are for the player's sex.
-    Rows<Item_t_Illustratedhandbook> GetClothConfigsByType(HandBookType type) const;
+    // The entries of the pages; of spirits and of star signs only the last stage
+    const Entries& GetPlayerClothList() const;
+    const Entries& GetChildClothList() const;
+    const Entries& AccessoryClothList() const;
+    const Entries& GetSpilitList() const;
+    const Entries& GetConstellationClothList() const;
+
+    /// The entries of a type that there are for the sex of who is logged in.
+    const Entries& GetClothConfigsByType(HandBookType type) const;
+
+private:
+    const Entries& Page(const Cached<Entries>& page, bool (*isOnIt)(const Item& entry)) const;
+
+    Cached<Entries> m_clothes, m_childClothes, m_accessories, m_spirits, m_starClothes;
+    CachedBy<std::pair<Sex_Type, HandBookType>, Entries> m_byType;
 };
 
 struct Item_t_Illustratedhandbook_Mall {
@@ -131,14 +145,15 @@ struct Item_t_Illustratedhandbook_activity {
 
     const Rewards& MaleRewardList() const { return m_rewards[0].Of(f_MaleActivityReward); }
     const Rewards& FeMaleRewardList() const { return m_rewards[1].Of(f_FemaleActivityReward); }
-    Rows<Item_t_Illustratedhandbook> ComposeList() const;
-    Rows<Item_t_Illustratedhandbook> ClothConfigs() const;
+    const Rows<Item_t_Illustratedhandbook>& ComposeList() const;
+    const Rows<Item_t_Illustratedhandbook>& ClothConfigs() const;
 
     FIELDS(f_ID, f_BeginTime, f_EndTime, f_MaleActivityReward, f_FemaleActivityReward, f_Conditions,
            f_ComposeHandBookID, f_ShowHandBookID)
 
 private:
     std::array<RewardCell, 2> m_rewards;
+    Cached<Rows<Item_t_Illustratedhandbook>> m_wanted, m_shown;
 };
 struct Config_t_Illustratedhandbook_activity
     : ConfigTable<Config_t_Illustratedhandbook_activity, &Item_t_Illustratedhandbook_activity::f_ID> {
@@ -147,7 +162,7 @@ struct Config_t_Illustratedhandbook_activity
     Config_t_Illustratedhandbook_activity();
 
     const RowMap& IllActivityDict() const { return configDic(); }
-    Rows<Item_t_Illustratedhandbook_activity> IllActivityList() const;
+    const Rows<Item_t_Illustratedhandbook_activity>& IllActivityList() const { return AllRows(); }
 };
 
 /// Suits to collect.
@@ -166,5 +181,8 @@ struct Item_t_pokedex {
 struct Config_t_pokedex : ConfigTable<Config_t_pokedex, &Item_t_pokedex::f_PokedexID> {
     static constexpr std::string_view kName = "t_pokedex";
 
-    Rows<Item_t_pokedex> GetSuitGather(u32 pokdexType) const;
+    const Rows<Item_t_pokedex>& GetSuitGather(u32 pokdexType) const;
+
+private:
+    CachedBy<u32, Rows<Item_t_pokedex>> m_byType;
 };

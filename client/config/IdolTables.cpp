@@ -4,6 +4,7 @@
 #include "client/idol/ClientIdol.h"
 #include "client/idol/IdolCompeteType.h"
 #include "client/items/ClientItemData.h"
+#include "client/protocol/IdolCareerMessages.h"
 
 TABLE(Config_t_idollevel)
 TABLE(Config_t_idolroad_chapter)
@@ -22,16 +23,18 @@ namespace {
 
 Shared<ClientItemData> ItemOf(Cell cell)
 {
-    FieldReader parts(cell);
-    const u32 id = parts.Next<u32>(), count = parts.Next<u32>();
-    return ClientItemData::CreateItem(id, count, parts.Next<i32>());
+    const RewardItemElem item = TableText::ParseRewardItem(cell);
+    return ClientItemData::CreateItem(item.m_nItemID, item.m_nCount, item.m_nMatune);
 }
+
+/// The lists of the road go by places, so a gap in one is an error.
+std::vector<u32> RoadNumbers(Cell cell) { return cell.empty() ? std::vector<u32>() : PlacedNumbers(cell, "|", &ParseStrict<u32>); }
 
 } // namespace
 
 const Rows<Item_t_idolroad_level>& Item_t_idolroad_chapter::SortedLevelList() const
 {
-    return m_levels.Get([this] { return RowsOf<Config_t_idolroad_level>(BarNumbers(f_LevelID_List)); });
+    return m_levels.Get([this] { return RowsOf<Config_t_idolroad_level>(RoadNumbers(f_LevelID_List)); });
 }
 
 u32 Item_t_idolroad_chapter::FirstLevelAndEvent() const
@@ -46,17 +49,17 @@ u32 Item_t_idolroad_chapter::LastLevelAndEvent() const
 
 const std::vector<u32>& Item_t_idolroad_chapter::MaleGetRewardConditionList() const
 {
-    return m_conditions[0].Get([this] { return BarNumbers(f_EventNum_M); });
+    return m_conditions[0].Get([this] { return RoadNumbers(f_EventNum_M); });
 }
 
 const std::vector<u32>& Item_t_idolroad_chapter::FemaleGetRewardConditionList() const
 {
-    return m_conditions[1].Get([this] { return BarNumbers(f_EventNum_W); });
+    return m_conditions[1].Get([this] { return RoadNumbers(f_EventNum_W); });
 }
 
 const std::vector<u32>& Item_t_idolroad_level::EventIDList() const
 {
-    return m_eventIds.Get([this] { return BarNumbers(f_EventID_List); });
+    return m_eventIds.Get([this] { return RoadNumbers(f_EventID_List); });
 }
 
 const Rows<Item_t_idolroad_event>& Item_t_idolroad_level::EventList() const
@@ -81,11 +84,13 @@ const Shared<ClientItemData>& Item_t_idolshop::MaterialData() const
 
 bool Item_t_idolshop::CantExcharge() const
 {
-    using Since = ClientIdol::Since;
-    const u32 limit = f_Limited_Times_PerDay ? f_Limited_Times_PerDay : f_Limited_Times;
-    const Since since = f_Limited_Times_PerDay ? Since::Today : Since::Ever;
-    const std::optional<u8> count = ClientIdol::Singleton().ExchangeCount(static_cast<u8>(f_ExchangeID), since);
-    return limit != 0 && count && *count >= limit;
+    const bool isDaily = f_Limited_Times_PerDay != 0;
+    const u32 limit = isDaily ? f_Limited_Times_PerDay : f_Limited_Times;
+    const Shared<IdolExchangeInfo>& made = ClientIdol::Singleton().IdolExchangeInfo;
+    if (limit == 0 || !made)
+        return false;
+    const u8* const count = (isDaily ? made->m_mapDay : made->m_mapTotal).Find(static_cast<u8>(f_ExchangeID));
+    return count && *count >= limit;
 }
 
 namespace {

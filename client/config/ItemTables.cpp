@@ -47,30 +47,39 @@ const std::vector<u32>& Item_t_gift::DropFemaleId() const
 
 DateTime Item_t_gift::LimitOpenTime() const { return CommonFunc::ConvertIntDateTime(f_LimitValue); }
 
+const OrderedMap<eConsumeItemType, u32>& Config_t_consume::ItemIdDic() const
+{
+    return m_itemOfType.Get([this] {
+        OrderedMap<eConsumeItemType, u32> items;
+        for (const Item_t_consume& row : Array)
+            items.Set(static_cast<eConsumeItemType>(row.f_ConsumeID), row.f_ItemID);
+        return items;
+    });
+}
+
+const OrderedMap<u32, eConsumeItemType>& Config_t_consume::ItemTypeDic() const
+{
+    return m_typeOfItem.Get([this] {
+        OrderedMap<u32, eConsumeItemType> types;
+        for (const Item_t_consume& row : Array)
+            types.Set(row.f_ItemID, static_cast<eConsumeItemType>(row.f_ConsumeID));
+        return types;
+    });
+}
+
 u32 Config_t_consume::GetConsumeItemID(eConsumeItemType type) const
 {
-    const Row<Item_t_consume> row = GetConfig(static_cast<i32>(type));
-    return row ? row->f_ItemID : 0;
+    const u32* const item = ItemIdDic().Find(type);
+    return item ? *item : 0;
 }
 
 eConsumeItemType Config_t_consume::GetConsumeItemType(u32 itemID) const
 {
-    const auto& types = m_typeOfItem.Get([this] {
-        OrderedMap<u32, eConsumeItemType> found;
-        for (const Item_t_consume& row : Array)
-            found.Set(row.f_ItemID, static_cast<eConsumeItemType>(row.f_ConsumeID));
-        return found;
-    });
-    const eConsumeItemType* const type = types.Find(itemID);
+    const eConsumeItemType* const type = ItemTypeDic().Find(itemID);
     return type ? *type : eConsumeItemType::None;
 }
 
 const std::vector<u32>& Item_t_sundry::PriceList() const
 {
-    return m_prices.Get([this] {
-        std::vector<u32> prices;
-        for (std::string_view price : Split(f_Value, "|"))     // their places count, so none may be left out
-            prices.push_back(ParseStrict<u32>(price));
-        return prices;
-    });
+    return m_prices.Get([this] { return PlacedNumbers(f_Value, "|", &ParseStrict<u32>); });
 }

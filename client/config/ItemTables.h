@@ -136,12 +136,17 @@ struct Config_t_consume : ConfigTable<Config_t_consume, &Item_t_consume::f_Consu
 
     using eConsumeItemType = ::eConsumeItemType;
 
+    // Kinds and their items; of several rows the last one counts
+    const OrderedMap<eConsumeItemType, u32>& ItemIdDic() const;
+    const OrderedMap<u32, eConsumeItemType>& ItemTypeDic() const;
+
     /// The item of a kind; 0 when it has none.
     u32 GetConsumeItemID(eConsumeItemType type) const;
     /// The kind that an item stands for, or None.
     eConsumeItemType GetConsumeItemType(u32 itemID) const;
 
 private:
+    Cached<OrderedMap<eConsumeItemType, u32>> m_itemOfType;
     Cached<OrderedMap<u32, eConsumeItemType>> m_typeOfItem;
 };
 

@@ -29,10 +29,12 @@ Rows<Item_t_levellock> Config_t_levellock::GetConfigByLevel(u32 level) const
 
 bool Config_t_levellock::IsOpenNewFunc(u32 oldLevel, u32 newLevel, Rows<Item_t_levellock>& list) const
 {
-    for (u32 level = oldLevel; level < newLevel;)
-        for (const Row<Item_t_levellock>& function : GetConfigByLevel(++level))
-            if (function->f_ShowEffect == 1 && !Contains(list, function))
-                list.push_back(function);
+    Rows<Item_t_levellock> opened = KeyedRowsWhere([&](const Item_t_levellock& function) {
+        return oldLevel < function.f_UnlockLevel && function.f_UnlockLevel <= newLevel && function.f_ShowEffect == showEffect &&
+               !Contains(list, Row<Item_t_levellock>(&function));
+    });
+    std::ranges::stable_sort(opened, {}, [](const Row<Item_t_levellock>& function) { return function->f_UnlockLevel; });
+    list.insert(list.end(), opened.begin(), opened.end());
     return !list.empty();
 }
 

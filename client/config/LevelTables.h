@@ -27,6 +27,7 @@ struct Item_t_levellock {
 };
 struct Config_t_levellock : ConfigTable<Config_t_levellock, &Item_t_levellock::f_FuncID> {
     static constexpr std::string_view kName = "t_levellock";
+    static constexpr u32 showEffect = 1;                       // the f_ShowEffect of what is announced
 
     Rows<Item_t_levellock> GetConfigByLevel(u32 level) const;
 

@@ -43,7 +43,7 @@ std::string Config_t_music::GetLevelString(u8 level)
 
 const Config_t_bgm::RowMap& Config_t_bgm::SongsOf(u32 language) const
 {
-    return m_byLanguage.at(language).Get([&] {
+    return m_byLanguage.Get(language, [&] {
         RowMap songs;
         for (const Item_t_bgm& song : Array)
             if (song.f_Languages == language)

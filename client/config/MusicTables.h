@@ -77,7 +77,7 @@ struct Config_t_bgm : ConfigTable<Config_t_bgm, &Item_t_bgm::f_MusicId> {
 private:
     const RowMap& SongsOf(u32 language) const;
 
-    std::array<Cached<RowMap>, 4> m_byLanguage;
+    CachedBy<u32, RowMap> m_byLanguage;
 };
 
 struct Item_t_noteskin {

@@ -2,6 +2,8 @@
 
 #include "client/config/TableRows.h"
 #include "client/pets/ClientBaby.h"
+#include "client/protocol/BabyRecords.h"
+#include "client/protocol/PlayerFeatureMessages.h"
 
 TABLE(Config_t_Dressup)
 TABLE(Config_t_Headframe)
@@ -12,30 +14,16 @@ TABLE(Config_t_animation_card)
 TABLE(Config_t_name)
 TABLE(Config_t_change_line)
 
-const Rows<Item_t_Dressup>& Config_t_Dressup::OfType(const Cached<Rows<Item_t_Dressup>>& list, u32 type) const
+const Rows<Item_t_Dressup>& Config_t_Dressup::OfType(u32 type) const
 {
-    return list.Get([&] { return KeyedRowsWhere([&](const Item_t_Dressup& row) { return row.f_Type == type; }); });
-}
-
-const Rows<Item_t_Dressup>& Config_t_Dressup::GetAllDressUp() const
-{
-    return m_all.Get([this] { return KeyedRows(); });
-}
-
-const Rows<Item_t_Headframe>& Config_t_Headframe::HeadFrameList() const
-{
-    return m_all.Get([this] { return KeyedRows(); });
-}
-
-const Rows<Item_t_mood>& Config_t_mood::MoodList() const
-{
-    return m_all.Get([this] { return KeyedRows(); });
+    return m_byType.Get(type, [&] { return KeyedRowsWhere([&](const Item_t_Dressup& row) { return row.f_Type == type; }); });
 }
 
 u8 Config_t_beautify_card::GetType(Row<Item_t_beautify_card> card)
 {
-    constexpr u8 kCardUp = 5, kMax = 102;
-    return card->f_Type <= 5 ? static_cast<u8>(kCardUp + card->f_Type) : kMax;
+    using enum EBeautifySetting;
+    constexpr EBeautifySetting kSettings[] = {CardUp, CardDown, CardSide, CardFrame, CardBackground, CardMerge};
+    return static_cast<u8>(card->f_Type < std::size(kSettings) ? kSettings[card->f_Type] : Max);
 }
 
 const Rows<Item_t_beautify_card>& Config_t_beautify_card::GetMergeCard() const
@@ -55,7 +43,10 @@ Rows<Item_t_animation_card> Config_t_animation_card::GetAllMountCard() const
 
 bool Config_t_animation_card::IsLockedBabyAction(Row<Item_t_animation_card> card)
 {
-    const std::vector<u32> locked = ClientBaby::Singleton().LockedActionsOfCarriedBaby();
+    const Shared<BabyInfo> baby = ClientBaby::Singleton().GetCarriedBaby();
+    if (!baby)
+        return false;
+    const std::vector<u32> locked = baby->lockedActionList();
     return std::ranges::find(locked, card->f_id) != locked.end();
 }
 

@@ -16,16 +16,14 @@ struct Item_t_Dressup {
 struct Config_t_Dressup : ConfigTable<Config_t_Dressup, &Item_t_Dressup::f_ItemID> {
     static constexpr std::string_view kName = "t_Dressup";
 
-    const Rows<Item_t_Dressup>& GetThemeList() const { return OfType(m_themes, 1); }
-    const Rows<Item_t_Dressup>& GetBgList() const { return OfType(m_backgrounds, 2); }
-    const Rows<Item_t_Dressup>& GetAllDressUp() const;
+    const Rows<Item_t_Dressup>& GetThemeList() const { return OfType(1); }
+    const Rows<Item_t_Dressup>& GetBgList() const { return OfType(2); }
+    const Rows<Item_t_Dressup>& GetAllDressUp() const { return KeyedRows(); }
 
 private:
-    const Rows<Item_t_Dressup>& OfType(const Cached<Rows<Item_t_Dressup>>& list, u32 type) const;
+    const Rows<Item_t_Dressup>& OfType(u32 type) const;
 
-    Cached<Rows<Item_t_Dressup>> m_themes;
-    Cached<Rows<Item_t_Dressup>> m_backgrounds;
-    Cached<Rows<Item_t_Dressup>> m_all;
+    CachedBy<u32, Rows<Item_t_Dressup>> m_byType;
 };
 
 struct Item_t_Headframe {
@@ -35,10 +33,7 @@ struct Item_t_Headframe {
 struct Config_t_Headframe : ConfigTable<Config_t_Headframe, &Item_t_Headframe::f_HeadframeID> {
     static constexpr std::string_view kName = "t_Headframe";
 
-    const Rows<Item_t_Headframe>& HeadFrameList() const;
-
-private:
-    Cached<Rows<Item_t_Headframe>> m_all;
+    const Rows<Item_t_Headframe>& HeadFrameList() const { return KeyedRows(); }
 };
 
 struct Item_t_beautify_bubble {
@@ -94,10 +89,7 @@ struct Item_t_mood {
 struct Config_t_mood : ConfigTable<Config_t_mood, &Item_t_mood::f_moodID> {
     static constexpr std::string_view kName = "t_mood";
 
-    const Rows<Item_t_mood>& MoodList() const;
-
-private:
-    Cached<Rows<Item_t_mood>> m_all;
+    const Rows<Item_t_mood>& MoodList() const { return KeyedRows(); }
 };
 
 struct Item_t_animation_card {

@@ -9,9 +9,10 @@ TABLE(Config_t_achievement_reward)
 TABLE(Config_t_active)
 TABLE(Config_t_title)
 
-Rows<Item_t_quest> Config_t_quest::QuestsOf(u32 story) const
+const Rows<Item_t_quest>& Config_t_quest::QuestsOf(u32 story) const
 {
-    return KeyedRowsWhere([story](const Item_t_quest& quest) { return quest.f_Story == story; });
+    const auto isOfStory = [story](const Item_t_quest& quest) { return quest.f_Story == story; };
+    return m_byStory.Get(story, [&] { return KeyedRowsWhere(isOfStory); });
 }
 
 u32 Config_t_quest::MinLevel(const Rows<Item_t_quest>& quests)

@@ -32,11 +32,11 @@ struct Item_t_quest {
 struct Config_t_quest : ConfigTable<Config_t_quest, &Item_t_quest::f_TaskId> {
     static constexpr std::string_view kName = "t_quest";
 
-    Rows<Item_t_quest> MainList() const { return QuestsOf(0); }
-    Rows<Item_t_quest> BranchList() const { return QuestsOf(1); }
-    Rows<Item_t_quest> RandList() const { return QuestsOf(2); }
-    Rows<Item_t_quest> ActiveList() const { return QuestsOf(3); }
-    Rows<Item_t_quest> FishingList() const { return QuestsOf(7); }
+    const Rows<Item_t_quest>& MainList() const { return QuestsOf(0); }
+    const Rows<Item_t_quest>& BranchList() const { return QuestsOf(1); }
+    const Rows<Item_t_quest>& RandList() const { return QuestsOf(2); }
+    const Rows<Item_t_quest>& ActiveList() const { return QuestsOf(3); }
+    const Rows<Item_t_quest>& FishingList() const { return QuestsOf(7); }
 
     // The player level of the first quest; 9999 when there is none
     u32 MainQuestMinLevel() const { return MinLevel(MainList()); }
@@ -50,9 +50,10 @@ struct Config_t_quest : ConfigTable<Config_t_quest, &Item_t_quest::f_TaskId> {
     Rows<Item_t_quest> GetLevelConfigListById(u32 id) const;   // those of the quest's level
 
 private:
-    Rows<Item_t_quest> QuestsOf(u32 story) const;
+    const Rows<Item_t_quest>& QuestsOf(u32 story) const;
     static u32 MinLevel(const Rows<Item_t_quest>& quests);
 
+    CachedBy<u32, Rows<Item_t_quest>> m_byStory;
     Cached<OrderedMap<u32, Rows<Item_t_quest>>> m_byLevel;
 };
 

@@ -26,21 +26,29 @@ const std::vector<u32>& IdCell::Of(Cell cell) const
     return m_ids.Get([cell] { return TableText::ParseUIntArray(cell); });
 }
 
-bool IsShownAt(const DateTime& time, Cell begin, Cell end)
+bool IsShownAt(const DateTime& time, Cell begin, Cell end, LastMoment last)
 {
-    return begin.empty() || (DateTime::ParseStrict(begin) <= time && (end.empty() || time < DateTime::ParseStrict(end)));
+    if (begin.empty())
+        return true;
+    if (time < DateTime::ParseStrict(begin))
+        return false;
+    if (end.empty())
+        return true;
+    const DateTime until = DateTime::ParseStrict(end);
+    return last == LastMoment::Included ? time <= until : time < until;
 }
 
 i32 ParseTimeOfDay(Cell cell)
 {
-    const std::vector<std::string_view> parts = Split(Trim(cell), ":");
-    constexpr i32 kSecondsOf[] = {3600, 60, 1};
-    if (parts.size() != 2 && parts.size() != 3)
-        throw std::invalid_argument(Format("a time of day was wanted, found \"{0}\"", cell));
-    i32 seconds = 0;
-    for (std::size_t i = 0; i < parts.size(); ++i)
-        seconds += ParseStrict<u8>(parts[i]) * kSecondsOf[i];
-    return seconds;
+    const std::vector<std::string_view> parts = Split(cell, ":");
+    if (parts.size() == 2 || parts.size() == 3) {
+        const std::optional<u8> hour = Parse<u8>(parts[0]), minute = Parse<u8>(parts[1]);
+        const std::optional<u8> second = parts.size() == 3 ? Parse<u8>(parts[2]) : u8{0};
+        if (hour && minute && second && *minute < 60 && *second < 60)
+            if (const i32 seconds = *hour * 3600 + *minute * 60 + *second; seconds <= 24 * 3600)
+                return seconds;
+    }
+    throw std::invalid_argument(Format("a time of day was wanted, found \"{0}\"", cell));
 }
 
 RaisedOdds::RaisedOdds(u16 schedule, Cell days, Cell times) : m_schedule(static_cast<Schedule>(schedule))

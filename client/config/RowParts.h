@@ -1,4 +1,6 @@
 #pragma once
+#include <tuple>
+
 #include "client/config/ConfigTable.h"
 #include "client/core/DateTime.h"
 #include "client/core/TableText.h"
@@ -29,6 +31,31 @@ private:
 /// Numbers between bars: 101|102. A bad one is an error.
 std::vector<u32> BarNumbers(Cell cell);
 
+/// Numbers whose places count: an empty one is read like any other, also when it is the whole cell.
+template <class T>
+std::vector<T> PlacedNumbers(Cell cell, std::string_view separator, T (*parse)(std::string_view))
+{
+    std::vector<T> numbers;
+    for (std::string_view text : Split(cell, separator))
+        numbers.push_back(parse(text));
+    return numbers;
+}
+
+/// Numbers between commas that must all be there; a missing or bad one is an error. Further ones do not count.
+///   const auto [seconds, currency, price] = StrictFields<u32, u8, u32>("86400,1,100");
+template <class... T>
+std::tuple<T...> StrictFields(Cell cell)
+{
+    FieldReader fields(cell);
+    const auto next = [&] {
+        std::string_view field;
+        if (!fields.NextText(field))
+            throw std::invalid_argument(Format("{0} numbers were wanted, found \"{1}\"", sizeof...(T), cell));
+        return field;
+    };
+    return std::tuple<T...>{ParseStrict<T>(next())...};
+}
+
 /// The ids of a cell between bars, commas or brackets. A bad one is reported and counts as 0.
 class IdCell {
 public:
@@ -37,12 +64,6 @@ public:
 private:
     Cached<std::vector<u32>> m_ids;
 };
-
-template <class Table>
-Rows<typename Table::ItemType> AllRows(const Table& table)
-{
-    return table.RowsWhere([](const auto&) { return true; });
-}
 
 /// The rows of a table with these keys, in their order; keys without a row are left out.
 template <class Table>
@@ -55,11 +76,14 @@ Rows<typename Table::ItemType> RowsOf(const std::vector<u32>& keys)
     return rows;
 }
 
+/// Whether the very moment of an end still belongs to what ends.
+enum class LastMoment { Excluded, Included };
+
 /// Whether something is shown that has dates for its begin and its end. Either may be empty; without a begin it is
 /// shown whatever its end says.
-bool IsShownAt(const DateTime& time, Cell begin, Cell end);
+bool IsShownAt(const DateTime& time, Cell begin, Cell end, LastMoment last = LastMoment::Excluded);
 
-/// A time of day, "20:00" or "20:00:00", in seconds. Anything else is an error.
+/// A time of day, "20:00" or "20:00:00", in seconds; "24:00" is the day's end. Anything else is an error.
 i32 ParseTimeOfDay(Cell cell);
 
 /// A part of every day, from its begin until its end.
@@ -96,11 +120,12 @@ template <class Item>
 class RaisedOddsRow {
 public:
     /// The time in seconds since 1970.
-    bool IsInUpProbabilityTime(i64 nowTime) const
+    bool IsInUpProbabilityTime(i64 nowTime) const { return InitUpProbabilityTimeData().Contains(nowTime); }
+
+    const RaisedOdds& InitUpProbabilityTimeData() const
     {
         const Item& row = AsRow();
-        const auto read = [&row] { return RaisedOdds(row.f_CoverageType, row.f_CoverageDate, row.f_OpenTimePeriod); };
-        return m_odds.Get(read).Contains(nowTime);
+        return m_odds.Get([&row] { return RaisedOdds(row.f_CoverageType, row.f_CoverageDate, row.f_OpenTimePeriod); });
     }
 
     const std::vector<u32>& FirstDisplayMaleList() const

@@ -1,7 +1,7 @@
 #include "client/config/SceneTables.h"
 
+#include "client/config/RowParts.h"
 #include "client/config/TableRows.h"
-#include "client/core/TableText.h"
 
 TABLE(Config_t_scene)
 TABLE(Config_t_scene_interaction)
@@ -30,8 +30,8 @@ const std::vector<PartyRoomRate>& Item_t_partyroom::ListRoomRate() const
     return m_rates.Get([this] {
         std::vector<PartyRoomRate> rates;
         for (std::string_view entry : Split(f_RoomRate, "|", Empty::Drop)) {
-            const std::vector<u32> parts = ReadNumbers<u32>(entry, ",", &ParseStrict<u32>);
-            rates.push_back({parts.at(0), static_cast<MallCurrencyType>(parts.at(1)), parts.at(2)});
+            const auto [seconds, currency, price] = StrictFields<u32, u8, u32>(entry);
+            rates.push_back({seconds, static_cast<MallCurrencyType>(currency), price});
         }
         return rates;
     });

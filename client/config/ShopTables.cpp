@@ -1,6 +1,7 @@
 #include "client/config/ShopTables.h"
 
 #include "client/config/TableRows.h"
+#include "client/protocol/PlayerFeatureMessages.h"
 
 TABLE(Config_t_Recharge)
 TABLE(Config_t_RechargeFirst)
@@ -20,8 +21,9 @@ u32 Config_t_vip::GetVipLevelByExp(u32 exp) const
 
 u8 Config_t_vip_animation::GetType(Row<Item_t_vip_animation> animation)
 {
-    constexpr u8 kVIPRoomAction = 1, kMax = 102;
-    return animation->f_Type <= 2 ? static_cast<u8>(kVIPRoomAction + animation->f_Type) : kMax;
+    using enum EBeautifySetting;
+    constexpr EBeautifySetting kSettings[] = {VIPRoomAction, VIPShowAction, VIPShowEffect};
+    return static_cast<u8>(animation->f_Type < std::size(kSettings) ? kSettings[animation->f_Type] : Max);
 }
 
 Row<Item_t_vip> Config_t_vip::UnlockLevel(Cell Item_t_vip::*list, u32 id) const

@@ -77,7 +77,7 @@ struct Item_t_perform_assist {
 struct Config_t_perform_assist : RowTable<Config_t_perform_assist, Item_t_perform_assist> {
     static constexpr std::string_view kName = "t_perform_assist";
 
-    Row<Item_t_perform_assist> GetByRoleType(u8 roleType) const
+    Row<Item_t_perform_assist> GetByRoleType(i32 roleType) const
     {
         return FirstRow(&Item_t_perform_assist::f_RoleType, roleType);
     }

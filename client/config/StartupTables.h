@@ -4,16 +4,19 @@
 
 // Two small tables that ship with the program, readable before there is a catalog.
 
-/// Switches and the number of this package, one on each line behind its name. Only the order of the lines counts.
-struct Config_t_qv_game_config : CSingleton<Config_t_qv_game_config> {
-    bool IsOpenNoviceGuide = false;
+struct Item_t_qv_game_config {
+    bool IsOpenNoviceGuide = false;                            // a switch is on when its value is exactly 1
     bool IsOpenVoskSDK = false;                                // login, payment and sharing go through the platform
     u32 PackageID = 0;
     bool IsShowNetworkLog = false;
     bool IsShowFPS = false;
     bool EditorLanIsCN = false;
     bool IsLoadLocalAsset = false;
+    FIELDS(IsOpenNoviceGuide, IsOpenVoskSDK, PackageID, IsShowNetworkLog, IsShowFPS, EditorLanIsCN, IsLoadLocalAsset)
+};
 
+/// Switches and the number of this package, one on each line behind its name. Only the order of the lines counts.
+struct Config_t_qv_game_config : Item_t_qv_game_config, CSingleton<Config_t_qv_game_config> {
     Config_t_qv_game_config();
     explicit Config_t_qv_game_config(std::string_view text);
 };
@@ -30,6 +33,8 @@ struct Item_t_package_config {
     std::string f_facebookShareImage;
     std::string f_analyticsKey;
     std::string f_statServer;
+    FIELDS(f_id, f_type, f_packageName, f_assetPath, f_ftpServer, f_photoServer, f_facebookPage, f_facebookShareUrl,
+           f_facebookShareImage, f_analyticsKey, f_statServer)
 };
 
 /// The packages, each with its servers.

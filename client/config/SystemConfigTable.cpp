@@ -1,7 +1,7 @@
 #include "client/config/SystemConfigTable.h"
 
+#include "client/config/RowParts.h"
 #include "client/config/TableRows.h"
-#include "client/core/TableText.h"
 
 TABLE(Config_t_system_config)
 
@@ -77,8 +77,8 @@ const std::vector<Table::BubbleComboRatio>& Table::ComboList::operator()() const
     return m_values.Get([this] {
         std::vector<BubbleComboRatio> steps;
         ReadEntries(Value(m_id), m_complaint, [&](std::string_view entry) {
-            const std::vector<u32> numbers = ReadNumbers<u32>(entry, ",", &ParseStrict<u32>);
-            steps.push_back({numbers.at(0), numbers.at(1)});
+            const auto [combo, ratio] = StrictFields<u32, u32>(entry);
+            steps.push_back({combo, ratio});
         });
         return steps;
     });

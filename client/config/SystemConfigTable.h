@@ -81,7 +81,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
     private:
         u32 m_id;
         std::string_view m_complaint;
-        Cached<std::vector<BubbleComboRatio>, Kept::WhileNotEmpty> m_values;
+        Cached<std::vector<BubbleComboRatio>> m_values;        // also when empty: a bad first entry is reported once
     };
 
     /// "50|80" as 0.5 and 0.8. The four settings behind it hold one judge level each; couple dances read them.

@@ -6,9 +6,9 @@
 
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
 #define TABLE(Config)                                                                                                \
-    template std::vector<Config::ItemType> config::ReadRows(std::string_view, const Shared<const TextAsset>&);       \
+    template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                     \
     static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {            \
-        Config::kName, []() -> std::size_t { return Config::Singleton().Array.size(); },                             \
+        Config::kName, []() -> std::size_t { return Config().Array.size(); },                                        \
         config::ColumnsOf<Config::ItemType>};
 
 namespace config {
@@ -16,7 +16,7 @@ namespace config {
 /// Where the cells of one row go, in the order of the columns. Found once by looking at the fields of an empty row.
 class Columns final : public Archive {
 public:
-    enum class Kind : u8 { Text, U8, I8, U16, I16, U32, I32, U64, I64, F32, F64 };
+    enum class Kind : u8 { Text, OwnText, Switch, U8, I8, U16, I16, U32, I32, U64, I64, F32, F64 };
     struct Column {
         u32 m_offset;
         Kind m_kind;
@@ -37,7 +37,7 @@ public:
     void Number(void* value, NumberKind kind) override;
     void View(std::string_view& value) override { Add(&value, Kind::Text); }
     void EnterFields(const char* names) override { m_names = names; }
-    void Text(std::string&) override { Refuse(); }
+    void Text(std::string& value) override { Add(&value, Kind::OwnText); }
     void Floats(float*, int) override { Refuse(); }
     void Raw(u8*, std::size_t) override { Refuse(); }
     std::size_t EnterList(std::size_t) override { Refuse(); }
@@ -62,7 +62,7 @@ const Columns& ColumnsOf()
 /// A table by its name, for who must go through them all.
 struct alignas(32) KnownTable {
     std::string_view m_name;
-    std::size_t (*m_use)();                                    // reads it if need be; the number of rows
+    std::size_t (*m_read)();                                   // reads its text anew; the number of rows
     const Columns& (*m_columns)();
 
     static std::span<const KnownTable> All();
@@ -78,10 +78,10 @@ void FillRows(std::string_view name, std::string_view text, const Columns& colum
 void FillRecord(std::string_view name, std::string_view text, const Columns& columns, void* record);
 
 template <class Item>
-std::vector<Item> ReadRows(std::string_view name, const Shared<const TextAsset>& text)
+std::vector<Item> ReadRows(std::string_view name, std::string_view text)
 {
-    std::vector<Item> rows(CountRows(name, text->m_text));
-    FillRows(name, text->m_text, ColumnsOf<Item>(), rows.data(), sizeof(Item));
+    std::vector<Item> rows(CountRows(name, text));
+    FillRows(name, text, ColumnsOf<Item>(), rows.data(), sizeof(Item));
     return rows;
 }
 

@@ -36,12 +36,14 @@ struct Item_t_wish_pool : RaisedOddsRow<Item_t_wish_pool> {
 struct Config_t_wish_pool : ConfigTable<Config_t_wish_pool, &Item_t_wish_pool::f_WishPoolID> {
     static constexpr std::string_view kName = "t_wish_pool";
 
-    // The open pools of a kind, those that are shown first at the front
-    Rows<Item_t_wish_pool> AngelData() const { return PoolsOf(0); }
-    Rows<Item_t_wish_pool> SpriteData() const { return PoolsOf(1); }
+    /// The open pools of each kind, those that are shown first at the front.
+    using Pools = std::array<Rows<Item_t_wish_pool>, 2>;
+    const Pools& InitData() const;
+    const Rows<Item_t_wish_pool>& AngelData() const { return InitData()[0]; }
+    const Rows<Item_t_wish_pool>& SpriteData() const { return InitData()[1]; }
 
 private:
-    Rows<Item_t_wish_pool> PoolsOf(u8 type) const;
+    Cached<Pools> m_pools;
 };
 
 struct Item_t_wish_pool_exchange {

@@ -2,6 +2,10 @@
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
 
+namespace GMClient {
+struct IdolExchangeInfo;
+}
+
 namespace ClientData {
 
 /// The player's idol road. Its chapters come here.
@@ -17,10 +21,8 @@ public:
     ClientData::IdolRoadInfo IdolRoadInfo;
     u32 mineGroupId = 0;
 
-    enum class Since { Today, Ever };
-
-    /// How often the player has made an exchange of the idol shop; none before the server has told it.
-    std::optional<u8> ExchangeCount(u8 exchangeId, Since since) const;
+    /// What the player has taken from the idol shop; none before the server has told it. No message fills it yet.
+    Shared<GMClient::IdolExchangeInfo> IdolExchangeInfo;
 };
 
 } // namespace ClientData

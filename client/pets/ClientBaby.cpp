@@ -1,4 +1,11 @@
 #include "client/pets/ClientBaby.h"
 
-// The babies come with their messages.
-std::vector<u32> ClientData::ClientBaby::LockedActionsOfCarriedBaby() const { return {}; }
+#include "client/protocol/BabyRecords.h"
+
+Shared<BabyInfo> ClientData::ClientBaby::GetCarriedBaby() const
+{
+    for (const Shared<BabyInfo>& baby : Babies)
+        if (baby->CarriedBySelf())
+            return baby;
+    return {};
+}

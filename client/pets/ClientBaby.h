@@ -2,13 +2,19 @@
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
 
+namespace GMClient {
+struct BabyInfo;
+}
+
 namespace ClientData {
 
 /// The player's babies.
 class ClientBaby : public CSingleton<ClientBaby> {
 public:
-    /// The action cards that the baby on the player's arm has still to learn; none while there is no baby on it.
-    std::vector<u32> LockedActionsOfCarriedBaby() const;
+    std::vector<Shared<BabyInfo>> Babies;                      // no message fills it yet
+
+    /// The baby on the player's arm, or none.
+    Shared<BabyInfo> GetCarriedBaby() const;
 };
 
 } // namespace ClientData

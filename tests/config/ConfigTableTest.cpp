@@ -28,7 +28,7 @@ struct Config_t_song : ConfigTable<Config_t_song, &Item_t_song::f_Id> {
 struct Config_t_songbook : ConfigTable<Config_t_songbook, &Item_t_song::f_Name_old, KeyHolder::FirstRow> {
     static constexpr std::string_view kName = "t_songbook";
 };
-template std::vector<Item_t_song> config::ReadRows(std::string_view, const Shared<const TextAsset>&);
+template std::vector<Item_t_song> config::ReadRows(std::string_view, std::string_view);
 
 namespace {
 

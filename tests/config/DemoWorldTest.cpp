@@ -1,11 +1,16 @@
 #include <doctest/doctest.h>
 
+#include <filesystem>
+
 #include "tests/Game.h"
 #include "tests/config/DemoWorld.h"
 
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/GameConfigTables.h"
 #include "client/config/TableRows.h"
+#include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
+#include "world/data/ContentCatalog.h"
 
 TEST_CASE("every table of the demo world has its columns in order and rows")
 {
@@ -15,27 +20,44 @@ TEST_CASE("every table of the demo world has its columns in order and rows")
     for (const config::KnownTable& table : config::KnownTable::All()) {
         CAPTURE(table.m_name);
         const DemoWorld::Sheet sheet = DemoWorld::Read(table.m_name);
-        CHECK(table.m_use() > 0);
-        CHECK(table.m_use() == sheet.m_rows.size());
+        CHECK(table.m_read() > 0);
+        CHECK(table.m_read() == sheet.m_rows.size());
         CHECK(std::ranges::equal(table.m_columns().Names(), sheet.m_columns));
     }
     CHECK(Config_t_game_config::Singleton().StarlightFirstSongSceneID != 0);
+}
+
+TEST_CASE("the demo world's catalog delivers every table under the name that the client asks for")
+{
+    Game game;
+    std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/config", game.Folder() + "/config");
+    Files::Write(game.Folder() + "/catalog.json", World::ContentCatalog(game.Folder()));
+    const auto catalog = Assets::LoadCatalog(game.Folder() + "/catalog.json");
+    REQUIRE(game.Until([&] { return catalog->IsDone(); }));
+    Config_t_Slots::Init();
+    REQUIRE(game.Until([] { return ConfigAssetItem::Singleton().IsLoadComplete() && Config_t_Slots::Singleton(); }));
+    for (const config::KnownTable& table : config::KnownTable::All())
+        CHECK_MESSAGE(ConfigAssetItem::Singleton().GetConfig(table.m_name), table.m_name);
+    CHECK_FALSE(Config_t_Slots::Singleton()->Array.empty());
 }
 
 TEST_CASE("every text key of the demo tables has its text in both languages")
 {
     Game game;
     DemoWorld::LoadTexts();
-    for (const config::KnownTable& table : config::KnownTable::All()) {
-        const DemoWorld::Sheet sheet = DemoWorld::Read(table.m_name);
+    std::vector<std::string_view> tables = {Config_t_Slots::kName};
+    for (const config::KnownTable& table : config::KnownTable::All())
+        tables.push_back(table.m_name);
+    for (std::string_view table : tables) {
+        const DemoWorld::Sheet sheet = DemoWorld::Read(table);
         for (const std::string& column : sheet.m_columns) {
-            if (!column.ends_with("_old"))
+            if (!column.ends_with("_old") && !(table == "t_bgm" && column == "f_Singer"))
                 continue;
             for (const std::string& key : sheet.Column(column)) {
                 for (const char* language : {"English", "Chinese"}) {
                     Localization::SetLanguage(language);
                     CHECK_MESSAGE((key.empty() || Localization::Has(key)),
-                                  Format("{0} {1}: \"{2}\" has no text in {3}", table.m_name, column, key, language));
+                                  Format("{0} {1}: \"{2}\" has no text in {3}", table, column, key, language));
                 }
             }
         }
@@ -233,6 +255,17 @@ const Reference kReferences[] = {
     {"t_star_sign_boss", {"f_SkillID"}, "t_star_sign_skill"},
     {"t_star_sign_boss", {"f_Fight_Boss_DropID_M", "f_Fight_Boss_DropID_F"}, "t_drop"},
     {"t_star_synthetise", {"f_StarTypeID"}, "t_star_sign"},
+    {"t_star_synthetise", {"f_SynthetiseID"}, "t_synthetise"},
+    {"t_quest_hint", {"f_TaskID"}, "t_quest"},
+    {"t_Slots", {"f_DropMaleId", "f_DropFemaleId"}, "t_drop"},
+    {"t_world_jigsaw", {"f_RelationDropID"}, "t_drop"},
+    {"t_world_firework_refresh", {"f_RefreshFirework"}, "t_world_firework"},
+    {"t_home_furniture_suit", {"f_FurnitureList"}, "t_home_furniture"},
+    {"t_fishing_bait", {"f_SceneList"}, "t_scene"},
+    {"t_spirit_catch_drop",
+     {"f_AngelDropM", "f_AngelDropF", "f_DemonDropM", "f_DemonDropF", "f_TestDropM", "f_TestDropF", "f_ShootSpiritDropWinM",
+      "f_ShootSpiritDropWinF", "f_ShootSpiritDropLoseM", "f_ShootSpiritDropLoseF"},
+     "t_drop"},
 };
 
 std::vector<std::string_view> Named(std::string_view cell, Form form)

@@ -10,6 +10,7 @@
 #include "client/config/BlindBoxTables.h"
 #include "client/config/CalendarTables.h"
 #include "client/config/ChatTables.h"
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/CoupleTables.h"
 #include "client/config/DanceGroupTables.h"
 #include "client/config/HandbookTables.h"
@@ -183,6 +184,21 @@ TEST_CASE("a baby's star sign goes by the time of day, to the last moment of a w
         REQUIRE(stars.GetStar(noon + minute * 60.0));
 }
 
+TEST_CASE("where the windows name days, a baby's star sign goes by its birthday in any year")
+{
+    Game game;
+    ConfigAssetItem::Singleton().SetConfig("t_baby_star", "header\n"
+                                                          "10\t\t12-22 0:00:00\t12-31 23:59:59\t1-1\t1-19 23:59:59\t\t\n"
+                                                          "12\t\t2/19\t2/29 23:59:59\t3/1\t3/20 23:59:59\t\t\n");
+    const std::pair<const char*, u32> cases[] = {{"2023-12-22 0:00:00", 10}, {"2026-1-19 23:59:59", 10}, {"2026-1-20 0:00:00", 0},
+                                                 {"2024-2-29 12:00:00", 12}, {"2025-3-1 0:00:00", 12}};
+    for (const auto& [birth, sign] : cases) {
+        CAPTURE(birth);
+        const Row<Item_t_baby_star> star = Config_t_baby_star::Singleton().GetStar(DateTime::ParseStrict(birth));
+        CHECK((star ? star->f_StarID : 0) == sign);
+    }
+}
+
 TEST_CASE("what babies wear and say")
 {
     Game game;
@@ -273,12 +289,15 @@ TEST_CASE("the pages of the handbook, and the entries for the player's sex whoev
 
     ClientPlayer& player = ClientPlayer::Singleton();
     player.m_RoleInfo = MakeShared<RoleInfoData>();
-    const std::pair<u8, List> wings[] = {{u8{0}, {11, 12}}, {u8{1}, {10, 12}}, {u8{2}, {10, 11, 12}}};
+    player.m_RoleInfo->m_Sex = 0;
+    const Rows<Item_t_Illustratedhandbook>& ofBoys = book.GetClothConfigsByType(HandBookType::Wing);
+    const std::pair<u8, List> wings[] = {{u8{1}, {10, 12}}, {u8{2}, {10, 11, 12}}, {u8{3}, {}}, {u8{0}, {11, 12}}};
     for (const auto& [sex, entries] : wings) {
         player.m_RoleInfo->m_Sex = sex;
         CHECK(ids(book.GetClothConfigsByType(HandBookType::Wing)) == entries);
     }
     CHECK(book.GetClothConfigsByType(HandBookType::Hand).empty());
+    CHECK(&book.GetClothConfigsByType(HandBookType::Wing) == &ofBoys);         // a page may hold on to its list
 }
 
 TEST_CASE("the pieces and the reward of a handbook entry")
@@ -416,6 +435,27 @@ TEST_CASE("open wishing pools of a kind, the last of those to show first at the 
     CHECK(Ids(Config_t_wish_pool::Singleton().SpriteData(), &Item_t_wish_pool::f_WishPoolID) == List{5});
 }
 
+TEST_CASE("news is shown at its last moment only where that is included")
+{
+    Game game;
+    Item_t_newsflash news;
+    news.f_UpTime = "2026-6-1 0:00:00";
+    news.f_DownTime = "2026-6-8 0:00:00";
+    const DateTime end(2026, 6, 8);
+    CHECK(news.IsShown(end, LastMoment::Included));
+    CHECK_FALSE(news.IsShown(end, LastMoment::Excluded));
+    CHECK_FALSE(news.IsShown(end + 1, LastMoment::Included));
+}
+
+TEST_CASE("the styles of a blind box's series, with and without the hidden ones")
+{
+    Game game;
+    GiveTable("t_blindbox", "f_BlindBoxStyleID f_SeriesID f_HideProbability", {"1 7 0", "2 8 0", "3 7 1", "4 7 0"});
+    const Config_t_blindbox& styles = Config_t_blindbox::Singleton();
+    CHECK(Ids(styles.GetListCurrSeriesItem(7), &Item_t_blindbox::f_BlindBoxStyleID) == List{1, 3, 4});
+    CHECK(Ids(styles.GetCurrItem(7), &Item_t_blindbox::f_BlindBoxStyleID) == List{1, 4});
+}
+
 TEST_CASE("the steps of a tour")
 {
     Game game;
@@ -443,6 +483,8 @@ TEST_CASE("players are told once of what their new levels open")
     CHECK(locks.IsOpenNewFunc(4, 6, news));
     CHECK(locks.IsOpenNewFunc(4, 5, news));
     CHECK(Ids(news, &Item_t_levellock::f_FuncID) == List{3, 1});
+    CHECK(locks.IsOpenNewFunc(0, std::numeric_limits<u32>::max(), news));
+    CHECK(Ids(news, &Item_t_levellock::f_FuncID) == List{3, 1, 2});
 }
 
 TEST_CASE("the function to aim for, and those whose reward can be fetched")

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "tests/Game.h"
 #include "tests/assets/Content.h"
 #include "tests/config/DemoWorld.h"
@@ -15,11 +17,17 @@
 #include "client/config/ProfileTables.h"
 #include "client/config/SceneTables.h"
 #include "client/config/ShopTables.h"
+#include "client/config/StarSignTables.h"
 #include "client/config/StarlightTables.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/WorldTables.h"
 #include "client/core/CommonFunc.h"
+#include "client/idol/ClientIdol.h"
 #include "client/idol/IdolCompeteType.h"
+#include "client/pets/ClientBaby.h"
+#include "client/player/ClientPlayer.h"
+#include "client/protocol/BabyRecords.h"
+#include "client/protocol/IdolCareerMessages.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/Localization.h"
 
@@ -45,7 +53,7 @@ TEST_CASE("settings are read in their forms")
 {
     Game game;
     Tune({{1, "0.1|x|0.3"}, {2, "12"}, {9, "10,110||20,120"}, {3, "many"}, {32, "2,110|3|5,150"}, {43, "0"}, {54, "1"}, {55, "2"}, {56, "3"},
-          {57, "x"}, {58, "5"}, {113, "5,105"}, {138, "x"}, {139, "50|abc"}});
+          {57, "x"}, {58, "5"}, {113, "5,105"}, {182, "x,1|2,110"}, {138, "x"}, {139, "50|abc"}});
     const Config_t_system_config& config = Config_t_system_config::Singleton();
 
     CHECK(config.SingleNotePoint() == 12);
@@ -61,6 +69,10 @@ TEST_CASE("settings are read in their forms")
     using Step = Config_t_system_config::BubbleComboRatio;
     CHECK(config.BubbleComboRank() == List<Step>{{10, 110}, {20, 120}});
     CHECK(config.AuPerfectComboRank() == List<Step>{{2, 110}});
+    CHECK(game.Logged("劲舞模式连P系数配置错误:2,110|3|5,150, exception:2 numbers were wanted, found \"3\""));
+    CHECK(config.BurstAuPerfectComboRank().empty());
+    CHECK(config.BurstAuPerfectComboRank().empty());
+    CHECK(game.LogCount("劲爆模式连P系数配置错误:") == 1);
     CHECK(config.TaikoComboRank() == config.TrackComboRank());
 
     CHECK_THROWS(config.DynJudgeLevelCrazyRatio());
@@ -162,7 +174,7 @@ TEST_CASE("the idol road leads from chapters to levels to events")
     ConfigAssetItem::Singleton().SetConfig("t_idolroad_chapter", "header\n"
                                                                  "1\tone\t\t101|999|103\t2|4\t\t\t\t\t\n"
                                                                  "2\tempty\t\t\t\t\t\t\t\t\n"
-                                                                 "3\tbroken\t\t101|x\t\t\t\t\t\t\n");
+                                                                 "3\tbroken\t\t101|x\t2||4\t\t\t\t\t\n");
     ConfigAssetItem::Singleton().SetConfig("t_idolroad_level", "header\n101\ta\t\t1|2|3|4\n103\tb\t\t7|8\n");
     const Config_t_idolroad_chapter& chapters = Config_t_idolroad_chapter::Singleton();
     const Row<Item_t_idolroad_chapter> chapter = chapters.GetConfigById(1);
@@ -176,6 +188,46 @@ TEST_CASE("the idol road leads from chapters to levels to events")
     CHECK(chapters.GetConfigById(2)->FirstLevelAndEvent() == 0);
     CHECK_THROWS(chapters.GetConfigById(3)->SortedLevelList());
     CHECK_THROWS(chapters.GetConfigById(3)->SortedLevelList());
+    CHECK_THROWS(chapters.GetConfigById(3)->MaleGetRewardConditionList());     // else the third reward took the second's place
+    CHECK(chapters.GetConfigById(3)->FemaleGetRewardConditionList().empty());
+}
+
+TEST_CASE("an offer of the idol shop ends at its daily limit, or else at its limit for ever")
+{
+    Game game;
+    Item_t_idolshop offer;
+    offer.f_ExchangeID = 7;
+    offer.f_Limited_Times = 1;
+    CHECK_FALSE(offer.CantExcharge());                         // the server has told nothing yet
+
+    const auto made = ClientIdol::Singleton().IdolExchangeInfo = MakeShared<IdolExchangeInfo>();
+    made->m_mapDay = {{u8{7}, u8{2}}};
+    made->m_mapTotal = {{u8{7}, u8{5}}};
+    const struct {
+        u32 m_id, m_daily, m_ever;
+        bool m_isOver;
+    } cases[] = {{7, 0, 0, false}, {7, 2, 0, true}, {7, 3, 1, false}, {7, 0, 5, true},
+                 {7, 0, 6, false}, {8, 1, 1, false}, {256 + 7, 2, 0, true}};
+    for (const auto& [id, daily, ever, isOver] : cases) {
+        CAPTURE(daily);
+        CAPTURE(ever);
+        offer.f_ExchangeID = id;
+        offer.f_Limited_Times_PerDay = daily;
+        offer.f_Limited_Times = ever;
+        CHECK(offer.CantExcharge() == isOver);
+    }
+}
+
+TEST_CASE("times of day, and what is none")
+{
+    Game game;
+    const std::pair<const char*, i32> times[] = {{"0:00", 0}, {" 9:05 ", 32700}, {"23:59:59", 86399}, {"24:00", 86400}};
+    for (const auto& [text, seconds] : times)
+        CHECK(ParseTimeOfDay(text) == seconds);
+    for (const char* text : {"", "20", "20:", "20:60", "20:00:60", "24:00:01", "-1:00", "1:2:3:4", "eight:00"}) {
+        CAPTURE(text);
+        CHECK_THROWS(ParseTimeOfDay(text));
+    }
 }
 
 TEST_CASE("the week of the idol competition")
@@ -288,10 +340,126 @@ TEST_CASE("what an equip and a dye row tell of their images")
     Item_t_discolor dye;
     dye.f_MaterialName = "A|B";
     dye.f_Channel = "1,3|2";
+    dye.f_DyeingConsume = "34001,2";
     CHECK(dye.ChannelData() == List<DiscolorChannelData>{{0, 0}, {0, 2}, {1, 1}});
-    CHECK(dye.DyeingCost() == TableText::RewardItem{});
-    CHECK(dye.DyeingCost() == TableText::RewardItem{});
-    CHECK(game.LogCount("t_discolor names no reward") == 1);
+    CHECK(dye.consumeItemId() == 34001);
+    CHECK(dye.consumeItemCount() == 2);
+    CHECK(game.TakeLog().empty());
+}
+
+TEST_CASE("a broken dye row is reported once and keeps what can be read")
+{
+    Game game;
+    for (const char* cost : {"", "34001", "34001,two"}) {
+        CAPTURE(cost);
+        Item_t_discolor dye;
+        dye.f_MaterialName = "A|B";
+        dye.f_Channel = "x,2";
+        dye.f_DyeingConsume = cost;
+        CHECK(dye.consumeItemId() == 0);
+        CHECK(dye.consumeItemCount() == 0);
+        CHECK(dye.ChannelData() == List<DiscolorChannelData>{{0, 1}});
+        CHECK(game.LogCount("t_discolor names no cost") == 1);
+        CHECK(game.LogCount("t_discolor has materials without channels") == 1);
+        game.TakeLog();
+    }
+}
+
+TEST_CASE("prices are read strictly")
+{
+    Game game;
+    Item_t_Transformation slot;
+    slot.f_consume = "1,,50,2592000";
+    CHECK(slot.ListUnlockClothCellRate().count == 50);
+    CHECK(slot.ListUnlockClothCellRate().timeliness == 2592000);
+    for (const char* price : {"", "1,50", "1,x,0", "256,50,0"}) {
+        CAPTURE(price);
+        Item_t_Transformation broken;
+        broken.f_consume = price;
+        CHECK_THROWS(broken.ListUnlockClothCellRate());
+    }
+
+    Item_t_sundry resets;
+    resets.f_Value = "10||20";
+    CHECK_THROWS(resets.PriceList());
+    resets.f_Value = "0|10|20";
+    CHECK(resets.PriceList() == List<u32>{0, 10, 20});
+
+    Item_t_noteskin skin;
+    skin.f_ExchangeNeed = "10,,20";
+    CHECK(skin.GetNoteCost() == List<i32>{10, 20});
+    skin.f_ExchangeNeed = "10,free";
+    CHECK_THROWS(skin.GetNoteCost());
+
+    GiveTable("t_purchase_channel", "f_GiveItemID f_BuyItemID", {"301 30001", "301 30002"});
+    CHECK(Config_t_purchase_channel::Singleton().GetBuyItemID(301) == 30001);
+    CHECK(Config_t_purchase_channel::Singleton().GetBuyItemID(302) == 0);
+    CHECK(game.LogCount("t_purchase_channel.xlsx cannot found id: 302") == 1);
+}
+
+TEST_CASE("each mode has its own judge windows under a boss's skill")
+{
+    Game game;
+    Item_t_star_sign_skill skill;
+    skill.f_LaymanDetermineIntervalAU = "0.2";
+    skill.f_LaymanDetermineIntervalDY = "0.05||0.1";
+    CHECK(skill.KuShouJudgeRangeDynamic() == List<float>{0.05f, 0.1f});
+    CHECK(skill.KuShouJudgeRangeAu() == List<float>{0.2f});
+    CHECK(skill.KuShouJudgeRangeBB().empty());
+
+    Item_t_star_sign_skill broken;
+    broken.f_LaymanDetermineIntervalBB = "0.1|x";
+    CHECK_THROWS(broken.KuShouJudgeRangeBB());
+    CHECK_THROWS(broken.KuShouJudgeRangeBB());                 // no round is judged by zeros
+}
+
+TEST_CASE("lists of a key map hold the last row of a key, groups of the file hold all")
+{
+    Game game;
+    GiveTable("t_Dressup", "f_ItemID f_Type", {"1 1", "2 2", "3 1", "1 2"});
+    const Config_t_Dressup& dressups = Config_t_Dressup::Singleton();
+    CHECK(Ids(dressups.GetThemeList(), &Item_t_Dressup::f_ItemID) == List<u32>{3});
+    CHECK(Ids(dressups.GetBgList(), &Item_t_Dressup::f_ItemID) == List<u32>{1, 2});
+    CHECK(Ids(dressups.GetAllDressUp(), &Item_t_Dressup::f_Type) == List<u32>{2, 2, 1});
+
+    GiveTable("t_animation_card", "f_id f_type f_player_count", {"1 2 2", "2 2 1", "3 5 2", "4 2 2", "1 1 2"});
+    CHECK(Ids(Config_t_animation_card::Singleton().GetAllMountCard(), &Item_t_animation_card::f_id) == List<u32>{4});
+
+    GiveTable("t_item", "f_ItemID f_AssignmentType", {"1 5", "2 5", "1 6"});
+    CHECK(Ids(Config_t_item::Singleton().GetAssignmentList(5), &Item_t_item::f_ItemID) == List<u32>{1, 2});
+
+    GiveTable("t_bgm", "f_MusicId f_Languages f_BPM", {"1 1 80", "2 3 90", "1 1 100", "3 9 110"});
+    const Config_t_bgm& songs = Config_t_bgm::Singleton();
+    CHECK(songs.ChineseDict().At(1u)->f_BPM == 100);
+    CHECK(songs.JapanDict().empty());
+    CHECK(songs.USADict().size() == 1);
+}
+
+TEST_CASE("only the baby that the player carries locks action cards")
+{
+    Game game;
+    GiveTable("t_baby_study2", "f_AbilityLevel f_AnimCardID", {"0 1", "1 1|2"});
+    Item_t_animation_card known, unknown;
+    known.f_id = 1;
+    unknown.f_id = 2;
+    ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
+    ClientPlayer::Singleton().m_RoleInfo->m_RoleID = 77;
+    const auto baby = ClientBaby::Singleton().Babies.emplace_back(MakeShared<BabyInfo>());
+    baby->m_nCarrierID = 78;
+    CHECK_FALSE(Config_t_animation_card::IsLockedBabyAction(&unknown));
+    baby->m_nCarrierID = 77;
+    CHECK(Config_t_animation_card::IsLockedBabyAction(&unknown));
+    CHECK_FALSE(Config_t_animation_card::IsLockedBabyAction(&known));
+}
+
+TEST_CASE("each part of a random name comes from a row of its own")
+{
+    Game game;
+    GiveTable("t_name", "f_name1 f_name2 f_name3", {"a b c", "A B C"});
+    std::set<std::string> names;
+    for (int i = 0; i < 1000; ++i)
+        names.insert(Config_t_name::Singleton().GetRandomName());
+    CHECK(names == std::set<std::string>{"abc", "abC", "aBc", "aBC", "Abc", "AbC", "ABc", "ABC"});
 }
 
 TEST_CASE("suits hold their parts, and nothing is the suit of what has none")
