@@ -28,18 +28,6 @@ Vec3 OnScreen(const Vec3& point)
 Vec3 Math3d::AddVectorLength(const Vec3& vector, float size) { return Unit(vector) * (glm::length(vector) + size); }
 Vec3 Math3d::SetVectorLength(const Vec3& vector, float size) { return Unit(vector) * size; }
 Quat Math3d::SubtractRotation(const Quat& B, const Quat& A) { return glm::inverse(A) * B; }
-
-Quat Math3d::LookRotation(const Vec3& forward, const Vec3& up)
-{
-    const Vec3 z = Unit(forward);
-    if (z == Vec3(0))
-        return Quat(1, 0, 0, 0);
-    Vec3 x = Unit(glm::cross(up, z));
-    if (x == Vec3(0))                                          // it looks straight up or down
-        x = Unit(glm::cross(std::abs(z.x) < 0.9f ? Vec3(1, 0, 0) : Vec3(0, 0, 1), z));
-    return glm::quat_cast(glm::mat3(x, glm::cross(z, x), z));
-}
-
 Quat Math3d::QuaternionFromMatrix(const glm::mat4& m) { return LookRotation(Vec3(m[2]), Vec3(m[1])); }
 
 float Math3d::SignedDotProduct(const Vec3& vectorA, const Vec3& vectorB, const Vec3& normal)

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/base/Rotation.h"
 #include "engine/scene/SceneObject.h"
 
 /// Geometry on vectors, planes (a normal and a point), lines (a point and a direction), segments and scene objects.
@@ -13,7 +14,7 @@ public:
     static Vec3 GetForwardVector(const Quat& q) { return q * Vec3(0, 0, 1); }
     static Vec3 GetUpVector(const Quat& q) { return q * Vec3(0, 1, 0); }
     static Vec3 GetRightVector(const Quat& q) { return q * Vec3(1, 0, 0); }
-    static Quat LookRotation(const Vec3& forward, const Vec3& up = {0, 1, 0});
+    static Quat LookRotation(const Vec3& forward, const Vec3& up = {0, 1, 0}) { return engine::LookRotation(forward, up); }
     static Quat QuaternionFromMatrix(const glm::mat4& m);
     static Vec3 PositionFromMatrix(const glm::mat4& m) { return Vec3(m[3]); }
     static float SignedDotProduct(const Vec3& vectorA, const Vec3& vectorB, const Vec3& normal);

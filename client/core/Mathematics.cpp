@@ -50,6 +50,8 @@ void Mathematics::ChangePivot(LayoutRect& rectTrans, const Vec2& targetPivot)
     rectTrans.pivot = targetPivot;
 }
 
+std::regex Mathematics::GenerateRegex(const std::string& pattern) { return std::regex(pattern); }
+
 std::string Mathematics::ExtractTags(std::string_view originalString)
 {
     // For each place, where a tag ends that is open there; worked out from the back, so that no text takes long.

@@ -1,4 +1,6 @@
 #pragma once
+#include <regex>
+
 #include "client/core/Core.h"
 
 namespace DravikUISystem {
@@ -32,6 +34,9 @@ public:
 
     /// Moves the pivot; the rectangle stays where it is seen.
     static void ChangePivot(LayoutRect& rectTrans, const Vec2& targetPivot);
+
+    /// For short texts only: matching takes stack for each character.
+    static std::regex GenerateRegex(const std::string& pattern);
 
     /// The text without its markup tags. A ">" in a quoted attribute ends no tag.
     static std::string ExtractTags(std::string_view originalString);

@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/base/Rotation.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 
@@ -230,11 +231,7 @@ void SceneObject::SetLocalRotation(const Quat& rotation)
     Touch();
 }
 
-void SceneObject::SetLocalAngles(const Vec3& degrees)
-{
-    const Vec3 angles = glm::radians(degrees);
-    SetLocalRotation(glm::quat_cast(glm::eulerAngleYXZ(angles.y, angles.x, angles.z)));
-}
+void SceneObject::SetLocalAngles(const Vec3& degrees) { SetLocalRotation(RotationOf(degrees)); }
 
 void SceneObject::SetLocalScale(const Vec3& scale)
 {

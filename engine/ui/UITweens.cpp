@@ -4,8 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-#include <glm/gtx/euler_angles.hpp>
-
+#include "engine/base/Rotation.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UIControls.h"
 
@@ -59,12 +58,6 @@ T Between(const T& from, const T& to, float factor) { return from * (1 - factor)
 int Whole(int from, int to, float factor)
 {
     return static_cast<int>(std::lround(Between(static_cast<float>(from), static_cast<float>(to), factor)));
-}
-
-Quat Turned(const Vec3& degrees)
-{
-    const Vec3 angles = glm::radians(degrees);
-    return glm::quat_cast(glm::eulerAngleYXZ(angles.y, angles.x, angles.z));
 }
 
 /// The shorter way round from one angle to the other.
@@ -192,7 +185,7 @@ TweenRotation& TweenRotation::Begin(SceneObject& object, float duration, const Q
     tween.BeginOver(duration);
     return tween;
 }
-void TweenRotation::Apply(float factor, bool) { Object().SetLocalRotation(Turned(Between(m_from, m_to, factor))); }
+void TweenRotation::Apply(float factor, bool) { Object().SetLocalRotation(RotationOf(Between(m_from, m_to, factor))); }
 
 namespace {
 

@@ -7,6 +7,8 @@
 #include "client/core/Math3d.h"
 #include "client/core/Mathematics.h"
 #include "client/core/QVGameMath.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/UITouch.h"
 
 using DravikUISystem::Mathematics;
 using Quovella::QVGameMath;
@@ -96,6 +98,19 @@ TEST_CASE("rotations look where they are told, and objects are aligned by them")
     const Quat quarter = Math3d::LookRotation(kRight), none{1, 0, 0, 0};
     Math3d::TransformWithParent(rotation, position, quarter, {10, 0, 0}, none, kUp, none, {0, 1, 3});
     CHECK((Near(position, {13, 0, 0}) && Near(rotation * kForward, kRight)));
+}
+
+TEST_CASE("the mouse's distance to what the main camera shows is in pixels")
+{
+    Game game;
+    CHECK_THROWS_AS(Math3d::MouseDistanceToCircle(kZero, 1), Gone);
+    SceneObject& eye = SceneObject::Create("eye");
+    eye.SetTag("MainCamera");
+    const Camera& camera = eye.Add<Camera>();
+    const auto beside = [&](float x, float y) { return camera.ScreenToWorld(Vec3(UITouches::LastPosition() + Vec2(x, y), 5)); };
+    CHECK(Math3d::MouseDistanceToCircle(beside(30, 40), 20) == doctest::Approx(30).epsilon(0.001));
+    CHECK(Math3d::MouseDistanceToLine(beside(-50, 40), beside(50, 40)) == doctest::Approx(40).epsilon(0.001));
+    CHECK(Math3d::MouseDistanceToLine(beside(30, 40), beside(90, 40)) == doctest::Approx(50).epsilon(0.001));
 }
 
 TEST_CASE("curves overshoot unless they are clamped")

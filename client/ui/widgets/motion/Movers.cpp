@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
-#include <glm/gtx/euler_angles.hpp>
 #include <glm/gtx/quaternion.hpp>
 
-#include "client/core/Math3d.h"
+#include "engine/base/Rotation.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Clock.h"
 
@@ -14,28 +13,26 @@ COMPONENT(AutoScaleSize)
 COMPONENT(FixedRotation)
 COMPONENT(FollowPosition)
 COMPONENT(WYLookAt)
+COMPONENT(GravityWalker)
 COMPONENT(Gravity)
 
 namespace {
 
-Quat Turned(const Vec3& degrees)
-{
-    const Vec3 angles = glm::radians(degrees);
-    return glm::quat_cast(glm::eulerAngleYXZ(angles.y, angles.x, angles.z));
-}
-
 void LookAt(SceneObject& object, const Vec3& point, const Vec3& up)
 {
     if (point != object.Position())
-        object.SetRotation(Math3d::LookRotation(point - object.Position(), up));
+        object.SetRotation(LookRotation(point - object.Position(), up));
 }
+
+/// On top of its rotation. Done in every frame, the errors would add up and distort the object.
+void Turn(SceneObject& object, const Quat& by) { object.SetRotation(glm::normalize(by * object.Rotation())); }
 
 } // namespace
 
 void AutoRotation::LateUpdate()
 {
     if (roundTime != 0)
-        Object().SetRotation(Turned(rotationDir * (360 / roundTime * Clock::UnscaledDelta())) * Object().Rotation());
+        Turn(Object(), RotationOf(rotationDir * (360 / roundTime * Clock::UnscaledDelta())));
 }
 
 void AutoScaleSize::Adjust()
@@ -46,14 +43,14 @@ void AutoScaleSize::Adjust()
         SetEnabled(false);
 }
 
-void FixedRotation::LateUpdate() { Object().SetRotation(Turned(FixedAngle)); }
+void FixedRotation::LateUpdate() { Object().SetRotation(RotationOf(FixedAngle)); }
 
 void FollowPosition::LateUpdate()
 {
-    if (!targetTrans)
-        return;
-    const Vec3 there = targetTrans->Position() + offsetPos, here = Object().Position();
-    Object().SetPosition({x ? there.x : here.x, y ? there.y : here.y, z ? there.z : here.z});
+    if (targetTrans) {
+        const Vec3 there = targetTrans->Position() + offsetPos, here = Object().Position();
+        Object().SetPosition({x ? there.x : here.x, y ? there.y : here.y, z ? there.z : here.z});
+    }
     if (lookAtTrans)
         LookAt(Object(), lookAtTrans->Position(), {0, 1, 0});
 }
@@ -72,5 +69,5 @@ void Gravity::Update()
     const Vec3 up = glm::normalize(Object().Position() - planet->Position());
     if (GravityWalker* walker = Object().Get<GravityWalker>())
         walker->RotateGravity(up);
-    Object().SetRotation(glm::rotation(Object().Up(), up) * Object().Rotation());
+    Turn(Object(), glm::rotation(Object().Up(), up));
 }

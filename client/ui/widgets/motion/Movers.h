@@ -51,21 +51,24 @@ public:
 /// Looks at something once, whenever it is told to.
 class WYLookAt : public Component {
 public:
+    bool mIsLooking = true;
+    WIDGET(SceneObject, mLookTarget);
+    SETTINGS(mIsLooking)
+
     void SetLooking(bool isLooking) { mIsLooking = isLooking; }
     void SetLookTarget(SceneObject* target) { mLookTarget = target; }
     int LateOrder() const override { return 100; }
     void LateUpdate() override;
-
-private:
-    bool mIsLooking = true;
-    Ref<SceneObject> mLookTarget;
 };
 
-/// What walks on its object's feet, wherever down is. The engine has no such component yet.
-class GravityWalker {
+/// Knows which way is up for the character on its object. It moves nothing: who walks or falls asks it.
+class GravityWalker : public Component {
 public:
-    virtual ~GravityWalker() = default;
-    virtual void RotateGravity(const Vec3& up) = 0;
+    const Vec3& Up() const { return m_up; }
+    void RotateGravity(const Vec3& up) { m_up = up; }
+
+private:
+    Vec3 m_up{0, 1, 0};
 };
 
 /// Stands upright on a planet.
