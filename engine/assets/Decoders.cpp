@@ -6,7 +6,7 @@
 #include "engine/base/Json.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Files.h"
-#include "engine/motion/AnimationClip.h"
+#include "engine/motion/Timeline.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 
@@ -101,9 +101,9 @@ Shared<const AnimationClip> DecodeAsset<AnimationClip>(const AssetSource& source
 }
 
 template <>
-Shared<const Timeline> DecodeAsset<Timeline>(const AssetSource&)
+Shared<const Timeline> DecodeAsset<Timeline>(const AssetSource& source)
 {
-    throw std::runtime_error("timelines cannot be read yet");
+    return Timeline::Decode(source);
 }
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Camera.h"
+#include "engine/motion/VirtualCamera.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 
@@ -12,6 +13,14 @@ namespace {
 
 using Value = std::optional<Vec4>;
 using enum AnimatedProperty::Kind;
+
+float* FieldOfView(const SceneObject& object)
+{
+    if (Camera* camera = object.Get<Camera>())
+        return &camera->m_fieldOfView;
+    VirtualCamera* camera = object.Get<VirtualCamera>();
+    return camera ? &camera->m_fieldOfView : nullptr;
+}
 
 constexpr AnimatedProperty kProperties[] = {
     {"position", 3, Numbers,
@@ -31,12 +40,12 @@ constexpr AnimatedProperty kProperties[] = {
      [](SceneObject& object, const Vec4& value) { object.SetActive(value.x >= 0.5f); }},
     {"fieldOfView", 1, Numbers,
      [](const SceneObject& object) -> Value {
-         const Camera* camera = object.Get<Camera>();
-         return camera ? Value(camera->m_fieldOfView) : std::nullopt;
+         const float* degrees = FieldOfView(object);
+         return degrees ? Value(*degrees) : std::nullopt;
      },
      [](SceneObject& object, const Vec4& value) {
-         if (Camera* camera = object.Get<Camera>())
-             camera->m_fieldOfView = value.x;
+         if (float* degrees = FieldOfView(object))
+             *degrees = value.x;
      }},
     {"alpha", 1, Numbers,
      [](const SceneObject& object) -> Value {

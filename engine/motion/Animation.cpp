@@ -10,6 +10,12 @@ COMPONENT(Animation)
 
 // ---- AnimationState
 
+void AnimationState::SetNormalizedTime(float part)
+{
+    m_time = part * Length();
+    m_wantedPart = Clip() ? 0 : part;
+}
+
 void AnimationState::FadeTo(float weight, float seconds)
 {
     m_fadeTarget = weight;
@@ -36,7 +42,7 @@ bool AnimationState::IsAtEnd() const
 void AnimationState::Stop()
 {
     m_isPlaying = false;
-    m_time = m_weight = m_fadeLeft = 0;
+    m_time = m_wantedPart = m_weight = m_fadeLeft = 0;
 }
 
 // ---- Its clips
@@ -63,6 +69,8 @@ AnimationState& Animation::AddClip(Shared<const AnimationClip> clip, std::string
     AnimationState& state = NeedState(name.empty() ? input.m_clip->Name() : name);
     state.GetLife().End();                                     // a load for this name comes too late now
     state.m_input = std::move(input);
+    if (state.m_wantedPart != 0)
+        state.SetNormalizedTime(state.m_wantedPart);
     return state;
 }
 

@@ -14,7 +14,7 @@ public:
     const Shared<const AnimationClip>& Clip() const { return m_input.m_clip; }   // none while it loads
     float Length() const { return Clip() ? Clip()->Length() : 0; }
     float NormalizedTime() const { return Length() > 0 ? m_time / Length() : 0; }
-    void SetNormalizedTime(float part) { m_time = part * Length(); }
+    void SetNormalizedTime(float part);                        // also while the clip loads
     WrapMode GetWrapMode() const { return m_wrap.value_or(Clip() ? Clip()->GetWrapMode() : WrapMode::Once); }
     void SetWrapMode(WrapMode wrap) { m_wrap = wrap; }
     bool IsPlaying() const { return m_isPlaying; }
@@ -31,6 +31,7 @@ private:
     std::string m_name;
     PoseMixer::Input m_input;
     std::optional<WrapMode> m_wrap;                            // none: the clip's own
+    float m_wantedPart = 0;                                    // where it shall stand when its clip has come
     float m_fadeTarget = 0;
     float m_fadeLeft = 0;                                      // seconds
     bool m_isPlaying = false;

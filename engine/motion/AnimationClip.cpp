@@ -3,11 +3,11 @@
 #include <cmath>
 #include <limits>
 
-#include <glm/gtx/euler_angles.hpp>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Format.h"
 #include "engine/base/Json.h"
+#include "engine/base/Rotation.h"
 
 namespace engine {
 
@@ -91,8 +91,7 @@ Vec4 AnimationClip::Track::Evaluate(float time) const
         value[static_cast<int>(i)] = m_curves[i].Evaluate(time);
     if (m_property->m_kind != AnimatedProperty::Kind::Rotation)
         return value;
-    const Vec4 angles = glm::radians(value);
-    const Quat rotation = glm::quat_cast(glm::eulerAngleYXZ(angles.y, angles.x, angles.z));
+    const Quat rotation = RotationOf(value);
     return {rotation.x, rotation.y, rotation.z, rotation.w};
 }
 

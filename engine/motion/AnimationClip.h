@@ -19,7 +19,7 @@ float Wrapped(float time, float length, WrapMode mode);
 ///
 /// A key is its time and its value. The slopes follow from "between", unless the key goes on with those before it
 /// and those after it. Properties: position, rotation (degrees), scale (three numbers each, local), active,
-/// fieldOfView, alpha (of a panel, or else of a widget).
+/// fieldOfView (of a camera or a virtual one), alpha (of a panel, or else of a widget).
 struct ClipText {
     /// Smooth never overshoots a key, and begins and ends at rest unless the track closes a loop.
     CLASS_ENUM(Between, u8, Smooth, Linear, Step)

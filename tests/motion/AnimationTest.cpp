@@ -210,7 +210,7 @@ TEST_CASE("a template's clip moves what lies below, from the first picture on, a
     CHECK(camera.m_fieldOfView == 20);
 }
 
-TEST_CASE("a clip that is loaded by its address waits at its beginning; one that fails leaves nobody waiting")
+TEST_CASE("a clip that is loaded by its address waits where it shall begin; one that fails leaves nobody waiting")
 {
     Game game;
     Content content(game.Folder());
@@ -219,10 +219,11 @@ TEST_CASE("a clip that is loaded by its address waits at its beginning; one that
     const SceneObject& object = Instantiate(*Template::Parse(R"({"name": "body", "components": [{"kind": "Animation",
         "m_clips": [{"name": "slide", "address": "animation@slide"}, {"name": "lost", "address": "animation@lost"}]}]})"));
     Animation& animation = *object.Get<Animation>();
-    animation.State("slide")->m_speed = 3;
+    animation.State("slide")->m_speed = -3;
+    animation.State("slide")->SetNormalizedTime(1);
     CHECK(animation.Play("slide"));
     REQUIRE(game.Until([&] { return animation.State("slide")->Clip() != nullptr; }));
-    CHECK(object.LocalPosition().x == Approx(5.1f));
+    CHECK(object.LocalPosition().x == Approx(5.9f));
     CHECK(game.Until([&] { return animation.IsLoaded(); }));
     CHECK_FALSE(animation.Play("lost"));
 }

@@ -63,6 +63,8 @@ void RepeatNew::Start()
 }
 void RepeatNew::OnFxBorn()
 {
+    if (!obj)
+        return;
     SceneObject& copy = Instantiate(*obj, obj->Parent());
     copy.SetActive(true);
     m_copies.emplace_back(&copy);
@@ -73,15 +75,39 @@ void RepeatNew::OnFxDead()
     Destroy(m_copies.at(0).Get());
     m_copies.erase(m_copies.begin());
 }
+void RepeatNew::OnDestroy()
+{
+    for (const Ref<SceneObject>& copy : std::exchange(m_copies, {}))   // nobody else would take them away
+        Destroy(copy.Get());
+}
+
+void TimelineRun::Awake()
+{
+    playableDirector = Object().Get<TimelinePlayer>();
+    if (playableDirector)
+        playableDirector->SetEnabled(false);                   // until its shots have their cameras
+}
 
 void TimelineRun::Start()
 {
-    TimelinePlayer* player = Object().Get<TimelinePlayer>();
-    if (!player)
-        return;
-    const SceneObject* cameras = Single<Scene>().Find("VirtualCamera");
-    for (TimelinePlayer::Shot& shot : player->CameraShots())
-        if (SceneObject* camera = cameras ? cameras->Child(shot.m_name) : nullptr)
-            shot.m_camera = camera;
-    player->Play();
+    if (playableDirector)
+        m_life.Run(BindAndPlay());
+}
+
+Task<> TimelineRun::BindAndPlay()
+{
+    co_await Until([this] { return !playableDirector->IsLoading(); });
+    const Shared<const Timeline> timeline = playableDirector->GetTimeline();
+    if (!timeline)
+        co_return;
+    const SceneObject* virtualCamera = Single<Scene>().Find("VirtualCamera");
+    for (const Timeline::Track& track : timeline->tracks) {
+        if (!virtualCamera || track.kind != Timeline::TrackKind::Camera)
+            continue;
+        for (const Timeline::Clip& shot : track.clips)
+            if (const SceneObject* rig = virtualCamera->Child(shot.name))
+                playableDirector->BindShot(shot.name, rig->Get<VirtualCamera>());
+    }
+    playableDirector->SetEnabled(true);
+    playableDirector->Play();
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/base/Task.h"
+#include "engine/motion/TimelinePlayer.h"
 
 // Objects that come and go by time. It runs on while they are inactive.
 
@@ -52,25 +53,20 @@ public:
     void Start() override;
     void OnFxBorn();
     void OnFxDead();
+    void OnDestroy() override;
 
 private:
     std::vector<Ref<SceneObject>> m_copies;                    // the oldest first
 };
 
-/// What plays a timeline. Its camera shots have names, and each wants a camera. The engine has no such component yet.
-class TimelinePlayer {
-public:
-    struct Shot {
-        std::string m_name;
-        Ref<SceneObject> m_camera;
-    };
-    virtual ~TimelinePlayer() = default;
-    virtual std::vector<Shot>& CameraShots() = 0;
-    virtual void Play() = 0;
-};
-
 /// Starts the timeline on its object with the cameras that lie below "VirtualCamera".
 class TimelineRun : public Component {
 public:
+    void Awake() override;
     void Start() override;
+
+private:
+    Task<> BindAndPlay();
+
+    Ref<TimelinePlayer> playableDirector;
 };
