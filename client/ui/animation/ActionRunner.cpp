@@ -1,12 +1,16 @@
 #include "client/ui/animation/ActionRunner.h"
 
-#include <algorithm>
-
 #include "engine/scene/Clock.h"
 
 namespace UIAnimation::Actions {
 
 COMPONENT(ActionRunner)
+
+void ActionRunner::Settings(Archive& archive)
+{
+    entryContainer.Fields(archive);
+    archive.Record("description, fastforwardOnDisable", description, fastforwardOnDisable);
+}
 
 IAction* ActionRunner::FindAction(const ActionEntry& entry) const
 {
@@ -19,12 +23,19 @@ IAction* ActionRunner::FindAction(const ActionEntry& entry) const
     return nullptr;
 }
 
+void ActionRunner::Initialize()
+{
+    if (!isInitialized)
+        ReInitialize();
+}
+
 void ActionRunner::ReInitialize()
 {
-    status = RunnerStatus::Stop;
-    numOfExecutableActionEntry = numOfFinishedActionEntry = 0;
-    for (ActionEntry& entry : entries) {
-        if (entry.entryType != ActionEntryType::Executable)
+    isInitialized = true;
+    PrepareRunner();
+    numOfExecutableActionEntry = 0;
+    for (auto& [id, entry] : entryContainer.EntryDict()) {
+        if (entry.IsBlock())
             continue;
         if (!entry.primaryAction && !entry.actionPath.empty())
             entry.primaryAction = FindAction(entry);
@@ -48,17 +59,15 @@ void ActionRunner::OnDisable()
 
 bool ActionRunner::Run()
 {
-    if (!Object().IsActive() || entries.empty())
+    const ActionEntry* root = entryContainer.RootEntry();
+    if (!Object().IsActive() || !root)
         return false;
-    if (status == RunnerStatus::Stop) {
+    if (std::exchange(status, RunnerStatus::Play) == RunnerStatus::Stop) {
         m_run.End();                                           // a looping block runs on after the finished event
         numOfFinishedActionEntry = 0;
-        status = RunnerStatus::Play;
-        const int root = entries.front().id;
-        PrepareEntry(root);
-        m_run.Run(StepEntry(root));
+        PrepareEntry(root->id);
+        StartEntry(root->id);
     }
-    status = RunnerStatus::Play;
     return true;
 }
 
@@ -80,109 +89,87 @@ void ActionRunner::Abort()
         return;
     m_run.End();
     OnFinishedAllActionsEvent();
-    numOfFinishedActionEntry = 0;
-    status = RunnerStatus::Stop;
+    PrepareRunner();
 }
 
 void ActionRunner::FastForward()
 {
     Stop();
-    if (!entries.empty())
-        Each(entries.front().id, [](ActionEntry& entry) {
-            if (entry.primaryAction)
-                entry.primaryAction->FinalizeAction(true);
-        });
+    const ActionEntry* root = entryContainer.RootEntry();
+    for (const int id : entryContainer.Reachable(root ? root->id : ActionEntry::kNotExistId))
+        if (const ActionEntry* entry = entryContainer.GetEntry(id); entry && entry->primaryAction)
+            entry->primaryAction->FinalizeAction(true);
+}
+
+void ActionRunner::PrepareRunner()
+{
+    numOfFinishedActionEntry = 0;
+    status = RunnerStatus::Stop;
 }
 
 void ActionRunner::ResetRunner()
 {
-    numOfFinishedActionEntry = 0;
-    status = RunnerStatus::Stop;
-    for (const ActionEntry& entry : entries)
-        if (entry.primaryAction)
-            entry.primaryAction->ResetStatus();
+    PrepareRunner();
+    for (const auto& [id, entry] : entryContainer.EntryDict())
+        entry.ResetAction();
 }
 
 void ActionRunner::OnExecutableActionEntryIsDone()
 {
     if (++numOfFinishedActionEntry != numOfExecutableActionEntry)
         return;
-    numOfFinishedActionEntry = 0;
-    status = RunnerStatus::Stop;
+    PrepareRunner();
     OnFinishedAllActionsEvent();
 }
 
-// ---- The graph
-
-ActionEntry* ActionRunner::GetEntry(int id)
-{
-    const auto found = std::ranges::find(entries, id, &ActionEntry::id);
-    return found == entries.end() ? nullptr : &*found;
-}
-
-template <class F>
-void ActionRunner::Each(int id, const F& visit)
-{
-    for (ActionEntry* entry = GetEntry(id); entry; entry = GetEntry(entry->nextId)) {
-        visit(*entry);
-        for (const int child : entry->childEntryIds)
-            Each(child, visit);
-    }
-}
+// ---- The steps
 
 void ActionRunner::PrepareEntry(int id)
 {
-    const ActionEntry* entry = GetEntry(id);
+    const ActionEntry* entry = entryContainer.GetEntry(id);
     if (!entry)
         return;
     for (const int child : entry->childEntryIds)
         PrepareEntry(child);
-    if (entry->primaryAction)
-        entry->primaryAction->Prepare();
+    entry->PrepareAction();
 }
 
-/// A chain is judged by its first and its last entry.
-bool ActionRunner::IsFinished(int id)
+void ActionRunner::StartEntry(int id)
 {
-    const ActionEntry* entry = GetEntry(id);
-    if (!entry)
-        return true;
-    if (entry->entryType == ActionEntryType::ParallelBlock)
-        return std::ranges::all_of(entry->childEntryIds, [this](int child) { return IsFinished(child); });
-    const ActionEntry* last = entry;
-    while (const ActionEntry* next = GetEntry(last->nextId))
-        last = next;
-    return !entry->IsPlayable() && !last->IsPlayable();
+    if (!entryContainer.GetEntry(id))
+        return;
+    m_steps[id].Stop();                                        // a loop may come round before all that it began is over
+    m_steps[id] = m_run.Run(StepEntry(id));
 }
 
 Task<> ActionRunner::StepEntry(int id)
 {
-    const ActionEntry& entry = *GetEntry(id);
-    for (const int child : entry.childEntryIds)
-        if (GetEntry(child))
-            m_run.Run(StepEntry(child));
-    while (entry.IsPlayable()) {
-        entry.primaryAction->OnStep(Clock::Delta(), status == RunnerStatus::Pause);
-        co_await NextFrame();
-    }
-    const bool isBlock = entry.entryType == ActionEntryType::ParallelBlock;
-    const auto isFinished = [this, id] { return IsFinished(id); };
-    if (GetEntry(entry.nextId)) {
-        if (isBlock)
-            co_await Until(isFinished);
-        PrepareEntry(entry.nextId);
-        m_run.Run(StepEntry(entry.nextId));
-    }
-    if (isBlock && entry.entryWrapMode == ActionEntry::ActionEntryWrapMode::Loop) {
+    const ActionEntry entry = *entryContainer.GetEntry(id);    // a copy: the graph may be changed while it plays
+    const Life run = m_run.Token();
+    const auto isFinished = [this, id] { return entryContainer.IsParallelBlockFinished(id); };
+    while (true) {
+        for (const int child : entry.childEntryIds) {
+            StartEntry(child);
+            if (run.Now() == Life::State::Gone)                // its first step has stopped the runner
+                co_return;
+        }
+        while (entry.IsPlayable()) {
+            entry.primaryAction->OnStep(Clock::Delta(), status == RunnerStatus::Pause);
+            co_await NextFrame();
+        }
+        if (entry.HasNext()) {
+            if (entry.IsBlock())
+                co_await Until(isFinished);
+            PrepareEntry(entry.nextId);
+            StartEntry(entry.nextId);
+        }
+        if (!entry.IsBlock() || entry.entryWrapMode != ActionEntry::ActionEntryWrapMode::Loop)
+            co_return;
         co_await Until(isFinished);
         co_await NextFrame();
-        for (const int child : entry.childEntryIds)
-            Each(child, [](const ActionEntry& below) {
-                if (below.primaryAction)
-                    below.primaryAction->ResetStatus();
-            });
+        for (const int reached : entryContainer.Reachable(id))
+            entryContainer.GetEntry(reached)->ResetAction();
         PrepareEntry(id);
-        m_run.Run(StepEntry(id));
     }
 }
 

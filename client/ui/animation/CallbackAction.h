@@ -12,6 +12,7 @@ public:
 
     Signal<> callback;
 
+    ActionType MyType() const override { return ActionType::Callback; }
     void FinalizeAction(bool isFastforward) override;
     bool IsDone() const override { return isCalled; }
     void OnStep(float deltaTime, bool shouldPause) override;

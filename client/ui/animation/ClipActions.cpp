@@ -19,6 +19,14 @@ struct Playing {
     }
     explicit operator bool() const { return m_state; }
 
+    /// Plays it from a part of its length on, and shows that pose at once: its object may be on its way out.
+    void ShowAt(float part) const
+    {
+        m_player->Play(m_state->Name());
+        m_state->SetNormalizedTime(part);
+        m_player->Sample();
+    }
+
     Animation* m_player;
     AnimationState* m_state;
 };
@@ -33,15 +41,25 @@ void LegacyAnimationAction::Awake()
         throw std::runtime_error("No LegacyAnimation is assigned for LegacyAnimationAction");
 }
 
+WrapMode LegacyAnimationAction::ClipWrapMode() const
+{
+    const Playing playing(Object(), clip);
+    return playing ? playing.m_state->GetWrapMode() : WrapMode::Once;
+}
+
+void LegacyAnimationAction::SetClipWrapMode(WrapMode wrap)
+{
+    if (const Playing playing(Object(), clip); playing)
+        playing.m_state->SetWrapMode(wrap);
+}
+
 void LegacyAnimationAction::ResetStatus()
 {
     timeElapsedDuringDelay = 0;
     isDone = false;
     if (const Playing playing(Object(), clip); playing) {
-        playing.m_player->Stop(clip);
         playing.m_state->m_speed = speed;
-        playing.m_state->m_time = speed > 0 ? 0 : playing.m_state->Length();
-        playing.m_player->Play(clip);
+        playing.ShowAt(speed > 0 ? 0 : 1);
     }
 }
 
@@ -62,8 +80,8 @@ void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
 
 void LegacyAnimationAction::FinalizeAction(bool /*isFastforward*/)
 {
-    if (const Playing playing(Object(), clip); playing)
-        playing.m_state->m_time = playing.m_state->Length();
+    if (const Playing playing(Object(), clip); playing && playing.m_state->IsPlaying())
+        playing.ShowAt(1);
     OnActionDone();
 }
 
@@ -118,7 +136,7 @@ void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/
 void LegacyAnimationSequenceAction::HandOver(Animation& player)
 {
     if (!isPlayed) {
-        player.Play(members.front().clip);
+        player.Play(members.at(0).clip);
         m_nextAt = PlayFor(0);
     }
     if (currentPlayingIndex + 1 == members.size() || timeElapsedInSec < m_nextAt)
@@ -130,10 +148,8 @@ void LegacyAnimationSequenceAction::HandOver(Animation& player)
 
 void LegacyAnimationSequenceAction::FinalizeAction(bool /*isFastforward*/)
 {
-    if (const Playing playing(Object(), members.back().clip); playing) {
-        playing.m_player->Play(members.back().clip);
-        playing.m_state->m_time = playing.m_state->Length();
-    }
+    if (const Playing playing(Object(), members.at(members.size() - 1).clip); playing)
+        playing.ShowAt(1);
     OnActionDone();
 }
 
@@ -169,15 +185,12 @@ void TweenLegacyAnimation::OnActionIsDone()
 
 void TweenLegacyAnimation::Show(float part)
 {
-    Animation* player = Object().Get<Animation>();
-    AnimationState* state = player ? player->State(clip) : nullptr;
-    if (!state)
+    const Actions::Playing playing(Object(), clip);
+    if (!playing)
         return;
-    if (!std::exchange(isPrepared, true)) {
-        player->Play(clip);
-        state->m_speed = 0;
-    }
-    state->m_time = state->Length() * (speed < 0 ? 1 - part : part);
+    isPrepared = true;
+    playing.m_state->m_speed = 0;
+    playing.ShowAt(speed < 0 ? 1 - part : part);
 }
 
 } // namespace UIAnimation::Tween

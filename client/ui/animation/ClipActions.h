@@ -13,6 +13,11 @@ public:
     float speed = 1;                                           // below 0: backwards
     MORE_SETTINGS(IAction, clip, speed)
 
+    WrapMode ClipWrapMode() const;
+    void SetClipWrapMode(WrapMode wrap);
+    float TimeElapsedDuringDelay() const { return timeElapsedDuringDelay; }
+
+    ActionType MyType() const override { return ActionType::LegacyAnimation; }
     void Awake() override;
     void FinalizeAction(bool isFastforward) override;
     bool IsDone() const override { return isDone; }

@@ -66,6 +66,11 @@ void TransformTween::OnActionIsDone()
 
 // ---- What differs
 
+Vec3 TweenRealLocalScaleTo::Between(const Vec3& from, const Vec3& to, float t) const
+{
+    return Vec3(Vec2(Mathematics::LerpVec3(from, to, t)), Value().z);
+}
+
 void TweenRealLocalScaleTo::ResetStatus() { SetValue({originX, originY, Value().z}); }
 
 void TweenRealLocalScaleTo::OnActionIsDone()

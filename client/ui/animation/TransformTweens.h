@@ -91,6 +91,7 @@ public:
     MORE_SETTINGS(TweenActionBase, toScaleX, toScaleY, originX, originY)
     TweenRealLocalScaleTo() : TransformTween(Property::Scale, Reset::GoesBack) {}
     Vec3 End(const Vec3& from) const override { return {toScaleX, toScaleY, from.z}; }
+    Vec3 Between(const Vec3& from, const Vec3& to, float t) const override;
     void ResetStatus() override;
 
 protected:

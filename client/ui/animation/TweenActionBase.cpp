@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/motion/AnimationClip.h"
+
 namespace UIAnimation::Actions {
 
 void TweenActionBase::Prepare() { m_timeElapsedDuringDelay = m_timeElapsedInSec = 0; }
@@ -37,19 +39,19 @@ void TweenActionBase::FinalizeAction(bool /*isFastforward*/)
         OnActionIsDone();
 }
 
+TweenActionBase::PlaybackDirection TweenActionBase::Direction() const
+{
+    const bool isOddPass = std::fmod(std::floor(NormalizedTime()), 2.0f) != 0;
+    const bool isBackward = wrapMode == AnimationWrapMode::PingPong ? isOddPass : speed < 0;
+    return isBackward ? PlaybackDirection::Backward : PlaybackDirection::Forward;
+}
+
 float TweenActionBase::ProcessedNormalizedTime() const
 {
-    if (durationSeconds == 0)
-        return 1;
-    const float time = m_timeElapsedInSec / durationSeconds;
-    if (time <= 1)
-        return time;
-    const float pass = std::floor(time), part = time - pass;
-    switch (wrapMode) {
-    case AnimationWrapMode::Loop: return part;
-    case AnimationWrapMode::PingPong: return std::fmod(pass, 2.0f) == 0 ? part : 1 - part;
-    default: return 1;
-    }
+    const float time = NormalizedTime();
+    if (wrapMode == AnimationWrapMode::Clamp || (time >= 0 && time <= 1))
+        return std::clamp(time, 0.0f, 1.0f);
+    return Wrapped(time, 1, wrapMode == AnimationWrapMode::Loop ? WrapMode::Loop : WrapMode::PingPong);
 }
 
 } // namespace UIAnimation::Actions

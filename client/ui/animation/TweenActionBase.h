@@ -8,6 +8,7 @@ namespace UIAnimation::Actions {
 class TweenActionBase : public IAction {
 public:
     CLASS_ENUM(AnimationWrapMode, int, Clamp, Loop, PingPong)
+    CLASS_ENUM(PlaybackDirection, int, Forward, Backward)
 
     AnimationWrapMode wrapMode = AnimationWrapMode::Clamp;     // only a clamped one ever ends
     Curve curve;
@@ -16,6 +17,9 @@ public:
     MORE_SETTINGS(IAction, wrapMode, curve, durationSeconds, speed)
 
     bool IsRunning() const { return isRunning; }
+    float NormalizedTime() const { return durationSeconds == 0 ? 1 : m_timeElapsedInSec / durationSeconds; }
+    float ProcessedNormalizedTime() const;                     // within one pass, from 0 to 1
+    PlaybackDirection Direction() const;
 
     void FinalizeAction(bool isFastforward) override;
     bool IsDone() const override;
@@ -28,8 +32,6 @@ protected:
     virtual void OnActionIsDone();                             // tells it; who has an end value sets it after that
 
 private:
-    float ProcessedNormalizedTime() const;
-
     bool isRunning = false;
     float m_timeElapsedDuringDelay = 0;
     float m_timeElapsedInSec = 0;

@@ -117,11 +117,12 @@ void UICheckBox::Move(bool isInstant)
     const SceneObject* animated = At(animationPath);
     Animation* player = animated ? animated->Get<Animation>() : nullptr;
     if (AnimationState* clip = player ? player->State() : nullptr) {
-        const float begin = m_isActive ? 0 : clip->Length(), end = clip->Length() - begin;
+        const float end = m_isActive ? 1 : 0;
         clip->m_speed = m_isActive ? 1 : -1;
         if (isInstant || !clip->IsPlaying())                   // half way, it turns round where it is
-            clip->m_time = isInstant ? end : begin;
+            clip->SetNormalizedTime(isInstant ? end : 1 - end);
         player->Play();
+        player->Sample();
         return;
     }
     const SceneObject* moved = At(tweenPath);

@@ -5,6 +5,7 @@
 #include "tests/Game.h"
 
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/widgets/UICheckBox.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "client/ui/widgets/motion/PlatformMover.h"
 #include "client/ui/widgets/motion/RoundAction.h"
@@ -123,8 +124,10 @@ TEST_CASE("objects follow, look and turn")
     SceneObject& walker = SceneObject::Create("walker");
     walker.SetPosition({20, 8, 11});
     walker.Add<Gravity>().planet = &target;
+    const GravityWalker& feet = walker.Add<GravityWalker>();
     game.Frames(1);
     CHECK(IsAt(walker.Up(), {1, 0, 0}));
+    CHECK(IsAt(feet.Up(), {1, 0, 0}));
 
     Modules::UI::RoundAction& round = SceneObject::Create("round").Add<Modules::UI::RoundAction>();
     round.radius = 2;
@@ -169,4 +172,27 @@ TEST_CASE("a panel slides in when it is enabled and out when told, and says when
     game.Frames(10);
     CHECK(events == "in out ");
     CHECK(object.Child("m_showAnim")->LocalPosition().x == 0);
+}
+
+TEST_CASE("a check box plays its clip forwards and backwards, and turns round half way")
+{
+    Game game;
+    const SceneObject& object = Instantiate(*Template::Parse(R"({"name": "box", "components": [{"kind": "UICheckBox", "animationPath": "."},
+        {"kind": "Animation", "m_clips": [{"name": "on", "tracks": [
+            {"property": "position", "between": "Linear", "keys": [[0, 0,0,0], [1, 10,0,0]]}]}]}]})"));
+    const auto after = [&](int frames) {
+        game.Frames(frames);
+        return std::lround(object.LocalPosition().x);
+    };
+    CHECK(after(40) == 0);
+    UICheckBox& box = *object.Get<UICheckBox>();
+    box.SetValue(true);
+    CHECK(after(15) == 5);
+    box.SetValue(false);
+    CHECK(after(6) == 3);
+    box.SetValue(true);
+    CHECK(after(40) == 10);
+    box.instantTween = true;
+    box.SetValue(false);
+    CHECK(after(0) == 0);
 }

@@ -253,6 +253,19 @@ TEST_CASE("an action moves through a clip by its own time and holds it at the en
     CHECK(game.After(10) == 10);
     CHECK(game.m_ends == 1);
     CHECK(game.m_object.Get<Animation>()->IsPlaying("out"));
+    game.m_runner.Stop();
+    CHECK(game.After(2) == 12);
+}
+
+TEST_CASE("a clip that is brought to its end while its object goes away shows its last pose")
+{
+    ClipGame game(R"({"kind": "LegacyAnimationAction", "clip": "out"})");
+    game.m_runner.fastforwardOnDisable = true;
+    game.m_runner.Run();
+    game.After(1);
+    game.m_object.SetActive(false);
+    CHECK(game.After(1) == 12);
+    CHECK(game.m_ends == 1);
 }
 
 TEST_CASE("the toolkit's further tweens")
