@@ -19,6 +19,7 @@ namespace {
 
 constexpr std::string_view kVersionFolder = "v1";
 constexpr std::string_view kCatalog = "catalog.json";
+constexpr u32 kFirstRole = 1001;
 constexpr int kLines = 3;
 constexpr int kPlayersOnALine = 500;
 constexpr double kHeartBeat = 10;                              // seconds
@@ -69,13 +70,14 @@ struct DemoWorld::Signer {
 DemoWorld::DemoWorld(Options options)
     : m_options(std::move(options)), m_game(m_options.m_gamePort), m_data(m_options.m_dataPort), m_signer(std::make_unique<Signer>())
 {
-    if (const std::optional<std::string> patch = Files::Read(m_options.m_content + "/patch/idol.txt"))
+    if (const std::optional<std::string> patch = Files::Read(m_options.m_content + "/patch/idol.lua"))
         m_patch = *patch;
     Load();
     ServeData();
     m_game.On<GameMsg_C2S_Login>({this, &DemoWorld::OnLogin});
     m_game.On<GameMsg_C2S_CreateAccount>({this, &DemoWorld::OnCreateAccount});
     m_game.On<GameMsg_C2S_CreateRole>({this, &DemoWorld::OnCreateRole});
+    m_game.On<GameMsg_C2S_RequestGiveFirstLoginGift>({this, &DemoWorld::OnFirstGift});
     m_game.On<GameMsg_Account_C2S_GetGameServersInfo>({this, &DemoWorld::OnGetLines});
     m_game.On<GameMsg_C2S_SwitchLine>({this, &DemoWorld::OnSwitchLine});
     m_game.On<GameMsg_HeartBeatResponse>({});
@@ -217,7 +219,8 @@ void DemoWorld::OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg
         session.Send(fail);
         return;
     }
-    account->m_role = {1000 + static_cast<u32>(m_accounts.size()), msg.m_strName, msg.m_nSex, static_cast<u8>(msg.m_ModelIndex),
+    const auto roles = std::ranges::count_if(m_accounts, [](const auto& one) { return one.second.m_role.m_id != 0; });
+    account->m_role = {kFirstRole + static_cast<u32>(roles), msg.m_strName, msg.m_nSex, static_cast<u8>(msg.m_ModelIndex),
                        static_cast<u32>(std::time(nullptr))};
     Save();
     EnterGame(session, *account, false);
@@ -244,7 +247,25 @@ void DemoWorld::EnterGame(Session& session, Account& account, bool isLineSwitch)
     msg.m_RolePacketDatas[std::string(RoleProgress::kPacket)] = ToBytes(RoleProgress());
     msg.m_RolePacketDatas[std::string(RoleSwitches::kPacket)] = ToBytes(RoleSwitches());
     msg.m_bSwitchLine = isLineSwitch;
+    if (account.m_role.m_items.empty())
+        session.Send(GameMsg_S2C_NotifyFirstLogin());
     session.Send(std::move(msg));
+}
+
+void DemoWorld::OnFirstGift(Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg)
+{
+    Account* account = AccountOf(session);
+    if (!account || !account->m_role.m_items.empty())
+        return;
+    account->m_role.m_items = msg.m_itemIDs;
+    Save();
+    session.Send(GameMsg_S2C_GiveFirstLoginGiftRet());
+}
+
+std::vector<u32> DemoWorld::ItemsOf(const std::string& account) const
+{
+    const auto found = m_accounts.find(account);
+    return found == m_accounts.end() ? std::vector<u32>() : found->second.m_role.m_items;
 }
 
 void DemoWorld::OnGetLines(Session& session, const GameMsg_Account_C2S_GetGameServersInfo&)

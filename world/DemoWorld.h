@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "client/protocol/ConnectionMessages.h"
+#include "client/protocol/ItemMessages.h"
 #include "client/protocol/PlayerRoleMessages.h"
 #include "world/data/DataServer.h"
 #include "world/net/GameServer.h"
@@ -10,12 +11,12 @@
 namespace World {
 
 /// The other side of the client, for development: a data server with the update information, the catalog and a signed
-/// first patch, and a game server with accounts and roles. It answers what the client asks for on its way, no more.
+/// first patch, and a game server with accounts, roles and items. It answers what the client asks for on its way, no more.
 class DemoWorld : public Owner {
 public:
     struct Options {
         std::string m_content;                                 // the content folder
-        std::string m_state;                                   // keeps accounts and roles in this file; empty: in memory
+        std::string m_state;                                   // keeps all accounts in this file; empty: in memory
         u16 m_gamePort = 0;
         u16 m_dataPort = 0;
     };
@@ -35,6 +36,9 @@ public:
     GameServer& Game() { return m_game; }
     DataServer& Data() { return m_data; }
 
+    bool HasAccount(const std::string& account) const { return m_accounts.contains(account); }
+    std::vector<u32> ItemsOf(const std::string& account) const;
+
     void SetVersions(std::vector<std::string> versions);       // that the data server accepts
     void SetPatch(std::string patch);
     void RefuseLogins(u32 code) { m_refusal = code; }          // every login gets this result; 0 goes by the password again
@@ -46,7 +50,8 @@ private:
         u8 m_sex{};
         u8 m_model{};
         u32 m_created{};
-        FIELDS(m_id, m_name, m_sex, m_model, m_created)
+        std::vector<u32> m_items;                              // none until the first gift was fetched
+        FIELDS(m_id, m_name, m_sex, m_model, m_created, m_items)
     };
     struct Account {
         std::array<u8, 16> m_password{};
@@ -57,6 +62,7 @@ private:
     void OnLogin(Session& session, const GameMsg_C2S_Login& msg);
     void OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccount& msg);
     void OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg);
+    void OnFirstGift(Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg);
     void OnGetLines(Session& session, const GameMsg_Account_C2S_GetGameServersInfo& msg);
     void OnSwitchLine(Session& session, const GameMsg_C2S_SwitchLine& msg);
     void OnLeave(Session& session);

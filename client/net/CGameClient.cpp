@@ -159,7 +159,7 @@ void CGameClient::Update()
         try {
             state->Dispatch(*msg);
         } catch (const std::exception& error) {
-            Log::Error("a handler of {0} ({1}) failed: {2}", msg->Type(), msg->MsgId(), error.what());
+            Log::Error("unhandled: a handler of {0} ({1}) failed: {2}", msg->Type(), msg->MsgId(), error.what());
         }
     }
     m_state->m_net.TrySendMsg();

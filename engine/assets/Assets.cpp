@@ -116,10 +116,25 @@ public:
                 const std::string key = Key(file, {}, decode);
                 if (std::shared_ptr<const void> held = Held(key))
                     return held;
-                if (std::optional<std::string> bytes = Files::Read(file))
+                if (std::optional<std::string> bytes = ReadBuiltin(file))
                     return Keep(key, MakeBuiltin(path, std::move(*bytes), decode));
             }
         return nullptr;
+    }
+
+    void KeepBuiltins()
+    {
+        std::error_code error;
+        for (const auto& file : std::filesystem::recursive_directory_iterator(BuiltinFolder(), error)) {
+            if (!file.is_regular_file())
+                continue;
+            std::optional<std::string> bytes = Files::Read(file.path());
+            if (!bytes)
+                throw std::runtime_error(Format("'{0}' cannot be read: install the game anew.", file.path().string()));
+            m_builtins[file.path()] = std::move(*bytes);
+        }
+        if (error)
+            throw std::runtime_error(Format("'{0}' cannot be read ({1}): install the game anew.", BuiltinFolder(), error.message()));
     }
 
     std::string BuiltinFolder()
@@ -311,6 +326,12 @@ private:
         End(*all, texts, error);
     }
 
+    std::optional<std::string> ReadBuiltin(const std::string& file) const
+    {
+        const auto kept = m_builtins.find(file);
+        return kept == m_builtins.end() ? Files::Read(file) : kept->second;
+    }
+
     std::shared_ptr<const void> MakeBuiltin(std::string_view path, std::string bytes, AssetDecoder decode)
     {
         try {
@@ -417,6 +438,7 @@ private:
     const std::shared_ptr<Workers> m_workers = std::make_shared<Workers>();
     std::unordered_map<std::string, Running> m_running;
     std::unordered_map<std::string, std::weak_ptr<const void>> m_held;   // what somebody still uses
+    std::unordered_map<std::string, std::string> m_builtins;              // their bytes by file
     std::size_t m_pruneAt = 64;
     bool m_isTidy = false;
 };
@@ -494,6 +516,7 @@ void Assets::SetLocationHook(std::function<std::string(const std::string&, const
     Single<AssetSystem>().m_hook = std::move(hook);
 }
 
+void Assets::KeepBuiltins() { Single<AssetSystem>().KeepBuiltins(); }
 void Assets::SetBuiltinFolder(std::string folder) { Single<AssetSystem>().m_builtinFolder = std::move(folder); }
 std::string Assets::BuiltinFolder() { return Single<AssetSystem>().BuiltinFolder(); }
 

@@ -201,6 +201,8 @@ public:
     /// May change where an asset is fetched from: called with the address of each file before it is loaded.
     static void SetLocationHook(std::function<std::string(const std::string& url, const AssetInfo& info)> hook);
 
+    /// Reads all that ships with the program now, so that none of it can fail later. An error names the file.
+    static void KeepBuiltins();
     static void SetBuiltinFolder(std::string folder);          // "content/builtin" beside the program unless set
     static std::string BuiltinFolder();
 

@@ -41,7 +41,7 @@ void Lifetime::End()
             else if (const std::shared_ptr<Endable> other = hook.m_other.lock())
                 other->End();
         } catch (const std::exception& error) {
-            Log::Error("at the end of a lifetime: {0}", error.what());
+            Log::Error("unhandled: at the end of a lifetime: {0}", error.what());
         }
     }
 }

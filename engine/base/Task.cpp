@@ -87,7 +87,7 @@ void Tasks::StepOne(const std::shared_ptr<RunningTask>& task)
             task->m_leaf.resume();
         }
     } catch (const std::exception& error) {                    // the condition it waits for
-        Log::Error("a task ends: {0}", error.what());
+        Log::Error("unhandled: a task ends: {0}", error.what());
         task->m_isStopped = true;
     }
     task->m_isStepping = false;
@@ -98,7 +98,7 @@ void Tasks::StepOne(const std::shared_ptr<RunningTask>& task)
         try {
             std::rethrow_exception(*task->m_error);
         } catch (const std::exception& error) {
-            Log::Error("a task ends: {0}", error.what());
+            Log::Error("unhandled: a task ends: {0}", error.what());
         }
     }
     task->m_isStopped = true;

@@ -5,6 +5,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/io/Files.h"
 #include "engine/io/Keyring.h"
+#include "engine/io/ValueFile.h"
 
 namespace engine {
 
@@ -14,62 +15,48 @@ class Secrets {
 public:
     Secrets()
     {
-        if (const std::optional<std::string> text = Files::Read(m_path))
-            try {
-                m_file = ParseJson(*text).get<std::map<std::string, std::string>>();
-            } catch (const std::exception&) {                  // whose text could show a part of it
-                Log::Error("the saved passwords in '{0}' cannot be read", m_path);
-            }
         if (m_keyring)
             MoveToKeyring();
         else
             Log::Warning("there is no open Secret Service: saved passwords lie in '{0}', unencrypted, readable for this user only",
-                         m_path);
+                         m_file.Path());
     }
 
     std::string Get(const std::string& name) const
     {
-        if (m_keyring)
-            return m_keyring->Get(name);
-        const auto found = m_file.find(name);
-        return found == m_file.end() ? std::string() : found->second;
+        return m_keyring ? m_keyring->Get(name) : JsonText(m_file.All(), name);
     }
 
     bool Set(const std::string& name, const std::string& secret)
     {
         if (m_keyring)
             return m_keyring->Set(name, secret);
-        m_file[name] = secret;
-        return Save();
+        m_file.Set(name, secret);
+        return m_file.Save();
     }
 
     void Remove(const std::string& name)
     {
         if (m_keyring)
-            m_keyring->Remove(name);
-        else if (m_file.erase(name) > 0)
-            Save();
+            return m_keyring->Remove(name);
+        m_file.Remove(name);
+        m_file.Save();
     }
 
     bool IsProtected() const { return m_keyring != nullptr; }
 
 private:
-    bool Save() const { return Files::Write(m_path, Json(m_file).dump(1, ' ', false, Json::error_handler_t::replace)); }
-
     /// What was saved while there was no service, or while it was locked, is newer than what it holds.
     void MoveToKeyring()
     {
-        if (m_file.empty())
-            return;
-        std::erase_if(m_file, [&](const auto& entry) { return m_keyring->Set(entry.first, entry.second); });
-        if (m_file.empty())
-            Files::Remove(m_path);
-        else
-            Save();
+        const Json saved = m_file.All();
+        for (const auto& entry : saved.items())
+            if (m_keyring->Set(entry.key(), JsonText(saved, entry.key())))
+                m_file.Remove(entry.key());
+        m_file.Save();
     }
 
-    const std::string m_path = Files::InData("secrets.json");
-    std::map<std::string, std::string> m_file;
+    ValueFile m_file{Files::InData("secrets.json")};
     const std::unique_ptr<Keyring> m_keyring = Keyring::Open();
 };
 

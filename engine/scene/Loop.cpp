@@ -50,7 +50,7 @@ Loop::Loop() : m_posted(std::make_unique<Posted>()) {}
 
 Loop::~Loop() = default;
 
-void Loop::Report(const char* what, const std::exception& error) { Log::Error("{0}: {1}", what, error.what()); }
+void Loop::Report(const char* what, const std::exception& error) { Log::Error("unhandled: {0}: {1}", what, error.what()); }
 
 void Loop::Join(Phase phase, Callback<> step) { m_steps[static_cast<int>(phase)].push_back(std::move(step)); }
 

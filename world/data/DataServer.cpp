@@ -184,6 +184,8 @@ struct DataServer::Listener {
         if (m_requests.size() == kKeptRequests)
             m_requests.erase(m_requests.begin());
         m_requests.push_back(request);
+        if (const std::optional<WebAnswer> meddled = m_meddler ? m_meddler(request) : std::nullopt)
+            return *meddled;
         if (const WebAnswer* trouble = m_troubles.Find(request.m_path))
             return *trouble;
         if (const Handler handler = FindHandler(request.m_path)) {
@@ -223,6 +225,7 @@ struct DataServer::Listener {
     std::mutex m_lock;                                         // guards all below
     OrderedMap<std::string, Handler> m_handlers;
     OrderedMap<std::string, WebAnswer> m_troubles;
+    Meddler m_meddler;
     OrderedMap<std::string, std::string> m_folders;
     std::vector<WebRequest> m_requests;
 };
@@ -255,6 +258,12 @@ void DataServer::Mend(std::string path)
 {
     const std::scoped_lock lock(m_listener->m_lock);
     m_listener->m_troubles.Remove(path);
+}
+
+void DataServer::SetMeddler(Meddler meddler)
+{
+    const std::scoped_lock lock(m_listener->m_lock);
+    m_listener->m_meddler = std::move(meddler);
 }
 
 std::vector<WebRequest> DataServer::Requests(std::string_view path) const

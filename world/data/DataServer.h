@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -61,6 +62,9 @@ public:
     /// Answers the path like this until it is mended, whatever it serves otherwise.
     void Trouble(std::string path, WebAnswer answer);
     void Mend(std::string path);
+    /// Is asked first about every request, on the server's thread; none lets it pass.
+    using Meddler = std::function<std::optional<WebAnswer>(const WebRequest&)>;
+    void SetMeddler(Meddler meddler);
 
     /// All that was asked for until now; with a path, only that.
     std::vector<WebRequest> Requests(std::string_view path = {}) const;

@@ -137,6 +137,8 @@ void GameServer::Step()
 
 void GameServer::Handle(Session& session, const GameMsgBase& msg)
 {
+    if (m_swallows && m_swallows(session, msg))
+        return;
     Loop::Guarded("a handler of the game server", [&] { m_handlers.at(msg.MsgId())(session, msg); });
 }
 

@@ -73,6 +73,7 @@ public:
     // Trouble, on order.
     void Refuse(bool isRefusing);                              // connects fail until it is taken back
     void Delay(double seconds) { m_delay = seconds; }          // what sessions send from now on is under way so long
+    std::function<bool(Session&, const GameMsgBase&)> m_swallows;   // true: no handler hears of the message
 
 private:
     friend class Session;

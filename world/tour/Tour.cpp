@@ -1,6 +1,5 @@
 #include "world/tour/Tour.h"
 
-#include <cstdio>
 #include <thread>
 
 #include <SDL.h>
@@ -19,6 +18,10 @@
 namespace World {
 
 namespace {
+
+// In frames. The client's own time-outs run out within the patience; on a busy machine they must not do so too early.
+constexpr int kPatience = 60 * 30;
+constexpr int kHurry = 5 * 30;
 
 /// Pixels from the top left, as the window has them.
 SDL_Point PlaceOf(const SceneObject& object)
@@ -76,6 +79,10 @@ SceneObject* Seek(const SceneObject& parent, const std::string& path)
 {
     const std::size_t slash = path.find('/');
     const std::string first = path.substr(0, slash);
+    if (path.starts_with('#')) {
+        const int index = ParseOrZero<int>(first.substr(1)) - 1;
+        return index < parent.ChildCount() ? &parent.ChildAt(index) : nullptr;
+    }
     SceneObject* found = nullptr;
     parent.Walk(Inactive::Skip, [&](const SceneObject& object) {
         if (&object != &parent && object.Name() == first)
@@ -93,45 +100,48 @@ SceneObject* Seek(const std::string& path)
 
 } // namespace
 
-void Tour::Station(const std::string& name, const std::string& what, const std::function<void()>& steps, int frames)
-{
-    std::string error;
-    try {
-        steps();
-    } catch (const std::exception& failure) {
-        error = failure.what();
-    }
-    Frames(frames);
-    SavePicture(name);
-    ++(error.empty() ? m_passed : m_failed);
-    std::printf("%-24s %s%s\n", name.c_str(), what.c_str(), error.empty() ? "" : (": NOT REACHED, " + error).c_str());
-    std::fflush(stdout);
-}
-
-void Tour::Frame()
+void Tour::Frame(int milliseconds)
 {
     m_world.Step();
     Single<Loop>().Step(1.0 / 30);
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));     // the network needs real time
+    if (m_watch)
+        m_watch();
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));     // the network needs real time
 }
 
 void Tour::Frames(int count)
 {
     while (count-- > 0)
-        Frame();
+        Frame(1);
 }
 
-void Tour::Until(const std::string& what, const std::function<bool()>& holds, double seconds)
+void Tour::Until(const std::string& what, const std::function<bool()>& holds)
 {
-    using Time = std::chrono::steady_clock;
-    for (const Time::time_point end = Time::now() + std::chrono::duration_cast<Time::duration>(std::chrono::duration<double>(seconds)); !holds();) {
-        if (Time::now() > end)
+    for (int frame = 0; !holds(); ++frame) {
+        if (frame == kPatience)
             throw std::runtime_error("waited in vain for " + what);
-        Frame();
+        if (!m_clearTheWay || !m_clearTheWay())
+            Frame(frame < kHurry ? 1 : 8);
     }
 }
 
 bool Tour::Sees(const std::string& path) { return Seek(path) != nullptr; }
+
+bool Tour::Reaches(const std::string& path)
+{
+    const SceneObject* found = Seek(path);
+    return found && IsReachable(*found);
+}
+
+std::string Tour::TextOf(const std::string& path)
+{
+    std::string text;
+    if (const SceneObject* found = Seek(path))
+        for (const UILabel* label : found->AllBelow<UILabel>())
+            if (label->IsVisible())
+                text += (text.empty() ? "" : " ") + StripMarkup(label->Text());
+    return text;
+}
 
 bool Tour::Reads(const std::string& text)
 {
@@ -143,12 +153,8 @@ bool Tour::Reads(const std::string& text)
 
 SceneObject& Tour::Find(const std::string& path)
 {
-    SceneObject* found = nullptr;
-    Until("'" + path + "' within reach", [&] {
-        found = Seek(path);
-        return found && IsReachable(*found);
-    });
-    return *found;
+    Until("'" + path + "' within reach", [&] { return Reaches(path); });
+    return *Seek(path);
 }
 
 void Tour::Touch(const std::string& path)
@@ -181,11 +187,11 @@ void Tour::Type(const std::string& path, const std::string& text)
         throw std::runtime_error(Format("'{0}' shows '{1}' instead of what was typed", path, input->Value()));
 }
 
-void Tour::SavePicture(const std::string& name)
+void Tour::SavePicture(const std::string& file)
 {
     const Shared<Texture> picture = Screen::Capture();
     const Bytes png = EncodePng(*picture);
-    Files::Write(m_folder + "/" + name + ".png", {reinterpret_cast<const char*>(png.data()), png.size()});
+    Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
 }
 
 } // namespace World

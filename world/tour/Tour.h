@@ -6,37 +6,35 @@
 
 namespace World {
 
-/// Plays through the client as somebody with eyes and a finger would: it waits until something can be seen, touches it,
-/// types, and keeps a picture of each station.
+/// Plays the client as somebody with eyes and a finger would: it waits until something can be seen, touches it and types.
+/// A path names an active object of the interface; "Window/Button" is one anywhere below another, "List/#2" a second child.
 class Tour {
 public:
-    Tour(DemoWorld& world, std::string folder) : m_world(world), m_folder(std::move(folder)) {}
+    explicit Tour(DemoWorld& world) : m_world(world) {}
 
-    /// A station is reached when its steps end without an error. The rest is still tried. Its picture is taken some frames
-    /// later, when windows and tips have unfolded.
-    void Station(const std::string& name, const std::string& what, const std::function<void()>& steps, int frames = 15);
-    int Failed() const { return m_failed; }
-    int Passed() const { return m_passed; }
+    DemoWorld& GetWorld() const { return m_world; }
 
     void Frames(int count);
-    /// Runs frames until it holds; an error that names what was awaited after so many seconds.
-    void Until(const std::string& what, const std::function<bool()>& holds, double seconds = 8);
+    /// Runs frames until it holds; after a minute of the game's time an error names what was awaited.
+    void Until(const std::string& what, const std::function<bool()>& holds);
 
-    /// The active object of this name that a finger can reach, waited for; "Window/Button" for one below another.
-    SceneObject& Find(const std::string& path);
-    bool Sees(const std::string& path);
-    bool Reads(const std::string& text);                       // some label that can be seen has it
+    static bool Sees(const std::string& path);
+    static bool Reaches(const std::string& path);              // nothing lies between it and the finger
+    static bool Reads(const std::string& text);                // some label that can be seen has it
+    static std::string TextOf(const std::string& path);        // all that can be read on it
+    static void SavePicture(const std::string& file);
+
+    SceneObject& Find(const std::string& path);                // waits until it can be reached
     void Touch(const std::string& path);
     void Type(const std::string& path, const std::string& text);   // instead of what stands there
 
+    std::function<void()> m_watch;                             // after every frame
+    std::function<bool()> m_clearTheWay;                       // while it waits; true when it has done something
+
 private:
-    void Frame();
-    void SavePicture(const std::string& name);
+    void Frame(int milliseconds);
 
     DemoWorld& m_world;
-    const std::string m_folder;
-    int m_passed = 0;
-    int m_failed = 0;
 };
 
 } // namespace World

@@ -1,0 +1,14 @@
+#include "client/app/Launch.h"
+
+#include "client/app/GameApp.h"
+#include "client/app/PackageConfig.h"
+#include "engine/assets/Assets.h"
+#include "engine/window/Application.h"
+
+void Quovella::Launch()
+{
+    Assets::KeepBuiltins();
+    PackageConfig::Config();
+    Application::Open({});
+    SceneObject::Create("Launcher").Add<Launcher>();
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Quovella {
+
+/// Opens the window and puts the launcher into the first scene; the next frame begins the game.
+/// What the client cannot even complain without is checked first: an error says in one sentence what is wrong.
+void Launch();
+
+} // namespace Quovella
