@@ -5,10 +5,14 @@
 #include "engine/assets/Assets.h"
 #include "engine/window/Application.h"
 
-void Quovella::Launch()
+namespace Quovella {
+
+void Launch()
 {
     Assets::KeepBuiltins();
     PackageConfig::Config();
     Application::Open({});
     SceneObject::Create("Launcher").Add<Launcher>();
 }
+
+} // namespace Quovella

@@ -153,7 +153,16 @@ bool Tour::Reads(const std::string& text)
 
 SceneObject& Tour::Find(const std::string& path)
 {
-    Until("'" + path + "' within reach", [&] { return Reaches(path); });
+    SDL_Point last{};
+    int resting = 0;                                           // frames; a window that unfolds slips away under the finger
+    Until("'" + path + "' within reach", [&] {
+        if (!Reaches(path))
+            return false;
+        const SDL_Point place = PlaceOf(*Seek(path));
+        resting = place.x == last.x && place.y == last.y ? resting + 1 : 0;
+        last = place;
+        return resting >= 3;
+    });
     return *Seek(path);
 }
 

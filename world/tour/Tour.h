@@ -24,7 +24,7 @@ public:
     static std::string TextOf(const std::string& path);        // all that can be read on it
     static void SavePicture(const std::string& file);
 
-    SceneObject& Find(const std::string& path);                // waits until it can be reached
+    SceneObject& Find(const std::string& path);                // waits until it can be reached and rests
     void Touch(const std::string& path);
     void Type(const std::string& path, const std::string& text);   // instead of what stands there
 
