@@ -87,13 +87,15 @@ public:
 private:
     bool Visit(const Station& station)
     {
+        m_read.clear();
         try {
             station.m_steps(m_tour);
             return true;
         } catch (const std::exception& error) {
-            if (m_told.empty() || std::exchange(m_wasStopped, true))
+            if (m_read.empty() || !m_told.empty())             // one fault may stop him once
                 throw std::runtime_error(Format("at '{0}' the player {1}, and was not told why", station.m_name, error.what()));
         }
+        m_told = m_read;
         FindTheFloor();
         return false;
     }
@@ -127,18 +129,19 @@ private:
 
     void ReadMessages()
     {
-        if (!m_saboteur.HasStruck() || !m_told.empty())
+        if (!m_saboteur.HasStruck() || !m_read.empty())
             return;
         for (const char* place : kWhereMessagesStand)
             for (const std::string text = Tour::TextOf(place); const auto& [fault, words] : kFittingWords)
                 if (m_fault.starts_with(fault) && text.find(words) != text.npos)
-                    m_told = text;
+                    m_read = text;
     }
 
     bool TryAgain()
     {
-        if (m_told.empty() || !Tour::Reaches(kTryAgain) || std::exchange(m_hasTriedAgain, true))
+        if (m_read.empty() || !m_told.empty() || !Tour::Reaches(kTryAgain))
             return false;
+        m_told = m_read;
         m_tour.Touch(kTryAgain);
         return true;
     }
@@ -146,9 +149,8 @@ private:
     Tour m_tour;
     const Saboteur& m_saboteur;
     const std::string m_fault;
-    std::string m_told;
-    bool m_wasStopped = false;                                 // one fault may stop him once
-    bool m_hasTriedAgain = false;
+    std::string m_read;                                        // a fitting message at this station
+    std::string m_told;                                        // the one that has stopped him
 };
 
 /// Accounts with their passwords, as the login would offer them.

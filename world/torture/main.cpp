@@ -51,6 +51,7 @@ int __wrap_rename(const char* from, const char* to)
 namespace {
 
 constexpr unsigned kLongestTrial = 300;                        // seconds; then it hangs
+constexpr unsigned kTrialsOnACore = 3;                         // they mostly wait
 constexpr std::size_t kFewTrials = 8;
 constexpr int kSampleOfAFolder = 12;
 
@@ -74,7 +75,7 @@ public:
     void Run(const std::vector<std::string>& faults)
     {
         for (const std::string& fault : faults) {
-            if (m_running.size() >= std::max(2u, std::thread::hardware_concurrency()))
+            if (m_running.size() >= kTrialsOnACore * std::max(1u, std::thread::hardware_concurrency()))
                 AwaitOne();
             const std::string folder = Format("{0}/{1}", m_folder, ++m_begun);
             std::fflush(stdout);

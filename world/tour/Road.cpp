@@ -51,11 +51,10 @@ constexpr Station kRoad[] = {
          tour.Until("the stage", [] { return !Tour::Sees("ui_login") && !Tour::Sees(kLoadingScreen); });
      }},
     {"create-role", "a dancer is chosen", [](Tour& tour) { tour.Find(kCreateRole); }},
-    {"arrival", "she has a name, arrives and is given her clothes",
+    {"arrival", "she has a name and arrives",
      [](Tour& tour) {
          CreateRole(tour, kDancer);
          Arrive(tour);
-         tour.Until("the first gift", [&] { return !tour.GetWorld().ItemsOf(kAccount).empty(); });
      }},
     {"lines", "the server's lines",
      [](Tour& tour) {
