@@ -12,6 +12,7 @@
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIPanel.h"
@@ -161,6 +162,12 @@ void CommonFunc::ResetUIPanelPos(UIPanel* panel)
 Shared<Texture> CommonFunc::CaptureScreenshotNormal(int width, int height) { return Screen::Capture(0, 0, width, height); }
 Shared<Texture> CommonFunc::CaptureCamera(int x, int y, int width, int height) { return Screen::Capture(x, y, width, height); }
 Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType) { return Config_t_sundry::Singleton().GetConfig(sundryType); }
+
+void CommonFunc::CopyMeshBlendShape(const Mesh& mesh, Mesh& target)
+{
+    for (BlendShape& shape : std::vector(mesh.BlendShapes()))  // the two may be one
+        target.AddBlendShape(std::move(shape));
+}
 
 void CommonFunc::CopySettings(Component& from, Component& to)
 {

@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+class Mesh;
 class UIPanel;
 }
 
@@ -55,6 +56,7 @@ public:
     static Row<Item_t_sundry> GetSundryConfigByType(i32 sundryType);
     static Shared<Texture> CaptureScreenshotNormal(int width, int height);
     static Shared<Texture> CaptureCamera(int x, int y, int width, int height); // what was drawn last, of all cameras
+    static void CopyMeshBlendShape(const Mesh& mesh, Mesh& target);            // after the target's own; it needs as many vertices
 
     /// Adds a component of the same class and gives it the other's settings.
     template <class T>

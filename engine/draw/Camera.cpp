@@ -5,6 +5,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/base/Singleton.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 
 namespace engine {
@@ -41,6 +42,20 @@ std::vector<Camera*> Camera::All()
 void Camera::OnEnable() { Single<Cameras>().m_active.push_back(this); }
 void Camera::OnDisable() { std::erase(Single<Cameras>().m_active, this); }
 
+void Camera::SetTarget(Shared<Texture> target, Shared<Texture> depths)
+{
+    if (depths && (!target || depths->PixelFormat() != Texture::Format::Depth || TargetSize(depths) != TargetSize(target)))
+        throw std::invalid_argument("a camera keeps its depths only in a depth texture that is as large as its target");
+    m_target = std::move(target);
+    m_depthTarget = std::move(depths);
+}
+
+void Camera::Render()
+{
+    if (Renderer* renderer = Renderer::Current(); renderer && m_target)
+        renderer->DrawTarget(*this);
+}
+
 float Camera::Aspect() const
 {
     if (m_aspect > 0)
@@ -51,12 +66,16 @@ float Camera::Aspect() const
 
 glm::mat4 Camera::ViewMatrix() const
 {
+    if (m_view)
+        return *m_view;
     const glm::mat4 place = glm::translate(glm::mat4(1), Object().Position()) * glm::mat4_cast(Object().Rotation());
     return glm::inverse(place);
 }
 
 glm::mat4 Camera::ProjectionMatrix() const
 {
+    if (m_projection)
+        return *m_projection;
     if (m_isOrthographic) {
         const float width = m_size * Aspect();
         return glm::orthoLH_NO(-width, width, -m_size, m_size, m_near, m_far);

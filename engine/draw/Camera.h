@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/draw/Texture.h"
 #include "engine/scene/SceneObject.h"
 
@@ -25,14 +27,20 @@ public:
     static Camera* Main();                                     // the first active one tagged "MainCamera"
     static std::vector<Camera*> All();                         // active ones in drawing order
 
-    void SetTarget(Shared<Texture> target) { m_target = std::move(target); }
+    /// None is the screen. The depths of what it draws may be kept too, in a target of that format and of the same size.
+    void SetTarget(Shared<Texture> target, Shared<Texture> depths = {});
     const Shared<Texture>& Target() const { return m_target; }
+    const Shared<Texture>& DepthTarget() const { return m_depthTarget; }
+    void Render();                                             // into its target, inside this call, also while it is not active
 
     float Aspect() const;                                      // width / height, of the target unless set
     void SetAspect(float aspect) { m_aspect = aspect; }        // 0 goes back to the target's
 
     glm::mat4 ViewMatrix() const;
     glm::mat4 ProjectionMatrix() const;
+    // From now on it draws with these, whatever its place and its settings are. A view may be a mirrored one.
+    void SetViewMatrix(const glm::mat4& view) { m_view = view; }
+    void SetProjectionMatrix(const glm::mat4& projection) { m_projection = projection; }
 
     // Screen points are pixels from the bottom left; z is the distance in front of the camera.
     Vec3 WorldToScreen(const Vec3& point) const;
@@ -46,7 +54,8 @@ public:
     void OnDisable() override;
 
 private:
-    Shared<Texture> m_target;
+    Shared<Texture> m_target, m_depthTarget;
+    std::optional<glm::mat4> m_view, m_projection;
     float m_aspect = 0;
 };
 

@@ -14,6 +14,9 @@ public:
     static bool AreSupported();                                // false without a renderer
 };
 
+/// A target for a moment's work, with whatever was last drawn in it. Once nobody holds it, it is handed out again.
+Shared<Texture> TemporaryTarget(int width, int height);
+
 /// Draws a picture over the whole of a target, through a pass of the material's shader as its "_MainTex"; without a
 /// material it is copied. What is larger or smaller is scaled smoothly.
 void Blit(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material = nullptr, int pass = 0);

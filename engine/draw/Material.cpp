@@ -39,6 +39,14 @@ Vec4 Material::GetVector(std::string_view property) const
 
 void Material::SetVector(std::string_view property, const Vec4& value) { m_values.insert_or_assign(std::string(property), value); }
 
+glm::mat4 Material::GetMatrix(std::string_view property) const
+{
+    const auto found = m_matrices.find(property);
+    return found == m_matrices.end() ? glm::mat4(1) : found->second;
+}
+
+void Material::SetMatrix(std::string_view property, const glm::mat4& matrix) { m_matrices.insert_or_assign(std::string(property), matrix); }
+
 Color Material::GetColor(std::string_view property) const
 {
     const Vec4 value = GetVector(property);

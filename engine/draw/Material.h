@@ -29,6 +29,8 @@ public:
     void SetColor(std::string_view property, const Color& color) { SetVector(property, {color.r, color.g, color.b, color.a}); }
     float GetFloat(std::string_view property) const { return GetVector(property).x; }
     void SetFloat(std::string_view property, float value) { SetVector(property, Vec4(value, 0, 0, 0)); }
+    glm::mat4 GetMatrix(std::string_view property) const;      // one that changes nothing until set
+    void SetMatrix(std::string_view property, const glm::mat4& matrix);
 
     // Where the main texture lies on the surface.
     Vec2 m_textureOffset{0};
@@ -41,6 +43,7 @@ private:
     const Shader* m_shader;
     std::map<std::string, Shared<const Texture>, std::less<>> m_textures;
     std::map<std::string, Vec4, std::less<>> m_values;
+    std::map<std::string, glm::mat4, std::less<>> m_matrices;
     int m_queue = -1;
 };
 

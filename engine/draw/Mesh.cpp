@@ -112,18 +112,74 @@ struct Shapes {
     std::array<Shared<const Mesh>, 7> m_made;
 };
 
+/// An error when the indices make no triangles of the vertices.
+float RadiusOf(std::span<const MeshVertex> vertices, std::span<const u32> indices)
+{
+    if (indices.size() % 3 != 0 || std::ranges::any_of(indices, [&](u32 index) { return index >= vertices.size(); }))
+        throw std::invalid_argument(Format("a mesh of {0} corners has {1} indices that do not make triangles of them",
+                                           vertices.size(), indices.size()));
+    float radius = 0;
+    for (const MeshVertex& vertex : vertices)
+        radius = std::max(radius, glm::length(vertex.m_position));
+    return radius;
+}
+
+void AddFrame(const BlendShape::Frame& frame, float part, std::vector<MeshVertex>& vertices)
+{
+    for (std::size_t i = 0; i < frame.m_positions.size(); ++i)
+        vertices[i].m_position += frame.m_positions[i] * part;
+    for (std::size_t i = 0; i < frame.m_normals.size(); ++i)
+        vertices[i].m_normal += frame.m_normals[i] * part;
+}
+
 } // namespace
 
-Mesh::Mesh(std::vector<MeshVertex> vertices, std::vector<u32> indices) : m_vertices(std::move(vertices)), m_indices(std::move(indices))
+Mesh::Mesh(std::vector<MeshVertex> vertices, std::vector<u32> indices)
+    : m_vertices(std::move(vertices)), m_indices(std::move(indices)), m_radius(RadiusOf(m_vertices, m_indices))
 {
-    if (m_indices.size() % 3 != 0 || std::ranges::any_of(m_indices, [&](u32 index) { return index >= m_vertices.size(); }))
-        throw std::invalid_argument(Format("a mesh of {0} corners has {1} indices that do not make triangles of them",
-                                           m_vertices.size(), m_indices.size()));
-    for (const MeshVertex& vertex : m_vertices)
-        m_radius = std::max(m_radius, glm::length(vertex.m_position));
 }
 
 Mesh::~Mesh() = default;
+
+void Mesh::Set(std::span<const MeshVertex> vertices, std::span<const u32> indices)
+{
+    m_radius = RadiusOf(vertices, indices);
+    m_vertices.assign(vertices.begin(), vertices.end());
+    m_indices.assign(indices.begin(), indices.end());
+    m_blendShapes.clear();
+    ++m_version;
+}
+
+void Mesh::AddBlendShape(BlendShape shape)
+{
+    float last = 0;
+    for (const BlendShape::Frame& frame : shape.m_frames) {
+        if (!(frame.m_weight > std::exchange(last, frame.m_weight)))
+            throw std::invalid_argument(Format("the weights of the blend shape '{0}' do not rise from 0", shape.m_name));
+        for (const std::size_t count : {frame.m_positions.size(), frame.m_normals.size(), frame.m_tangents.size()})
+            if (count != 0 && count != m_vertices.size())
+                throw std::invalid_argument(Format("the blend shape '{0}' moves {1} corners of a mesh that has {2}", shape.m_name,
+                                                   count, m_vertices.size()));
+    }
+    m_blendShapes.push_back(std::move(shape));
+}
+
+void Mesh::Blend(std::span<const float> weights, std::vector<MeshVertex>& vertices) const
+{
+    vertices = m_vertices;
+    for (std::size_t i = 0; i < std::min(weights.size(), m_blendShapes.size()); ++i) {
+        const std::vector<BlendShape::Frame>& frames = m_blendShapes[i].m_frames;
+        if (frames.empty() || !(weights[i] > 0))
+            continue;
+        const float weight = std::min(weights[i], frames.back().m_weight);
+        const auto next = std::ranges::lower_bound(frames, weight, {}, &BlendShape::Frame::m_weight);
+        const float from = next == frames.begin() ? 0 : std::prev(next)->m_weight;
+        const float part = (weight - from) / (next->m_weight - from);
+        AddFrame(*next, part, vertices);
+        if (next != frames.begin())
+            AddFrame(*std::prev(next), 1 - part, vertices);
+    }
+}
 
 Shared<const Mesh> Mesh::Shape(MeshShape shape)
 {

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/assets/Assets.h"
+#include "engine/base/Format.h"
+#include "engine/base/Singleton.h"
 
 namespace engine {
 
@@ -12,55 +13,49 @@ COMPONENT(Light)
 namespace {
 
 struct Shown {
-    std::vector<MeshRenderer*> m_renderers;
     std::vector<Light*> m_lights;
 };
 
 } // namespace
 
-const std::vector<MeshRenderer*>& MeshRenderer::All() { return Single<Shown>().m_renderers; }
-void MeshRenderer::OnEnable() { Single<Shown>().m_renderers.push_back(this); }
-void MeshRenderer::OnDisable() { std::erase(Single<Shown>().m_renderers, this); }
-
-void MeshRenderer::Awake()
-{
-    if (m_materials.empty())
-        OnSettings();
-}
-
 void MeshRenderer::OnSettings()
 {
     if (m_shape != MeshShape::None)
-        m_mesh = Mesh::Shape(m_shape);
-    const Shared<Material> material = MakeShared<Material>(m_shader);
-    material->SetColor("_TintColor", m_color);
-    SetMaterials({material});
-    m_isOwn = {true};
-    if (!m_textureName.empty())
-        Assets::Begin<Texture>(m_textureName)->OnDone({m_life, [material](const Shared<const Texture>& texture) {
-            material->SetTexture("_MainTex", texture);
-        }});
+        SetMesh(Mesh::Shape(m_shape));
+    ObjectRenderer::OnSettings();
 }
 
-void MeshRenderer::SetMaterials(std::vector<Shared<Material>> materials)
+void MeshRenderer::SetMesh(Shared<const Mesh> mesh)
 {
-    m_materials = std::move(materials);
-    m_isOwn.assign(m_materials.size(), false);
+    m_mesh = std::move(mesh);
+    m_weights.clear();
+    m_blendedVersion = 0;
 }
 
-Shared<Material> MeshRenderer::SharedMaterial(int index) const
+float MeshRenderer::BlendShapeWeight(int index) const
 {
-    return index >= 0 && index < std::ssize(m_materials) ? m_materials[static_cast<std::size_t>(index)] : nullptr;
+    return index >= 0 && index < std::ssize(m_weights) ? m_weights[static_cast<std::size_t>(index)] : 0;
 }
 
-Shared<Material> MeshRenderer::OwnMaterial(int index)
+void MeshRenderer::SetBlendShapeWeight(int index, float weight)
 {
-    const Shared<Material> shared = SharedMaterial(index);
-    const auto at = static_cast<std::size_t>(index);
-    if (!shared || m_isOwn[at])
-        return shared;
-    m_isOwn[at] = true;
-    return m_materials[at] = MakeShared<Material>(*shared);
+    const std::size_t count = m_mesh ? m_mesh->BlendShapes().size() : 0, at = static_cast<std::size_t>(index);
+    if (at >= count)
+        throw std::out_of_range(Format("'{0}' has {1} blend shapes, and none at {2}", Object().Path(), count, index));
+    m_weights.resize(count);
+    if (std::exchange(m_weights[at], weight) != weight)
+        m_blendedVersion = 0;
+}
+
+const Mesh& MeshRenderer::MeshFor(const glm::mat4& /*view*/)
+{
+    if (m_weights.empty())
+        return *m_mesh;
+    if (std::exchange(m_blendedVersion, m_mesh->Version()) != m_mesh->Version()) {
+        m_mesh->Blend(m_weights, m_vertices);
+        m_blended.Set(m_vertices, m_mesh->Indices());
+    }
+    return m_blended;
 }
 
 const Light* Light::For(int layer)

@@ -1,41 +1,32 @@
 #pragma once
-#include "engine/draw/Material.h"
-#include "engine/draw/Mesh.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/draw/ObjectRenderer.h"
 
 namespace engine {
 
-/// Shows a mesh at its object's place, to the cameras that draw its layer. Each material covers the whole mesh.
-/// Templates name a shape, a shader, a picture and a colour; code sets meshes and materials.
-class MeshRenderer : public Component {
+/// Shows a mesh. Templates name one of the plain shapes; code sets any other.
+class MeshRenderer : public ObjectRenderer {
 public:
     MeshShape m_shape = MeshShape::None;
-    std::string m_shader = "Lit";
-    std::string m_textureName;                                 // its address
-    Color m_color;
-    SETTINGS(m_shape, m_shader, m_textureName, m_color)
+    MORE_SETTINGS(ObjectRenderer, m_shape)
 
     const Shared<const Mesh>& GetMesh() const { return m_mesh; }
-    void SetMesh(Shared<const Mesh> mesh) { m_mesh = std::move(mesh); }
+    void SetMesh(Shared<const Mesh> mesh);                     // all weights go back to 0
 
-    const std::vector<Shared<Material>>& Materials() const { return m_materials; }
-    void SetMaterials(std::vector<Shared<Material>> materials);
-    /// The material itself, which other renderers may show too. None when there is no such place.
-    Shared<Material> SharedMaterial(int index = 0) const;
-    /// A copy that is this renderer's alone from now on.
-    Shared<Material> OwnMaterial(int index = 0);
+    // By the shape's place in the mesh. Others who show the mesh keep their own weights.
+    float BlendShapeWeight(int index) const;                   // 0 when there is no such shape
+    void SetBlendShapeWeight(int index, float weight);         // an error then
 
-    static const std::vector<MeshRenderer*>& All();            // active ones
+    bool HasTriangles() const override { return m_mesh && !m_mesh->Indices().empty(); }
+    const Mesh& MeshFor(const glm::mat4& view) override;
 
-    void Awake() override;
     void OnSettings() override;
-    void OnEnable() override;
-    void OnDisable() override;
 
 private:
     Shared<const Mesh> m_mesh;
-    std::vector<Shared<Material>> m_materials;
-    std::vector<bool> m_isOwn;
+    std::vector<float> m_weights;                              // none until one is set
+    Mesh m_blended{{}, {}};
+    std::vector<MeshVertex> m_vertices;                        // keep their memory for the next change
+    u32 m_blendedVersion = 0;                                  // of the mesh; 0: a weight has changed
 };
 
 /// A directional light: it shines along its object's z axis. Each object is lit by the first one that has its layer.

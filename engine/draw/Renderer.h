@@ -5,6 +5,7 @@
 
 namespace engine {
 
+class Camera;
 class Material;
 
 /// Draws what the cameras see and the interface, with OpenGL ES 3. The window begins it when its context stands and
@@ -23,6 +24,9 @@ public:
 
     /// Draws what the screen shows into a target of the screen's size.
     void DrawScreen(const Shared<Texture>& target);
+
+    void DrawTarget(Camera& camera);                           // see Camera::Render
+    Shared<Texture> TakeTarget(int width, int height);         // see TemporaryTarget
 
     /// See Blit. Without a target it draws into the window.
     void DrawPicture(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Singleton.h"
+#include "engine/draw/ImageEffect.h"
 #include "engine/draw/Renderer.h"
 
 namespace engine {
@@ -48,7 +49,7 @@ Shared<Texture> Screen::Capture(int x, int y, int width, int height)
 {
     Bytes part(static_cast<std::size_t>(std::max(width, 1)) * static_cast<std::size_t>(std::max(height, 1)) * 4);
     if (Renderer* renderer = Renderer::Current()) {
-        const Shared<Texture> screen = Texture::Target(Width(), Height());
+        const Shared<Texture> screen = TemporaryTarget(Width(), Height());
         renderer->DrawScreen(screen);
         CopyPart(screen->Pixels(), x, Height() - y - height, width, height, part);
     }

@@ -1,25 +1,45 @@
 #include "engine/draw/Shader.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace engine {
 
 namespace {
 
-// Fragment programs. What stands before each is in Program.cpp: v_uv, v_normal, Out(colour) and the properties.
+// Fragment programs. What stands before each is in Program.cpp: what the corners hand on, Surface(uv), Out(colour)
+// and the properties.
 
 constexpr std::string_view kLit = R"(
 void main()
 {
-    vec4 color = texture(_MainTex, v_uv) * Premultiplied(_TintColor);
+    vec4 color = Surface(v_uv);
     float towards = dot(normalize(v_normal), u_toLight) * 0.5 + 0.5;
     vec3 light = u_ambient + (1.0 - u_ambient) * u_light * texture(_Ramp, vec2(towards, 0.5)).rgb;
     Out(vec4(color.rgb * light, color.a));
 })";
 
 constexpr std::string_view kUnlit = R"(
-void main() { Out(texture(_MainTex, v_uv) * Premultiplied(_TintColor)); }
+void main() { Out(Surface(v_uv)); }
 )";
+
+// One picture of a square sheet, counted row by row from the top left.
+constexpr std::string_view kSheet = R"(
+void main()
+{
+    int size = max(int(_SizeXY), 1), index = max(int(_Index), 0) % (size * size);
+    Out(Surface((v_uv + vec2(index % size, size - 1 - index / size)) / float(size)));
+})";
+
+// The depth of a reflection is 0 on the mirror and 1 where nothing is seen: it may fade on that way.
+constexpr std::string_view kMirror = R"(
+void main()
+{
+    vec4 place = _ProjMatrix * vec4(v_scaled, 1.0);
+    float share = _Reflectivity * clamp(1.0 - _DepthFade * textureProj(_ReflectionDepthTex, place).r, 0.0, 1.0);
+    vec4 seen = textureProj(_ReflectionTex, place) * share;
+    Out(Surface(v_uv) * (1.0 - seen.a) + seen);
+})";
 
 // A fast blur: four samples while the picture shrinks, then down and across.
 constexpr std::string_view kShrink = R"(
@@ -44,22 +64,45 @@ constexpr std::string_view kSoftAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _BlurSp
 
 using Kind = Shader::Kind;
 
-const std::vector<Shader>& AllShaders()
+Shader ClippedTwin(Shader shader)
 {
-    static const std::vector<Shader::Property> surface = {{"_MainTex", Kind::Texture}, {"_TintColor", Kind::Vector, Vec4(1)}};
-    static const std::vector<Shader::Property> lit = {surface[0], surface[1], {"_Ramp", Kind::Ramp}};
-    static const Vec4 one(1, 0, 0, 0);
-    static const std::vector<Shader> all = {
-        {"Lit", 2000, Blend::Replace, false, lit, {kLit}},
-        {"Lit/Transparent", 3000, Blend::Normal, false, lit, {kLit}},
-        {"Unlit", 2000, Blend::Replace, false, surface, {kUnlit}},
-        {"Unlit/Transparent", 3000, Blend::Normal, true, surface, {kUnlit}},
-        {"Unlit/Additive", 3000, Blend::Additive, true, surface, {kUnlit}},
-        {"Blur/RapidBlurEffect", 0, Blend::Replace, true, {surface[0], {"_DownSampleValue", Kind::Number, one}},
+    constexpr float kFar = std::numeric_limits<float>::max();
+    shader.m_name += " 1";
+    shader.m_properties.push_back({"_Area", Kind::Vector, {-kFar, -kFar, kFar, kFar}});
+    shader.m_isClipped = true;
+    return shader;
+}
+
+std::vector<Shader> MakeShaders()
+{
+    const Vec4 one(1, 0, 0, 0);
+    const Shader::Property picture{"_MainTex", Kind::Texture}, tint{"_TintColor", Kind::Vector, Vec4(1)}, ramp{"_Ramp", Kind::Ramp};
+    const Shader forSurfaces[] = {
+        {"Lit", 2000, Blend::Replace, false, {picture, tint, ramp}, {kLit}},
+        {"Lit/Transparent", 3000, Blend::Normal, false, {picture, tint, ramp}, {kLit}},
+        {"Unlit", 2000, Blend::Replace, false, {picture, tint}, {kUnlit}},
+        {"Unlit/Transparent", 3000, Blend::Normal, true, {picture, tint}, {kUnlit}},
+        {"Unlit/Additive", 3000, Blend::Additive, true, {picture, tint}, {kUnlit}},
+        {"Unlit/Sheet", 3000, Blend::Normal, true, {picture, tint, {"_SizeXY", Kind::Number, one}, {"_Index", Kind::Number}}, {kSheet}},
+        {"Mirror", 2000, Blend::Replace, false,
+         {picture, tint, {"_ReflectionTex", Kind::Reflection}, {"_ReflectionDepthTex", Kind::Reflection}, {"_ProjMatrix", Kind::Matrix},
+          {"_Reflectivity", Kind::Number, one * 0.6f}, {"_DepthFade", Kind::Number}},
+         {kMirror}},
+    };
+    std::vector<Shader> all = {
+        {"Blur/RapidBlurEffect", 0, Blend::Replace, true, {picture, {"_DownSampleValue", Kind::Number, one}},
          {kShrink, kFastDown, kFastAcross}},
-        {"Vazezov/Post Effect/Gaussian Blur", 0, Blend::Replace, true, {surface[0], {"_BlurSpread", Kind::Number, one}},
+        {"Vazezov/Post Effect/Gaussian Blur", 0, Blend::Replace, true, {picture, {"_BlurSpread", Kind::Number, one}},
          {kSoftDown, kSoftAcross}},
     };
+    for (const Shader& shader : forSurfaces)
+        all.insert(all.end(), {shader, ClippedTwin(shader)});
+    return all;
+}
+
+const std::vector<Shader>& AllShaders()
+{
+    static const std::vector<Shader> all = MakeShaders();
     return all;
 }
 

@@ -9,13 +9,17 @@
 namespace engine {
 
 /// How a surface or a picture is drawn. Shaders are found by name; their properties by the names that data use.
+/// Each one for surfaces has a twin whose name ends with " 1": it draws only inside "_Area", the left, bottom, right and top
+/// of a rectangle in the world.
 class Shader {
 public:
     enum class Kind : u8 {
         Texture,                                               // white when there is none
         Ramp,                                                  // a texture that says how light falls off; softly when there is none
+        Reflection,                                            // what a mirror shows; clear when there is none, and in a mirror
         Number,                                                // in x
         Vector,                                                // or a colour
+        Matrix,
     };
     struct Property {
         std::string_view m_name;
@@ -23,12 +27,13 @@ public:
         Vec4 m_initial{0};
     };
 
-    std::string_view m_name;
+    std::string m_name;
     int m_queue = 2000;                                        // from 2500 on: drawn from back to front, over the solid ones
     Blend m_blend = Blend::Replace;
     bool m_isTwoSided = false;
     std::vector<Property> m_properties;
     std::vector<std::string_view> m_passes;                    // the fragment programs
+    bool m_isClipped = false;                                  // the twin
 
     static const Shader* Find(std::string_view name);          // none when there is no such shader
     const Property* FindProperty(std::string_view name) const;

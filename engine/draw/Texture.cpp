@@ -61,10 +61,10 @@ void Texture::SetPixels(int x, int y, int width, int height, const u8* pixels)
     ++m_version;
 }
 
-Shared<Texture> Texture::Target(int width, int height)
+Shared<Texture> Texture::Target(int width, int height, Format format)
 {
-    ByteCount(width, height, Format::Rgba);
-    Shared<Texture> target = MakeShared<Texture>(1, 1);
+    ByteCount(width, height, format);
+    Shared<Texture> target = MakeShared<Texture>(1, 1, format);
     target->m_width = width;
     target->m_height = height;
     target->m_pixels = {};                                     // only who reads them needs them

@@ -8,7 +8,7 @@ namespace engine {
 /// A picture in memory, or one that the scene is drawn into. The renderer uploads it when it is first drawn.
 class Texture {
 public:
-    enum class Format : u8 { Rgba, Alpha };
+    enum class Format : u8 { Rgba, Alpha, Depth };             // depth is for targets, and only shaders read it
 
     Texture(int width, int height, Format format = Format::Rgba);
     Texture(int width, int height, Bytes pixels, Format format = Format::Rgba);   // rows from the top
@@ -37,7 +37,7 @@ public:
 
     bool IsTarget() const { return m_isTarget; }
     /// A texture that cameras draw into. Without a renderer it stays blank, in the right size.
-    static Shared<Texture> Target(int width, int height);
+    static Shared<Texture> Target(int width, int height, Format format = Format::Rgba);
 
 private:
     int m_width;

@@ -10,7 +10,7 @@ namespace engine {
 /// All objects that no parent holds, and the steps of their components.
 class Scene {
 public:
-    void BeforeEnd() { m_roots.clear(); }
+    void BeforeEnd() { std::exchange(m_roots, {}); }           // one that ends may destroy another
 
     std::vector<SceneObject*> Roots() const;
     SceneObject* Find(std::string_view name) const;            // an active object anywhere, or "a/b" from a root

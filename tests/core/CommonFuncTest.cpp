@@ -6,6 +6,7 @@
 
 #include "client/app/login/ServerData.h"
 #include "client/core/CommonFunc.h"
+#include "engine/draw/Mesh.h"
 #include "engine/base/Singleton.h"
 #include "engine/ui/Localization.h"
 
@@ -121,4 +122,19 @@ TEST_CASE("random orders repeat from run to run, random picks are distinct")
     CHECK(all == std::vector<i32>{-2, -1, 0, 1, 2, 3});
     CHECK(CommonFunc::GetRandomArray(1, 5, 4) == std::vector<i32>{5});
     CHECK(CommonFunc::GetRandomArray(0, 1, 9).empty());
+}
+
+TEST_CASE("blend shapes are copied behind a mesh's own, with all their frames")
+{
+    Game game;
+    Mesh face(std::vector<MeshVertex>(1), {}), other(std::vector<MeshVertex>(1), {}), larger(std::vector<MeshVertex>(2), {});
+    face.AddBlendShape({"smile", {{40, {Vec3(1)}}, {100, {Vec3(2)}, {Vec3(3)}, {Vec3(4)}}}});
+    other.AddBlendShape({"blink", {}});
+    CommonFunc::CopyMeshBlendShape(face, other);
+    REQUIRE(other.BlendShapes().size() == 2);
+    CHECK(other.BlendShapes()[1].m_name == "smile");
+    CHECK(other.BlendShapes()[1].m_frames.at(1).m_tangents.at(0) == Vec3(4));
+    CommonFunc::CopyMeshBlendShape(other, other);
+    CHECK(other.BlendShapes().size() == 4);
+    CHECK_THROWS(CommonFunc::CopyMeshBlendShape(face, larger));
 }

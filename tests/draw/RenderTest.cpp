@@ -12,32 +12,12 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
 #include "engine/window/Application.h"
-#include "tests/ui/Stage.h"
+#include "tests/draw/DrawnStage.h"
 
 namespace {
 
-constexpr int kWidth = 1280, kHeight = 720;
-
-/// A stage that is really drawn. Places count from its centre, y up.
-struct DrawnStage : Stage {
-    DrawnStage() { Application::Open({"test", kWidth, kHeight}); }
-
-    static Color At(const Texture& picture, const Vec2& place)
-    {
-        const int x = picture.Width() / 2 + static_cast<int>(place.x), y = picture.Height() / 2 - static_cast<int>(place.y) - 1;
-        const u8* pixel = picture.Pixels().data() + (y * picture.Width() + x) * 4;
-        return {static_cast<float>(pixel[0]) / 255, static_cast<float>(pixel[1]) / 255, static_cast<float>(pixel[2]) / 255,
-                static_cast<float>(pixel[3]) / 255};
-    }
-
-    UITexture& Plain(SceneObject& parent, const Vec2& place, int width, int height, int depth, const Color& color)
-    {
-        UITexture& widget = Widget<UITexture>(parent, place, width, height, depth);
-        widget.SetTexture(MakeShared<const Texture>(1, 1, Bytes(4, 255)));
-        widget.SetColor(color);
-        return widget;
-    }
-
+/// With a mouse and a keyboard.
+struct DeviceStage : DrawnStage {
     void Send(SDL_Event event)
     {
         SDL_PushEvent(&event);
@@ -75,13 +55,6 @@ struct DrawnStage : Stage {
         Send(event);
     }
 };
-
-bool IsNear(const Color& one, const Color& other)
-{
-    return std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b) + std::abs(one.a - other.a) < 0.05f;
-}
-
-const Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1}, kBlack{0, 0, 0, 1};
 
 struct WithoutRed : ImageEffect {
     void Apply(const Shared<Texture>& source, const Shared<Texture>& target) override
@@ -248,6 +221,67 @@ TEST_CASE("the window, of which only changed parts are drawn anew, shows the sam
     }
 }
 
+TEST_CASE("the window shows the plain picture again once an image effect is switched off")
+{
+    DrawnStage stage;
+    stage.Plain(stage.Panel(1).Object(), {0, 0}, 100, 100, 0, kWhite);
+    WithoutRed& effect = Single<UISystem>().InterfaceCamera()->Object().Add<WithoutRed>();
+    for (const bool isOn : {true, false}) {
+        effect.SetEnabled(isOn);
+        stage.Frames(2);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        Bytes shown;
+        ReadPixels(kWidth / 2, kHeight / 2, 1, 1, shown);
+        CHECK(shown[0] == (isOn ? 0 : 255));
+    }
+}
+
+TEST_CASE("a temporary target serves one holder at a time, and goes when nobody asks for it")
+{
+    DrawnStage stage;
+    Shared<Texture> first = TemporaryTarget(8, 8);
+    const std::weak_ptr<Texture> kept = first;
+    CHECK(TemporaryTarget(8, 8) != first);
+    first = nullptr;
+    CHECK(TemporaryTarget(8, 4)->Height() == 4);
+    const Texture* again = TemporaryTarget(8, 8).get();
+    CHECK(again == kept.lock().get());
+    stage.Frames(40);
+    CHECK(kept.expired());
+}
+
+TEST_CASE("an object that is scaled inside out still shows its outside")
+{
+    DrawnStage stage;
+    stage.Shape(&stage.m_root, MeshShape::Quad, {0, 0, 0}, {-100, 100, 1}, kRed);
+    CHECK(stage.Seen({{0, 0}}) == "r");
+}
+
+TEST_CASE("blend shapes change a mesh for one renderer, by their weights")
+{
+    DrawnStage stage;
+    const Shared<const Mesh> quad = Mesh::Shape(MeshShape::Quad);
+    const Shared<Mesh> mesh = MakeShared<Mesh>(quad->Vertices(), quad->Indices());
+    mesh->AddBlendShape({"right", {{50, std::vector(4, Vec3(1, 0, 0))}, {100, std::vector(4, Vec3(5, 0, 0))}}});
+    mesh->AddBlendShape({"up", {{100, std::vector(4, Vec3(0, 2, 0))}}});
+    CHECK_THROWS(mesh->AddBlendShape({"too few", {{100, std::vector(3, Vec3(0))}}}));
+    CHECK_THROWS(mesh->AddBlendShape({"falling", {{100}, {50}}}));
+
+    MeshRenderer& face = stage.Shape(&stage.m_root, MeshShape::None, {0, 0, 0}, Vec3(100), kRed);
+    face.SetMesh(mesh);
+    stage.Shape(&stage.m_root, MeshShape::None, {0, -200, 0}, Vec3(100), kGreen).SetMesh(mesh);
+    CHECK_THROWS(face.SetBlendShapeWeight(2, 1));
+    const struct {
+        Vec2 m_weights, m_middle;
+    } cases[] = {{{25, 0}, {50, 0}}, {{75, 50}, {300, 100}}, {{400, -20}, {500, 0}}, {{0, 0}, {0, 0}}};
+    for (const auto& one : cases) {
+        CAPTURE(one.m_weights.x);
+        face.SetBlendShapeWeight(0, one.m_weights.x);
+        face.SetBlendShapeWeight(1, one.m_weights.y);
+        CHECK(stage.Seen({one.m_middle - 47.0f, one.m_middle + 47.0f, one.m_middle + 53.0f, {0, -200}}) == "rr.g");
+    }
+}
+
 TEST_CASE("without a window, pictures stay blank and in the right size")
 {
     Stage stage;
@@ -261,7 +295,7 @@ TEST_CASE("without a window, pictures stay blank and in the right size")
 
 TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and its end")
 {
-    DrawnStage stage;
+    DeviceStage stage;
     SceneObject& panel = stage.Panel(1).Object();
     SceneObject& button = stage.Button("go", panel, {-200, 100}, 100, 50);
     Vec2 dragged{0};
@@ -296,7 +330,7 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
 
 TEST_CASE("a window that is resized gives the screen its size; the touch scale follows")
 {
-    DrawnStage stage;
+    DeviceStage stage;
     SceneObject& button = stage.Button("go", stage.Panel(1).Object(), {-200, 100}, 100, 50);
     (void)button;
     SDL_Window* window = SDL_GetWindowFromID(1);

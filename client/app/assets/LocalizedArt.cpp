@@ -1,7 +1,7 @@
 #include "client/app/assets/LocalizedArt.h"
 
 #include "engine/base/Text.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ObjectRenderer.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UISystem.h"
@@ -67,7 +67,7 @@ void LocalizedAtlasLoader::Hide(bool hide)
 
 void LocalizedTextureLoader::Awake()
 {
-    const MeshRenderer* surface = Object().Get<MeshRenderer>();
+    const ObjectRenderer* surface = Object().Get<ObjectRenderer>();
     if (!Object().Get<UITexture>() && !(surface && surface->SharedMaterial()))
         return;
     m_asset = New<ImageAssetItem>(m_subFolder, m_name, true, true);
@@ -81,6 +81,6 @@ void LocalizedTextureLoader::Show()
         return;                                                // what was there stays
     if (UITexture* widget = Object().Get<UITexture>())
         widget->SetTexture(picture);
-    else if (const MeshRenderer* surface = Object().Get<MeshRenderer>())
+    else if (const ObjectRenderer* surface = Object().Get<ObjectRenderer>())
         surface->SharedMaterial()->SetTexture("_MainTex", picture);   // for all who share it
 }

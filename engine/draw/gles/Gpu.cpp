@@ -125,6 +125,8 @@ GpuTexture::GpuTexture(const Texture& texture) : m_width(texture.Width()), m_hei
         for (const GLenum part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     }
+    if (texture.PixelFormat() == Texture::Format::Depth)       // depths cannot be mixed
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 }
 
 void GpuTexture::Upload(const Texture& texture)
@@ -133,7 +135,9 @@ void GpuTexture::Upload(const Texture& texture)
     const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
     const Bytes pixels = texture.IsTarget() ? Bytes() : ForDevice(texture, m_isOpaque);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (m_version == 0)
+    if (texture.PixelFormat() == Texture::Format::Depth)
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT16, m_width, m_height, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, nullptr);
+    else if (m_version == 0)
         glTexImage2D(GL_TEXTURE_2D, 0, isColored ? GL_RGBA8 : GL_R8, m_width, m_height, 0, isColored ? GL_RGBA : GL_RED,
                      GL_UNSIGNED_BYTE, texture.IsTarget() ? nullptr : pixels.data());
     else if (!texture.IsTarget())
@@ -153,7 +157,7 @@ void GpuTexture::NeedMipmaps()
     glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void GpuTexture::DrawInto(bool withDepth)
+void GpuTexture::DrawInto(bool withDepth, const Texture* depths)
 {
     if (!m_framebuffer) {
         m_framebuffer = GpuName(Gpu::Kind::Framebuffer);
@@ -163,7 +167,10 @@ void GpuTexture::DrawInto(bool withDepth)
         glClear(GL_COLOR_BUFFER_BIT);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
-    if (withDepth && !m_depth) {
+    if (depths) {
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, Of(*depths).Name(), 0);
+        m_hasOwnDepth = false;
+    } else if (withDepth && !std::exchange(m_hasOwnDepth, true)) {
         m_depth = GpuName(Gpu::Kind::Renderbuffer);
         glBindRenderbuffer(GL_RENDERBUFFER, *m_depth);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, m_width, m_height);

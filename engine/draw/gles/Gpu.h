@@ -70,8 +70,8 @@ public:
     bool IsOpaque() const { return m_isOpaque; }
     void NeedMipmaps();
 
-    /// Makes a target the one that is drawn into.
-    void DrawInto(bool withDepth);
+    /// Makes a target the one that is drawn into. Its depths go into the other one, which is as large, or into a buffer of its own.
+    void DrawInto(bool withDepth, const Texture* depths = nullptr);
     void CopyToWindow() const;
     void Read(Bytes& pixels) override;
 
@@ -85,6 +85,7 @@ private:
     u32 m_version = 0;
     bool m_hasMipmaps = false;
     bool m_isOpaque = false;
+    bool m_hasOwnDepth = false;                                // its buffer is the one in force
 };
 
 /// Reads what is drawn into now, rows from the top.

@@ -90,9 +90,8 @@ bool InterfacePass::Batch::LooksLike(const Batch& other) const
 
 bool InterfacePass::Batch::TakesOver(const Batch& next)
 {
-    if (!LooksLike(next) || next.m_queue > m_lastQueue + 1)    // a gap between the queues is kept free for something else
+    if (!LooksLike(next))
         return false;
-    m_lastQueue = next.m_queue;
     m_count += next.m_count;
     m_isOpaque &= next.m_isOpaque;
     return true;
@@ -119,6 +118,7 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
     std::swap(m_now, m_last);
     m_now.m_vertices.clear();
     m_now.m_batches.clear();
+    m_now.m_calls.clear();
     m_now.m_size = glm::max(size, Vec2(1));
     m_now.m_pixels = pixels;
     m_isUploaded = false;
@@ -127,10 +127,11 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
         if (quads == 0)
             continue;
         const Shared<const Texture>& texture = call->m_texture ? call->m_texture : m_white;
-        const Batch next{texture, texture->Version(), call->m_blend, call->m_clip, call->m_queue, call->m_queue,
+        const Batch next{texture, texture->Version(), call->m_blend, call->m_clip,
                          static_cast<u32>(m_now.m_vertices.size() / 4), quads, ReachesBeyond(call->m_vertices),
                          AreOpaque(call->m_vertices), IsMinified(*call, pixels.y / m_now.m_size.y)};
         m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
+        m_now.m_calls.push_back({call->m_queue, next.m_first + quads});
         if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
             m_now.m_batches.push_back(next);
     }
@@ -186,7 +187,7 @@ PixelBox InterfacePass::BoxOf(const ClipRegion& clip) const
 void InterfacePass::Begin(const PixelBox& box)
 {
     m_box = box;
-    m_next = 0;
+    m_drawn = 0;
     if (std::exchange(m_isUploaded, true))
         return;
     GrowIndices(m_now.m_vertices.size() / 4);
@@ -212,20 +213,24 @@ void InterfacePass::GrowIndices(std::size_t quads)
 
 void InterfacePass::DrawBelow(int queue)
 {
-    const std::vector<Batch>& batches = m_now.m_batches;
-    if (m_next == batches.size() || batches[m_next].m_queue >= queue)
+    const auto above = std::ranges::lower_bound(m_now.m_calls, queue, {}, &Call::m_queue);
+    const u32 end = above == m_now.m_calls.begin() ? 0 : std::prev(above)->m_end;
+    if (end <= m_drawn)
         return;
     glBindVertexArray(*m_array);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    for (; m_next < batches.size() && batches[m_next].m_queue < queue; ++m_next)
-        Draw(batches[m_next]);
+    for (const Batch& batch : m_now.m_batches)
+        Draw(batch, std::max(batch.m_first, m_drawn), std::min(batch.m_first + batch.m_count, end));
+    m_drawn = end;
     glDisable(GL_SCISSOR_TEST);
     glBindVertexArray(0);
 }
 
-void InterfacePass::Draw(const Batch& batch)
+void InterfacePass::Draw(const Batch& batch, u32 first, u32 end)
 {
+    if (first >= end)
+        return;
     const PixelBox box = BoxOf(batch.m_clip).CutTo(m_box);
     if (box.IsEmpty())
         return;
@@ -242,8 +247,8 @@ void InterfacePass::Draw(const Batch& batch)
     UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp, batch.m_isMinified);
     const bool coversAll = batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft && GpuTexture::Of(*batch.m_texture).IsOpaque();
     SetBlend(coversAll ? Blend::Replace : batch.m_blend);
-    glDrawElements(GL_TRIANGLES, static_cast<int>(batch.m_count * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(static_cast<std::size_t>(batch.m_first) * 6 * sizeof(u32)));
+    glDrawElements(GL_TRIANGLES, static_cast<int>((end - first) * 6), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(static_cast<std::size_t>(first) * 6 * sizeof(u32)));
 }
 
 } // namespace engine

@@ -28,23 +28,27 @@ private:
         u32 m_version;
         Blend m_blend;
         ClipRegion m_clip;
-        int m_queue, m_lastQueue;
         u32 m_first, m_count;                                  // quads
         bool m_repeats, m_isOpaque, m_isMinified;
         bool LooksLike(const Batch& other) const;
         bool TakesOver(const Batch& next);
+    };
+    struct Call {
+        int m_queue;
+        u32 m_end;                                             // after its last quad
     };
     struct Picture {
         Vec2 m_size{1};                                        // units
         Vec2 m_pixels{1};
         std::vector<UIVertex> m_vertices;
         std::vector<Batch> m_batches;
+        std::vector<Call> m_calls;                             // a mesh may come between two of one batch
     };
 
     PixelBox ChangesSince(const Picture& last) const;
     PixelBox BoxOf(const Vec2& min, const Vec2& max) const;
     PixelBox BoxOf(const ClipRegion& clip) const;
-    void Draw(const Batch& batch);
+    void Draw(const Batch& batch, u32 first, u32 end);
     void GrowIndices(std::size_t quads);
 
     Program m_plain, m_clipped;
@@ -54,7 +58,7 @@ private:
     Picture m_now, m_last;
     PixelBox m_changes;
     PixelBox m_box;
-    std::size_t m_next = 0;
+    u32 m_drawn = 0;                                           // quads since Begin
     bool m_isUploaded = false;
 };
 

@@ -14,38 +14,43 @@ namespace {
 
 constexpr std::string_view kVersion = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
+// What the corners hand on. v_scaled is the place in the object's own axes, but in the world's units.
+constexpr std::string_view kHandedOn[] = {"vec2 v_uv", "vec3 v_normal", "vec4 v_color", "vec3 v_world", "vec3 v_scaled"};
+
 constexpr std::string_view kSurfaceVertex = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 1) in vec3 a_normal;
 layout(location = 2) in vec2 a_uv;
+layout(location = 3) in vec4 a_color;
 uniform mat4 u_world;
 uniform mat4 u_clip;
 uniform mat3 u_turn;
+uniform vec3 u_scale;
 uniform vec4 u_place;
-out vec2 v_uv;
-out vec3 v_normal;
 void main()
 {
+    vec4 world = u_world * vec4(a_position, 1.0);
     v_uv = a_uv * u_place.zw + u_place.xy;
     v_normal = u_turn * a_normal;
-    gl_Position = u_clip * (u_world * vec4(a_position, 1.0));
+    v_color = a_color;
+    v_world = world.xyz;
+    v_scaled = a_position * u_scale;
+    gl_Position = u_clip * world;
 })";
 
 // One triangle that covers the whole target.
 constexpr std::string_view kPictureVertex = R"(
-out vec2 v_uv;
-out vec3 v_normal;
 void main()
 {
     v_uv = vec2(float(gl_VertexID & 1), float(gl_VertexID >> 1)) * 2.0;
     v_normal = vec3(0.0, 1.0, 0.0);
-    gl_Position = vec4(v_uv * 2.0 - 1.0, 0.0, 1.0);
+    v_color = vec4(1.0);
+    v_world = v_scaled = vec3(v_uv * 2.0 - 1.0, 0.0);
+    gl_Position = vec4(v_world, 1.0);
 })";
 
 // Colours are multiplied with their alpha. One that adds light covers nothing.
 constexpr std::string_view kFragment = R"(
-in vec2 v_uv;
-in vec3 v_normal;
 uniform vec3 u_toLight;
 uniform vec3 u_light;
 uniform vec3 u_ambient;
@@ -53,16 +58,34 @@ uniform vec2 u_pixel;
 uniform float u_cover;
 out vec4 o_color;
 vec4 Premultiplied(vec4 color) { return vec4(color.rgb * color.a, color.a); }
-void Out(vec4 color) { o_color = vec4(color.rgb, color.a * u_cover); }
+#define Surface(uv) (texture(_MainTex, uv) * Premultiplied(_TintColor * v_color))
+void Out(vec4 color)
+{
+#ifdef CLIPPED
+    if (any(lessThan(v_world.xy, _Area.xy)) || any(greaterThan(v_world.xy, _Area.zw)))
+        discard;
+#endif
+    o_color = vec4(color.rgb, color.a * u_cover);
+}
 )";
+
+std::string HandedOn(std::string_view way)
+{
+    std::string text;
+    for (const std::string_view value : kHandedOn)
+        text += Format("{0} {1};\n", way, value);
+    return text;
+}
+
+std::string VertexOf(Drawn drawn) { return HandedOn("out").append(drawn == Drawn::Surface ? kSurfaceVertex : kPictureVertex); }
 
 std::string FragmentOf(const Shader& shader, int pass)
 {
-    std::string text(kFragment);
-    constexpr const char* kTypes[] = {"sampler2D", "sampler2D", "float", "vec4"};
+    std::string text = HandedOn("in") + (shader.m_isClipped ? "#define CLIPPED\n" : "");
+    constexpr const char* kTypes[] = {"sampler2D", "sampler2D", "highp sampler2D", "float", "vec4", "mat4"};
     for (const Shader::Property& property : shader.m_properties)
         text += Format("uniform {0} {1};\n", kTypes[static_cast<int>(property.m_kind)], property.m_name);
-    return text + std::string(shader.m_passes[static_cast<std::size_t>(pass)]);
+    return text.append(kFragment).append(shader.m_passes[static_cast<std::size_t>(pass)]);
 }
 
 u32 Compile(GLenum kind, std::string_view text)
@@ -140,14 +163,22 @@ Shared<const Texture> Programs::SoftRamp()
     return MakeShared<Texture>(kSteps, 1, std::move(pixels));
 }
 
-const Program& Programs::Use(const Material& material, int pass, Drawn drawn)
+Shared<const Texture> Programs::TextureFor(const Material& material, const Shader::Property& property, bool isInMirror) const
+{
+    const Shared<const Texture> texture = material.GetTexture(property.m_name);
+    if (property.m_kind == Shader::Kind::Reflection)           // made for another camera, and maybe being drawn into right now
+        return texture && !isInMirror ? texture : m_clear;
+    return texture ? texture : property.m_kind == Shader::Kind::Ramp ? m_softRamp : m_white;
+}
+
+const Program& Programs::Use(const Material& material, int pass, Drawn drawn, bool isInMirror)
 {
     const Shader& shader = material.GetShader();
     if (pass < 0 || pass >= std::ssize(shader.m_passes))
         pass = 0;
     std::unique_ptr<Program>& program = m_programs[{&shader, pass, drawn}];
     if (!program)
-        program = std::make_unique<Program>(drawn == Drawn::Surface ? kSurfaceVertex : kPictureVertex, FragmentOf(shader, pass));
+        program = std::make_unique<Program>(VertexOf(drawn), FragmentOf(shader, pass));
     program->Use();
 
     int unit = 0;
@@ -157,18 +188,15 @@ const Program& Programs::Use(const Material& material, int pass, Drawn drawn)
             continue;
         if (property.m_kind == Shader::Kind::Number) {
             glUniform1f(place, material.GetFloat(property.m_name));
-            continue;
-        }
-        if (property.m_kind == Shader::Kind::Vector) {
+        } else if (property.m_kind == Shader::Kind::Vector) {
             glUniform4fv(place, 1, glm::value_ptr(material.GetVector(property.m_name)));
-            continue;
+        } else if (property.m_kind == Shader::Kind::Matrix) {
+            glUniformMatrix4fv(place, 1, GL_FALSE, glm::value_ptr(material.GetMatrix(property.m_name)));
+        } else {
+            const bool repeats = property.m_kind == Shader::Kind::Texture && drawn == Drawn::Surface;
+            UseTexture(*TextureFor(material, property, isInMirror), unit, repeats ? Wrap::Repeat : Wrap::Clamp, drawn == Drawn::Surface);
+            glUniform1i(place, unit++);
         }
-        const bool isRamp = property.m_kind == Shader::Kind::Ramp;
-        Shared<const Texture> texture = material.GetTexture(property.m_name);
-        if (!texture)
-            texture = isRamp ? m_softRamp : m_white;
-        UseTexture(*texture, unit, isRamp || drawn == Drawn::Picture ? Wrap::Clamp : Wrap::Repeat, drawn == Drawn::Surface);
-        glUniform1i(place, unit++);
     }
     SetBlend(shader.m_blend);
     program->Set("u_cover", shader.m_blend == Blend::Additive ? 0.0f : 1.0f);
@@ -200,7 +228,8 @@ void UseTexture(const Texture& texture, int unit, Wrap wrap, bool isMinified)
     const int edge = wrap == Wrap::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    const bool isDepth = texture.PixelFormat() == Texture::Format::Depth;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : isDepth ? GL_NEAREST : GL_LINEAR);
 }
 
 } // namespace engine

@@ -33,7 +33,7 @@ enum class Drawn : u8 { Surface, Picture };                    // a mesh in the 
 class Programs {
 public:
     /// Puts a material in force: its program, properties, blending and sides. A pass that is not there: the first.
-    const Program& Use(const Material& material, int pass, Drawn drawn);
+    const Program& Use(const Material& material, int pass, Drawn drawn, bool isInMirror = false);
 
     Shared<const Texture> White() const { return m_white; }
 
@@ -46,9 +46,11 @@ private:
     };
     std::map<Key, std::unique_ptr<Program>> m_programs;
     Shared<const Texture> m_white = MakeShared<Texture>(1, 1, Bytes(4, 255));
+    Shared<const Texture> m_clear = MakeShared<Texture>(1, 1);
     Shared<const Texture> m_softRamp = SoftRamp();
 
     static Shared<const Texture> SoftRamp();
+    Shared<const Texture> TextureFor(const Material& material, const Shader::Property& property, bool isInMirror) const;
 };
 
 void SetBlend(Blend blend);

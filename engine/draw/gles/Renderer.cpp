@@ -7,10 +7,11 @@
 
 #include "engine/base/Format.h"
 #include "engine/draw/ImageEffect.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ObjectRenderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/gles/InterfacePass.h"
 #include "engine/draw/gles/ScenePass.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UISystem.h"
@@ -37,6 +38,35 @@ bool HasEffects(const std::vector<Camera*>& cameras)
 {
     return std::ranges::any_of(cameras, [](const Camera* camera) { return !camera->Target() && !EffectsOf(*camera).empty(); });
 }
+
+bool HasTriangles() { return std::ranges::any_of(ObjectRenderer::All(), &ObjectRenderer::IsShown); }
+
+/// Temporary targets. One that nobody has asked for in a while is freed.
+class TargetPool {
+public:
+    Shared<Texture> Take(int width, int height)
+    {
+        auto found = std::ranges::find_if(m_kept, [&](const Kept& kept) {
+            return kept.m_target.use_count() == 1 && kept.m_target->Width() == width && kept.m_target->Height() == height;
+        });
+        if (found == m_kept.end())
+            found = m_kept.insert(found, {Texture::Target(width, height)});
+        found->m_frame = Clock::Frame();
+        return found->m_target;
+    }
+    void DropUnused()
+    {
+        constexpr i64 kFramesKept = 30;
+        std::erase_if(m_kept, [](const Kept& kept) { return Clock::Frame() > kept.m_frame + kFramesKept; });
+    }
+
+private:
+    struct Kept {
+        Shared<Texture> m_target;
+        i64 m_frame = 0;
+    };
+    std::vector<Kept> m_kept;
+};
 
 /// The same for cameras that clear their pictures alike.
 u64 MarkOf(const std::vector<Camera*>& cameras)
@@ -74,18 +104,20 @@ struct Renderer::State {
     InterfacePass m_interface{m_programs.White()};
     GpuName m_noCorners{Gpu::Kind::VertexArray};
     Shared<Texture> m_shown;                                   // the window's picture, while only the interface changes
+    TargetPool m_targets;
     u64 m_shownMark = 0;
+    bool m_wasStill = false;
     bool m_isWindowLost = true;
 
     void TakeInterface();
     void DrawTargets(const std::vector<Camera*>& all);
+    void DrawTarget(Camera& camera);
     void DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box);
     void ApplyEffects(const Camera& camera, const Shared<Texture>& target);
 };
 
 Renderer::Renderer() : m_state(std::make_unique<State>())
 {
-    glFrontFace(GL_CW);
     glDisable(GL_DITHER);
     Single<CurrentRenderer>().m_renderer = this;
 }
@@ -106,17 +138,18 @@ void Renderer::State::TakeInterface()
 
 bool Renderer::DrawFrame()
 {
-    Gpu::Current()->EmptyTrash();
     State& state = *m_state;
+    state.m_targets.DropUnused();
+    Gpu::Current()->EmptyTrash();
     const std::vector<Camera*> cameras = Camera::All();
     state.TakeInterface();
     const bool wasLost = std::exchange(state.m_isWindowLost, false);
     const PixelBox all = PixelBox::Of(Screen::Size());
 
-    const bool hasEffects = HasEffects(cameras), isStill = MeshRenderer::All().empty() && !hasEffects;
+    const bool hasEffects = HasEffects(cameras), isStill = !HasTriangles() && !hasEffects;
     const u64 mark = MarkOf(cameras);
     PixelBox box = state.m_interface.TakeChanges();
-    if (!isStill || !state.m_shown || mark != state.m_shownMark) {
+    if (!std::exchange(state.m_wasStill, isStill) || !isStill || !state.m_shown || mark != state.m_shownMark) {
         state.DrawTargets(cameras);
         box = all;
     }
@@ -146,22 +179,32 @@ void Renderer::DrawScreen(const Shared<Texture>& target)
     m_state->DrawCameras(cameras, target, PixelBox::Of(Screen::Size()));
 }
 
+void Renderer::DrawTarget(Camera& camera) { m_state->DrawTarget(camera); }
+
 void Renderer::State::DrawTargets(const std::vector<Camera*>& all)
 {
     for (Camera* camera : all)
-        if (const Shared<Texture> target = camera->Target()) {
-            GpuTexture::Of(*target).DrawInto(true);
-            m_scene.Begin(PixelBox::Of(Vec2(target->Width(), target->Height())));
-            m_scene.Draw(*camera, Vec2(target->Width(), target->Height()), [](int) {});
-            ApplyEffects(*camera, target);
-        }
+        if (camera->Target())
+            DrawTarget(*camera);
+}
+
+void Renderer::State::DrawTarget(Camera& camera)
+{
+    const Shared<Texture> target = camera.Target();
+    const Vec2 size(target->Width(), target->Height());
+    ScenePass::Announce(camera);
+    GpuTexture::Of(*target).DrawInto(true, camera.DepthTarget().get());
+    ScenePass pass(m_programs);                                // the screen's own may be half done
+    pass.Begin(PixelBox::Of(size));
+    pass.Draw(camera, size, [](int) {});
+    ApplyEffects(camera, target);
 }
 
 void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box)
 {
     const auto drawInto = [&] {
         if (target)
-            return GpuTexture::Of(*target).DrawInto(!MeshRenderer::All().empty());
+            return GpuTexture::Of(*target).DrawInto(HasTriangles());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, Screen::Width(), Screen::Height());
     };
@@ -174,17 +217,17 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
     m_interface.Begin(box);
 
     const Camera* const showsInterface = Single<UISystem>().InterfaceCamera();
-    for (const Camera* camera : all) {
+    for (Camera* camera : all) {
         if (camera->Target())
             continue;
+        ScenePass::Announce(*camera);
+        drawInto();
         m_scene.Draw(*camera, Screen::Size(), [&](int queue) {
             if (camera == showsInterface)
                 m_interface.DrawBelow(queue);
         });
-        if (target) {
+        if (target)
             ApplyEffects(*camera, target);
-            drawInto();
-        }
     }
     drawInto();                                                // the last camera may have used a part of it
     m_interface.DrawBelow(std::numeric_limits<int>::max());    // without a camera of its own it covers everything
@@ -193,7 +236,7 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
 void Renderer::State::ApplyEffects(const Camera& camera, const Shared<Texture>& target)
 {
     for (ImageEffect* effect : EffectsOf(camera)) {
-        const Shared<Texture> changed = Texture::Target(target->Width(), target->Height());
+        const Shared<Texture> changed = m_targets.Take(target->Width(), target->Height());
         Loop::Guarded("an image effect", [&] {
             effect->Apply(target, changed);
             Blit(changed, target);
@@ -202,6 +245,14 @@ void Renderer::State::ApplyEffects(const Camera& camera, const Shared<Texture>& 
 }
 
 bool ImageEffect::AreSupported() { return Renderer::Current(); }
+
+Shared<Texture> Renderer::TakeTarget(int width, int height) { return m_state->m_targets.Take(width, height); }
+
+Shared<Texture> TemporaryTarget(int width, int height)
+{
+    Renderer* renderer = Renderer::Current();
+    return renderer ? renderer->TakeTarget(width, height) : Texture::Target(width, height);
+}
 
 void Blit(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass)
 {

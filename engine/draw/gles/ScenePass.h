@@ -12,6 +12,9 @@ class ScenePass {
 public:
     explicit ScenePass(Programs& programs) : m_programs(programs) {}
 
+    /// Tells the hooks of all that the camera will draw. They may draw themselves, so this comes before the target is chosen.
+    static void Announce(Camera& camera);
+
     /// Called before anything of a higher queue is drawn, at last with the highest there is: others draw in between.
     using Between = std::function<void(int queue)>;
     void Draw(const Camera& camera, const Vec2& target, const Between& between);

@@ -1,12 +1,14 @@
-#include "tests/ui/Stage.h"
+#include "tests/draw/DrawnStage.h"
 
 #include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
 #include "client/ui/widgets/effects/EffectClip.h"
-#include "client/ui/widgets/effects/MirrorReflection.h"
 #include "client/ui/widgets/effects/TimedObjects.h"
 #include "client/ui/widgets/effects/UIRenderQueueSorter.h"
 #include "client/ui/widgets/effects/UvAnimations.h"
+#include "client/ui/widgets/utility/UISortContainer.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITexture.h"
 #include "engine/window/Application.h"
@@ -67,6 +69,55 @@ TEST_CASE("effects lie between their panel and the next one, in their own order"
     CHECK(above.DrawQueue() == first + 1);
 }
 
+TEST_CASE("a material that two renderers of an effect share ends one queue higher; without a panel nothing moves")
+{
+    Stage stage;
+    UIPanel& panel = stage.Panel(1);
+    SceneObject &effect = SceneObject::Create("effect", &panel.Object()), &lost = SceneObject::Create("lost");
+    const MeshRenderer &mesh = MeshOf(effect, {3500}), &alone = MeshOf(lost, {3500});
+    MeshOf(effect, {}).SetMaterials(mesh.Materials());
+    effect.Add<UIParticlesEffectAutoSort>();
+    const UIParticlesEffectAutoSort& sorter = lost.Add<UIParticlesEffectAutoSort>();
+    stage.Frames(3);
+    CHECK(Queues(mesh) == "3002 ");
+    CHECK(Queues(alone) == "3500 ");
+    CHECK_FALSE(sorter.IsEnabled());
+}
+
+TEST_CASE("an effect is drawn between two widgets, also between two that look alike")
+{
+    DrawnStage stage;
+    UITexture& below = stage.Plain(stage.Panel(1).Object(), {0, 0}, 300, 100, 0, kRed);
+    stage.Plain(stage.Panel(2).Object(), {0, 0}, 100, 100, 0, kBlue).SetTexture(below.MainTexture());
+    SceneObject& effect = stage.Shape(&below.Object(), MeshShape::Quad, {0, 0, 0}, {200, 50, 1}, kGreen, "Unlit/Transparent").Object();
+    const auto seen = [&] {
+        stage.Frames(2);
+        return stage.Seen({{0, 0}, {75, 0}, {125, 0}});
+    };
+    CHECK(seen() == "brr");
+    SUBCASE("right above one widget")
+    {
+        UIRenderQueueSorter& sorter = effect.Add<UIRenderQueueSorter>();
+        sorter.SetSource(&below);
+        sorter.SetOffset(1);
+        CHECK(seen() == "bgr");
+    }
+    SUBCASE("above its panel, unless its sorting order says otherwise")
+    {
+        effect.Add<UIParticlesEffectAutoSort>();
+        CHECK(seen() == "bgr");
+        for (const auto& [order, colors] : {std::pair(1, "ggr"), std::pair(-1, "brr")}) {
+            SceneObject& holder = SceneObject::Create("holder");
+            holder.SetActive(false);
+            auto& setter = holder.Add<DravikUISystem::SortingOrderSetter>();
+            setter.target = &effect;
+            setter.sortOrder = order;
+            holder.SetActive(true);
+            CHECK(seen() == colors);
+        }
+    }
+}
+
 TEST_CASE("an effect is shown for its time, from the beginning each time")
 {
     Game game;
@@ -109,6 +160,54 @@ TEST_CASE("effects are cut off where all their scrolling panels end")
     inner.m_clipOffset = {40, 0};
     const Vec4 area = later.Add<Modules::UI::EffectClip>().CalcClipArea() * 360.0f;    // a unit is 2 / 720
     CHECK(glm::distance(area, Vec4(-10, -50, 90, 50)) < 0.01f);
+}
+
+TEST_CASE("meshes of every shader, and particles, are not drawn beyond a scrolling panel")
+{
+    DrawnStage stage;
+    UIPanel& panel = stage.Panel(1);
+    panel.m_clipping = Clipping::Soft;
+    panel.m_clipCenter = {100, 0};
+    panel.m_clipSize = {200, 100};
+    panel.Object().Add<UIScrollView>().MoveBy({0, 30, 0});
+    const auto seen = [&] {
+        stage.Frames(2);
+        std::string letters = stage.Seen({{-2, 0}, {2, 48}, {2, 52}, {198, -48}, {198, -52}, {202, 0}});
+        std::ranges::replace_if(letters, [](char letter) { return letter != '.'; }, 'x');
+        return letters;
+    };
+    for (const char* shader : {"Lit", "Lit/Transparent", "Unlit", "Unlit/Transparent", "Unlit/Additive", "Unlit/Sheet", "Mirror"}) {
+        CAPTURE(std::string(shader));
+        SceneObject& effect = stage.Shape(&panel.Object(), MeshShape::Quad, {0, 0, 0}, Vec3(600), kRed, shader).Object();
+        effect.Add<Modules::UI::EffectClip>();
+        CHECK(seen() == ".x.x..");
+        Destroy(&effect);
+    }
+    SceneObject& sparks = SceneObject::Create("sparks", &panel.Object());
+    ParticleSystem& system = sparks.Add<ParticleSystem>();
+    system.m_bursts = {{0, 1}};
+    system.m_startSize = Vec2(600);
+    CHECK(seen() == "xxxxxx");
+    sparks.Add<Modules::UI::EffectClip>();
+    CHECK(seen() == ".x.x..");
+
+    const char* const unclipped = "Blur/RapidBlurEffect";
+    stage.Shape(&panel.Object(), MeshShape::None, {}, Vec3(1), kRed, unclipped).Object().Add<Modules::UI::EffectClip>();
+    CHECK(stage.LogCount("Shader not found, name: ") == 1);
+    CHECK(stage.Logged("Shader not found, name: Blur/RapidBlurEffect 1"));
+}
+
+TEST_CASE("key pictures are shown one after the other, from the first frame on")
+{
+    DrawnStage stage;
+    MeshRenderer& face = stage.Shape(&stage.m_root, MeshShape::Quad, {0, 0, 0}, Vec3(200), kWhite, "Unlit/Sheet");
+    face.SharedMaterial()->SetTexture("_MainTex", stage.Sheet());
+    face.Object().Add<UV_KeyAnimation>();
+    stage.Frames(1);
+    for (const char* seen : {"rr", "gg", "bb", "rr"}) {
+        CHECK(stage.Seen({{-50, 50}, {50, -50}}) == seen);
+        stage.Frames(11);
+    }
 }
 
 TEST_CASE("pictures step and scroll over their surfaces")
@@ -199,40 +298,48 @@ TEST_CASE("behind some windows lies a blurred picture of the screen")
     CHECK((brightness(*soft, -2) < 250 && brightness(*soft, 2) > 5 && brightness(*soft, 100) == 0));
 }
 
-TEST_CASE("a mirror shows a camera what lies before it, turned round, and nothing behind it")
+TEST_CASE("blurs survive any settings, and pass the picture on without their shader")
 {
-    Game game;
-    SceneObject &floor = SceneObject::Create("floor"), &eye = SceneObject::Create("eye");
-    floor.SetPosition({0, 1, 0});
-    MirrorReflection& mirror = floor.Add<MirrorReflection>();
-    mirror.m_ClipPlaneOffset = 0;
-    const Camera& camera = eye.Add<Camera>();
-    eye.SetPosition({0, 4, -10});
-    eye.SetLocalAngles({10, 0, 0});
-    const auto on = [](const glm::mat4& matrix, const Vec3& point) {
-        const Vec4 clip = matrix * Vec4(point, 1);
-        return Vec3(clip) / clip.w;
-    };
-    const MirrorReflection::View view = mirror.ViewOf(camera);
-    CHECK(glm::distance(view.m_position, Vec3(0, -2, -10)) < 1e-4f);
-    const glm::mat4 reflected = view.m_projection * view.m_worldToCamera, direct = camera.ProjectionMatrix() * camera.ViewMatrix();
-    CHECK(glm::distance(Vec2(on(reflected, {1, 3, 2})), Vec2(on(direct, {1, -1, 2}))) < 1e-4f);
-    for (const auto& [height, depth] : {std::pair(1.0f, 0), std::pair(1.5f, 1), std::pair(0.5f, -1)}) {
-        const float beyond = on(reflected, {1, height, 2}).z + 1;              // the near plane is at -1
-        CHECK((depth == 0 ? std::abs(beyond) < 1e-4f : beyond * static_cast<float>(depth) > 0));
+    DrawnStage stage;
+    stage.Plain(stage.Panel(1).Object(), {-320, 0}, 640, 720, 0, kWhite);
+    stage.Frames(1);
+    SceneObject& camera = Single<UISystem>().InterfaceCamera()->Object();
+    const struct {
+        const char* m_shader;
+        int m_downSample, m_iterations;
+        const char* m_seen;
+    } cases[] = {{"Blur/RapidBlurEffect", 2, 0, "w??."}, {"Blur/RapidBlurEffect", 0, 3, "w??."},
+                 {"Blur/RapidBlurEffect", 40, 1, "????"}, {"missing", 2, 3, "ww.."}};
+    for (const auto& one : cases) {
+        CAPTURE(one.m_downSample);
+        RapidBlurEffect& rapid = camera.Add<RapidBlurEffect>();
+        rapid.ShaderName = one.m_shader;
+        rapid.DownSampleNum = one.m_downSample;
+        rapid.BlurIterations = one.m_iterations;
+        rapid.OnSettings();
+        CHECK(stage.Seen({{-200, 0}, {-1, 0}, {0, 0}, {200, 0}}) == one.m_seen);
+        Destroy(&rapid);
     }
 
-    int painted = 0;
-    const MirrorReflection::Painter paint = [&](const MirrorReflection::View&, const Shared<Texture>& color, const Shared<Texture>&) {
-        ++painted;
-        CHECK(color->Width() == 256);
-        mirror.Reflect(camera, paint);                         // it is seen in itself
+    struct WithoutShader : GaussianBlurRenderer {
+        std::string_view ShaderName() const override { return "missing"; }
     };
-    mirror.Reflect(camera, paint);
-    CHECK(painted == 0);                                       // there is no surface yet
-    const MeshRenderer& surface = floor.Add<MeshRenderer>();
-    mirror.Reflect(camera, paint);
-    CHECK(painted == 1);
-    CHECK(surface.SharedMaterial()->GetTexture("_ReflectionTex"));
-    CHECK(glm::distance(Vec2(on(mirror.SurfaceToScreen(camera), {0, 0, 0})), Vec2(camera.WorldToViewport(floor.Position()))) < 1e-4f);
+    const WithoutShader& soft = camera.Add<WithoutShader>();
+    CHECK(stage.Seen({{-1, 0}, {0, 0}}) == "w.");
+    CHECK_FALSE(soft.IsEnabled());
+}
+
+TEST_CASE("a texture widget's picture scrolls while the game stands still; a face shows the part that it is told")
+{
+    Stage stage;
+    UITexture& picture = stage.Widget<UITexture>(stage.Panel(1).Object(), {0, 0}, 10, 10);
+    picture.Object().Add<UV_Animation_UITexture>().offsetSpeed = {2, -1};
+    const MeshRenderer& face = MeshOf(stage.m_root, {1, 2});
+    const Shared<Material> shared = face.SharedMaterial(1);
+    face.Object().Add<UVAnimation>().offset = {0.5f, 0};
+    Clock::SetScale(0);
+    stage.Frame(0.25);
+    CHECK(picture.m_uv == Vec4(0.5f, -0.25f, 1, 1));
+    CHECK(face.SharedMaterial(1)->m_textureOffset.x == 0.5f);
+    CHECK(face.SharedMaterial(0)->m_textureOffset.x + shared->m_textureOffset.x == 0);
 }

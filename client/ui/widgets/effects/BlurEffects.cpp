@@ -43,6 +43,14 @@ void RapidBlurEffect::OnSettings()
     shared.m_iterations = BlurIterations;
 }
 
+void RapidBlurEffect::Update()
+{
+    const RapidBlur& shared = Single<RapidBlur>();
+    DownSampleNum = shared.m_downSample;
+    BlurSpreadSize = shared.m_spread;
+    BlurIterations = shared.m_iterations;
+}
+
 void RapidBlurEffect::OnEnable()
 {
     if (!AreSupported())
@@ -58,7 +66,7 @@ void RapidBlurEffect::Apply(const Shared<Texture>& source, const Shared<Texture>
     const auto& [live, downSample, spread, iterations] = Single<RapidBlur>();
     const int shift = std::clamp(downSample, 0, 16);
     const int width = std::max(source->Width() >> shift, 1), height = std::max(source->Height() >> shift, 1);
-    const Shared<Texture> first = Texture::Target(width, height), second = Texture::Target(width, height);
+    const Shared<Texture> first = TemporaryTarget(width, height), second = TemporaryTarget(width, height);
     const float step = spread / static_cast<float>(1 << shift);
     m_material->SetFloat("_DownSampleValue", step);
     Blit(source, first, m_material.get(), 0);
@@ -98,15 +106,12 @@ void GaussianBlurRenderer::Apply(const Shared<Texture>& source, const Shared<Tex
         return Blit(source, target);
     const int divisor = std::max(m_downSample, 1);
     const int width = std::max(source->Width() / divisor, 1), height = std::max(source->Height() / divisor, 1);
-    if (!m_first || m_first->Width() != width || m_first->Height() != height) {
-        m_first = Texture::Target(width, height);
-        m_second = Texture::Target(width, height);
-    }
-    Blit(source, m_first);
+    const Shared<Texture> first = TemporaryTarget(width, height), second = TemporaryTarget(width, height);
+    Blit(source, first);
     for (int i = 0; i < m_iterations; ++i) {
         material->SetFloat("_BlurSpread", m_blurSpread * static_cast<float>(i) + 1);
-        Blit(m_first, m_second, material, 0);
-        Blit(m_second, m_first, material, 1);
+        Blit(first, second, material, 0);
+        Blit(second, first, material, 1);
     }
-    Blit(m_first, target);
+    Blit(first, target);
 }

@@ -6,12 +6,11 @@
 /// All of them blur with the values that were set last on any.
 class RapidBlurEffect : public ImageEffect {
 public:
-    static constexpr std::string_view ShaderName = "Blur/RapidBlurEffect";
-
+    std::string ShaderName = "Blur/RapidBlurEffect";
     int DownSampleNum = 2;                                     // each side is halved so often
     float BlurSpreadSize = 3;
     int BlurIterations = 3;
-    SETTINGS(DownSampleNum, BlurSpreadSize, BlurIterations)
+    SETTINGS(ShaderName, DownSampleNum, BlurSpreadSize, BlurIterations)
 
     static void RenderStart();                                 // around taking the picture
     static void RenderEnd();
@@ -20,6 +19,7 @@ public:
     void OnEnable() override;
     void OnDisable() override { m_material.reset(); }
     void OnSettings() override;
+    void Update() override;
     void Apply(const Shared<Texture>& source, const Shared<Texture>& target) override;
 
 private:
@@ -49,9 +49,5 @@ public:
     SETTINGS(m_downSample, m_iterations, m_blurSpread)
 
     std::string_view ShaderName() const override { return "Vazezov/Post Effect/Gaussian Blur"; }
-    void OnDisable() override { m_first = m_second = nullptr; }
     void Apply(const Shared<Texture>& source, const Shared<Texture>& target) override;
-
-private:
-    Shared<Texture> m_first, m_second;                         // kept from frame to frame
 };

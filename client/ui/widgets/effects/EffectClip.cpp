@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "client/core/GameHelper.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ObjectRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
@@ -27,7 +27,7 @@ const std::vector<Shared<Material>>& EffectClip::Materials()
     if (m_materials)
         return *m_materials;
     m_materials.emplace();
-    for (MeshRenderer* renderer : Object().AllBelow<MeshRenderer>(Inactive::Include)) {
+    for (ObjectRenderer* renderer : Object().AllBelow<ObjectRenderer>(Inactive::Include)) {
         const Shared<Material> material = renderer->OwnMaterial();
         const std::string clipping = material ? std::string(material->ShaderName()) + " 1" : std::string();
         if (material && material->SetShader(clipping))
@@ -51,10 +51,9 @@ const std::vector<Ref<UIPanel>>& EffectClip::Panels()
 
 Vec4 EffectClip::CalcClipArea(const UIPanel& panel)
 {
-    const UIRoot* root = ObjUIRoot();
-    const float unit = root ? root->WorldUnit() : 1;
-    const Vec2 center = Vec2(panel.Object().Position()) + panel.m_clipOffset * unit, half = panel.m_clipSize * (unit / 2);
-    return {center - half, center + half};
+    const Vec2 center = panel.m_clipCenter + panel.m_clipOffset, half = panel.m_clipSize / 2.0f;
+    const Vec2 one(panel.Object().ToWorld({center - half, 0})), other(panel.Object().ToWorld({center + half, 0}));
+    return {glm::min(one, other), glm::max(one, other)};
 }
 
 Vec4 EffectClip::CalcClipArea()

@@ -11,8 +11,8 @@ class UIRoot;
 
 namespace Modules::UI {
 
-/// Cuts the meshes below its object off at the edges of the scrolling panels that it lies in. Their shaders need a variant
-/// that can do it: its name ends with " 1".
+/// Cuts the meshes and particles below its object off at the edges of the scrolling panels that it lies in. It gives them
+/// the twins of their shaders that can do it.
 class EffectClip : public Component {
 public:
     UIRoot* ObjUIRoot();

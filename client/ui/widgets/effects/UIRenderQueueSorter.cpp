@@ -13,11 +13,11 @@ COMPONENT(UIParticleCtrl)
 
 void UIRenderQueueSorter::Initialize()
 {
-    const std::vector<MeshRenderer*> below = Object().AllBelow<MeshRenderer>(Inactive::Include);
+    const std::vector<ObjectRenderer*> below = Object().AllBelow<ObjectRenderer>(Inactive::Include);
     m_renderers.assign(below.begin(), below.end());
 }
 
-void UIRenderQueueSorter::AddRenderer(MeshRenderer* renderer)
+void UIRenderQueueSorter::AddRenderer(ObjectRenderer* renderer)
 {
     if (std::ranges::find(m_renderers, renderer) == m_renderers.end())
         m_renderers.emplace_back(renderer);
@@ -26,7 +26,7 @@ void UIRenderQueueSorter::AddRenderer(MeshRenderer* renderer)
 void UIRenderQueueSorter::LateUpdate()
 {
     const int queue = m_source ? m_source->DrawQueue() : -1;
-    for (const Ref<MeshRenderer>& renderer : m_renderers)
+    for (const Ref<ObjectRenderer>& renderer : m_renderers)
         if (const Shared<Material> material = queue >= 0 && renderer ? renderer->SharedMaterial() : nullptr)
             material->SetQueue(queue + m_offset);
 }
@@ -40,7 +40,7 @@ void UIParticlesEffectAutoSort::Start()
         SetEnabled(false);
         return;
     }
-    for (MeshRenderer* renderer : Object().AllBelow<MeshRenderer>(Inactive::Include))
+    for (ObjectRenderer* renderer : Object().AllBelow<ObjectRenderer>(Inactive::Include))
         for (int i = 0; i < std::ssize(renderer->Materials()); ++i)
             if (Shared<Material> material = MaterialOf(*renderer, i))
                 m_mats.push_back(std::move(material));

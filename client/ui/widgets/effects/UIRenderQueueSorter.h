@@ -1,18 +1,18 @@
 #pragma once
 #include "client/core/Core.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ObjectRenderer.h"
 #include "engine/ui/UIWidget.h"
 
 // Effects among the widgets: the interface is drawn by queues, and these get the right ones.
 
-/// Keeps the meshes below its object right above one widget. Others who share their materials move with them.
+/// Keeps the meshes and particles below its object right above one widget. Others who share their materials move with them.
 class UIRenderQueueSorter : public Component {
 public:
     void SetSource(UIWidget* source) { m_source = source; }
     void SetOffset(int offset) { m_offset = offset; }          // queues above the widget
 
-    void Initialize();                                         // finds the meshes; also whenever it is enabled
-    void AddRenderer(MeshRenderer* renderer);
+    void Initialize();                                         // finds them; also whenever it is enabled
+    void AddRenderer(ObjectRenderer* renderer);
     void ClearAllRenderers() { m_renderers.clear(); }
 
     void OnEnable() override { Initialize(); }
@@ -21,10 +21,10 @@ public:
 private:
     Ref<UIWidget> m_source;
     int m_offset = 0;
-    std::vector<Ref<MeshRenderer>> m_renderers;
+    std::vector<Ref<ObjectRenderer>> m_renderers;
 };
 
-/// Keeps the meshes below its object above all widgets of their panel, and below the next one. They keep their order.
+/// Keeps the meshes and particles below its object above all widgets of their panel, and below the next one. They keep their order.
 class UIParticlesEffectAutoSort : public Component, public UIPanel::Effect {
 public:
     void Start() override;
@@ -35,7 +35,7 @@ public:
     void SetQueue(int first) override { UpdateRendererQueue(first); }
 
 protected:
-    virtual Shared<Material> MaterialOf(MeshRenderer& renderer, int index) const { return renderer.SharedMaterial(index); }
+    virtual Shared<Material> MaterialOf(ObjectRenderer& renderer, int index) const { return renderer.SharedMaterial(index); }
 
 private:
     Ref<UIPanel> m_panel;
@@ -47,7 +47,7 @@ private:
 /// The same with materials of its own: other users of them stay where they are.
 class UISelfParticalEffectAutoSort : public UIParticlesEffectAutoSort {
 protected:
-    Shared<Material> MaterialOf(MeshRenderer& renderer, int index) const override { return renderer.OwnMaterial(index); }
+    Shared<Material> MaterialOf(ObjectRenderer& renderer, int index) const override { return renderer.OwnMaterial(index); }
 };
 
 /// Shows its object for some time.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/draw/ObjectRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UITexture.h"
 
@@ -18,7 +19,7 @@ namespace {
 template <class F>
 void EachMaterial(const SceneObject& object, const F& change)
 {
-    MeshRenderer* renderer = object.Get<MeshRenderer>();
+    ObjectRenderer* renderer = object.Get<ObjectRenderer>();
     for (int i = 0; renderer && i < std::ssize(renderer->Materials()); ++i)
         change(*renderer->OwnMaterial(i));
 }
@@ -91,14 +92,14 @@ void FxUVdh::Awake()
 {
     countX = std::max(countX, 1);
     countY = std::max(countY, 1);
-    if (MeshRenderer* renderer = Object().Get<MeshRenderer>())
+    if (ObjectRenderer* renderer = Object().Get<ObjectRenderer>())
         if (const Shared<Material> material = renderer->OwnMaterial())
             material->m_textureScale = 1.0f / Vec2(countX, countY);
 }
 
 void FxUVdh::Update()
 {
-    MeshRenderer* renderer = Object().Get<MeshRenderer>();
+    ObjectRenderer* renderer = Object().Get<ObjectRenderer>();
     const Shared<Material> material = renderer ? renderer->OwnMaterial() : nullptr;
     if (!material || Clock::Delta() <= 0)
         return;
@@ -111,7 +112,7 @@ void FxUVdh::Update()
 
 void UVAnimation::Awake()
 {
-    if (MeshRenderer* renderer = Object().Get<MeshRenderer>())
+    if (ObjectRenderer* renderer = Object().Get<ObjectRenderer>())
         m_material = renderer->OwnMaterial(emojiMaterialIndex);
 }
 
@@ -123,7 +124,7 @@ void UVAnimation::Update()
 
 void UV_KeyAnimation::Awake()
 {
-    if (MeshRenderer* renderer = Object().Get<MeshRenderer>())
+    if (ObjectRenderer* renderer = Object().Get<ObjectRenderer>())
         m_material = renderer->OwnMaterial();
 }
 
@@ -150,7 +151,7 @@ void UV_Animation_UITexture::Update()
 
 void UV_mesh::Awake()
 {
-    MeshRenderer* renderer = Object().Get<MeshRenderer>();
+    ObjectRenderer* renderer = Object().Get<ObjectRenderer>();
     m_material = renderer ? renderer->OwnMaterial() : nullptr;
     if (m_material)
         m_material->SetColor("_TintColor", matDefaultColor);

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Material.h"
+#include "engine/scene/SceneObject.h"
 
 // Pictures that move on a surface: sheets of frames, and scrolling ones.
 
@@ -57,7 +58,7 @@ private:
     Shared<Material> m_material;
 };
 
-/// Hands the number of the present key picture to the shader.
+/// Hands the number of the present key picture to the shader, such as "Unlit/Sheet".
 class UV_KeyAnimation : public Component {
 public:
     float key = 10;                                            // how long one stays, in thirtieths of a second
@@ -70,7 +71,7 @@ public:
 private:
     Shared<Material> m_material;
     float m_time = 0;
-    int m_index = 0;
+    int m_index = -1;                                          // the first key needs the sheet's size too
 };
 
 /// Scrolls the picture of a texture widget, also while the game stands still.

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ObjectRenderer.h"
 
 namespace DravikUISystem {
 
@@ -22,11 +22,8 @@ void UISortContainer::Sort()
 
 void SortingOrderSetter::Awake()
 {
-    MeshRenderer* renderer = target ? target->Get<MeshRenderer>() : nullptr;
-    for (int i = 0; renderer && i < std::ssize(renderer->Materials()); ++i) {
-        Material& material = *renderer->OwnMaterial(i);
-        material.SetQueue(material.Queue() + sortOrder);
-    }
+    if (ObjectRenderer* renderer = target ? target->Get<ObjectRenderer>() : nullptr)
+        renderer->m_sortingOrder = sortOrder;
 }
 
 } // namespace DravikUISystem

@@ -21,7 +21,7 @@ private:
     std::vector<Ref<SceneObject>> rectTransformList;
 };
 
-/// Draws an object's meshes so many queues later than their materials say.
+/// Gives another object's renderer its sorting order.
 class SortingOrderSetter : public Component {
 public:
     int sortOrder = 0;
