@@ -8,6 +8,7 @@
 #include "client/ui/message/touch/UI_JoyStick_DragPerson.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/widgets/UITextureFullScreenCtrl.h"
+#include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITweens.h"
 #include "tests/ui/Stage.h"
@@ -88,7 +89,7 @@ TEST_CASE("a spark shows where the screen was tapped last, from its start each t
     const SceneObject& touch = game.Find("UI_MessageTips/Touch");
     REQUIRE(game.Until([&] { return touch.ChildCount() == 1; }));
     const SceneObject& spark = touch.ChildAt(0);
-    const TweenScale& ring = *spark.Child("Ring")->Get<TweenScale>();
+    const ParticleSystem& ring = *spark.Child("Ring")->Get<ParticleSystem>();
     CHECK_FALSE(spark.ActiveSelf());
     for (const Vec2 place : {Vec2(640, 360), Vec2(940, 560)}) {
         UITouches::Press(-1, place);
@@ -97,12 +98,24 @@ TEST_CASE("a spark shows where the screen was tapped last, from its start each t
         CHECK(spark.ActiveSelf());
         CHECK(spark.LocalPosition().x == doctest::Approx(place.x - 640));
         CHECK(spark.LocalPosition().y == doctest::Approx(place.y - 360));
-        CHECK(ring.Factor() < 0.2f);
+        CHECK(ring.Particles().at(0).m_age < 0.1f);
         game.Frames(10);
-        CHECK(ring.Factor() > 0.5f);
+        CHECK(ring.Particles().at(0).m_age > 0.3f);
     }
     Modules::UI::UI_TouchEff::Ins()->HideTouchEff();
     CHECK_FALSE(spark.ActiveSelf());
+}
+
+TEST_CASE("a full-screen picture that is tied to another widget covers that one")
+{
+    Stage stage;
+    SceneObject& frame = stage.Widget(stage.Panel(1).Object(), {100, 0}, 320, 180).Object();
+    UIWidget& picture = stage.Widget(frame, {0, 0}, 16, 9);
+    picture.m_aspect = 16.0f / 9;
+    picture.m_left.m_target = "..";
+    picture.Object().Add<UITextureFullScreenCtrl>();
+    stage.Frames(2);
+    CHECK(picture.m_width == 324);
 }
 
 TEST_CASE("a full-screen picture covers screens of every shape and keeps its own")

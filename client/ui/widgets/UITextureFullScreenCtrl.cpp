@@ -15,13 +15,15 @@ void UITextureFullScreenCtrl::Start()
 {
     if (!m_Widget)
         m_Widget = Object().Get<UIWidget>();
-    if (!m_Widget)
+    if (m_Widget)
+        m_Widget->UpdateAnchors();                             // finds what they are tied to
+    else
         SetEnabled(false);
 }
 
 void UITextureFullScreenCtrl::Update()
 {
-    const UIRoot* root = UIRoot::Current();
+    const UIRoot* root = m_Widget ? m_Widget->Object().GetAbove<UIRoot>() : nullptr;
     const Vec2 screen = Screen::Size();
     if (!root || screen == m_screen)
         return;
@@ -29,6 +31,7 @@ void UITextureFullScreenCtrl::Update()
     const bool isNarrow = screen.x / screen.y < m_Widget->m_aspect;
     const int across = isNarrow ? 0 : kOverlap, up = isNarrow ? kOverlap : 0;
     m_Widget->m_aspectMode = isNarrow ? AspectMode::FromHeight : AspectMode::FromWidth;
-    m_Widget->SetAnchor(&root->Object(), -across, -up, across, up);
+    SceneObject* target = m_Widget->m_left.m_object.Get();
+    m_Widget->SetAnchor(target ? target : &root->Object(), -across, -up, across, up);
     m_Widget->UpdateAnchors();
 }

@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/UISystem.h"
 #include "engine/ui/UITouch.h"
-#include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
@@ -45,10 +44,6 @@ void UI_TouchEff::OnClickAnywhere()
     HideTouchEff();                                            // it plays again from its start
     m_touchObj->SetPosition(Single<UISystem>().ToWorld(UITouches::LastPosition()));
     m_touchObj->SetActive(true);
-    for (UITweener* tween : m_touchObj->AllBelow<UITweener>()) {
-        tween->PlayForward();
-        tween->ResetToBeginning();
-    }
 }
 
 } // namespace Modules::UI
