@@ -106,10 +106,10 @@ void UICheckBox::ShowMark(bool isInstant)
     if (!activeSprite)
         return;
     const float alpha = m_isActive ? 1 : 0;
-    if (isInstant)
+    if (isInstant && !activeSprite->Object().Get<TweenAlpha>())
         activeSprite->SetAlpha(alpha);
-    else
-        TweenAlpha::Begin(activeSprite->Object(), kFadeSeconds, alpha);
+    else                                                       // a fade that still runs would end with the old state
+        TweenAlpha::Begin(activeSprite->Object(), isInstant ? 0 : kFadeSeconds, alpha);
 }
 
 void UICheckBox::Move(bool isInstant)

@@ -241,6 +241,8 @@ TEST_CASE("a list of texts drops down, tells the middle one, and closes by a tou
     stage.Frames(30);
     CHECK(popup.CenterIndex() == 0);
     CHECK(object.Child("m_Txt")->Get<UILabel>()->Text() == "one");
+    stage.Click({500, 0});                                     // where there is nothing at all
+    CHECK_FALSE(object.ActiveSelf());
 }
 
 TEST_CASE("a few choices drop down; the choice, or the last one, is told")
@@ -257,8 +259,9 @@ TEST_CASE("a few choices drop down; the choice, or the last one, is told")
     stage.Frames(1);
     CHECK_FALSE(object.ActiveSelf());
     const SceneObject& cells = *object.Child("cellRoot");
+    object.SetLocalScale({1, 0, 1});                           // folded up
     popup.Show(1);
-    CHECK(cells.Child("c_1/selected"));
+    CHECK(cells.Child("c_1/selected")->LocalScale() == Vec3(1));
     stage.Frames(10);
     UIEventListener::Get(*cells.Child("c_3")).OnClick();
     CHECK(cells.Child("c_3/selected")->LocalPosition() == Vec3(0, 2, 0));

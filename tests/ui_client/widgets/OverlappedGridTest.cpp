@@ -146,3 +146,33 @@ TEST_CASE("a stack's neighbour grows and fades in, and gets its own looks back; 
     stage.Press({0, 0});
     CHECK(thumb.Object().LocalPosition().x == doctest::Approx(-25));
 }
+
+TEST_CASE("all of a stack's top cell covers all of its neighbour, to either side")
+{
+    StackStage stage;
+    stage.Widget(stage.m_cell, {0, 0}, 10, 10, 5);
+    stage.m_grid.InitGrid(2);
+    stage.Frames(1);
+    const SceneObject& cells = stage.m_grid.Object();
+    for (const auto& [way, top] : {std::pair(-100.0f, 0), std::pair(100.0f, 1)}) {
+        stage.Drag(way);
+        CHECK(cells.ChildAt(top).Get<UIWidget>()->m_depth > cells.ChildAt(1 - top).ChildAt(0).Get<UIWidget>()->m_depth);
+        stage.Release({way, 0});
+        stage.Frames(20);
+        CHECK(cells.ChildAt(top).ChildAt(0).Get<UIWidget>()->m_depth == 5);
+    }
+}
+
+TEST_CASE("a stack that moves up and down lets a short, quick throw through")
+{
+    StackStage stage;
+    stage.m_grid.m_DragMode = UIOverlappedGrid::DragMode::Vertical;
+    stage.m_grid.InitGrid(2);
+    stage.Frames(1);
+    stage.Press({0, 0});
+    stage.Move({90, 45});                                      // upwards lies the next one; 45 alone would not do
+    CHECK(stage.m_grid.Object().ChildAt(0).LocalPosition().y == doctest::Approx(45));
+    stage.Release({90, 45});
+    stage.Frames(20);
+    CHECK(stage.Seen() == "top 1 at 0, ");
+}

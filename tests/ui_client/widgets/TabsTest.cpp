@@ -91,6 +91,12 @@ TEST_CASE("of a group of boxes one is checked; a box can refuse its state")
     CHECK_FALSE(UICheckBox::GetActiveToggle(4));
     boxes[1]->Set(true, false);
     CHECK(changed == "1- 2+ 2- ");
+
+    boxes[1]->Object().SetActive(false);                       // in the middle of its fade
+    boxes[1]->Set(false, false);
+    boxes[1]->Object().SetActive(true);
+    stage.Frames(6);
+    CHECK(boxes[1]->activeSprite->m_color.a == 0);
 }
 
 TEST_CASE("a check box moves what belongs to it")

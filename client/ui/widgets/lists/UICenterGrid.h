@@ -11,7 +11,7 @@ public:
     SETTINGS(cellWidth, hideInactive, isSortByName)
 
     void Start() override;
-    void Reposition();
+    virtual void Reposition();
     virtual void ResetPosition(const std::vector<SceneObject*>& list);
     std::vector<SceneObject*> GetChildList() const;
 };

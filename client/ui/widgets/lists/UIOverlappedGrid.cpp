@@ -22,6 +22,31 @@ std::optional<Vec3> HitOnPlane(const Camera& camera, const Vec2& screenPosition,
     return ray.m_origin + ray.m_direction * (glm::dot(point - ray.m_origin, normal) / towards);
 }
 
+void SetDepth(UIWidget& widget, int depth) { widget.SetDepth(depth); }
+void SetDepth(UIPanel& panel, int depth) { panel.m_depth = depth; }
+
+/// The lowest comes to lie right above where the highest was.
+template <class T>
+void Lift(const std::vector<T*>& all, std::vector<std::pair<Ref<T>, int>>& before)
+{
+    if (all.empty())
+        return;
+    const auto [lowest, highest] = std::ranges::minmax(all, {}, &T::m_depth);
+    const int step = highest->m_depth - lowest->m_depth + 1;
+    for (T* one : all) {
+        before.emplace_back(one, one->m_depth);
+        SetDepth(*one, one->m_depth + step);
+    }
+}
+
+template <class T>
+void PutBack(std::vector<std::pair<Ref<T>, int>>& before)
+{
+    for (const auto& [one, depth] : std::exchange(before, {}))
+        if (one)
+            SetDepth(*one, depth);
+}
+
 } // namespace
 
 UIOverlappedGrid::SwitchDirection UIOverlappedGrid::SideOf(float distance)
@@ -194,14 +219,25 @@ bool UIOverlappedGrid::ShowNeighbour(SwitchDirection direction)
     m_neighbour = cell;
     m_neighbourIndex = m_currentIndex + step;
     ShowCell(m_neighbour, m_neighbourIndex);
+    LiftTop();
     return true;
+}
+
+/// Cells are copies with the same depths, and only those say what covers what.
+void UIOverlappedGrid::LiftTop()
+{
+    const SceneObject* top = CellAt(m_top);
+    if (!top || !m_widgetDepths.empty())
+        return;
+    Lift(top->AllBelow<UIWidget>(Inactive::Include), m_widgetDepths);
+    Lift(top->AllBelow<UIPanel>(Inactive::Include), m_panelDepths);
 }
 
 void UIOverlappedGrid::DragNext() { ShowNeighbour(SwitchDirection::Negative); }
 void UIOverlappedGrid::DragPrevious() { ShowNeighbour(SwitchDirection::Positive); }
 
 /// The farther the top cell is away, the larger and clearer it is.
-void UIOverlappedGrid::UpdateNeighbour() const
+void UIOverlappedGrid::UpdateNeighbour()
 {
     SceneObject* neighbour = CellAt(m_neighbour);
     if (!neighbour || m_BoundsDis < kNothing)
@@ -230,6 +266,8 @@ void UIOverlappedGrid::RestoreLooks()
     for (const auto& [cell, scale] : std::exchange(m_scales, {}))
         if (cell)
             cell->SetLocalScale(scale);
+    PutBack(m_widgetDepths);
+    PutBack(m_panelDepths);
 }
 
 // ---- Touches

@@ -83,7 +83,8 @@ private:
     void LetGo();
     void Slide();
     void Arrive();
-    void UpdateNeighbour() const;
+    void LiftTop();
+    void UpdateNeighbour();
     void RestoreLooks();
     void UpdateScroll();
     void PlaceThumb() const;
@@ -110,8 +111,10 @@ private:
     bool m_isSliding = false;
     Vec3 m_lastHit{0};                                         // in the world, on the grid's plane
 
-    mutable std::vector<std::pair<Ref<UIWidget>, float>> m_alphas;             // as they were before the grid changed them
-    mutable std::vector<std::pair<Ref<SceneObject>, Vec3>> m_scales;
+    std::vector<std::pair<Ref<UIWidget>, float>> m_alphas;     // as they were before the grid changed them
+    std::vector<std::pair<Ref<SceneObject>, Vec3>> m_scales;
+    std::vector<std::pair<Ref<UIWidget>, int>> m_widgetDepths;
+    std::vector<std::pair<Ref<UIPanel>, int>> m_panelDepths;
 
     Vec3 m_scrollWay{0};                                       // the thumb's whole way, in the world
     Vec3 m_scrollScale{1};                                     // of a thumb that fills it

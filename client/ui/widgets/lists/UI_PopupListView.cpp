@@ -13,6 +13,7 @@ void UI_PopupListView::Awake()
 void UI_PopupListView::OnEnable()
 {
     UITouches::OnSelect().Add({ActiveLife(), this, &UI_PopupListView::CameraOnSelect});
+    UITouches::OnClick().Add({ActiveLife(), this, &UI_PopupListView::OnClickAnywhere});
 }
 
 void UI_PopupListView::Show()
@@ -66,5 +67,11 @@ void UI_PopupListView::OnCenterCallback(SceneObject* centeredObject)
 void UI_PopupListView::CameraOnSelect(SceneObject* selected, bool isSelect)
 {
     if (isSelect && selected->Tag() != "Top")
+        Hide();
+}
+
+void UI_PopupListView::OnClickAnywhere(SceneObject* clicked)
+{
+    if (!clicked)                                              // empty space is never selected
         Hide();
 }

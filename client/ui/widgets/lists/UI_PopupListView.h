@@ -27,6 +27,7 @@ private:
     void OnInitializeItem(SceneObject* go, int wrapIndex, int realIndex);
     void OnCenterCallback(SceneObject* centeredObject);
     void CameraOnSelect(SceneObject* selected, bool isSelect);
+    void OnClickAnywhere(SceneObject* clicked);
 
     std::vector<std::string> m_Items;
     std::size_t m_shownCount = 0;

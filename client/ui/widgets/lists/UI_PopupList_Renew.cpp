@@ -47,7 +47,7 @@ void UI_PopupList_Renew::Mark(int index)
 {
     if (index < 0 || index >= std::ssize(cells))
         return;
-    selected->SetParent(cells[static_cast<std::size_t>(index)].Get());
+    selected->SetParent(cells[static_cast<std::size_t>(index)].Get(), Keep::Local);    // a closed list has no size to keep
     selected->SetLocalPosition({0, 2, 0});
 }
 

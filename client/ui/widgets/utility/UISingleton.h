@@ -18,6 +18,8 @@ public:
         return instance.Get();
     }
 
+    void OnDestroy() override { Single<Place>().m_instance = nullptr; }    // whichever of them it is
+
 private:
     struct Place {
         Ref<T> m_instance;
@@ -42,6 +44,8 @@ public:
         return *instance;
     }
     static bool HasInstance() { return static_cast<bool>(Single<Place>().m_instance); }
+
+    void OnDestroy() override { Destroy(std::exchange(Single<Place>().m_instance, nullptr).Get()); }    // whichever of them it is
 
 private:
     struct Place {
