@@ -2,7 +2,13 @@
 
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
+#include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
+
+SHOW_TO_SCRIPTS = {
+    script::Show<&LanguageSetting::CurrentLanguage>("LanguageSetting.CurrentLanguage"),
+    script::Show<&LanguageSetting::SetCurrentLanguage>("LanguageSetting.SetCurrentLanguage"),
+};
 
 namespace {
 

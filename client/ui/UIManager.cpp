@@ -25,16 +25,20 @@ std::string Address(UIFlag packageID, UIFlag uiID) { return ToLower(Format("{0}@
 
 SceneObject& Root() { return Quovella::QVUIRoot::Singleton().Object(); }
 
-/// Keeps an identifier in the list of those that load, however the load ends.
-class Caching {
-public:
-    Caching(std::vector<UIFlag>& list, UIFlag id) : m_list(list), m_id(id) { m_list.push_back(id); }
-    Caching(const Caching&) = delete;
-    ~Caching() { std::erase(m_list, m_id); }
+/// None for a template that is missing or broken.
+SceneObject* MakeUnderRoot(const Shared<const Template>& original)
+{
+    SceneObject* made = nullptr;
+    if (original)
+        Loop::Guarded("making a window", [&] { made = &Instantiate(*original, &Root()); });
+    return made;
+}
 
-private:
-    std::vector<UIFlag>& m_list;
-    UIFlag m_id;
+constexpr UIFlag kDataCollectUIID[] = {
+    UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::ui_personal_info_new, UIFlag::ui_synthesis, UIFlag::ui_cloth_groups,
+    UIFlag::ui_marry_lobby, UIFlag::ui_wishingwell, UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::ui_rank,
+    UIFlag::ui_checkin, UIFlag::ui_guide_growth, UIFlag::ui_honor, UIFlag::ui_constellation, UIFlag::ui_starlight_theatre,
+    UIFlag::ui_society, UIFlag::ui_task,
 };
 
 /// The message windows, in the order in which they are loaded.
@@ -50,6 +54,26 @@ constexpr MessageWindow kMessageWindows[] = {
 };
 
 } // namespace
+
+/// Keeps an identifier in the list of those that load, however the load ends. After a cleaning the list belongs to the
+/// next scene, which may be loading the same window.
+class UIManager::Caching {
+public:
+    Caching(UIManager& manager, UIFlag id) : m_manager(manager), m_id(id) { manager.m_CurCacheUIID.push_back(id); }
+    Caching(const Caching&) = delete;
+    ~Caching()
+    {
+        if (m_cleanings == m_manager.m_cleanings)
+            std::erase(m_manager.m_CurCacheUIID, m_id);
+    }
+
+private:
+    UIManager& m_manager;
+    const UIFlag m_id;
+    const u32 m_cleanings = m_manager.m_cleanings;
+};
+
+/* static */ UIManager& UIManager::SingleUIMgr() { return Single<UIManager>(); }
 
 // ---- Opening
 
@@ -97,45 +121,47 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
                                std::vector<UIFlag> hideId, Callback<UIWndBase*> callback)
 {
     if (!IsUICaching(showID)) {
-        const bool isWanted = co_await PrepareUIAsync(packageID, showID);
-        if (!isWanted)
+        const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
+        if (preparation == Preparation::Abandoned)
             co_return;
-        co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
+        if (preparation == Preparation::Done)                  // else the player keeps the window that he came from
+            co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
     } else if (showID == UIFlag::ui_item_reward) {
         ItemRewardQueue::Singleton().waitToShowList.push_back(exData);   // it is shown after the one that loads
     }
     callback(GetUIWnd(showID));
 }
 
-Task<bool> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag uiID)
+Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag uiID)
 {
     if (uiID == UIFlag::none || GetUIWnd(uiID) || IsUICaching(uiID))
-        co_return true;
-    const Caching caching(m_CurCacheUIID, uiID);
+        co_return Preparation::Done;
+    const Caching caching(*this, uiID);
     const std::string address = Address(packageID, uiID);
     const Kind* kind = Kind::FindById(static_cast<int>(uiID));
     Ref<SceneObject> made;
     if (kind && Assets::Locations(address).empty()) {
-        made = &Instantiate(*PlainWindow(*kind), &Root());
+        made = MakeUnderRoot(PlainWindow(*kind));
     } else {
         const Shared<Load<Template>> load = Assets::Begin<Template>(address);
         m_assets.push_back(load);
         co_await load;
         if (load->IsReleased())                                // all windows were cleaned away meanwhile
-            co_return false;
-        if (load->Asset())
-            made = &Instantiate(*load->Asset(), &Root());
+            co_return Preparation::Abandoned;
+        made = MakeUnderRoot(load->Asset());
         if (!GetUIWnd(uiID))
             load->Release();
     }
-    if (UIWndBase* wnd = GetUIWnd(uiID)) {
-        Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, uiID, true);
-        wnd->SetActiveByRoot(true);
-    } else {
+    const Ref<UIWndBase> wnd(GetUIWnd(uiID));
+    if (!wnd) {
         Destroy(made.Get());
         Log::Error("prepare ui failed: {0}", uiID);
+        co_return Preparation::Failed;
     }
-    co_return true;
+    Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, uiID, true);
+    if (wnd)
+        wnd->SetActiveByRoot(true);
+    co_return Preparation::Done;
 }
 
 Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId)
@@ -157,10 +183,12 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     wnd->SetActiveByRoot(false);
     m_CurShowUIID.push_back(targetID);
     const UIWndData data(preID, bReturn, exData);
-    wnd->OnShowWnd(data);
-    while (wnd && !wnd->ReadyShow())
+    const Life showing = wnd->m_shown.Token();
+    const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
+    Loop::Guarded("showing a window", [&] { wnd->OnShowWnd(data); });      // half filled, it can be closed at least
+    while (isStillShown() && !wnd->ReadyShow())
         co_await NextFrame();
-    if (!wnd)
+    if (!isStillShown())
         co_return;
     wnd->SetActiveByRoot(true);
     wnd->OnReadShow();
@@ -186,10 +214,37 @@ void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
             continue;
         std::erase(m_CurShowUIID, id);
         if (const Ref<UIWndBase> wnd(GetUIWnd(id)); wnd) {
-            Loop::Guarded("hiding a window", [&] { wnd->OnHideWnd(); });
+            TellHidden(*wnd);
             DestroyWndSync(id);
             Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, id, false);
         }
+    }
+}
+
+/// Whatever the window's own class does or forgets, what hangs on this showing ends.
+/* static */ void UIManager::TellHidden(UIWndBase& wnd)
+{
+    const Life showing = wnd.m_shown.Token();
+    Loop::Guarded("hiding a window", [&] { wnd.OnHideWnd(); });
+    if (showing.Now() == Life::State::Alive)
+        wnd.m_shown.End();
+}
+
+/// Hides windows in the order of their showing, and keeps them. Each may open and close others as it goes; each is told once.
+void UIManager::HideAllBut(UIFlag keptID)
+{
+    std::vector<UIFlag> done{keptID};
+    const auto isDue = [&](UIFlag id) { return std::ranges::count(done, id) == 0; };
+    for (;;) {
+        const auto next = std::ranges::find_if(m_CurShowUIID, isDue);
+        if (next == m_CurShowUIID.end())
+            return;
+        const Ref<UIWndBase> wnd(GetUIWnd(done.emplace_back(*next)));
+        m_CurShowUIID.erase(next);
+        if (wnd)
+            TellHidden(*wnd);
+        if (wnd)
+            wnd->SetActiveByRoot(false);
     }
 }
 
@@ -207,15 +262,10 @@ void UIManager::DestroyWndSync(UIFlag uiID)
 /* static */ void UIManager::GoToWorldWnd()
 {
     UIManager& self = SingleUIMgr();
-    const std::vector<UIFlag> shown = GetAllShowingUI();
-    for (const UIFlag id : shown)
-        if (const Ref<UIWndBase> wnd(id == UIFlag::ui_world || !IsUIShowing(id) ? nullptr : GetUIWnd(id)); wnd) {
-            Loop::Guarded("hiding a window", [&] { wnd->OnHideWnd(); });
-            if (wnd)
-                wnd->SetActiveByRoot(false);
-        }
-    for (const UIFlag id : shown)                              // a full-screen window has shown again what it had hidden
-        if (UIWndBase* wnd = id == UIFlag::ui_world ? nullptr : GetUIWnd(id))
+    self.HideAllBut(UIFlag::ui_world);
+    const OrderedMap<UIFlag, Ref<UIWndBase>> all = self.m_mapAllUIWnd;
+    for (const auto& [id, wnd] : all)                          // a full-screen window has shown again what it had hidden
+        if (wnd && id != UIFlag::ui_world)
             wnd->SetActiveByRoot(false);
     self.m_CurShowUIID = {UIFlag::ui_world};
 }
@@ -223,13 +273,10 @@ void UIManager::DestroyWndSync(UIFlag uiID)
 /* static */ void UIManager::CleanAllWnd()
 {
     UIManager& self = SingleUIMgr();
-    for (const UIFlag id : GetAllShowingUI())
-        if (const Ref<UIWndBase> wnd(IsUIShowing(id) ? GetUIWnd(id) : nullptr); wnd) {
-            Loop::Guarded("hiding a window", [&] { wnd->OnHideWnd(); });
-            if (wnd)
-                wnd->SetActiveByRoot(false);
-        }
+    self.HideAllBut(UIFlag::none);
     self.m_CurShowUIID.clear();
+    self.m_CurCacheUIID.clear();
+    ++self.m_cleanings;
     for (const auto& [id, wnd] : std::exchange(self.m_mapAllUIWnd, {}))
         if (wnd)
             Destroy(&wnd->Object());
@@ -267,6 +314,9 @@ void UIManager::DestroyWndSync(UIFlag uiID)
 }
 
 /* static */ std::vector<UIFlag> UIManager::GetAllShowingUI() { return SingleUIMgr().m_CurShowUIID; }
+const std::vector<UIFlag>& UIManager::CurShowUIIDs() const { return m_CurShowUIID; }
+const OrderedMap<UIFlag, Ref<UIWndBase>>& UIManager::AllUIWnd() const { return m_mapAllUIWnd; }
+std::vector<UIFlag> UIManager::DataCollectUIID() const { return {std::begin(kDataCollectUIID), std::end(kDataCollectUIID)}; }
 
 /* static */ UIWndBase* UIManager::GetUIWnd(UIFlag uiID)
 {
@@ -314,11 +364,9 @@ void UIManager::LoadUIObj(std::string_view name, Callback<SceneObject*> onLoaded
 {
     const Shared<Load<Template>> load = Assets::Begin<Template>("ui_message@" + ToLower(name));
     load->OnDone({m_life, [load, onLoaded](const Shared<const Template>& original) {
-                      SceneObject* object = nullptr;
-                      if (original) {
-                          object = &Instantiate(*original, &Root());
+                      SceneObject* object = MakeUnderRoot(original);
+                      if (object)
                           object->SetActive(true);
-                      }
                       onLoaded(object);
                   }});
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Singleton.h"
+#include "client/ui/TextureFolders.h"
 #include "client/ui/UIWndBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Task.h"
@@ -8,9 +9,9 @@ namespace Modules::UI {
 
 /// Opens, switches and closes windows by identifier. Windows are loaded when they are opened and destroyed when closed.
 /// A window without a template in the catalog opens from its declared widgets.
-class UIManager : public Owner {
+class UIManager : public Owner, public TextureFolders {
 public:
-    static UIManager& SingleUIMgr() { return Single<UIManager>(); }
+    static UIManager& SingleUIMgr();
 
     // Opening. The window appears when it is loaded and ready; hideID is closed just before.
     static void ShowUISync(UIFlag showID, std::any exData = {});
@@ -42,19 +43,25 @@ public:
     static void LoadMsgUI();
     static void RegisterUI(UIWndBase& uiWnd);
 
-    const std::vector<UIFlag>& CurShowUIIDs() const { return m_CurShowUIID; }
-    const OrderedMap<UIFlag, Ref<UIWndBase>>& AllUIWnd() const { return m_mapAllUIWnd; }
+    const std::vector<UIFlag>& CurShowUIIDs() const;
+    const OrderedMap<UIFlag, Ref<UIWndBase>>& AllUIWnd() const;
+    std::vector<UIFlag> DataCollectUIID() const;               // the windows whose use scripts keep count of
 
     // The system message windows, once loaded.
     Ref<SceneObject> MsgWaitObj, MessageTipsObj, MessageBoxObj, LoadingObj, MarqueeObj, LittleTipObj, MessageBoxAcceptObj;
     Shared<const Template> PrefabBillboardRankPlatformTop;
 
 private:
+    class Caching;
+    enum class Preparation { Done, Failed, Abandoned };
+
     Task<> ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId,
                         Callback<UIWndBase*> callback);
-    Task<bool> PrepareUIAsync(UIFlag packageID, UIFlag uiID);  // false: nobody waits for it any more
+    Task<Preparation> PrepareUIAsync(UIFlag packageID, UIFlag uiID);
     Task<> SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId);
     void HideWndSync(std::vector<UIFlag> arHideID);
+    void HideAllBut(UIFlag keptID);
+    static void TellHidden(UIWndBase& wnd);
     void DestroyWndSync(UIFlag uiID);
     void RegisterWnd(UIWndBase& uiWnd);
     void LoadMsg();
@@ -64,6 +71,7 @@ private:
     std::vector<std::shared_ptr<LoadBase>> m_assets;
     std::vector<UIFlag> m_CurCacheUIID;
     std::vector<UIFlag> m_CurShowUIID;
+    u32 m_cleanings = 0;                                       // how often all windows were cleaned away
     std::array<bool, 7> m_isMsgLoading{};
 };
 

@@ -18,7 +18,26 @@ bool IsScriptWindow(const Component* component)
     return script && script->IsLuaWnd();
 }
 
+template <class... T>
+std::optional<i64> FirstOf(const std::any& value)
+{
+    std::optional<i64> number;
+    ((value.type() == typeid(T) && (number = std::any_cast<T>(value))) || ...);
+    return number;
+}
+
 } // namespace
+
+// ---- UIWndData
+
+UIWndData::UIWndData(UIFlag preID, bool bReturn, std::any exData) : m_PreUIID(preID), m_bReturn(bReturn), m_ExData(std::move(exData))
+{
+}
+
+UIFlag UIWndData::PreUIID() const { return m_PreUIID; }
+bool UIWndData::IsReturn() const { return m_bReturn; }
+const std::any& UIWndData::ExData() const { return m_ExData; }
+std::optional<i64> UIWndData::WholeNumber() const { return FirstOf<u8, i8, u16, i16, u32, i32, i64>(m_ExData); }
 
 // ---- UIWndBase
 
@@ -38,6 +57,9 @@ UIFlag UIWndBase::UIID()
     return m_UIID;
 }
 
+UIFlag UIWndBase::PreUIID() const { return m_PreUIID; }
+bool UIWndBase::ReadyShow() const { return m_bReadyShow; }
+void UIWndBase::SetReadyShow(bool ready) { m_bReadyShow = ready; }
 void UIWndBase::Close() { UIManager::HideUIWnd(m_UIID); }
 
 bool UIWndBase::Receive(std::string_view operation, std::string_view argument)

@@ -14,17 +14,31 @@ namespace Modules::UI {
 /// What a window gets when it is shown.
 class UIWndData {
 public:
-    UIWndData(UIFlag preID, bool bReturn, std::any exData) : m_PreUIID(preID), m_bReturn(bReturn), m_ExData(std::move(exData)) {}
+    UIWndData(UIFlag preID, bool bReturn, std::any exData);
 
-    UIFlag PreUIID() const { return m_PreUIID; }
-    bool IsReturn() const { return m_bReturn; }
-    const std::any& ExData() const { return m_ExData; }
+    UIFlag PreUIID() const;
+    bool IsReturn() const;
+    const std::any& ExData() const;
 
     /// The caller's data as T; none when the caller sent something else.
     template <class T>
     const T* Get() const { return std::any_cast<T>(&m_ExData); }
 
+    /// The same for a whole number or a value of an enumeration, which scripts send as a number of any width.
+    template <class T>
+    std::optional<T> Number() const
+    {
+        if (const T* exact = Get<T>())
+            return *exact;
+        const std::optional<i64> number = WholeNumber();
+        if (!number || static_cast<i64>(static_cast<T>(*number)) != *number)
+            return std::nullopt;
+        return static_cast<T>(*number);
+    }
+
 private:
+    std::optional<i64> WholeNumber() const;
+
     UIFlag m_PreUIID;
     bool m_bReturn;
     std::any m_ExData;
@@ -34,11 +48,11 @@ private:
 class UIWndBase : public Component {
 public:
     UIFlag UIID();
-    UIFlag PreUIID() const { return m_PreUIID; }
+    UIFlag PreUIID() const;
 
     /// A window that waits for data sets this to false in OnShowWnd, and to true when it has what it needs.
-    bool ReadyShow() const { return m_bReadyShow; }
-    void SetReadyShow(bool ready) { m_bReadyShow = ready; }
+    bool ReadyShow() const;
+    void SetReadyShow(bool ready);
 
     void Close();
 
@@ -63,6 +77,8 @@ protected:
     Lifetime m_shown;                                          // ends whenever the window is hidden
 
 private:
+    friend class UIManager;
+
     bool m_bReadyShow = false;
 };
 

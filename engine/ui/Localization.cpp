@@ -4,6 +4,9 @@
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/LanguageFollower.h"
 
 namespace engine {
 
@@ -44,8 +47,16 @@ u32 Localization::Version() { return Single<Texts>().m_version; }
 void Localization::SetLanguage(std::string_view language)
 {
     Texts& texts = Single<Texts>();
+    if (texts.m_language == language)
+        return;
     texts.m_language = language;
     ++texts.m_version;
+    std::vector<Ref<Component>> followers;                     // one may destroy another
+    for (LanguageFollower* follower : Single<Scene>().FindComponents<LanguageFollower>(Inactive::Include))
+        followers.emplace_back(dynamic_cast<Component*>(follower));
+    for (const Ref<Component>& component : followers)
+        if (LanguageFollower* follower = dynamic_cast<LanguageFollower*>(component.Get()))
+            Loop::Guarded("a change of language", [&] { follower->OnLanguageSwitched(); });
 }
 
 void Localization::Add(std::string_view table)

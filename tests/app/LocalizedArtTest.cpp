@@ -65,19 +65,21 @@ TEST_CASE("a sprite takes its language's atlas, and keeps the old one where that
     CHECK(LocalStage::StarWidth(sprite) == 7);
     CHECK(sprite.m_width == 7);
 
-    LocalizedAtlasLoader& loader = *sprite.Object().Get<LocalizedAtlasLoader>();
     Localization::SetLanguage("Spain");
-    loader.ApplyLanguage();
     CHECK_FALSE(sprite.IsEnabled());
     REQUIRE(stage.Until([&] { return sprite.IsEnabled(); }));
     CHECK(LocalStage::StarWidth(sprite) == 7);
 
     Localization::SetLanguage("VN");                           // which has none
-    loader.ApplyLanguage();
     CHECK(sprite.IsEnabled());
     Localization::SetLanguage("English");
-    loader.ApplyLanguage();
     CHECK(sprite.IsEnabled());                                 // known already
+
+    sprite.Object().SetActive(false);                          // hidden ones follow too
+    Localization::SetLanguage("Chinese");
+    CHECK(LocalStage::StarWidth(sprite) == 1);
+    Localization::SetLanguage("English");
+    CHECK(LocalStage::StarWidth(sprite) == 7);
 }
 
 TEST_CASE("Chinese sprites stay as they are, and a localised picture is shown on its widget or surface")

@@ -179,4 +179,9 @@ TEST_CASE("texts and sizes follow the language")
         Localization::SetLanguage(language);
         CHECK(Instantiate(*label).Get<UILabel>()->m_fontSize == size);
     }
+    const UILabel& shown = *Instantiate(*label).Get<UILabel>();
+    for (const auto& [language, size] : {std::pair("VN", 20), std::pair("English", 30)}) {
+        Localization::SetLanguage(language);
+        CHECK(shown.m_fontSize == size);
+    }
 }

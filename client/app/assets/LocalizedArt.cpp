@@ -23,10 +23,16 @@ void LocalizedAtlasLoader::Awake()
 
 void LocalizedAtlasLoader::ApplyLanguage()
 {
-    if (Localization::Language() == kLanguageOfPlainArt || !m_sprite || !m_sprite->Atlas())
+    if (!m_sprite || !m_sprite->Atlas())
         return;
     if (m_load)                                                // the language has changed again
         std::exchange(m_load, {})->Release();
+    if (Localization::Language() == kLanguageOfPlainArt) {
+        Hide(false);
+        if (m_sprite->Atlas() == m_taken)
+            Take(m_plain);
+        return;
+    }
     m_address = ToLower(Localization::Language() + "@" + m_sprite->Atlas()->m_name);
     const Shared<const SpriteAtlas>* known = m_cache.Find(m_address);
     const bool mustLoad = !known && !Assets::Locations(m_address).empty();
@@ -53,6 +59,9 @@ void LocalizedAtlasLoader::Take(const Shared<const SpriteAtlas>& atlas)
 {
     if (!m_sprite || !atlas->Find(m_sprite->m_spriteName))
         return;
+    if (m_sprite->Atlas() != m_taken)
+        m_plain = m_sprite->Atlas();
+    m_taken = atlas;
     m_sprite->SetAtlas(atlas);
     m_sprite->MakePixelPerfect();
 }
@@ -68,8 +77,18 @@ void LocalizedAtlasLoader::Hide(bool hide)
 void LocalizedTextureLoader::Awake()
 {
     const ObjectRenderer* surface = Object().Get<ObjectRenderer>();
-    if (!Object().Get<UITexture>() && !(surface && surface->SharedMaterial()))
-        return;
+    if (Object().Get<UITexture>() || (surface && surface->SharedMaterial()))
+        Load();
+}
+
+void LocalizedTextureLoader::OnLanguageSwitched()
+{
+    if (m_asset)
+        Load();
+}
+
+void LocalizedTextureLoader::Load()
+{
     m_asset = New<ImageAssetItem>(m_subFolder, m_name, true, true);
     m_asset->Load({this, &LocalizedTextureLoader::Show});
 }

@@ -35,6 +35,7 @@ void UI_SuggestionWnd::OnHideWnd()
     m_mask.reset();
 }
 
+void UI_SuggestionWnd::OnLanguageSwitched() { OnSuggestionChange(); }
 void UI_SuggestionWnd::CloseClick() { UIManager::HideUIWnd(GetUIFlag()); }
 
 void UI_SuggestionWnd::OnSuggestionChange()

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/UIWndBase.h"
 #include "engine/io/Http.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 
@@ -9,7 +10,7 @@ namespace Modules::UI {
 class WaitMask;
 
 /// Lets the player write to the operators.
-class UI_SuggestionWnd : public QVNormalWnd {
+class UI_SuggestionWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(UIButton, m_ButtonClose);
     WIDGET(UIButton, m_ButtonCommit);
     WIDGET(UIInput, m_InputSuggestion);
@@ -25,6 +26,7 @@ public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
+    void OnLanguageSwitched() override;
 
 private:
     void OnSuggestionChange();

@@ -47,6 +47,17 @@ void UI_LoadingWnd::Open()
 {
     m_Root->SetActive(true);
     m_curImageAsset->OnLoadedEvent({this, &UI_LoadingWnd::ShowBackground});
+    ShowTip();
+}
+
+void UI_LoadingWnd::OnLanguageSwitched()
+{
+    if (m_Root->IsActive())
+        ShowTip();
+}
+
+void UI_LoadingWnd::ShowTip()
+{
     m_lblTips->SetText({});
     Loop::Guarded("the loading screen's tip", [this] { m_lblTips->SetText("Tips:" + ClientTips::Singleton().GetTips()); });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/ui/message/UI_ProgressBar.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
 
@@ -11,7 +12,7 @@ class ImageAssetItem;
 namespace Modules::UI {
 
 /// The loading screen, with a picture, a tip and a bar. At its end it closes by itself, unless it was told to stay.
-class UI_LoadingWnd : public Component {
+class UI_LoadingWnd : public Component, public LanguageFollower {
     WIDGET(SceneObject, m_Root);
     WIDGET(UI_ProgressBar, m_Bar);
     WIDGET(UITexture, m_TxBG);
@@ -28,12 +29,14 @@ public:
     UI_LoadingWnd();
     ~UI_LoadingWnd() override;
     void Awake() override;
+    void OnLanguageSwitched() override;
 
 private:
     void OnShowLoading(float planValue, bool bAutoClose);
     void OnHideLoading();
     void OnEndLoading();
     void Open();
+    void ShowTip();
     void PrepareBackground();
     void ShowBackground();
 

@@ -2,7 +2,6 @@
 
 #include "client/core/MessengerEventDef.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
-#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -23,7 +22,10 @@ void UI_MessageBoxAcceptWnd::OnShowMsgBoxAccept(const std::string& tip, const st
     m_OKCallBack = ok;
     m_CancelCallBack = cancel;
     m_CloseCallBack = close;
-    m_Tip->SetText(tip.empty() ? Localization::Get("Hint") : tip);
+    if (tip.empty())
+        m_Tip->SetKey("Hint");
+    else
+        m_Tip->SetText(tip);
     m_Content->SetText(Format(UI_MessageBoxWnd::m_FontColor, content));
     m_Root->SetActive(true);
 }

@@ -3,7 +3,6 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/LiveWindow.h"
-#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -55,7 +54,10 @@ void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, con
 {
     const bool isScroll = type == MsgBoxType::ScrollTip;
     Begin(type, ok, cancel);
-    m_Tip->SetText(tip.empty() && !isScroll ? Localization::Get("Hint") : tip);
+    if (tip.empty() && !isScroll)
+        m_Tip->SetKey("Hint");
+    else
+        m_Tip->SetText(tip);
     if (isScroll)
         ScrollTipContent->SetText(content);
     else if (customContent)
@@ -73,7 +75,7 @@ void UI_MessageBoxWnd::OnShowMsgBoxAndCurrency(MsgBoxType type, const std::strin
                                                const Callback<>& ok, const Callback<>& cancel)
 {
     const auto [text, mark] = WithRoomForIcon(Format(m_FontColor, content));
-    OnShowMsgBox(type, {}, {}, ok, cancel, nullptr);
+    OnShowMsgBox(type == MsgBoxType::ScrollTip ? MsgBoxType::OKAndCancel : type, {}, {}, ok, cancel, nullptr);
     m_Content->SetText(text);
     ShowCurrency(currencyType, mark);
 }

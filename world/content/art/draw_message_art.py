@@ -3,6 +3,7 @@
 
 Run it after a change: python3 world/content/art/draw_message_art.py
 """
+import functools
 import math
 import pathlib
 import random
@@ -112,7 +113,23 @@ def level_meter():
 
 # ---- The stamp
 
-def stamp(x, y):
+def bow(x, top, bottom):
+    """The right half of a circle."""
+    radius = (bottom - top) / 2
+    return [(x + math.sin(i * math.pi / 10) * radius, top + radius - math.cos(i * math.pi / 10) * radius) for i in range(11)]
+
+
+# "Paid", stroke by stroke, by the folder of its language.
+WORDS = {
+    ".": ([(-66, -4), (-16, -4), (-16, 22), (-66, 22)], [(-66, 10), (-66, 50), (-61, 56), (-15, 56), (-10, 51), (-9, 41)],
+          [(24, -8), (18, 8), (8, 22)], [(18, 8), (18, 58)], [(32, 9), (72, 9)], [(60, -8), (60, 52), (56, 57), (47, 57)],
+          [(38, 25), (44, 35)]),
+    "english": ([(-72, 50), (-72, 0)] + bow(-58, 0, 29) + [(-72, 29)], [(-40, 50), (-21, 0), (-2, 50)], [(-34, 36), (-8, 36)],
+                [(15, 0), (15, 50)], [(35, 50), (35, 0)] + bow(47, 0, 50) + [(35, 50)]),
+}
+
+
+def stamp(word, x, y):
     x, y = x * 160, y * 160
     turned = math.radians(-10)
     x, y = x * math.cos(turned) - y * math.sin(turned), x * math.sin(turned) + y * math.cos(turned)
@@ -125,9 +142,11 @@ def stamp(x, y):
         angle = i * math.pi / 8
         star = polygon(x - math.sin(angle) * 117, y + math.cos(angle) * 117, star_points(4, 6, 2.2, angle))
         color = over(faded(gold, covered(star)), color)
-    check = min(line(x, y, -46, 4, -14, 38, 13), line(x, y, -14, 38, 50, -38, 13))
+    letters = min(line(x, y, *one, *other, 4.6) for stroke in word for one, other in zip(stroke, stroke[1:]))
+    color = over(faded(rgb("#fff3cf"), covered(letters)), color)
+    check = min(line(x, y, -25, -52, -8, -35, 8), line(x, y, -8, -35, 26, -73, 8))
     color = over(faded(rgb("#120d2b"), 0.5 * covered((check - 6) / 4)), color)
-    return over(faded(mix(rgb("#ff8fbd"), rgb(WARM_DEEP), y / 110 + 0.5), covered(check)), color)
+    return over(faded(mix(rgb("#ff8fbd"), rgb(WARM_DEEP), y / 60 + 1.4), covered(check)), color)
 
 
 # ---- Help pages: a sign in a light of its own
@@ -159,8 +178,8 @@ def sign(name, lamp):
 if __name__ == "__main__":
     for number, picture in enumerate((out_of_focus(), mirror_ball(), level_meter()), 1):
         save(f"image/ui_bg/bg_loading_{number}.png", 640, 360, picture)
-    for language in (".", "english"):                          # it has no words
-        save(f"{language}/image/ui_bg/completebuy.png", 320, 320, stamp)
+    for language, word in WORDS.items():
+        save(f"{language}/image/ui_bg/completebuy.png", 320, 320, functools.partial(stamp, word))
     for subject, signs in HELP.items():
         for number, (name, lamp) in enumerate(signs, 1):
             save(f"image/help/{subject}_{number}.png", 290, 310, sign(name, lamp), grainy=False)

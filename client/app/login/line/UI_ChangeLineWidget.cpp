@@ -26,10 +26,12 @@ void UI_ChangeLineWidget::Init(const CGameServerInfo& info, bool selected)
     m_info = info;
     const float load = static_cast<float>(info.m_nOnlinePlayersNum) / static_cast<float>(info.m_nLimitNum);
     m_labelName->SetText(NameOf(info.m_nLine));
-    m_labelState->SetText(Localization::Get(GetState(load)));
+    m_labelState->SetKey(GetState(load));
     m_bar->Set(load >= 0 ? load : 1);                          // a line for nobody is full
     SetSelected(selected);
 }
+
+void UI_ChangeLineWidget::OnLanguageSwitched() { m_labelName->SetText(NameOf(m_info.m_nLine)); }
 
 const CGameServerInfo& UI_ChangeLineWidget::Info() const { return m_info; }
 bool UI_ChangeLineWidget::Selected() const { return m_objSelected->ActiveSelf(); }

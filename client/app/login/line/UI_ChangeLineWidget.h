@@ -1,13 +1,14 @@
 #pragma once
 #include "client/protocol/ConnectionMessages.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 
 /// One line of the server, and how full it is.
-class UI_ChangeLineWidget : public UI_BaseWidget {
+class UI_ChangeLineWidget : public UI_BaseWidget, public LanguageFollower {
     WIDGET(UILabel, m_labelName);
     WIDGET(UILabel, m_labelState);
     WIDGET(UISlider, m_bar);
@@ -25,6 +26,7 @@ public:
     static std::string_view GetState(float load);              // the word for it: a text key
 
     void Start() override;
+    void OnLanguageSwitched() override;
 
 private:
     void OnClickSelf();

@@ -51,7 +51,7 @@ void UI_ChangeLineWnd::Refresh()
         m_widgets[i]->Init(line, line.m_nLine == login.CurrentLine());
     }
     m_grid->Reposition();
-    m_labelTitle->SetText(Localization::Get("频道选择"));
+    m_labelTitle->SetKey("频道选择");
 }
 
 void UI_ChangeLineWnd::OnClickWidget(UI_ChangeLineWidget* clicked)

@@ -88,9 +88,16 @@ void UI_LoginWnd::OnShowWnd(const UIWndData& wndData)
         SetStrLoginPwd(saved->password);
     }
     ShowFirstPanel();
+    ShowVersion();
+    UI_BeforeLoginWnd::Destroy();
+}
+
+void UI_LoginWnd::OnLanguageSwitched() { ShowVersion(); }
+
+void UI_LoginWnd::ShowVersion()
+{
     if (m_LabelVersion)
         m_LabelVersion->SetText(Localization::Get("版本:") + std::string(kAppVersion));
-    UI_BeforeLoginWnd::Destroy();
 }
 
 /// With the platform's login nothing may be needed of the player. Without it he sees at once where to type.

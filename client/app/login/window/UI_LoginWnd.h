@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/UIWndBase.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -15,7 +16,7 @@ ENUM(LoginWndState, int, Main, NoCount, ChangeServer, Regist, ChangeCount)
 namespace Modules::UI {
 
 /// The login screen. It sends nothing itself: its handler connects, checks what was typed and logs in.
-class UI_LoginWnd : public QVNormalWnd {
+class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(SceneObject, m_LoginMain);
     WIDGET(SceneObject, m_NoCountWnd);
     WIDGET(SceneObject, m_LoginWnd);                           // with the saved accounts
@@ -69,6 +70,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnLanguageSwitched() override;
     void OnReadShow() override;
     void OnHideWnd() override;
     void RegisterMessage() override;
@@ -78,6 +80,7 @@ private:
     void ShowPanel(LoginWndState state);
     void ShowFirstPanel();
     void ShowAnyPanel();
+    void ShowVersion();
     void OnKey(UIKey key);
     void OnRegisterClick();
     void OnRegConfirmClick();

@@ -15,7 +15,14 @@ UIFlag UI_FunctionHelp::GetUIFlag() const { return UIFlag::ui_function_help; }
 void UI_FunctionHelp::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    const u16* funId = wndData.Get<u16>();
+    funId = wndData.Number<u16>();
+    ShowText();
+}
+
+void UI_FunctionHelp::OnLanguageSwitched() { ShowText(); }
+
+void UI_FunctionHelp::ShowText()
+{
     if (!funId)
         return;
     const Row<Item_t_functional_description> row = Config_t_functional_description::Singleton().GetConfig(*funId);

@@ -2,6 +2,7 @@
 
 #include "client/app/assets/AssetItems.h"
 #include "client/config/HelpTables.h"
+#include "client/ui/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITouch.h"
 
@@ -23,7 +24,7 @@ void UI_Help::InitWndOnAwake()
 void UI_Help::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    const HelpType* data = wndData.Get<HelpType>();
+    const std::optional<HelpType> data = wndData.Number<HelpType>();
     config = data ? Config_t_help::Singleton().GetItemByType(*data) : nullptr;
     if (!config)
         return;
@@ -47,18 +48,30 @@ void UI_Help::MakeMarks()
     RedPointGrid->Reposition();
 }
 
-void UI_Help::Refresh()
+void UI_Help::OnLanguageSwitched()
+{
+    if (config)
+        ShowText();
+}
+
+void UI_Help::ShowText()
 {
     const std::vector<std::string> texts = config->TextArray();
     const std::size_t page = static_cast<std::size_t>(curPageCount - 1);
     TipLabel->SetText(page < texts.size() ? texts[page] : std::string());
+}
+
+void UI_Help::Refresh()
+{
+    const std::size_t page = static_cast<std::size_t>(curPageCount - 1);
+    ShowText();
     BtnLeft->SetActive(curPageCount > 1);
     BtnRight->SetActive(curPageCount < config->PageCount());
     for (std::size_t i = 0; i < redPointToggleList.size(); ++i)
         redPointToggleList[i]->Set(i == page, false);
     for (std::size_t i = 0; i < m_pictures.size(); ++i)
         m_pictures[i].Show(texture[static_cast<int>(i)],
-                           New<ImageAssetItem>("Help/", Format("{0}_{1}", type, page * m_pictures.size() + i + 1)));
+                           New<ImageAssetItem>(UIManager::Str_HelpImage, Format("{0}_{1}", type, page * m_pictures.size() + i + 1)));
 }
 
 void UI_Help::OnClickLeft()

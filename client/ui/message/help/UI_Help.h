@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 
@@ -10,7 +11,7 @@ struct Item_t_help;
 namespace Modules::UI {
 
 /// Explains a screen in pages of three pictures and a text. It is opened with the HelpType.
-class UI_Help : public QVNormalWnd {
+class UI_Help : public QVNormalWnd, public LanguageFollower {
     WIDGET(SceneObject, BtnClose);
     WIDGET(SceneObject, BtnLeft);
     WIDGET(SceneObject, BtnRight);
@@ -23,12 +24,14 @@ public:
     UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnLanguageSwitched() override;
 
 private:
     void OnClickLeft();
     void OnClickRight();
     void MakeMarks();
     void Refresh();
+    void ShowText();
 
     HelpType type{};
     Row<Item_t_help> config;

@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
-#include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 
 COMPONENT(UILabelFontSizeSetter)
 
-void UILabelFontSizeSetter::Awake()
+void UILabelFontSizeSetter::Awake() { OnLanguageSwitched(); }
+
+void UILabelFontSizeSetter::OnLanguageSwitched()
 {
     UILabel* label = Object().Get<UILabel>();
-    const auto isCurrent = [](const FontSize& entry) { return NameOf(entry.Language) == Localization::Language(); };
-    const auto size = std::ranges::find_if(m_fontSizes, isCurrent);
-    if (label && size != m_fontSizes.end())
-        label->SetFontSize(size->Size);
+    if (!label)
+        return;
+    if (!m_usualSize)
+        m_usualSize = label->m_fontSize;
+    const auto entry = std::ranges::find(m_fontSizes, LanguageSetting::CurrentLanguage(), &FontSize::Language);
+    label->SetFontSize(entry == m_fontSizes.end() ? *m_usualSize : entry->Size);
 }

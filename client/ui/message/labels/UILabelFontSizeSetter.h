@@ -1,11 +1,10 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/guide/LanguageSetting.h"
 #include "engine/scene/Component.h"
-
-ENUM(Language, int, Chinese, English, Spain, Portugal, VN)
+#include "engine/ui/LanguageFollower.h"
 
 /// Gives its label another font size in some languages.
-class UILabelFontSizeSetter : public Component {
+class UILabelFontSizeSetter : public Component, public LanguageFollower {
 public:
     struct FontSize {
         ::Language Language{};
@@ -16,4 +15,8 @@ public:
     SETTINGS(m_fontSizes)
 
     void Awake() override;
+    void OnLanguageSwitched() override;
+
+private:
+    std::optional<i32> m_usualSize;                            // the label's own, for the other languages
 };
