@@ -12,9 +12,9 @@
 #include "client/ui/PlatePool.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/UIWidget.h"
 
 namespace Modules::UI {
 
@@ -88,6 +88,11 @@ void BillboardUIManager::RecycleBabyUI(const Ref<UI_Billboard_Baby>& topUI) { m_
 void BillboardUIManager::RecycleModelUI(const Ref<UI_Billboard_ModelName>& topUI) { m_models->Recycle(topUI.Get()); }
 
 Shared<const Template> BillboardUIManager::PrefabWeddingTop() const { return m_weddingTop->Prefab(); }
+Shared<const Template> BillboardUIManager::PrefabSpiritBubble() const { return m_spiritBubbles->Prefab(); }
+Shared<const Template> BillboardUIManager::PrefabSpiritTop() const { return m_spirits->Prefab(); }
+Shared<const Template> BillboardUIManager::PrefabCharacterTop() const { return m_characters->Prefab(); }
+Shared<const Template> BillboardUIManager::PrefabBabyTop() const { return m_babies->Prefab(); }
+Shared<const Template> BillboardUIManager::PrefabModelTop() const { return m_models->Prefab(); }
 
 // ---- The spirit's bubble
 
@@ -95,9 +100,7 @@ void BillboardUIManager::ShowSpiritBubble(SceneObject* targetTrans, Camera* ca)
 {
     if (!billboard_SpiritBubble)
         billboard_SpiritBubble = &As<UI_Billboard_SpiritBubble>(m_spiritBubbles->Get(targetTrans, ca, kOverSpirit));
-    UIFollow3DPosition& follower = billboard_SpiritBubble->FollowPos();
-    follower.targetTrans = targetTrans;
-    follower.targetCa = ca;
+    billboard_SpiritBubble->Follow(targetTrans, ca, kOverSpirit);
     if (billboard_SpiritBubble->Object().ActiveSelf())
         return;
     billboard_SpiritBubble->Object().SetActive(true);
@@ -107,7 +110,7 @@ void BillboardUIManager::ShowSpiritBubble(SceneObject* targetTrans, Camera* ca)
 void BillboardUIManager::HideSpiritBubble()
 {
     if (billboard_SpiritBubble)
-        billboard_SpiritBubble->Object().SetActive(false);
+        billboard_SpiritBubble->Hide();
 }
 
 // ---- Podiums
@@ -117,15 +120,10 @@ UI_Billboard_PlatformTop* BillboardUIManager::GetPlatformTop(SceneObject* follow
     const Shared<const Template>& original = UIManager::SingleUIMgr().PrefabBillboardRankPlatformTop;
     if (!original)
         return nullptr;
-    SceneObject& object = Instantiate(*original, notHideUIParent.Get());
+    SceneObject& object = AddChild(*notHideUIParent, *original);
     object.SetActive(false);
-    object.SetLocalPosition(Vec3(0));
-    object.SetLayerOfTree(notHideUIParent->Layer());
     UI_Billboard_PlatformTop& label = object.Need<UI_Billboard_PlatformTop>();
-    UIFollow3DPosition& follower = label.FollowPos();
-    follower.targetTrans = followTrans;
-    follower.targetCa = ca;
-    follower.offsetPos = kUnderPodium;
+    label.Follow(followTrans, ca, kUnderPodium);
     return &label;
 }
 

@@ -46,7 +46,13 @@ public:
     void RecyclePlatformTopUI(const Ref<UI_Billboard_PlatformTop>& platformUI);
 
     void SetParentRootActive(bool isShow);                     // of the screen below: its plates come and go with it
-    Shared<const Template> PrefabWeddingTop() const;           // for the wedding site's own plates; none until it has loaded
+    // The templates; none until they have loaded.
+    Shared<const Template> PrefabWeddingTop() const;           // the wedding site makes its plates itself
+    Shared<const Template> PrefabSpiritBubble() const;
+    Shared<const Template> PrefabSpiritTop() const;
+    Shared<const Template> PrefabCharacterTop() const;
+    Shared<const Template> PrefabBabyTop() const;
+    Shared<const Template> PrefabModelTop() const;
 
 private:
     void OnChangeToUIOpenState(bool open);

@@ -240,6 +240,8 @@ Shared<Baby> GUIModule::BeginBaby(const BabyLook& look, float side)
             Destroy(self->gameObject.Get());
             return;
         }
+        if (!self->gameObject)                                 // it could not be loaded
+            return;
         SceneObject& object = *self->gameObject;
         object.SetName(Format("Baby_{0}", self->BabyID()));
         object.SetParent(manager->m_ModelRoot.Get(), Keep::Local);

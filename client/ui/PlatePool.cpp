@@ -5,7 +5,7 @@
 #include "client/app/assets/AssetItems.h"
 #include "client/ui/LateTemplate.h"
 #include "client/ui/UI_Billboard.h"
-#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/ui/UIWidget.h"
 
 namespace Modules::UI {
 
@@ -29,10 +29,7 @@ UI_Billboard& PlatePool::Get(SceneObject* followTrans, Camera* ca, const Vec3& o
         plate = m_free.front();
         m_free.pop_front();
     }
-    UIFollow3DPosition& follower = plate->FollowPos();
-    follower.targetTrans = followTrans;
-    follower.targetCa = ca;
-    follower.offsetPos = offset;
+    plate->Follow(followTrans, ca, offset);
     return *plate;
 }
 
@@ -43,10 +40,8 @@ UI_Billboard& PlatePool::Make()
         m_plain.emplace_back(&plate);
         return plate;
     }
-    SceneObject& object = m_asset->Instantiate(*m_parent);
+    SceneObject& object = AddChild(*m_parent, *Prefab());
     object.SetActive(false);
-    object.SetLocalPosition(Vec3(0));
-    object.SetLayerOfTree(m_parent->Layer());
     UI_Billboard* plate = object.Get<UI_Billboard>();
     if (!plate)
         throw std::runtime_error(Format("the template '{0}' has no {1}", object.Name(), Kind::Find(m_type)->m_name));

@@ -1,7 +1,8 @@
 #include "client/ui/QVUIRoot.h"
 
-#include "client/ui/ShowFpsOnGUI.h"
 #include "client/config/StartupTables.h"
+#include "client/ui/ShowFpsOnGUI.h"
+#include "client/ui/helpers/ScreenFit.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
@@ -54,13 +55,13 @@ UIRoot& QVUIRoot::WidgetRoot()
     return *m_uiRoot;
 }
 
+SceneObject* QVUIRoot::Billboard() const { return m_billboard.Get(); }
+void QVUIRoot::SetBillboard(SceneObject* billboard) { m_billboard = billboard; }
+
 void QVUIRoot::AutoScale()
 {
-    UIRoot& root = WidgetRoot();
-    const Vec2 screen = m_fittedScreen = Screen::Size();
-    const bool isWide = screen.x / screen.y >= static_cast<float>(root.m_manualWidth) / static_cast<float>(root.m_manualHeight);
-    root.m_fitHeight = isWide;
-    root.m_fitWidth = !isWide;
+    m_fittedScreen = Screen::Size();
+    UIRootAutoScale::Fit(WidgetRoot());
 }
 
 void QVUIRoot::Update()
@@ -115,6 +116,11 @@ void QVUIRoot::SetIsBillboardShow(bool show)
             plate->SetActive(false);
             m_list.emplace_back(plate);
         }
+}
+
+void QVUIRoot::KeepHidden(const SceneObject& plate)
+{
+    std::erase_if(m_list, [&](const Ref<SceneObject>& hidden) { return hidden.Get() == &plate; });
 }
 
 } // namespace Quovella

@@ -13,13 +13,14 @@ public:
 
     Camera* UICamera();
     UIRoot& WidgetRoot();
-    SceneObject* Billboard() const { return m_billboard.Get(); }   // the layer of plates over heads
-    void SetBillboard(SceneObject* billboard) { m_billboard = billboard; }
+    SceneObject* Billboard() const;                            // the layer of plates over heads
+    void SetBillboard(SceneObject* billboard);
 
     Vec2 WidgetSize();                                         // of the whole screen, in widget units
     Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
     Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
     void SetIsBillboardShow(bool show);
+    void KeepHidden(const SceneObject& plate);                 // its user has hidden it meanwhile: it does not come back
 
     void AutoScale();
     void ResetFPS();

@@ -37,15 +37,21 @@ struct WaitRounds {
     Messenger::Broadcast(ShowMsgBox, type, std::string(tip), std::string(content), ok, cancel, customContent);
 }
 
+/* static */ void UIMessageMgr::ShowMessageBox(MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel,
+                                               SceneObject* customContent)
+{
+    ShowMessageBox(type, std::string_view(), content, std::move(ok), std::move(cancel), customContent);
+}
+
 /* static */ void UIMessageMgr::ShowMessageBoxOnlyOK(std::string_view content, Callback<> ok, SceneObject* customContent)
 {
-    ShowMessageBox(MsgBoxType::OK, {}, content, std::move(ok), {}, customContent);
+    ShowMessageBox(MsgBoxType::OK, content, std::move(ok), {}, customContent);
 }
 
 /* static */ void UIMessageMgr::ShowMessageBoxOKCancel(std::string_view content, Callback<> ok, Callback<> cancel,
                                                        SceneObject* customContent)
 {
-    ShowMessageBox(MsgBoxType::OKAndCancel, {}, content, std::move(ok), std::move(cancel), customContent);
+    ShowMessageBox(MsgBoxType::OKAndCancel, content, std::move(ok), std::move(cancel), customContent);
 }
 
 /* static */ void UIMessageMgr::ShowScrollMessageBox(std::string_view tip, std::string_view content)

@@ -21,6 +21,8 @@ public:
     static u32 MsgWaitRound();                                 // how often that happened
     static void ShowMessageBox(MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok = {},
                                Callback<> cancel = {}, SceneObject* customContent = nullptr);
+    static void ShowMessageBox(MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel = {},
+                               SceneObject* customContent = nullptr);
     static void ShowMessageBoxOnlyOK(std::string_view content, Callback<> ok = {}, SceneObject* customContent = nullptr);
     static void ShowMessageBoxOKCancel(std::string_view content, Callback<> ok = {}, Callback<> cancel = {},
                                        SceneObject* customContent = nullptr);

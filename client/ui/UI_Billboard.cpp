@@ -1,5 +1,6 @@
 #include "client/ui/UI_Billboard.h"
 
+#include "client/ui/QVUIRoot.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 
 namespace Modules::UI {
@@ -11,6 +12,18 @@ UIFollow3DPosition& UI_Billboard::FollowPos()
     return follower;
 }
 
-void UI_Billboard::Hide() { Object().SetActive(false); }
+void UI_Billboard::Follow(SceneObject* followTrans, Camera* ca, const Vec3& offset)
+{
+    UIFollow3DPosition& follower = FollowPos();
+    follower.targetTrans = followTrans;
+    follower.targetCa = ca;
+    follower.offsetPos = offset;
+}
+
+void UI_Billboard::Hide()
+{
+    Object().SetActive(false);
+    Quovella::QVUIRoot::Singleton().KeepHidden(Object());
+}
 
 } // namespace Modules::UI

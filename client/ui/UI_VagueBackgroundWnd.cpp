@@ -4,12 +4,14 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/UISystem.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 /* static */ Shared<Texture> UI_VagueBackgroundWnd::GetVagueScreenShot()
 {
+    Single<UISystem>().Layout();                               // windows may have come and gone in this very frame
     RapidBlurEffect::RenderStart();
     const Shared<Texture> picture = CommonFunc::CaptureCamera(0, 0, Screen::Width(), Screen::Height());
     RapidBlurEffect::RenderEnd();

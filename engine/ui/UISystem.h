@@ -27,6 +27,8 @@ public:
     /// What the interface shows, by queue: the renderer draws it in this order. Valid until the next layout phase.
     const std::vector<const DrawCall*>& DrawCalls() const { return m_drawCalls; }
 
+    void Layout();                                             // once a frame, and before a picture that must be up to date
+
     /// Runs in the next frame's input phase, in the order of posting: touches, keys and typed text come this way.
     void Post(std::function<void()> event) { m_events.push_back(std::move(event)); }
 
@@ -59,7 +61,6 @@ private:
     View FindView() const;
     void FollowView();
     void DeliverInput();
-    void Layout();
     void FollowLanguage();
     void NumberDrawCalls();
 

@@ -131,6 +131,22 @@ TEST_CASE("the player's setting hides the plates but not the podiums' labels; a 
     CHECK_FALSE(label);
 }
 
+TEST_CASE("plates put away for a window come back after it, but not those given back or destroyed meanwhile")
+{
+    PlateGame game;
+    game.WaitForTemplates();
+    const Ref<UI_Billboard_ModelName> stays(&game.Plate("stays")), leaves(&game.Plate("leaves")), dies(&game.Plate("dies"));
+    Quovella::QVUIRoot& root = Quovella::QVUIRoot::Singleton();
+    root.SetIsBillboardShow(false);
+    root.SetIsBillboardShow(false);
+    CHECK_FALSE(stays->Object().IsActive());
+    game.Manager().RecycleModelUI(leaves);
+    Destroy(&dies->Object());
+    root.SetIsBillboardShow(true);
+    CHECK(stays->Object().IsActive());
+    CHECK_FALSE(leaves->Object().IsActive());
+}
+
 TEST_CASE("cleaning all windows takes the plates along; giving an old one back puts it into nobody's hands again")
 {
     PlateGame game;

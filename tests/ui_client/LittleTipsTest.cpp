@@ -87,3 +87,13 @@ TEST_CASE("the tip stands below its icon, as high as its text asks, and never le
     CHECK(body.LocalPosition().x + back.LocalMax().x <= 640);
     CHECK(body.LocalPosition().y + back.LocalMin().y >= -360);
 }
+
+TEST_CASE("the tip goes with an icon that is closed under the finger")
+{
+    IconGame game;
+    game.Press(true);
+    REQUIRE(game.Alpha() == 1);
+    Destroy(&game.m_icon.Object());
+    game.Frames(8);
+    CHECK(game.Alpha() == 0);
+}

@@ -5,6 +5,7 @@
 #include "client/social/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/UITexture.h"
 #include "tests/ui_client/DemoInterface.h"
 
@@ -61,4 +62,34 @@ TEST_CASE("a higher level brings its window, an equal or lower one none; a weddi
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{7}, u16{8});
     CHECK(ClientPlayer::Singleton().IsShowingLevelUpTips);
     CHECK(game.Until([&] { return isAskedFor(UIFlag::ui_level_up); }, 2));
+}
+
+TEST_CASE("the end of a level's effect takes the empty mask along, and only that of an effect")
+{
+    DemoInterface game;
+    SceneObject& tips = Instantiate(*Template::Parse(R"({"name": "tips", "components": [{"kind": "UI_Message_TipsWnd"}], "children": [
+        {"name": "m_BG"}, {"name": "m_BuyRoot"}, {"name": "levelUpObj"}, {"name": "levelupObj"}]})"));
+    CHECK_FALSE(tips.Child("levelUpObj")->IsActive());
+    for (const bool staysUp : {false, true}) {
+        UIMessageMgr::ShowMsgEmptyMask(true);
+        tips.Send("CloseLevelUpEffect");
+        CHECK_FALSE(tips.Child("levelupObj"));
+        CHECK(game.IsSeen("UI_MsgWait/m_EmptyMask") == staysUp);
+    }
+}
+
+TEST_CASE("the message windows are there once, however often they are asked for; what was asked of them before is lost")
+{
+    DemoInterface game;
+    const SceneObject& root = *game.Find("UI_MessageTips").Parent();
+    const int windows = root.ChildCount();
+    Destroy(&game.Find("UI_MessageTips"));
+    game.Frames(1);
+    UIManager::LoadMsgUI();
+    UIMessageMgr::ShowMessageTips("too early");
+    UIManager::LoadMsgUI();
+    REQUIRE(game.Until([] { return UIManager::SingleUIMgr().MessageTipsObj; }));
+    game.Frames(5);
+    CHECK(root.ChildCount() == windows);
+    CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG"));
 }

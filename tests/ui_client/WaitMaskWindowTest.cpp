@@ -50,12 +50,16 @@ TEST_CASE("a wait of 45 seconds asks whether to connect again; what was answered
     UIMessageMgr::ShowMsgWait(false);
     UIMessageMgr::ShowMsgWait(true);
     game.Seconds(30);
-    UIMessageMgr::ShowMsgWait(true);
+    WaitMask unanswered;
     game.Seconds(14);
     CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
     game.Seconds(2);
     CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
     CHECK(game.TextOf("UI_MessageBox/m_Content") == "[505050]The connection to the server was lost. Connect again?\nError:Unknow[-]");
+
+    const WaitMask next;
+    unanswered.End();                                          // it was swept away: the next one is not its to lower
+    CHECK(UI_MsgWaitWnd::IsShowing());
 }
 
 TEST_CASE("the empty mask keeps touches away and tells of them")

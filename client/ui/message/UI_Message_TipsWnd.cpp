@@ -10,6 +10,7 @@
 #include "client/progress/ExtraDataLevelUp.h"
 #include "client/social/ClientCouple.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -56,6 +57,7 @@ void UI_Message_TipsWnd::Awake()
 {
     m_BG->SetActive(false);
     m_BuyRoot->SetActive(false);
+    CloseLevelUpObj();
     Object().ChildAt(0).Need<UI_TouchEff>();
     Messenger::AddListener(MessengerEventDef::ShowMsgTips, {this, &UI_Message_TipsWnd::ShowTips});
     Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, {this, &UI_Message_TipsWnd::ShowTips});
@@ -63,6 +65,17 @@ void UI_Message_TipsWnd::Awake()
     Messenger::AddListener(MessengerEventDef::ShowMsgBuyComplete, {this, &UI_Message_TipsWnd::OnShowMsgBuyComplete});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_Message_TipsWnd::OnRefreshLevel});
     Messenger::AddListener(ClientCouple::str_LoverCreateWeedingRoom, {this, &UI_Message_TipsWnd::OnCreateWeddingRoom});
+}
+
+bool UI_Message_TipsWnd::Receive(std::string_view operation, std::string_view argument)
+{
+    if (operation == "CloseLevelUpObj")
+        CloseLevelUpObj();
+    else if (operation == "CloseLevelUpEffect")
+        CloseLevelUpEffect();
+    else
+        return Component::Receive(operation, argument);
+    return true;
 }
 
 // ---- Tips
@@ -112,6 +125,20 @@ void UI_Message_TipsWnd::OnRefreshLevel(u16 oldLevel, u16 newLevel)
         return;
     ClientPlayer::Singleton().IsShowingLevelUpTips = true;
     PopWndQueue::Singleton().Register(UIFlag::ui_level_up, UIFlag::none, ExtraDataLevelUp{newLevel}, UIFlag::none);
+}
+
+void UI_Message_TipsWnd::CloseLevelUpObj()
+{
+    if (levelUpObj)
+        levelUpObj->SetActive(false);
+}
+
+void UI_Message_TipsWnd::CloseLevelUpEffect()
+{
+    if (!levelupObj)
+        return;
+    Destroy(levelupObj.Get());
+    UIMessageMgr::ShowMsgEmptyMask(false);
 }
 
 void UI_Message_TipsWnd::OnCreateWeddingRoom()

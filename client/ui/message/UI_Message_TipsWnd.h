@@ -10,6 +10,8 @@ class UI_Message_TipsWnd : public Component {
     WIDGET(UILabel, m_Conent);
     WIDGET(SceneObject, m_BuyRoot);                            // the stamp
     WIDGET(UITexture, txCompleteBuy);
+    WIDGET(SceneObject, levelUpObj);                           // shown by scripts alone; may be missing,
+    WIDGET(SceneObject, levelupObj);                           // like the effect that they play under the empty mask
 
 public:
     float m_ShowDuration = 2;                                  // seconds, once a tip is open
@@ -17,7 +19,11 @@ public:
 
     void ShowTips(const std::string& content);                 // a localisation key or a text
 
+    void CloseLevelUpObj();
+    void CloseLevelUpEffect();
+
     void Awake() override;
+    bool Receive(std::string_view operation, std::string_view argument) override;
 
 private:
     void HideTips();

@@ -2,6 +2,7 @@
 
 #include "client/core/MessengerEventDef.h"
 #include "client/ui/GUIModule.h"
+#include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/LiveWindow.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UITouch.h"
@@ -31,8 +32,10 @@ void UI_MsgWaitWnd::Update()
 {
     const bool hasExpired = m_wait.HasExpired(Clock::Delta());
     Refresh();
-    if (hasExpired)
-        GUIModule::BackToLogin({});
+    if (!hasExpired)
+        return;
+    UIMessageMgr::HideMsgWaitImmediate();                      // who still holds a mask must not lower a later one
+    GUIModule::BackToLogin({});
 }
 
 void UI_MsgWaitWnd::Refresh()

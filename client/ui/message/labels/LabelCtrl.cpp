@@ -1,6 +1,7 @@
 #include "client/ui/message/labels/LabelCtrl.h"
 
 #include "client/core/MessengerEventDef.h"
+#include "client/ui/helpers/WidgetUtil.h"
 
 namespace Modules::UI {
 
@@ -22,7 +23,7 @@ void LabelCtrl::RefreshVal(i32 val, const Vec3& pos)
         ta = Object().Get<TweenAlpha>();
     if (!tp)
         tp = Object().Get<TweenPosition>();
-    label->SetText(Format(val > 0 ? "+{0}" : "{0}", val));
+    WidgetUtil::SetLblText(label.Get(), Format(val > 0 ? "+{0}" : "{0}", val));
     Object().SetLocalPosition(pos);
     targetPos = pos + kWay;
     tp->m_from = pos;

@@ -26,7 +26,7 @@ i32 UIWeekLeftTimer::SecondsUntil(const DateTime& now, int dayOfWeek, std::strin
 void UIWeekLeftTimer::OnEnable()
 {
     const i32 seconds = SecondsUntil(ClientPlayer::Singleton().CurDtServerTime(), kMonday, kResetTime);
-    LabelTimer::Begin(*timer, seconds, ETimerType::TimeFormat).EvFinish.Set({this, &UIWeekLeftTimer::HideSelf});
+    LabelTimer::Begin(*timer, seconds, ETimerType::TimeFormat).EvFinish.Add({ActiveLife(), this, &UIWeekLeftTimer::HideSelf});
 }
 
 void UIWeekLeftTimer::HideSelf() { Object().SetActive(false); }

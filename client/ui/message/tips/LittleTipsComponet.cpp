@@ -52,12 +52,23 @@ void LittleTipsComponet::Start()
 void LittleTipsComponet::OnPressIcon(SceneObject* icon, bool isDown)
 {
     if (!isDown) {
-        Messenger::Broadcast(MessengerEventDef::HideLittleTips);
+        HideTips();
         return;
     }
     const Camera* camera = UITouches::CameraForLayer(icon->Layer());
     if (!camera)
         return;
     const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(icon->Position()) + m_Offset);
-    Messenger::Broadcast(MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title), Localization::Get(m_Tips), place);
+    m_isPressed = true;
+    Messenger::Broadcast(MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title),
+                         Localization::Get(m_Tips), place);
+}
+
+/// An icon that goes while the finger rests on it hears of no release.
+void LittleTipsComponet::OnDisable() { HideTips(); }
+
+void LittleTipsComponet::HideTips()
+{
+    if (std::exchange(m_isPressed, false))
+        Messenger::Broadcast(MessengerEventDef::HideLittleTips);
 }

@@ -18,7 +18,11 @@ public:
     void AutoAdd();
 
     void Start() override;
+    void OnDisable() override;
 
 private:
     void OnPressIcon(SceneObject* icon, bool isDown);
+    void HideTips();
+
+    bool m_isPressed = false;
 };

@@ -1,0 +1,7 @@
+#include "client/ui/helpers/UILayout.h"
+
+namespace DravikUISystem {
+
+COMPONENT(UIDescription)
+
+} // namespace DravikUISystem
