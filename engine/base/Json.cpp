@@ -8,6 +8,29 @@ namespace engine {
 
 namespace {
 
+constexpr int kDeepest = 256;                                  // values are copied and written by recursion
+
+/// How deep lists and objects lie in each other. Brackets in texts and comments do not count.
+int DepthOf(std::string_view text)
+{
+    int depth = 0, deepest = 0;
+    for (std::size_t at = 0; at < text.size(); ++at) {
+        const char letter = text[at];
+        if (letter == '[' || letter == '{')
+            deepest = std::max(deepest, ++depth);
+        else if (letter == ']' || letter == '}')
+            --depth;
+        else if (letter == '"')
+            for (++at; at < text.size() && text[at] != '"'; ++at)
+                at += text[at] == '\\';
+        else if (letter == '/' && text.substr(at, 2) == "/*")
+            at = std::min(text.find("*/", at + 2), text.size()) + 1;
+        else if (letter == '/')
+            at = std::min(text.find_first_of(std::string_view("\r\n\0", 3), at), text.size());
+    }
+    return deepest;
+}
+
 double NumberOf(const void* value, NumberKind kind)
 {
     switch (kind) {
@@ -53,7 +76,12 @@ const Json* Member(const Json& object, std::string_view key)
 
 } // namespace
 
-Json ParseJson(std::string_view text) { return Json::parse(text, nullptr, true, true); }
+Json ParseJson(std::string_view text)
+{
+    if (DepthOf(text) > kDeepest)
+        throw std::runtime_error("the JSON text is nested too deeply");
+    return Json::parse(text, nullptr, true, true);
+}
 
 std::string JsonText(const Json& object, std::string_view key, std::string_view fallback)
 {

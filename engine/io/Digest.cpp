@@ -54,6 +54,12 @@ std::string AesEcb(std::string_view text, std::string_view key, bool encrypt)
 
 std::array<u8, 16> Md5(std::string_view bytes) { return DigestOf<16>(bytes, EVP_md5()); }
 
+std::string Md5Hex(std::string_view bytes)
+{
+    const std::array<u8, 16> digest = Md5(bytes);
+    return Hex(digest.data(), digest.size());
+}
+
 std::string Sha256Hex(std::string_view bytes)
 {
     const std::array<u8, 32> digest = DigestOf<32>(bytes, EVP_sha256());

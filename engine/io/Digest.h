@@ -9,6 +9,7 @@
 namespace engine {
 
 std::array<u8, 16> Md5(std::string_view bytes);
+std::string Md5Hex(std::string_view bytes);
 std::string Sha256Hex(std::string_view bytes);
 std::string Hex(const u8* bytes, std::size_t count);           // lower case
 

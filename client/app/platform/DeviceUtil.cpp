@@ -20,8 +20,7 @@ struct Device {
                 Preferences::SetString(kPreference, std::to_string(Random::Source()()));
             seed = Preferences::GetString(kPreference);
         }
-        const std::array<u8, 16> digest = Md5("client device " + seed);
-        return Hex(digest.data(), digest.size());
+        return Md5Hex("client device " + seed);
     }
 };
 

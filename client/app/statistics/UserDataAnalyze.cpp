@@ -5,6 +5,7 @@
 #include "client/app/web/WebServer.h"
 #include "client/guide/NoviceGuide.h"
 #include "client/player/ClientPlayer.h"
+#include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 
 namespace Quovella {
@@ -57,9 +58,13 @@ struct Marks {
 
 /* static */ UserDataAnalyze::PhoneType UserDataAnalyze::Phone() { return PhoneType::None; }
 
-/* static */ std::string UserDataAnalyze::DeviceID()
+/* static */ std::string UserDataAnalyze::DeviceID() { return FormatDeviceID(DeviceUtil::DeviceIdentifier()); }
+
+/* static */ std::string UserDataAnalyze::FormatDeviceID(std::string_view old)
 {
-    return Format("qv_{0}_{1}", static_cast<i32>(Phone()), DeviceUtil::DeviceIdentifier());
+    return old.empty() ? std::string() : Format("qv_{0}_{1}", static_cast<i32>(Phone()), old);
 }
+
+/* static */ std::string UserDataAnalyze::ComputeHash(std::string_view buffer) { return buffer.empty() ? std::string() : Md5Hex(buffer); }
 
 } // namespace Quovella

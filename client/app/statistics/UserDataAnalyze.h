@@ -22,6 +22,8 @@ public:
 
     static PhoneType Phone();
     static std::string DeviceID();
+    static std::string FormatDeviceID(std::string_view old);   // an empty one stays empty
+    static std::string ComputeHash(std::string_view buffer);   // the same
 
 private:
     static void RealMark(ActionType action);
