@@ -6,12 +6,6 @@
 
 COMPONENT(UI_ProgressBar)
 
-void UI_ProgressBar::Awake()
-{
-    if (!m_Slider)
-        m_Slider = Object().Get<UISlider>();
-}
-
 void UI_ProgressBar::SetPercent(float percentValue)
 {
     if (!m_WasPlay) {
@@ -28,6 +22,8 @@ void UI_ProgressBar::SetPercent(float percentValue)
 
 void UI_ProgressBar::ResetPercent()
 {
+    if (!m_Slider)                                             // not on waking: a bar that was never shown is reset too
+        m_Slider = Object().Get<UISlider>();
     m_Slider->Set(0);
     m_TargetPercent = m_BeginPercent = m_Factor = 0;
     m_WasPlay = false;

@@ -17,7 +17,6 @@ public:
     void SetPercent(float percentValue);                       // 0 to 100
     void ResetPercent();
 
-    void Awake() override;
     void Update() override;
 
 private:
