@@ -142,7 +142,7 @@ TEST_CASE("a notice is kept on disk; nothing unreadable takes its place")
     CHECK(staysClosed("<html>"));
     CHECK(opens(notice.c_str()));
     CHECK(server.Requests(page).back().Field("md5") == "0");
-    CHECK(opens("<html>"));
+    CHECK(staysClosed("<html>"));
     CHECK(opens("same"));
     CHECK(server.Requests(page).back().Field("md5").size() == 32);
     CHECK(Files::Read(Files::InData("notice/1/notice.txt")) == notice);

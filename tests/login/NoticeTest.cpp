@@ -7,6 +7,7 @@
 #include "client/app/notice/UI_NoticeWnd_New.h"
 #include "client/ui/UIManager.h"
 #include "engine/draw/Texture.h"
+#include "engine/io/Files.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITexture.h"
 
@@ -55,6 +56,48 @@ TEST_CASE("the operators' notice opens over the login screen; what has not chang
         ClientNotice::Singleton().Clear();
     }
     CHECK(screen.m_world.Data().Requests("/notice/getnoticecontent").back().Field("md5").size() == 32);
+}
+
+TEST_CASE("the notice waits for its words when its pictures come first")
+{
+    LoginScreen screen;
+    World::DataServer& server = screen.m_world.Data();
+    server.Trouble("/notice/getnoticecontent", {.m_body = R"({"content": "Come!"})", .m_delay = 0.2});
+    Director_Login::OpenNoticeWnd();
+    REQUIRE(screen.Until([] { return IsShown(); }));
+    CHECK(screen.TextOf("ui_notice/m_LabelConten") == "Come!");
+    CHECK(screen.Until([&] { return screen.Find("ui_notice/noticeBgTex").Get<UITexture>()->MainTexture(); }));
+}
+
+TEST_CASE("words and pictures that cannot be read leave the notice and its copies as they were")
+{
+    LoginScreen screen;
+    World::DataServer& server = screen.m_world.Data();
+    const Notice published(server);
+    ClientNotice& notice = ClientNotice::Singleton();
+    const auto download = [&] {
+        std::string heard;
+        const Own<Owner> hearer = New<Owner>();
+        notice.DownloadNotice({hearer->GetLife(), [&](bool isOK) { heard += isOK ? '+' : '-'; }});
+        screen.Until([&] { return heard.ends_with('+'); });
+        return heard;
+    };
+    const auto copies = [] {
+        return std::pair(Files::Read(Files::InData("notice/1/notice.txt")), Files::Read(Files::InData("notice/1/notice.png")));
+    };
+    REQUIRE(download() == "--+");                              // two places have no picture
+    const Shared<const Texture> picture = notice.textureNotice[0];
+    const auto before = copies();
+    const Bytes huge = EncodePng(Texture(5000, 1));
+    for (const std::string& body : {std::string("<html>"), before.second.value().substr(0, 40), std::string(huge.begin(), huge.end())}) {
+        server.Trouble("/notice/getnoticecontent", {body});
+        server.Trouble("/notice/getnoticeimage", {body});
+        CHECK(download() == "---+");
+        CHECK(notice.textureNotice[0] == picture);
+        CHECK(notice.content == "Come!");
+        CHECK(copies() == before);
+        CHECK_FALSE(Files::Exists(Files::InData("notice/2/notice.png")));
+    }
 }
 
 TEST_CASE("without a notice no window opens")

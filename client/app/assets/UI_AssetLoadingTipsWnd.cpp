@@ -5,12 +5,15 @@
 #include "engine/base/Smooth.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
+#include "engine/script/Show.h"
 #include "engine/ui/PlainWindow.h"
 
 COMPONENT(CtrlAssetLoadingTips)
 COMPONENT(UI_AssetLoadingTipsWnd)
 
 namespace {
+
+SHOW_TO_SCRIPTS = {script::Show<&UI_AssetLoadingTipsWnd::Create>("UI_AssetLoadingTipsWnd.Create")};
 
 constexpr float kSmoothingTime = 0.3f;
 constexpr float kAhead = 0.1f;                                 // what is shown runs ahead of the load

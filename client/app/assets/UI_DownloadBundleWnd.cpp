@@ -1,21 +1,26 @@
 #include "client/app/assets/UI_DownloadBundleWnd.h"
 
-#include <nlohmann/json.hpp>
-
 #include "client/app/assets/AssetItems.h"
 #include "client/app/statistics/AnalysisManager.h"
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIWndBase.h"
-#include "engine/base/Json.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/PlainWindow.h"
+#include "engine/script/Show.h"
 
 COMPONENT(UI_DownloadBundleWnd)
 
 namespace {
 
 constexpr std::string_view kTemplate = "Prefabs/Windows/ui_download_bundle";
-constexpr const char* kNoticeCopy = "notice/1/notice.txt";
+
+// The download itself is the scripts' business.
+SHOW_TO_SCRIPTS = {
+    script::Show<[](UI_DownloadBundleWnd& window, std::string_view msg, std::string_view tip, float barValue) {
+        window.Reset(msg, tip, barValue);
+    }>("UI_DownloadBundleWnd.Reset"),
+    script::Show<&UI_DownloadBundleWnd::OnDownloadSucceed>("UI_DownloadBundleWnd.OnDownloadSucceed"),
+    script::Show<&UI_DownloadBundleWnd::OpenNoticeWnd>("UI_DownloadBundleWnd.OpenNoticeWnd"),
+};
 
 void ShowText(UILabel& label, SceneObject& holder, std::string_view text)
 {
@@ -23,19 +28,12 @@ void ShowText(UILabel& label, SceneObject& holder, std::string_view text)
     label.SetText(text);
 }
 
-bool IsJsonObject(const std::string& text)
-{
-    return Json::parse(text, nullptr, false, true).is_object();
-}
-
 } // namespace
 
 UI_DownloadBundleWnd& UI_DownloadBundleWnd::Show(Handler handler)
 {
-    Shared<const Template> prefab = Assets::Builtin<Template>(kTemplate);
-    if (!prefab)
-        prefab = PlainWindow(*Kind::Find(typeid(UI_DownloadBundleWnd)));
-    UI_DownloadBundleWnd& window = *Instantiate(*prefab, &WidgetAssetItem::WidgetRoot()).GetBelow<UI_DownloadBundleWnd>(Inactive::Include);
+    SceneObject& object = AddChild(WidgetAssetItem::WidgetRoot(), *Assets::Builtin<Template>(kTemplate));
+    UI_DownloadBundleWnd& window = *Ref<UI_DownloadBundleWnd>(object.Get<UI_DownloadBundleWnd>());
     window.Init(std::move(handler));
     return window;
 }
@@ -81,21 +79,16 @@ void UI_DownloadBundleWnd::Cancel()
 void UI_DownloadBundleWnd::OpenNoticeWnd()
 {
     if (isOpenNoticeWnd && !haveCloseNotice && !m_NoticeWnd->ActiveSelf())
-        CachedPage::Fetch(kNoticeCopy, "notice", "getnoticecontent", {}, IsJsonObject, {this, &UI_DownloadBundleWnd::ShowNotice});
+        NoticeText::Fetch({this, &UI_DownloadBundleWnd::ShowNotice});
 }
 
-void UI_DownloadBundleWnd::ShowNotice(const PageAnswer& answer)
+void UI_DownloadBundleWnd::ShowNotice(bool /*isAnswered*/, const std::optional<NoticeText>& notice)
 {
-    if (answer.m_body.empty() || haveCloseNotice)
+    if (!notice || haveCloseNotice)
         return;
-    const Json notice = ParseJson(answer.m_body);
-    titleUp = JsonText(notice, "titleup");
-    titleMiddle = JsonText(notice, "titlemiddle");
-    titleDown = JsonText(notice, "titledown");
-    content = JsonText(notice, "content");
     m_NoticeWnd->SetActive(true);
-    m_Label_Title->SetText(titleUp);
-    m_Label_Content->SetText(content);
+    m_Label_Title->SetText(notice->titleUp);
+    m_Label_Content->SetText(notice->content);
 }
 
 void UI_DownloadBundleWnd::NoticeCloseClick()

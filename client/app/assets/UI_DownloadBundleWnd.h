@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/web/CachedPage.h"
+#include "client/app/notice/NoticeText.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
@@ -25,6 +25,13 @@ public:
         Callback<> OnCancel;
     };
 
+    // For whoever runs the download to show.
+    static constexpr std::string_view MessengeRepairClient = "Are you sure to repair client?";
+    static constexpr std::string_view StrDownloadAssetStart = "DownloadStart";
+    static constexpr std::string_view DownloadProcessPercent = "DownloadProcessPercent";
+    static constexpr std::string_view DownloadError = "DownloadError";
+    static constexpr std::string_view DownloadComplete = "DownloadComplete";
+
     bool isOpenNoticeWnd = true;                               // whether the notice may open
 
     static UI_DownloadBundleWnd& Show(Handler handler);
@@ -39,10 +46,9 @@ public:
 
 private:
     void Cancel();
-    void ShowNotice(const PageAnswer& answer);
+    void ShowNotice(bool isAnswered, const std::optional<NoticeText>& notice);
     void NoticeCloseClick();
 
     Handler m_handler;
     bool haveCloseNotice = false;                              // the player closed it: it does not come again here
-    std::string titleUp, titleMiddle, titleDown, content;
 };

@@ -1,23 +1,20 @@
 #include "client/app/notice/ClientNotice.h"
 
-#include <nlohmann/json.hpp>
-
 #include "client/app/web/CachedPage.h"
 #include "client/player/ClientPlayer.h"
-#include "engine/base/Json.h"
+#include "engine/script/Show.h"
 
 namespace ClientData {
 
 namespace {
 
-constexpr std::string_view kPage = "notice";
-constexpr std::string_view m_noticeContentName = "notice.txt";
-constexpr std::string_view m_noticeImageName = "notice.png";
+SHOW_TO_SCRIPTS = {
+    script::Show<[](Callback<bool> isOK) { ClientNotice::Singleton().DownloadNotice(std::move(isOK)); }>("ClientNotice.DownloadNotice"),
+};
+
 constexpr std::array<std::string_view, ClientNotice::kPictures> m_TexID{"first", "second", "third"};
 
-std::string CopyOf(int slot, std::string_view name) { return Format("notice/{0}/{1}", slot + 1, name); }
-
-bool IsNotice(const std::string& body) { return Json::parse(body, nullptr, false, true).is_object(); }
+std::string CopyOf(int slot) { return Format("notice/{0}/notice.png", slot + 1); }
 bool IsPicture(const std::string& body) { return static_cast<bool>(DecodePicture(body)); }
 
 } // namespace
@@ -51,35 +48,32 @@ bool ClientNotice::IsEmpty() const
 
 void ClientNotice::DownloadNotice(Callback<bool> isOK)
 {
-    DownloadNoticeContent(isOK);
-    DownloadNoticeImage(isOK);
+    const Callback<> halfDone{m_life, [isOK, open = std::make_shared<int>(2)] {
+                                  if (--*open == 0)
+                                      isOK(true);
+                              }};
+    FetchContent(isOK, halfDone);
+    DownloadNoticeImage({m_life, [isOK, halfDone](bool areAnswered) { areAnswered ? halfDone() : isOK(false); }});
 }
 
-void ClientNotice::DownloadNoticeContent(Callback<bool> isOK)
-{
-    CachedPage::Fetch(CopyOf(0, m_noticeContentName), kPage, "getnoticecontent", {}, IsNotice,
-                      {m_life, [this, isOK](const PageAnswer& answer) {
-                           if (!answer.m_isAnswered)
-                               isOK(false);
-                           else if (IsNotice(answer.m_body))
-                               TakeContent(answer);
-                       }});
-}
+void ClientNotice::DownloadNoticeContent(Callback<bool> isOK) { FetchContent(std::move(isOK), {}); }
 
-void ClientNotice::TakeContent(const PageAnswer& answer)
+void ClientNotice::FetchContent(Callback<bool> isOK, Callback<> ended)
 {
-    const Json notice = ParseJson(answer.m_body);
-    titleUp = JsonText(notice, "titleup");
-    titleMiddle = JsonText(notice, "titlemiddle");
-    titleDown = JsonText(notice, "titledown");
-    content = JsonText(notice, "content");
+    Fetch({m_life, [this, isOK, ended](bool isAnswered, const std::optional<NoticeText>& words) {
+               if (words)
+                   static_cast<NoticeText&>(*this) = *words;
+               else if (!isAnswered)
+                   isOK(false);
+               ended();
+           }});
 }
 
 void ClientNotice::DownloadNoticeImage(Callback<bool> isOK)
 {
     const auto answered = std::make_shared<int>(0);
     for (int slot = 0; slot < kPictures; ++slot)
-        CachedPage::Fetch(CopyOf(slot, m_noticeImageName), kPage, "getnoticeimage", {{"order", std::string(m_TexID.at(slot))}}, IsPicture,
+        CachedPage::Fetch(CopyOf(slot), "notice", "getnoticeimage", {{"order", std::string(m_TexID.at(slot))}}, IsPicture,
                           {m_life, [this, isOK, answered, slot](const PageAnswer& answer) {
                                if (!answer.m_isAnswered)
                                    return isOK(false);

@@ -1,27 +1,23 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/app/notice/NoticeText.h"
 #include "client/core/Singleton.h"
 #include "engine/draw/Texture.h"
-
-struct PageAnswer;
 
 namespace ClientData {
 
 /// What the operators announce on the login screen: three title lines, a text, and up to three pictures. Copies of the
 /// last notice are kept on this device. It is forgotten once the player is in the game.
-class ClientNotice : public CSingleton<ClientNotice>, public Owner {
+class ClientNotice : public CSingleton<ClientNotice>, public Owner, public NoticeText {
 public:
     static constexpr int kPictures = 3;
 
-    std::string titleUp, titleMiddle, titleDown;
-    std::string content;
     std::array<Shared<const Texture>, kPictures> textureNotice;
     bool downloadHaveDone = false;                             // all pictures of some download were answered
 
     ClientNotice();
 
     /// The callback hears false of each part that failed and of each picture that there is not, and true once when all
-    /// pictures were answered.
+    /// pictures were answered and the words are no longer under way.
     void DownloadNotice(Callback<bool> isOK);
     void DownloadNoticeContent(Callback<bool> isOK);
     void DownloadNoticeImage(Callback<bool> isOK);
@@ -33,7 +29,7 @@ private:
     void RegisterMessage();
     void RemoveMessage();
     void CreateRoleSucceedHandle();
-    void TakeContent(const PageAnswer& answer);
+    void FetchContent(Callback<bool> isOK, Callback<> ended);
 
     Lifetime m_registered;
 };

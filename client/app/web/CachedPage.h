@@ -8,7 +8,7 @@ struct PageAnswer {
 };
 
 /// Notices and their pictures. The server is told the digest of the copy in the data folder and answers "same", "none"
-/// or the new body. A body that is not fit is not kept: then the copy counts on.
+/// or the new body. A body that is not fit counts as none, and the copy stays.
 class CachedPage {
 public:
     using Fits = bool (*)(const std::string& body);
