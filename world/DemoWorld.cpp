@@ -39,7 +39,7 @@ WebAnswer Text(std::string body, std::string type = "text/plain; charset=utf-8")
 
 } // namespace
 
-/// Signs patches, so that the client can be strict with this world too.
+/// Signs patch and catalog, so that the client can be strict with this world too.
 struct DemoWorld::Signer {
     Signer() : m_key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), EVP_PKEY_free) {}
 
@@ -112,9 +112,9 @@ void DemoWorld::ServeData()
     m_data.On("/notice/*", [](const WebRequest&) { return Text("none"); });
     m_data.On("/feedback/post", [](const WebRequest&) { return Text("ok"); });
     const std::string main = version + "/Android/Main";
-    m_data.On(main + "/" + std::string(kCatalog), [catalog = ContentCatalog(m_options.m_content)](const WebRequest&) {
-        return Text(catalog, "application/json");
-    });
+    const std::string catalog = ContentCatalog(m_options.m_content);
+    m_data.On(Format("{0}/{1}", main, kCatalog), [catalog](const WebRequest&) { return Text(catalog, "application/json"); });
+    m_data.On(Format("{0}/{1}.sig", main, kCatalog), [signature = m_signer->Sign(catalog)](const WebRequest&) { return Text(signature); });
     m_data.Serve(main, m_options.m_content);
 }
 

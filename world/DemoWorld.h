@@ -10,7 +10,7 @@
 
 namespace World {
 
-/// The other side of the client, for development: a data server with the update information, the catalog and a signed
+/// The other side of the client, for development: a data server with the update information, a signed catalog and
 /// first patch, and a game server with accounts, roles and items. It answers what the client asks for on its way, no more.
 class DemoWorld : public Owner {
 public:

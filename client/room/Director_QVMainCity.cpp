@@ -3,17 +3,10 @@
 #include "client/app/start/BuiltinWindow.h"
 #include "client/player/ClientPlayer.h"
 #include "client/player/PlainDancer.h"
-#include "client/ui/UIWndBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 
 namespace Quovella {
-
-namespace {
-
-constexpr int kBelowWindows = -10;
-
-} // namespace
 
 /* static */ Own<DirectorBase> Director_QVMainCity::CreateMainCity() { return New<Director_QVMainCity>(); }
 
@@ -25,8 +18,6 @@ void Director_QVMainCity::Enter()
     if (const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo; role && m_stage)
         MakePlainDancer(role->m_Sex != 0, role->m_RoleID, m_stage.Get());
     m_panel = ShowBuiltinWindow("Prefabs/Windows/ui_arrival");
-    if (m_panel)
-        Modules::UI::QVWnd::SetUIDepth(*m_panel, kBelowWindows);
 }
 
 void Director_QVMainCity::Exit()

@@ -16,7 +16,7 @@ std::string AssetInfo::Name() const
     return std::string(file.substr(0, file.rfind('.')));
 }
 
-AssetCatalog::AssetCatalog(const std::string& url, std::string_view text)
+AssetCatalog::AssetCatalog(const std::string& url, std::string_view text) : m_text(text)
 {
     const std::string_view address = std::string_view(url).substr(0, IsWeb(url) ? url.find('?') : url.npos);
     m_place = address.substr(0, address.rfind('/') + 1);

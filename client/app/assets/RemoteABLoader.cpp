@@ -3,6 +3,7 @@
 #include "client/app/AppComponent.h"
 #include "client/app/PackageConfig.h"
 #include "client/app/assets/LocalizedArt.h"
+#include "client/app/start/PatchTrust.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "engine/assets/AssetCatalog.h"
 
@@ -20,7 +21,7 @@ constexpr float kDownload = 33;
 /* static */ RemoteABLoader& RemoteABLoader::Singleton() { return AppComponent<RemoteABLoader>("ABLoader"); }
 
 bool RemoteABLoader::IsCatalogLoaded() const { return m_isCatalogLoaded; }
-float RemoteABLoader::PercentComplete() const { return m_percentComplete; }
+float RemoteABLoader::PercentComplete() const { return m_percentComplete + (m_catalog ? kDownload * m_catalog->Progress() : 0); }
 void RemoteABLoader::OnFailedEvent(Callback<std::string> handler) { m_failed.Set(std::move(handler)); }
 
 const Shared<const Texture>& RemoteABLoader::DefaultRamp() const
@@ -31,28 +32,33 @@ const Shared<const Texture>& RemoteABLoader::DefaultRamp() const
 
 void RemoteABLoader::Init(const std::string& mainCatalogName)
 {
-    m_catalogTask.Stop();
-    m_catalogTask = m_life.Run(LoadCatalog(mainCatalogName));
-}
-
-Task<> RemoteABLoader::LoadCatalog(std::string mainCatalogName)
-{
+    m_catalogStep.End();
     m_mainABFolder = Format("{0}/{1}/{2}/", PackageConfig::FtpUrl(), PlatformFolder, kMainFolder);
     m_localABFolder = Format("{0}/{1}/", Assets::BuiltinFolder(), PlatformFolder);
-    const std::string path = m_mainABFolder + mainCatalogName;
+    m_catalogPath = m_mainABFolder + mainCatalogName;
     m_percentComplete = kBeforeDownload;
+    PatchTrust::GetSignature(m_catalogPath, {m_catalogStep, this, &RemoteABLoader::LoadCatalog});
+}
+
+void RemoteABLoader::LoadCatalog(const std::string& signature)
+{
     Assets::ClearCatalogs();
-    Log::Info("#qv start load catalog: {0}", path);
-    const Shared<engine::Load<AssetCatalog>> catalog = Assets::LoadCatalog(path);
-    while (!catalog->IsDone()) {
-        m_percentComplete = kBeforeDownload + kDownload * catalog->Progress();
-        co_await NextFrame();
-    }
-    Log::Info("#qv load catalog finished: {0}", path);
+    Log::Info("#qv start load catalog: {0}", m_catalogPath);
+    m_catalog = Assets::LoadCatalog(m_catalogPath);
+    m_catalog->OnDone({m_catalogStep, [this, signature] { OnCatalog(signature); }});
+}
+
+void RemoteABLoader::OnCatalog(const std::string& signature)
+{
+    const Shared<engine::Load<AssetCatalog>> catalog = std::exchange(m_catalog, {});
+    Log::Info("#qv load catalog finished: {0}", m_catalogPath);
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::LoadCatalog_Main);
-    if (!catalog->Error().empty()) {
-        m_failed(catalog->Error());
-        co_return;
+    if (!catalog->Asset())
+        return m_failed(catalog->Error());
+    if (const std::optional<std::string> refusal = PatchTrust::Refusal(m_catalogPath, catalog->Asset()->Text(), signature)) {
+        Assets::ClearCatalogs();                               // before anybody can load from it
+        Log::Error("the catalog is refused: {0}", *refusal);
+        return m_failed(*refusal);
     }
 
     Assets::SetLocationHook([self = Ref<RemoteABLoader>(this)](const std::string& url, const AssetInfo&) {

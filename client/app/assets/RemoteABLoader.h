@@ -16,7 +16,7 @@ public:
 
     static RemoteABLoader& Singleton();
 
-    /// Fetches the catalog. Without it there is no login: who hears of the failure lets the player try again.
+    /// Fetches the catalog, if it can be trusted. Without it there is no login: who hears of the failure lets the player try again.
     void Init(const std::string& mainCatalogName);
     void OnFailedEvent(Callback<std::string> handler);
 
@@ -64,14 +64,17 @@ private:
     };
 
     std::shared_ptr<IProgressBar> Add(std::shared_ptr<BaseAB> load);
-    Task<> LoadCatalog(std::string mainCatalogName);
+    void LoadCatalog(const std::string& signature);
+    void OnCatalog(const std::string& signature);
 
     std::string m_mainABFolder;
     std::string m_localABFolder;
     bool m_isCatalogLoaded = false;
     float m_percentComplete = 0;
     Signal<std::string> m_failed;
-    TaskHandle m_catalogTask;
+    std::string m_catalogPath;
+    Shared<engine::Load<AssetCatalog>> m_catalog;              // while it is under way
+    Lifetime m_catalogStep;
     Own<ImageAssetItem> m_defaultRamp;
     std::deque<std::shared_ptr<BaseAB>> m_queueToLoadAB;
     std::vector<std::shared_ptr<BaseAB>> m_loadingAB;

@@ -19,6 +19,7 @@
 #include "client/guide/ClientQuality.h"
 #include "client/ui/QVUIRoot.h"
 #include "engine/base/Json.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
@@ -29,9 +30,14 @@ namespace Quovella {
 
 namespace {
 
+constexpr std::string_view kFirstTexts = "Config/start_texts"; // what has to be said before there is a catalog
+
 struct LoginBGM {
     Ref<SceneObject> m_music;
 };
+
+/// Whether it can follow the data server's address without leading out of it.
+bool LeadsBelow(std::string_view path) { return !path.empty() && std::ranges::count(Split(path, "/\\"), "..") == 0; }
 
 std::string LocalTime()
 {
@@ -69,6 +75,8 @@ void Director_InitGame::Enter()
     AudioManager::Init();
     ClientQuality::Singleton().Initial();
     FitScreen();
+    if (const Shared<const TextAsset> texts = Assets::Builtin<TextAsset>(kFirstTexts))
+        Localization::Add(texts->m_text);
     Modules::UI::UI_BeforeLoginWnd::Create();
     QVDanceRoot::Create();
     GetUpdateInfo();
@@ -118,10 +126,12 @@ void Director_InitGame::Retry(std::string_view error, Callback<> again) { UI_Sys
 void Director_InitGame::ReadUpdateInfo(const std::string& text)
 {
     const Json info = ParseJson(text);
-    if (!info.is_object() || !info.contains("folder") || !info.contains("catalogmain"))
+    const std::string folder = JsonText(info, "folder");
+    m_mainCatalog = JsonText(info, "catalogmain");
+    if (!LeadsBelow(folder) || !LeadsBelow(m_mainCatalog))
         throw std::runtime_error("the answer of the data server is no update information");
     Log::Info("Get update info succeed, text: {0}", text);
-    PackageConfig::SetVersionDay(JsonText(info, "folder"));
+    PackageConfig::SetVersionDay(folder);
     const auto servers = info.find("server");
     ClientServer::Singleton().UpdateData(servers == info.end() ? std::string() : servers->dump());
 
@@ -132,7 +142,6 @@ void Director_InitGame::ReadUpdateInfo(const std::string& text)
         GetFirstPatch();
     else
         AskForUpdate(JsonText(info, "androidurl"));
-    m_mainCatalog = JsonText(info, "catalogmain");
     LoadCatalog();
 }
 
@@ -166,12 +175,9 @@ void Director_InitGame::OnFirstPatch(const HttpResult& result)
     if (!result.Ok())
         Log::Error("Get first lua patch failed, error: {0}", result.m_error);
     m_patch = result.Ok() ? result.m_body : std::string();
-    const bool needsSignature = !m_patch.empty() && PatchTrust::Refusal(PackageConfig::FtpUrl(), m_patch, {});
-    if (!needsSignature)
+    if (m_patch.empty())
         return RunFirstPatch({});
-    WebServer::instance().GetData(Format("{0}.sig", PatchName), {m_current, [this](const HttpResult& signature) {
-                                      RunFirstPatch(signature.Ok() ? signature.m_body : std::string());
-                                  }});
+    PatchTrust::GetSignature(PackageConfig::FtpUrl() + std::string(PatchName), {m_current, this, &Director_InitGame::RunFirstPatch});
 }
 
 void Director_InitGame::RunFirstPatch(const std::string& signature)

@@ -1,5 +1,6 @@
 #include "client/app/start/PatchTrust.h"
 
+#include "client/app/web/WebServer.h"
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
@@ -29,16 +30,26 @@ struct Trust : CSingleton<Trust> {
         m_isOpen = rule.size() == 2 && rule[0] == "rule" && rule[1] == "open";
         m_key = text.substr(end);
     }
+
+    bool NeedsSignature(std::string_view url) const { return !m_isOpen && !url.starts_with("https://"); }
 };
 
 } // namespace
 
-/* static */ bool PatchTrust::IsOpen() { return Trust::Singleton().m_isOpen; }
+/* static */ void PatchTrust::GetSignature(const std::string& url, Callback<std::string> done)
+{
+    if (!Trust::Singleton().NeedsSignature(url))
+        return done(std::string());
+    WebServer& web = WebServer::instance();
+    web.GetDataByUrl(url + ".sig", {web.GetLife(), [done = std::move(done)](const HttpResult& result) {
+                                        done(result.Ok() ? result.m_body : std::string());
+                                    }});
+}
 
 /* static */ std::optional<std::string> PatchTrust::Refusal(std::string_view url, std::string_view text, std::string_view signature)
 {
     const Trust& trust = Trust::Singleton();
-    if (trust.m_isOpen || url.starts_with("https://"))
+    if (!trust.NeedsSignature(url))
         return std::nullopt;
     if (!trust.m_key.empty() && IsSignedBy(trust.m_key, text, Trim(signature)))
         return std::nullopt;

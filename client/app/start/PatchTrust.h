@@ -1,11 +1,13 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// Whether code from the data server may run here. The rule is a setting of the package, "Config/patch_trust":
-/// a line "rule" with "signed" (unless set: https, or a valid signature) or "open", and the public key in PEM form below it.
+/// Whether code from the data server may run here: the first patch, and the catalog, which vouches for the scripts by
+/// their hashes. The rule is a setting of the package, "Config/patch_trust": a line "rule" with "signed" (unless set:
+/// https, or a valid signature in a file ".sig" beside it) or "open", and the public key in PEM form below it.
 class PatchTrust {
 public:
-    static bool IsOpen();                                      // no signature is asked for
-    /// None when the text may run; else why not.
+    /// Empty when there is none to be had; and at once, where none is needed.
+    static void GetSignature(const std::string& url, Callback<std::string> done);
+    /// None when the text may be used; else why not.
     static std::optional<std::string> Refusal(std::string_view url, std::string_view text, std::string_view signature);
 };

@@ -26,9 +26,11 @@ struct Instance {
         engine::Destroy(&bar->Object());
 }
 
+/// Known from now on: whoever made it may be left before its first frame.
+void UI_BeforeLoginWnd::Awake() { Single<Instance>().s_instance = this; }
+
 void UI_BeforeLoginWnd::Start()
 {
-    Single<Instance>().s_instance = this;
     Every(kPeriod, kPeriod, {this, &UI_BeforeLoginWnd::UpdateBar});
     UpdateBar();
 }

@@ -12,6 +12,7 @@ public:
 
     void UpdateBar();
 
+    void Awake() override;
     void Start() override;
 
 private:

@@ -1,14 +1,21 @@
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 
 #include "client/app/start/BuiltinWindow.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIWndBase.h"
 #include "engine/ui/Localization.h"
 
 COMPONENT(UI_SystemMessageBoxWnd)
 
 /* static */ void UI_SystemMessageBoxWnd::Show(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
 {
-    if (SceneObject* object = ShowBuiltinWindow("Prefabs/Windows/UI_SystemMessageBox"))
-        object->GetBelow<UI_SystemMessageBoxWnd>()->Reset(title, content, std::move(onConfirm), std::move(onClose));
+    using Modules::UI::QVWnd;
+    const int highest = QVWnd::GetUIMaxDepth(Quovella::QVUIRoot::Singleton().Object());
+    SceneObject* object = ShowBuiltinWindow("Prefabs/Windows/UI_SystemMessageBox");
+    if (!object)
+        return;
+    QVWnd::SetUIDepth(*object, highest + 1);                   // nothing goes on until it is answered
+    object->GetBelow<UI_SystemMessageBoxWnd>()->Reset(title, content, std::move(onConfirm), std::move(onClose));
 }
 
 void UI_SystemMessageBoxWnd::Reset(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
