@@ -4,11 +4,13 @@
 #include "tests/app/RecordingPlatform.h"
 
 #include "client/app/login/ClientLogin.h"
+#include "client/app/platform/AndroidAssetLoadSDK.h"
 #include "client/app/platform/HideAndroidButtons.h"
 #include "client/app/platform/NativeHandle.h"
 #include "client/app/platform/QVAdvertisement.h"
 #include "client/app/platform/VoskSDK.h"
 #include "client/app/platform/VoskSDKManager.h"
+#include "client/app/script/LuaHelper.h"
 #include "client/config/ConfigAssetItem.h"
 #include "client/core/MessengerEventDef.h"
 #include "engine/scene/Scene.h"
@@ -75,7 +77,8 @@ TEST_CASE("the platform is asked with the types it knows; its login, purchases a
         CHECK(platform.TakeCalls() == (isOn ? "login('1') setUserInfo(i32 4, 'a@_@b') logout() " : ""));
         sdk.Pay({.money = "6"});
         CHECK(platform.TakeCalls().empty() == !isOn);
-        sdk.CopyToClipBoard("text");
+        sdk.SetBillServer("bills:1");
+        LuaHelper::CopyString("text");
         sdk.share(GameConfig::ShareType::SHARE_IMAGE, "/a.png", {});
         CHECK(platform.TakeCalls() == "copyToClipboard('text') share(i16 2, '/a.png') ");
     }
@@ -252,6 +255,17 @@ TEST_CASE("a picture is asked for by plain names only: the platform makes a path
     }
     CHECK(game.m_platform.TakeCalls() == "");
     CHECK(game.LogCount("NativeHandle::SettingAvaterFormMobile params is invalid") == 2 * std::size(refused));
+}
+
+TEST_CASE("files packed into the application come from the platform's reader; without one there are none")
+{
+    Game game;
+    CHECK(AndroidAssetLoadSDK::LoadTextFile("a.txt") == "");
+    RecordingPlatform platform;
+    platform.m_bytes = {'a', 0xE6, 0xB5, 0xB7};
+    CHECK(AndroidAssetLoadSDK::LoadTextFile("a.txt") == "a海");
+    CHECK(platform.TakeCalls() == "loadFile('a.txt') ");
+    CHECK(platform.m_class == "com.orlek.assetloadsdk.AssetLoad");
 }
 
 TEST_CASE("the system's bars go when the game starts and whenever the player comes back")

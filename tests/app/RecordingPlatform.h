@@ -17,11 +17,17 @@ public:
             list += (list.empty() ? "" : ", ") + std::visit([](const auto& value) { return Written(value); }, argument);
         m_calls += Format("{0}({1}) ", operation, list);
     }
+    Bytes CallStaticForBytes(std::string_view className, std::string_view operation, const Arguments& arguments) override
+    {
+        CallStatic(className, operation, arguments);
+        return m_bytes;
+    }
     void SetSystemUiVisibility(i32 flags) override { m_calls += Format("bars {0} ", flags); }
 
     std::string TakeCalls() { return std::exchange(m_calls, {}); }
 
     std::string m_class;                                       // of the last call
+    Bytes m_bytes;                                             // for calls that want some
 
 private:
     static std::string Written(i16 value) { return Format("i16 {0}", value); }

@@ -7,7 +7,7 @@
 /// A phone's own code below the client: it signs players in, takes payments and photos, shares pictures. Whoever
 /// brings it installs it with SetSingleton before the game begins, for good. Without one every call is dropped.
 ///
-/// All calls are made on the main thread and return nothing. Answers come back by name, with one text each:
+/// All calls are made on the main thread. Answers come back by name, with one text each:
 ///     Single<Loop>().Post([=] { Single<Scene>().Send("VoskSDK", "LoginCallback", answer); });
 class PlatformBridge : public CSingletonBase<PlatformBridge> {
 public:
@@ -18,6 +18,9 @@ public:
 
     /// Before the first call of a class the platform makes one instance of it, without arguments.
     virtual void CallStatic(std::string_view className, std::string_view operation, const Arguments& arguments) = 0;
+
+    /// The one call with an answer of its own: bytes, maybe none.
+    virtual Bytes CallStaticForBytes(std::string_view className, std::string_view operation, const Arguments& arguments) = 0;
 
     /// Which of the system's own bars lie over the game. Takes effect later, on the platform's interface thread.
     virtual void SetSystemUiVisibility(i32 flags) = 0;

@@ -1,13 +1,7 @@
 #include "client/app/platform/QVAdvertisement.h"
 
-#include "client/app/GameApp.h"
-#include "client/app/QVGameMain.h"
+#include "client/app/GameDefine.h"
 #include "client/config/GameConfigTables.h"
-
-/// Build setting: 0 in packages for players, so that they see, and the service pays for, real advertisements.
-#ifndef ADVERTISEMENT_TEST_MODE
-#define ADVERTISEMENT_TEST_MODE 1
-#endif
 
 namespace Quovella {
 
@@ -22,7 +16,7 @@ void QVAdvertisement::ShowAds(std::string_view placementID, Callback<Advertiseme
         return Log::Info("Advertisement is not supported in this platform");
     m_onFinished = std::move(onFinished);
     m_waiting.Stop();                                          // else two films would follow each other, for one reward
-    m_waiting = GameApp::Singleton().GameMain().GetLife().Run(YieldShowAds(std::string(placementID)));
+    m_waiting = GameDefine::Runner().GetLife().Run(YieldShowAds(std::string(placementID)));
 }
 
 Task<> QVAdvertisement::YieldShowAds(std::string placementID)

@@ -5,7 +5,17 @@
 #include "client/app/platform/PlatformBridge.h"
 #include "client/core/MessengerEventDef.h"
 #include "engine/base/Json.h"
+#include "engine/script/Show.h"
 #include "engine/window/Application.h"
+
+namespace {
+
+SHOW_TO_SCRIPTS = {
+    script::Show<[] { VoskSDKManager::Singleton().BroadcastShareListener(); }>("VoskSDKManager.BroadcastShareListener"),
+    script::Show<[] { VoskSDKManager::Singleton().RemoveShareListener(); }>("VoskSDKManager.RemoveShareListener"),
+};
+
+} // namespace
 
 // ---- Signing in, paying, reports
 
@@ -40,6 +50,8 @@ void VoskSDKManager::SendUserInfo(i32 sendEvent, std::string_view info)
     if (GameConfig::OpenVoskSDK())
         PlatformBridge::Call(GameConfig::Fun_SDKSendUserInfo, {sendEvent, std::string(info)});
 }
+
+void VoskSDKManager::SetBillServer(std::string_view /*serverIp*/) {}
 
 void VoskSDKManager::CopyToClipBoard(std::string_view text)
 {

@@ -25,6 +25,7 @@ public:
     void Pay(VoskSDKPayment payment);
     void SendUserInfo(i32 sendEvent, std::string_view info);   // one of GameConfig::Event_…
 
+    void SetBillServer(std::string_view serverIp);             // the platform has no use for it
     void CopyToClipBoard(std::string_view text);
 
     /// The callback runs once, when the player allows it. A later request takes the place of one that still waits.
@@ -33,7 +34,8 @@ public:
     void BroadcastPermissionListener();
     void RemovePermissionListener();
 
-    /// The same for sharing a link, or the file of a picture or film.
+    /// The same for sharing a link, or the file of a picture or film. The platform does not say how it went: a script that
+    /// learns of a success tells it.
     void share(GameConfig::ShareType shareType, std::string_view shareUrl, Callback<> callback);
     void BroadcastShareListener();
     void RemoveShareListener();

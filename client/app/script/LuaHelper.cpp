@@ -1,10 +1,10 @@
 #include "client/app/script/LuaHelper.h"
 
+#include "client/app/platform/VoskSDKManager.h"
 #include "client/app/script/ScriptManager.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/script/Show.h"
-#include "engine/window/Application.h"
 
 namespace {
 
@@ -63,7 +63,7 @@ void LuaHelper::OpenActivity(i32 id)
         Log::Error("No func: UI_ActivityWnd.OpenActivityById()");
 }
 
-void LuaHelper::CopyString(std::string_view text) { Application::SetClipboard(text); }
+void LuaHelper::CopyString(std::string_view text) { VoskSDKManager::Singleton().CopyToClipBoard(text); }
 
 std::string LuaHelper::AesEncrypt(std::string_view str, std::string_view key)
 {
