@@ -1,12 +1,12 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Scene.h"
 
-namespace engine {
-class Texture;
-}
-
-/// The video behind the login screen. The player of it comes here.
-class VideManager {
+/// The video behind the login screen. Nothing plays one yet: its player and its sound come here.
+class VideManager : public Component {
 public:
-    static Shared<const Texture> videoTexture() { return {}; } // none while there is no video
+    static VideManager* instance() { return Single<Scene>().FindComponent<VideManager>(); }   // none without a video
+
+    Shared<const Texture> videoTexture;                        // what it is drawn into
 };

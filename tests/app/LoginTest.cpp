@@ -30,6 +30,7 @@ struct LoginWorld : Owner {
     int m_masks = 0;
     u32 m_answer = 0;
     std::string m_sent;                                        // account and first byte of the password's digest
+    GameMsg_C2S_Login m_last;
 
     LoginWorld()
     {
@@ -43,6 +44,7 @@ struct LoginWorld : Owner {
         Messenger::AddListener(MessengerEventDef::HideMsgWaitImmediate, {m_life, [this] { m_masks = 0; }});
         m_server.On<GameMsg_C2S_Login>({m_life, [this](World::Session& session, const GameMsg_C2S_Login& msg) {
                                             m_sent += msg.m_strAccountName + Hex(msg.m_arPwd.Reveal().data(), 1) + " ";
+                                            m_last = msg;
                                             GameMsg_S2C_LoginResult result;
                                             result.m_nMsgCode = m_answer;
                                             session.Send(result);
@@ -241,7 +243,7 @@ TEST_CASE("a login through the platform saves no account")
     attempt.Start();
     REQUIRE(world.Until("+7"));
 
-    login.SaveSDKInfo(VoskSDKLoginRes{.cuid = "9", .cuname = "pat", .channelid = "12", .adult = "5"});
+    login.SaveSDKInfo(VoskSDKLoginRes{"9", "pat", "12", std::string("token"), "pat@home", "ad-id", "5"});
     CHECK(login.UserIDCardState() == IDCardState::NO_Identity);
     login.ChangeUserAdultState("3");
     CHECK(login.CurrVoskSDKInfo()->IsAdult());
@@ -249,7 +251,10 @@ TEST_CASE("a login through the platform saves no account")
     attempt.m_onLink.Set({world.GetLife(), [&] { login.VoskSDKLogin(); }});
     attempt.Start();
     REQUIRE(world.Until("+7+0"));
-    CHECK(world.m_sent.find("pat") != std::string::npos);
+    const GameMsg_C2S_Login& sent = world.m_last;
+    CHECK(Format("{0} {1} {2} {3} {4} {5}", sent.m_nPID, sent.m_nPUID, sent.m_strAccountName, sent.m_strToken.Reveal(), sent.m_email,
+                 sent.m_idfa) == "12 9 pat token pat@home ad-id");
+    CHECK(sent.m_strDeviceId.size() == 32);                    // the platform has named none: this device's own
     CHECK_FALSE(login.GetSavedAccount());                      // not the refused one from before, and none without a name
 
     login.SaveSDKInfo(VoskSDKLoginRes{.channelid = "70000"});

@@ -31,4 +31,25 @@ struct LoginScreen : DemoInterface, Owner {
     /// Registers, and creates a role of the same name.
     void CreatePlayer(std::string_view account, std::string_view password);
     void BackToLogin();
+
+    bool AsksInBox(std::string_view text);                     // waits for a message box that has these words
+    void Answer(std::string_view button);                      // of that box; an error when something lies over it
+    void CutLink();
+    void Wait(double seconds);                                 // of the game's time
+
+protected:
+    explicit LoginScreen(Unloaded);
+
+private:
+    void JoinWorld();
+};
+
+/// The same as it is installed: Launch starts it, and it fetches all that it needs from the demo world.
+struct InstalledClient : LoginScreen {
+    InstalledClient() : LoginScreen(Unloaded()) {}
+
+    void Launch();
+    std::string StartBox();                                    // waits for the box of the start: its text
+    void Run(std::string_view script);
+    std::string Global(std::string_view name);                 // a text that scripts left there
 };

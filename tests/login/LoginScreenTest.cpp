@@ -10,6 +10,7 @@
 #include "client/app/platform/VoskSDK.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
+#include "client/guide/VideManager.h"
 #include "client/player/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
@@ -19,6 +20,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/UISprite.h"
 #include "tests/assets/Content.h"
+#include "tests/config/DemoWorld.h"
 
 using namespace engine;
 using namespace Modules::UI;
@@ -79,47 +81,40 @@ TEST_CASE("a refused login is told and not sent again; the right password leads 
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
 }
 
-TEST_CASE("a link lost in the game is mended on the player's word, and he is back in the city")
+TEST_CASE("a link that comes after several tries logs in who asked for it, whatever panel is shown by then")
 {
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
     screen.BackToLogin();
+    screen.CreatePlayer("morning", "secret2");                 // the account saved last
+    screen.BackToLogin();
+    screen.m_world.Game().Refuse(true);
+    screen.Type("m_InputLoginAccount", "midnight");
+    screen.Type("m_InputLoginPassword", "secret1");
     screen.Press("m_BtnLogin");
+    REQUIRE(screen.Tells("The server cannot be reached. Please try again later."));
+    REQUIRE(screen.Until([&] { return screen.Press("m_BtnGoBackMain"), screen.IsShown("m_LoginMain"); }));
+    screen.m_world.Game().Refuse(false);
     REQUIRE(screen.ComesTo("QVMainCity"));
-
-    screen.m_world.Game().Sessions().back()->Close();
-    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOK"); }));
-    screen.Click("UI_MessageBox/m_BtnOK");
-    CHECK(screen.ComesTo("ReStartGame"));
-    CHECK(screen.ComesTo("QVMainCity"));
-    CHECK(screen.Tells("The connection was lost for a moment. You are back online."));
-    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
 }
 
-TEST_CASE("a link lost for good leads back to the login, after four tries and one box")
+TEST_CASE("an account is not registered behind the player's back after a failed link, and a taken one is told")
 {
     LoginScreen screen;
-    screen.CreatePlayer("midnight", "secret1");
-    screen.BackToLogin();
-    screen.Press("m_BtnLogin");
-    REQUIRE(screen.ComesTo("QVMainCity"));
-
     screen.m_world.Game().Refuse(true);
-    screen.m_world.Game().Sessions().back()->Close();
-    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOK"); }));
-    screen.TakeLog();
-    screen.Click("UI_MessageBox/m_BtnOK");
-    REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"); }));
-    CHECK(screen.LogCount("Server Connent Succeed: False") == 4);
-    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("The server cannot be reached.") != std::string::npos);
-    screen.Click("UI_MessageBox/m_BtnOnlyOK");
-    REQUIRE(screen.ComesTo("Login"));
-    screen.ShowLogin();
-
-    screen.Press("m_BtnLogin");                                // here it is tried on and on
+    screen.Register("midnight", "secret1");
     CHECK(screen.Tells("The server cannot be reached. Please try again later."));
     screen.m_world.Game().Refuse(false);
-    CHECK(screen.ComesTo("QVMainCity"));
+    screen.Wait(3);
+    CHECK(ClientLogin::Singleton().RequestCount() == 0);
+    screen.Press("m_BtnRegConfirm");
+    REQUIRE(screen.ComesTo("CreateRole"));
+
+    screen.BackToLogin();
+    screen.Register("midnight", "secret2");
+    CHECK(screen.Tells("This account is taken already."));
+    CHECK(screen.IsShown("m_RegisterWnd"));
 }
 
 TEST_CASE("back at the login another account can come in")
@@ -186,6 +181,14 @@ TEST_CASE("a closed server is asked for once more before the player is turned aw
     CHECK(screen.TextOf("UI_MessageBox/m_Content").find("This server is being looked after.") != std::string::npos);
     screen.Click("UI_MessageBox/m_BtnOnlyOK");
 
+    choose(1);
+    screen.m_world.Data().Trouble("/update.json", {.m_status = 500});
+    screen.Press("button_Begin");
+    REQUIRE(screen.AsksInBox("This server is being looked after."));
+    screen.Answer("m_BtnOnlyOK");
+    CHECK(ClientServer::Singleton().GetServerData().size() == 1);
+    screen.m_world.Data().Mend("/update.json");
+
     choose(1);                                                 // open by now
     screen.Press("button_Begin");
     CHECK(screen.ComesTo("QVMainCity"));
@@ -202,7 +205,7 @@ TEST_CASE("the player changes the line of his server")
     screen.Frames(10);
     CHECK(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
     screen.Click("ui_change_line/m_btnConfirm");
-    REQUIRE(screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"));       // he is there already
+    REQUIRE(screen.AsksInBox("You are on this line already."));
     screen.Click("UI_MessageBox/m_BtnOnlyOK");
 
     screen.Click(lines.ChildAt(1));
@@ -211,6 +214,67 @@ TEST_CASE("the player changes the line of his server")
     CHECK(screen.Tells("You have changed the line!"));
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
     CHECK(screen.Until([] { return ClientLogin::Singleton().CurrentLine() == 2; }));
+}
+
+TEST_CASE("lines show how full they are, and a refused change is told with its reason")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    World::GameServer& server = screen.m_world.Game();
+    server.On<GameMsg_Account_C2S_GetGameServersInfo>({screen.GetLife(), [](World::Session& session, const auto&) {
+                                                           GameMsg_Account_S2C_GetGameServersInfoRes lines;
+                                                           lines.m_listGameServersInfo = {{70, 24, 100}, {71, 25, 100}, {72, 50, 100},
+                                                                                          {73, 75, 100}, {74, 0, 0}};
+                                                           session.Send(lines);
+                                                       }});
+    GameMsg_S2C_SwitchLineRes refusal;
+    server.On<GameMsg_C2S_SwitchLine>({screen.GetLife(), [&](World::Session& session, const auto&) { session.Send(refusal); }});
+    UI_ChangeLineWnd::Create();
+    REQUIRE(screen.Until([&] { return UIManager::IsUIShowing(UIFlag::ui_change_line) && screen.Find("ui_change_line/m_grid").ChildCount() == 5; }));
+    screen.Frames(10);
+    const SceneObject& lines = screen.Find("ui_change_line/m_grid");
+    std::string states;
+    for (const SceneObject* line : lines.Children())
+        states += line->FindBelow("m_labelState")->Get<UILabel>()->Text() + " ";
+    CHECK(states == "Quiet Lively Busy Full Full ");
+    CHECK(lines.ChildAt(0).FindBelow("m_labelName")->Get<UILabel>()->Text() == "Line 71");
+
+    screen.Click(lines.ChildAt(1));
+    for (const auto& [result, words] : {std::pair(SwitchLineResult::ServerFull, "This line is full."),
+                                        std::pair(SwitchLineResult::ServerNotExists, "This line is closed.")}) {
+        refusal.m_enumResult = result;
+        screen.Click("ui_change_line/m_btnConfirm");
+        REQUIRE(screen.AsksInBox(words));
+        screen.Answer("m_BtnOnlyOK");
+    }
+    refusal.m_enumResult = SwitchLineResult::ServerNotMatchInstaller;
+    screen.Click("ui_change_line/m_btnConfirm");
+    CHECK(screen.Tells("The line could not be changed."));
+    screen.Click("ui_change_line/m_btnClose");                 // no mask is left in the way
+    CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
+}
+
+TEST_CASE("a video lies on the login window's surface, and its player goes with the window unless the game restarts")
+{
+    for (const bool isRestarting : {false, true}) {
+        LoginScreen screen;
+        UIManager::HideUIWnd(UIFlag::ui_login);
+        const Ref<SceneObject> player(&SceneObject::Create("CGVideoPlayer"));
+        const Shared<const Texture> video = player->Add<VideManager>().videoTexture = Texture::Target(16, 9);
+        const std::string window = Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.json").value();
+        const std::string_view children = R"("children": [)";
+        Content content(screen.Folder() + "/video");
+        content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.json",
+                    std::string(window).insert(window.find(children) + children.size(),
+                                               R"({"name": "bgMeshRender", "components": [{"kind": "MeshRenderer"}]},)"));
+        content.Load();
+        UIManager::ShowUISync(UIFlag::ui_login);
+        screen.ShowLogin();
+        CHECK(screen.Wnd("bgMeshRender").Get<MeshRenderer>()->SharedMaterial()->GetTexture("_MainTex") == video);
+        ReStartGame::Singleton().RestartIng = isRestarting;
+        UIManager::HideUIWnd(UIFlag::ui_login);
+        CHECK(static_cast<bool>(player) == isRestarting);
+    }
 }
 
 TEST_CASE("the keyboard is enough to log in")
@@ -231,30 +295,6 @@ TEST_CASE("the keyboard is enough to log in")
     CHECK(screen.ComesTo("QVMainCity"));
 }
 
-TEST_CASE("a script connects again in place: the player stays where he is")
-{
-    LoginScreen screen;
-    screen.CreatePlayer("midnight", "secret1");
-    ReStartGame& restart = ReStartGame::Singleton();
-    const auto reconnect = [&] {
-        REQUIRE(screen.Until([&] { return !screen.m_world.Game().Sessions().empty(); }));
-        screen.m_world.Game().Sessions().back()->Close();
-        REQUIRE(screen.Until([&] { return restart.IsDisconnection; }));
-        UIMessageMgr::HideMessageBoxImmediate();
-        restart.ReLogicGame(0);
-        CHECK(restart.IsConnecting);
-        REQUIRE(screen.Until([&] { return !restart.IsConnecting; }));
-    };
-    reconnect();
-    CHECK(screen.Tells("The connection was lost for a moment. You are back online."));
-    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
-    CHECK(screen.Director() == "QVMainCity");
-
-    screen.m_world.RefuseLogins(101);
-    reconnect();
-    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("Wrong password.") != std::string::npos);
-}
-
 TEST_CASE("a platform that signs nobody in leaves a button to try again; whom it signs in goes straight on")
 {
     LoginScreen screen(LoginScreen::Way::Platform);
@@ -271,6 +311,16 @@ TEST_CASE("a platform that signs nobody in leaves a button to try again; whom it
     answer(R"({"cuid": "9", "cuname": "pat", "channelid": "12", "token": "t"})");
     CHECK(screen.Tells("There is no such account."));
     CHECK(screen.IsShown("button_Begin"));
+}
+
+TEST_CASE("whom the platform signs in for a closed server gets the notices, and no login is sent")
+{
+    LoginScreen screen(LoginScreen::Way::Platform);
+    ClientServer::Singleton().UpdateData(R"([{"id": 1, "name": "closed", "ip": "127.0.0.1", "port": 1, "status": 10}])");
+    Single<Scene>().FindComponent<VoskSDK>()->Receive("LoginCallback", R"({"cuname": "pat", "channelid": "12"})");
+    CHECK(screen.Until([&] { return screen.m_world.Data().Requests("/notice/getnoticecontent").size() == 1; }));
+    CHECK(screen.Until([&] { return screen.IsShown("button_Begin"); }));
+    CHECK_FALSE(screen.Logged("serverid="));
 }
 
 TEST_CASE("without the design tables the player is asked to try again, and then the login comes")

@@ -3,12 +3,14 @@
 #include <doctest/doctest.h>
 
 #include "client/app/GameApp.h"
+#include "client/app/script/ScriptManager.h"
 #include "client/app/service/UI_CommonShareWnd.h"
 #include "client/net/CGameClient.h"
 #include "client/net/WireArchive.h"
 #include "client/ui/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
+#include "engine/ui/UITexture.h"
 
 using namespace engine;
 using namespace Modules::UI;
@@ -38,6 +40,7 @@ TEST_CASE("a suggestion that could not be sent stays in its window")
 TEST_CASE("sharing is offered where the server allows it, and captures the screen without its own button")
 {
     LoginScreen screen;
+    RecordingPlatform platform;
     UI_CommonShareWnd::CreateUI(UIFlag::ui_wedding);
     screen.Frames(5);
     REQUIRE_FALSE(UIManager::IsUIShowing(UIFlag::ui_common_share));
@@ -63,4 +66,9 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
     const Shared<Texture> picture = DecodePicture(Files::Read(Files::InData("CutImage.png")).value_or(""));
     REQUIRE(picture);
     CHECK(picture->Width() == 1280);
+    CHECK(platform.TakeCalls().ends_with(Format("share(i16 2, '{0}') ", Files::InData("CutImage.png"))));
+    CHECK(screen.Until([&] { return screen.Find("ui_common_share/txShareLogo").Get<UITexture>()->MainTexture(); }));
+
+    ScriptManager::Singleton().LuaEnv()->Run("VoskSDKManager.BroadcastShareListener()", "test");
+    CHECK(screen.m_tip == "Shared!");
 }

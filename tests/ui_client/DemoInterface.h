@@ -17,4 +17,8 @@ struct DemoInterface : Game {
     static engine::SceneObject& Find(std::string_view name);
     static std::string TextOf(std::string_view name);          // of a label that is seen; else empty
     static bool IsSeen(std::string_view name);
+
+protected:
+    struct Unloaded {};
+    explicit DemoInterface(Unloaded) {}                        // for who lets the client load everything itself
 };

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UIWidget.h"
 
 namespace Common {
 
@@ -57,7 +58,7 @@ WidgetAssetItem::WidgetAssetItem(UIFlag package, std::string_view uiName) : Widg
 
 SceneObject& WidgetAssetItem::WidgetRoot() { return Quovella::QVUIRoot::Singleton().Object(); }
 SceneObject& WidgetAssetItem::AddToUIRoot() const { return Instantiate(WidgetRoot()); }
-SceneObject& WidgetAssetItem::Instantiate(SceneObject& parent) const { return engine::Instantiate(*Prefab(), &parent); }
+SceneObject& WidgetAssetItem::Instantiate(SceneObject& parent) const { return AddChild(parent, *Prefab()); }
 
 // ---- Single assets
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/scene/Template.h"
 
 namespace Common {
 
@@ -20,6 +21,10 @@ struct EffectElement {
     Vec3 LocalOffset{0};
     Vec3 LocalEuler{0};                                        // degrees
     FIELDS(EffectName, RootName, LocalOffset, LocalEuler)
+
+    // While it is worn
+    Shared<const Template> Prefab;
+    Ref<SceneObject> effectObj, rootObj;
 };
 
 } // namespace Common

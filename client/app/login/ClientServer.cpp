@@ -29,7 +29,9 @@ Shared<ServerData> ReadServer(const Json& element)
     server->port = JsonField<u16>(element, "port");
     server->serverStatus = static_cast<ServerStatus>(JsonField<i32>(element, "status"));
     server->label = JsonText(element, "label");
-    server->bserver = element.contains("bserver") ? JsonText(element, "bserver") : Format("{0}:{1}", server->ip, server->port);
+    const bool hasBills = element.contains("bserver");
+    Log::Info("bservernull{0}", hasBills ? "not null" : "");
+    server->bserver = hasBills ? JsonText(element, "bserver") : Format("{0}:{1}", server->ip, server->port);
     server->whitelist = TextsOf(element, "whitelist");
     server->blacklist = TextsOf(element, "blacklist");
     return server;

@@ -3,10 +3,16 @@
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/JsonFields.h"
 #include "client/app/login/ServerData.h"
+#include "engine/script/Show.h"
 
 namespace ClientData {
 
 namespace {
+
+SHOW_TO_SCRIPTS = {
+    script::Show<[](std::string_view text) { ClientSystemLock::Singleton().UpdateData(text); }>("ClientSystemLock.UpdateData"),
+    script::Show<[](std::string_view name) { return ClientSystemLock::Singleton().IsSystemOpen(name); }>("ClientSystemLock.IsSystemOpen"),
+};
 
 constexpr std::string_view kPlatform = "pc";
 constexpr bool kDefault = true;

@@ -5,10 +5,10 @@
 #include "client/app/GameConfig.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
-#include "client/app/restart/ReStartGame.h"
 #include "client/app/notice/ClientNotice.h"
 #include "client/app/notice/UI_NoticeWnd.h"
 #include "client/app/platform/VoskSDKManager.h"
+#include "client/app/restart/ReStartGame.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/app/start/Director_InitGame.h"
@@ -19,9 +19,13 @@
 #include "client/config/ConfigAssetItem.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/FilterSensitiveWords.h"
+#include "client/guide/BtnCacheInfo.h"
 #include "client/guide/LanguageSetting.h"
+#include "client/guide/LittleRedPointWidget.h"
+#include "client/items/GoodsItemCtrl.h"
 #include "client/net/CClientCore.h"
 #include "client/player/ClientPlayer.h"
+#include "client/progress/UI_VIPIcon.h"
 #include "client/room/Director_QVMainCity.h"
 #include "client/ui/GUIModule.h"
 #include "client/ui/UIManager.h"
@@ -124,6 +128,10 @@ void Director_Login::LoadAssets()
 {
     FilterSensitiveWords::Initialize();
     LanguageSetting::InitializeResources();
+    BtnCacheInfo::InitLockPrefab();
+    LittleRedPointWidget::LoadPrefab();
+    UI_VIPIcon::LoadTemplate();
+    GoodsItemCtrl::LoadTemplate();
 }
 
 void Director_Login::LoadConfig()
@@ -185,7 +193,13 @@ void Director_Login::OnWndShow(UIWndBase* wnd)
 
 // ---- What the login window asks for
 
-void Director_Login::Login() { TryLogin(); }
+/// As whom is settled now. While the link is tried for, the player may type on or go to another panel.
+void Director_Login::Login()
+{
+    m_account = m_wndLogin->StrLoginAcount();
+    m_password = m_wndLogin->StrLoginPwd();
+    TryLogin();
+}
 
 void Director_Login::LoginVoskSDK()
 {
@@ -213,10 +227,8 @@ void Director_Login::OnLinkForLogin()
 {
     ClientLogin& login = ClientLogin::Singleton();
     if (!GameConfig::OpenVoskSDK()) {
-        const std::string account = m_wndLogin->StrLoginAcount();
-        const Secret<std::string> password = m_wndLogin->StrLoginPwd();
-        if (CheckAccount(account) && CheckPassword(password))
-            login.VoskLogin(account, password);
+        if (CheckAccount(m_account) && CheckPassword(m_password))
+            login.VoskLogin(m_account, m_password);
     } else if (login.CurrVoskSDKInfo()) {
         login.VoskSDKLogin();
     } else {

@@ -47,6 +47,8 @@ private:
     void OnLoginFinished();
 
     Ref<Modules::UI::UI_LoginWnd> m_wndLogin;                  // once it is shown
+    std::string m_account;                                     // of the login that he asked for last
+    Secret<std::string> m_password;
     LoginAttempt m_login{LoginAttempt::kPatient};
     LoginAttempt m_register{LoginAttempt::kOnce};
 };

@@ -4,6 +4,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
+#include "client/app/platform/VoskSDKManager.h"
 #include "client/player/ClientPlayer.h"
 #include "client/protocol/ConnectionMessages.h"
 #include "client/ui/UIMessageMgr.h"
@@ -51,6 +52,7 @@ void LoginAttempt::Try()
     ++m_tried;
     Messenger::AddListener(ClientConnent::Str_OnConnectRes, {m_step, this, &LoginAttempt::OnConnect});
     ClientConnent::Singleton().Connect(server->ip, server->port);
+    VoskSDKManager::Singleton().SetBillServer(server->bserver);
 }
 
 void LoginAttempt::OnConnect(const GameMsg_Connect& msg)
@@ -65,6 +67,8 @@ void LoginAttempt::OnConnect(const GameMsg_Connect& msg)
     Messenger::AddListener(ClientLogin::Str_OnCreateAccountResHandle, {m_step, this, &LoginAttempt::Stop});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_step, this, &LoginAttempt::Stop});
     Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_step, this, &LoginAttempt::Stop});
+    if (m_rule.m_patience > 0)
+        After(m_rule.m_patience, {m_step, [] { ClientConnent::Singleton().DisConnent(); }});
     const u32 requests = ClientLogin::Singleton().RequestCount();
     m_onLink();
     if (ClientLogin::Singleton().RequestCount() == requests)

@@ -13,6 +13,7 @@ struct RetryRule {
     int m_tries = 1;                                           // 0: without end
     float m_pause = 0;                                         // seconds before the second try; it doubles each time
     float m_longestPause = 0;                                  // up to this
+    float m_patience = 0;                                      // a link that leads nowhere for so long is lost; 0: never
 };
 
 /// The way into the game: a link to the selected server, and over it what the owner sends, a login or a new account.
@@ -29,7 +30,7 @@ class LoginAttempt : public Owner {
 public:
     static constexpr RetryRule kOnce{};
     static constexpr RetryRule kPatient{0, 1, 30};             // the login screen
-    static constexpr RetryRule kReconnect{4, 1, 1};
+    static constexpr RetryRule kReconnect{4, 1, 1, 30};        // its screen has no button that could end the waiting
 
     explicit LoginAttempt(const RetryRule& rule) : m_rule(rule) {}
 

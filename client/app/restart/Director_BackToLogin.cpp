@@ -6,6 +6,7 @@
 #include "client/app/QVGameMain.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/Director_Login.h"
+#include "client/dance/ClientMusicPlayer.h"
 #include "client/dance/DanceModule.h"
 #include "client/guide/AudioManager.h"
 #include "client/guide/BGMModule.h"
@@ -36,8 +37,10 @@ void Director_BackToLogin::Enter()
 {
     TakeDown(true);
     GameApp::Singleton().GameMain().Init();
-    UIMessageMgr::HideMsgWaitImmediate();
-    UIMessageMgr::HideLoadingWnd();                            // of a scene that will not come any more
+    Loop::Guarded("lowering the masks", [] {
+        UIMessageMgr::HideMsgWaitImmediate();
+        UIMessageMgr::HideLoadingWnd();                        // of a scene that will not come any more
+    });
 }
 
 /* static */ void Director_BackToLogin::TakeDown(bool withScriptWindows)
@@ -64,6 +67,7 @@ void Director_BackToLogin::Enter()
         {"closing the connection", [] { ClientConnent::Singleton().DisConnent(); }},
         {"no longer waiting for a loss", [] { AppInterface::GetGUIModule().RemoveDisConnetListener(); }},
         {"ending the guide", [] { NoviceGuide::TryEndGuide(); }},
+        {"resetting the song player", [] { ClientMusicPlayer::Singleton().isFirstEnterGame = true; }},
     };
     for (const Step& step : steps)                             // an error in one must not keep the rest of the game alive
         Loop::Guarded(step.m_what, step.m_do);

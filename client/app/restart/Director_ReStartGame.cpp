@@ -61,11 +61,12 @@ void Director_ReStartGame::OnLink()
 {
     ReStartGame::Singleton().IsDisconnection = false;
     ClientLogin& login = ClientLogin::Singleton();
-    if (GameConfig::OpenVoskSDK() && login.CurrVoskSDKInfo())
+    const u32 requests = login.RequestCount();
+    if (GameConfig::OpenVoskSDK())
         login.VoskSDKLogin();
-    else if (!GameConfig::OpenVoskSDK() && !m_account.empty())
+    else if (!m_account.empty())
         login.VoskLogin(m_account, m_pwd);
-    else
+    if (login.RequestCount() == requests)
         GameApp::Singleton().BackToLogin();                    // nobody knows as whom
 }
 

@@ -16,11 +16,17 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
+#include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
 
 using namespace Modules::UI;
 
 namespace {
+
+SHOW_TO_SCRIPTS = {
+    script::Show<[](int unused) { ReStartGame::Singleton().ReLogicGame(unused); }>("ReStartGame.ReLogicGame"),
+    script::Show<[] { ReStartGame::Singleton().GoBackLogic(); }>("ReStartGame.GoBackLogic"),
+};
 
 /// While it lasts, nobody is told of a further loss and no red dot asks the server.
 struct Quiet {
@@ -45,6 +51,8 @@ ReStartGame::ReStartGame()
 void ReStartGame::ReLogicGame(int unused)
 {
     (void)unused;
+    if (IsConnecting)
+        return;
     if (!isMultipleReconnent) {
         mReLoginAccount = ClientLogin::Singleton().StrAccount();
         mReLoginPassword = ClientLogin::Singleton().StrPassword();

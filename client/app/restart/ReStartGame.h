@@ -17,7 +17,7 @@ public:
 
     ReStartGame();
 
-    void ReLogicGame(int unused);
+    void ReLogicGame(int unused);                              // nothing while it is under way
     void GoBackLogic();
 
 private:

@@ -13,7 +13,7 @@ std::string NameOf(i32 line)
 {
     if (const Row<Item_t_change_line> row = Config_t_change_line::Singleton().FirstRow(&Item_t_change_line::f_LineID, line))
         return row->f_LineName();
-    return Format(Localization::Get("{0}线"), line + 1);
+    return Format(Localization::Get("{0}线"), i64{line} + 1);
 }
 
 } // namespace

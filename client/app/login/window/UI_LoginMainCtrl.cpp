@@ -80,6 +80,7 @@ void UI_LoginMainCtrl::OnUpdateInfo(const HttpResult& result)
         } catch (const std::exception& error) {
             Log::Error("the update information has no server list, the old one stays: {0}", error.what());
         }
+    UI_ChosenServer::Show(label_ServerName.Get(), sprite_ServerStatus.Get());
     if (CanLogin())
         Messenger::Broadcast(MessengerEventDef::Str_OnLoginClick);
     else

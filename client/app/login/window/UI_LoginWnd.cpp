@@ -64,8 +64,8 @@ Secret<std::string> UI_LoginWnd::StrRegPwd() const { return m_InputRegPassword->
 
 void UI_LoginWnd::InitWndOnAwake()
 {
-    if (bgMeshRender && VideManager::videoTexture())
-        bgMeshRender->OwnMaterial()->SetTexture(utilShaderName, VideManager::videoTexture());
+    if (const VideManager* video = VideManager::instance(); video && bgMeshRender)
+        bgMeshRender->OwnMaterial()->SetTexture(utilShaderName, video->videoTexture);
     if (m_BtnVoskLogin)
         m_BtnVoskLogin->OnClick({m_life, [this] { ShowPanel(LoginWndState::ChangeCount); }});
     m_BtnRegister->OnClick({this, &UI_LoginWnd::OnRegisterClick});

@@ -6,10 +6,6 @@
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 
-namespace Common {
-class ImageAssetItem;
-}
-
 /// What the login window shows: the chosen server, one of the ways to log in, or the servers.
 ENUM(LoginWndState, int, Main, NoCount, ChangeServer, Regist, ChangeCount)
 
