@@ -3,7 +3,10 @@
 #include <cmath>
 
 #include "client/app/AppInterface.h"
+#include "client/app/login/ClientLogin.h"
 #include "client/app/role/Director_CreateRole.h"
+#include "client/app/statistics/AnalysisManager.h"
+#include "client/app/statistics/GameInfoStat.h"
 #include "client/config/CostumeTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/net/CClientCore.h"
@@ -54,6 +57,7 @@ void ClientPlayer::ClearData()
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
 {
     const Row<Item_t_default_fashion> fashion = Config_t_default_fashion::Singleton().GetConfig(modelIndex);
+    ClientLogin::Singleton().SetIsDirectEnterGame(false);
     GameMsg_C2S_CreateRole msg;
     msg.m_strName = name;
     msg.m_nSex = fashion ? static_cast<u8>(fashion->f_Gender) : u8(0);
@@ -63,6 +67,7 @@ void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
     msg.m_ModelIndex = modelIndex;
     AppInterface::ClientHandle().SendMsgPlayerReqCreateRole(msg, {this, &ClientPlayer::CreateRoleFailHandle});
     UIMessageMgr::ShowMsgWait(true);
+    Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::CLICK_CREATE_ROLE);
 }
 
 void ClientPlayer::PushMsgRequireCreateRoleHandle()
@@ -86,6 +91,8 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
     m_RoleInfo = std::move(role);
     SetSavedServerTime(m_RoleInfo->m_nServerTime);
+    GameInfoStat::instance().SendGameStat(eGameInfoStat::role_login, static_cast<i32>(m_RoleInfo->m_RoleID));
+    Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::LOGIN_SUCCESS);
     Messenger::Broadcast(Str_OnCreateRoleSucHandle);
     UIMessageMgr::ShowMsgWait(false);
     if (std::exchange(m_isFirstLogin, false))

@@ -4,6 +4,7 @@
 
 #include "client/app/GameApp.h"
 #include "client/app/assets/RemoteABLoader.h"
+#include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/guide/BtnCacheInfo.h"
@@ -67,6 +68,7 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     client.Click("ui_qv_create_role/m_btnOK");
     REQUIRE(client.ComesTo("QVMainCity"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "Mira");
+    CHECK_FALSE(ClientLogin::Singleton().IsDirectEnterGame());
     CHECK_FALSE(client.Logged("Lua hotfix failed."));
     CHECK(Directors(client) == "InitGame Login CreateRole QVMainCity ");
 
@@ -77,7 +79,8 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
         CAPTURE(step);
         CHECK(client.Until([&] { return reported("/stat", step) == 1; }));
     }
-    CHECK(client.Until([&] { return reported("/stat/api/statistics/client", "11") == 1; }));
+    for (const char* first : {"11", "15"})                     // login of the account, and of the role
+        CHECK(client.Until([&] { return reported("/stat/api/statistics/client", first) == 1; }));
     CHECK(client.m_world.Data().Requests("/notice/getnoticecontent").empty());     // not in the very first run
 }
 
