@@ -5,11 +5,14 @@
 #include "engine/assets/Assets.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Template.h"
+#include "engine/script/Show.h"
 
 COMPONENT(ParticleAtlases)
 COMPONENT(ParticleAtlasLoader)
 
 namespace {
+
+SHOW_TO_SCRIPTS = {script::Show<&ParticleAtlasLoader::Initialize>("ParticleAtlasLoader.Initialize")};
 
 struct Loaded {
     std::vector<ParticleAtlases::Atlas> m_atlases;
