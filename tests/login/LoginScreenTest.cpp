@@ -6,6 +6,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/Director_Login.h"
+#include "client/app/login/ServerData.h"
 #include "client/app/login/line/UI_ChangeLineWnd.h"
 #include "client/app/platform/VoskSDK.h"
 #include "client/app/restart/ReStartGame.h"
@@ -163,6 +164,60 @@ TEST_CASE("the server that the player picks from the list is the one he reaches"
     screen.Type("m_InputPassword", "secret1");
     screen.Press("m_ButtonLogin");
     CHECK(screen.Until([&] { return other.Sessions().size() == 1; }));
+}
+
+TEST_CASE("the buttons of the server list follow a list that has come anew")
+{
+    LoginScreen screen;
+    screen.Press("Server");
+    const SceneObject& list = screen.Wnd("m_UIWrapContentHelper");
+    REQUIRE(screen.Until([&] { return list.ChildCount() > 1; }));
+    CHECK_FALSE(list.ChildAt(1).IsActive());
+    Messenger::Broadcast(MessengerEventDef::Str_OnLoginStateChange, LoginWndState::Main);
+    ClientServer::Singleton().UpdateData(R"([{"id": 1, "name": "Moved", "ip": "10.0.0.7", "port": 7, "status": 0},
+                                             {"id": 2, "name": "New", "ip": "10.0.0.8", "port": 8, "status": 0}])");
+    screen.Press("button_SelcetServer");
+    screen.Frames(2);
+    CHECK(list.ChildAt(1).IsActive());
+    screen.Click(*list.ChildAt(0).FindBelow("m_ButtonSelect"));
+    CHECK(screen.TextOf("ui_login/label_ServerName") == "Moved");
+    CHECK(ClientServer::Singleton().GetSelectServer() == ClientServer::Singleton().GetServerData().front());
+}
+
+TEST_CASE("the user agreement can be read before it is accepted")
+{
+    LoginScreen screen;
+    screen.Press("m_ButtonRegist");
+    screen.Press("PrivacyGo");
+    REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_user_agreement); }));
+    screen.Frames(2);
+    screen.Click("ui_user_agreement/m_Close");
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_user_agreement));
+    CHECK(screen.IsShown("m_RegisterWnd"));
+}
+
+TEST_CASE("nonsense in the place of the login's answer costs the player one more click")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    screen.BackToLogin();
+    World::GameServer broken;
+    Single<Loop>().Join(Phase::Input, {&broken, &World::GameServer::Step});
+    broken.On<GameMsg_C2S_Login>({screen.GetLife(), [](World::Session& session, const auto&) {
+                                      session.Send(GameMsg_S2C_CreateRoleSuc());   // a role without data
+                                      session.Send(GameMsg_S2C_SwitchLineRes());   // which nobody asked for
+                                      session.SendBytes(Bytes(300, 0xFF));
+                                      session.Close();
+                                  }});
+    const Shared<ServerData> server = ClientServer::Singleton().GetSelectServer();
+    const i32 port = std::exchange(server->port, broken.Port());
+    screen.Press("m_BtnLogin");
+    CHECK(screen.Tells("The server cannot be reached. Please try again later."));
+    CHECK(screen.Director() == "Login");
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+    server->port = port;
+    screen.Press("m_BtnLogin");
+    CHECK(screen.ComesTo("QVMainCity"));
 }
 
 TEST_CASE("a closed server is asked for once more before the player is turned away")

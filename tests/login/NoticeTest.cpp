@@ -130,3 +130,13 @@ TEST_CASE("the notice's pages turn by themselves, and start again from the first
     }
     CHECK(pages == "11 22 00 11 ");
 }
+
+TEST_CASE("from the second run on the notice opens by itself")
+{
+    InstalledClient client;
+    const Notice notice(client.m_world.Data());
+    Preferences::SetInt("UserDataAnalyze.PlayerPrefKey", 1);
+    client.Launch();
+    REQUIRE(client.Until([] { return IsShown(); }));
+    CHECK(client.TextOf("ui_notice/m_LabelTitleUp") == "Festival");
+}

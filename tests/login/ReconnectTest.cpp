@@ -83,15 +83,21 @@ TEST_CASE("a server that takes the link but drops it or says nothing is given up
     for (const bool isSilent : {false, true}) {
         CAPTURE(isSilent);
         InGame screen;
-        screen.OnLogin([=](World::Session& session) {
+        int logins = 0;
+        screen.OnLogin([&](World::Session& session) {
+            ++logins;
             if (!isSilent)
                 session.Close();
         });
         screen.LoseLink();
         screen.Answer("m_BtnOK");
-        REQUIRE(screen.Until([&] { return screen.Frame(0.3), screen.IsSeen("UI_MessageBox/m_Root"); }, 60));
+        for (int tried = 1; tried <= 4; ++tried) {
+            REQUIRE(screen.Until([&] { return logins == tried; }));
+            for (int i = 0; isSilent && i < 100; ++i)          // half a minute
+                screen.Frame(0.3);
+        }
         CHECK(screen.AsksInBox(kUnreachable));
-        CHECK(screen.LogCount("Server Connent Succeed: True") == 4);
+        CHECK(logins == 4);
     }
 }
 

@@ -33,6 +33,8 @@ const Shared<const Texture>& RemoteABLoader::DefaultRamp() const
 void RemoteABLoader::Init(const std::string& mainCatalogName)
 {
     m_catalogStep.End();
+    if (m_catalog)                                             // else it would come in unchecked
+        std::exchange(m_catalog, {})->Release();
     m_mainABFolder = Format("{0}/{1}/{2}/", PackageConfig::FtpUrl(), PlatformFolder, kMainFolder);
     m_localABFolder = Format("{0}/{1}/", Assets::BuiltinFolder(), PlatformFolder);
     m_catalogPath = m_mainABFolder + mainCatalogName;
