@@ -7,13 +7,16 @@
 #include "client/app/service/UI_CommonShareWnd.h"
 #include "client/net/CGameClient.h"
 #include "client/net/WireArchive.h"
+#include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/message/touch/UI_TouchEff.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "engine/ui/UITexture.h"
 
 using namespace engine;
 using namespace Modules::UI;
+using Quovella::QVUIRoot;
 
 TEST_CASE("a suggestion that could not be sent stays in its window")
 {
@@ -58,16 +61,21 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
     SceneObject& button = screen.Find("ui_common_share/btnShare");
     CHECK(Vec2(button.LocalPosition()) == Vec2(530, -300));
 
+    const SceneObject& logo = screen.Find("ui_common_share/txShareLogo");
+    REQUIRE(screen.Until([&] { return logo.Get<UITexture>()->MainTexture() && UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch"); }));
+    const SceneObject& spark = *UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch");
+
     screen.Click(button);
     CHECK_FALSE(button.IsActive());
     CHECK(screen.IsSeen("ui_common_share/txShareLogo"));
+    CHECK(glm::distance(Vec2(QVUIRoot::Singleton().UICamera()->WorldToScreen(logo.Position())), Vec2(190, 720 - 75)) < 1);
     REQUIRE(screen.Until([&] { return button.IsActive(); }));
+    CHECK_FALSE(spark.IsActive());
     CHECK_FALSE(screen.IsSeen("ui_common_share/txShareLogo"));
     const Shared<Texture> picture = DecodePicture(Files::Read(Files::InData("CutImage.png")).value_or(""));
     REQUIRE(picture);
     CHECK(picture->Width() == 1280);
     CHECK(platform.TakeCalls().ends_with(Format("share(i16 2, '{0}') ", Files::InData("CutImage.png"))));
-    CHECK(screen.Until([&] { return screen.Find("ui_common_share/txShareLogo").Get<UITexture>()->MainTexture(); }));
 
     ScriptManager::Singleton().LuaEnv()->Run("VoskSDKManager.BroadcastShareListener()", "test");
     CHECK(screen.m_tip == "Shared!");

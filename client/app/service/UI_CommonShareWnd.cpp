@@ -86,10 +86,10 @@ Task<> UI_CommonShareWnd::Capture()
         txShareQRCode->Object().SetActive(isShown && PackageConfig::IsCN());
     };
     showStamps(true);
-    if (UI_TouchEff* spark = UI_TouchEff::Ins())
-        spark->HideTouchEff();
     co_await NextFrame();
     co_await EndOfFrame();
+    if (UI_TouchEff* spark = UI_TouchEff::Ins())               // only now: it begins after the click's handler
+        spark->HideTouchEff();
     const std::string path = Files::InData(kCapture);
     const Bytes picture = EncodePng(*Screen::Capture(), false);
     const bool isWritten = Files::Write(path, {reinterpret_cast<const char*>(picture.data()), picture.size()});
