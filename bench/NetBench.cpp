@@ -1,6 +1,5 @@
-#include <doctest/doctest.h>
+#include "bench/Bench.h"
 
-#include <chrono>
 #include <fstream>
 
 #include "tests/net/ServerLink.h"
@@ -13,33 +12,18 @@
 #include "client/protocol/RoomActionMessages.h"
 #include "client/protocol/RoomLobbyMessages.h"
 #include "client/protocol/RoomRoundMessages.h"
-#include "engine/base/Text.h"
 
 namespace {
 
-double SecondsOf(const auto& work)
-{
-    const auto begin = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
-}
-
-/// The same bytes as one would write and read them by hand, with the same duties: nothing past the end, broken texts
-/// mended. Nothing here is virtual, and every message has its own code.
+/// The same bytes copied by hand, and nothing else: no look at the room that is left, none at the texts. Nothing here is
+/// virtual, and every message has its own code.
 template <bool kWrites>
 struct ByHand {
     u8* m_at;
-    u8* const m_end;
 
-    void Need(std::size_t count) const
-    {
-        if (static_cast<std::size_t>(m_end - m_at) < count)
-            throw std::out_of_range("there is no room");
-    }
     template <Scalar T>
     void One(T& value)
     {
-        Need(sizeof value);
         if constexpr (kWrites)
             std::memcpy(m_at, &value, sizeof value);
         else
@@ -55,11 +39,10 @@ struct ByHand {
     void One(std::string& value)
     {
         const u16 count = Count(value.size());
-        Need(count);
         if constexpr (kWrites)
             std::memcpy(m_at, value.data(), count);
         else
-            value = ValidUtf8({reinterpret_cast<const char*>(m_at), count});
+            value.assign(reinterpret_cast<const char*>(m_at), count);
         m_at += count;
     }
     template <class T>
@@ -147,9 +130,9 @@ struct ByHand {
 };
 
 template <class Msg>
-[[gnu::noinline]] std::size_t WriteByHand(Msg& msg, u8* to, std::size_t room)
+[[gnu::noinline, gnu::flatten]] std::size_t WriteByHand(Msg& msg, u8* to)
 {
-    ByHand<true> writer{to, to + room};
+    ByHand<true> writer{to};
     u16 id = msg.MsgId(), size = 0;
     writer.All(size, id, msg);
     size = static_cast<u16>(writer.m_at - to);
@@ -158,61 +141,58 @@ template <class Msg>
 }
 
 template <class Msg>
-[[gnu::noinline]] void ReadByHand(Msg& msg, u8* from, std::size_t size)
+[[gnu::noinline, gnu::flatten]] void ReadByHand(Msg& msg, u8* from)
 {
-    ByHand<false>{from + kFrameHeader, from + size}.One(msg);
+    ByHand<false>{from + kFrameHeader}.One(msg);
 }
 
-struct Times {
-    double m_ours = 0, m_byHand = 0;
-};
+constexpr int kTimes = 1000;
 
-/// The best time of several rounds, ours and by hand in turn, in nanoseconds for one message.
-Times BestOf(const auto& ours, const auto& byHand)
+auto Repeated(auto work)
 {
-    constexpr int kTimes = 5000;
-    const auto repeat = [](const auto& work) {
+    return [work] {
         for (int i = 0; i < kTimes; ++i) {
             work();
             asm volatile("" : : : "memory");                   // else the compiler sees that nobody wants the result
         }
     };
-    Times best{1e9, 1e9};
-    for (int round = 0; round < 40; ++round) {
-        best.m_ours = std::min(best.m_ours, SecondsOf([&] { repeat(ours); }) * 1e9 / kTimes);
-        best.m_byHand = std::min(best.m_byHand, SecondsOf([&] { repeat(byHand); }) * 1e9 / kTimes);
-    }
-    return best;
 }
 
+/// What it takes to write the message and to read it, kTimes each.
 template <class Msg>
-Times Compare(Msg msg)
+Times Measure(Msg msg)
 {
+    constexpr int kTurns = 300;
+    GameMsgBase* sent = &msg;                                  // as the connection knows it
+    asm volatile("" : "+r"(sent));
     NetWriteBuffer out(4096);
     Bytes byHand(4096);
     std::size_t size = 0;
     const auto encode = [&] {
         out.setPostion(0);
-        msg.encodeMessage(out);
+        sent->encodeMessage(out);
     };
-    const Times write = BestOf(encode, [&] { size = WriteByHand(msg, byHand.data(), byHand.size()); });
+    Times times = BestOf(kTurns, Repeated([&] { size = WriteByHand(msg, byHand.data()); }), Repeated(encode));
     byHand.resize(size);
     CHECK(byHand == msg.ToFrame());
 
     NetReadBuffer in = NetReadBuffer::Filled(byHand);
+    const auto copy = [&] {
+        Msg received;
+        ReadByHand(received, byHand.data());
+        asm volatile("" : : "r"(&received) : "memory");
+    };
     const auto decode = [&] {
         Msg received;
         in.setPostion(kFrameHeader);
         received.doDecode(in);
     };
-    const Times read = BestOf(decode, [&] {
-        Msg received;
-        ReadByHand(received, byHand.data(), size);
-        asm volatile("" : : "r"(&received) : "memory");
-    });
-    MESSAGE(Format("{0}: written in {1:F0} ns (by hand {2:F0}), read in {3:F0} ns ({4:F0})", msg.Type(), write.m_ours,
-                   write.m_byHand, read.m_ours, read.m_byHand));
-    return {write.m_ours + read.m_ours, write.m_byHand + read.m_byHand};
+    const Times read = BestOf(kTurns, Repeated(copy), Repeated(decode));
+    constexpr double kEach = 1e9 / kTimes;
+    std::printf("  %-36s written in %3.0f ns (by hand %3.0f), read in %3.0f ns (%3.0f)\n", Format("{0}", msg.Type()).c_str(),
+                times.m_measured * kEach, times.m_plain * kEach, read.m_measured * kEach, read.m_plain * kEach);
+    times += read;
+    return times;
 }
 
 BasePlayerInfo Somebody()
@@ -240,7 +220,7 @@ std::size_t ResidentBytes()
 
 TEST_SUITE_BEGIN("bench");
 
-TEST_CASE("the most frequent messages are written and read at no less than half the speed of code by hand" * doctest::skip())
+TEST_CASE("the most frequent messages are written and read at no less than half the speed of bare copies" * doctest::skip())
 {
     Game game;
     GameMsg_S2C_Chat chat;
@@ -260,19 +240,13 @@ TEST_CASE("the most frequent messages are written and read at no less than half 
         entered.m_playerInfo.m_listClothes[20000 + i].m_mapPosColor.Set(1, {1, 2, 3, 4});
 
     Times all;
-    const auto add = [&](const auto&... messages) {
-        for (const Times& times : {Compare(messages)...}) {
-            all.m_ours += times.m_ours;
-            all.m_byHand += times.m_byHand;
-        }
-    };
+    const auto add = [&](const auto&... messages) { ((all += Measure(messages)), ...); };
     add(GameMsg_HeartBeatRequest(), GameMsg_HeartBeatResponse(), GameMsg_C2S_PlayerMoveTo(), GameMsg_S2C_PlayerMoveTo(),
         GameMsg_S2C_ChangeRoomMoveType(), GameMsg_C2S_ExecuteAction(), GameMsg_S2C_ExecuteActionRes(),
         GameMsg_S2C_NotifyExecuteAction(), GameMsg_S2C_NotifyEndAction(), GameMsg_S2C_NotifyObjectInterection(),
         GameMsg_S2C_NotifyDancingVote(), GameMsg_S2C_PreparingProgress(), GameMsg_S2C_SyncRoundMark(),
         GameMsg_C2S_UpdateEffect(), GameMsg_S2C_UpdateEffect(), end, said, chat, whisper, entered);
-    MESSAGE(Format("all twenty: {0:F2} times as long as by hand", all.m_ours / all.m_byHand));
-    CHECK(all.m_ours < 2 * all.m_byHand);
+    Report("all twenty written and read 1,000 times", 2, all);
 }
 
 TEST_CASE("50,000 messages that came in at once are handed out without a pause" * doctest::skip())

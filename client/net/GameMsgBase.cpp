@@ -11,7 +11,7 @@ bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
     const i32 start = out.getPostion();
     if (out.getCapability() < kFrameHeader)
         return false;
-    out.setPostion(start + kFrameHeader);
+    out.Skip(kFrameHeader);
     doEncode(out);
     const i32 length = out.getPostion() - start;
     if (out.IsOverFlow() || length > kLargestFrame) {
@@ -37,7 +37,7 @@ bool GameMsgBase::doEncode(NetWriteBuffer& out)
 {
     WireWriter writer(out.Free());
     Fields(writer);
-    out.AddCurPos(static_cast<i32>(writer.Used()));
+    out.Skip(writer.Used());
     if (!writer.Ok())
         out.SetOverFlow();
     return writer.Ok();

@@ -17,8 +17,6 @@ void NetReadBuffer::setMaxDataPostion(i32 value)
     m_nCurPos = std::clamp(value, 0, getMaxBufferLen());
 }
 
-void NetReadBuffer::setPostion(i32 value) { m_nCurReadPos = std::clamp(value, 0, m_nCurPos); }
-
 void NetReadBuffer::Clear()
 {
     MemoryBuffer::Clear();
@@ -50,11 +48,6 @@ void NetReadBuffer::GoPastLimit()
 {
     m_isPastLimit = true;
     m_nCurReadPos = End();                                     // so that no later, smaller read succeeds
-}
-
-std::span<const u8> NetReadBuffer::Readable() const
-{
-    return {m_OrgBuffer.data() + m_nCurReadPos, static_cast<std::size_t>(End() - m_nCurReadPos)};
 }
 
 /// The next bytes, or null when there are not so many.

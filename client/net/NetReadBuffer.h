@@ -18,7 +18,7 @@ public:
     i32 getMaxDataPostion() const { return m_nCurPos; }        // the end of what was filled in
     void setMaxDataPostion(i32 value);
     i32 getPostion() const { return m_nCurReadPos; }
-    void setPostion(i32 value);                                // kept within what was filled in
+    void setPostion(i32 value) { m_nCurReadPos = std::clamp(value, 0, m_nCurPos); }
     i32 remaining() const { return m_nCurPos - m_nCurReadPos; }
     bool hasRemaining() const { return m_nCurReadPos < m_nCurPos; }
     void Clear() override;
@@ -45,7 +45,7 @@ public:
     bool IsPastLimit() const { return m_isPastLimit; }
 
     /// For archives: what may be read from here on, and how far they came.
-    std::span<const u8> Readable() const;
+    std::span<const u8> Readable() const { return {m_OrgBuffer.data() + m_nCurReadPos, m_OrgBuffer.data() + End()}; }
     void Skip(std::size_t count) { m_nCurReadPos += static_cast<i32>(count); }
     void GoPastLimit();
 

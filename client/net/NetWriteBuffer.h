@@ -35,8 +35,9 @@ public:
     /// UTF-16 with two zero bytes behind it.
     static Bytes ConverString2Byte(std::string_view strValue);
 
-    /// For archives: what may be written from here on.
+    /// For archives: what may be written from here on, and how far they came.
     std::span<u8> Free() { return {m_OrgBuffer.data() + m_nCurPos, static_cast<std::size_t>(getCapability())}; }
+    void Skip(std::size_t count) { m_nCurPos += static_cast<i32>(count); }
 
 private:
     template <class T>

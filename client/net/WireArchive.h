@@ -16,40 +16,40 @@ public:
         RepeatedKey() : std::runtime_error("a key came twice") {}
     };
 
-    explicit WireReader(std::span<const u8> bytes);
+    explicit WireReader(std::span<const u8> bytes) : Archive(Mode::Reading), m_begin(const_cast<u8*>(bytes.data()))
+    {
+        m_at = m_begin;                                        // reading leaves the bytes as they are
+        m_end = m_begin + bytes.size();
+    }
 
     std::size_t Used() const { return static_cast<std::size_t>(m_at - m_begin); }
-    bool IsShort() const { return m_isShort; }                 // more was wanted than there is
+    bool IsShort() const { return m_hasRunOut; }               // more was wanted than there is
 
-    void Number(void*, NumberKind) override { RunShort(); }    // it would have been read on the spot if it were there
     void Text(std::string& value) override;
     void Raw(u8* bytes, std::size_t count) override;
     std::size_t EnterList(std::size_t) override;
     void Repeated() override { throw RepeatedKey(); }
 
 private:
-    std::size_t Left() const { return static_cast<std::size_t>(m_end - m_at); }
-    void RunShort();
-
     u8* const m_begin;
-    bool m_isShort = false;
 };
 
 /// Writes records into a place of a fixed size; Ok() is false once something did not fit.
 class WireWriter final : public Archive {
 public:
-    explicit WireWriter(std::span<u8> space);
+    explicit WireWriter(std::span<u8> space) : Archive(Mode::Writing), m_begin(space.data())
+    {
+        m_at = m_begin;
+        m_end = m_begin + space.size();
+    }
 
     std::size_t Used() const { return static_cast<std::size_t>(m_at - m_begin); }
 
-    void Number(void*, NumberKind) override { RunFull(); }
     void Text(std::string& value) override;
     void Raw(u8* bytes, std::size_t count) override;
     std::size_t EnterList(std::size_t count) override;
 
 private:
-    void RunFull();
-
     u8* const m_begin;
 };
 

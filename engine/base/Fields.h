@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cstring>
 #include <map>
 #include <optional>
@@ -45,6 +46,7 @@ constexpr NumberKind KindOf()
 
 template <class T>
 concept Scalar = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+static_assert(sizeof(bool) == 1 && std::endian::native == std::endian::little, "numbers travel as they lie in memory");
 
 /// A member held as another type than the one it travels as.
 template <class Wire, class T>
@@ -70,18 +72,14 @@ public:
     void Fail() { m_ok = false; }
 
     template <class... T>
-    void Record(const char* names, T&&... fields)
+    [[gnu::always_inline]] void Record(const char* names, T&&... fields)
     {
-        if (m_mode != Mode::Visiting) {
-            if constexpr ((Scalar<std::remove_reference_t<T>> && ...))
-                if (Numbers(fields...))
-                    return;
-            (One(fields), ...);
-            return;
-        }
-        EnterFields(names);
-        ((NextField(), One(fields)), ...);
-        LeaveFields();
+        if (m_mode == Mode::Reading)
+            Copy<Mode::Reading>(fields...);
+        else if (m_mode == Mode::Writing)
+            Copy<Mode::Writing>(fields...);
+        else
+            Visit(names, fields...);
     }
 
     /// For records that write their own Fields: the next fields in order.
@@ -91,12 +89,12 @@ public:
     template <Scalar T>
     void One(T& value)
     {
-        if (m_mode != Mode::Visiting && Numbers(value)) [[likely]]
-            return;
-        if constexpr (NamedEnum<T>)
-            if (m_mode == Mode::Visiting)
-                return Named(&value, KindOf<T>(), TableOf<T>());
-        Number(&value, KindOf<T>());
+        if (m_mode == Mode::Reading)
+            Copy<Mode::Reading>(value);
+        else if (m_mode == Mode::Writing)
+            Copy<Mode::Writing>(value);
+        else
+            VisitOne(value);
     }
 
     template <class Wire, class T>
@@ -146,14 +144,23 @@ public:
     void One(std::vector<T>& values)
     {
         const std::size_t count = EnterList(values.size());
+        if constexpr (Scalar<T> && !std::is_same_v<T, bool>) {
+            if (m_mode != Mode::Visiting) {                    // they lie in memory as they travel
+                if (!HasRoom(count * sizeof(T)))
+                    return RunOut();
+                values.resize(count);
+                return Raw(reinterpret_cast<u8*>(values.data()), count * sizeof(T));
+            }
+        }
         if (m_mode == Mode::Reading) {
             values.clear();
             values.reserve(std::min(count, kTrusted));
         } else {
-            values.resize(count);                              // a writer may have to cut, a visitor may set the size
+            values.resize(count);                              // a visitor may set the size
         }
         for (std::size_t i = 0; i < count && m_ok; ++i) {
-            NextElement();
+            if (m_mode == Mode::Visiting)
+                NextElement();
             if constexpr (std::is_same_v<T, bool>) {
                 bool value = i < values.size() && values[i];
                 One(value);
@@ -167,7 +174,8 @@ public:
                 One(values[i]);
             }
         }
-        LeaveList();
+        if (m_mode == Mode::Visiting)
+            LeaveList();
     }
 
     template <class K, class V, OnRepeat Policy>
@@ -188,8 +196,8 @@ public:
     }
 
     // What an archive does with each kind of field. Lists give their size and get the number of
-    // elements that follow. The name and element hooks are called in Mode::Visiting only.
-    virtual void Number(void* value, NumberKind kind) = 0;
+    // elements that follow. The hooks for numbers, names and elements matter in Mode::Visiting only.
+    virtual void Number(void* /*value*/, NumberKind) {}
     virtual void Named(void* value, NumberKind kind, const EnumTable&) { Number(value, kind); }
     virtual void Text(std::string& value) = 0;
     virtual void View(std::string_view& value);                // text that lies in the source; others refuse it
@@ -209,104 +217,159 @@ public:
 protected:
     explicit Archive(Mode mode) : m_mode(mode) {}
 
+    /// Reads or writes fields. The room is looked at once for all numbers among them, and again behind each field whose
+    /// size is not known before.
+    template <Mode kMode, class... T>
+    [[gnu::always_inline]] void Copy(T&... fields)
+    {
+        u8* at = m_at;
+        std::size_t numbers = (std::size_t{0} + ... + (Scalar<T> ? sizeof(T) : 0));     // their bytes that are still to come
+        if (HasRoom(numbers) && (CopyNext<kMode>(at, numbers, fields) && ...)) [[likely]]
+            m_at = at;
+        else
+            RunOut();
+    }
+
+    bool HasRoom(std::size_t count) const { return count <= static_cast<std::size_t>(m_end - m_at); }
+    void RunOut()
+    {
+        m_end = m_at;                                          // so that no later, smaller field succeeds
+        m_hasRunOut = true;
+        Fail();
+    }
+
     u8* m_at = nullptr;                                        // readers and writers: the next byte
     u8* m_end = nullptr;                                       // and the end of what they may touch
     const Mode m_mode;
     bool m_ok = true;
+    bool m_hasRunOut = false;
 
 private:
     static constexpr std::size_t kTrusted = 64;                // so much memory a count gets before its elements are there
 
-    template <Scalar T>
-    static constexpr std::size_t kSizeOf = std::is_same_v<T, bool> ? 1 : sizeof(T);
+    template <class... T>
+    [[gnu::noinline]] void Visit(const char* names, T&... fields)
+    {
+        EnterFields(names);
+        ((NextField(), VisitOne(fields)), ...);
+        LeaveFields();
+    }
 
-    /// Records of numbers only are the most frequent: one look at the room for all of them.
-    template <Scalar... T>
-    bool Numbers(T&... values)
+    template <class T>
+    void VisitOne(T& field)
     {
-        if (static_cast<std::size_t>(m_end - m_at) < (std::size_t{0} + ... + kSizeOf<T>))
-            return false;
-        u8* at = m_at;
-        if (m_mode == Mode::Reading)
-            (Read(at, values), ...);
+        if constexpr (NamedEnum<T>)
+            Named(&field, KindOf<T>(), TableOf<T>());
+        else if constexpr (Scalar<T>)
+            Number(&field, KindOf<T>());
         else
-            (Write(at, values), ...);
-        m_at = at;
-        return true;
+            One(field);
     }
-    template <Scalar T>
-    static void Read(u8*& at, T& value)
+
+    template <Mode kMode, class T>
+    [[gnu::always_inline]] bool CopyNext(u8*& at, std::size_t& numbers, T& field)
     {
-        if constexpr (std::is_same_v<T, bool>)
-            value = *at != 0;
-        else
-            std::memcpy(&value, at, sizeof value);
-        at += kSizeOf<T>;
-    }
-    template <Scalar T>
-    static void Write(u8*& at, T value)
-    {
-        if constexpr (std::is_same_v<T, bool>)
-            *at = value ? 1 : 0;
-        else
-            std::memcpy(at, &value, sizeof value);
-        at += kSizeOf<T>;
+        if constexpr (Scalar<T>) {
+            if constexpr (kMode == Mode::Writing)
+                std::memcpy(at, &field, sizeof field);
+            else if constexpr (std::is_same_v<T, bool>)
+                field = *at != 0;
+            else
+                std::memcpy(&field, at, sizeof field);
+            at += sizeof field;
+            numbers -= sizeof field;
+            return true;
+        } else {
+            m_at = at;
+            One(field);
+            at = m_at;
+            return HasRoom(numbers);
+        }
     }
 
     template <class M>
     void Map(M& map, bool rejectRepeats)
     {
-        using K = typename M::key_type;
-        using V = typename M::mapped_type;
         const std::size_t count = EnterList(map.size());
-        if (m_mode == Mode::Writing) {
-            std::size_t left = count;
-            for (const auto& [key, value] : map) {
-                if (left-- == 0)
-                    break;
-                One(const_cast<K&>(key));
-                One(const_cast<V&>(value));
-            }
-        } else {
-            M read;
-            if constexpr (requires { read.Reserve(count); })
-                read.Reserve(std::min(count, kTrusted));
-            auto at = map.begin();
-            for (std::size_t i = 0; i < count && m_ok; ++i) {
-                K key{};
-                V value{};
-                if (m_mode == Mode::Visiting && at != map.end()) {
-                    key = at->first;
-                    value = at->second;
-                    ++at;
-                }
-                if (m_mode == Mode::Visiting) {
-                    NextElement();
-                    EnterFixed(2);
-                    NextElement();
-                    One(key);
-                    NextElement();
-                    One(value);
-                    LeaveList();
-                } else {
-                    One(key);
-                    One(value);
-                }
-                if (!m_ok)
-                    break;                                     // the key may not even be the one that was sent
-                if (!Put(read, std::move(key), std::move(value)) && rejectRepeats)
-                    Repeated();
-            }
-            map = std::move(read);
-        }
-        LeaveList();
+        if (m_mode == Mode::Reading)
+            ReadMap(map, count, rejectRepeats);
+        else if (m_mode == Mode::Writing)
+            WriteMap(map);
+        else
+            VisitMap(map, count, rejectRepeats);
     }
 
-    /// False when the key was there already.
-    template <class K, class V, OnRepeat Policy>
-    static bool Put(OrderedMap<K, V, Policy>& map, K key, V value) { return map.Set(std::move(key), std::move(value)); }
-    template <class K, class V>
-    static bool Put(std::map<K, V>& map, K key, V value) { return map.insert_or_assign(std::move(key), std::move(value)).second; }
+    template <class M, class K = typename M::key_type, class V = typename M::mapped_type>
+    [[gnu::flatten]] void ReadMap(M& map, std::size_t count, bool rejectRepeats)
+    {
+        if (!map.empty())
+            map = M();
+        if constexpr (requires { map.Reserve(count); })
+            map.Reserve(std::min(count, kTrusted));
+        for (std::size_t i = 0; i < count; ++i) {
+            K key{};
+            Copy<Mode::Reading>(key);
+            if (!m_ok)
+                return;
+            const std::size_t before = map.size();
+            V& value = map[key];
+            const bool isRepeat = map.size() == before;
+            if (isRepeat)
+                value = V{};
+            Copy<Mode::Reading>(value);
+            if (isRepeat && rejectRepeats && m_ok)
+                Repeated();
+        }
+    }
+
+    template <class M, class K = typename M::key_type, class V = typename M::mapped_type>
+    void WriteMap(const M& map)
+    {
+        if constexpr (Scalar<K> && Scalar<V>) {
+            std::size_t numbers = map.size() * (sizeof(K) + sizeof(V));
+            if (!HasRoom(numbers))
+                return RunOut();
+            u8* at = std::exchange(m_at, m_at + numbers);
+            for (const auto& [key, value] : map) {
+                CopyNext<Mode::Writing>(at, numbers, key);
+                CopyNext<Mode::Writing>(at, numbers, value);
+            }
+            return;
+        }
+        for (const auto& [key, value] : map)
+            Copy<Mode::Writing>(const_cast<K&>(key), const_cast<V&>(value));
+    }
+
+    template <class M, class K = typename M::key_type, class V = typename M::mapped_type>
+    [[gnu::noinline]] void VisitMap(M& map, std::size_t count, bool rejectRepeats)
+    {
+        M visited;
+        auto at = map.begin();
+        for (std::size_t i = 0; i < count && m_ok; ++i) {
+            K key{};
+            V value{};
+            if (at != map.end()) {
+                key = at->first;
+                value = at->second;
+                ++at;
+            }
+            NextElement();
+            EnterFixed(2);
+            NextElement();
+            VisitOne(key);
+            NextElement();
+            VisitOne(value);
+            LeaveList();
+            if (!m_ok)
+                break;
+            const std::size_t before = visited.size();
+            visited[key] = std::move(value);
+            if (visited.size() == before && rejectRepeats)
+                Repeated();
+        }
+        map = std::move(visited);
+        LeaveList();
+    }
 };
 
 /// Splits the text of a FIELDS list into the members' names: "m_nID, As<u8>(m_bOpen)" gives m_nID and m_bOpen.

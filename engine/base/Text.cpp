@@ -10,6 +10,20 @@ namespace {
 
 constexpr char32_t kReplacement = 0xFFFD;
 
+/// Takes a word's length off the text, if so much of it is ASCII.
+template <class Word>
+bool SkipAscii(std::string_view& text)
+{
+    Word word = 0;
+    if (text.size() < sizeof word)
+        return false;
+    std::memcpy(&word, text.data(), sizeof word);
+    if ((word & static_cast<Word>(0x8080808080808080u)) != 0)
+        return false;
+    text.remove_prefix(sizeof word);
+    return true;
+}
+
 /// Takes the next code point off the text. A broken sequence costs the bytes that cannot belong to one.
 char32_t NextCodePoint(std::string_view& text)
 {
@@ -131,31 +145,35 @@ std::string ToUtf8(std::u16string_view text)
     return result;
 }
 
+bool IsUtf8(std::string_view bytes)
+{
+    // Every text that comes over the wire passes here. Most of it is ASCII, or Chinese: three bytes each.
+    const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(bytes[i]); };
+    while (!bytes.empty()) {
+        const unsigned char lead = byte(0);
+        if (lead < 0x80) {
+            bytes.remove_prefix(1);
+            while (SkipAscii<u64>(bytes)) {}
+            SkipAscii<u32>(bytes);
+        } else if (lead > 0xE0 && lead <= 0xEF && lead != 0xED) {
+            if (bytes.size() < 3 || (byte(1) & 0xC0u) != 0x80u || (byte(2) & 0xC0u) != 0x80u)
+                return false;
+            bytes.remove_prefix(3);
+        } else {
+            std::string_view rest = bytes;
+            if (NextCodePoint(rest) == kReplacement)           // a true one begins with 0xEF and has been passed above
+                return false;
+            bytes = rest;
+        }
+    }
+    return true;
+}
+
 std::string ValidUtf8(std::string_view bytes)
 {
-    // Nearly every text is sound and is copied in one piece. Most of it is ASCII, or Chinese: three bytes each.
-    std::size_t sound = 0;
-    while (sound < bytes.size()) {
-        if (bytes.size() - sound >= sizeof(u64)) {
-            u64 word = 0;
-            std::memcpy(&word, bytes.data() + sound, sizeof word);
-            if ((word & 0x8080808080808080u) == 0) {
-                sound += sizeof word;
-                continue;
-            }
-            const u64 lead = word & 0xFF;
-            if ((word & 0xC0C0F0u) == 0x8080E0u && lead != 0xE0 && lead != 0xED) {
-                sound += 3;
-                continue;
-            }
-        }
-        std::string_view rest = bytes.substr(sound);
-        if (NextCodePoint(rest) == kReplacement)
-            break;
-        sound = bytes.size() - rest.size();
-    }
-    std::string result(bytes.substr(0, sound));
-    bytes.remove_prefix(sound);
+    if (IsUtf8(bytes))
+        return std::string(bytes);
+    std::string result;
     while (!bytes.empty())
         AppendUtf8(result, NextCodePoint(bytes));
     return result;

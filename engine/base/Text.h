@@ -14,6 +14,7 @@ namespace engine {
 // Encodings. Reading never fails: bytes that are no UTF-8 become U+FFFD.
 std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
+bool IsUtf8(std::string_view bytes);
 std::string ValidUtf8(std::string_view bytes);
 std::u32string ToCodePoints(std::string_view text);
 void AppendUtf8(std::string& text, char32_t codePoint);
