@@ -5,23 +5,34 @@
 
 #include "client/core/MessengerEventDef.h"
 
+namespace {
+
+// A loop of millions of calls is measured in pieces, each of which has a fair chance of running undisturbed.
+constexpr int kPieces = 100;
+constexpr int kTurns = 4000;
+
+Times Whole(const Times& piece) { return {piece.m_plain * kPieces, piece.m_measured * kPieces}; }
+
+/// Both loops lie alike in the processor's cache lines: that alone makes more than the 5 % that are measured.
+template <class Steps>
+[[gnu::noinline, gnu::aligned(64)]] void Walk(Steps& steps, int count)
+{
+    for (int i = 0; i < count; ++i)
+        steps.Step(i);
+}
+
+} // namespace
+
 TEST_SUITE_BEGIN("bench");
 
 TEST_CASE("an empty slot costs next to nothing" * doctest::skip())
 {
     Game game;
-    constexpr int kCalls = 10'000'000;
+    constexpr int kCalls = 10'000'000 / kPieces;
     Unscripted::Steps plain;
     Modules::UI::Steps slotted;
-    Compare("10 million calls past an empty slot", 1.05,
-            [&] {
-                for (int i = 0; i < kCalls; ++i)
-                    plain.Step(i);
-            },
-            [&] {
-                for (int i = 0; i < kCalls; ++i)
-                    slotted.Step(i);
-            });
+    Report("10 million calls past an empty slot", 1.05,
+           Whole(BestOf(kTurns, [&] { Walk(plain, kCalls); }, [&] { Walk(slotted, kCalls); })));
     CHECK(plain.m_sum == slotted.m_sum);
 }
 
@@ -32,7 +43,7 @@ TEST_CASE("a broadcast costs little more than the calls themselves" * doctest::s
         int m_sum = 0;
     };
     Game game;
-    constexpr int kRounds = 100'000;
+    constexpr int kRounds = 100'000 / kPieces;
     constexpr Event<int> kEvent{"BenchNumber"};
     std::vector<Own<Hearer>> hearers;
     std::vector<std::function<void(int)>> functions;
@@ -41,16 +52,16 @@ TEST_CASE("a broadcast costs little more than the calls themselves" * doctest::s
         Messenger::AddListener(kEvent, {hearer, &Hearer::Hear});
         functions.emplace_back([hearer](int value) { hearer->Hear(value); });
     }
-    Compare("100,000 broadcasts to ten listeners", 3,
-            [&] {
-                for (int i = 0; i < kRounds; ++i)
-                    for (const std::function<void(int)>& function : functions)
-                        function(i);
-            },
-            [&] {
-                for (int i = 0; i < kRounds; ++i)
-                    Messenger::Broadcast(kEvent, i);
-            });
+    const auto call = [&] {
+        for (int i = 0; i < kRounds; ++i)
+            for (const std::function<void(int)>& function : functions)
+                function(i);
+    };
+    const auto broadcast = [&] {
+        for (int i = 0; i < kRounds; ++i)
+            Messenger::Broadcast(kEvent, i);
+    };
+    Report("100,000 broadcasts to ten listeners", 3, Whole(BestOf(kTurns, call, broadcast)));
 }
 
 TEST_SUITE_END();

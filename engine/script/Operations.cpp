@@ -14,10 +14,6 @@ namespace engine::script {
 
 namespace {
 
-struct Passing {
-    const Slot* m_slot = nullptr;
-};
-
 std::string_view WithoutParameters(std::string_view name) { return name.substr(0, name.find('(')); }
 
 std::string_view ClassOf(const Slot& slot)
@@ -134,20 +130,11 @@ std::span<Slot> Slot::All() { return {__start_slots, __stop_slots}; }
 std::span<Slot> Slot::Shown() { return {__start_shown, __stop_shown}; }
 bool Slot::IsReplaceable() const { return this >= __start_slots && this < __stop_slots; }
 
-bool Slot::IsPassed() const
-{
-    const Slot*& passed = Single<Passing>().m_slot;
-    if (passed != this)
-        return false;
-    passed = nullptr;
-    return true;
-}
+void PassNext(const Slot* slot) { Slot::s_passed = slot; }
 
-void PassNext(const Slot* slot) { Single<Passing>().m_slot = slot; }
-
-PassedSlot::PassedSlot(const Slot* slot) : m_slot(slot), m_outer(std::exchange(Single<Passing>().m_slot, slot)) {}
-PassedSlot::~PassedSlot() { Single<Passing>().m_slot = m_outer; }
-bool PassedSlot::IsPending() const { return m_slot && Single<Passing>().m_slot == m_slot; }
+PassedSlot::PassedSlot(const Slot* slot) : m_slot(slot), m_outer(std::exchange(Slot::s_passed, slot)) {}
+PassedSlot::~PassedSlot() { Slot::s_passed = m_outer; }
+bool PassedSlot::IsPending() const { return m_slot && Slot::s_passed == m_slot; }
 
 void Entry::Put(Thing result, void (*free)(void*)) { Push(m_lua, result, free); }
 

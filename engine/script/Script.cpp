@@ -161,6 +161,7 @@ Script::~Script()
     for (Slot& slot : Slot::All())
         if (slot.m_replacement == this)
             slot.m_replacement = nullptr;
+    Slot::s_passed = nullptr;
     lua_close(m_lua);
 }
 

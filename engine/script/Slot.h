@@ -27,8 +27,17 @@ struct alignas(32) Slot {
     void (*m_enter)(Entry& entry);                             // calls the operation for a script
     const Signature* m_signature;
 
-    [[gnu::always_inline]] bool IsReplaced() const { return m_replacement && !IsPassed(); }
-    bool IsPassed() const;                                     // a script calls this very body just now
+    /// Calls nothing, so that an operation saves no register for the sake of its empty slot.
+    [[gnu::always_inline]] bool IsReplaced() const
+    {
+        if (!m_replacement) [[likely]]
+            return false;
+        if (s_passed != this)
+            return true;
+        s_passed = nullptr;
+        return false;
+    }
+    static inline const Slot* s_passed = nullptr;              // a script calls this very body just now, once
 
     bool IsReplaceable() const;                                // false for what the engine only shows
 
