@@ -25,6 +25,7 @@ public:
     // Time: seconds since 1970 as the wall clock of the server's zone, whatever the device's zone is.
     static i32 ServerTimeZone();                               // hours; 8 until a login's role data sets it
     static void SetServerTimeZone(i32 hours);
+    static DateTime UnixStartTime() { return DateTime::FromSeconds(0); }
     static DateTime ConvertIntDateTime(double d);
     static double ConvertDateTimeInt(const DateTime& time);
 
@@ -55,7 +56,7 @@ public:
     static void ResetUIPanelPos(UIPanel* panel);
     static Row<Item_t_sundry> GetSundryConfigByType(i32 sundryType);
     static Shared<Texture> CaptureScreenshotNormal(int width, int height);
-    static Shared<Texture> CaptureCamera(int x, int y, int width, int height); // what was drawn last, of all cameras
+    static Shared<Texture> CaptureCamera(int x, int y, int width, int height); // what all cameras see now
     static void CopyMeshBlendShape(const Mesh& mesh, Mesh& target);            // after the target's own; it needs as many vertices
 
     /// Adds a component of the same class and gives it the other's settings.

@@ -11,8 +11,10 @@
 #include "client/items/ClientClothGroups.h"
 #include "client/items/ClientItemData.h"
 #include "client/items/ClientMall.h"
+#include "client/items/ShoppingCartData.h"
 #include "client/player/ClientPlayer.h"
 #include "client/player/UIPlayer.h"
+#include "client/protocol/MallMessages.h"
 #include "client/ui/GUIModule.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Screen.h"
@@ -29,15 +31,18 @@ constexpr float kWidgetWidth = 1280, kWidgetHeight = 720;
 /// Month and day a hundredth each; the first days of January count as those of a thirteenth month.
 constexpr float kConstellationBegins[] = {1.20f, 2.20f, 3.21f, 4.21f, 5.21f, 6.22f, 7.23f, 8.23f, 9.23f, 10.23f, 11.21f, 12.22f, 13.20f};
 
+constexpr MallCurrencyType kCurrencies[] = {MallCurrencyType::MallCurrencyType_Gem, MallCurrencyType::MallCurrencyType_Pt,
+                                            MallCurrencyType::MallCurrencyType_Gold, MallCurrencyType::MallCurrencyTYpe_Star};
+
 std::string_view SpriteOfCurrency(MallCurrencyType currency)
 {
     switch (currency) {
-    case MallCurrencyType::Min: return {};
+    case MallCurrencyType::Min:
+    case MallCurrencyType::Max: return {};
     case MallCurrencyType::MallCurrencyType_Gem: return "new/gem";
     case MallCurrencyType::MallCurrencyType_Pt: return "new/pt";
     case MallCurrencyType::MallCurrencyType_Gold: return "new/gold";
     case MallCurrencyType::MallCurrencyTYpe_Star: return "new/goldStar";
-    case MallCurrencyType::Max: break;
     }
     throw std::invalid_argument(Format("Unknown currencyType: {0}", currency));
 }
@@ -116,7 +121,7 @@ bool GameHelper::TryGetPrice(u32 itemId, u32& price, std::string_view& icon)
     const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(itemId);
     if (!goods || goods->m_IsNotForSale)
         return false;
-    price = goods->FirstPrice();
+    price = goods->FirstPrice().m_CurrentPrice;
     icon = SpriteOfCurrency(goods->m_CurrencyType);
     return true;
 }
@@ -124,12 +129,33 @@ bool GameHelper::TryGetPrice(u32 itemId, u32& price, std::string_view& icon)
 bool GameHelper::QuickBuyItem(u32 itemId, u16 count, ePriceType priceType, bool use,
                               Callback<u8, const std::vector<RewardItemElem>&> onBought)
 {
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(itemId);
-    if (goods && !goods->m_IsNotForSale)
-        return ClientMall::Singleton().QuickBuy(goods, count, priceType, use, std::move(onBought));
-    Log::Error("此道具未加到商城配置中，id:  {0}", itemId);
-    UIMessageMgr::ShowMessageTips(Localization::Get("此道具不是商品"));
-    return false;
+    using namespace Modules::UI;
+    ClientMall& mall = ClientMall::Singleton();
+    const Shared<ClientGoodsData> goods = mall.GetGoodsByID(itemId);
+    if (!goods || goods->m_IsNotForSale) {
+        Log::Error("此道具未加到商城配置中，id:  {0}", itemId);
+        UIMessageMgr::ShowMessageTips(Localization::Get("此道具不是商品"));
+        return false;
+    }
+
+    const OpenShoppingCartType cart = use ? OpenShoppingCartType::QuickBuyAndUse : OpenShoppingCartType::QuickBuy;
+    ShoppingCartData& carts = ShoppingCartData::Singleton();
+    carts.CleanData(cart);
+    carts.GetGoodsByType(cart).emplace_back(goods, priceType).m_BuyCount = count;
+    carts.CalculateAllPrice(cart);
+    for (const MallCurrencyType currency : kCurrencies)
+        if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency)))
+            return false;
+
+    // The mask is the mall's: the purchase is under way, whatever becomes of who asked for it.
+    const auto mask = std::make_shared<WaitMask>();
+    mall.GetLife().AtEnd(std::weak_ptr<Endable>(mask));
+    const auto onReturn = [mask, onBought](const GameMsg_S2C_Mall_BuyRes& msg) {
+        mask->End();
+        if (msg.m_nMsgCode == 0)
+            onBought(msg.m_nBuyType, msg.m_listGift);
+    };
+    return mall.MallBuyGoods(cart, {mall.GetLife(), onReturn});
 }
 
 std::string_view GameHelper::GetConsumeSpriteName(int type)

@@ -38,8 +38,8 @@ public:
     static std::vector<Shared<ClientItemData>> GetSelfEquip();
     static Own<ImageAssetItem> LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded = {});
     static bool TryGetPrice(u32 itemId, u32& price, std::string_view& icon);   // false: not for sale
-    /// Buys so many of one item straight away, and uses them too when asked for. False when nothing was sent, which
-    /// the player has been told then. The callback gets what was bought.
+    /// Buys so many of one item straight away, and uses them too when asked for. False when nothing was sent: the player
+    /// is told what is not sold, or what he lacks. The callback gets the kind of purchase and the gifts that came with it.
     static bool QuickBuyItem(u32 itemId, u16 count, ePriceType priceType, bool use,
                              Callback<u8, const std::vector<RewardItemElem>&> onBought = {});
     static std::string_view GetConsumeSpriteName(int type);

@@ -9,7 +9,7 @@ namespace Common {
 
 std::string GameTime::GetTimeStr(float time)
 {
-    const i32 seconds = time > 0 ? static_cast<i32>(time) : 0;
+    const i64 seconds = time > 0 ? static_cast<i64>(std::min(time, 1e18f)) : 0;
     return Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/base/Singleton.h"
 #include "engine/scene/Loop.h"
 
 namespace Help {
@@ -41,6 +42,37 @@ engine::Color Color::HexToColor(std::string_view hex)
         channels[i] = value / 255.0f;
     }
     return {channels[0], channels[1], channels[2], channels[3]};
+}
+
+namespace {
+
+struct Cache {
+    std::string m_builder;
+};
+
+} // namespace
+
+std::string StringBuilderCache::Acquire(std::size_t capacity)
+{
+    std::string sb;
+    if (std::string& cached = Single<Cache>().m_builder; cached.capacity() >= capacity)
+        sb.swap(cached);
+    sb.clear();
+    sb.reserve(capacity);
+    return sb;
+}
+
+void StringBuilderCache::Release(std::string&& sb)
+{
+    if (sb.capacity() <= MaxStringBuilderSize)
+        Single<Cache>().m_builder = std::move(sb);
+}
+
+std::string StringBuilderCache::GetStringAndRelease(std::string&& sb)
+{
+    std::string text = sb;
+    Release(std::move(sb));
+    return text;
 }
 
 } // namespace Help

@@ -39,6 +39,16 @@ struct Color {
     static engine::Color HexToColor(std::string_view hex);     // an error when it is no such text
 };
 
+/// One text whose memory is used again and again, by who puts short texts together. Main thread only.
+struct StringBuilderCache {
+    static constexpr std::size_t MaxStringBuilderSize = 512;
+
+    static std::string Acquire(std::size_t capacity = 256);    // empty, with room for so much
+    static void Release(std::string&& sb);                     // a larger one is not kept
+    static std::string GetStringAndRelease(std::string&& sb);
+    static void Clear(std::string& sb) { sb.clear(); }
+};
+
 } // namespace Help
 
 /// Calls one action now and another at the end of the scope, also when a task is ended early.

@@ -5,12 +5,22 @@
 enum class MallCurrencyType : int;
 
 namespace GMClient {
-struct RewardItemElem;
+struct GameMsg_S2C_Mall_BuyRes;
+}
+
+namespace Modules::UI {
+enum class OpenShoppingCartType : i32;
 }
 
 namespace ClientData {
 
 ENUM(ePriceType, i32, ePriceType_SevenDay, ePriceType_ThirtyDay, ePriceType_Permanent)
+
+/// What an item costs for one duration.
+struct ClientGoodsPrices {
+    ePriceType m_PriceType{};
+    u32 m_CurrentPrice = 0;
+};
 
 /// What the mall sells of one item. Its other values come here.
 class ClientGoodsData {
@@ -18,27 +28,21 @@ public:
     u32 m_nItemType = 0;
     bool m_IsNotForSale = false;
     MallCurrencyType m_CurrencyType{};
-    u32 m_FirstPrice = 0;
+    std::vector<ClientGoodsPrices> m_ListPrices;               // the shortest duration first
 
-    u32 FirstPrice() const { return m_FirstPrice; }            // what its shortest offer costs now
+    const ClientGoodsPrices& FirstPrice() const { return m_ListPrices.at(0); }
+    std::optional<ClientGoodsPrices> GetGoodsPrices(ePriceType priceType) const;
 };
 
-/// The mall; its goods, carts and purchases come here.
-class ClientMall : public CSingleton<ClientMall> {
+/// The mall. So far it buys what lies in a cart; the server's list of goods, searches and presents come here.
+class ClientMall : public CSingleton<ClientMall>, public Owner {
 public:
-    Shared<ClientGoodsData> GetGoodsByID(u32 itemId) const
-    {
-        const Shared<ClientGoodsData>* goods = m_goods.Find(itemId);
-        return goods ? *goods : nullptr;
-    }
+    static constexpr float RATIO_PT2GEM = 100;                 // points for a gem
 
-    /// Puts one line into the quick cart, or the one whose goods are used at once; then each currency of its total is
-    /// checked, and the purchase sent under the wait mask. Comes with the carts: until then nothing is sent.
-    bool QuickBuy(const Shared<ClientGoodsData>&, u16 /*count*/, ePriceType, bool /*use*/,
-                  const Callback<u8, const std::vector<RewardItemElem>&>& /*onBought*/)
-    {
-        return false;
-    }
+    Shared<ClientGoodsData> GetGoodsByID(u32 itemId) const;
+
+    /// False, and nothing is sent, when a line costs more than a request can say.
+    bool MallBuyGoods(Modules::UI::OpenShoppingCartType type, Callback<const GameMsg_S2C_Mall_BuyRes&> onReturn);
 
     OrderedMap<u32, Shared<ClientGoodsData>> m_goods;          // by item
 };

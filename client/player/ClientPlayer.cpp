@@ -8,11 +8,14 @@
 #include "client/app/statistics/AnalysisManager.h"
 #include "client/app/statistics/GameInfoStat.h"
 #include "client/config/CostumeTables.h"
+#include "client/config/ItemTables.h"
 #include "client/core/CommonFunc.h"
+#include "client/items/ClientItem.h"
 #include "client/net/CClientCore.h"
 #include "client/net/WireArchive.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
@@ -52,6 +55,34 @@ void ClientPlayer::ClearData()
 {
     m_RoleInfo = nullptr;
     m_isFirstLogin = false;
+}
+
+u32 ClientPlayer::GetCurrencyCount(MallCurrencyType type) const
+{
+    switch (type) {
+    case MallCurrencyType::MallCurrencyType_Gem: return m_RoleInfo->m_nGem;
+    case MallCurrencyType::MallCurrencyType_Pt: return m_RoleInfo->m_nPt;
+    case MallCurrencyType::MallCurrencyType_Gold: return m_RoleInfo->m_nGold;
+    case MallCurrencyType::MallCurrencyTYpe_Star:
+        return ClientItem::Singleton().GetItemAllCount(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::RedCrystal));
+    default: return 0;
+    }
+}
+
+bool ClientPlayer::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price) const
+{
+    using Modules::UI::UIMessageMgr;
+    if (GetCurrencyCount(type) >= price)
+        return type > MallCurrencyType::Min && type < MallCurrencyType::Max;
+    if (type == MallCurrencyType::MallCurrencyType_Gem)
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"));
+    else if (type == MallCurrencyType::MallCurrencyType_Pt)
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("MallReturn_5"));
+    else if (type == MallCurrencyType::MallCurrencyType_Gold)
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GoldNotEnough"));
+    else if (type == MallCurrencyType::MallCurrencyTYpe_Star)
+        UIMessageMgr::ShowMessageTips(Localization::Get("Wishing_StarStoneNotEnouh"));
+    return false;
 }
 
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)

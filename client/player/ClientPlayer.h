@@ -4,6 +4,8 @@
 #include "client/core/Messenger.h"
 #include "client/protocol/PlayerRoleMessages.h"
 
+enum class MallCurrencyType : int;
+
 /// Functions that the server switches on for a player.
 ENUM(EFunctionSwitch, int,
      EFunctionSwitch_CoupleDiary = 1, EFunctionSwitch_Idol, EFunctionSwitch_Photo, EFunctionSwitch_QQGroup, EFunctionSwitch_Achievement,
@@ -36,6 +38,10 @@ public:
     DateTime CurDtServerTime() const;                          // on the server's wall clock
 
     bool isSystemOpen(EFunctionSwitch function) const;
+
+    u32 GetCurrencyCount(MallCurrencyType type) const;
+    /// Tells the player when he has too little. The windows that the boxes' OK leads to, recharge and gold, are not there yet.
+    bool CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price) const;
 
     void SendMsgEnterZone() {}                                 // the server asks for nothing
     void SendMsgCreateRole(std::string_view name, u32 modelIndex);

@@ -107,12 +107,16 @@ TEST_CASE("prices of the mall, and what it does not sell")
     Messenger::AddListener(MessengerEventDef::ShowMsgTips, {hearer->GetLife(), [&](const std::string& text) { tip = text; }});
     const Shared<ClientGoodsData> goods = MakeShared<ClientGoodsData>();
     goods->m_CurrencyType = MallCurrencyType::MallCurrencyTYpe_Star;
-    goods->m_FirstPrice = 30;
+    goods->m_ListPrices = {{ePriceType::ePriceType_ThirtyDay, 30}, {ePriceType::ePriceType_Permanent, 90}};
     ClientMall::Singleton().m_goods[7] = goods;
     u32 price = 1;
     std::string_view icon;
     CHECK(GameHelper::TryGetPrice(7, price, icon));
     CHECK((price == 30 && icon == "new/goldStar"));
+    goods->m_CurrencyType = MallCurrencyType::Max;
+    CHECK((GameHelper::TryGetPrice(7, price, icon) && icon.empty()));
+    goods->m_CurrencyType = MallCurrencyType{9};
+    CHECK_THROWS_WITH(GameHelper::TryGetPrice(7, price, icon), "Unknown currencyType: 9");
     goods->m_IsNotForSale = true;
     CHECK_FALSE(GameHelper::TryGetPrice(7, price, icon));
     CHECK((price == 0 && icon.empty()));

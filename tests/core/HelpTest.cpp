@@ -71,3 +71,17 @@ TEST_CASE("a scene sets what characters collide with")
     CHECK(LayersManager::colLayers() == 6);
     CHECK(LayersManager::walk() == 4);
 }
+
+TEST_CASE("a text's memory is lent to one at a time, and not kept when it is large")
+{
+    using Cache = Help::StringBuilderCache;
+    Game game;
+    std::string first = Cache::Acquire(400);
+    first += "words";
+    CHECK(Cache::GetStringAndRelease(std::move(first)) == "words");
+    const std::string again = Cache::Acquire(16);
+    CHECK((again.empty() && again.capacity() >= 400));
+    CHECK(Cache::Acquire(16).capacity() < 400);
+    Cache::Release(Cache::Acquire(1024));
+    CHECK(Cache::Acquire(16).capacity() < 400);
+}
