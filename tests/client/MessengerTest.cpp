@@ -64,3 +64,22 @@ TEST_CASE("the bus refuses what does not fit the event, with its own words")
     Messenger::RemoveListener(Number, hear);
     CHECK_THROWS_AS(Messenger::RemoveListener(Number, hear), ListenerException);
 }
+
+TEST_CASE("a listener's error ends that broadcast and reaches the broadcaster; one within another runs to its end first")
+{
+    Game game;
+    std::string heard;
+    auto a = New<Hearer>(&heard, 'a'), c = New<Hearer>(&heard, 'c');
+    Messenger::AddListener(Number, {a.get(), &Hearer::Hear});
+    Messenger::AddListener(Number, {a->GetLife(), [&](int value) {
+                               if (value == 0)
+                                   throw std::range_error("nothing");
+                               if (value == 2)
+                                   Messenger::Broadcast(Number, 1);
+                           }});
+    Messenger::AddListener(Number, {c.get(), &Hearer::Hear});
+    CHECK_THROWS_AS(Messenger::Broadcast(Number, 0), std::range_error);
+    CHECK(heard == "a");
+    Messenger::Broadcast(Number, 2);
+    CHECK(heard == "aaacc");
+}
