@@ -1,7 +1,11 @@
 // Feeds the receive path: whatever a server sends must cost no more than itself. The first byte says whether the rest
-// is the raw stream, in pieces of that length, or the body of one message.
+// is the raw stream, in pieces of that length, or (0) the id and the body of one message.
+// With --seeds=FOLDER it first leaves one sound input for each message there, so that no decoder is left to chance.
 
 #include <cstdlib>
+#include <fstream>
+
+#include "tests/net/FilledMessages.h"
 
 #include "client/net/CGameClient.h"
 #include "client/net/CTrace.h"
@@ -47,16 +51,14 @@ std::unique_ptr<GameMsgBase> Decode(Bytes frame)
 }
 
 /// What was understood can be sent, and is understood alike.
-void OneMessage(std::span<const u8> choiceAndBody)
+void OneMessage(std::span<const u8> idAndBody)
 {
-    static const std::vector<EnumTable::Entry>& ids = TableOf<GameMsgType>().Entries();
-    if (choiceAndBody.size() < 2 || choiceAndBody.size() > 60000)
+    const std::size_t length = idAndBody.size() + 2;
+    if (length < kFrameHeader || length > kLargestFrame)
         return;
-    const std::size_t choice = choiceAndBody[0] * 256u + choiceAndBody[1];
-    const auto id = static_cast<u16>(ids[choice % ids.size()].m_value);
-    const std::size_t length = choiceAndBody.size() - 2 + kFrameHeader;
-    Bytes frame{static_cast<u8>(length), static_cast<u8>(length >> 8), static_cast<u8>(id), static_cast<u8>(id >> 8)};
-    frame.insert(frame.end(), choiceAndBody.begin() + 2, choiceAndBody.end());
+    Bytes frame{static_cast<u8>(length), static_cast<u8>(length >> 8)};
+    frame.insert(frame.end(), idAndBody.begin(), idAndBody.end());
+    Stream(frame, length);
 
     try {
         const std::unique_ptr<GameMsgBase> msg = Decode(std::move(frame));
@@ -66,15 +68,31 @@ void OneMessage(std::span<const u8> choiceAndBody)
         const std::unique_ptr<GameMsgBase> again = Decode(sent);
         if (!again || again->ToFrame() != sent)
             std::abort();
-    } catch (const std::out_of_range&) {                       // these two end the link
-    } catch (const WireReader::RepeatedKey&) {
+    } catch (const WireReader::RepeatedKey&) {                 // the one error that may end the link
     } catch (const std::length_error&) {                       // broken texts grow when they are mended
+    }
+}
+
+void WriteSeeds(std::string_view folder)
+{
+    for (const std::unique_ptr<GameMsgBase>& msg : FilledMessages(Client().GetMsgMap())) {
+        const Bytes frame = msg->ToFrame();
+        std::ofstream(Format("{0}/message-{1}", folder, msg->MsgId())) << '\0' << std::string(frame.begin() + 2, frame.end());
     }
 }
 
 } // namespace
 
 void GMClient::CGameClient::InitScriptProgresser() {}          // scripts stay outside
+
+extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
+{
+    constexpr std::string_view kSeeds = "--seeds=";
+    for (const std::string_view argument : std::span(*argv, static_cast<std::size_t>(*argc)))
+        if (argument.starts_with(kSeeds))
+            WriteSeeds(argument.substr(kSeeds.size()));
+    return 0;
+}
 
 extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size)
 {
