@@ -182,8 +182,8 @@ void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std:
 IMsgProcesser& CGameClient::Find(const std::type_info& type)
 {
     for (const std::unique_ptr<IMsgProcesser>& processer : m_state->m_msgProcessers)
-        if (typeid(*processer) == type)
-            return *processer;
+        if (IMsgProcesser& one = *processer; typeid(one) == type)
+            return one;
     throw std::logic_error(Format("no processer {0} was added", type.name()));
 }
 

@@ -14,7 +14,7 @@ bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
     out.Skip(kFrameHeader);
     doEncode(out);
     const i32 length = out.getPostion() - start;
-    if (out.IsOverFlow() || length > kLargestFrame) {
+    if (out.IsOverFlow() || length < kFrameHeader || length > kLargestFrame) {         // a script may set any position
         out.setPostion(start);
         return false;
     }

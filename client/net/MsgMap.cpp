@@ -52,8 +52,8 @@ bool MsgMap::deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& 
     const i32 length = readBuffer.GetUShort();
     if (length < kFrameHeader)
         return true;
-    const i32 end = start + length;
-    if (end > readBuffer.getMaxDataPostion()) {
+    const i32 end = start + length, filled = readBuffer.getMaxDataPostion();
+    if (end > filled) {
         readBuffer.setPostion(start);
         return false;
     }
@@ -69,8 +69,9 @@ bool MsgMap::deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& 
     }
     msg->SetSize(length);
     readBuffer.Limit(end);
-    const bool isDecoded = msg->doDecode(readBuffer);
+    const bool isDecoded = msg->decodeMessage(readBuffer);
     readBuffer.EndLimit();
+    readBuffer.setMaxDataPostion(filled);                      // whatever a script did, the frames behind this one stay
     const i32 position = readBuffer.getPostion();
     readBuffer.setPostion(end);
     if (!isDecoded) {

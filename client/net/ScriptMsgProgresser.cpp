@@ -49,7 +49,11 @@ SHOW_TO_SCRIPTS = {
     Show<&ScriptGameMsg::SelfTable>("GMClient.ScriptGameMsg.SelfTable"),
     Show<&GameMsgBase::MsgId>("GMClient.Network.GameMsgBase.MsgId"),
     Show<&GameMsgBase::Type>("GMClient.Network.GameMsgBase.Type"),
+    Show<&GameMsgBase::SetType>("GMClient.Network.GameMsgBase.SetType"),
     Show<&GameMsgBase::Size>("GMClient.Network.GameMsgBase.Size"),
+
+    Show<&MemoryBuffer::getCapability>("GMClient.Network.Utility.MemoryBuffer.getCapability"),
+    Show<&MemoryBuffer::getMaxBufferLen>("GMClient.Network.Utility.MemoryBuffer.getMaxBufferLen"),
 
     Show<&NetReadBuffer::GetByte>("GMClient.Network.Utility.NetReadBuffer.GetByte"),
     Show<&NetReadBuffer::GetBool>("GMClient.Network.Utility.NetReadBuffer.GetBool"),
@@ -67,6 +71,7 @@ SHOW_TO_SCRIPTS = {
     Show<&NetReadBuffer::getPostion>("GMClient.Network.Utility.NetReadBuffer.getPostion"),
     Show<&NetReadBuffer::setPostion>("GMClient.Network.Utility.NetReadBuffer.setPostion"),
     Show<&NetReadBuffer::getMaxDataPostion>("GMClient.Network.Utility.NetReadBuffer.getMaxDataPostion"),
+    Show<&NetReadBuffer::setMaxDataPostion>("GMClient.Network.Utility.NetReadBuffer.setMaxDataPostion"),
     Show<&NetReadBuffer::remaining>("GMClient.Network.Utility.NetReadBuffer.remaining"),
     Show<&NetReadBuffer::hasRemaining>("GMClient.Network.Utility.NetReadBuffer.hasRemaining"),
 
@@ -82,6 +87,9 @@ SHOW_TO_SCRIPTS = {
     Show<&NetWriteBuffer::PutString>("GMClient.Network.Utility.NetWriteBuffer.PutString"),
     Show<[](NetWriteBuffer& buffer, const Bytes& bytes) {
         buffer.PutBytes(bytes);
+    }>("GMClient.Network.Utility.NetWriteBuffer.PutBytes"),
+    Show<[](NetWriteBuffer& buffer, const Bytes& bytes, i32 nPos, i32 nLen) {
+        buffer.PutBytes(bytes, nPos, nLen);
     }>("GMClient.Network.Utility.NetWriteBuffer.PutBytes"),
     Show<&NetWriteBuffer::getPostion>("GMClient.Network.Utility.NetWriteBuffer.getPostion"),
     Show<&NetWriteBuffer::setPostion>("GMClient.Network.Utility.NetWriteBuffer.setPostion"),

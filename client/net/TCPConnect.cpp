@@ -304,7 +304,7 @@ void TCPConnect::Encode()
             }
             if (start > 0)
                 return;                                        // it goes first into the next send
-            log.error("TrySendMsg failed. exception = {0}", Format("message {0} is too long for a frame", msg.MsgId()));
+            log.error("TrySendMsg failed. exception = {0}", Format("message {0} does not fit a frame", msg.MsgId()));
         } catch (const std::exception& error) {
             buffer.setPostion(start);
             log.error("TrySendMsg failed. exception = {0}", error.what());

@@ -1,5 +1,7 @@
 #include "engine/io/Digest.h"
 
+#include <istream>
+
 #include <openssl/bio.h>
 #include <openssl/evp.h>
 #include <openssl/pem.h>
@@ -21,12 +23,17 @@ using Held = std::unique_ptr<T, Free>;
 
 const u8* Raw(std::string_view bytes) { return reinterpret_cast<const u8*>(bytes.data()); }
 
+void Digesting(int result)
+{
+    if (result != 1)
+        throw std::runtime_error("this system's OpenSSL refuses a digest that the game needs");
+}
+
 template <std::size_t N>
 std::array<u8, N> DigestOf(std::string_view bytes, const EVP_MD* kind)
 {
     std::array<u8, N> digest{};
-    if (EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, kind, nullptr) != 1)
-        throw std::runtime_error("this system's OpenSSL refuses a digest that the game needs");
+    Digesting(EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, kind, nullptr));
     return digest;
 }
 
@@ -58,6 +65,22 @@ std::string Md5Hex(std::string_view bytes)
 {
     const std::array<u8, 16> digest = Md5(bytes);
     return Hex(digest.data(), digest.size());
+}
+
+std::array<u8, 16> Md5(std::istream& stream)
+{
+    const Held<EVP_MD_CTX> context(EVP_MD_CTX_new());
+    Digesting(EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr));
+    while (stream) {
+        std::array<char, 16384> piece;
+        stream.read(piece.data(), piece.size());
+        Digesting(EVP_DigestUpdate(context.get(), piece.data(), static_cast<std::size_t>(stream.gcount())));
+    }
+    if (!stream.eof())
+        throw std::runtime_error("what was to be digested cannot be read");
+    std::array<u8, 16> digest{};
+    Digesting(EVP_DigestFinal_ex(context.get(), digest.data(), nullptr));
+    return digest;
 }
 
 std::string Sha256Hex(std::string_view bytes)

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <iosfwd>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@ namespace engine {
 
 std::array<u8, 16> Md5(std::string_view bytes);
 std::string Md5Hex(std::string_view bytes);
+std::array<u8, 16> Md5(std::istream& stream);                  // piece by piece; an error when it cannot be read to its end
 std::string Sha256Hex(std::string_view bytes);
 std::string Hex(const u8* bytes, std::size_t count);           // lower case
 

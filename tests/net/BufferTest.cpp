@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <fstream>
+
 #include "tests/Game.h"
 #include "tests/net/TraceLines.h"
 
@@ -163,6 +165,9 @@ TEST_CASE("digests in the two forms that peers expect")
     CHECK(WYMD5::getMd5Hash("abc")[0] == 0x90);
     CHECK(WYMD5::GetByteMd5String({'a', 'b', 'c'}) == "900150983cd24fb0d6963f7d28e17f72");
     CHECK(WYMD5::GetByteMd5String({}) == "d41d8cd98f00b204e9800998ecf8427e");
+    const std::string path = game.Folder() + "/million";
+    std::ofstream(path) << std::string(1'000'000, 'a');
+    CHECK(WYMD5::GetFileMd5String(path) == "7707d6ae4e027c70eea2a935c2296f21");
     CHECK(WYMD5::GetFileMd5String("/nowhere/at all").empty());
     CHECK_THROWS(WYMD5::GetFileMd5String("/"));
 }

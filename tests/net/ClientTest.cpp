@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <set>
+#include <thread>
+
 #include "tests/Game.h"
 #include "tests/net/TraceLines.h"
 
@@ -96,4 +99,27 @@ TEST_CASE("the network log keeps lines from its level on and gives them out once
     log.fatal("as it {stands}");
     CHECK(TraceLines() == std::vector<std::string>{"ERROR MSG_ACCOUNT_Login of text", "FATAL as it {stands}"});
     CHECK(TraceLines().empty());
+}
+
+TEST_CASE("lines that other threads log while the log is emptied come out once each")
+{
+    Game game;
+    constexpr int kEach = 1000;
+    std::multiset<std::string> lines;
+    const auto take = [&] {
+        for (std::string& line : TraceLines())
+            lines.insert(std::move(line));
+    };
+    {
+        const auto write = [](int first) {
+            for (int i = first; i < first + kEach; ++i)
+                CTrace::Singleton().infor("{0}", i);
+        };
+        const std::jthread one(write, 0), other(write, kEach);
+        while (lines.size() < kEach)
+            take();
+    }
+    take();
+    CHECK(lines.size() == 2 * kEach);
+    CHECK(std::ranges::adjacent_find(lines) == lines.end());
 }

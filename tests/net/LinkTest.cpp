@@ -238,3 +238,18 @@ TEST_CASE("a message that breaks the rules ends its link, in its place")
     link.Session().SendBytes(Beat(3));
     CHECK(link.Hears({1, 3}));
 }
+
+TEST_CASE("the answer of a running attempt goes to who asked last; a handler that disconnects hears of it in the same frame")
+{
+    NotingLink link;
+    bool isFirstTold = false;
+    link.m_client.Connect("127.0.0.1", link.m_server.Port(), {link.GetLife(), [&] { isFirstTold = true; }}, {});
+    link.Connected();
+    CHECK_FALSE(isFirstTold);
+
+    link.m_client.RegPushMsgLoginHeartBeatRequest({link.GetLife(), [&] { link.m_client.DisConnect(); }});
+    REQUIRE(link.m_game.Until([&] { return link.m_client.IsConnected(); }));
+    CGameClient::Singleton().Receive(Beat(1));
+    link.m_client.Update();
+    CHECK(link.m_events.ends_with("+!"));
+}

@@ -100,3 +100,42 @@ TEST_CASE("scripts define messages of their own, also after the client was built
     CHECK(troubles[3] == "WARN can't find msg processer. msg type = 0, msg id = 1030");
     CHECK(link.m_client.IsConnected());
 }
+
+TEST_CASE("a script that misuses the buffers, or takes the id of a family, costs only its own message")
+{
+    ServerLink link;
+    Script& scripts = *ScriptManager::Singleton().LuaEnv();
+    scripts.Run(kScripts, "test");
+    link.m_client.InitScriptProgresser();
+    scripts.Run(R"lua(
+        local client = GMClient.CGameClient.Singleton()
+        local function reads(id, decode)
+            client:msgMap():AddMsgContructerById(id, function() return GMClient.ScriptGameMsg({}, id, nil, decode) end)
+        end
+        reads(1031, function(buffer) buffer:setMaxDataPostion(-1) buffer:FixLenString(-1) return true end)
+        reads(1032, function(buffer) buffer:setPostion(1 << 30) buffer:GetInt() return true end)
+        reads(261, function(buffer) buffer:GetUShort() buffer:GetUTF8String() return true end)
+
+        local function sends(encode) client:net():SendMessage(GMClient.ScriptGameMsg({}, 1025, encode, nil)) end
+        sends(function(buffer) buffer:PutBytes({9, 1, 0, 9}, 1, 2) end)
+        sends(function(buffer) buffer:AddCurPos(-7) return true end)
+        sends(function(buffer) buffer:setPostion(1 << 30) return true end)
+        sends(function(buffer) buffer:PutUShort(buffer:getMaxBufferLen() >> 15) return false end)
+    )lua", "test");
+    std::vector<u16> asked;
+    link.m_server.On<Question>({link.GetLife(), [&](World::Session&, const Question& msg) { asked.push_back(msg.m_number); }});
+    link.Connected();
+    CHECK(link.m_game.Until([&] { return asked.size() >= 2; }));
+    CHECK(asked == std::vector<u16>{1, 2});
+
+    bool isBeatHeard = false;
+    link.m_client.RegPushMsgLoginHeartBeatRequest({link.GetLife(), [&] { isBeatHeard = true; }});
+    Bytes frames;
+    for (const Bytes& frame : {AnswerOf<1031>(1), AnswerOf<1032>(1), AnswerOf<261>(1), AnswerOf<1026>(5)})
+        frames.insert(frames.end(), frame.begin(), frame.end());
+    CGameClient::Singleton().Receive(frames);
+    link.m_client.Update();
+    CHECK(scripts.Global("heard").As<std::string>() == "1026no5 ");
+    CHECK_FALSE(isBeatHeard);
+    CHECK(link.m_client.IsConnected());
+}
