@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int kSides = 48;
+constexpr int kSidesOfBall = 24;                               // figures are made of dozens of them
 
 struct Parts {
     std::vector<MeshVertex> m_vertices;
@@ -33,23 +34,23 @@ struct Parts {
     struct Ring {
         float m_radius, m_y, m_normalY;
     };
-    void AddRings(const std::vector<Ring>& rings)
+    void AddRings(const std::vector<Ring>& rings, u32 sides = kSides)
     {
         const u32 first = static_cast<u32>(m_vertices.size());
         for (const Ring& ring : rings)
-            for (int side = 0; side <= kSides; ++side) {
-                const float part = static_cast<float>(side) / kSides, angle = part * 2 * std::numbers::pi_v<float>;
+            for (u32 side = 0; side <= sides; ++side) {
+                const float part = static_cast<float>(side) / sides, angle = part * 2 * std::numbers::pi_v<float>;
                 const Vec2 way(std::cos(angle), std::sin(angle));
                 const float flat = std::sqrt(std::max(1 - ring.m_normalY * ring.m_normalY, 0.0f));
                 m_vertices.push_back({{way.x * ring.m_radius, ring.m_y, way.y * ring.m_radius},
                                       {way.x * flat, ring.m_normalY, way.y * flat},
                                       {part, (ring.m_y - rings.back().m_y) / (rings.front().m_y - rings.back().m_y)}});
             }
-        constexpr u32 kRow = kSides + 1;
+        const u32 row = sides + 1;
         for (u32 ring = 0; ring + 1 < rings.size(); ++ring)
-            for (u32 side = 0; side < kSides; ++side) {
-                const u32 at = first + ring * kRow + side;
-                for (const u32 corner : {at, at + 1, at + kRow, at + 1, at + kRow + 1, at + kRow})
+            for (u32 side = 0; side < sides; ++side) {
+                const u32 at = first + ring * row + side;
+                for (const u32 corner : {at, at + 1, at + row, at + 1, at + row + 1, at + row})
                     m_indices.push_back(corner);
             }
     }
@@ -72,7 +73,7 @@ struct Parts {
 /// The halves of a ball, pulled apart by so much.
 std::vector<Parts::Ring> Ball(float pulled)
 {
-    constexpr int kRings = 16;
+    constexpr int kRings = kSidesOfBall / 2;
     std::vector<Parts::Ring> rings;
     for (int i = 0; i <= kRings; ++i) {
         const float angle = static_cast<float>(i) / kRings * std::numbers::pi_v<float>, y = std::cos(angle);
@@ -95,8 +96,8 @@ Parts Make(MeshShape shape)
         for (const auto& [middle, right, up] : {std::array{-z, x, y}, {z, -x, y}, {x, z, y}, {-x, -z, y}, {y, x, z}, {-y, x, -z}})
             parts.AddFace(middle, right, up);
         break;
-    case MeshShape::Sphere: parts.AddRings(Ball(0)); break;
-    case MeshShape::Capsule: parts.AddRings(Ball(1)); break;
+    case MeshShape::Sphere: parts.AddRings(Ball(0), kSidesOfBall); break;
+    case MeshShape::Capsule: parts.AddRings(Ball(1), kSidesOfBall); break;
     case MeshShape::Cylinder:
         parts.AddRings({{0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}});
         parts.AddDisc(0.5f, 1);
@@ -104,12 +105,16 @@ Parts Make(MeshShape shape)
         break;
     case MeshShape::Plane: parts.AddFace(Vec3(0), x, z); break;
     case MeshShape::Quad: parts.AddFace(Vec3(0), x, y); break;
+    case MeshShape::Cone:
+        parts.AddRings({{0, 0.5f, std::sqrt(0.2f)}, {0.5f, -0.5f, std::sqrt(0.2f)}});
+        parts.AddDisc(-0.5f, -1);
+        break;
     }
     return parts;
 }
 
 struct Shapes {
-    std::array<Shared<const Mesh>, 7> m_made;
+    std::array<Shared<const Mesh>, 8> m_made;
 };
 
 /// An error when the indices make no triangles of the vertices.

@@ -26,7 +26,7 @@ struct BlendShape {
     std::vector<Frame> m_frames;                               // by rising weight
 };
 
-ENUM(MeshShape, u8, None, Box, Sphere, Capsule, Cylinder, Plane, Quad)
+ENUM(MeshShape, u8, None, Box, Sphere, Capsule, Cylinder, Plane, Quad, Cone)
 
 /// Triangles in local space; seen from outside, their corners run clockwise.
 class Mesh {
@@ -35,8 +35,8 @@ public:
     ~Mesh();
     Mesh(const Mesh&) = delete;
 
-    /// One unit large around the origin, a capsule two high; a plane lies flat and looks up, a quad stands and faces
-    /// back along z. Each is made once.
+    /// One unit large around the origin, a capsule two high; a cone points up, a plane lies flat and looks up, a quad
+    /// stands and faces back along z. Each is made once.
     static Shared<const Mesh> Shape(MeshShape shape);
 
     const std::vector<MeshVertex>& Vertices() const { return m_vertices; }
