@@ -2,6 +2,10 @@
 #include "client/app/DirectorBase.h"
 #include "engine/scene/SceneObject.h"
 
+namespace NewPlayer {
+class Player;
+}
+
 namespace Quovella {
 
 /// The main city. Until it is built, the player arrives on a plain dance floor, under his name.
@@ -9,10 +13,17 @@ class Director_QVMainCity : public DirectorBase {
 public:
     static Own<DirectorBase> CreateMainCity();
 
+    Director_QVMainCity();
+    ~Director_QVMainCity() override;
+
+    Own<DirectorBase> Update() override;
     void Enter() override;
     void Exit() override;
 
 private:
+    void PlaceDancer();
+
+    Own<NewPlayer::Player> m_dancer;
     Ref<SceneObject> m_stage;
     Ref<SceneObject> m_panel;
 };

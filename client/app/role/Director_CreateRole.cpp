@@ -1,6 +1,7 @@
 #include "client/app/role/Director_CreateRole.h"
 
 #include "client/app/AppInterface.h"
+#include "client/app/role/StageFailure.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "client/core/GameHelper.h"
@@ -77,12 +78,29 @@ void Director_CreateRole::Enter()
 Task<> Director_CreateRole::LoadAsset()
 {
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_StartLoadStage);
-    co_await m_stage.LoadAsset();
-    QVGameHelper::CreateWnd(UIFlag::ui_qv_create_role, UIFlag::ui_create_role, {});
+    m_stage = New<QVCreateRoleStage>();
+    const bool isLoaded = co_await m_stage->LoadAsset();
+    if (!isLoaded) {
+        LeaveFailedStage(QVCreateRoleStage::StageName);
+        co_return;
+    }
+    const Callback<UIWndBase*> created{m_current, this, &Director_CreateRole::OnWndCreated};
+    QVGameHelper::CreateWnd(UIFlag::ui_qv_create_role, UIFlag::ui_create_role, created);
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_LoadStageComplete);
 }
 
-Own<DirectorBase> Director_CreateRole::Update() { return std::move(m_nextDirector); }
+void Director_CreateRole::OnWndCreated(UIWndBase* wnd)
+{
+    if (!wnd)
+        LeaveFailedStage(QVCreateRoleStage::StageName);
+}
+
+Own<DirectorBase> Director_CreateRole::Update()
+{
+    if (m_stage)
+        m_stage->Update();
+    return DirectorBase::Update();
+}
 
 void Director_CreateRole::OnWndShow(UIWndBase* wnd)
 {
@@ -96,9 +114,10 @@ void Director_CreateRole::Exit()
 {
     DirectorBase::Exit();
     if (UI_QVNewCreateRoleWnd* window = UIManager::GetUIWnd<UI_QVNewCreateRoleWnd>(UIFlag::ui_qv_create_role))
-        window->SetHandler(nullptr);
-    UIManager::CleanAllWnd();                                  // another scene comes
-    m_stage.Release();
+        window->SetHandler(nullptr);                           // it stays until the next scene clears all windows
+    if (m_stage)
+        m_stage->Release();
+    Retire(std::move(m_stage));
 }
 
 void Director_CreateRole::OnClickCreateRole(const std::string& name)
@@ -118,10 +137,10 @@ void Director_CreateRole::OnClickCreateRole(const std::string& name)
 void Director_CreateRole::OnSelectCard(Card card)
 {
     Single<Chosen>().s_selectedCard = card;
-    m_stage.ResetPlayer(card);
+    m_stage->ResetPlayer(card);
 }
 
-void Director_CreateRole::OnDragBg(const Vec2& delta) { m_stage.RotatePlayer(delta.x, delta.y); }
+void Director_CreateRole::OnDragBg(const Vec2& delta) { m_stage->RotatePlayer(delta.x, delta.y); }
 void Director_CreateRole::OnCreateRoleFinished() { m_nextDirector = Director_QVMainCity::CreateMainCity(); }
 void Director_CreateRole::OnCreateRoleFailed(const std::string& error) { UIMessageMgr::ShowMessageTips(error); }
 

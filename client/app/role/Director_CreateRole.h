@@ -31,10 +31,11 @@ public:
 
 private:
     Task<> LoadAsset();
+    void OnWndCreated(UIWndBase* wnd);
     void OnCreateRoleFinished();
     void OnCreateRoleFailed(const std::string& error);
 
-    QVCreateRoleStage m_stage;
+    Own<QVCreateRoleStage> m_stage;                            // while the director is current
 };
 
 } // namespace Quovella

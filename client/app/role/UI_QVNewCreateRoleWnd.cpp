@@ -1,5 +1,6 @@
 #include "client/app/role/UI_QVNewCreateRoleWnd.h"
 
+#include "client/app/role/Director_CreateRole.h"
 #include "client/config/ProfileTables.h"
 #include "client/config/SexType.h"
 #include "client/core/CommonFunc.h"
@@ -9,13 +10,13 @@
 
 namespace Modules::UI {
 
+using Quovella::Director_CreateRole;
+
 WINDOW(UI_QVNewCreateRoleWnd, ui_qv_create_role)
 
 namespace {
 
 constexpr Vec3 kSelectedScale{1.2f, 1.2f, 1};
-
-const std::vector<Item_t_america_create_role_clothes>& ConfigCards() { return Config_t_america_create_role_clothes::Singleton().Array; }
 
 void ShowSprite(const SceneObject& cell, std::string_view child, std::string_view sprite)
 {
@@ -27,14 +28,22 @@ void ShowSprite(const SceneObject& cell, std::string_view child, std::string_vie
 } // namespace
 
 UIFlag UI_QVNewCreateRoleWnd::GetUIFlag() const { return UIFlag::ui_qv_create_role; }
+UI_QVNewCreateRoleWnd::IHandler* UI_QVNewCreateRoleWnd::Handler() const { return m_handler; }
 void UI_QVNewCreateRoleWnd::SetHandler(IHandler* handler) { m_handler = handler; }
+u32 UI_QVNewCreateRoleWnd::ModelIndex() const { return Director_CreateRole::GetModelIndex(m_selectedCard); }
+u8 UI_QVNewCreateRoleWnd::SexType() const { return Director_CreateRole::GetSexType(m_selectedCard); }
+
+const std::vector<Item_t_america_create_role_clothes>& UI_QVNewCreateRoleWnd::ConfigCards() const
+{
+    return Config_t_america_create_role_clothes::Singleton().Array;
+}
 
 void UI_QVNewCreateRoleWnd::InitWndOnStart()
 {
     QVNormalWnd::InitWndOnStart();
     OnClick(*m_btnOK, {this, &UI_QVNewCreateRoleWnd::OnClickOK});
-    OnClick(*m_btnRandomName, {this, &UI_QVNewCreateRoleWnd::RandomPlayerName});
-    UIEventListener::Get(*m_btnBg).m_onDrag.Set({this, &UI_QVNewCreateRoleWnd::OnDrag});
+    OnClick(*m_btnRandomName, {this, &UI_QVNewCreateRoleWnd::OnClickRandomBtn});
+    UIEventListener::Get(*m_btnBg).m_onDrag.Set({this, &UI_QVNewCreateRoleWnd::OnDragBg});
     m_inputName->m_onSubmit.Set({this, &UI_QVNewCreateRoleWnd::OnNameChange});
 }
 
@@ -49,7 +58,7 @@ void UI_QVNewCreateRoleWnd::OnShowWnd(const UIWndData& wndData)
 
 Row<Item_t_america_create_role_clothes> UI_QVNewCreateRoleWnd::GetFirstFemaleCard() const
 {
-    const auto girl = std::ranges::find(ConfigCards(), Sex_Type::Girl, &Item_t_america_create_role_clothes::f_Gender);
+    const auto girl = std::ranges::find(ConfigCards(), 1, [](const auto& card) { return Director_CreateRole::GetSexType(&card); });
     return girl != ConfigCards().end() ? &*girl : &ConfigCards().at(0);
 }
 
@@ -86,13 +95,16 @@ void UI_QVNewCreateRoleWnd::OnSelectCard(Card card)
 
 void UI_QVNewCreateRoleWnd::ResetSelectState()
 {
-    const std::string selected = m_selectedCard ? std::to_string(m_selectedCard->f_IndexesId) : std::string();
     for (const UIGrid* grid : {&*m_gridMale, &*m_gridFemale})
-        for (SceneObject* cell : grid->Object().Children()) {
-            const bool isSelected = cell->Name() == selected;
-            ShowSprite(*cell, "bg", isSelected ? "bg2" : "bg1");
-            cell->SetLocalScale(isSelected ? kSelectedScale : Vec3(1));
-        }
+        for (SceneObject* cell : grid->Object().Children())
+            ResetSelectState_Card(*cell);
+}
+
+void UI_QVNewCreateRoleWnd::ResetSelectState_Card(SceneObject& cell)
+{
+    const bool isSelected = m_selectedCard && cell.Name() == std::to_string(m_selectedCard->f_IndexesId);
+    ShowSprite(cell, "bg", isSelected ? "bg2" : "bg1");
+    cell.SetLocalScale(isSelected ? kSelectedScale : Vec3(1));
 }
 
 void UI_QVNewCreateRoleWnd::OnClickOK()
@@ -101,7 +113,7 @@ void UI_QVNewCreateRoleWnd::OnClickOK()
         m_handler->OnClickCreateRole(m_inputName->Value());
 }
 
-void UI_QVNewCreateRoleWnd::OnDrag(SceneObject* object, const Vec2& delta)
+void UI_QVNewCreateRoleWnd::OnDragBg(SceneObject* object, const Vec2& delta)
 {
     (void)object;
     if (m_handler)
@@ -113,6 +125,7 @@ void UI_QVNewCreateRoleWnd::OnNameChange()
     m_inputName->SetValue(CommonFunc::GetStringByLength(m_inputName->Value(), ClientPlayer::NickNameLengthLimit));
 }
 
+void UI_QVNewCreateRoleWnd::OnClickRandomBtn() { RandomPlayerName(); }
 void UI_QVNewCreateRoleWnd::RandomPlayerName() { m_inputName->SetValue(Config_t_name::Singleton().GetRandomName()); }
 
 } // namespace Modules::UI

@@ -28,7 +28,11 @@ public:
         virtual void OnDragBg(const Vec2& delta) = 0;
     };
 
+    IHandler* Handler() const;
     void SetHandler(IHandler* handler);                        // who goes before the window takes himself out
+    const std::vector<Item_t_america_create_role_clothes>& ConfigCards() const;
+    u32 ModelIndex() const;                                    // of the selected card
+    u8 SexType() const;
 
     UIFlag GetUIFlag() const override;
     void InitWndOnStart() override;
@@ -40,9 +44,11 @@ private:
     void ResetCard(Card card);
     void OnSelectCard(Card card);
     void ResetSelectState();
+    void ResetSelectState_Card(SceneObject& cell);
     void OnClickOK();
-    void OnDrag(SceneObject* object, const Vec2& delta);
+    void OnDragBg(SceneObject* object, const Vec2& delta);
     void OnNameChange();
+    void OnClickRandomBtn();
     void RandomPlayerName();
 
     IHandler* m_handler = nullptr;

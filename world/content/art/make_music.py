@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Makes the login screen's music: content/builtin/Music/login.ogg, eight bars that loop without a seam.
+"""Makes what is heard in content/builtin/Music: the loops of the login screen and of the role selection, which have no
+seam, and the calls of the four roles.
 
 Run it after a change: python3 world/content/art/make_music.py (needs oggenc from the package vorbis-tools)
 """
@@ -9,33 +10,47 @@ import pathlib
 import random
 import subprocess
 
-OUT = pathlib.Path(__file__).resolve().parents[3] / "content" / "builtin" / "Music" / "login.ogg"
+OUT = pathlib.Path(__file__).resolve().parents[3] / "content" / "builtin" / "Music"
 RATE = 44100
-BEAT = 60 / 104
-BARS = 8
-LENGTH = round(BARS * 4 * BEAT * RATE)
 
-# Two bars each; semitones above A of the third octave.
-CHORDS = [(0, 3, 7, 10), (-4, 0, 3, 7), (3, 7, 10, 14), (-2, 2, 5, 7)]
-ARPEGGIO = (0, 2, 3, 1, 2, 0, 3, 2)
+# Chords last two bars each; notes are semitones above A of the third octave.
+LOOPS = {
+    "login": (104, [(0, 3, 7, 10), (-4, 0, 3, 7), (3, 7, 10, 14), (-2, 2, 5, 7)], (0, 2, 3, 1, 2, 0, 3, 2)),
+    "creatrole": (112, [(3, 7, 10, 14), (-4, 0, 3, 10)], (0, 1, 3, 2, 3, 1, 2, 0)),
+}
+# A call is sung: the note and the vowel of each syllable. A vowel is the two frequencies that it brings out.
+AH, EH, OH, OO = (800, 1200), (500, 1900), (480, 850), (330, 750)
+CALLS = [((-9, EH), (-5, OH)), ((-12, OH), (-9, AH), (-5, EH)), ((3, EH), (7, AH)), ((10, OO), (7, OO), (12, AH))]
 
-left, right = (array.array("d", bytes(8 * LENGTH)) for _ in range(2))
-pump = [1 - 0.55 * math.exp(-(i / RATE % BEAT) * 9) for i in range(LENGTH)]   # everything gives way to the drum
+
+class Sound:
+    def __init__(self, beats, beat):
+        self.beat, self.length = beat, round(beats * beat * RATE)
+        self.left, self.right = (array.array("d", bytes(8 * self.length)) for _ in range(2))
+        self.pump = [1 - 0.55 * math.exp(-(i / RATE % beat) * 9) for i in range(self.length)]   # everything gives way to the drum
+
+    def add(self, start, length, side, sample, pumped=True):
+        """Mixes a sound in from a beat on; what rings past the end rings on at the beginning."""
+        first = round(start * self.beat * RATE)
+        near_left, near_right = math.cos((side + 1) * math.pi / 4), math.sin((side + 1) * math.pi / 4)
+        for i in range(round(length * RATE)):
+            at = (first + i) % self.length
+            value = sample(i / RATE) * (self.pump[at] if pumped else 1)
+            self.left[at] += value * near_left
+            self.right[at] += value * near_right
+
+    def write(self, name):
+        loudest = max(max(map(abs, self.left)), max(map(abs, self.right)))
+        samples = array.array("h")
+        for pair in zip(self.left, self.right):
+            samples.extend(round(value / loudest * 26000) for value in pair)
+        OUT.mkdir(parents=True, exist_ok=True)
+        subprocess.run(["oggenc", "--quiet", "--raw", "--raw-rate", str(RATE), "--raw-chan", "2", "--raw-bits", "16", "--quality", "1",
+                        "--serial", "1", "--output", str(OUT / (name + ".ogg")), "-"], input=samples.tobytes(), check=True)
 
 
 def pitch(semitones):
     return 220 * 2 ** (semitones / 12)
-
-
-def add(start, length, side, sample, pumped=True):
-    """Mixes a sound in from a beat on; what rings past the end rings on at the beginning."""
-    first = round(start * BEAT * RATE)
-    near_left, near_right = math.cos((side + 1) * math.pi / 4), math.sin((side + 1) * math.pi / 4)
-    for i in range(round(length * RATE)):
-        at = (first + i) % LENGTH
-        value = sample(i / RATE) * (pump[at] if pumped else 1)
-        left[at] += value * near_left
-        right[at] += value * near_right
 
 
 def pad(frequency, length):
@@ -72,27 +87,46 @@ def noise(seed, loudness, fall):
     return sample
 
 
-for number, chord in enumerate(CHORDS):
-    begin = number * 8
-    for place, note in enumerate(chord):
-        add(begin, 8 * BEAT + 0.9, (-0.7, 0.6, -0.3, 0.4)[place], pad(pitch(note), 8 * BEAT + 0.9))
-    for step in range(16):
-        note = pitch(chord[ARPEGGIO[step % 8]] + 12 + (12 if step in (6, 14) else 0))
-        for echo in range(3):
-            add(begin + step / 2 + echo * 0.75, 0.7, (0.1, -0.6, 0.7)[echo], pluck(note, 0.075 * 0.42 ** echo))
-    for beat in (0, 1.5, 3, 4, 5.5, 7):
-        add(begin + beat, 0.8, 0, bass(pitch(chord[0] - 24)))
+def voice(frequency, vowel, length):
+    overtones = [(n, (0.1 + sum(math.exp(-((n * frequency - peak) / 170) ** 2) for peak in vowel)) / n) for n in range(1, 20)]
 
-for beat in range(BARS * 4):
-    add(beat, 0.5, 0, drum, pumped=False)
-    add(beat + 0.5, 0.09, 0.25, noise(beat, 0.045, 60))
-    if beat % 2 == 1:
-        add(beat, 0.22, -0.1, noise(100 + beat, 0.06, 22))
+    def sample(t):
+        turn = 2 * math.pi * frequency * (t + 0.0005 * math.sin(t * 36) + 0.006 * math.exp(-t * 25))
+        return min(t / 0.03, 1, (length - t) / 0.12) * sum(loud * math.sin(turn * n) for n, loud in overtones)
+    return sample
 
-loudest = max(max(map(abs, left)), max(map(abs, right)))
-samples = array.array("h")
-for pair in zip(left, right):
-    samples.extend(round(value / loudest * 26000) for value in pair)
-OUT.parent.mkdir(parents=True, exist_ok=True)
-subprocess.run(["oggenc", "--quiet", "--raw", "--raw-rate", str(RATE), "--raw-chan", "2", "--raw-bits", "16", "--quality", "1",
-                "--serial", "1", "--output", str(OUT), "-"], input=samples.tobytes(), check=True)
+
+def loop(tempo, chords, arpeggio):
+    beats = len(chords) * 8
+    sound = Sound(beats, 60 / tempo)
+    for number, chord in enumerate(chords):
+        begin, held = number * 8, 8 * sound.beat + 0.9
+        for place, note in enumerate(chord):
+            sound.add(begin, held, (-0.7, 0.6, -0.3, 0.4)[place], pad(pitch(note), held))
+        for step in range(16):
+            note = pitch(chord[arpeggio[step % 8]] + 12 + (12 if step in (6, 14) else 0))
+            for echo in range(3):
+                sound.add(begin + step / 2 + echo * 0.75, 0.7, (0.1, -0.6, 0.7)[echo], pluck(note, 0.075 * 0.42 ** echo))
+        for beat in (0, 1.5, 3, 4, 5.5, 7):
+            sound.add(begin + beat, 0.8, 0, bass(pitch(chord[0] - 24)))
+    for beat in range(beats):
+        sound.add(beat, 0.5, 0, drum, pumped=False)
+        sound.add(beat + 0.5, 0.09, 0.25, noise(beat, 0.045, 60))
+        if beat % 2 == 1:
+            sound.add(beat, 0.22, -0.1, noise(100 + beat, 0.06, 22))
+    return sound
+
+
+def call(syllables):
+    sound = Sound(len(syllables) + 1, 0.24)
+    for beat, (note, vowel) in enumerate(syllables):
+        length = 0.46 if beat == len(syllables) - 1 else 0.26
+        sound.add(beat, length, 0, voice(pitch(note), vowel, length), pumped=False)
+    return sound
+
+
+if __name__ == "__main__":
+    for name, score in LOOPS.items():
+        loop(*score).write(name)
+    for role, syllables in enumerate(CALLS, 1):
+        call(syllables).write(f"character_cv_{role}")
