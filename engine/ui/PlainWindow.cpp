@@ -242,6 +242,8 @@ private:
             Set(*label, kText, {width, 28}, depth + 3);
             return {width, 28};
         }
+        if (UITweener* tween = object.Get<UITweener>())        // nothing is seen of it, but a closing dialog waits for its end
+            tween->m_duration = 0.2f;
         if (Has<UITweener>(object) || Has<SpringPosition>(object))
             return Vec2(0);
         if (Has<UIScrollView>(object) || Has<UIScrollContent>(object) || Has<UIPanel>(object))

@@ -45,10 +45,10 @@ TEST_CASE("the picture help turns its pages, three pictures each, and begins on 
     CHECK(game.Until([&] { return game.Find("ui_help/texture2").Get<UITexture>()->MainTexture(); }));
     game.Click("ui_help/BtnRight");
     CHECK(seen() == "two <> 010");
-    CHECK_FALSE(game.Find("ui_help/texture2").Get<UITexture>()->MainTexture());      // there are four in this content
     CHECK(game.Until([&] { return game.Find("ui_help/texture0").Get<UITexture>()->MainTexture(); }));
     game.Click("ui_help/BtnRight");
     CHECK(seen() == " < 001");
+    CHECK_FALSE(game.Find("ui_help/texture0").Get<UITexture>()->MainTexture());      // there are six in this content
     game.Click("ui_help/BtnLeft");
     CHECK(seen() == "two <> 010");
     game.Click("ui_help/BtnClose");

@@ -105,6 +105,23 @@ TEST_CASE("the game's week begins anew on Monday at five")
     CHECK(UIWeekLeftTimer::SecondsUntil(DateTime::ParseStrict("2026-12-22 03:00:00"), 1, "soon") == 0);
 }
 
+TEST_CASE("the week's count-down is put away at its end, and others may wait for that end too")
+{
+    Game game;
+    SceneObject& week = Instantiate(*Template::Parse(R"({"name": "week", "components": [{"kind": "UIWeekLeftTimer"}],
+        "children": [{"name": "timer", "components": [{"kind": "UILabel"}]}]})"));
+    LabelTimer& timer = *week.Child("timer")->Get<LabelTimer>();
+    CHECK(timer.TimeKeeping());
+    int ends = 0;
+    timer.EvFinish.Add({timer.GetLife(), [&] { ++ends; }});
+    week.SetActive(false);
+    week.SetActive(true);
+    timer.StartCountDown(1, ETimerType::TimeFormat);
+    game.Frames(40);
+    CHECK_FALSE(week.ActiveSelf());
+    CHECK(ends == 1);
+}
+
 TEST_CASE("a change of a value rises with its sign, and is given back once")
 {
     LabelGame game;

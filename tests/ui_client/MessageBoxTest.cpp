@@ -141,6 +141,22 @@ TEST_CASE("the currency's icon stands behind the last word before its mark")
     CHECK(game.m_answers == "cancel ");
 }
 
+TEST_CASE("the currency's icon stays inside the box and off the letters, wherever the line breaks")
+{
+    BoxGame game;
+    UILabel& label = *game.Find("UI_MessageBox/m_Content").Get<UILabel>();
+    const UISprite& icon = *game.Find("UI_MessageBox/m_Currency").Get<UISprite>();
+    for (std::string words = "Do you want this dress"; words.size() < 64; words += " i") {
+        CAPTURE(words);
+        game.ShowWithCurrency(words + " ####120?");
+        const Vec2 place(icon.Object().LocalPosition());
+        CHECK(std::abs(place.x) + icon.LocalMax().x <= label.LocalMax().x);
+        CHECK(std::ranges::none_of(label.Layout().m_glyphs, [&](const Glyph& glyph) {
+            return glm::distance(label.TextOrigin() + (glyph.m_min + glyph.m_max) / 2.0f, place) < icon.LocalMax().x;
+        }));
+    }
+}
+
 TEST_CASE("an invitation has an action for each of its three buttons")
 {
     BoxGame game;

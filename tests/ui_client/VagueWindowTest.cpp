@@ -31,7 +31,7 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
         letter->CloseWindow();
         game.Frames(1);
         CHECK(letter);
-        game.Frames(40);
+        game.Frames(10);
         CHECK_FALSE(letter);
         CHECK(picture.expired());
         return red;

@@ -1,5 +1,7 @@
 #include "client/ui/message/UI_MessageBoxWnd.h"
 
+#include <algorithm>
+
 #include "client/core/MessengerEventDef.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/LiveWindow.h"
@@ -26,6 +28,16 @@ std::pair<std::string, int> WithRoomForIcon(std::string_view text)
     return {result + std::string(text), last};
 }
 
+/// The glyphs on both sides of a place in the label's text; either may be missing.
+std::pair<const Glyph*, const Glyph*> GlyphsAround(UILabel& label, int index)
+{
+    const std::vector<Glyph>& glyphs = label.Layout().m_glyphs;
+    const auto after = std::ranges::find_if(glyphs, [&](const Glyph& glyph) { return glyph.m_index >= index; });
+    return {after == glyphs.begin() ? nullptr : &after[-1], after == glyphs.end() ? nullptr : &*after};
+}
+
+float MiddleOf(const Glyph& glyph) { return (glyph.m_min.y + glyph.m_max.y) / 2; }
+
 } // namespace
 
 /* static */ bool UI_MessageBoxWnd::IsShowing()
@@ -38,6 +50,7 @@ void UI_MessageBoxWnd::Awake()
 {
     LiveWindow<UI_MessageBoxWnd>() = this;
     m_Root->SetActive(false);
+    m_frameHeight = m_Frame ? m_Frame->m_height : 0;
     m_BtnOnlyOK->OnClick({this, &UI_MessageBoxWnd::OnClickOK});
     m_BtnOK->OnClick({this, &UI_MessageBoxWnd::OnClickOK});
     m_BtnCancel->OnClick({this, &UI_MessageBoxWnd::OnClickCancel});
@@ -93,6 +106,8 @@ void UI_MessageBoxWnd::Begin(MsgBoxType type, const Callback<>& ok, const Callba
     m_OKAndCancelRoot->SetActive(!hasOnlyOK && !hasNone);
     ScrollTip->SetActive(type == MsgBoxType::ScrollTip);
     m_Currency->Object().SetActive(false);
+    if (m_Frame)
+        m_Frame->SetHeight(m_frameHeight - (type == MsgBoxType::None ? barHeight : 0));
 }
 
 void UI_MessageBoxWnd::SetCustomContent(SceneObject& customContent)
@@ -105,16 +120,19 @@ void UI_MessageBoxWnd::SetCustomContent(SceneObject& customContent)
     customContent.SetLocalPosition(Vec3(0));
 }
 
-/// Puts the icon behind the last glyph before the mark. With none there it has no place, and stays away.
+/// Puts the icon behind the last glyph before the mark. With none there it has no place, and stays away. Where that
+/// line has no room left, the icon begins the next one.
 void UI_MessageBoxWnd::ShowCurrency(MallCurrencyType currencyType, int mark)
 {
-    const Glyph* before = nullptr;
-    for (const Glyph& glyph : m_Content->Layout().m_glyphs)
-        if (glyph.m_index < mark)
-            before = &glyph;
+    const auto [before, after] = GlyphsAround(*m_Content, mark);
     if (!before)
         return;
-    const Vec2 place = m_Content->TextOrigin() + Vec2(before->m_max.x, (before->m_min.y + before->m_max.y) / 2) + offsetPos;
+    Vec2 place = m_Content->TextOrigin() + Vec2(before->m_max.x, MiddleOf(*before)) + offsetPos;
+    if (after && place.x + m_Currency->LocalMax().x > m_Content->LocalMax().x) {
+        m_Content->SetText(std::string(m_Content->Text()).insert(static_cast<std::size_t>(mark), "\n"));
+        if (const Glyph* first = GlyphsAround(*m_Content, mark).second)
+            place = m_Content->TextOrigin() + Vec2(first->m_min.x - offsetPos.x, MiddleOf(*first) + offsetPos.y);
+    }
     m_Currency->SetSprite(CommonClass::GetCurrencySpriteName(currencyType));
     m_Currency->Object().SetLocalPosition(Vec3(place, 0));
     m_Currency->Object().SetActive(true);

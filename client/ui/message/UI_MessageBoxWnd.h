@@ -11,6 +11,7 @@ namespace Modules::UI {
 /// The message box. There is one: a new request takes the place of what it shows, whose actions are forgotten.
 class UI_MessageBoxWnd : public Component {
     WIDGET(SceneObject, m_Root);
+    WIDGET(UIWidget, m_Frame);                                 // may be missing; without buttons it is lower
     WIDGET(UILabel, m_Tip);                                    // the title
     WIDGET(UILabel, m_Content);
     WIDGET(UISprite, m_Currency);                              // below the content's label
@@ -30,7 +31,8 @@ public:
     static constexpr std::string_view kCurrencyMark = "####";  // where the currency's icon goes
 
     Vec2 offsetPos{20, 4};                                     // of the icon, from the glyph before it
-    SETTINGS(offsetPos)
+    int barHeight = 0;                                         // what the buttons take of the frame
+    SETTINGS(offsetPos, barHeight)
 
     static bool IsShowing();
 
@@ -52,6 +54,7 @@ private:
     void Answer(Callback<> action);
 
     MsgBoxType currentBoxType{};
+    int m_frameHeight = 0;                                     // with the buttons
     Callback<> m_OKCallBack;
     Callback<> m_CancelCallBack;
 };

@@ -153,9 +153,10 @@ def stamp(word, x, y):
 
 HELP = {
     "personalinfo": (("icon_person", WARM), ("icon_settings", COOL), ("icon_heart", GOLD)),
-    "wishwell": (("new/gold", COOL), ("icon_star", WARM)),
-    "starlighttheatre": (("icon_note", COOL), ("staryellow_b", VIOLET), ("starblue_b", WARM), ("icon_person", GOLD)),
-    "shop": (("new/gem", WARM),),
+    "wishwell": (("new/gold", COOL), ("icon_star", WARM), ("icon_heart", VIOLET)),
+    "starlighttheatre": (("icon_note", COOL), ("staryellow_b", VIOLET), ("starblue_b", WARM),
+                         ("icon_person", GOLD), ("icon_check", COOL), ("icon_star", WARM)),
+    "shop": (("new/gem", WARM), ("new/pt", VIOLET), ("new/gold", COOL)),
 }
 
 

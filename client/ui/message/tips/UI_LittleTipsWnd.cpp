@@ -14,11 +14,12 @@ namespace {
 
 constexpr int kIconHeight = 38;
 constexpr int kRoomAroundTips = 60;
+constexpr float kMargin = 12;                                  // to the edges of the screen
 
 /// Icons stand at the edges too: the tip moves aside until all of it can be read.
 void KeepOnScreen(SceneObject& body, const UIWidget& back)
 {
-    const Vec2 screen = Quovella::QVUIRoot::Singleton().WidgetSize() * 0.5f;
+    const Vec2 screen = Quovella::QVUIRoot::Singleton().WidgetSize() * 0.5f - kMargin;
     const Vec3 place = body.LocalPosition();
     const float right = std::max(screen.x + back.LocalMin().x, 0.0f);
     body.SetLocalPosition({std::clamp(place.x, -right, right), std::max(place.y, -screen.y - back.LocalMin().y), place.z});
