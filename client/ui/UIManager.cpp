@@ -215,6 +215,7 @@ void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
         std::erase(m_CurShowUIID, id);
         if (const Ref<UIWndBase> wnd(GetUIWnd(id)); wnd) {
             TellHidden(*wnd);
+            std::erase(m_CurShowUIID, id);                     // who opened it again meanwhile would do so without end
             DestroyWndSync(id);
             Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, id, false);
         }

@@ -312,6 +312,16 @@ TEST_CASE("windows that close and open others as all of them go are each told on
     }
 }
 
+TEST_CASE("a window that asks for itself as it closes is closed all the same")
+{
+    WindowGame game;
+    game.Open({kMap});
+    Map()->m_onHide = [] { UIManager::ShowUISync(kMap); };
+    Map()->Close();
+    CHECK_FALSE(Map());
+    CHECK_FALSE(UIManager::IsUIShowing(kMap));
+}
+
 TEST_CASE("a change of scene ends the openings under way without a word, and the next scene may ask for the same window at once")
 {
     WindowGame game;
