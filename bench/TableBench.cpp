@@ -1,9 +1,4 @@
-#include <doctest/doctest.h>
-
-#include <chrono>
-
-#include <malloc.h>
-
+#include "bench/Bench.h"
 #include "tests/Game.h"
 #include "tests/config/DemoWorld.h"
 
@@ -11,13 +6,6 @@
 #include "client/config/TableRows.h"
 
 namespace {
-
-double SecondsOf(const auto& work)
-{
-    const auto begin = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
-}
 
 /// The plain version: every cell of the text, line by line.
 std::size_t SplitCells(std::string_view text)
@@ -58,38 +46,20 @@ TEST_SUITE_BEGIN("bench");
 
 TEST_CASE("all tables are read at no less than a third of the speed of splitting their text" * doctest::skip())
 {
-    std::vector<std::pair<std::string, std::string>> texts;
-    {
-        Game game;
-        DemoWorld::LoadTables();
-        for (const config::KnownTable& table : config::KnownTable::All())
-            texts.emplace_back(table.m_name, HundredTimes(ConfigText(table.m_name)->m_text));
+    Game game;
+    DemoWorld::LoadTables();
+    Times times;
+    std::size_t allCells = 0;
+    for (const config::KnownTable& table : config::KnownTable::All()) {
+        const std::size_t demoRows = table.m_read();
+        ConfigAssetItem::Singleton().SetConfig(std::string(table.m_name), HundredTimes(ConfigText(table.m_name)->m_text));
+        const std::string_view text = ConfigText(table.m_name)->m_text;
+        std::size_t cells = 0, rows = 0;
+        times += BestOf(30, [&] { cells = SplitCells(text); }, [&] { rows = table.m_read(); });
+        REQUIRE(rows == 100 * demoRows);
+        allCells += cells;
     }
-    // Rows take the memory that earlier runs gave back: what the kernel asks for fresh pages is not the reader's doing.
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
-
-    double split = 1, read = 1;
-    std::size_t cells = 0, bytes = 0;
-    for (int run = 0; run < 7; ++run) {
-        Game game;
-        for (const auto& [name, text] : texts)
-            ConfigAssetItem::Singleton().SetConfig(name, text);
-        cells = bytes = 0;
-        split = std::min(split, SecondsOf([&] {
-            for (const auto& [name, text] : texts)
-                cells += SplitCells(text);
-        }));
-        read = std::min(read, SecondsOf([&] {
-            for (const config::KnownTable& table : config::KnownTable::All())
-                table.m_read();
-        }));
-        for (const auto& [name, text] : texts)
-            bytes += text.size();
-    }
-    MESSAGE(Format("{0} tables, {1:N0} cells, {2:F1} MB: split in {3:F2} ms, read in {4:F2} ms", texts.size(), cells,
-                   bytes / 1e6, split * 1e3, read * 1e3));
-    CHECK(read < 3 * split);
+    Report(Format("reading {0} tables, {1:N0} cells", config::KnownTable::All().size(), allCells).c_str(), 3, times);
 }
 
 TEST_SUITE_END();
