@@ -5,7 +5,6 @@
 
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/Localization.h"
 #include "engine/ui/PlainAtlas.h"
 #include "engine/ui/UISystem.h"
 
@@ -229,7 +228,10 @@ void UIInput::Show()
     const bool isHint = shown.m_text.empty() && !IsSelected() && !m_hint.empty();
     m_shownCaret = shown.m_caret;
     m_label->SetColor({m_textColor.r, m_textColor.g, m_textColor.b, m_textColor.a * (isHint ? kHintAlpha : 1)});
-    m_label->SetText(isHint ? Localization::Get(m_hint) : shown.m_text);
+    if (isHint)
+        m_label->SetKey(m_hint);
+    else
+        m_label->SetText(shown.m_text);
     ShowCaret(IsSelected());
 }
 

@@ -15,7 +15,7 @@
 #include "engine/io/Files.h"
 #include "engine/script/Script.h"
 #include "engine/ui/Localization.h"
-#include "engine/ui/UILabel.h"
+#include "engine/ui/UIInput.h"
 #include "engine/ui/UITexture.h"
 #include "tests/config/DemoWorld.h"
 #include "tests/ui_client/DemoInterface.h"
@@ -28,8 +28,9 @@ using nlohmann::json;
 
 void CollectKeys(const json& tree, std::vector<std::string>& keys)
 {
-    if (tree.is_object() && tree.contains("m_key"))
-        keys.push_back(tree.at("m_key"));
+    for (const char* setting : {"m_key", "m_hint"})
+        if (tree.contains(setting))
+            keys.push_back(tree.at(setting));
     if (tree.is_structured())
         for (const json& part : tree)
             CollectKeys(part, keys);
@@ -73,6 +74,23 @@ TEST_CASE("open windows follow a switch of the language, there and back: labels,
     Script().Run("LanguageSetting.SetCurrentLanguage('Chinese')", "test");
     UIMessageMgr::ShowMessageBoxOnlyOK("!");                   // its button was hidden meanwhile
     CHECK(game.Find("UI_MessageBox/m_BtnOnlyOK").GetBelow<UILabel>()->Text() == "确定");
+}
+
+TEST_CASE("an empty field's hint follows the language; what was typed stays")
+{
+    DemoInterface game;
+    SceneObject& object = SceneObject::Create("field", &Quovella::QVUIRoot::Singleton().Object());
+    const UILabel& label = SceneObject::Create("text", &object).Add<UILabel>();
+    UIInput& field = object.Add<UIInput>();
+    field.m_hint = "Login_Account";
+    field.OnSettings();
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    game.Frames(1);
+    CHECK(label.Text() == "账号");
+    field.SetValue("Hint");                                    // a key, by chance
+    LanguageSetting::SetCurrentLanguage(Language::English);
+    game.Frames(1);
+    CHECK(label.Text() == "Hint");
 }
 
 TEST_CASE("every text of the demo world, and every key of its templates, is there in both languages")
