@@ -31,7 +31,7 @@ void main()
     Out(Surface((v_uv + vec2(index % size, size - 1 - index / size)) / float(size)));
 })";
 
-// The depth of a reflection is 0 on the mirror and 1 where nothing is seen: it may fade on that way.
+// The depth of a reflection is 0 on the mirror and 1 where nothing solid is seen: it may fade on that way.
 constexpr std::string_view kMirror = R"(
 void main()
 {

@@ -60,19 +60,30 @@ struct Line {
     bool m_isWrapped = false;
 };
 
+/// One text is set at a time, in the memory of the last one: the rows of a list change theirs while it scrolls.
+struct Workspace {
+    std::vector<TextCharacter> m_characters;
+    std::vector<char32_t> m_codes;
+    std::vector<ShapedGlyph> m_glyphs;
+    std::vector<Cluster> m_clusters;
+    std::vector<Line> m_lines;
+};
+
 /// A text whose glyphs are known but not yet where they stand.
 class ShapedText {
 public:
-    ShapedText(std::string_view text, const TextStyle& style) : m_style(style), m_characters(ReadMarkup(text, style.m_hasMarkup))
+    ShapedText(std::string_view text, const TextStyle& style) : m_style(style)
     {
+        ReadMarkup(text, style.m_hasMarkup, m_characters);
+        m_glyphs.clear();
+        m_clusters.clear();
         Fonts& fonts = Single<Fonts>();
         if (fonts.AreMissing())
             m_characters.clear();
-        std::vector<char32_t> codes;
-        codes.reserve(m_characters.size());
+        std::vector<char32_t>& codes = m_work.m_codes;
+        codes.clear();
         for (const TextCharacter& character : m_characters)
             codes.push_back(character.m_code == '\t' ? U' ' : character.m_code);
-        m_glyphs.reserve(codes.size());
 
         const int count = static_cast<int>(codes.size());
         const auto code = [&](int i) { return codes[static_cast<std::size_t>(i)]; };
@@ -116,16 +127,15 @@ public:
         return true;
     }
 
-    TextLayout Place() const
+    void Place(TextLayout& layout) const
     {
-        TextLayout layout;
+        layout.m_glyphs.clear();
         layout.m_lines = static_cast<int>(m_lines.size());
         layout.m_fontSize = static_cast<int>(m_size);
         layout.m_size = {m_widest, static_cast<float>(m_lines.size()) * LineHeight() - (m_lines.empty() ? 0 : m_style.m_spacing.y)};
         layout.m_glyphs.reserve(m_glyphs.size());
         for (int i = 0; i < layout.m_lines; ++i)
             PlaceLine(i, layout);
-        return layout;
     }
 
     Vec2 Caret(int byte) const
@@ -293,10 +303,11 @@ private:
     }
 
     const TextStyle& m_style;
-    std::vector<TextCharacter> m_characters;
-    std::vector<ShapedGlyph> m_glyphs;
-    std::vector<Cluster> m_clusters;
-    std::vector<Line> m_lines;
+    Workspace& m_work = Single<Workspace>();
+    std::vector<TextCharacter>& m_characters = m_work.m_characters;
+    std::vector<ShapedGlyph>& m_glyphs = m_work.m_glyphs;
+    std::vector<Cluster>& m_clusters = m_work.m_clusters;
+    std::vector<Line>& m_lines = m_work.m_lines;
     float m_size = 0;
     float m_widest = 0;
 };
@@ -322,12 +333,17 @@ bool Fit(ShapedText& shaped, const TextStyle& style)
 void SetTextScale(float pixelsPerUnit) { Single<TextState>().m_scale = std::clamp(pixelsPerUnit, 0.05f, 20.0f); }
 float TextScale() { return Single<TextState>().m_scale; }
 
-TextLayout LayoutText(std::string_view text, const TextStyle& style)
+void LayoutText(std::string_view text, const TextStyle& style, TextLayout& layout)
 {
     ShapedText shaped(text, style);
-    const bool fits = Fit(shaped, style);
-    TextLayout layout = shaped.Place();
-    layout.m_isCut = !fits;
+    layout.m_isCut = !Fit(shaped, style);
+    shaped.Place(layout);
+}
+
+TextLayout LayoutText(std::string_view text, const TextStyle& style)
+{
+    TextLayout layout;
+    LayoutText(text, style, layout);
     return layout;
 }
 

@@ -44,6 +44,7 @@ struct TextLayout {
 /// Sets a text. The markup can only restyle: [RRGGBB], [RRGGBBAA], [-], [b] [/b], [i] [/i], [u] [/u], [s] [/s];
 /// [b] may also end with [-]. What is no code is shown as it is written.
 TextLayout LayoutText(std::string_view text, const TextStyle& style);
+void LayoutText(std::string_view text, const TextStyle& style, TextLayout& layout);   // in the memory that it has
 
 /// How many pixels one unit covers on the screen: glyphs are made for that size. The interface's root sets it;
 /// a text that was set for another scale is blurred until it is set again.

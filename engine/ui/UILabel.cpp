@@ -121,7 +121,7 @@ const TextLayout& UILabel::Layout()
     const TextStyle style = Style();
     if (m_isLaidOut && IsSame(style, m_laidOutStyle) && m_text == m_laidOutText && m_textScale == TextScale())
         return m_layout;
-    m_layout = LayoutText(m_text, style);
+    LayoutText(m_text, style, m_layout);
     m_laidOutStyle = style;
     m_laidOutText = m_text;
     m_textScale = TextScale();

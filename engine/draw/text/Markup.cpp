@@ -1,6 +1,8 @@
 #include "engine/draw/text/Markup.h"
 
 #include <algorithm>
+#include <array>
+#include <memory_resource>
 #include <optional>
 
 #include "engine/base/Text.h"
@@ -81,6 +83,8 @@ std::optional<Code> CodeAt(std::string_view text)
 /// The codes in force, the last one on top.
 class OpenCodes {
 public:
+    OpenCodes() { m_open.reserve(kMostOpen); }
+
     void Take(const Code& code)
     {
         if (code.m_kind == CodeKind::End) {
@@ -115,7 +119,9 @@ private:
         }
     }
 
-    std::vector<Code> m_open;
+    alignas(Code) std::array<std::byte, kMostOpen * sizeof(Code)> m_room;
+    std::pmr::monotonic_buffer_resource m_memory{m_room.data(), m_room.size()};
+    std::pmr::vector<Code> m_open{&m_memory};
     TextLook m_look;
 };
 
@@ -128,10 +134,9 @@ bool TakesNoRoom(char32_t code)
 
 } // namespace
 
-std::vector<TextCharacter> ReadMarkup(std::string_view text, bool hasMarkup)
+void ReadMarkup(std::string_view text, bool hasMarkup, std::vector<TextCharacter>& characters)
 {
-    std::vector<TextCharacter> characters;
-    characters.reserve(text.size());
+    characters.clear();
     OpenCodes codes;
     for (std::size_t at = 0; at < text.size();) {
         if (hasMarkup)
@@ -148,7 +153,6 @@ std::vector<TextCharacter> ReadMarkup(std::string_view text, bool hasMarkup)
                 characters.push_back({code, static_cast<int>(at), codes.Look()});
         at += length;
     }
-    return characters;
 }
 
 std::string StripMarkup(std::string_view text)

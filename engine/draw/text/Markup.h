@@ -23,6 +23,6 @@ struct TextCharacter {
 };
 
 /// The characters that can be seen or take room, each with its look. Without markup, codes are characters too.
-std::vector<TextCharacter> ReadMarkup(std::string_view text, bool hasMarkup);
+void ReadMarkup(std::string_view text, bool hasMarkup, std::vector<TextCharacter>& characters);
 
 } // namespace engine
