@@ -1,5 +1,8 @@
 #include "engine/base/Json.h"
 
+#include <span>
+#include <unordered_map>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Format.h"
@@ -70,8 +73,22 @@ const Json* Member(const Json& object, std::string_view key)
 {
     if (!object.is_object())
         return nullptr;
-    const auto found = object.find(std::string(key));
-    return found == object.end() ? nullptr : &*found;
+    for (const auto& [name, value] : object.get_ref<const Json::object_t&>())
+        if (name == key)
+            return &value;
+    return nullptr;
+}
+
+/// A window's template meets the same few lists of names a thousand times: each is taken apart once.
+std::span<const std::string_view> NamesOf(std::string_view names)
+{
+    thread_local std::unordered_map<std::string, std::vector<std::string_view>, TextHash, std::equal_to<>> s_split;
+    auto found = s_split.find(names);
+    if (found == s_split.end()) {
+        found = s_split.try_emplace(std::string(names)).first;
+        found->second = FieldNames(found->first.c_str());
+    }
+    return found->second;
 }
 
 } // namespace
@@ -105,7 +122,7 @@ bool JsonFlag(const Json& object, std::string_view key, bool fallback)
 
 struct JsonReader::Level {
     const Json* m_value = nullptr;                             // the object or list
-    std::vector<std::string_view> m_names;
+    std::span<const std::string_view> m_names;
     std::size_t m_next = 0;
 };
 
@@ -125,7 +142,7 @@ void JsonReader::Named(void* value, NumberKind kind, const EnumTable& table)
 {
     if (!m_value || !m_value->is_string())
         return Number(value, kind);
-    const std::string name = m_value->get<std::string>();
+    const std::string& name = m_value->get_ref<const std::string&>();
     const std::optional<long long> number = table.Value(name);
     if (!number)
         throw std::runtime_error(Format("there is no value named '{0}'", name));
@@ -138,7 +155,7 @@ void JsonReader::Text(std::string& value)
         return;
     if (!m_value->is_string())
         throw std::runtime_error(Format("wanted a text, found {0}", m_value->dump()));
-    value = m_value->get<std::string>();
+    value = m_value->get_ref<const std::string&>();
 }
 
 void JsonReader::Floats(float* values, int count)
@@ -188,7 +205,7 @@ void JsonReader::EnterFields(const char* names)
 {
     if (m_value && !m_value->is_object())
         throw std::runtime_error(Format("wanted an object, found {0}", m_value->dump()));
-    m_levels.push_back({m_value, FieldNames(names), 0});
+    m_levels.push_back({m_value, NamesOf(names), 0});
 }
 
 void JsonReader::NextField()
@@ -204,7 +221,7 @@ void JsonReader::LeaveFields() { LeaveList(); }
 
 struct JsonWriter::Level {
     Json* m_value = nullptr;
-    std::vector<std::string_view> m_names;
+    std::span<const std::string_view> m_names;
     std::size_t m_next = 0;
 };
 
@@ -270,7 +287,7 @@ void JsonWriter::EnterFields(const char* names)
 {
     if (!m_value->is_object())
         *m_value = Json::object();
-    m_levels.push_back({m_value, FieldNames(names), 0});
+    m_levels.push_back({m_value, NamesOf(names), 0});
 }
 
 void JsonWriter::NextField()

@@ -52,10 +52,12 @@ SceneObject& Build(const Json& tree, SceneObject* parent, std::vector<Made>& mad
                 continue;
             if (settings.contains("enabled"))
                 component->SetEnabled(JsonFlag(settings, "enabled"));
-            Loop::Guarded(("template '" + object.Path() + "'").c_str(), [&] {
+            try {
                 JsonReader reader(settings);
                 component->Settings(reader);
-            });
+            } catch (const std::exception& error) {
+                Loop::Report(("template '" + object.Path() + "'").c_str(), error);
+            }
             made.push_back({component, &settings});
         }
     if (const auto children = tree.find("children"); children != tree.end())
