@@ -90,6 +90,7 @@ TEST_CASE("a spark shows where the screen was tapped last, from its start each t
     REQUIRE(game.Until([&] { return touch.ChildCount() == 1; }));
     const SceneObject& spark = touch.ChildAt(0);
     const ParticleSystem& ring = *spark.Child("Ring")->Get<ParticleSystem>();
+    CHECK((Single<UISystem>().InterfaceCamera()->m_layers >> ring.Object().Layer() & 1) == 1);
     CHECK_FALSE(spark.ActiveSelf());
     for (const Vec2 place : {Vec2(640, 360), Vec2(940, 560)}) {
         UITouches::Press(-1, place);
