@@ -1,6 +1,5 @@
+#include "bench/Bench.h"
 #include "tests/ui/Stage.h"
-
-#include <ctime>
 
 #include <sys/resource.h>
 
@@ -12,13 +11,6 @@
 #include "engine/window/Application.h"
 
 namespace {
-
-double TimeOf(clockid_t clock)
-{
-    timespec time{};
-    clock_gettime(clock, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
 
 /// A screen as players meet it first: a backdrop, a plate with a dozen widgets, and something that turns.
 struct FirstScreen : Stage {
@@ -44,20 +36,20 @@ struct FirstScreen : Stage {
         return sprite;
     }
 
-    /// Frames as they come on a desktop; which part of one core they take, all threads counted.
-    double Load(double seconds, const auto& change)
+    /// Which part of one core thirty frames a second take, all threads counted. The best of many seconds.
+    double Load(const auto& change)
     {
-        const double begin = TimeOf(CLOCK_MONOTONIC), used = TimeOf(CLOCK_PROCESS_CPUTIME_ID);
-        for (int frame = 1; TimeOf(CLOCK_MONOTONIC) < begin + seconds; ++frame) {
-            change(frame);
-            Frames(1);
-            const double rest = begin + frame / 30.0 - TimeOf(CLOCK_MONOTONIC);
-            if (rest > 0) {
-                const timespec time{0, static_cast<long>(rest * 1e9)};
-                nanosleep(&time, nullptr);
+        constexpr int kFrames = 30;                            // one whole turn of the sign
+        double best = INFINITY;
+        for (int turn = 0; turn < 20; ++turn) {
+            const double begin = TimeOf(CLOCK_PROCESS_CPUTIME_ID);
+            for (int frame = 1; frame <= kFrames; ++frame) {
+                change(frame);
+                Frames(1);
             }
+            best = std::min(best, TimeOf(CLOCK_PROCESS_CPUTIME_ID) - begin);
         }
-        return (TimeOf(CLOCK_PROCESS_CPUTIME_ID) - used) / (TimeOf(CLOCK_MONOTONIC) - begin);
+        return best * 30 / kFrames;
     }
 
     SceneObject* m_spinner = nullptr;
@@ -71,8 +63,8 @@ TEST_CASE("the first screen leaves the machine alone, also when the processor ha
 {
     FirstScreen screen;
     screen.Frames(3);
-    const double resting = screen.Load(2, [](int) {});
-    const double turning = screen.Load(2, [&](int frame) { screen.m_spinner->SetLocalAngles({0, 0, frame * -12.0f}); });
+    const double resting = screen.Load([](int) {});
+    const double turning = screen.Load([&](int frame) { screen.m_spinner->SetLocalAngles({0, 0, frame * -12.0f}); });
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
     MESSAGE("of one core: ", resting * 100, " % at rest, ", turning * 100, " % with a turning sign; ", usage.ru_maxrss / 1024,
@@ -89,11 +81,13 @@ TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
     style.m_maxWidth = 300;
     style.m_maxHeight = 60;
     const auto measure = [&](std::string_view text) {
-        LayoutText(text, style);
-        const double begin = TimeOf(CLOCK_THREAD_CPUTIME_ID);
-        for (int i = 0; i < 2000; ++i)
-            LayoutText(text, style);
-        return (TimeOf(CLOCK_THREAD_CPUTIME_ID) - begin) / 2000 * 1e6;
+        double best = INFINITY;
+        for (int turn = 0; turn < 200; ++turn)
+            best = std::min(best, SecondsOf([&] {
+                for (int i = 0; i < 10; ++i)
+                    LayoutText(text, style);
+            }));
+        return best / 10 * 1e6;
     };
     const double name = measure("Player 1234"), sentence = measure("Dance with your friends, chat with them, and show what you can do 一起跳舞");
     MESSAGE("a name: ", name, " us, a sentence: ", sentence, " us");

@@ -1,10 +1,15 @@
+#include "bench/Bench.h"
+#include "tests/assets/Content.h"
 #include "tests/ui/Stage.h"
 
 #include <atomic>
-#include <chrono>
 #include <cstdlib>
 #include <new>
 
+#include <nlohmann/json.hpp>
+
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILabel.h"
 
@@ -26,14 +31,29 @@ static long s_allocations = 0;
 
 namespace {
 
-double MillisecondsOf(int times, const auto& work)
+/// The best of so many turns.
+double MillisecondsOf(int turns, const auto& work)
 {
-    work();
-    const auto begin = std::chrono::steady_clock::now();
-    for (int i = 0; i < times; ++i)
-        work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count() / times;
+    double best = INFINITY;
+    while (turns-- > 0)
+        best = std::min(best, SecondsOf(work));
+    return best * 1e3;
 }
+
+using Modules::UI::UIManager;
+
+constexpr UIFlag kWindow = UIFlag::ui_baby_rank;
+
+struct BenchWnd : Modules::UI::QVNormalWnd {
+    UIFlag GetUIFlag() const override { return kWindow; }
+};
+COMPONENT(BenchWnd)
+
+struct BenchCell : Component {
+    WIDGET(UISprite, m_icon);
+    WIDGET(UILabel, m_name);
+};
+COMPONENT(BenchCell)
 
 /// A window of 300 widgets: 50 rows of a frame, two pictures, a name, a number and a button.
 SceneObject& Window(Stage& stage)
@@ -47,7 +67,7 @@ SceneObject& Window(Stage& stage)
         stage.Widget(cell, {-90, -20}, 20, 20, 3);
         stage.Widget<UILabel>(cell, {0, 15}, 120, 24, 4).SetText("Player " + std::to_string(row));
         stage.Widget<UILabel>(cell, {0, -15}, 120, 24, 4).SetText("安 " + std::to_string(row * 137));
-        stage.Widget(cell, {95, 0}, 40, 40, 2);
+        UIEventListener::Get(stage.Widget(cell, {95, 0}, 40, 40, 2).Object());
     }
     return window;
 }
@@ -81,15 +101,45 @@ TEST_CASE("a window of 300 widgets is laid out and batched in under 1 ms" * doct
             label->SetText(std::to_string(++number));
         frame();
     });
-    const Shared<const Template> original = Template::Of(window);
-    const double opened = MillisecondsOf(20, [&] { Destroy(&Instantiate(*original, &stage.m_root)); });
-    MESSAGE("made from its template in ", opened, " ms");
     MESSAGE("frame with 300 widgets at rest: ", resting, " ms, moved: ", moving, " ms, all changed: ", changed,
             " ms, with 100 new texts: ", reworded, " ms; draw calls: ", Stage::Drawn().size());
     CHECK(resting < 0.1);
     CHECK(moving < 1);
     CHECK(changed < 1);
     CHECK(Stage::Drawn().size() < 10);
+}
+
+TEST_CASE("a window of 300 widgets opens in under 2 ms" * doctest::skip())
+{
+    Json tree;
+    {
+        Stage stage;
+        tree = Template::Of(Window(stage))->Tree();            // with every setting written out
+        tree["components"].push_back({{"kind", "BenchWnd"}});
+    }
+    Game game;
+    Content content(game.Folder());
+    const std::string address = Format("{0}@{0}", kWindow);
+    content.Add(address, AssetKind::Template, "window.json", tree.dump());
+    content.Load();
+    const Shared<Load<Template>> kept = Assets::Begin<Template>(address);      // reading the file is a worker's job
+    REQUIRE(game.Until([&] { return kept->IsDone(); }));
+
+    double best = INFINITY;
+    for (int turn = 0; turn < 500; ++turn) {
+        const double seconds = SecondsOf([&] {                 // from the call to the end of the frame that shows it
+            UIManager::ShowUISync(kWindow);
+            REQUIRE(game.Until([] { return !Stage::Drawn().empty(); }));
+            game.Frames(1);                                    // and the next one, in which its components start
+        });
+        best = std::min(best, seconds * 1e3);
+        REQUIRE(UIManager::GetUIWnd(kWindow)->Object().Get<UIPanel>()->Widgets().size() == 300);
+        UIManager::HideUIWnd(kWindow);
+        game.Frames(2);
+        REQUIRE(Stage::Drawn().empty());
+    }
+    MESSAGE("opened in ", best, " ms");
+    CHECK(best < 2);
 }
 
 TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * doctest::skip())
@@ -99,21 +149,26 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
     panel.m_clipping = Clipping::Soft;
     panel.m_clipSize = {400, 600};
     UIScrollView& view = panel.Object().Add<UIScrollView>();
-    SceneObject& content = SceneObject::Create("content", &panel.Object());
-    for (int i = 0; i < 15; ++i) {
-        SceneObject& row = stage.Button("row", content, {0, -50 * i}, 400, 48);
-        row.Add<UIDragScrollView>();
-        stage.Widget(row, {-150, 0}, 40, 40, 1);
-        stage.Widget<UILabel>(row, {0, 0}, 200, 30, 2).SetText("row");
-    }
-    UIWrapContent& wrap = content.Add<UIWrapContent>();
-    wrap.m_itemSize = 50;
-    wrap.m_minIndex = -9999;
+    stage.Widget(stage.m_root, {0, 0}, 400, 600).Object().Add<UIDragScrollView>().m_scrollView = &view;     // between the rows
+    SceneObject& row = stage.Widget(stage.m_root, {0, 0}, 400, 48).Object();
+    row.Add<UIDragScrollView>();
+    row.Add<BenchCell>();
+    stage.Widget(row, {-150, 0}, 40, 40, 1).Object().SetName("m_icon");
+    stage.Widget<UILabel>(row, {0, 0}, 300, 30, 2).Object().SetName("m_name");
+    row.SetActive(false);
+
+    std::vector<std::string> names;
+    for (int i = 0; i < 10000; ++i)
+        names.push_back(Format("[ffd36b]{0}[-] Dancer 安", 10000 + i * 7919 % 10000));
     int filled = 0;
-    wrap.m_onInitializeItem.Set({stage.m_owner.GetLife(), [&](SceneObject* row, int, int index) {
-                                     ++filled;
-                                     row->ChildAt(0).Get<UISprite>()->SetSprite(index % 2 == 0 ? "disc" : "check");
-                                 }});
+    RowList<BenchCell> cells;
+    cells.Make(SceneObject::Create("content", &panel.Object()).Add<UIWrapContentHelper>(), Template::Of(row),
+               {cells.GetLife(), [&](BenchCell& cell, int item) {
+                    ++filled;
+                    cell.m_icon->SetSprite(item % 2 == 0 ? "disc" : "check");
+                    cell.m_name->SetText(names.at(static_cast<std::size_t>(item)));
+                }});
+    cells.Show(names.size());
     stage.Frames(2);
     const auto scroll = [&](int frames) {
         for (int i = 0; i < frames; ++i) {
@@ -126,7 +181,7 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
             stage.Frames(1);
         }
     };
-    scroll(200);
+    scroll(1000);                                              // every letter has been seen once
     filled = 0;
     const long before = s_allocations;
     scroll(1000);
