@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/base/Random.h"
+#include "engine/draw/Colors.h"
 #include "engine/scene/Clock.h"
 
 namespace engine {
@@ -163,8 +164,7 @@ float ParticleSystem::SizeOf(const Particle& particle) const
 
 Color ParticleSystem::ColorOf(const Particle& particle) const
 {
-    const Color &born = particle.m_color, now = At(m_colorOverLife, particle.m_age / particle.m_lifetime, {});
-    return {born.r * now.r, born.g * now.g, born.b * now.b, born.a * now.a};
+    return Times(particle.m_color, At(m_colorOverLife, particle.m_age / particle.m_lifetime, {}));
 }
 
 Vec4 ParticleSystem::FrameOf(const Particle& particle) const
@@ -175,7 +175,8 @@ Vec4 ParticleSystem::FrameOf(const Particle& particle) const
     const Vec2 tiles = glm::max(Vec2(m_sheet.m_tilesX, m_sheet.m_tilesY), 1.0f);
     const float cycle = glm::fract(particle.m_age / particle.m_lifetime * static_cast<float>(m_sheet.m_cycles));
     const float part = Mixed(m_sheet.m_frameOverTime.x, m_sheet.m_frameOverTime.y, cycle), count = tiles.x * tiles.y;
-    const float frame = glm::mod(std::min(std::floor(part * count + kRounding), count - 1) + static_cast<float>(m_sheet.m_startFrame), count);
+    const float steps = std::min(std::floor(part * count + kRounding), count - 1);
+    const float frame = glm::mod(steps + static_cast<float>(m_sheet.m_startFrame), count);
     const Vec2 corner(glm::mod(frame, tiles.x), tiles.y - 1 - std::floor(frame / tiles.x));
     return {corner / tiles, (corner + 1.0f) / tiles};
 }

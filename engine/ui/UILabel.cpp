@@ -4,6 +4,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "engine/draw/Colors.h"
 #include "engine/ui/Localization.h"
 
 namespace engine {
@@ -11,11 +12,6 @@ namespace engine {
 COMPONENT(UILabel)
 
 namespace {
-
-Color Times(const Color& one, const Color& other)
-{
-    return {one.r * other.r, one.g * other.g, one.b * other.b, one.a * other.a};
-}
 
 bool IsSame(const TextStyle& one, const TextStyle& other)
 {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/Assets.h"
+#include "engine/draw/Colors.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Show.h"
@@ -17,8 +18,6 @@ SHOW_TO_SCRIPTS = {script::Show<&ParticleAtlasLoader::Initialize>("ParticleAtlas
 struct Loaded {
     std::vector<ParticleAtlases::Atlas> m_atlases;
 };
-
-Color Times(const Color& one, const Color& other) { return {one.r * other.r, one.g * other.g, one.b * other.b, one.a * other.a}; }
 
 void Tint(StartColor& start, const Color& tint)
 {
@@ -37,7 +36,8 @@ void Tint(StartColor& start, const Color& tint)
     Log::Error("Unknown mode: {0}", static_cast<int>(start.m_mode));
 }
 
-void MoveToSheet(ParticleSystem& system, ParticleRenderer& renderer, const Shared<Material>& sheet, const ParticleAtlases::TextureItem& item)
+void MoveToSheet(ParticleSystem& system, ParticleRenderer& renderer, const Shared<Material>& sheet,
+                 const ParticleAtlases::TextureItem& item)
 {
     renderer.SetMaterials({sheet});
     const int across = std::max(item.NumTilesX, 1), down = std::max(item.NumTilesY, 1);
