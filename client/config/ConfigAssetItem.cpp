@@ -1,8 +1,13 @@
 #include "client/config/ConfigAssetItem.h"
 
+LoadState ConfigAssetItem::State() const
+{
+    return IsLoadComplete() ? LoadState::There : m_load && !m_load->IsDone() ? LoadState::UnderWay : LoadState::Failed;
+}
+
 void ConfigAssetItem::Load()
 {
-    if (IsLoadComplete() || (m_load && !m_load->IsDone()))
+    if (State() != LoadState::Failed)
         return;
     m_load = Assets::BeginLabel(AddressName);
     m_load->OnDone({this, &ConfigAssetItem::OnTexts});
@@ -13,7 +18,6 @@ void ConfigAssetItem::OnTexts(const Shared<const std::vector<TextAsset>>& texts)
     if (!m_load->Error().empty() || !texts || texts->empty()) {
         const std::string why = m_load->Error().empty() ? "the catalog has none" : m_load->Error();
         Log::Error("the design tables did not arrive: {0}", why);
-        m_failed(why);
         return;
     }
     m_dic.Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/assets/LoadState.h"
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
@@ -15,12 +16,10 @@ public:
     /// Begins the request, unless one is running or the texts are there.
     void Load();
     bool IsLoadComplete() const { return !m_dic.empty(); }
+    LoadState State() const;
 
     /// Called once when the texts are there: at once if they are.
     void OnLoadedEvent(Callback<> handler);
-
-    /// Called with the reason whenever a request fails. Who asks the player what to do then calls Load() again.
-    void OnFailedEvent(Callback<std::string> handler) { m_failed.Set(std::move(handler)); }
 
     /// The text of that name, for example "t_music"; none, with a line in the log, when there is none.
     Shared<const TextAsset> GetConfig(std::string_view name) const;
@@ -34,5 +33,4 @@ private:
     OrderedMap<std::string, Shared<const TextAsset>> m_dic;
     Shared<engine::Load<std::vector<TextAsset>>> m_load;
     Signal<> m_loaded;
-    Signal<std::string> m_failed;
 };

@@ -17,56 +17,45 @@ constexpr std::string_view kAddresses[] = {"configlocalization", "errorcodelocal
 constexpr std::string_view kLabel = "text";                    // features may bring texts of their own
 
 struct Texts : CSingleton<Texts>, Owner {
-    int m_underWay = 0;
-    bool m_isThere = false;
+    LoadState m_state = LoadState::Failed;
 
-    void Load()
+    Task<> Load()
     {
-        if (m_isThere || m_underWay > 0)
-            return;
-        m_underWay = 1;
-        Assets::BeginLabel(kLabel)->OnDone({this, &Texts::TakeAll});
+        m_state = LoadState::UnderWay;
+        const Shared<engine::Load<std::vector<TextAsset>>> labelled = Assets::BeginLabel(kLabel);
+        std::vector<Shared<engine::Load<TextAsset>>> named;
         for (const std::string_view address : kAddresses)
-            if (!Assets::Locations(address).empty()) {
-                ++m_underWay;
-                Assets::Begin<TextAsset>(address)->OnDone({this, &Texts::Take});
-            }
-    }
+            if (!Assets::Locations(address).empty())
+                named.push_back(Assets::Begin<TextAsset>(address));
 
-    void TakeAll(const Shared<const std::vector<TextAsset>>& texts)
-    {
-        if (texts)
-            for (const TextAsset& text : *texts)
-                Add(text);
-        OneDone();
-    }
-    void Take(const Shared<const TextAsset>& text)
-    {
-        if (text)
-            Add(*text);
-        OneDone();
-    }
-
-    void Add(const TextAsset& text)
-    {
-        Localization::Add(text.m_text);
-        m_isThere = true;
-    }
-    void OneDone()
-    {
-        if (--m_underWay > 0)
-            return;
-        if (m_isThere)
-            Log::Info("Localized text loaded succeed");
-        else
+        co_await labelled;
+        bool isComplete = labelled->Error().empty();
+        for (const TextAsset& text : *labelled->Asset())
+            Localization::Add(text.m_text);
+        for (const Shared<engine::Load<TextAsset>>& load : named) {
+            co_await load;
+            if (load->Asset())
+                Localization::Add(load->Asset()->m_text);
+            else
+                isComplete = false;
+        }
+        m_state = isComplete ? LoadState::There : LoadState::Failed;
+        if (labelled->Asset()->empty() && named.empty())
             Log::Error("there are no texts: their keys are shown instead");
+        else if (isComplete)
+            Log::Info("Localized text loaded succeed");
     }
 };
 
 } // namespace
 
-/* static */ void LanguageSetting::InitializeResources() { Texts::Singleton().Load(); }
-/* static */ bool LanguageSetting::IsReady() { return Texts::Singleton().m_underWay == 0; }
+/* static */ void LanguageSetting::InitializeResources()
+{
+    if (Texts& texts = Texts::Singleton(); texts.m_state == LoadState::Failed)
+        texts.GetLife().Run(texts.Load());
+}
+
+/* static */ LoadState LanguageSetting::State() { return Texts::Singleton().m_state; }
 
 /* static */ Language LanguageSetting::CurrentLanguage()
 {

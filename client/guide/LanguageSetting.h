@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/assets/LoadState.h"
 #include "client/core/Core.h"
 
 ENUM(Language, i32, Chinese, English, Spain, Portugal, VN)
@@ -7,7 +8,7 @@ ENUM(Language, i32, Chinese, English, Spain, Portugal, VN)
 class LanguageSetting {
 public:
     static void InitializeResources();                         // loads the texts that are not there yet
-    static bool IsReady();                                     // none is under way any more
+    static LoadState State();
 
     static Language CurrentLanguage();
     static void SetCurrentLanguage(Language language);

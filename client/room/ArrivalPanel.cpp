@@ -3,6 +3,7 @@
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
+#include "client/guide/LanguageSetting.h"
 #include "client/player/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -15,6 +16,7 @@ using namespace Modules::UI;
 void ArrivalPanel::Start()
 {
     m_btnLine->OnClick({this, &ArrivalPanel::ChooseLine});
+    m_btnLanguage->OnClick({this, &ArrivalPanel::SwitchLanguage});
     m_btnLeave->OnClick({this, &ArrivalPanel::AskToLeave});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ArrivalPanel::ShowPlayer});
     ShowPlayer();
@@ -29,6 +31,11 @@ void ArrivalPanel::ShowPlayer()
 }
 
 void ArrivalPanel::ChooseLine() { UIManager::ShowUISync(UIFlag::ui_change_line); }
+
+void ArrivalPanel::SwitchLanguage()
+{
+    LanguageSetting::SetCurrentLanguage(LanguageSetting::CurrentLanguage() == Language::English ? Language::Chinese : Language::English);
+}
 
 void ArrivalPanel::AskToLeave()
 {

@@ -11,10 +11,12 @@ public:
 private:
     void ShowPlayer();
     void ChooseLine();
+    void SwitchLanguage();
     void AskToLeave();
 
     WIDGET(UILabel, m_name);
     WIDGET(UILabel, m_where);
     WIDGET(UIButton, m_btnLine);
+    WIDGET(UIButton, m_btnLanguage);
     WIDGET(UIButton, m_btnLeave);
 };

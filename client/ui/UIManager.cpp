@@ -10,6 +10,7 @@
 #include "client/ui/GUIModule.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/ScriptWindow.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
@@ -22,6 +23,7 @@ namespace {
 
 /// The window's template as the catalog names it: "ui_world@ui_chat".
 std::string Address(UIFlag packageID, UIFlag uiID) { return ToLower(Format("{0}@{1}", packageID, uiID)); }
+std::string MessageAddress(std::string_view name) { return "ui_message@" + ToLower(name); }
 
 SceneObject& Root() { return Quovella::QVUIRoot::Singleton().Object(); }
 
@@ -126,6 +128,8 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
             co_return;
         if (preparation == Preparation::Done)                  // else the player keeps the window that he came from
             co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
+        else if (!callback)                                    // who waits for the window tells him better
+            UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
     } else if (showID == UIFlag::ui_item_reward) {
         ItemRewardQueue::Singleton().waitToShowList.push_back(exData);   // it is shown after the one that loads
     }
@@ -351,6 +355,18 @@ void UIManager::RegisterWnd(UIWndBase& uiWnd)
 
 /* static */ void UIManager::LoadMsgUI() { SingleUIMgr().LoadMsg(); }
 
+/// One that the catalog does not have is no failure: trying again would not bring it.
+/* static */ LoadState UIManager::MsgUIState()
+{
+    const UIManager& self = SingleUIMgr();
+    if (std::ranges::count(self.m_isMsgLoading, true) > 0)
+        return LoadState::UnderWay;
+    const bool isComplete = std::ranges::all_of(kMessageWindows, [&](const MessageWindow& window) {
+        return self.*window.m_place || Assets::Locations(MessageAddress(window.m_name)).empty();
+    });
+    return isComplete ? LoadState::There : LoadState::Failed;
+}
+
 void UIManager::LoadMsg()
 {
     for (const MessageWindow& window : kMessageWindows)
@@ -363,7 +379,7 @@ void UIManager::LoadMsg()
 
 void UIManager::LoadUIObj(std::string_view name, Callback<SceneObject*> onLoaded)
 {
-    const Shared<Load<Template>> load = Assets::Begin<Template>("ui_message@" + ToLower(name));
+    const Shared<Load<Template>> load = Assets::Begin<Template>(MessageAddress(name));
     load->OnDone({m_life, [load, onLoaded](const Shared<const Template>& original) {
                       SceneObject* object = MakeUnderRoot(original);
                       if (object)

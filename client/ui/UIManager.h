@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/assets/LoadState.h"
 #include "client/core/Singleton.h"
 #include "client/ui/TextureFolders.h"
 #include "client/ui/UIWndBase.h"
@@ -40,7 +41,8 @@ public:
     static T* GetUIWnd(UIFlag uiID) { return dynamic_cast<T*>(GetUIWnd(uiID)); }
     static int GetUIMaxDepth(const SceneObject& root);
 
-    static void LoadMsgUI();
+    static void LoadMsgUI();                                   // those that are not there yet
+    static LoadState MsgUIState();
     static void RegisterUI(UIWndBase& uiWnd);
 
     const std::vector<UIFlag>& CurShowUIIDs() const;

@@ -30,9 +30,6 @@ constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "cannot be reached"},
     {"load", "could not be loaded"},
     {"web", "could not be loaded"},
-    {"web-refused update.json", "503"},
-    {"web-cut update.json", "transfer closed"},
-    {"web-foreign update.json", "no update information"},
 };
 
 /// Keeps the log in a file, and the first error that nobody has handled.

@@ -68,6 +68,17 @@ constexpr Station kRoad[] = {
          Read(tour, "切线成功！");
          Arrive(tour);
      }},
+    {"language", "the screen speaks another language",
+     [](Tour& tour) {
+         tour.Touch("ui_arrival/m_btnLanguage");
+         tour.Until("Chinese", [] { return Tour::TextOf("ui_arrival/m_btnLeave") == "离开"; });
+     },
+     true},
+    {"language-back", "and the first one again",
+     [](Tour& tour) {
+         tour.Touch("ui_arrival/m_btnLanguage");
+         tour.Until("English", [] { return Tour::TextOf("ui_arrival/m_btnLeave") == "Leave"; });
+     }},
     {"reconnect-box", "the link is cut",
      [](Tour& tour) {
          for (const Own<Session>& session : tour.GetWorld().Game().Sessions())

@@ -114,10 +114,23 @@ NormalAssetItem::NormalAssetItem(std::string_view path) : NamedAssetItem(AssetAd
 
 // ---- Scripts
 
-void LuaAssetItem::AddressLoad() { Assets::BeginLabel(AddressName())->OnDone({this, &LuaAssetItem::OnTexts}); }
+void LuaAssetItem::AddressLoad()
+{
+    m_texts = Assets::BeginLabel(AddressName());
+    m_texts->OnDone({this, &LuaAssetItem::OnTexts});
+}
+
+LoadState LuaAssetItem::State() const
+{
+    if (m_texts && !m_texts->IsDone())
+        return LoadState::UnderWay;
+    return m_texts && m_texts->Error().empty() ? LoadState::There : LoadState::Failed;
+}
 
 void LuaAssetItem::OnTexts(const Shared<const std::vector<TextAsset>>& texts)
 {
+    if (State() != LoadState::There)
+        return;
     m_dicLua.Clear();
     for (const TextAsset& text : *texts)
         if (!m_dicLua.Set(text.m_name, std::shared_ptr<const TextAsset>(texts, &text)))

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/app/assets/AssetHelp.h"
+#include "client/app/assets/LoadState.h"
 #include "client/app/assets/LoadingBundle.h"
 
 enum class UIFlag : int;
@@ -116,6 +117,7 @@ class LuaAssetItem : public LoadingBundle<TextAsset> {
 public:
     std::string AddressName() const override { return "lua"; }
     Shared<const TextAsset> GetLua(std::string_view name) const;               // none, and a log line, when missing
+    LoadState State() const;                                   // it fails as a whole: half of the scripts are of no use
 
 protected:
     void AddressLoad() override;
@@ -123,6 +125,7 @@ protected:
 private:
     void OnTexts(const Shared<const std::vector<TextAsset>>& texts);
 
+    Shared<engine::Load<std::vector<TextAsset>>> m_texts;
     OrderedMap<std::string, Shared<const TextAsset>> m_dicLua;
 };
 

@@ -39,6 +39,25 @@ using namespace Modules::UI;
 
 namespace {
 
+/// What no later screen can do without: the login window waits for it.
+struct Essential {
+    std::string_view m_name;
+    LoadState (*m_state)();
+    void (*m_loadAgain)();                                     // nothing, unless it has failed
+};
+constexpr Essential kEssentials[] = {
+    {"message windows", &UIManager::MsgUIState, &UIManager::LoadMsgUI},
+    {"texts", &LanguageSetting::State, &LanguageSetting::InitializeResources},
+    {"tables", [] { return ConfigAssetItem::Singleton().State(); }, [] { ConfigAssetItem::Singleton().Load(); }},
+    {"scripts", [] { return ScriptManager::Singleton().State(); }, [] { ScriptManager::Singleton().Initialize({}); }},
+};
+
+const Essential* FindEssential(LoadState state)
+{
+    const auto found = std::ranges::find(kEssentials, state, [](const Essential& essential) { return essential.m_state(); });
+    return found == std::end(kEssentials) ? nullptr : found;
+}
+
 constexpr std::size_t kShortest = 6;
 
 /// What to say of an account or a password.
@@ -104,9 +123,10 @@ void Director_Login::Enter()
     UIManager::LoadMsgUI();
     AppInterface::GetGUIModule().BillboardUI();
     LoadAssets();
-    LoadConfig();
+    ConfigAssetItem::Singleton().OnLoadedEvent({m_current, this, &Director_Login::OnConfigLoaded});
     AskInsideIP();
     StartScripts();
+    StartCoroutine(OpenLoginWnd());
 }
 
 void Director_Login::Exit()
@@ -134,33 +154,29 @@ void Director_Login::LoadAssets()
     GoodsItemCtrl::LoadTemplate();
 }
 
-void Director_Login::LoadConfig()
-{
-    ConfigAssetItem& tables = ConfigAssetItem::Singleton();
-    tables.OnFailedEvent({m_current, [this, &tables](const std::string& error) {
-                              Retry(error, {m_current, &tables, &ConfigAssetItem::Load});
-                          }});
-    tables.OnLoadedEvent({m_current, this, &Director_Login::OnConfigLoaded});
-    tables.Load();
-}
-
-void Director_Login::OnConfigLoaded()
-{
-    ClientDataManager::Singleton().Init();
-    StartCoroutine(OpenLoginWnd());
-}
+void Director_Login::OnConfigLoaded() { ClientDataManager::Singleton().Init(); }
 
 Task<> Director_Login::OpenLoginWnd()
 {
-    co_await Until([] { return LanguageSetting::IsReady(); });     // else the first thing to be read were keys
-    const std::any noData;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_login, noData);
-    if (!m_wndLogin)
-        Retry("the login window is missing", {m_current, [this] { StartCoroutine(OpenLoginWnd()); }});
+    co_await Until([] { return !FindEssential(LoadState::UnderWay); });
+    if (const Essential* missing = FindEssential(LoadState::Failed))
+        UI_SystemMessageBoxWnd::OfferRetry(missing->m_name, {m_current, this, &Director_Login::LoadAgain});
+    else
+        UIManager::QVShowUI(UIFlag::ui_login, UIFlag::ui_login, {}, {m_current, this, &Director_Login::OnLoginWndOpened});
 }
 
-/// The message windows may be missing as well.
-void Director_Login::Retry(const std::string& error, Callback<> again) { UI_SystemMessageBoxWnd::Show({}, error, again, again); }
+void Director_Login::OnLoginWndOpened(UIWndBase* wnd)
+{
+    if (!wnd)
+        UI_SystemMessageBoxWnd::OfferRetry("login window", {m_current, this, &Director_Login::LoadAgain});
+}
+
+void Director_Login::LoadAgain()
+{
+    for (const Essential& essential : kEssentials)
+        essential.m_loadAgain();
+    StartCoroutine(OpenLoginWnd());
+}
 
 void Director_Login::AskInsideIP()
 {

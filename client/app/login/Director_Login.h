@@ -31,13 +31,13 @@ public:
     void RepairClient() override;
 
 private:
-    void LoadConfig();
     void LoadAssets();
     void AskInsideIP();
     void StartScripts();
     void OnConfigLoaded();
     Task<> OpenLoginWnd();
-    void Retry(const std::string& error, Callback<> again);
+    void OnLoginWndOpened(UIWndBase* wnd);
+    void LoadAgain();
 
     void TryLogin();
     void OnLinkForLogin();

@@ -49,6 +49,8 @@ void ScriptManager::Initialize(Callback<> callback)
     m_asset->Load({this, &ScriptManager::Start});              // also after a load that failed
 }
 
+LoadState ScriptManager::State() const { return m_asset ? m_asset->State() : LoadState::Failed; }
+
 void ScriptManager::Start()
 {
     if (std::exchange(m_isStarted, true))

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/app/assets/LoadState.h"
 #include "client/core/Core.h"
 #include "engine/base/Signal.h"
 #include "engine/script/Script.h"
@@ -25,6 +26,7 @@ public:
     /// Loads the scripts. The callback runs when they are there, and once in the life of the host: who calls later,
     /// because the player logs in again, finds everything started.
     void Initialize(Callback<> callback);
+    LoadState State() const;
     void Update();                                             // every frame
 
     void LoadLuaTable(std::string_view name);                  // runs the module of that name, once

@@ -118,10 +118,8 @@ void Director_InitGame::OnUpdateInfo(const HttpResult& result)
             error = broken.what();
         }
     Log::Error("Get update info failed, error: {0}", error);
-    Retry(error, {m_current, this, &Director_InitGame::GetUpdateInfo});
+    UI_SystemMessageBoxWnd::OfferRetry(error, {m_current, this, &Director_InitGame::GetUpdateInfo});
 }
-
-void Director_InitGame::Retry(std::string_view error, Callback<> again) { UI_SystemMessageBoxWnd::Show({}, error, again, again); }
 
 void Director_InitGame::ReadUpdateInfo(const std::string& text)
 {
@@ -149,7 +147,7 @@ void Director_InitGame::LoadCatalog()
 {
     RemoteABLoader& loader = RemoteABLoader::Singleton();
     loader.OnFailedEvent({m_current, [this](const std::string& error) {
-                              Retry(error, {m_current, this, &Director_InitGame::LoadCatalog});
+                              UI_SystemMessageBoxWnd::OfferRetry(error, {m_current, this, &Director_InitGame::LoadCatalog});
                           }});
     loader.Init(m_mainCatalog);
 }

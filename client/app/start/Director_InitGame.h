@@ -22,7 +22,6 @@ private:
     void GetUpdateInfo();
     void OnUpdateInfo(const HttpResult& result);
     void ReadUpdateInfo(const std::string& text);
-    void Retry(std::string_view error, Callback<> again);
     void AskForUpdate(const std::string& url);
     void GetFirstPatch();
     void OnFirstPatch(const HttpResult& result);

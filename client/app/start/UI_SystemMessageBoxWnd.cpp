@@ -18,6 +18,11 @@ COMPONENT(UI_SystemMessageBoxWnd)
     object->GetBelow<UI_SystemMessageBoxWnd>()->Reset(title, content, std::move(onConfirm), std::move(onClose));
 }
 
+/* static */ void UI_SystemMessageBoxWnd::OfferRetry(std::string_view detail, Callback<> again)
+{
+    Show({}, Format("{0}\n({1})", Localization::Get("Start_LoadFailed"), PlainText(detail)), again, again);
+}
+
 void UI_SystemMessageBoxWnd::Reset(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
 {
     m_labelTitle->SetText(title.empty() ? Localization::Get("Hint") : std::string(title));
