@@ -78,7 +78,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
     const auto [hour, minute, second] = *time;
     const std::chrono::year_month_day calendar{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
                                                std::chrono::day(static_cast<unsigned>(day))};
-    if (year < 1 || year > 9999 || !calendar.ok() || hour > 23 || minute > 59 || second > 59)
+    if (year < 1 || year > 9999 || month > 12 || day > 31 || !calendar.ok() || hour > 23 || minute > 59 || second > 59)
         return std::nullopt;
     return DateTime(year, month, day, hour, minute, second);
 }

@@ -3,7 +3,7 @@
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
-/// Who has arrived, and the ways on from the dance floor: another line of the server, or back to the login.
+/// Who has arrived, and the ways on from the dance floor: another line, another language, or back to the login.
 class ArrivalPanel : public Component {
 public:
     void Start() override;

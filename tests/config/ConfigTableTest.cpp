@@ -111,9 +111,7 @@ TEST_CASE("the tables arrive in one request; when that fails it says why and can
 {
     struct Director : Owner {
         int m_loaded = 0;
-        std::string m_failure;
         void OnTables() { ++m_loaded; }
-        void OnFailure(const std::string& why) { m_failure = why; }
     };
     Game game;
     const std::string text = "header\n1\tsun\t3\t-2\t61.5\n";
@@ -124,9 +122,9 @@ TEST_CASE("the tables arrive in one request; when that fails it says why and can
     Director director;
     ConfigAssetItem& loader = ConfigAssetItem::Singleton();
     loader.OnLoadedEvent({&director, &Director::OnTables});
-    loader.OnFailedEvent({&director, &Director::OnFailure});
-    REQUIRE(game.Until([&] { return !director.m_failure.empty(); }));
-    CHECK(game.LogCount("the design tables did not arrive: " + director.m_failure) == 1);
+    CHECK(loader.State() == LoadState::UnderWay);
+    REQUIRE(game.Until([&] { return loader.State() == LoadState::Failed; }));
+    CHECK(game.LogCount("the design tables did not arrive: its content is not what the catalog's hash says") == 1);
     CHECK_THROWS(Config_t_song::Singleton());
 
     Assets::ClearCatalogs();

@@ -102,6 +102,33 @@ TEST_CASE("unreadable preferences are put aside and begin anew")
     CHECK(game.LogCount("begin anew") == 2);
 }
 
+TEST_CASE("preferences that could not be read at the start are not overwritten")
+{
+    Game game;
+    const std::string path = Files::InData("preferences.json");
+    std::filesystem::create_directory(path);                   // it is there, and nobody can read it
+    Preferences::SetInt("volume", 1);
+    std::filesystem::remove(path);
+    Files::Write(path, R"({"quality": 3})");
+    game.Frames(2);
+    Restart(game);
+    CHECK(Preferences::GetInt("quality") == 3);
+    CHECK(game.LogCount("is not kept") == 1);
+}
+
+TEST_CASE("a save that fails is tried again after a pause")
+{
+    Game game;
+    const std::string path = Files::InData("preferences.json");
+    Preferences::SetInt("quality", 3);
+    std::filesystem::create_directory(path);
+    game.Frames(30);
+    CHECK(game.LogCount("cannot write") == 1);
+    std::filesystem::remove(path);
+    game.Frames(10 * 30);
+    CHECK(Files::Read(path).value_or("").find("quality") != std::string::npos);
+}
+
 TEST_CASE("without a Secret Service passwords lie in a file for this user only, and the log says so once")
 {
     Game game;

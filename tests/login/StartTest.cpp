@@ -68,6 +68,7 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     client.Click("ui_qv_create_role/m_btnOK");
     REQUIRE(client.ComesTo("QVMainCity"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "Mira");
+    CHECK(client.Until([&] { return !client.m_world.ItemsOf("midnight").empty(); }));     // the card's outfit
     CHECK_FALSE(ClientLogin::Singleton().IsDirectEnterGame());
     CHECK_FALSE(client.Logged("Lua hotfix failed."));
     CHECK(Directors(client) == "InitGame Login CreateRole QVMainCity ");
