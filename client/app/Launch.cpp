@@ -2,6 +2,7 @@
 
 #include "client/app/GameApp.h"
 #include "client/app/PackageConfig.h"
+#include "client/app/start/PatchTrust.h"
 #include "engine/assets/Assets.h"
 #include "engine/window/Application.h"
 
@@ -11,6 +12,7 @@ void Launch()
 {
     Assets::KeepBuiltins();
     PackageConfig::Config();
+    PatchTrust::ReadRule();
     Application::Open({});
     SceneObject::Create("Launcher").Add<Launcher>();
 }

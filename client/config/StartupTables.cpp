@@ -24,15 +24,21 @@ std::string BuiltinText(std::string_view path)
 
 std::string PackageText()
 {
-    const char* path = std::getenv(kPackageSetting);
-    if (!path || !*path)
-        return BuiltinText(kPackageConfig);
-    if (std::optional<std::string> text = Files::Read(path))
-        return std::move(*text);
-    throw std::runtime_error(Format("{0} names '{1}', which cannot be read", kPackageSetting, path));
+    const std::optional<std::string> named = ReadFileNamedBy(kPackageSetting);
+    return named ? *named : BuiltinText(kPackageConfig);
 }
 
 } // namespace
+
+std::optional<std::string> ReadFileNamedBy(const char* variable)
+{
+    const char* path = std::getenv(variable);
+    if (!path || !*path)
+        return std::nullopt;
+    if (std::optional<std::string> text = Files::Read(path))
+        return text;
+    throw std::runtime_error(Format("{0} names '{1}', which cannot be read", variable, path));
+}
 
 Config_t_qv_game_config::Config_t_qv_game_config() : Config_t_qv_game_config(BuiltinText(kGameConfig)) {}
 

@@ -4,6 +4,10 @@
 
 // Two small tables that ship with the program, readable before there is a catalog.
 
+/// The text of the file that an environment variable puts in a built-in setting's place; none when it names none.
+/// An error when the file cannot be read.
+std::optional<std::string> ReadFileNamedBy(const char* variable);
+
 struct Item_t_qv_game_config {
     bool IsOpenNoviceGuide = false;                            // a switch is on when its value is exactly 1
     bool IsOpenVoskSDK = false;                                // login, payment and sharing go through the platform

@@ -35,7 +35,7 @@ TEST_CASE("dates are read as the tables write them")
         REQUIRE(DateTime::Parse(text));
         CHECK(ToText(*DateTime::Parse(text)) == shown);
     }
-    for (const char* text : {"", "x", "2023-2-29", "2023-13-1", "2023-1-1 24:00:00", "2023-1", "1-1-1-1", "2023-1-1 5"}) {
+    for (const char* text : {"", "x", "2023-2-29", "2023-13-1", "2023-257-1", "2023-1-1 24:00:00", "2023-1", "1-1-1-1", "2023-1-1 5"}) {
         CAPTURE(text);
         CHECK_FALSE(DateTime::Parse(text));
     }

@@ -20,8 +20,7 @@ constexpr const char* kEarlier = "set on an earlier day";
 constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
 constexpr const char* kTryAgain = "UI_SystemMessageBox/m_btnConfirm";
 
-constexpr const char* kWhereMessagesStand[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content",
-                                               "UI_MessageTips/m_Conent"};
+constexpr const char* kWhereMessagesStand[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", kTip};
 constexpr const char* kWaysOn[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m_BtnOnlyOK", "ui_change_line/m_btnClose"};
 
 /// A message fits a fault whose name begins so when it holds these words.

@@ -29,6 +29,7 @@ inline constexpr const char* kDancer = "Mira Vale";
 
 inline constexpr const char* kCreateAccount = "m_RegisterWnd/m_BtnRegConfirm";
 inline constexpr const char* kCreateRole = "ui_qv_create_role/m_btnOK";
+inline constexpr const char* kTip = "UI_MessageTips/m_Conent";
 inline constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
 
 void LogIn(Tour& tour, const std::string& account, const std::string& password);   // on whichever form is shown

@@ -45,6 +45,7 @@ int main(int count, char** arguments)
             Tour::SavePicture(Format("{0}/{1}.png", folder, name));
             std::printf("%-24s %s%s\n", name.c_str(), station.m_what, error.empty() ? "" : (": NOT REACHED, " + error).c_str());
             std::fflush(stdout);
+            tour.Until("the tip to go", [] { return Tour::TextOf(Newcomer::kTip).empty(); });
         }
         std::printf("%d stations reached, %d missed\n", reached, missed);
         return missed == 0 ? 0 : 1;

@@ -1,11 +1,11 @@
 #include "client/app/start/PatchTrust.h"
 
 #include "client/app/web/WebServer.h"
+#include "client/config/StartupTables.h"
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
-#include "engine/io/Files.h"
 
 namespace {
 
@@ -21,8 +21,8 @@ struct Trust : CSingleton<Trust> {
     Trust()
     {
         std::string text;
-        if (const char* path = std::getenv(kOverride); path && *path)
-            text = Files::Read(path).value_or("");
+        if (const std::optional<std::string> named = ReadFileNamedBy(kOverride))
+            text = *named;
         else if (const Shared<const TextAsset> setting = Assets::Builtin<TextAsset>(kSetting))
             text = setting->m_text;
         const std::size_t end = std::min(text.find('\n'), text.size());
@@ -35,6 +35,8 @@ struct Trust : CSingleton<Trust> {
 };
 
 } // namespace
+
+/* static */ void PatchTrust::ReadRule() { Trust::Singleton(); }
 
 /* static */ void PatchTrust::GetSignature(const std::string& url, Callback<std::string> done)
 {
