@@ -170,9 +170,8 @@ void JsonReader::Floats(float* values, int count)
 
 void JsonReader::Raw(u8* bytes, std::size_t count)
 {
-    const Json* list = m_levels.empty() ? m_value : m_levels.back().m_value;
-    for (std::size_t i = 0; list && i < count && i < list->size(); ++i)
-        bytes[i] = (*list)[i].get<u8>();
+    for (std::size_t i = 0; m_value && i < count && i < m_value->size(); ++i)
+        bytes[i] = m_value->at(i).get<u8>();
 }
 
 std::size_t JsonReader::EnterList(std::size_t count)
@@ -254,10 +253,7 @@ void JsonWriter::Named(void* value, NumberKind kind, const EnumTable& table)
 void JsonWriter::Text(std::string& value) { *m_value = value; }
 void JsonWriter::View(std::string_view& value) { *m_value = std::string(value); }
 void JsonWriter::Floats(float* values, int count) { *m_value = std::vector<float>(values, values + count); }
-void JsonWriter::Raw(u8* bytes, std::size_t count)
-{
-    (m_levels.empty() ? *m_value : *m_levels.back().m_value) = std::vector<u8>(bytes, bytes + count);
-}
+void JsonWriter::Raw(u8* bytes, std::size_t count) { *m_value = std::vector<u8>(bytes, bytes + count); }
 
 std::size_t JsonWriter::EnterList(std::size_t count)
 {

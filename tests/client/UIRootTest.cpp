@@ -3,6 +3,7 @@
 #include "tests/Game.h"
 
 #include "client/config/StartupTables.h"
+#include "client/core/CameraLayer.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/helpers/PanelHelpers.h"
 #include "client/ui/helpers/WidgetUtil.h"
@@ -22,6 +23,12 @@ TEST_CASE("the interface is never cut, whatever shape the window is given while 
     Screen::SetSize(2560, 1080);
     game.Frames(1);
     CHECK(root.Size().y == 720);
+}
+
+TEST_CASE("the interface's camera sees what features put on the widget layer")
+{
+    Game game;
+    CHECK(Quovella::QVUIRoot::Singleton().UICamera()->m_layers == Common::LayerMask({Common::CameraLayer::Widget}));
 }
 
 TEST_CASE("points of the screen become widget units around its centre")

@@ -25,9 +25,9 @@ using Modules::UI::QVWnd;
 using Modules::UI::UIManager;
 using Quovella::GameApp;
 
-LoginScreen::LoginScreen(Unloaded unloaded) : DemoInterface(unloaded), m_world({.m_content = ::DemoWorld::Folder()}) { JoinWorld(); }
+LoginScreen::LoginScreen(Unloaded unloaded) : DemoInterface(unloaded), m_world(WorldOptions()) { JoinWorld(); }
 
-LoginScreen::LoginScreen(Way way) : m_world({.m_content = ::DemoWorld::Folder()})
+LoginScreen::LoginScreen(Way way) : m_world(WorldOptions())
 {
     if (way == Way::Platform) {
         Config_t_qv_game_config::Singleton().IsOpenVoskSDK = true;
@@ -45,6 +45,11 @@ LoginScreen::~LoginScreen()
     m_life.End();
     unsetenv("QUOVELLA_PACKAGE");
     unsetenv("QUOVELLA_PATCH_TRUST");
+}
+
+World::DemoWorld::Options LoginScreen::WorldOptions() const
+{
+    return {.m_content = ::DemoWorld::Folder(), .m_state = Folder() + "/world.json"};
 }
 
 void LoginScreen::JoinWorld()

@@ -14,6 +14,7 @@ struct LoginScreen : DemoInterface, Owner {
     explicit LoginScreen(Way way = Way::Account);
     ~LoginScreen();
 
+    World::DemoWorld::Options WorldOptions() const;
     void ShowLogin();                                          // and waits for the window
 
     /// "UI_Login/…" below the login window.

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "client/app/AppInterface.h"
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
@@ -12,6 +13,7 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/guide/VideManager.h"
+#include "client/net/CClientCore.h"
 #include "client/player/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
@@ -136,6 +138,24 @@ TEST_CASE("back at the login another account can come in")
     screen.Press("m_BtnLogin");
     REQUIRE(screen.ComesTo("QVMainCity"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
+}
+
+TEST_CASE("a demo world that starts anew on its file knows account, password, role and items")
+{
+    LoginScreen screen;
+    screen.CreatePlayer("midnight", "secret1");
+    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift({7, 300}, {}, {});
+    REQUIRE(screen.Until([&] { return !screen.m_world.ItemsOf("midnight").empty(); }));
+    screen.BackToLogin();
+
+    World::DemoWorld next(screen.WorldOptions());
+    Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
+    ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
+    screen.Press("m_BtnLogin");
+    REQUIRE(screen.ComesTo("QVMainCity"));
+    CHECK(next.Game().Sessions().size() == 1);
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
+    CHECK(next.ItemsOf("midnight") == std::vector<u32>{7, 300});
 }
 
 TEST_CASE("the server that the player picks from the list is the one he reaches")

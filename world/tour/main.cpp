@@ -32,7 +32,7 @@ int main(int count, char** arguments)
     try {
         const std::string folder = arguments[2];
         std::filesystem::remove_all(folder);
-        DemoWorld world({.m_content = arguments[1]});
+        DemoWorld world({.m_content = arguments[1], .m_state = folder + "/data/world.json"});
         PrepareClient(world, folder + "/data");
         Quovella::Launch();
         Tour tour(world);
