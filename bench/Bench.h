@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
-#include <limits>
+#include <vector>
 
 inline double TimeOf(clockid_t clock)
 {
@@ -31,16 +31,16 @@ struct Times {
     }
 };
 
-/// The best time of each, taken in turns. Others on the machine still slow both down, through shared caches and cores:
-/// so the work should be short, a fraction of a millisecond, and the turns many.
-Times BestOf(int turns, const auto& plain, const auto& measured)
+/// Runs both in turns and gives the turn whose ratio is the middle one. Others on the machine change the speed from one
+/// moment to the next, through shared caches and cores; the two halves of a short turn meet the same. The best time of
+/// each would compare two different moments of luck.
+Times InTurns(std::size_t count, const auto& plain, const auto& measured)
 {
-    Times best{std::numeric_limits<double>::max(), std::numeric_limits<double>::max()};
-    for (int turn = 0; turn < turns; ++turn) {
-        best.m_plain = std::min(best.m_plain, SecondsOf(plain));
-        best.m_measured = std::min(best.m_measured, SecondsOf(measured));
-    }
-    return best;
+    std::vector<Times> turns(count);
+    for (Times& turn : turns)
+        turn = {SecondsOf(plain), SecondsOf(measured)};
+    std::ranges::sort(turns, {}, [](const Times& turn) { return turn.m_measured / turn.m_plain; });
+    return turns[count / 2];
 }
 
 /// Prints one line and fails beyond the limit.

@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include <malloc.h>
+
 #include "tests/net/ServerLink.h"
 
 #include "client/net/MsgQueue.h"
@@ -172,7 +174,7 @@ Times Measure(Msg msg)
         out.setPostion(0);
         sent->encodeMessage(out);
     };
-    Times times = BestOf(kTurns, Repeated([&] { size = WriteByHand(msg, byHand.data()); }), Repeated(encode));
+    Times times = InTurns(kTurns, Repeated([&] { size = WriteByHand(msg, byHand.data()); }), Repeated(encode));
     byHand.resize(size);
     CHECK(byHand == msg.ToFrame());
 
@@ -187,7 +189,7 @@ Times Measure(Msg msg)
         in.setPostion(kFrameHeader);
         received.doDecode(in);
     };
-    const Times read = BestOf(kTurns, Repeated(copy), Repeated(decode));
+    const Times read = InTurns(kTurns, Repeated(copy), Repeated(decode));
     constexpr double kEach = 1e9 / kTimes;
     std::printf("  %-36s written in %3.0f ns (by hand %3.0f), read in %3.0f ns (%3.0f)\n", Format("{0}", msg.Type()).c_str(),
                 times.m_measured * kEach, times.m_plain * kEach, read.m_measured * kEach, read.m_plain * kEach);
@@ -210,6 +212,7 @@ BasePlayerInfo Somebody()
 
 std::size_t ResidentBytes()
 {
+    malloc_trim(0);                                            // else memory that was freed earlier is used again unseen
     std::ifstream statm("/proc/self/statm");
     std::size_t all = 0, resident = 0;
     statm >> all >> resident;
