@@ -34,6 +34,8 @@ T& Single()
         T* last = s_instance.load(std::memory_order_acquire);
         if constexpr (requires { last->BeforeEnd(); })
             last->BeforeEnd();                                       // while others can still reach it
+        if constexpr (requires { last->GetLife().End(); })
+            last->GetLife().End();                                   // its tasks' guards may use its members
         s_instance.store(nullptr, std::memory_order_release);
         delete last;
     });

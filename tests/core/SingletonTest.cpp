@@ -55,3 +55,22 @@ TEST_CASE("an installed singleton is none before its installation")
     Core::SetSingleton(&core);
     CHECK(Core::Singleton() == &core);
 }
+
+TEST_CASE("a module's work ends while the whole module still stands")
+{
+    struct Member {
+        ~Member() { *m_isThere = false; }
+        bool* m_isThere;
+    };
+    struct Module : CSingleton<Module>, Owner {
+        Member m_member{};
+    };
+    bool isThere = true, wasWhole = false;
+    {
+        Game game;
+        Module::Singleton().m_member.m_isThere = &isThere;
+        Module::Singleton().GetLife().AtEnd([&] { wasWhole = isThere; });
+    }
+    CHECK(wasWhole);
+    CHECK_FALSE(isThere);
+}
