@@ -1,6 +1,7 @@
-// Feeds the receive path: whatever a server sends must cost no more than itself. The first byte says whether the rest
-// is the raw stream, in pieces of that length, or (0) the id and the body of one message.
-// With --seeds=FOLDER it first leaves one sound input for each message there, so that no decoder is left to chance.
+// Feeds the receive path: whatever a server sends must cost no more than itself. The first byte says what the rest is:
+// the id and the body of one message, a record that messages bring as plain bytes, or else the raw stream, in pieces of
+// that length. With --seeds=FOLDER it first leaves a sound input for each message and record there, so that no decoder
+// is left to chance.
 
 #include <cstdlib>
 #include <fstream>
@@ -12,8 +13,14 @@
 #include "client/net/MsgMap.h"
 #include "client/net/NetReadBuffer.h"
 #include "client/net/WireArchive.h"
+#include "client/protocol/ChatMessages.h"
+#include "client/protocol/PlayerRoleMessages.h"
 
 namespace {
+
+constexpr u8 kOneMessage = 0, kRecord = 255;
+
+using Records = std::tuple<RoleAttribute, RoleProgress, RoleSwitches, std::vector<OfflineChatMsg>>;
 
 CGameClient& Client()
 {
@@ -68,17 +75,30 @@ void OneMessage(std::span<const u8> idAndBody)
         const std::unique_ptr<GameMsgBase> again = Decode(sent);
         if (!again || again->ToFrame() != sent)
             std::abort();
-    } catch (const WireReader::RepeatedKey&) {                 // the one error that may end the link
+    } catch (const WireReader::RepeatedKey&) {                 // ends the link
+    } catch (const std::out_of_range&) {                       // so does a song without a place, but nothing else
+        if (GameMsgType{static_cast<u16>(idAndBody[0] + idAndBody[1] * 256)} != GameMsgType::MSG_S2C_GetActivityMusicInfoRes)
+            throw;
     } catch (const std::length_error&) {                       // broken texts grow when they are mended
     }
 }
 
+void AnyRecord(std::span<const u8> bytes)
+{
+    std::apply([&](auto... records) { (FromBytes(bytes, records), ...); }, Records());
+}
+
 void WriteSeeds(std::string_view folder)
 {
+    int count = 0;
+    const auto write = [&](u8 kind, std::span<const u8> bytes) {
+        std::ofstream(Format("{0}/seed-{1}", folder, ++count)) << kind << std::string(bytes.begin(), bytes.end());
+    };
     for (const std::unique_ptr<GameMsgBase>& msg : FilledMessages(Client().GetMsgMap())) {
         const Bytes frame = msg->ToFrame();
-        std::ofstream(Format("{0}/message-{1}", folder, msg->MsgId())) << '\0' << std::string(frame.begin() + 2, frame.end());
+        write(kOneMessage, std::span(frame).subspan(2));
     }
+    std::apply([&](auto... records) { ((Filler()(records), write(kRecord, ToBytes(records))), ...); }, Records());
 }
 
 } // namespace
@@ -96,9 +116,14 @@ extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
 
 extern "C" int LLVMFuzzerTestOneInput(const u8* data, std::size_t size)
 {
-    if (size > 1 && data[0] > 0)
-        Stream({data + 1, size - 1}, data[0]);
-    else if (size > 1)
-        OneMessage({data + 1, size - 1});
+    if (size < 2)
+        return 0;
+    const std::span rest(data + 1, size - 1);
+    if (data[0] == kOneMessage)
+        OneMessage(rest);
+    else if (data[0] == kRecord)
+        AnyRecord(rest);
+    else
+        Stream(rest, data[0]);
     return 0;
 }
