@@ -95,7 +95,8 @@ Json TreeOf(const SceneObject& object)
     write("angles", object.LocalAngles());
     write("scale", object.LocalScale());
     for (const Own<Component>& component : object.Components()) {
-        const Kind* kind = Kind::Find(typeid(*component));
+        const Component& whole = *component;
+        const Kind* kind = Kind::Find(typeid(whole));
         if (!kind)
             continue;                                          // added by code alone: it is added to the copy by code
         Json settings{{"kind", kind->m_name}, {"enabled", component->IsEnabled()}};
