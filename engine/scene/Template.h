@@ -9,7 +9,7 @@ namespace engine {
 
 /// An object tree as data: windows, cells, stages. The text form is JSON:
 ///
-///   { "name": "ui_login", "tag": "", "layer": 5, "active": true,
+///   { "name": "ui_login", "tag": "", "layer": 8, "active": true,
 ///     "position": [0, 0, 0], "angles": [0, 0, 0], "scale": [1, 1, 1],
 ///     "components": [ { "kind": "UIPanel", "m_depth": 3 },
 ///                     { "kind": "UI_LoginWnd", "bind": { "m_input": "Panel/Input" } } ],
