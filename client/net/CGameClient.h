@@ -32,7 +32,7 @@ public:
 
     /// Queues a message; it leaves at the end of this frame's late step, or as soon as there is a link.
     template <class Msg>
-    void Send(Msg msg) { Send(std::unique_ptr<GameMsgBase>(std::make_unique<Msg>(std::move(msg)))); }
+    void Send(Msg msg) { Send(std::unique_ptr<GameMsgBase>(new Msg(std::move(msg)))); }
     void Send(std::unique_ptr<GameMsgBase> msg);
 
     /// Whole frames, as if the server had sent them.

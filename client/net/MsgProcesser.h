@@ -19,35 +19,32 @@ public:
 
     MsgSlot& operator=(Handler handler)
     {
-        m_handler = std::make_shared<Handler>(std::move(handler));
-        m_lender = nullptr;
+        m_handler = KeptFunction(std::move(handler));
+        m_lender = {};
         return *this;
     }
     void Lend(Handler handler)
     {
         if (!Hears(m_lender))
             m_lender = std::move(m_handler);
-        m_handler = std::make_shared<Handler>(std::move(handler));
+        m_handler = KeptFunction(std::move(handler));
     }
     explicit operator bool() const { return Hears(m_handler) || Hears(m_lender); }
 
-    void Clear() { m_handler = m_lender = nullptr; }
+    void Clear() { m_handler = m_lender = {}; }
 
     void operator()(const Msg& msg) const
     {
-        const std::shared_ptr<void> handler = Hears(m_handler) ? m_handler : m_lender;  // it may take its own place away
+        const KeptFunction handler = Hears(m_handler) ? m_handler : m_lender;  // it may take its own place away
         if (handler)
-            (*static_cast<const Handler*>(handler.get()))(msg);
+            handler.As<Handler>()(msg);
     }
 
 private:
-    static bool Hears(const std::shared_ptr<void>& handler)
-    {
-        return handler && *static_cast<const Handler*>(handler.get());
-    }
+    static bool Hears(const KeptFunction& handler) { return handler && handler.As<Handler>(); }
 
-    std::shared_ptr<void> m_handler;
-    std::shared_ptr<void> m_lender;
+    KeptFunction m_handler;
+    KeptFunction m_lender;
 };
 
 /// Routes the messages of some ids.
@@ -97,8 +94,8 @@ protected:
     const u8 m_family;
 
 private:
-    template <class Msg>
-    static std::unique_ptr<GameMsgBase> Create() { return std::make_unique<Msg>(); }
+    template <class Msg>                                       // no unique_ptr<Msg>: a thousand of them are slow to compile
+    static std::unique_ptr<GameMsgBase> Create() { return std::unique_ptr<GameMsgBase>(new Msg()); }
     template <class Msg>
     static void Call(const void* slot, const GameMsgBase& msg)
     {

@@ -263,36 +263,35 @@ private:
 template <class T>
 using Passed = std::conditional_t<std::is_reference_v<T> || std::is_scalar_v<T>, T, const T&>;
 
-namespace detail {
-
 /// A function object, counted. Much cheaper to compile than a shared std::function, and there are thousands of them.
-class Kept {
+class KeptFunction {
 public:
-    Kept() = default;
+    KeptFunction() = default;
     template <class F>
-    explicit Kept(F function) : m_held(new Holding<F>(std::move(function)))
+    explicit KeptFunction(F function) : m_held(new Holding<F>(std::move(function)))
     {
     }
-    Kept(const Kept& other) : m_held(other.m_held)
+    KeptFunction(const KeptFunction& other) : m_held(other.m_held)
     {
         if (m_held)
             ++m_held->m_count;
     }
-    Kept(Kept&& other) noexcept : m_held(std::exchange(other.m_held, nullptr)) {}
-    Kept& operator=(Kept other) noexcept
+    KeptFunction(KeptFunction&& other) noexcept : m_held(std::exchange(other.m_held, nullptr)) {}
+    KeptFunction& operator=(KeptFunction other) noexcept
     {
         std::swap(m_held, other.m_held);
         return *this;
     }
-    ~Kept()
+    ~KeptFunction()
     {
         if (m_held && --m_held->m_count == 0)
             m_held->m_free(m_held);
     }
 
+    explicit operator bool() const { return m_held; }
     template <class F>
     F& As() const { return static_cast<Holding<F>*>(m_held)->m_function; }
-    bool operator==(const Kept&) const = default;
+    bool operator==(const KeptFunction&) const = default;
 
 private:
     struct Held {
@@ -310,8 +309,6 @@ private:
 
     Held* m_held = nullptr;
 };
-
-} // namespace detail
 
 /// The one callable of the client: {this, &Class::Operation}, a lambda without captures,
 /// or {m_life, [this] {…}}. It carries its owner's life: after the end it does nothing and tests as empty.
@@ -378,7 +375,7 @@ private:
     template <class F>
     Callback(Life life, F function)
         : m_call([](const Callback& self, Passed<A>... args) {
-              const detail::Kept kept = self.m_function;       // it may clear its own slot
+              const KeptFunction kept = self.m_function;       // it may clear its own slot
               F& call = kept.template As<F>();
               if constexpr (std::is_invocable_v<F&, Passed<A>...>)
                   call(static_cast<Passed<A>>(args)...);
@@ -393,7 +390,7 @@ private:
     Life m_life;
     void* m_self = nullptr;
     alignas(void*) std::array<std::byte, 16> m_operation{};
-    detail::Kept m_function;
+    KeptFunction m_function;
 };
 
 } // namespace engine

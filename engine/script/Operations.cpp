@@ -43,7 +43,9 @@ private:
     void Add(Slot& slot)
     {
         const std::string_view name = WithoutParameters(slot.m_name);
-        m_overloads[name].push_back(&slot);
+        Overloads& overloads = m_overloads[name];              // by name: the order in the section depends on the compiler
+        const auto nameOf = [](const Slot* one) { return std::string_view(one->m_name); };
+        overloads.insert(std::ranges::upper_bound(overloads, nameOf(&slot), {}, nameOf), &slot);
         for (std::size_t dot = name.rfind('.'); dot != std::string_view::npos; dot = name.rfind('.', dot - 1))
             if (!m_spaces.insert(name.substr(0, dot)).second)
                 break;
@@ -79,6 +81,18 @@ bool Fits(lua_State* lua, const Slot& slot)
         if (!Fits(lua, first + i, *slot.m_signature->m_parameters[i]))
             return false;
     return true;
+}
+
+/// Of several that fit, the one that leaves least out is best, then the one that makes fewest whole numbers fractions.
+std::pair<int, int> Distance(lua_State* lua, const Slot& slot)
+{
+    int fractions = 0;
+    for (int i = 0; i < slot.m_signature->m_count; ++i) {
+        const Type& type = *slot.m_signature->m_parameters[i];
+        const bool isFraction = type.m_form == Form::Number && (type.m_kind == NumberKind::F32 || type.m_kind == NumberKind::F64);
+        fractions += isFraction && lua_isinteger(lua, FirstArgument(slot) + i);
+    }
+    return {slot.m_signature->m_count, fractions};
 }
 
 void* SelfOf(lua_State* lua, const Slot& slot)
@@ -177,8 +191,8 @@ int CallFitting(lua_State* lua)
         return CallSlot(lua, *overloads.front(), false);
     const Slot* fitting = nullptr;
     for (const Slot* slot : overloads)
-        if (Fits(lua, *slot) && (!fitting || slot->m_signature->m_count < fitting->m_signature->m_count))
-            fitting = slot;                                    // of several that fit, the one that leaves least out
+        if (Fits(lua, *slot) && (!fitting || Distance(lua, *slot) < Distance(lua, *fitting)))
+            fitting = slot;
     if (fitting)
         return CallSlot(lua, *fitting, false);
     std::string given;

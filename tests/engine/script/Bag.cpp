@@ -20,6 +20,9 @@ void BagWnd::OnShow(const std::string& data)
 int BagWnd::Price(int count) const { return count * 10; }
 int BagWnd::Price(const std::string& name, int count) const { return static_cast<int>(name.size()) * count; }
 
+std::string BagWnd::Weigh(float kilos) const { return Format("{0} kg", kilos); }
+std::string BagWnd::Weigh(int pieces) const { return Format("{0} pieces", pieces); }
+
 const std::string& BagWnd::Title() const noexcept
 {
     static const std::string title = "bag";

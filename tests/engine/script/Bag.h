@@ -34,6 +34,8 @@ public:
 
     int Price(int count) const;
     int Price(const std::string& name, int count) const;
+    std::string Weigh(float kilos) const;
+    std::string Weigh(int pieces) const;
     const std::string& Title() const noexcept;
     BagPage Next(BagPage page);
     std::vector<int> Sorted(std::vector<int> values, bool fromTop = false);

@@ -65,6 +65,8 @@ TEST_CASE("values cross the border both ways")
     static const std::pair<std::string, std::string> kCalls[] = {
         {"return bag:Price(3)", "30"},
         {"return bag:Price('abcd', 3)", "12"},
+        {"return bag:Weigh(3)", "3 pieces"},
+        {"return bag:Weigh(2.5)", "2.5 kg"},
         {"return bag:Title()", "bag"},
         {"return bag:Next('Clothes') == Enum['Modules.UI.BagPage'].Rings", "true"},
         {"return Enum['Modules.UI.BagPage'][bag:Next(4)]", "Spirits"},
