@@ -6,59 +6,76 @@ namespace Common {
 
 namespace {
 
-using EventTable = OrderedMap<std::string, std::unique_ptr<ListenerList>>;
-struct State {
-    EventTable m_table;
-};
-EventTable& Table() { return Single<State>().m_table; }
-
 std::string Kind(int arguments) { return arguments == 0 ? "Callback" : Format("Callback`{0}", arguments); }
 
 } // namespace
 
-std::unique_ptr<ListenerList>& Messenger::PlaceToAdd(std::string_view event, const std::type_info& signature, int arguments)
+struct Messenger::Table {
+    struct Entry {
+        const Signature* m_signature = nullptr;
+        KeptValue m_listeners;
+    };
+
+    static Entry* Find(std::string_view event) { return Single<Table>().m_events.Find(event); }
+
+    /// Gives the event a new list; without listeners it is forgotten.
+    static void Set(std::string_view event, const Signature& signature, Listeners listeners)
+    {
+        OrderedMap<std::string, Entry>& events = Single<Table>().m_events;
+        Entry& entry = events[std::string(event)];
+        const KeptValue old = std::move(entry.m_listeners);    // goes last: what its handlers hold may use the bus as it goes
+        if (listeners.empty())
+            events.Remove(event);
+        else
+            entry = {&signature, KeptValue(std::move(listeners))};
+    }
+
+    OrderedMap<std::string, Entry> m_events;
+};
+
+void Messenger::Add(std::string_view event, const Signature& signature, KeptValue listener)
 {
-    auto* const place = Table().Find(event);
-    if (!place)
-        return Table()[std::string(event)];
-    if ((*place)->Signature() != signature)
-        throw ListenerException(Format("Attempting to add listener with inconsistent signature for event type {0}. Current "
-                                       "listeners have type {1} and listener being added has type {2}",
-                                       event, Kind((*place)->ArgumentCount()), Kind(arguments)));
-    return *place;
+    Listeners listeners;
+    if (const Table::Entry* entry = Table::Find(event)) {
+        if (entry->m_signature != &signature)
+            throw ListenerException(Format("Attempting to add listener with inconsistent signature for event type {0}. Current "
+                                           "listeners have type {1} and listener being added has type {2}",
+                                           event, Kind(entry->m_signature->m_arguments), Kind(signature.m_arguments)));
+        std::ranges::copy_if(entry->m_listeners.As<Listeners>(), std::back_inserter(listeners), signature.m_hears);
+    }
+    listeners.push_back(std::move(listener));
+    Table::Set(event, signature, std::move(listeners));
 }
 
-ListenerList& Messenger::PlaceToRemove(std::string_view event, const std::type_info& signature, int arguments)
+void Messenger::Remove(std::string_view event, const Signature& signature, const KeptValue& listener)
 {
-    auto* const place = Table().Find(event);
-    if (!place)
+    const Table::Entry* entry = Table::Find(event);
+    if (!entry)
         throw ListenerException(
             Format("Attempting to remove listener for type {0} but Messenger doesn't know about this event type.", event));
-    if ((*place)->Signature() != signature)
+    if (entry->m_signature != &signature)
         throw ListenerException(Format("Attempting to remove listener with inconsistent signature for event type {0}. Current "
                                        "listeners have type {1} and listener being removed has type {2}",
-                                       event, Kind((*place)->ArgumentCount()), Kind(arguments)));
-    return **place;
+                                       event, Kind(entry->m_signature->m_arguments), Kind(signature.m_arguments)));
+    Listeners listeners = entry->m_listeners.As<Listeners>();
+    const auto isIt = [&](const KeptValue& other) { return signature.m_isEqual(other, listener); };
+    if (const auto last = std::find_if(listeners.rbegin(), listeners.rend(), isIt); last != listeners.rend())
+        listeners.erase(std::next(last).base());
+    Table::Set(event, signature, std::move(listeners));
 }
 
-const ListenerList* Messenger::PlaceToBroadcast(std::string_view event, MessengerMode mode, const std::type_info& signature)
+KeptValue Messenger::ListenersOf(std::string_view event, const Signature& signature, MessengerMode mode)
 {
-    auto* const place = Table().Find(event);
-    if (!place) {
+    const Table::Entry* entry = Table::Find(event);
+    if (!entry) {
         if (mode == MessengerMode::REQUIRE_LISTENER)
             throw BroadcastException(Format("Broadcasting message {0} but no listener found.", event));
-        return nullptr;
+        return {};
     }
-    if ((*place)->Signature() != signature)
+    if (entry->m_signature != &signature)
         throw BroadcastException(
             Format("Broadcasting message {0} but listeners have a different signature than the broadcaster.", event));
-    return place->get();
-}
-
-void Messenger::Drop(std::string_view event)
-{
-    const std::unique_ptr<ListenerList> last = std::move(*Table().Find(event));        // what its handlers hold may use the bus as it goes
-    Table().Remove(event);
+    return entry->m_listeners;
 }
 
 } // namespace Common

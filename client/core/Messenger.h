@@ -1,6 +1,5 @@
 #pragma once
 #include <stdexcept>
-#include <typeinfo>
 
 #include "client/core/Core.h"
 
@@ -22,25 +21,6 @@ struct BroadcastException : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// The listeners of one event, all of one signature.
-class ListenerList {
-public:
-    virtual ~ListenerList() = default;
-    virtual const std::type_info& Signature() const = 0;
-    virtual int ArgumentCount() const = 0;
-};
-
-template <class... A>
-class TypedListenerList final : public ListenerList {
-public:
-    using List = std::vector<Callback<A...>>;
-
-    const std::type_info& Signature() const override { return typeid(Callback<A...>); }
-    int ArgumentCount() const override { return sizeof...(A); }
-
-    std::shared_ptr<const List> m_listeners = std::make_shared<const List>();   // never changed: a running broadcast keeps its own
-};
-
 /// The event bus: modules tell by name what happened, and whoever listens hears it at once, in the order in which
 /// they began to listen. A broadcast walks the list as it was when it began; a listener whose owner is gone is
 /// skipped. An error in a listener ends the broadcast and reaches the broadcaster. Main thread only.
@@ -49,36 +29,14 @@ public:
     template <class... A>
     static void AddListener(const Event<A...>& event, std::type_identity_t<Callback<A...>> handler)
     {
-        using List = TypedListenerList<A...>;
-        std::unique_ptr<ListenerList>& place = PlaceToAdd(event.m_name, typeid(Callback<A...>), sizeof...(A));
-        if (!place)
-            place = std::make_unique<List>();
-        List& list = static_cast<List&>(*place);
-        auto changed = std::make_shared<typename List::List>();
-        changed->reserve(list.m_listeners->size() + 1);
-        for (const Callback<A...>& old : *list.m_listeners)
-            if (old)
-                changed->push_back(old);
-        changed->push_back(std::move(handler));
-        list.m_listeners = std::move(changed);
+        Add(event.m_name, kSignature<A...>, KeptValue(std::move(handler)));
     }
 
     /// Takes away the last one added that is equal. The event must be known and have this signature.
     template <class... A>
     static void RemoveListener(const Event<A...>& event, const std::type_identity_t<Callback<A...>>& handler)
     {
-        using List = TypedListenerList<A...>;
-        List& list = static_cast<List&>(PlaceToRemove(event.m_name, typeid(Callback<A...>), sizeof...(A)));
-        auto changed = std::make_shared<typename List::List>(*list.m_listeners);
-        for (std::size_t i = changed->size(); i-- > 0;)
-            if ((*changed)[i] == handler) {
-                changed->erase(changed->begin() + static_cast<std::ptrdiff_t>(i));
-                break;
-            }
-        if (changed->empty())
-            Drop(event.m_name);
-        else
-            list.m_listeners = std::move(changed);
+        Remove(event.m_name, kSignature<A...>, KeptValue(handler));
     }
 
     template <class... A>
@@ -90,20 +48,33 @@ public:
     template <class... A>
     static void Broadcast(const Event<A...>& event, MessengerMode mode, std::type_identity_t<Passed<A>>... arguments)
     {
-        const ListenerList* list = PlaceToBroadcast(event.m_name, mode, typeid(Callback<A...>));
-        if (!list)
-            return;
-        const auto listeners = static_cast<const TypedListenerList<A...>&>(*list).m_listeners;
-        for (const Callback<A...>& listener : *listeners)
-            listener(static_cast<Passed<A>>(arguments)...);
+        if (const KeptValue listeners = ListenersOf(event.m_name, kSignature<A...>, mode))
+            for (const KeptValue& listener : listeners.As<Listeners>())
+                listener.As<Callback<A...>>()(static_cast<Passed<A>>(arguments)...);
     }
 
 private:
-    // The table of events, each with the checks that its use asks for. What does not fit raises an error.
-    static std::unique_ptr<ListenerList>& PlaceToAdd(std::string_view event, const std::type_info& signature, int arguments);
-    static ListenerList& PlaceToRemove(std::string_view event, const std::type_info& signature, int arguments);
-    static const ListenerList* PlaceToBroadcast(std::string_view event, MessengerMode mode, const std::type_info& signature);
-    static void Drop(std::string_view event);
+    // There are hundreds of signatures, and every file that listens would compile a list for each of its own. So the
+    // lists are untyped, and what they must know of their callbacks stands here.
+    struct Signature {
+        int m_arguments;
+        bool (*m_hears)(const KeptValue& listener);
+        bool (*m_isEqual)(const KeptValue& one, const KeptValue& other);
+    };
+    template <class... A>
+    static bool Hears(const KeptValue& listener) { return bool(listener.As<Callback<A...>>()); }
+    template <class... A>
+    static bool IsEqual(const KeptValue& one, const KeptValue& other) { return one.As<Callback<A...>>() == other.As<Callback<A...>>(); }
+    template <class... A>
+    static constexpr Signature kSignature{sizeof...(A), &Hears<A...>, &IsEqual<A...>};    // told apart by their addresses
+
+    using Listeners = std::vector<KeptValue>;                  // never changed once it is kept: a broadcast may be walking it
+    struct Table;
+
+    // What does not fit the event raises an error.
+    static void Add(std::string_view event, const Signature& signature, KeptValue listener);
+    static void Remove(std::string_view event, const Signature& signature, const KeptValue& listener);
+    static KeptValue ListenersOf(std::string_view event, const Signature& signature, MessengerMode mode);
 };
 
 } // namespace Common

@@ -19,7 +19,7 @@ public:
 
     MsgSlot& operator=(Handler handler)
     {
-        m_handler = KeptFunction(std::move(handler));
+        m_handler = KeptValue(std::move(handler));
         m_lender = {};
         return *this;
     }
@@ -27,7 +27,7 @@ public:
     {
         if (!Hears(m_lender))
             m_lender = std::move(m_handler);
-        m_handler = KeptFunction(std::move(handler));
+        m_handler = KeptValue(std::move(handler));
     }
     explicit operator bool() const { return Hears(m_handler) || Hears(m_lender); }
 
@@ -35,16 +35,16 @@ public:
 
     void operator()(const Msg& msg) const
     {
-        const KeptFunction handler = Hears(m_handler) ? m_handler : m_lender;  // it may take its own place away
+        const KeptValue handler = Hears(m_handler) ? m_handler : m_lender;  // it may take its own place away
         if (handler)
             handler.As<Handler>()(msg);
     }
 
 private:
-    static bool Hears(const KeptFunction& handler) { return handler && handler.As<Handler>(); }
+    static bool Hears(const KeptValue& handler) { return handler && handler.As<Handler>(); }
 
-    KeptFunction m_handler;
-    KeptFunction m_lender;
+    KeptValue m_handler;
+    KeptValue m_lender;
 };
 
 /// Routes the messages of some ids.

@@ -263,48 +263,49 @@ private:
 template <class T>
 using Passed = std::conditional_t<std::is_reference_v<T> || std::is_scalar_v<T>, T, const T&>;
 
-/// A function object, counted. Much cheaper to compile than a shared std::function, and there are thousands of them.
-class KeptFunction {
+/// A value of any type, counted; who reads it knows the type. Much cheaper to compile and to copy than a shared_ptr,
+/// and there are thousands of them.
+class KeptValue {
 public:
-    KeptFunction() = default;
-    template <class F>
-    explicit KeptFunction(F function) : m_held(new Holding<F>(std::move(function)))
+    KeptValue() = default;
+    template <class T>
+    explicit KeptValue(T value) : m_held(new Holding<T>(std::move(value)))
     {
     }
-    KeptFunction(const KeptFunction& other) : m_held(other.m_held)
+    KeptValue(const KeptValue& other) : m_held(other.m_held)
     {
         if (m_held)
             ++m_held->m_count;
     }
-    KeptFunction(KeptFunction&& other) noexcept : m_held(std::exchange(other.m_held, nullptr)) {}
-    KeptFunction& operator=(KeptFunction other) noexcept
+    KeptValue(KeptValue&& other) noexcept : m_held(std::exchange(other.m_held, nullptr)) {}
+    KeptValue& operator=(KeptValue other) noexcept
     {
         std::swap(m_held, other.m_held);
         return *this;
     }
-    ~KeptFunction()
+    ~KeptValue()
     {
         if (m_held && --m_held->m_count == 0)
             m_held->m_free(m_held);
     }
 
     explicit operator bool() const { return m_held; }
-    template <class F>
-    F& As() const { return static_cast<Holding<F>*>(m_held)->m_function; }
-    bool operator==(const KeptFunction&) const = default;
+    template <class T>
+    T& As() const { return static_cast<Holding<T>*>(m_held)->m_value; }
+    bool operator==(const KeptValue&) const = default;
 
 private:
     struct Held {
         void (*m_free)(Held*);
         u32 m_count = 1;
     };
-    template <class F>
+    template <class T>
     struct Holding : Held {
-        explicit Holding(F function)
-            : Held{[](Held* held) { delete static_cast<Holding*>(held); }}, m_function(std::move(function))
+        explicit Holding(T value)
+            : Held{[](Held* held) { delete static_cast<Holding*>(held); }}, m_value(std::move(value))
         {
         }
-        F m_function;
+        T m_value;
     };
 
     Held* m_held = nullptr;
@@ -375,7 +376,7 @@ private:
     template <class F>
     Callback(Life life, F function)
         : m_call([](const Callback& self, Passed<A>... args) {
-              const KeptFunction kept = self.m_function;       // it may clear its own slot
+              const KeptValue kept = self.m_function;          // it may clear its own slot
               F& call = kept.template As<F>();
               if constexpr (std::is_invocable_v<F&, Passed<A>...>)
                   call(static_cast<Passed<A>>(args)...);
@@ -390,7 +391,7 @@ private:
     Life m_life;
     void* m_self = nullptr;
     alignas(void*) std::array<std::byte, 16> m_operation{};
-    KeptFunction m_function;
+    KeptValue m_function;
 };
 
 } // namespace engine
