@@ -1,5 +1,5 @@
 #include "bench/Bench.h"
-#include "tests/ui/Stage.h"
+#include "tests/engine/ui/Stage.h"
 
 #include <sys/resource.h>
 

@@ -4,16 +4,16 @@
 
 #include <malloc.h>
 
-#include "tests/net/ServerLink.h"
+#include "tests/client/net/ServerLink.h"
 
 #include "client/net/MsgQueue.h"
 #include "client/net/NetReadBuffer.h"
 #include "client/net/NetWriteBuffer.h"
 #include "client/net/TCPConnect.h"
-#include "client/protocol/ChatMessages.h"
-#include "client/protocol/RoomActionMessages.h"
-#include "client/protocol/RoomLobbyMessages.h"
-#include "client/protocol/RoomRoundMessages.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 
 namespace {
 

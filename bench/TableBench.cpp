@@ -1,6 +1,6 @@
 #include "bench/Bench.h"
 #include "tests/Game.h"
-#include "tests/config/DemoWorld.h"
+#include "tests/client/config/DemoWorld.h"
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/TableRows.h"

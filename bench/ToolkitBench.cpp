@@ -1,6 +1,6 @@
 #include "bench/Bench.h"
-#include "tests/assets/Content.h"
-#include "tests/ui/Stage.h"
+#include "tests/engine/assets/Content.h"
+#include "tests/engine/ui/Stage.h"
 
 #include <atomic>
 #include <cstdlib>

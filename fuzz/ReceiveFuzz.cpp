@@ -6,15 +6,15 @@
 #include <cstdlib>
 #include <fstream>
 
-#include "tests/net/FilledMessages.h"
+#include "tests/client/net/FilledMessages.h"
 
 #include "client/net/CGameClient.h"
 #include "client/net/CTrace.h"
 #include "client/net/MsgMap.h"
 #include "client/net/NetReadBuffer.h"
 #include "client/net/WireArchive.h"
-#include "client/protocol/ChatMessages.h"
-#include "client/protocol/PlayerRoleMessages.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 #include <map>
 #include <mutex>
 
-#include "client/protocol/ConnectionMessages.h"
-#include "client/protocol/ItemMessages.h"
-#include "client/protocol/PlayerRoleMessages.h"
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/data/DataServer.h"
 #include "world/net/GameServer.h"
 

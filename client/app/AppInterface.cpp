@@ -1,4 +1,4 @@
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 
 #include "client/app/GameApp.h"
 #include "client/app/QVGameMain.h"

@@ -5,7 +5,7 @@
 #include "client/app/restart/Director_ReStartGame.h"
 #include "client/app/start/Director_InitGame.h"
 #include "client/app/statistics/UserDataAnalyze.h"
-#include "client/room/Director_QVMainCity.h"
+#include "client/room/city/Director_QVMainCity.h"
 #include "engine/scene/Loop.h"
 
 namespace Quovella {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/config/StartupTables.h"
+#include "client/config/app/StartupTables.h"
 
 /// Switches of this package, and the words that the platform's bridge understands.
 struct GameConfig {

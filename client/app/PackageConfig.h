@@ -1,5 +1,5 @@
 #pragma once
-#include "client/config/StartupTables.h"
+#include "client/config/app/StartupTables.h"
 
 /// What this package is: its name, its servers, and the version that this run plays.
 class PackageConfig {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/assets/LoadState.h"
+#include "client/assets/LoadState.h"
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/social/ChatParam.h"
+#include "client/social/chat/ChatParam.h"
 
 namespace GMClient {
 enum class ERoomType : u8;

@@ -1,9 +1,9 @@
 #include "client/core/QVGameHelper.h"
 
-#include "client/app/AppInterface.h"
-#include "client/app/assets/RemoteABLoader.h"
+#include "client/core/AppInterface.h"
+#include "client/assets/RemoteABLoader.h"
 #include "client/core/GameHelper.h"
-#include "client/room/RoomModule.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/message/UI_QVUnforceMsgwaitWnd.h"
 #include "engine/draw/MeshRenderer.h"

@@ -1,6 +1,6 @@
 #include "client/net/NetworkModule.h"
 
-#include "client/config/StartupTables.h"
+#include "client/config/app/StartupTables.h"
 #include "client/net/CClientCore.h"
 #include "client/net/CTrace.h"
 

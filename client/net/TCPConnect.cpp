@@ -11,7 +11,7 @@
 #include "client/net/MsgMap.h"
 #include "client/net/MsgQueue.h"
 #include "client/net/NetWriteBuffer.h"
-#include "client/protocol/ConnectionMessages.h"
+#include "client/protocol/app/ConnectionMessages.h"
 
 namespace GMClient::Network {
 

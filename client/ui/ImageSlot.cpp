@@ -1,6 +1,6 @@
 #include "client/ui/ImageSlot.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 
 ImageSlot::ImageSlot() = default;
 ImageSlot::~ImageSlot() = default;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/ui/LateTemplate.h"
 #include "client/ui/UI_Billboard.h"
 #include "engine/ui/UIWidget.h"

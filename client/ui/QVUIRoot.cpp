@@ -1,6 +1,6 @@
 #include "client/ui/QVUIRoot.h"
 
-#include "client/config/StartupTables.h"
+#include "client/config/app/StartupTables.h"
 #include "client/ui/ShowFpsOnGUI.h"
 #include "client/ui/helpers/ScreenFit.h"
 #include "engine/assets/Assets.h"

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/app/AppInterface.h"
-#include "client/guide/GameLogic.h"
-#include "client/guide/LittleRedPointManager.h"
-#include "client/guide/NoviceGuide.h"
-#include "client/items/ItemRewardQueue.h"
-#include "client/ui/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/guide/travel/GameLogic.h"
+#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/items/rewards/ItemRewardQueue.h"
+#include "client/app/GUIModule.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/ScriptWindow.h"
 #include "client/ui/UIMessageMgr.h"

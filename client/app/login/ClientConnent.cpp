@@ -1,10 +1,10 @@
 #include "client/app/login/ClientConnent.h"
 
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/net/CClientCore.h"
 #include "client/net/TCPConnect.h"
-#include "client/protocol/ConnectionMessages.h"
+#include "client/protocol/app/ConnectionMessages.h"
 #include "client/ui/UIMessageMgr.h"
 
 namespace ClientData {

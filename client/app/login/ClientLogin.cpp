@@ -2,13 +2,13 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 #include "client/app/platform/DeviceUtil.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
-#include "client/player/ClientPlayer.h"
-#include "client/protocol/ConnectionMessages.h"
-#include "client/protocol/PlayerRoleMessages.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"

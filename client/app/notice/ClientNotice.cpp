@@ -1,7 +1,7 @@
 #include "client/app/notice/ClientNotice.h"
 
 #include "client/app/web/CachedPage.h"
-#include "client/player/ClientPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "engine/script/Show.h"
 
 namespace ClientData {

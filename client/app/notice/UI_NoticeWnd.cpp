@@ -1,6 +1,6 @@
 #include "client/app/notice/UI_NoticeWnd.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/app/notice/ClientNotice.h"
 #include "client/ui/UIManager.h"
 

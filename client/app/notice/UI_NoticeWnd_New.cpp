@@ -1,6 +1,6 @@
 #include "client/app/notice/UI_NoticeWnd_New.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/app/notice/ClientNotice.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Text.h"

@@ -1,7 +1,7 @@
 #include "client/app/platform/QVAdvertisement.h"
 
 #include "client/app/GameDefine.h"
-#include "client/config/GameConfigTables.h"
+#include "client/config/app/GameConfigTables.h"
 
 namespace Quovella {
 

@@ -8,8 +8,8 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/start/UI_BeforeLoginWnd.h"
-#include "client/player/ClientPlayer.h"
-#include "client/room/Director_QVMainCity.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 

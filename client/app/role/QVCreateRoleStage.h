@@ -1,5 +1,5 @@
 #pragma once
-#include "client/config/CostumeTables.h"
+#include "client/config/items/CostumeTables.h"
 #include "client/core/Core.h"
 #include "engine/base/Task.h"
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 #include "client/app/role/StageFailure.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/dance/QVDanceRoot.h"
-#include "client/player/Player.h"
-#include "client/room/RoomModule.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/player/avatar/Player.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Text.h"

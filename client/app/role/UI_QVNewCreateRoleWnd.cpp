@@ -1,10 +1,10 @@
 #include "client/app/role/UI_QVNewCreateRoleWnd.h"
 
 #include "client/app/role/Director_CreateRole.h"
-#include "client/config/ProfileTables.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/config/SexType.h"
 #include "client/core/CommonFunc.h"
-#include "client/player/ClientPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
 

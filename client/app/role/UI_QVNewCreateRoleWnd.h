@@ -1,5 +1,5 @@
 #pragma once
-#include "client/config/CostumeTables.h"
+#include "client/config/items/CostumeTables.h"
 #include "client/ui/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILists.h"

@@ -1,7 +1,7 @@
 #include "client/app/script/Director_HotPatching.h"
 
 #include "client/app/GameApp.h"
-#include "client/app/assets/UI_DownloadBundleWnd.h"
+#include "client/app/start/UI_DownloadBundleWnd.h"
 #include "client/app/login/Director_Login.h"
 #include "engine/scene/Loop.h"
 

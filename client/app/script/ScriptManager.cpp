@@ -1,6 +1,6 @@
 #include "client/app/script/ScriptManager.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/app/script/LuaComponentLoader.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/assets/LoadState.h"
+#include "client/assets/LoadState.h"
 #include "client/core/Core.h"
 #include "engine/base/Signal.h"
 #include "engine/script/Script.h"

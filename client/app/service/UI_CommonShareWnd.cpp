@@ -1,9 +1,9 @@
 #include "client/app/service/UI_CommonShareWnd.h"
 
 #include "client/app/PackageConfig.h"
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/app/platform/VoskSDKManager.h"
-#include "client/player/ClientPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"

@@ -1,7 +1,7 @@
 #include "client/app/service/UI_SuggestionWnd.h"
 
 #include "client/app/web/WebServer.h"
-#include "client/player/ClientPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Text.h"

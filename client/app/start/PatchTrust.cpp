@@ -1,7 +1,7 @@
 #include "client/app/start/PatchTrust.h"
 
 #include "client/app/web/WebServer.h"
-#include "client/config/StartupTables.h"
+#include "client/config/app/StartupTables.h"
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"

@@ -1,6 +1,6 @@
 #include "client/app/start/UI_BeforeLoginWnd.h"
 
-#include "client/app/assets/RemoteABLoader.h"
+#include "client/assets/RemoteABLoader.h"
 #include "client/app/start/BuiltinWindow.h"
 #include "engine/scene/Loop.h"
 

@@ -3,8 +3,8 @@
 #include "client/app/PackageConfig.h"
 #include "client/app/platform/DeviceUtil.h"
 #include "client/app/web/WebServer.h"
-#include "client/guide/NoviceGuide.h"
-#include "client/player/ClientPlayer.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/player/record/ClientPlayer.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 

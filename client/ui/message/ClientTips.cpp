@@ -1,6 +1,6 @@
 #include "client/ui/message/ClientTips.h"
 
-#include "client/config/HelpTables.h"
+#include "client/config/app/HelpTables.h"
 #include "engine/base/Random.h"
 
 std::string ClientTips::GetTips()

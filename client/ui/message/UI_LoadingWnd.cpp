@@ -1,8 +1,8 @@
 #include "client/ui/message/UI_LoadingWnd.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/social/ClientFriend.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/ClientTips.h"
 #include "client/ui/message/LiveWindow.h"
 #include "engine/scene/Loop.h"

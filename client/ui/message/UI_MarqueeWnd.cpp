@@ -1,7 +1,7 @@
 #include "client/ui/message/UI_MarqueeWnd.h"
 
 #include "client/core/MessengerEventDef.h"
-#include "client/social/ClientChat.h"
+#include "client/social/chat/ClientChat.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/ui/message/UI_MsgWaitWnd.h"
 
 #include "client/core/MessengerEventDef.h"
-#include "client/ui/GUIModule.h"
+#include "client/app/GUIModule.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/LiveWindow.h"
 #include "engine/scene/Clock.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"

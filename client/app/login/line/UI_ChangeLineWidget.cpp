@@ -1,6 +1,6 @@
 #include "client/app/login/line/UI_ChangeLineWidget.h"
 
-#include "client/config/ProfileTables.h"
+#include "client/config/player/ProfileTables.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/ConnectionMessages.h"
+#include "client/protocol/app/ConnectionMessages.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"

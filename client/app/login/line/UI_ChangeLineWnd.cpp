@@ -1,8 +1,8 @@
 #include "client/app/login/line/UI_ChangeLineWnd.h"
 
 #include "client/app/login/ClientLogin.h"
-#include "client/player/ClientPlayer.h"
-#include "client/protocol/PlayerRoleMessages.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/ui/Localization.h"

@@ -1,6 +1,6 @@
 #include "client/app/login/server/UI_SelectServerCtrl.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/window/UI_LoginWnd.h"
 

@@ -8,7 +8,7 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/start/UI_BeforeLoginWnd.h"
 #include "client/app/statistics/GameInfoStat.h"
-#include "client/guide/VideManager.h"
+#include "client/guide/audio/VideManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"

@@ -1,7 +1,7 @@
 #include "client/ui/message/help/UI_FunctionHelp.h"
 
-#include "client/config/HelpTables.h"
-#include "client/idol/ClientIdol.h"
+#include "client/config/app/HelpTables.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 

@@ -1,7 +1,7 @@
 #include "client/ui/message/help/UI_Help.h"
 
-#include "client/app/assets/AssetItems.h"
-#include "client/config/HelpTables.h"
+#include "client/assets/AssetItems.h"
+#include "client/config/app/HelpTables.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITouch.h"

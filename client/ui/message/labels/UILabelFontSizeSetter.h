@@ -1,5 +1,5 @@
 #pragma once
-#include "client/guide/LanguageSetting.h"
+#include "client/guide/settings/LanguageSetting.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/LanguageFollower.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/app/assets/LocalizedArt.h"
+#include "client/assets/LocalizedArt.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"

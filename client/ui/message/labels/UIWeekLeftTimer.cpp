@@ -1,6 +1,6 @@
 #include "client/ui/message/labels/UIWeekLeftTimer.h"
 
-#include "client/player/ClientPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 
 COMPONENT(UIWeekLeftTimer)
 

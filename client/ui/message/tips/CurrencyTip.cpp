@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/idol/ClientIdol.h"
-#include "client/items/ClientItem.h"
-#include "client/player/ClientPlayer.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/player/record/ClientPlayer.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "client/ui/message/touch/UI_BtnClick.h"
 
-#include "client/dance/VOSNoteController.h"
+#include "client/dance/lanes/VOSNoteController.h"
 #include "engine/scene/Clock.h"
 
 COMPONENT(UI_BtnClick)

@@ -1,7 +1,7 @@
 #include "client/ui/message/touch/UI_HideCtrl.h"
 
 #include "client/core/MessengerEventDef.h"
-#include "client/room/ClientRoom.h"
+#include "client/room/model/ClientRoom.h"
 #include "engine/ui/UITweens.h"
 
 COMPONENT(UI_HideCtrl)

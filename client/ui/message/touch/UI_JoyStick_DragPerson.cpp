@@ -1,6 +1,6 @@
 #include "client/ui/message/touch/UI_JoyStick_DragPerson.h"
 
-#include "client/player/UICharacterTextureCtrl.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
 
 COMPONENT(UI_JoyStick_DragPerson)
 

@@ -1,6 +1,6 @@
 #include "client/ui/message/touch/UI_TouchEff.h"
 
-#include "client/app/assets/AssetItems.h"
+#include "client/assets/AssetItems.h"
 #include "client/ui/message/LiveWindow.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UISystem.h"

@@ -1,0 +1,301 @@
+#include "client/app/GUIModule.h"
+
+#include "client/app/ClientDataManager.h"
+#include "client/app/DirectorBase.h"
+#include "client/app/GameApp.h"
+#include "client/app/login/ClientConnent.h"
+#include "client/app/restart/ReStartGame.h"
+#include "client/app/script/ScriptManager.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/idol/stage/IdolStageController.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/Baby.h"
+#include "client/player/preview/UIPlayerManager.h"
+#include "client/progress/ranks/RankController.h"
+#include "client/progress/wishing/WishingWellController.h"
+#include "client/room/map/WorldMapController.h"
+#include "client/social/couples/AnimationCouple.h"
+#include "client/social/couples/LoveTreeController.h"
+#include "client/ui/BillboardUIManager.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/assets/Assets.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+using NewPlayer::UIPlayerManager;
+using Quovella::ReStartGame;
+
+namespace {
+
+constexpr std::string_view kPlayerManager = "Prefabs/UIPlayerManager";
+constexpr int kModelLayer = static_cast<int>(CameraLayer::UIModel);
+constexpr float kBabyDistance = 0.6f;                          // from the middle between its parents
+
+} // namespace
+
+GUIModule::GUIModule() = default;
+GUIModule::~GUIModule() = default;
+
+void GUIModule::Start()
+{
+    RemoveDisConnetListener();                                 // it starts again after every return to the login
+    Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_connection, this, &GUIModule::OnDisconnect});
+}
+
+void GUIModule::Update()
+{
+    ClientDataManager::Singleton().Update();
+    ScriptManager::Singleton().Update();
+    LittleRedPointManager::Singleton().Update();
+    if (IdolStageController* stage = m_IdolStageCtrl.Peek())
+        stage->Update();
+}
+
+// ---- A lost connection
+
+void GUIModule::RemoveDisConnetListener() { m_connection.End(); }
+
+void GUIModule::OnDisconnect()
+{
+    const Quovella::DirectorBase* director = Quovella::GameApp::Singleton().CurDirector();
+    if (ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection()))
+        return;
+    ReStartGame::Singleton().IsDisconnection = true;
+    BackToLogin("network bad");
+}
+
+/* static */ void GUIModule::BackToLogin(std::string_view error)
+{
+    const std::string text = Localization::Get("Custom.35") + "\nError:" + std::string(error.empty() ? "Unknow" : error);
+    UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &Loop::Quit);
+}
+
+/// That it is connected again is told when it is: by who connects.
+/* static */ void GUIModule::OnMsgBoxOKByRestartGame()
+{
+    Messenger::Broadcast(MessengerEventDef::CleanMarqueeUI);
+    Quovella::GameApp::Singleton().ReStartGame();
+}
+
+// ---- Models inside windows
+
+UIPlayerManager* GUIModule::PlayerManager() const { return mPlayerManager.Get(); }
+
+void GUIModule::DestoryPlayerManagerGameObject()
+{
+    if (mPlayerManager)
+        Destroy(&mPlayerManager->Object());
+}
+
+UIPlayerManager& GUIModule::NeedPlayerManager()
+{
+    if (!mPlayerManager) {
+        mPlayerManager = Instantiate(*Assets::Builtin<Template>(kPlayerManager)).Get<UIPlayerManager>();
+        GetUIModelLight(1);
+    }
+    return *mPlayerManager;
+}
+
+Light& GUIModule::GetUIModelLight(float intensity)
+{
+    if (!uiModelLight) {
+        SceneObject& object = SceneObject::Create("UILight", &Quovella::QVUIRoot::Singleton().UICamera()->Object());
+        object.SetLocalAngles({0, 145, 0});
+        uiModelLight = &object.Add<Light>();
+        uiModelLight->m_layers = 1u << kModelLayer;
+    }
+    uiModelLight->m_color = {};
+    uiModelLight->m_intensity = intensity;
+    return *uiModelLight;
+}
+
+void GUIModule::ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback)
+{
+    NeedPlayerManager().CreateUIPlayer(look, std::move(callback));
+}
+
+void GUIModule::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
+{
+    NeedPlayerManager().CreateUISpirit(spiritID, std::move(callback));
+}
+
+void GUIModule::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback)
+{
+    NeedPlayerManager().CreateUISacrificeBoss(bossId, std::move(callback));
+}
+
+void GUIModule::ShowUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> callback)
+{
+    NeedPlayerManager().CreateUIFishing(fishName, fishID, std::move(callback));
+}
+
+void GUIModule::ShowUIModel(const std::string& assetName, Callback<NewPlayer::UIModel*> callback)
+{
+    NeedPlayerManager().CreateUIModel(assetName, std::move(callback));
+}
+
+/// His model, his face and his leading spirit come with his role's data.
+void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback)
+{
+    UIPlayerLook look;
+    look.costumes = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
+    look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
+    ShowUIPlayer(look, std::move(callback));
+}
+
+void GUIModule::DestroyUICharacter(u32 number)
+{
+    if (mPlayerManager)
+        mPlayerManager->DestroyUICharacter(number);
+}
+
+void GUIModule::DestroyUISpirit(u32 number)
+{
+    if (mPlayerManager)
+        mPlayerManager->DestroyUISpirit(number);
+}
+
+void GUIModule::DestroyUISacrificeBoss(u32 number)
+{
+    if (mPlayerManager)
+        mPlayerManager->DestroyUISacrificeBoss(number);
+}
+
+// ---- Couples
+
+struct GUIModule::Couple {
+    Ref<UIPlayer> m_owner, m_partner;
+    explicit operator bool() const { return m_owner && m_partner; }
+};
+
+/// Loads an avatar and takes it off its wings and its mount. None when it cannot be had, or when its manager goes.
+Task<Ref<UIPlayer>> GUIModule::LoadGrounded(UIPlayerLook look, Ref<SceneObject> parent)
+{
+    struct Answer {
+        Ref<UIPlayer> m_player;
+        bool m_isThere = false;
+    };
+    const std::shared_ptr<Answer> answer = std::make_shared<Answer>();      // it may come after this task's end
+    const Ref<UIPlayerManager> manager(&NeedPlayerManager());
+    manager->CreateUIPlayer(look, {m_life, [answer](UIPlayer* player) { *answer = {player, true}; }}, parent.Get());
+    co_await Until([&] { return answer->m_isThere || !manager; });
+    if (answer->m_player) {
+        answer->m_player->Land();
+        answer->m_player->RideDownVehicle();
+    }
+    co_return answer->m_player;
+}
+
+/// Nobody, too, when the caller is gone meanwhile: then the avatars go as well.
+Task<GUIModule::Couple> GUIModule::LoadCouple(UIPlayerLook owner, UIPlayerLook partner, Life caller)
+{
+    Couple couple;
+    couple.m_owner = co_await LoadGrounded(owner, nullptr);
+    if (couple.m_owner) {
+        const Ref<SceneObject> parent = couple.m_owner->allRoot;
+        couple.m_partner = co_await LoadGrounded(partner, parent);
+    }
+    if (couple && caller.Now() != Life::State::Gone)
+        co_return couple;
+    for (const Ref<UIPlayer>& player : {couple.m_partner, couple.m_owner})
+        if (player)
+            DestroyUICharacter(player->number);
+    co_return Couple();
+}
+
+Task<> GUIModule::ShowCoupleModels(UIPlayerLook owner, UIPlayerLook partner, Callback<UIPlayer*, UIPlayer*> onLoaded)
+{
+    const Life caller = onLoaded.OwnersLife();
+    const Couple couple = co_await LoadCouple(owner, partner, caller);
+    if (couple)
+        onLoaded(couple.m_owner.Get(), couple.m_partner.Get());
+}
+
+Task<> GUIModule::ShowCoupleAndBabyModels(UIPlayerLook owner, UIPlayerLook partner, BabyLook baby1, BabyLook baby2,
+                                          Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded)
+{
+    const Life caller = onLoaded.OwnersLife();
+    const Couple couple = co_await LoadCouple(owner, partner, caller);
+    if (!couple)
+        co_return;
+    const Shared<Baby> first = BeginBaby(baby1, kBabyDistance), second = BeginBaby(baby2, -kBabyDistance);
+    onLoaded(couple.m_owner.Get(), couple.m_partner.Get(), first, second);
+}
+
+/// None for the model that stands for no baby.
+Shared<Baby> GUIModule::BeginBaby(const BabyLook& look, float side)
+{
+    if (look.modelID == AnimationCouple::nullBabyModelId)
+        return nullptr;
+    const Shared<Baby> baby(std::shared_ptr<Baby>(New<Baby>(look.modelID, 0)));
+    const auto place = [self = baby.get(), manager = mPlayerManager, side] {
+        if (!manager) {                                        // the scene has changed meanwhile
+            Destroy(self->gameObject.Get());
+            return;
+        }
+        if (!self->gameObject)                                 // it could not be loaded
+            return;
+        SceneObject& object = *self->gameObject;
+        object.SetName(Format("Baby_{0}", self->BabyID()));
+        object.SetParent(manager->m_ModelRoot.Get(), Keep::Local);
+        object.SetLocalPosition({side, 0, 0});
+        object.SetLocalAngles(Vec3(0));
+        object.SetLocalScale(Vec3(1));
+        object.SetLayerOfTree(kModelLayer);
+    };
+    baby->BeginLoad(look.equips, {baby->GetLife(), place});
+    return baby;
+}
+
+// ---- Plates over heads
+
+BillboardUIManager& GUIModule::BillboardUI() { return m_BillboardUI.Get(); }
+
+void GUIModule::DestroyBillboardUI()
+{
+    if (!m_BillboardUI.Peek())
+        return;
+    m_BillboardUI.End(&BillboardUIManager::Destroy);
+    m_BillboardUI.Get();
+}
+
+// ---- Scenes
+
+WishingWellController& GUIModule::WishingWellCtrl() { return m_WishingWellCtr.Get(); }
+void GUIModule::DestroyWishingWell() { m_WishingWellCtr.End(&WishingWellController::Dispose); }
+LoveTreeController& GUIModule::loveTreeCtrl() { return m_loveTreeCtr.Get(); }
+void GUIModule::DestroyLoveTree() { m_loveTreeCtr.End(&LoveTreeController::Dispose); }
+WorldMapController& GUIModule::WorldMapCtrl() { return m_WorldMapCtrl.Get(); }
+void GUIModule::DestroyWorldMap() { m_WorldMapCtrl.End(&WorldMapController::Destroy); }
+RankController& GUIModule::RankCtrl() { return m_RankCtrl.Get(); }
+void GUIModule::DestroyRankCtrl() { m_RankCtrl.End(&RankController::Dispose); }
+
+void GUIModule::IdolStageCtrlStart(const ParamIdolStage& param)
+{
+    if (param.StageType == IdolStageType::IdolCombination) {
+        DestroyIdolStageCtrl();
+        m_IdolStageCtrl.Set(New<IdolCombinationController>());
+    } else if (param.StageType == IdolStageType::IdolThrone && !m_IdolStageCtrl.Peek()) {
+        m_IdolStageCtrl.Set(New<IdolThroneController>());
+    }
+    if (IdolStageController* stage = GetIdolStageCtrl())
+        stage->Start(param);
+}
+
+void GUIModule::DestroyIdolStageCtrl() { m_IdolStageCtrl.End(&IdolStageController::Dispose); }
+IdolStageController* GUIModule::GetIdolStageCtrl() const { return m_IdolStageCtrl.Peek(); }
+
+Vec3 GUIModule::GetThroneChairScreenPos(int index) const
+{
+    const IdolStageController* stage = GetIdolStageCtrl();
+    return stage ? stage->GetChairScreenPosByIndex(index) : Vec3(0);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,93 @@
+#pragma once
+#include "client/assets/IProgressBar.h"
+#include "client/core/Core.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Signal.h"
+
+namespace Common {
+
+/// Paths become addresses: in lower case, with "@" for every slash.
+std::string AssetAddress(std::string_view path);
+
+/// Base of all asset items. An item belongs to who needs one asset: it forms the address, loads, tells who waits, and
+/// hands its share back at its end. What others took of it, they keep.
+template <class T>
+class LoadingBundle : public Owner, public Quovella::IProgressBar {
+public:
+    ~LoadingBundle() override { ReleaseLoad(); }
+
+    virtual std::string AddressName() const = 0;
+
+    /// Callbacks run once, also when no asset could be had: whoever cares asks for it then.
+    void Load() { AddressLoad(); }
+    void Load(Callback<> callback)
+    {
+        OnLoadedEvent(std::move(callback));
+        Load();
+    }
+    /// Adds a callback; called at once when the asset is there.
+    void OnLoadedEvent(Callback<> callback)
+    {
+        if (IsLoadComplete())
+            callback();
+        else
+            m_onLoaded.Add(std::move(callback));
+    }
+
+    /// Hands the asset back, or breaks off its load: then nobody is called. The item can load again.
+    void Destroy()
+    {
+        m_onLoaded.Clear();
+        AddressRelease();
+    }
+
+    const Shared<const T>& AssetObj() const { return m_assetObj; }
+    virtual bool IsLoadComplete() const { return static_cast<bool>(m_assetObj); }
+    bool IsFailed() const { return m_isFailed; }               // the last load brought nothing
+    float PercentComplete() const { return IsLoadComplete() ? 1 : m_load ? m_load->Progress() : 0; }
+
+    float Progress() const override { return PercentComplete(); }
+    bool IsDone() const override { return IsLoadComplete(); }
+
+protected:
+    virtual void AddressLoad()
+    {
+        ReleaseLoad();
+        m_isFailed = false;
+        m_load = Assets::Begin<T>(AddressName());
+        m_load->OnDone({this, &LoadingBundle::OnLoad});
+    }
+    virtual void AddressRelease()
+    {
+        ReleaseLoad();
+        m_assetObj = nullptr;
+    }
+    virtual void OnLoadSucceed()
+    {
+        const Signal<> waiting = std::exchange(m_onLoaded, {});
+        waiting();
+    }
+
+    void OnLoad(const Shared<const T>& asset)
+    {
+        m_assetObj = asset;
+        m_isFailed = !asset;
+        ReleaseLoad();
+        OnLoadSucceed();
+    }
+
+    Signal<> m_onLoaded;
+
+private:
+    void ReleaseLoad()
+    {
+        if (m_load)
+            std::exchange(m_load, {})->Release();
+    }
+
+    Shared<engine::Load<T>> m_load;                            // while it runs
+    Shared<const T> m_assetObj;
+    bool m_isFailed = false;
+};
+
+} // namespace Common

@@ -1,5 +1,0 @@
-#include "client/config/SettlementTable.h"
-
-#include "client/config/TableRows.h"
-
-TABLE(Config_t_settlement_coefficient)

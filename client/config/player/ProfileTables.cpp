@@ -1,0 +1,56 @@
+#include "client/config/player/ProfileTables.h"
+
+#include "client/config/TableRows.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/protocol/pets/BabyRecords.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+
+TABLE(Config_t_Dressup)
+TABLE(Config_t_Headframe)
+TABLE(Config_t_beautify_bubble)
+TABLE(Config_t_beautify_card)
+TABLE(Config_t_mood)
+TABLE(Config_t_animation_card)
+TABLE(Config_t_name)
+TABLE(Config_t_change_line)
+
+const Rows<Item_t_Dressup>& Config_t_Dressup::OfType(u32 type) const
+{
+    return m_byType.Get(type, [&] { return KeyedRowsWhere([&](const Item_t_Dressup& row) { return row.f_Type == type; }); });
+}
+
+u8 Config_t_beautify_card::GetType(Row<Item_t_beautify_card> card)
+{
+    using enum EBeautifySetting;
+    constexpr EBeautifySetting kSettings[] = {CardUp, CardDown, CardSide, CardFrame, CardBackground, CardMerge};
+    return static_cast<u8>(card->f_Type < std::size(kSettings) ? kSettings[card->f_Type] : Max);
+}
+
+const Rows<Item_t_beautify_card>& Config_t_beautify_card::GetMergeCard() const
+{
+    return m_merged.Get([this] { return KeyedRowsWhere([](const Item_t_beautify_card& row) { return row.f_Type == 5; }); });
+}
+
+Rows<Item_t_beautify_card> Config_t_beautify_card::GetMergeCardByExchangeId(u32 exchangeId) const
+{
+    return KeyedRowsWhere([&](const Item_t_beautify_card& row) { return row.f_Exchange == exchangeId; });
+}
+
+Rows<Item_t_animation_card> Config_t_animation_card::GetAllMountCard() const
+{
+    return KeyedRowsWhere([](const Item_t_animation_card& row) { return row.f_type == 2 && row.f_player_count == 2; });
+}
+
+bool Config_t_animation_card::IsLockedBabyAction(Row<Item_t_animation_card> card)
+{
+    const Shared<BabyInfo> baby = ClientBaby::Singleton().GetCarriedBaby();
+    if (!baby)
+        return false;
+    const std::vector<u32> locked = baby->lockedActionList();
+    return std::ranges::find(locked, card->f_id) != locked.end();
+}
+
+std::string Config_t_name::GetRandomName() const
+{
+    return std::string(RandomRow().f_name1).append(RandomRow().f_name2).append(RandomRow().f_name3);
+}

@@ -1,0 +1,155 @@
+#include "client/config/progress/HandbookTables.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/SexType.h"
+#include "client/config/TableRows.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/player/record/ClientPlayer.h"
+
+TABLE(Config_t_Illustratedhandbook)
+TABLE(Config_t_Illustratedhandbook_Mall)
+TABLE(Config_t_Illustratedhandbook_activity)
+TABLE(Config_t_pokedex)
+
+const ComposeCell::Pieces& ComposeCell::Of(Cell cell) const
+{
+    return m_pieces.Get([cell] {
+        Pieces pieces;
+        for (u32 id : ReadNumbers<u32>(cell, ",")) {
+            if (Shared<ClientItemData> item = id ? ClientItemData::CreateItem(id) : Shared<ClientItemData>()) {
+                pieces.m_items.push_back(std::move(item));
+                pieces.m_ids.push_back(id);
+            }
+        }
+        return pieces;
+    });
+}
+
+i32 ComposeCell::OwnedOf(Cell cell) const
+{
+    const auto isOwned = [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; };
+    return static_cast<i32>(std::ranges::count_if(Of(cell).m_ids, isOwned));
+}
+
+namespace {
+
+using Entries = Config_t_Illustratedhandbook::Entries;
+
+/// What follows the first comma, up to the next one.
+Cell SecondField(Cell cell)
+{
+    const std::vector<std::string_view> fields = Split(cell, ",");
+    return fields.size() < 2 ? Cell() : Trim(fields[1]);
+}
+
+bool IsThereFor(Sex_Type sex, const Item_t_Illustratedhandbook& entry)
+{
+    switch (sex) {
+    case Sex_Type::Boy: return entry.f_MaleComposeID != "0";
+    case Sex_Type::Girl: return entry.f_FemaleComposeID != "0";
+    case Sex_Type::Both: return true;
+    }
+    return false;
+}
+
+bool IsBetween(HandBookType type, HandBookType first, HandBookType last) { return first <= type && type <= last; }
+
+} // namespace
+
+Cell Item_t_Illustratedhandbook::MaleReward() const { return SecondField(f_RewardMale); }
+Cell Item_t_Illustratedhandbook::FeMaleReward() const { return SecondField(f_RewardFemale); }
+
+const std::vector<i32>& Item_t_Illustratedhandbook::SpilitClassFicationList() const
+{
+    return m_spiritClasses.Get([this] { return PlacedNumbers(f_SpiritClassification, ",", &ParseOrZero<i32>); });
+}
+
+const std::vector<i32>& Item_t_Illustratedhandbook::OperationAttrList() const
+{
+    return m_attributes.Get([this] { return PlacedNumbers(f_OperationalAttributes, ",", &ParseOrZero<i32>); });
+}
+
+const Entries& Config_t_Illustratedhandbook::Page(const Cached<Entries>& page, bool (*isOnIt)(const Item& entry)) const
+{
+    return page.Get([&] { return RowsWhere(isOnIt); });
+}
+
+const Entries& Config_t_Illustratedhandbook::GetPlayerClothList() const
+{
+    return Page(m_clothes, [](const Item& entry) {
+        return entry.f_Type == HandBookType::Cloth || entry.f_Type == HandBookType::StarCloth;
+    });
+}
+
+const Entries& Config_t_Illustratedhandbook::GetChildClothList() const
+{
+    return Page(m_childClothes, [](const Item& entry) {
+        return entry.f_Type == HandBookType::BabyCloth ||
+               IsBetween(entry.f_Type, HandBookType::BabyBack, HandBookType::BabyRide);
+    });
+}
+
+const Entries& Config_t_Illustratedhandbook::AccessoryClothList() const
+{
+    return Page(m_accessories, [](const Item& entry) { return IsBetween(entry.f_Type, HandBookType::Ring, HandBookType::Leg); });
+}
+
+const Entries& Config_t_Illustratedhandbook::GetSpilitList() const
+{
+    return Page(m_spirits, [](const Item& entry) { return entry.f_Type == HandBookType::Spirit && entry.f_Next == 0; });
+}
+
+const Entries& Config_t_Illustratedhandbook::GetConstellationClothList() const
+{
+    return Page(m_starClothes, [](const Item& entry) { return entry.f_Type == HandBookType::StarCloth && entry.f_Next == 0; });
+}
+
+const Entries& Config_t_Illustratedhandbook::GetClothConfigsByType(HandBookType type) const
+{
+    const auto sex = static_cast<Sex_Type>(ClientPlayer::Singleton().m_RoleInfo->m_Sex);
+    return m_byType.Get({sex, type}, [&] {
+        return RowsWhere([&](const Item& entry) { return entry.f_Type == type && IsThereFor(sex, entry); });
+    });
+}
+
+bool Config_t_Illustratedhandbook_Mall::matchSex(Row<Item_t_Illustratedhandbook_Mall> row, Sex_Type sex)
+{
+    const Row<Item_t_item> goods = Config_t_item::Singleton().GetConfig(ParseOrZero<u32>(row->ItemIdArray().front()));
+    const bool isWorn = goods && goods->f_Type1 == 0;
+    return goods && (!isWorn || row->f_Gender == Sex_Type::Both || row->f_Gender == sex);
+}
+
+Rows<Item_t_Illustratedhandbook_Mall>
+Config_t_Illustratedhandbook_Mall::GetConfigListByType(IllMallObjType type, Sex_Type sex) const
+{
+    const auto isOnPage = [type](const Item_t_Illustratedhandbook_Mall& row) {
+        if (type == IllMallObjType::Recommond)
+            return row.f_Recommend == 1;
+        return type == IllMallObjType::All || static_cast<int>(IllMallObjType::Cloth) + row.f_Type == static_cast<int>(type);
+    };
+    return RowsWhere([&](const Item_t_Illustratedhandbook_Mall& row) { return isOnPage(row) && matchSex(&row, sex); });
+}
+
+const Entries& Item_t_Illustratedhandbook_activity::ComposeList() const
+{
+    return m_wanted.Get([this] { return RowsOf<Config_t_Illustratedhandbook>(BarNumbers(f_ComposeHandBookID)); });
+}
+
+const Entries& Item_t_Illustratedhandbook_activity::ClothConfigs() const
+{
+    return m_shown.Get([this] { return RowsOf<Config_t_Illustratedhandbook>(BarNumbers(f_ShowHandBookID)); });
+}
+
+Config_t_Illustratedhandbook_activity::Config_t_Illustratedhandbook_activity()
+{
+    i32 index = 0;
+    for (const Item_t_Illustratedhandbook_activity& activity : Array)
+        activity.Index = index++;
+}
+
+const Rows<Item_t_pokedex>& Config_t_pokedex::GetSuitGather(u32 pokdexType) const
+{
+    const auto isOfType = [pokdexType](const Item_t_pokedex& suit) { return suit.f_PokedexType == pokdexType; };
+    return m_byType.Get(pokdexType, [&] { return RowsWhere(isOfType); });
+}

@@ -1,0 +1,23 @@
+#include "client/guide/popups/PopWndQueue.h"
+
+#include "client/app/AppComponent.h"
+#include "client/ui/UIManager.h"
+
+using Modules::UI::UIManager;
+
+PopWndQueue& PopWndQueue::Singleton() { return AppComponent<PopWndQueue>("PopWndQueue"); }
+
+void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID)
+{
+    m_queueData.push_back({showID, preID, hideID, std::move(exData)});
+}
+
+void PopWndQueue::Update()
+{
+    if (m_queueData.empty() || UIManager::IsUIShowing(m_curOpenWnd) || UIManager::IsUICaching(m_curOpenWnd))
+        return;
+    const Data next = std::move(m_queueData.front());
+    m_queueData.pop_front();
+    m_curOpenWnd = next.showID;
+    UIManager::ShowUISync(next.showID, next.preID, next.exData, next.hideID);
+}

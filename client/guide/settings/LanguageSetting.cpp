@@ -1,0 +1,75 @@
+#include "client/guide/settings/LanguageSetting.h"
+
+#include "client/core/Singleton.h"
+#include "engine/assets/Assets.h"
+#include "engine/script/Show.h"
+#include "engine/ui/Localization.h"
+
+SHOW_TO_SCRIPTS = {
+    script::Show<&LanguageSetting::CurrentLanguage>("LanguageSetting.CurrentLanguage"),
+    script::Show<&LanguageSetting::SetCurrentLanguage>("LanguageSetting.SetCurrentLanguage"),
+};
+
+namespace {
+
+constexpr std::string_view kAddresses[] = {"configlocalization", "errorcodelocalization", "localization", "noviceguidelocalization",
+                                           "uilabellocalization"};
+constexpr std::string_view kLabel = "text";                    // features may bring texts of their own
+
+struct Texts : CSingleton<Texts>, Owner {
+    LoadState m_state = LoadState::Failed;
+
+    Task<> Load()
+    {
+        m_state = LoadState::UnderWay;
+        const Shared<engine::Load<std::vector<TextAsset>>> labelled = Assets::BeginLabel(kLabel);
+        std::vector<Shared<engine::Load<TextAsset>>> named;
+        for (const std::string_view address : kAddresses)
+            if (!Assets::Locations(address).empty())
+                named.push_back(Assets::Begin<TextAsset>(address));
+
+        co_await labelled;
+        bool isComplete = labelled->Error().empty();
+        for (const TextAsset& text : *labelled->Asset())
+            Localization::Add(text.m_text);
+        for (const Shared<engine::Load<TextAsset>>& load : named) {
+            co_await load;
+            if (load->Asset())
+                Localization::Add(load->Asset()->m_text);
+            else
+                isComplete = false;
+        }
+        m_state = isComplete ? LoadState::There : LoadState::Failed;
+        if (labelled->Asset()->empty() && named.empty())
+            Log::Error("there are no texts: their keys are shown instead");
+        else if (isComplete)
+            Log::Info("Localized text loaded succeed");
+    }
+};
+
+} // namespace
+
+/* static */ void LanguageSetting::InitializeResources()
+{
+    if (Texts& texts = Texts::Singleton(); texts.m_state == LoadState::Failed)
+        texts.GetLife().Run(texts.Load());
+}
+
+/* static */ LoadState LanguageSetting::State() { return Texts::Singleton().m_state; }
+
+/* static */ Language LanguageSetting::CurrentLanguage()
+{
+    return FromName<Language>(Localization::Language()).value_or(Language::English);
+}
+/* static */ void LanguageSetting::SetCurrentLanguage(Language language) { Localization::SetLanguage(NameOf(language)); }
+
+/* static */ int LanguageSetting::GetIndexForSDK()
+{
+    switch (CurrentLanguage()) {
+    case Language::Chinese: return 0;
+    case Language::English: return 1;
+    case Language::Spain: return 9;
+    case Language::Portugal: return 10;
+    default: throw std::logic_error(Format("Unknown language: {0}", CurrentLanguage()));
+    }
+}

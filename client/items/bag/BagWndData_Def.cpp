@@ -1,0 +1,21 @@
+#include "client/items/bag/BagWndData_Def.h"
+
+#include "client/player/record/ClientPlayer.h"
+#include "engine/ui/Localization.h"
+
+std::string BagWndData_Def::GetStringOfLeftTime(i64 matureTimestamp, bool& overdue)
+{
+    overdue = false;
+    if (matureTimestamp < 1)
+        return Localization::Get("ItemBag_Forever");
+    const i64 left = matureTimestamp - ClientPlayer::Singleton().SavedServerTime();
+    if (left <= 0) {
+        overdue = true;
+        return Localization::Get("ItemBag_HaveExpired");
+    }
+    constexpr std::pair<i64, std::string_view> kUnits[] = {{86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
+    for (const auto& [seconds, key] : kUnits)
+        if (left >= seconds)
+            return std::to_string(left / seconds) + Localization::Get(key);
+    return "1" + Localization::Get("ItemBag_Minute");
+}

@@ -1,7 +1,0 @@
-#include "client/pets/UI_Billboard_Baby.h"
-
-namespace Modules::UI {
-
-COMPONENT(UI_Billboard_Baby)
-
-} // namespace Modules::UI

@@ -1,7 +1,0 @@
-#include "client/pets/UI_Billboard_SpiritTopUI.h"
-
-namespace Modules::UI {
-
-COMPONENT(UI_Billboard_SpiritTopUI)
-
-} // namespace Modules::UI

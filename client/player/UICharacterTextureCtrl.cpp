@@ -1,3 +1,0 @@
-#include "client/player/UICharacterTextureCtrl.h"
-
-COMPONENT(UICharacterTextureCtrl)

@@ -1,7 +1,0 @@
-#include "client/player/UIPlayerManager.h"
-
-namespace NewPlayer {
-
-COMPONENT(UIPlayerManager)
-
-} // namespace NewPlayer

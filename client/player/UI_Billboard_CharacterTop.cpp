@@ -1,7 +1,0 @@
-#include "client/player/UI_Billboard_CharacterTop.h"
-
-namespace Modules::UI {
-
-COMPONENT(UI_Billboard_CharacterTop)
-
-} // namespace Modules::UI

@@ -1,0 +1,3 @@
+#include "client/player/preview/UICharacterTextureCtrl.h"
+
+COMPONENT(UICharacterTextureCtrl)

@@ -1,0 +1,7 @@
+#include "client/player/preview/UIPlayerManager.h"
+
+namespace NewPlayer {
+
+COMPONENT(UIPlayerManager)
+
+} // namespace NewPlayer

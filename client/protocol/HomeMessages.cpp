@@ -1,7 +1,0 @@
-#include "client/protocol/HomeMessages.h"
-
-namespace GMClient {
-
-FIELDS_OF(HomeInfo, m_nLevel, m_bVisit, m_mapRoomName, m_mapShowSpriteType)
-
-} // namespace GMClient

@@ -1,0 +1,26 @@
+#include "client/protocol/idol/IdolRecords.h"
+
+namespace GMClient {
+
+FIELDS_OF(IdolGroupInfo, groupId, groupName, isCustomLogo, memberDic)
+
+void IdolApplyBaseInfo::Fields(Archive& archive)
+{
+    archive.Record("playerInfo", playerInfo);
+    IdolBaseInfo::Fields(archive);
+    archive.Record("isOnline, offlineTime, banTime", isOnline, offlineTime, banTime);
+}
+
+void IdolMemberInfo::Fields(Archive& archive)
+{
+    IdolApplyBaseInfo::Fields(archive);
+    archive.Record("isLeader", isLeader);
+}
+
+void IdolRoleInfo::Fields(Archive& archive)
+{
+    IdolBaseInfo::Fields(archive);
+    archive.Record("banTime, groupId", banTime, groupId);
+}
+
+} // namespace GMClient

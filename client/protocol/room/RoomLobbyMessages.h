@@ -1,0 +1,223 @@
+#pragma once
+#include "client/protocol/room/RoomRecords.h"
+
+namespace GMClient {
+
+ENUM(ERoomQuitType, u8, ERoomQuitType_Active, ERoomQuitType_SwitchRoom, ERoomQuitType_Logout,
+     ERoomQuitType_HostKick, ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled,
+     ERoomQuitType_QuitDanceGroup, ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh,
+     ERoomQuitType_PartyExpired)
+ENUM(ERoomQuitTo, u8, ERoomQuitTo_Lobby, ERoomQuitTo_World)
+ENUM(ERoomInviteType, u8, ERoomInviteType_Lobby, ERoomInviteType_Friend, ERoomInviteType_Global,
+     ERoomInviteType_Max)
+ENUM(ECreateRoomRes, u8, ECreateRoomRes_Success, ECreateRoomRes_NotInLobby, ECreateRoomRes_InRoom,
+     ECreateRoomRes_EmptyRoomName, ECreateRoomRes_NameTooLong, ECreateRoomRes_PasswordTooLong,
+     ECreateRoomRes_WrongScene, ECreateRoomRes_WrongBossID, ECreateRoomRes_NoSupport, ECreateRoomRes_IsSingle,
+     ECreateRoomRes_IsMarried, ECreateRoomRes_NotEquipedRing, ECreateRoomRes_CoupleNotOnline,
+     ECreateRoomRes_LowCoupleLevel, ECreateRoomRes_LockedBossID)
+ENUM(EEnterRoomRes, u8, EEnterRoomRes_Success, EEnterRoomRes_NoRoom, EEnterRoomRes_InRoom,
+     EEnterRoomRes_RequirePassword, EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
+ENUM(EQuickEnterRoomRes, u8, EQuickEnterRoomRes_Success, EQuickEnterRoomRes_InRoom, EQuickEnterRoomRes_NotSupport,
+     EQuickEnterRoomRes_NoEmptyRoom)
+ENUM(EQuitRoomRes, u8, EQuitRoomRes_Success, EQuitRoomRes_NotInRoom, EQuitRoomRes_InDancing)
+ENUM(EKickPlayerRes, u8, EKickPlayerRes_Success, EKickPlayerRes_NotInRoom, EKickPlayerRes_NoPrivilege,
+     EKickPlayerRes_IsSelf, EKickPlayerRes_NoPlayer, EKickPlayerRes_InDancing, EKickPlayerRes_NotSupport,
+     EKickPlayerRes_VIPProtection)
+ENUM(EGetInviteeListRes, u8, EGetInviteeListRes_Success, EGetInviteeListRes_NotInRoom,
+     EGetInviteeListRes_NoPrivilege, EGetInviteeListRes_TooFrequent)
+ENUM(EInvitePlayerRes, u8, EInvitePlayerRes_Success, EInvitePlayerRes_NotInRoom, EInvitePlayerRes_NoPrivilege,
+     EInvitePlayerRes_WrongInviteType, EInvitePlayerRes_TooManyInvitee, EInvitePlayerRes_InDancing,
+     EInvitePlayerRes_NotSupport)
+ENUM(EInviteeResponseRes, u8, EInviteeResponseRes_Success, EInviteeResponseRes_InRoom, EInviteeResponseRes_NoRoom,
+     EInviteeResponseRes_NotInvited, EInviteeResponseRes_Full, EInviteeResponseRes_InDancing)
+
+struct RoomBriefInfo {
+    ERoomType m_nType{};
+    bool m_bHasPassword{};
+    u32 m_nRoomID{};
+    std::string m_strRoomName;
+    i32 m_nScene{};
+    u16 m_nCapacity{};
+    u16 m_nCurCount{};
+    ERoomTeamType m_nTeamType{};
+    bool m_bHasVIP{};
+    bool m_bHasOldPlayer{};
+    bool m_bStart{};
+    i32 m_nExtend{};                                           // by type: the boss of a star-sign room
+    std::vector<u8> m_listPlayerSex;
+    std::vector<std::string> m_listPlayerName;
+    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType,
+           m_bHasVIP, m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
+
+    bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
+};
+
+struct CreateRoomInfo {
+    std::string m_strName;
+    Secret<std::string> m_strPassword;                         // empty: open to all
+    i32 m_nScene{};
+    ERoomTeamType m_nTeamType{};
+    u8 m_nMusicMode{};
+    u32 m_nExtend{};                                           // by type: the star sign of a star-sign room
+    FIELDS(m_strName, m_strPassword, m_nScene, m_nTeamType, m_nMusicMode, m_nExtend)
+};
+
+struct InviterInfo {
+    u32 m_nRoleId{};
+    std::string m_strName;
+    u8 m_nSex{};
+    u8 m_nVIPLevel{};
+    FIELDS(m_nRoleId, m_strName, m_nSex, m_nVIPLevel)
+};
+
+struct RoomInviterInfo {
+    ERoomType m_nRoomType{};
+    u32 m_nRoomId{};
+    u32 m_nExtend{};                                           // by type: the event of an idol room
+    Secret<std::string> m_sRoomPwd;
+    std::vector<InviterInfo> m_listInfo;
+    FIELDS(m_nRoomType, m_nRoomId, m_nExtend, m_sRoomPwd, m_listInfo)
+};
+
+/// Somebody who can be invited.
+struct InviteeInfo : BasePlayerInfo {};
+
+struct GameMsg_C2S_EnterLobby : ClientMsg<GameMsgType::MSG_C2S_EnterLobby> {
+    ERoomType m_nRoomType{};
+    FIELDS(m_nRoomType)
+};
+
+struct GameMsg_C2S_ExitLobby : ClientMsg<GameMsgType::MSG_C2S_ExitLobby> { NO_FIELDS };
+
+struct GameMsg_C2S_GetRoomList : ClientMsg<GameMsgType::MSG_C2S_GetRoomList> {
+    u16 m_nPage{};                                             // from 0
+    bool m_bAll{};
+    i32 m_nExtend{};                                           // by type: only with this boss or dance mode; 0: all
+    FIELDS(m_nPage, m_bAll, m_nExtend)
+};
+struct GameMsg_S2C_GetRoomListRes : ServerMsg<GameMsgType::MSG_S2C_GetRoomListRes> {
+    u16 m_nCurPage{};
+    u32 m_nTotalCount{};
+    std::vector<RoomBriefInfo> m_RoomInfoList;
+    FIELDS(m_nCurPage, m_nTotalCount, m_RoomInfoList)
+};
+
+struct GameMsg_C2S_CreateRoom : ClientMsg<GameMsgType::MSG_C2S_CreateRoom> {
+    CreateRoomInfo m_info;
+    FIELDS(m_info)
+};
+/// The local player is in a room now, whichever way he came.
+struct GameMsg_S2C_CreateRoomSuc : ServerMsg<GameMsgType::MSG_S2C_CreateRoomSuc> {
+    RoomInfo m_RoomInfo;
+    FIELDS(m_RoomInfo)
+};
+struct GameMsg_S2C_CreateRoomFail : ServerMsg<GameMsgType::MSG_S2C_CreateRoomFail> {
+    ECreateRoomRes m_nError{};
+    FIELDS(m_nError)
+};
+
+struct GameMsg_C2S_EnterRoom : ClientMsg<GameMsgType::MSG_C2S_EnterRoom> {
+    u32 m_nRoomID{};
+    Secret<std::string> m_strRoomPwd;                          // empty unless the room is locked
+    FIELDS(m_nRoomID, m_strRoomPwd)
+};
+struct GameMsg_S2C_EnterRoomFail : ServerMsg<GameMsgType::MSG_S2C_EnterRoomFail> {
+    EEnterRoomRes m_nError{};
+    FIELDS(m_nError)
+};
+
+struct GameMsg_S2C_NotifyEnterPlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyEnterPlayer> {
+    RoomPlayerInfo m_playerInfo;
+    FIELDS(m_playerInfo)
+};
+
+struct GameMsg_C2S_QuickEnterRoom : ClientMsg<GameMsgType::MSG_C2S_QuickEnterRoom> { NO_FIELDS };
+struct GameMsg_S2C_QuickEnterRoomFail : ServerMsg<GameMsgType::MSG_S2C_QuickEnterRoomFail> {
+    EQuickEnterRoomRes m_nError{};
+    FIELDS(m_nError)
+};
+
+struct GameMsg_C2S_SwitchRoom : ClientMsg<GameMsgType::MSG_C2S_SwitchRoom> {
+    u32 m_nRoomID{};
+    FIELDS(m_nRoomID)
+};
+struct GameMsg_S2C_SwitchRoomFail : ResultMsg<GameMsgType::MSG_S2C_SwitchRoomFail> {};
+
+struct GameMsg_C2S_QuitRoom : ClientMsg<GameMsgType::MSG_C2S_QuitRoom> { NO_FIELDS };
+/// The local player has left his room, whether he asked to or not.
+struct GameMsg_S2C_QuitRoomSuc : ServerMsg<GameMsgType::MSG_S2C_QuitRoomSuc> {
+    ERoomType m_nRoomType{};
+    ERoomQuitType m_nQuitType{};
+    ERoomQuitTo m_nQuitTo{};
+    u32 m_nKicker{};
+    FIELDS(m_nRoomType, m_nQuitType, m_nQuitTo, m_nKicker)
+};
+struct GameMsg_S2C_QuitRoomFail : ServerMsg<GameMsgType::MSG_S2C_QuitRoomFail> {
+    EQuitRoomRes m_nError{};
+    FIELDS(m_nError)
+};
+
+struct GameMsg_C2S_KickPlayer : ClientMsg<GameMsgType::MSG_C2S_KickPlayer> {
+    i16 m_nPos{};
+    FIELDS(m_nPos)
+};
+struct GameMsg_S2C_KickPlayerFail : ServerMsg<GameMsgType::MSG_S2C_KickPlayerFail> {
+    EKickPlayerRes m_nError{};
+    FIELDS(m_nError)
+};
+
+struct GameMsg_S2C_NotifyQuitePlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyQuitePlayer> {
+    ERoomQuitType m_nQuitType{};
+    i16 m_nPlayerPos = -1;
+    // These three tell of the new host, when the old one left.
+    ERoomRoleState m_nHostState{};
+    i16 m_nHostPos{};
+    Secret<std::string> m_strPassword;
+    FIELDS(m_nQuitType, m_nPlayerPos, m_nHostState, m_nHostPos, m_strPassword)
+};
+
+struct GameMsg_C2S_GetInviteeList : ClientMsg<GameMsgType::MSG_C2S_GetInviteeList> { NO_FIELDS };
+struct GameMsg_S2C_GetInviteeListSuc : ServerMsg<GameMsgType::MSG_S2C_GetInviteeListSuc> {
+    std::vector<InviteeInfo> m_listPlayers;
+    FIELDS(m_listPlayers)
+};
+struct GameMsg_S2C_GetInviteeListFail : ServerMsg<GameMsgType::MSG_S2C_GetInviteeListFail> {
+    EGetInviteeListRes m_nError{};
+    FIELDS(m_nError)
+};
+
+struct GameMsg_C2S_InvitePlayer : ClientMsg<GameMsgType::MSG_C2S_InvitePlayer> {
+    ERoomInviteType mInviteType{};
+    std::vector<u32> mInviteList;
+    FIELDS(mInviteType, mInviteList)
+};
+struct GameMsg_S2C_InvitePlayerRes : ServerMsg<GameMsgType::MSG_S2C_InvitePlayerRes> {
+    EInvitePlayerRes m_nRes{};
+    FIELDS(m_nRes)
+};
+
+struct GameMsg_S2C_NotifyInvitee : ServerMsg<GameMsgType::MSG_S2C_NotifyInvitee> {
+    RoomInviterInfo m_info;
+    FIELDS(m_info)
+};
+
+struct GameMsg_C2S_TraceRoomRole : ClientMsg<GameMsgType::MSG_C2S_TraceRoomRole> {
+    u32 m_nOtherID{};
+    Secret<std::string> m_strPwd;
+    FIELDS(m_nOtherID, m_strPwd)
+};
+struct GameMsg_S2C_TraceRoomRoleRes : ServerMsg<GameMsgType::MSG_S2C_TraceRoomRoleRes> {
+    u32 m_nMsgCode{};
+    bool m_bNeedPwd{};                                         // on failure: with the password it would work
+    FIELDS(m_nMsgCode, m_bNeedPwd)
+};
+
+/// Back into the open-world room after a lost link.
+struct GameMsg_C2S_ReconnectRoom : ClientMsg<GameMsgType::MSG_C2S_ReconnectRoom> {
+    Vec3 m_pos;
+    explicit GameMsg_C2S_ReconnectRoom(Vec3 pos = {}) : m_pos(pos) {}
+    FIELDS(m_pos)
+};
+struct GameMsg_S2C_ReconnectRoomFail : ResultMsg<GameMsgType::MSG_S2C_ReconnectRoomFail> {};
+
+} // namespace GMClient

@@ -1,0 +1,219 @@
+#include <doctest/doctest.h>
+
+#include <filesystem>
+
+#include "client/core/AppInterface.h"
+#include "client/app/GameApp.h"
+#include "client/app/login/ClientConnent.h"
+#include "client/app/restart/Director_ReStartGame.h"
+#include "client/app/restart/ReStartGame.h"
+#include "client/idol/stage/IdolStageController.h"
+#include "client/pets/babies/Baby.h"
+#include "client/player/preview/UIPlayerManager.h"
+#include "client/social/couples/AnimationCouple.h"
+#include "client/app/GUIModule.h"
+#include "client/ui/message/UI_MessageBoxWnd.h"
+#include "engine/assets/Assets.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Loop.h"
+#include "tests/client/ui/DemoInterface.h"
+
+using namespace Modules::UI;
+using Quovella::ReStartGame;
+
+namespace {
+
+GUIModule& Module() { return AppInterface::GetGUIModule(); }
+
+struct TestPlayer : UIPlayer {
+    bool m_isOnGround = false, m_isOnFoot = false;
+    void Land() override { m_isOnGround = true; }
+    void RideDownVehicle() override { m_isOnFoot = true; }
+};
+
+/// Loads avatars when the test says so.
+struct TestPlayers : NewPlayer::UIPlayerManager {
+    struct Request {
+        UIPlayerLook m_look;
+        Callback<UIPlayer*> m_complete;
+        SceneObject* m_parent;
+    };
+    std::vector<Request> m_requests;
+    std::vector<Own<TestPlayer>> m_players;
+    std::vector<u32> m_destroyed;
+
+    void CreateUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> complete, SceneObject* parent) override
+    {
+        m_requests.push_back({look, std::move(complete), parent});
+    }
+    void DestroyUICharacter(u32 number) override { m_destroyed.push_back(number); }
+
+    TestPlayer& Finish()
+    {
+        TestPlayer& player = *m_players.emplace_back(New<TestPlayer>());
+        player.number = static_cast<u32>(m_players.size());
+        player.allRoot = &SceneObject::Create("allRoot", &Object());
+        m_requests.back().m_complete(&player);
+        return player;
+    }
+};
+COMPONENT(TestPlayers)
+
+struct CoupleGame : Game {
+    Own<Owner> m_window = New<Owner>();
+    std::string m_answer;
+
+    CoupleGame()
+    {
+        namespace fs = std::filesystem;
+        const std::string folder = Folder() + "/builtin";
+        fs::create_directory(folder);
+        for (const fs::directory_entry& entry : fs::directory_iterator(Assets::BuiltinFolder()))
+            if (entry.path().filename() != "Prefabs")
+                fs::create_symlink(entry.path(), folder / entry.path().filename());
+        Files::Write(folder + "/Prefabs/UIPlayerManager.json",
+                     R"({"name": "players", "components": [{"kind": "TestPlayers"}], "children": [{"name": "m_ModelRoot"}]})");
+        Assets::SetBuiltinFolder(folder);
+    }
+
+    static TestPlayers& Players() { return dynamic_cast<TestPlayers&>(*Module().PlayerManager()); }
+    static UIPlayerLook Look(u32 modelID)
+    {
+        UIPlayerLook look;
+        look.modelID = modelID;
+        return look;
+    }
+    void Begin()
+    {
+        const auto answer = [this](UIPlayer* owner, UIPlayer* partner) {
+            m_answer = Format("{0} and {1}", owner->number, partner->number);
+        };
+        Module().GetLife().Run(Module().ShowCoupleModels(Look(1), Look(2), {m_window->GetLife(), answer}));
+    }
+};
+
+} // namespace
+
+TEST_CASE("a lost connection is told once, and not while it is being made again; the player may connect or leave")
+{
+    DemoInterface game;
+    Module().Start();                                          // as after a return to the login
+    const auto lose = [&] {
+        Messenger::Broadcast(ClientConnent::Str_OnDisconnect);
+        game.Frames(1);
+    };
+    ReStartGame::Singleton().IsConnecting = true;
+    lose();
+    CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
+    CHECK_FALSE(ReStartGame::Singleton().IsDisconnection);
+    ReStartGame::Singleton().IsConnecting = false;
+    lose();
+    CHECK(game.TextOf("UI_MessageBox/m_Content") ==
+          "[505050]The connection to the server was lost. Connect again?\nError:network bad[-]");
+    CHECK(ReStartGame::Singleton().IsDisconnection);
+    game.Click("UI_MessageBox/m_BtnOK");
+    CHECK(dynamic_cast<Quovella::Director_ReStartGame*>(Quovella::GameApp::Singleton().CurDirector()));
+    CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG"));           // nothing is back yet
+    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>());  // the other one sees to losses himself
+    lose();
+    game.Click("UI_MessageBox/m_BtnCancel");
+    CHECK(Single<Loop>().IsQuitting());
+    Module().RemoveDisConnetListener();
+    lose();
+    CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
+}
+
+TEST_CASE("a couple is shown when both have loaded, on their own feet and beside each other")
+{
+    CoupleGame game;
+    game.Begin();
+    TestPlayer& owner = game.Players().Finish();
+    game.Frames(1);
+    CHECK(game.Players().m_requests.back().m_look.modelID == 2);
+    CHECK(owner.allRoot == game.Players().m_requests.back().m_parent);
+    CHECK(game.m_answer.empty());
+    TestPlayer& partner = game.Players().Finish();
+    game.Frames(1);
+    CHECK(game.m_answer == "1 and 2");
+    for (const TestPlayer* player : {&owner, &partner}) {
+        CHECK(player->m_isOnGround);
+        CHECK(player->m_isOnFoot);
+    }
+}
+
+TEST_CASE("a couple's callback stays away when a load fails or the manager goes; for a closed window the avatars go too")
+{
+    CoupleGame game;
+    game.Begin();
+    game.Players().m_requests.back().m_complete(nullptr);
+    game.Frames(2);
+    CHECK(game.Players().m_requests.size() == 1);
+
+    game.Begin();
+    game.Players().Finish();
+    game.Frames(1);
+    game.m_window->GetLife().End();
+    game.Players().Finish();
+    game.Frames(1);
+    CHECK(game.Players().m_destroyed == std::vector<u32>{2, 1});
+
+    game.Begin();
+    Module().DestoryPlayerManagerGameObject();
+    game.Frames(2);
+    CHECK_FALSE(Module().PlayerManager());
+    CHECK(game.m_answer.empty());
+}
+
+TEST_CASE("babies are handed over while they load, take their places later, and leave when the scene has changed")
+{
+    CoupleGame game;
+    std::vector<Shared<Baby>> babies;
+    const auto begin = [&](u32 first, u32 second) {
+        babies.clear();
+        const auto answer = [&](UIPlayer*, UIPlayer*, const Shared<Baby>& one, const Shared<Baby>& other) { babies = {one, other}; };
+        Module().GetLife().Run(Module().ShowCoupleAndBabyModels(game.Look(1), game.Look(2), {first, {}}, {second, {}},
+                                                                {game.m_window->GetLife(), answer}));
+        for (int i = 0; i < 2; ++i) {
+            game.Players().Finish();
+            game.Frames(1);
+        }
+        REQUIRE(babies.size() == 2);
+    };
+    begin(AnimationCouple::nullBabyModelId, AnimationCouple::nullBabyModelId);
+    CHECK_FALSE(babies[0]);
+    CHECK_FALSE(babies[1]);
+    begin(3, 4);
+    SceneObject& model = SceneObject::Create("model");
+    babies[1]->OnLoaded(model);
+    CHECK(model.Name() == "Baby_4");
+    CHECK(model.Parent() == game.Players().m_ModelRoot.Get());
+    CHECK(model.LocalPosition() == Vec3(-0.6f, 0, 0));
+    CHECK(model.Layer() == 10);
+    Module().DestoryPlayerManagerGameObject();
+    const Ref<SceneObject> late(&SceneObject::Create("late"));
+    babies[0]->OnLoaded(*late);
+    CHECK_FALSE(late);
+}
+
+TEST_CASE("there is one light for all models in windows, and one idol stage at a time")
+{
+    Game game;
+    Light& light = Module().GetUIModelLight(0.5f);
+    CHECK(&Module().GetUIModelLight(0.8f) == &light);
+    CHECK(light.m_intensity == 0.8f);
+    CHECK(light.m_layers == 1 << 10);
+
+    CHECK(Module().GetThroneChairScreenPos(0) == Vec3(0));
+    Module().IdolStageCtrlStart({IdolStageType::Max});
+    CHECK_FALSE(Module().GetIdolStageCtrl());
+    Module().IdolStageCtrlStart({IdolStageType::IdolCombination});
+    const Ref<IdolStageController> first(Module().GetIdolStageCtrl());
+    Module().IdolStageCtrlStart({IdolStageType::IdolThrone});
+    CHECK(Module().GetIdolStageCtrl() == first.Get());         // the throne is shown on the stage that is there
+    Module().IdolStageCtrlStart({IdolStageType::IdolCombination});
+    game.Frames(1);
+    CHECK(Module().GetIdolStageCtrl());
+    Module().DestroyIdolStageCtrl();
+    CHECK_FALSE(Module().GetIdolStageCtrl());
+}

@@ -1,0 +1,221 @@
+#include "tests/client/app/login/LoginScreen.h"
+
+#include <doctest/doctest.h>
+
+#include "client/app/GameApp.h"
+#include "client/app/login/ClientConnent.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/app/restart/ReStartGame.h"
+#include "client/app/script/ScriptManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Loop.h"
+
+using namespace engine;
+using namespace Modules::UI;
+using Quovella::GameApp;
+
+namespace {
+
+constexpr std::string_view kLost = "The connection to the server was lost. Connect again?\nError:network bad";
+constexpr std::string_view kUnreachable = "The server cannot be reached. Please try again later.";
+constexpr std::string_view kBackOnline = "The connection was lost for a moment. You are back online.";
+
+/// A player in the city.
+struct InGame : LoginScreen {
+    InGame() { CreatePlayer("midnight", "secret1"); }
+
+    void LoseLink()
+    {
+        CutLink();
+        REQUIRE(AsksInBox(kLost));
+        TakeLog();
+    }
+    void OnLogin(std::function<void(World::Session&)> answer)
+    {
+        m_world.Game().On<GameMsg_C2S_Login>({m_life, [answer](World::Session& session, const GameMsg_C2S_Login&) { answer(session); }});
+    }
+};
+
+} // namespace
+
+TEST_CASE("a link lost in the game is mended on the player's word, and he is back in the city")
+{
+    InGame screen;
+    screen.LoseLink();
+    screen.Answer("m_BtnOK");
+    CHECK(screen.Director() == "ReStartGame");
+    CHECK(screen.m_tip != kBackOnline);                        // not before it is true
+    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.m_tip == kBackOnline);
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+    CHECK_FALSE(screen.Find("Camera").FindBelow("ui_before_login"));
+    CHECK_FALSE(screen.Logged("Director_Login"));
+
+    screen.LoseLink();                                         // the next loss is told as well
+    screen.Answer("m_BtnCancel");
+    CHECK(Single<Loop>().IsQuitting());
+}
+
+TEST_CASE("a link lost for good leads back to the login, after four tries and one box")
+{
+    InGame screen;
+    screen.m_world.Game().Refuse(true);
+    screen.LoseLink();
+    screen.Answer("m_BtnOK");
+    REQUIRE(screen.AsksInBox(kUnreachable));
+    CHECK(screen.LogCount("Server Connent Succeed: False") == 4);
+    screen.Answer("m_BtnOnlyOK");
+    REQUIRE(screen.ComesTo("Login"));
+    screen.ShowLogin();
+
+    screen.Press("m_BtnLogin");                                // here it is tried on and on
+    CHECK(screen.Tells(kUnreachable));
+    screen.m_world.Game().Refuse(false);
+    CHECK(screen.ComesTo("QVMainCity"));
+}
+
+TEST_CASE("a server that takes the link but drops it or says nothing is given up like one that is not there")
+{
+    for (const bool isSilent : {false, true}) {
+        CAPTURE(isSilent);
+        InGame screen;
+        int logins = 0;
+        screen.OnLogin([&](World::Session& session) {
+            ++logins;
+            if (!isSilent)
+                session.Close();
+        });
+        screen.LoseLink();
+        screen.Answer("m_BtnOK");
+        for (int tried = 1; tried <= 4; ++tried) {
+            REQUIRE(screen.Until([&] { return logins == tried; }));
+            for (int i = 0; isSilent && i < 100; ++i)          // half a minute
+                screen.Frame(0.3);
+        }
+        CHECK(screen.AsksInBox(kUnreachable));
+        CHECK(logins == 4);
+    }
+}
+
+TEST_CASE("a login refused after a lost link leads to the login screen, with the reason")
+{
+    InGame screen;
+    screen.m_world.RefuseLogins(102);
+    screen.LoseLink();
+    screen.Answer("m_BtnOK");
+    screen.ShowLogin();
+    REQUIRE(screen.AsksInBox("There is no such account."));
+    screen.Answer("m_BtnOnlyOK");
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));        // closing the link ourselves is no loss
+    screen.m_world.RefuseLogins(0);
+    screen.Press("m_BtnLogin");
+    CHECK(screen.ComesTo("QVMainCity"));
+}
+
+TEST_CASE("a server that knows no role after a lost link is answered with role creation")
+{
+    InGame screen;
+    screen.OnLogin([](World::Session& session) {
+        session.Send(GameMsg_S2C_LoginResult());
+        session.Send(GameMsg_S2C_RequireCreateRole());
+    });
+    screen.LoseLink();
+    screen.Answer("m_BtnOK");
+    CHECK(screen.ComesTo("CreateRole"));
+}
+
+TEST_CASE("going back to the login in the first frame of a reconnect leaves nothing of it")
+{
+    InGame screen;
+    const u32 requests = ClientLogin::Singleton().RequestCount();
+    GameApp::Singleton().ReStartGame();
+    screen.BackToLogin();
+    screen.Wait(2);
+    CHECK_FALSE(screen.Find("Camera").FindBelow("ui_before_login"));
+    CHECK_FALSE(ClientConnent::Singleton().IsConnented());
+    CHECK(ClientLogin::Singleton().RequestCount() == requests);
+}
+
+TEST_CASE("on the way back to the login the server is told, and windows, data and link go")
+{
+    InGame screen;
+    int farewells = 0;
+    screen.m_world.Game().On<GameMsg_C2S_QuitHalfway>({screen.GetLife(), [&] { ++farewells; }});
+    UIManager::ShowUISync(UIFlag::ui_service);
+    REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_service); }));
+    screen.BackToLogin();
+    CHECK(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
+    CHECK(farewells == 1);
+    CHECK(UIManager::GetAllShowingUI() == std::vector{UIFlag::ui_login});
+    CHECK_FALSE(ClientPlayer::Singleton().m_RoleInfo);
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+}
+
+TEST_CASE("a script connects again in place: the player stays where he is")
+{
+    InGame screen;
+    ReStartGame& restart = ReStartGame::Singleton();
+    const auto reconnect = [&] {
+        screen.LoseLink();
+        CHECK(restart.IsDisconnection);
+        UIMessageMgr::HideMessageBoxImmediate();
+        ScriptManager::Singleton().LuaEnv()->Run("ReStartGame.ReLogicGame(0)", "test");
+        CHECK(restart.IsConnecting);
+        REQUIRE(screen.Until([&] { return !restart.IsConnecting; }));
+    };
+    reconnect();
+    CHECK(screen.Tells(kBackOnline));
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+    CHECK(screen.Director() == "QVMainCity");
+
+    screen.m_world.RefuseLogins(101);
+    reconnect();
+    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("Wrong password.") != std::string::npos);
+}
+
+TEST_CASE("connecting in place asks twice whether to go on, and ends the game after the third failure")
+{
+    InGame screen;
+    screen.m_world.Game().Refuse(true);
+    screen.LoseLink();
+    for (const std::string_view words : {kLost, kLost, kUnreachable}) {
+        UIMessageMgr::HideMessageBoxImmediate();
+        ReStartGame::Singleton().ReLogicGame(0);
+        REQUIRE(screen.Until([] { return !ReStartGame::Singleton().IsConnecting; }));
+        REQUIRE(screen.AsksInBox(words));
+    }
+    screen.Answer("m_BtnOnlyOK");
+    CHECK(Single<Loop>().IsQuitting());
+}
+
+TEST_CASE("a script takes the game down in place, and hears when that is done")
+{
+    InGame screen;
+    Script& scripts = *ScriptManager::Singleton().LuaEnv();
+    scripts.Run("Messenger.AddListener('RestartGame', function() heard = true end) ReStartGame.GoBackLogic()", "test");
+    CHECK(scripts.Global("heard"));
+    CHECK_FALSE(ClientPlayer::Singleton().m_RoleInfo);
+    CHECK(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
+    screen.Frames(3);
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
+}
+
+TEST_CASE("scripts start once, and define their messages anew after a return to the login")
+{
+    InstalledClient client;
+    client.m_world.SetPatch("starts = '' hotfix('ScriptManager.LoadLuaTable', function(self, name)"
+                            " starts = starts .. name .. ' ' call('ScriptManager.LoadLuaTable', self, name) end)");
+    client.Launch();
+    client.ShowLogin();
+    REQUIRE(client.Until([&] { return !client.Global("starts").empty(); }));
+    const std::string starts = client.Global("starts");
+    client.Run("function ScriptMsgProgresser.RegMsgConstruct() registered = 'again' end");
+    client.BackToLogin();
+    CHECK_FALSE(client.Logged("lowering the masks"));          // though no loading screen was ever shown
+    CHECK(client.Global("starts") == starts);
+    CHECK(client.Global("registered") == "again");
+}

@@ -1,0 +1,158 @@
+#include <doctest/doctest.h>
+
+#include "tests/Game.h"
+#include "tests/client/config/DemoWorld.h"
+
+#include "client/config/progress/ActivityTables.h"
+#include "client/config/pets/AquariumTables.h"
+#include "client/config/progress/BlindBoxTables.h"
+#include "client/config/progress/CalendarTables.h"
+#include "client/config/items/CostumeTables.h"
+#include "client/config/social/DanceGroupTables.h"
+#include "client/config/app/GameConfigTables.h"
+#include "client/config/progress/HandbookTables.h"
+#include "client/config/idol/IdolTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/config/dance/StarlightTables.h"
+#include "client/config/SystemConfigTable.h"
+#include "client/config/progress/WishTables.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/protocol/SharedRecords.h"
+
+namespace {
+
+/// Runs these helpers on each row of the table.
+template <class Table>
+void Use(const auto&... helpers)
+{
+    CAPTURE(Table::kName);
+    for (const auto& row : Table::Singleton().Array)
+        CHECK_NOTHROW((static_cast<void>(std::invoke(helpers, row)), ...));
+}
+
+bool Contains(const std::vector<u32>& ids, u32 id) { return std::ranges::find(ids, id) != ids.end(); }
+
+} // namespace
+
+TEST_CASE("no cell of the demo tables makes a helper fail or complain")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    game.TakeLog();
+    const auto isRaised = [](const auto& row) { return row.IsInUpProbabilityTime(0); };
+    const auto firstDisplay = [](const auto& row) { return std::tie(row.FirstDisplayMaleList(), row.FirstDisplayFemaleList()); };
+    const auto isShown = [](const auto& row) { return IsShownAt(DateTime(2200, 1, 1), row.f_UpTime, row.f_DownTime); };
+    const auto dates = [](const auto& row) {
+        CHECK((row.f_EndDate.empty() || DateTime::ParseStrict(row.f_BeginDate) < DateTime::ParseStrict(row.f_EndDate)));
+    };
+
+    Use<Config_t_noteskin>(&Item_t_noteskin::GetNoteCost);
+    Use<Config_t_perform_theme>(&Item_t_perform_theme::AlbumIds);
+    Use<Config_t_idolroad_chapter>(&Item_t_idolroad_chapter::LastLevelAndEvent,
+                                   &Item_t_idolroad_chapter::MaleGetRewardConditionList,
+                                   &Item_t_idolroad_chapter::FemaleGetRewardConditionList);
+    Use<Config_t_idolroad_event>(&Item_t_idolroad_event::OpenTime, &Item_t_idolroad_event::EndTime);
+    Use<Config_t_star_sign_skill>(&Item_t_star_sign_skill::KuShouJudgeRangeBB, &Item_t_star_sign_skill::KuShouJudgeRangeAu,
+                                  &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
+    Use<Config_t_gift>(&Item_t_gift::DropMaleIds, &Item_t_gift::DropFemaleId, isRaised, firstDisplay);
+    Use<Config_t_wish_pool>(isRaised, firstDisplay);
+    Use<Config_t_star_sign>(isRaised, firstDisplay);
+    Use<Config_t_sundry>(&Item_t_sundry::PriceList);
+    Use<Config_t_discolor>(&Item_t_discolor::ParseData);
+    Use<Config_t_Transformation>(&Item_t_Transformation::ListUnlockClothCellRate);
+    Use<Config_t_mall_billboard>(isShown);
+    Use<Config_t_blindbox_billboard>(isShown);
+    Use<Config_t_newsflash>(isShown);
+    Use<Config_t_activity>(dates);
+    Use<Config_t_blindbox_series>(dates);
+    Use<Config_t_blindbox_coupon>(dates);
+    Use<Config_t_activity_Activeweeklytask>(&Item_t_activity_Activeweeklytask::BeginTime,
+                                            &Item_t_activity_Activeweeklytask::EndTime);
+    Use<Config_t_world_exchange>(&Item_t_world_exchange::ExchangeItem, &Item_t_world_exchange::MaterialItem);
+    Use<Config_t_wish_pool_exchange>(&Item_t_wish_pool_exchange::ExchangeItem, &Item_t_wish_pool_exchange::MaterialItem);
+    Use<Config_t_world_firework_refresh>(&Item_t_world_firework_refresh::Times);
+    Use<Config_t_world_npc>(&Item_t_world_npc::Functions);
+    Use<Config_t_partyroom>(&Item_t_partyroom::ListRoomRate, &Item_t_partyroom::GetGameReward);
+    Use<Config_t_dance_company_tree>(&Item_t_dance_company_tree::DivinationItem);
+    Use<Config_t_spirit>(&Item_t_spirit::ClothArrayM, &Item_t_spirit::ClothArrayF);
+    Use<Config_t_spirit_level>(&Item_t_spirit_level::PresendItem);
+    Use<Config_t_spirit_hatch>(&Item_t_spirit_hatch::ProduceItem_M, &Item_t_spirit_hatch::ProduceItem_F);
+    Use<Config_t_spirit_magic>(&Item_t_spirit_magic::ProduceItem_M, &Item_t_spirit_magic::ProduceItem_F);
+    Use<Config_t_aquarium_capacity>(&Item_t_aquarium_capacity::GetExtendMess);
+    Use<Config_t_aquarium_exchange>(&Item_t_aquarium_exchange::GetExchangeItem, &Item_t_aquarium_exchange::GetMaterialItem);
+    Use<Config_t_aquarium_recycle>(&Item_t_aquarium_recycle::GetRecycleItem);
+    Use<Config_t_Illustratedhandbook_activity>(&Item_t_Illustratedhandbook_activity::ComposeList,
+                                               &Item_t_Illustratedhandbook_activity::ClothConfigs);
+    CHECK(Join(game.TakeLog(), "\n") == "");
+}
+
+TEST_CASE("the demo world has every setting that has a name")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    game.TakeLog();
+    const Config_t_system_config& c = Config_t_system_config::Singleton();
+    const auto areSet = [](const auto&... settings) { return ((settings() != std::decay_t<decltype(settings())>{}) && ...); };
+    CHECK(areSet(c.BubbleJudgeRange, c.BubbleComboRank, c.SingleNotePoint, c.DoubleNotePoint, c.LongNotePoint, c.SlideNotePoint,
+                 c.SlideNoteLimitTime, c.BubblePerfectRatio, c.BUbbleGreateRatio, c.BubbleCoolRatio, c.BubbleBadRatio,
+                 c.BubbleCritNoteScore, c.BubbleCritNoteRatio, c.BubbleCritRoundRatio, c.CoupleBubbleComboLvl,
+                 c.BubbleLoveTrough));
+    CHECK(areSet(c.AuLevelScoreBasic, c.AuPerfectRatio, c.AuCreateRatio, c.AuCoolRatio, c.AuBadRatio, c.AuShowTimeRatio,
+                 c.AuPerfectComboRank, c.AuJudgeRange, c.AuditionLoveTrough));
+    CHECK(areSet(c.BurstAuPerfectComboRank, c.BurstAuPerfectRatio, c.BurstAuCreateRatio, c.BurstAuCoolRatio, c.BurstAuBadRatio,
+                 c.BurstAuShowTimeRatio, c.BurstAuNormalScore, c.BurstAuReverseScore, c.BurstAuDoubleScore, c.BurstAuJudgeRange,
+                 c.BurstAuLoveTrough));
+    CHECK(areSet(c.DynJudgeRange, c.DynJudgeLevelRange, c.DynPerfectRatio, c.DynCreateRatio, c.DynCoolRatio, c.DynBadRatio,
+                 c.DynCrazyScoreRatio, c.DynCrazyBaseValue, c.DynJudgeLevelCrazyRatio, c.DynMaxCrazyValue,
+                 c.DynamicLoveTrough));
+    CHECK(areSet(c.TrackJudgeRange, c.TrackComboRank, c.TaikoComboRank, c.TrackSingleScore, c.TrackDoubleScore,
+                 c.TrackLongScore, c.TrackLongDoubleScore, c.TrackSliderScore, c.TrackPerfectRatio, c.TrackGreatRatio,
+                 c.TrackCoolRatio, c.TrackBadRatio, c.TrackCritNoteScore, c.TrackCritNoteRatio, c.TrackCritRoundRatio,
+                 c.CoupleTrackComboLvl, c.TrackLoveTrough));
+    CHECK(areSet(c.VOSJudgeRange, c.VOSComboRank, c.VOSSingleNotePoint, c.VOSDoubleNotePoint, c.VOSLongNotePoint,
+                 c.VOSSlideNotePoint, c.VOSSlideNoteLimitTime, c.VOSPerfectRatio, c.VOSGreateRatio, c.VOSCoolRatio,
+                 c.VOSBadRatio, c.VOSCritNoteScore, c.VOSCritNoteRatio, c.VOSCritRoundRatio, c.CoupleVOSComboLvl,
+                 c.VOSLoveTrough));
+    CHECK(areSet(c.AngelWishSendNum, c.SpriteWishSendNum, c.IdolNoticeDayRefreshCount, c.VipLevelAntiKick,
+                 c.ComeAcrossTotalTimes, c.ComeAcrossAutoStopInterval, c.ComeAcrossCanDropInterval, c.ComeAcrossKeepTime,
+                 c.ComeAcrossCDTime));
+    CHECK(Join(game.TakeLog(), "\n") == "");
+}
+
+TEST_CASE("what the demo tables ask of the player can be done")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    const auto canBeDanced = [](u32 musicId, u32 mode, u32 level) {
+        const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(musicId);
+        return Contains(BarNumbers(song->f_ModeLimit), mode) &&
+               Config_t_music::GetMusicStar(static_cast<int>(mode), static_cast<u8>(level), song) > 0;
+    };
+    for (const Item_t_perform_music& song : Config_t_perform_music::Singleton().Array)
+        CHECK_MESSAGE(canBeDanced(song.f_MusicID, song.f_MusicMode, song.f_MusicStar), song.f_MusicID);
+    for (const Item_t_notice& notice : Config_t_notice::Singleton().Array)
+        CHECK_MESSAGE(canBeDanced(notice.f_MusicID, notice.f_Pattern, notice.f_Difficulty), notice.f_NoticeId);
+    for (const Item_t_idolroad_event& event : Config_t_idolroad_event::Singleton().Array)
+        if (event.f_Event_Type == 0)
+            CHECK_MESSAGE(canBeDanced(event.f_MusicID, event.f_Pattern, event.f_Difficulty), event.f_EventID);
+
+    constexpr std::size_t kStarsOfSong = 3;
+    for (const Item_t_perform_album& album : Config_t_perform_album::Singleton().Array) {
+        const std::size_t songs = Config_t_perform_music::Singleton().GetMusicsByAlbum(album.f_AlbumID).size();
+        CHECK_MESSAGE(std::cmp_less_equal(std::ranges::max(album.RewardConditions()), songs * kStarsOfSong), album.f_AlbumID);
+    }
+    for (const Item_t_god& god : Config_t_god::Singleton().Array)
+        CHECK_MESSAGE(Config_t_god_level::Singleton().GetConfig(god.f_LevelCap), god.f_GodID);
+
+    const Config_t_game_config& guide = Config_t_game_config::Singleton();
+    CHECK(Config_t_spirit::Singleton().GetConfig(guide.SpiritCityGuide_SpiritID));
+    CHECK(Config_t_music::Singleton().GetConfig(guide.DanceGuide_MusicID));
+    CHECK(Config_t_scene::Singleton().GetConfig(guide.DanceGuide_SceneID));
+    CHECK(Config_t_scene::Singleton().GetConfig(guide.StarlightFirstSongSceneID));
+    CHECK(Config_t_equip::Singleton().GetConfig(guide.RidingDanceDefaultVehicleID));
+}

@@ -1,0 +1,26 @@
+#include <doctest/doctest.h>
+
+#include "client/guide/popups/PopWndQueue.h"
+#include "client/ui/UIManager.h"
+#include "tests/client/ui/DemoInterface.h"
+
+using namespace Modules::UI;
+
+TEST_CASE("windows that come by themselves wait for one another, also while one still loads")
+{
+    DemoInterface game;
+    for (const UIFlag id : {UIFlag::ui_help, UIFlag::ui_function_help, UIFlag::ui_help})
+        PopWndQueue::Singleton().Register(id, UIFlag::none, {}, UIFlag::none);
+    std::string order;
+    for (int i = 0; i < 3; ++i) {
+        REQUIRE(game.Until([] { return !UIManager::GetAllShowingUI().empty(); }));
+        game.Frames(5);
+        REQUIRE(UIManager::GetAllShowingUI().size() == 1);
+        const UIFlag shown = UIManager::GetAllShowingUI()[0];
+        order += ToText(shown) + " ";
+        UIManager::HideUIWnd(shown);
+    }
+    CHECK(order == "ui_help ui_function_help ui_help ");
+    game.Frames(5);
+    CHECK(UIManager::GetAllShowingUI().empty());
+}

@@ -1,0 +1,83 @@
+#include "tests/client/ui/DemoInterface.h"
+
+#include <filesystem>
+
+#include "client/app/GameApp.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/Screen.h"
+#include "engine/base/Text.h"
+#include "engine/io/Files.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISystem.h"
+#include "engine/ui/UITouch.h"
+#include "tests/client/config/DemoWorld.h"
+#include "world/data/ContentCatalog.h"
+
+using namespace engine;
+using Modules::UI::UIManager;
+using Quovella::QVUIRoot;
+
+namespace {
+
+/// What the client's windows and stages are made of. Songs, which are large, stay out.
+constexpr const char* kFolders[] = {"ui_message",        "ui_billboard", "ui_help", "ui_function_help",
+                                    "ui_guardian_angle", "ui_login",     "ui_change_line", "ui_service",
+                                    "ui_facebook",       "text",         "effect",  "image",   "english",
+                                    "ui_create_role",    "model",        "animation", "common"};
+
+} // namespace
+
+DemoInterface::DemoInterface()
+{
+    const std::string content = Folder() + "/content";
+    std::filesystem::create_directory(content);
+    for (const std::string folder : kFolders)
+        std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, content + "/" + folder);
+    Files::Write(content + "/catalog.json", World::ContentCatalog(content));
+    const auto catalog = Assets::LoadCatalog(content + "/catalog.json");
+    Until([&] { return catalog->IsDone(); });
+
+    DemoWorld::LoadTables();
+    DemoWorld::LoadTexts();
+    Localization::SetLanguage("English");
+    Screen::SetSize(1280, 720);
+    Quovella::GameApp::Singleton();
+    UIManager::LoadMsgUI();
+    const bool areThere = Until([] {
+        const UIManager& windows = UIManager::SingleUIMgr();
+        return windows.MsgWaitObj && windows.MessageTipsObj && windows.MessageBoxObj && windows.LoadingObj &&
+               windows.MarqueeObj && windows.LittleTipObj && windows.MessageBoxAcceptObj;
+    });
+    if (!areThere)
+        throw std::runtime_error("the message windows did not load: " + Join(TakeLog(), "\n"));
+    Frames(2);
+}
+
+SceneObject& DemoInterface::Find(std::string_view name)
+{
+    const std::size_t slash = name.find('/');
+    SceneObject* found = QVUIRoot::Singleton().Object().Child(name.substr(0, slash));
+    if (found && slash != name.npos)
+        found = found->FindBelow(name.substr(slash + 1));
+    if (!found)
+        throw std::runtime_error("the interface has no '" + std::string(name) + "'");
+    return *found;
+}
+
+bool DemoInterface::IsSeen(std::string_view name) { return Find(name).IsActive(); }
+
+std::string DemoInterface::TextOf(std::string_view name)
+{
+    const UILabel* label = Find(name).Get<UILabel>();
+    return label && label->Object().IsActive() ? label->Text() : std::string();
+}
+
+void DemoInterface::Click(const SceneObject& object)
+{
+    const Vec3 place = QVUIRoot::Singleton().UICamera()->WorldToScreen(object.Position());
+    UITouches::Press(-1, Vec2(place));
+    UITouches::Release(-1, Vec2(place));
+    Frames(1);
+}

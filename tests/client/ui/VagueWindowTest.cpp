@@ -1,0 +1,46 @@
+#include <doctest/doctest.h>
+
+#include "client/ui/UIManager.h"
+#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "engine/window/Application.h"
+#include "tests/client/ui/DemoInterface.h"
+
+namespace Modules::UI {
+
+namespace {
+
+struct TestLetterWnd : UI_VagueBackgroundWnd {
+    UIFlag GetUIFlag() const override { return UIFlag::ui_receive_love_letter; }
+    const Shared<const Texture>& Background() const { return m_vagueBG->MainTexture(); }
+};
+WINDOW(TestLetterWnd, ui_receive_love_letter)
+
+} // namespace
+
+TEST_CASE("a blurred window shows what lies behind it at that very moment, and frees the picture when it has shrunk away")
+{
+    DemoInterface game;
+    Application::Open({"test", 1280, 720});
+    constexpr UIFlag kLetter = UIFlag::ui_receive_love_letter;
+    const auto brightnessBehind = [&](UIFlag hideID) {
+        UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID);      // it has no template: it opens inside the call
+        const Ref<TestLetterWnd> letter(UIManager::GetUIWnd<TestLetterWnd>(kLetter));
+        const std::weak_ptr<const Texture> picture = letter->Background();
+        const int red = letter->Background()->Pixels().at((360 * 1280 + 640) * 4);
+        game.Frames(15);
+        letter->CloseWindow();
+        game.Frames(1);
+        CHECK(letter);
+        game.Frames(10);
+        CHECK_FALSE(letter);
+        CHECK(picture.expired());
+        return red;
+    };
+    UIManager::ShowUISync(UIFlag::ui_function_help);           // its middle is white
+    REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+    game.Frames(10);
+    CHECK(brightnessBehind(UIFlag::none) > 200);
+    CHECK(brightnessBehind(UIFlag::ui_function_help) < 100);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,180 @@
+#include "tests/engine/ui/Stage.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/UIInput.h"
+
+TEST_CASE("a button shows its state and gives its widget's own look back")
+{
+    Stage stage;
+    SceneObject& object = stage.Button("b", stage.Panel(1).Object(), {0, 0}, 100, 100);
+    UISprite& sprite = *object.Get<UISprite>();
+    sprite.SetColor({0.5f, 1, 1, 1});
+    UIButton& button = object.Add<UIButton>();
+    button.m_pressedSprite = "disc";
+    button.m_pressed = {0.5f, 0.5f, 0.5f, 1};
+    stage.Press({0, 0});
+    CHECK(sprite.m_color == Color{0.25f, 0.5f, 0.5f, 1});
+    CHECK(sprite.m_spriteName == "disc");
+    CHECK(object.LocalScale().x == doctest::Approx(0.95));
+    stage.Release({0, 0});
+    CHECK(sprite.m_color == Color{0.5f, 1, 1, 1});
+    CHECK(sprite.m_spriteName == "box");
+    CHECK(object.LocalScale().x == doctest::Approx(1));
+    CHECK(stage.Record() == "b ");
+
+    button.SetOn(false);
+    stage.Click({0, 0});
+    CHECK(stage.Record().empty());
+    CHECK(sprite.m_color == Color{0.25f, 0.5f, 0.5f, 1});
+    sprite.SetSprite("check");                                 // what others change meanwhile stays
+    button.SetOn(true);
+    CHECK(sprite.m_spriteName == "check");
+    CHECK(sprite.m_color == Color{0.5f, 1, 1, 1});
+
+    int clicks = 0;
+    button.OnClick({stage.m_owner.GetLife(), [&] { ++clicks; }});   // the only handler from now on
+    stage.Click({0, 0});
+    CHECK(clicks == 1);
+    CHECK(stage.Record().empty());
+}
+
+TEST_CASE("of a group of check boxes one is on")
+{
+    Stage stage;
+    SceneObject& panel = stage.Panel(1).Object();
+    std::vector<UIToggle*> toggles;
+    std::string changes;
+    for (int i = 0; i < 3; ++i) {
+        SceneObject& object = stage.Widget(panel, {i * 100, 0}, 80, 80).Object();
+        object.SetName(std::to_string(i));
+        UIToggle& toggle = object.Add<UIToggle>();
+        toggle.m_activeMark = &stage.Widget(object, {0, 0}, 20, 20, 1);
+        toggle.m_group = 7;
+        toggle.m_startsActive = i == 0;
+        toggle.m_onChange.Add({stage.m_owner.GetLife(),
+                               [&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }});
+        toggles.push_back(&toggle);
+    }
+    stage.Frames(1);
+    CHECK(UIToggle::ActiveOf(7) == toggles[0]);
+    CHECK(changes.empty());
+    stage.Click({200, 0});
+    CHECK(changes == "0-2+");
+    CHECK(toggles[2]->m_activeMark->m_color.a == 1);
+    CHECK(toggles[0]->m_activeMark->m_color.a == 0);
+    stage.Click({200, 0});                                     // one stays on
+    toggles[1]->Set(true, false);
+    CHECK(changes == "0-2+");
+    CHECK(UIToggle::ActiveOf(7) == toggles[1]);
+    toggles[1]->m_mayBeNone = true;
+    stage.Click({100, 0});
+    CHECK(UIToggle::ActiveOf(7) == nullptr);
+}
+
+TEST_CASE("a slider follows the finger along its track")
+{
+    Stage stage;
+    SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 20).Object();
+    object.SetActive(false);
+    UISlider& slider = object.Add<UISlider>();
+    slider.m_foreground = &stage.Widget(object, {0, 0}, 200, 20, 1);
+    slider.m_thumb = &stage.Widget(object, {0, 0}, 10, 30, 2);
+    UIEventListener::Get(object);
+    object.SetActive(true);
+    int changes = 0, ends = 0;
+    slider.m_onChange.Add({stage.m_owner.GetLife(), [&] { ++changes; }});
+    slider.m_onDragFinished.Add({stage.m_owner.GetLife(), [&] { ++ends; }});
+    stage.Press({-50, 0});
+    CHECK(slider.Value() == doctest::Approx(0.25));
+    CHECK(slider.m_foreground->m_width == 50);
+    CHECK(slider.m_foreground->Object().LocalPosition().x == doctest::Approx(-75));   // it starts at the left end
+    stage.Move({500, 0});
+    CHECK(slider.Value() == 1);
+    CHECK(slider.m_thumb->Object().LocalPosition().x == doctest::Approx(100));
+    stage.Release({500, 0});
+    CHECK(changes == 2);
+    CHECK(ends == 1);
+    slider.m_steps = 5;
+    slider.m_isInverted = true;
+    slider.Set(0.3f);
+    CHECK(slider.Value() == doctest::Approx(0.25));
+    CHECK(slider.m_foreground->Object().LocalPosition().x == doctest::Approx(75));
+    slider.Set(std::numeric_limits<float>::quiet_NaN());
+    CHECK(slider.Value() == 0);
+}
+
+TEST_CASE("a field takes what its kind and limit allow, at the caret")
+{
+    Stage stage;
+    SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
+    UILabel& label = stage.Widget<UILabel>(object, {0, 0}, 180, 30, 1);
+    UIInput& input = object.Add<UIInput>();
+    input.m_hint = "your name";
+    input.OnSettings();
+    CHECK(label.Text() == "your name");
+    int changes = 0;
+    std::string submitted;
+    input.m_onChange.Add({stage.m_owner.GetLife(), [&] { ++changes; }});
+    input.m_onSubmit.Add({stage.m_owner.GetLife(), [&](UIInput* field) { submitted = field->Value(); }});
+
+    UIKeyboard::Type("lost");                                  // nobody listens yet
+    stage.Frames(1);
+    CHECK(input.Value().empty());
+    stage.Click({0, 0});
+    CHECK(UIKeyboard::Target() == &input);
+    input.m_limit = 6;                                         // UTF-16 units: the smiling face takes two
+    UIKeyboard::Type("ab\n😀é");
+    UIKeyboard::Press(UIKey::Home);
+    UIKeyboard::Press(UIKey::Right);
+    UIKeyboard::Type("XYZ");
+    stage.Frames(1);
+    CHECK(input.Value() == "aXb😀é");
+    UIKeyboard::Press(UIKey::Backspace);
+    UIKeyboard::Press(UIKey::Delete);
+    UIKeyboard::Compose("你");                                  // seen, but not settled
+    stage.Frames(1);
+    CHECK(input.Value() == "a😀é");
+    CHECK(label.Text() == "a你😀é");
+    UIKeyboard::Compose("");
+    UIKeyboard::Press(UIKey::Enter);
+    stage.Frames(1);
+    CHECK(label.Text() == "a😀é");
+    CHECK(submitted == "a😀é");
+    CHECK(changes == 4);
+
+    input.m_kind = InputKind::Password;
+    input.SetValue("secret of many letters");
+    CHECK(input.Value() == "secret");
+    CHECK(label.Text() == "••••••");
+    input.m_kind = InputKind::Number;
+    input.SetValue("a1b2");
+    CHECK(input.Value() == "12");
+    input.m_kind = InputKind::Standard;
+    input.SetValue("[ff0000]");                                // no code: it is shown as it was typed
+    CHECK(label.Layout().m_glyphs.size() >= 6);
+
+    UIKey other{};
+    UIKeyboard::OnKey().Add({stage.m_owner.GetLife(), [&](UIKey key) { other = key; }});
+    UIKeyboard::Press(UIKey::Up);
+    UIKeyboard::Press(UIKey::Escape);
+    stage.Frames(1);
+    CHECK(other == UIKey::Up);
+    CHECK(UIKeyboard::Target() == nullptr);
+}
+
+TEST_CASE("a long text shows the part before the caret")
+{
+    Stage stage;
+    SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
+    UILabel& label = stage.Widget<UILabel>(object, {0, 0}, 100, 30, 1);
+    UIInput& input = object.Add<UIInput>();
+    input.Select();
+    input.Insert("the quick brown fox jumps over the lazy dog");
+    CHECK(label.Text().ends_with("lazy dog"));
+    CHECK(label.PrintedSize().x <= 101);
+    CHECK(label.Text().size() >= 8);
+    input.MoveCaret(-100);
+    CHECK(label.Text().starts_with("the quick"));
+    input.Select(false);
+    CHECK(label.Text().starts_with("the quick"));
+}
