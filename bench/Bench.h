@@ -22,7 +22,7 @@ double SecondsOf(const auto& work)
 }
 
 struct Times {
-    double m_plain = 0, m_measured = 0;                        // seconds
+    double m_plain = 0, m_measured = 0; // seconds
 
     void operator+=(const Times& more)
     {

@@ -39,7 +39,7 @@ struct FirstScreen : Stage {
     /// Which part of one core thirty frames a second take, all threads counted. The best of many seconds.
     double Load(const auto& change)
     {
-        constexpr int kFrames = 30;                            // one whole turn of the sign
+        constexpr int kFrames = 30; // one whole turn of the sign
         double best = INFINITY;
         for (int turn = 0; turn < 20; ++turn) {
             const double begin = TimeOf(CLOCK_PROCESS_CPUTIME_ID);
@@ -84,12 +84,13 @@ TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
         double best = INFINITY;
         for (int turn = 0; turn < 200; ++turn)
             best = std::min(best, SecondsOf([&] {
-                for (int i = 0; i < 10; ++i)
-                    LayoutText(text, style);
-            }));
+                                for (int i = 0; i < 10; ++i)
+                                    LayoutText(text, style);
+                            }));
         return best / 10 * 1e6;
     };
-    const double name = measure("Player 1234"), sentence = measure("Dance with your friends, chat with them, and show what you can do 一起跳舞");
+    const double name = measure("Player 1234"),
+                 sentence = measure("Dance with your friends, chat with them, and show what you can do 一起跳舞");
     MESSAGE("a name: ", name, " us, a sentence: ", sentence, " us");
     CHECK(name < 20);
     CHECK(sentence < 100);

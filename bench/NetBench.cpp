@@ -10,10 +10,10 @@
 #include "client/net/NetReadBuffer.h"
 #include "client/net/NetWriteBuffer.h"
 #include "client/net/TCPConnect.h"
-#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 
 namespace {
 
@@ -71,7 +71,10 @@ struct ByHand {
         }
     }
     template <class... T>
-    void All(T&... fields) { (One(fields), ...); }
+    void All(T&... fields)
+    {
+        (One(fields), ...);
+    }
 
     void One(PlayerPostion& v) { All(v.m_fPosX, v.m_fPosY, v.m_fPosZ); }
     void One(ExecuteActionInfo& v) { All(v.m_nRoleID, v.m_nTargetRoleID, v.m_nActionID); }
@@ -80,15 +83,15 @@ struct ByHand {
     void One(RoomBaby& v) { All(v.m_nBabyID, v.m_nModelID, v.m_strName, v.m_listCothType, v.m_bBabyView); }
     void One(BasePlayerInfo& v)
     {
-        All(v.m_nRoleID, v.m_nSex, v.m_strName, v.m_nVipLev, v.m_bHideVIP, v.m_nLev, v.m_nDanceGroupId,
-            v.m_strDanceGroupName, v.m_strBirthDay, v.m_nConstellation, v.m_strCity, v.m_nHeadFrame, v.m_nMood, v.m_dataPinchFace);
+        All(v.m_nRoleID, v.m_nSex, v.m_strName, v.m_nVipLev, v.m_bHideVIP, v.m_nLev, v.m_nDanceGroupId, v.m_strDanceGroupName,
+            v.m_strBirthDay, v.m_nConstellation, v.m_strCity, v.m_nHeadFrame, v.m_nMood, v.m_dataPinchFace);
     }
     void One(RoomPlayerInfo& v)
     {
         u8 team = static_cast<u8>(v.m_nTeamColor);
         All(v.playerInfo, v.m_nModelID, v.titleId, v.m_nRingID, v.m_nRingEffectID, v.m_nCouplePairID, v.m_nUsingStarSkill,
-            v.m_nSpriteTypeID, v.m_strSpriteName, v.m_bHost, v.m_nRoomPos, v.m_nMoveType, v.m_bOldPlayer, v.m_nRoomRoleType,
-            team, v.m_nRoomRoleState, v.m_position, v.m_listClothes, v.m_listVIPCards, v.m_babyInfo, v.m_nAnimCardIndexStand,
+            v.m_nSpriteTypeID, v.m_strSpriteName, v.m_bHost, v.m_nRoomPos, v.m_nMoveType, v.m_bOldPlayer, v.m_nRoomRoleType, team,
+            v.m_nRoomRoleState, v.m_position, v.m_listClothes, v.m_listVIPCards, v.m_babyInfo, v.m_nAnimCardIndexStand,
             v.m_nAnimCardIndexIdle, v.m_nAnimCardIndexWalk, v.m_nAnimCardIndexRun, v.m_nAnimCardIndexDanceStart,
             v.m_nAnimCardIndexEnterRoom);
         v.m_nTeamColor = static_cast<ERoomTeamColor>(team);
@@ -96,7 +99,8 @@ struct ByHand {
     void One(DancingResult& v)
     {
         All(v.m_nRoleID, v.m_nPlace, v.m_nGrade, v.m_nLoveHeart, v.m_nMark, v.m_nExp, v.m_nGold, v.m_nPt, v.m_nPerfect,
-            v.m_nGreat, v.m_nCool, v.m_nBad, v.m_nMiss, v.m_nMaxCombo, v.m_nDailyExp, v.m_nDailyGold, v.m_nDailyPt, v.m_nDailyIntimacy);
+            v.m_nGreat, v.m_nCool, v.m_nBad, v.m_nMiss, v.m_nMaxCombo, v.m_nDailyExp, v.m_nDailyGold, v.m_nDailyPt,
+            v.m_nDailyIntimacy);
     }
 
     void One(GameMsg_HeartBeatRequest& v) { All(v.m_nServerTime); }
@@ -120,8 +124,8 @@ struct ByHand {
     void One(GameMsg_S2C_EndDancing& v) { All(v.m_listResult); }
     void One(GameMsg_C2S_Chat& v)
     {
-        All(v.m_nSenderRoleID, v.m_nReceiverRoleID, v.m_nChannel, v.m_strText, v.m_bIsVoice, v.m_nHornType,
-            v.m_bIsAutoSpeech, v.m_idContainsKeyInSpeakerAct);
+        All(v.m_nSenderRoleID, v.m_nReceiverRoleID, v.m_nChannel, v.m_strText, v.m_bIsVoice, v.m_nHornType, v.m_bIsAutoSpeech,
+            v.m_idContainsKeyInSpeakerAct);
     }
     void One(GameMsg_S2C_Chat& v)
     {
@@ -155,7 +159,7 @@ auto Repeated(auto work)
     return [work] {
         for (int i = 0; i < kTimes; ++i) {
             work();
-            asm volatile("" : : : "memory");                   // else the compiler sees that nobody wants the result
+            asm volatile("" : : : "memory"); // else the compiler sees that nobody wants the result
         }
     };
 }
@@ -165,7 +169,7 @@ template <class Msg>
 Times Measure(Msg msg)
 {
     constexpr int kTurns = 300;
-    GameMsgBase* sent = &msg;                                  // as the connection knows it
+    GameMsgBase* sent = &msg; // as the connection knows it
     asm volatile("" : "+r"(sent));
     NetWriteBuffer out(4096);
     Bytes byHand(4096);
@@ -212,7 +216,7 @@ BasePlayerInfo Somebody()
 
 std::size_t ResidentBytes()
 {
-    malloc_trim(0);                                            // else memory that was freed earlier is used again unseen
+    malloc_trim(0); // else memory that was freed earlier is used again unseen
     std::ifstream statm("/proc/self/statm");
     std::size_t all = 0, resident = 0;
     statm >> all >> resident;
@@ -247,8 +251,8 @@ TEST_CASE("the most frequent messages are written and read at no less than half 
     add(GameMsg_HeartBeatRequest(), GameMsg_HeartBeatResponse(), GameMsg_C2S_PlayerMoveTo(), GameMsg_S2C_PlayerMoveTo(),
         GameMsg_S2C_ChangeRoomMoveType(), GameMsg_C2S_ExecuteAction(), GameMsg_S2C_ExecuteActionRes(),
         GameMsg_S2C_NotifyExecuteAction(), GameMsg_S2C_NotifyEndAction(), GameMsg_S2C_NotifyObjectInterection(),
-        GameMsg_S2C_NotifyDancingVote(), GameMsg_S2C_PreparingProgress(), GameMsg_S2C_SyncRoundMark(),
-        GameMsg_C2S_UpdateEffect(), GameMsg_S2C_UpdateEffect(), end, said, chat, whisper, entered);
+        GameMsg_S2C_NotifyDancingVote(), GameMsg_S2C_PreparingProgress(), GameMsg_S2C_SyncRoundMark(), GameMsg_C2S_UpdateEffect(),
+        GameMsg_S2C_UpdateEffect(), end, said, chat, whisper, entered);
     Report("all twenty written and read 1,000 times", 2, all);
 }
 
@@ -279,16 +283,15 @@ TEST_CASE("a connection takes less than 300 KB" * doctest::skip())
     };
     constexpr std::size_t kCount = 20;
     ServerLink link;
-    link.Connected();                                          // what is made once for all is there now
+    link.Connected(); // what is made once for all is there now
     std::vector<std::unique_ptr<Connection>> connections;
     const std::size_t before = ResidentBytes();
     while (connections.size() < kCount) {
         TCPConnect& net = connections.emplace_back(std::make_unique<Connection>())->m_net;
         net.Connect("127.0.0.1", link.m_server.Port());
-        REQUIRE(link.m_game.Until([&] {
-            return net.IsConnected() && link.m_server.Sessions().size() == connections.size() + 1;
-        }));
-        link.Session().SendBytes(Bytes(60000, 1));             // makes use of the whole buffer
+        REQUIRE(
+            link.m_game.Until([&] { return net.IsConnected() && link.m_server.Sessions().size() == connections.size() + 1; }));
+        link.Session().SendBytes(Bytes(60000, 1)); // makes use of the whole buffer
         net.SendMessage(std::make_unique<GameMsg_HeartBeatResponse>());
         net.TrySendMsg();
         link.m_game.Frames(3);

@@ -32,7 +32,8 @@ TEST_CASE("an empty slot costs next to nothing" * doctest::skip())
     Unscripted::Steps plain;
     Modules::UI::Steps slotted;
     Report("10 million calls past an empty slot", 1.05,
-           Whole(InTurns(kTurns, [&] { Walk(plain, kCalls); }, [&] { Walk(slotted, kCalls); })));
+           Whole(InTurns(
+               kTurns, [&] { Walk(plain, kCalls); }, [&] { Walk(slotted, kCalls); })));
     CHECK(plain.m_sum == slotted.m_sum);
 }
 
@@ -45,7 +46,7 @@ TEST_CASE("a broadcast costs little more than the calls themselves" * doctest::s
     Game game;
     constexpr int kRounds = 100'000 / kPieces;
     constexpr Event<int> kEvent{"BenchNumber"};
-    for (int i = 0; i < 200; ++i)                              // in the game it is one among many
+    for (int i = 0; i < 200; ++i) // in the game it is one among many
         Messenger::AddListener(Event<>{Format("OtherEvent{0}", i)}, [] {});
     std::vector<Own<Hearer>> hearers;
     std::vector<std::function<void(int)>> functions;

@@ -55,7 +55,8 @@ TEST_CASE("all tables are read at no less than a third of the speed of splitting
         ConfigAssetItem::Singleton().SetConfig(std::string(table.m_name), HundredTimes(ConfigText(table.m_name)->m_text));
         const std::string_view text = ConfigText(table.m_name)->m_text;
         std::size_t cells = 0, rows = 0;
-        times += InTurns(30, [&] { cells = SplitCells(text); }, [&] { rows = table.m_read(); });
+        times += InTurns(
+            30, [&] { cells = SplitCells(text); }, [&] { rows = table.m_read(); });
         REQUIRE(rows == 100 * demoRows);
         allCells += cells;
     }

@@ -114,7 +114,7 @@ TEST_CASE("a window of 300 widgets opens in under 2 ms" * doctest::skip())
     Json tree;
     {
         Stage stage;
-        tree = Template::Of(Window(stage))->Tree();            // with every setting written out
+        tree = Template::Of(Window(stage))->Tree(); // with every setting written out
         tree["components"].push_back({{"kind", "BenchWnd"}});
     }
     Game game;
@@ -122,15 +122,15 @@ TEST_CASE("a window of 300 widgets opens in under 2 ms" * doctest::skip())
     const std::string address = Format("{0}@{0}", kWindow);
     content.Add(address, AssetKind::Template, "window.json", tree.dump());
     content.Load();
-    const Shared<Load<Template>> kept = Assets::Begin<Template>(address);      // reading the file is a worker's job
+    const Shared<Load<Template>> kept = Assets::Begin<Template>(address); // reading the file is a worker's job
     REQUIRE(game.Until([&] { return kept->IsDone(); }));
 
     double best = INFINITY;
     for (int turn = 0; turn < 500; ++turn) {
-        const double seconds = SecondsOf([&] {                 // from the call to the end of the frame that shows it
+        const double seconds = SecondsOf([&] { // from the call to the end of the frame that shows it
             UIManager::ShowUISync(kWindow);
             REQUIRE(game.Until([] { return !Stage::Drawn().empty(); }));
-            game.Frames(1);                                    // and the next one, in which its components start
+            game.Frames(1); // and the next one, in which its components start
         });
         best = std::min(best, seconds * 1e3);
         REQUIRE(UIManager::GetUIWnd(kWindow)->Object().Get<UIPanel>()->Widgets().size() == 300);
@@ -149,7 +149,7 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
     panel.m_clipping = Clipping::Soft;
     panel.m_clipSize = {400, 600};
     UIScrollView& view = panel.Object().Add<UIScrollView>();
-    stage.Widget(stage.m_root, {0, 0}, 400, 600).Object().Add<UIDragScrollView>().m_scrollView = &view;     // between the rows
+    stage.Widget(stage.m_root, {0, 0}, 400, 600).Object().Add<UIDragScrollView>().m_scrollView = &view; // between the rows
     SceneObject& row = stage.Widget(stage.m_root, {0, 0}, 400, 48).Object();
     row.Add<UIDragScrollView>();
     row.Add<BenchCell>();
@@ -181,7 +181,7 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
             stage.Frames(1);
         }
     };
-    scroll(1000);                                              // every letter has been seen once
+    scroll(1000); // every letter has been seen once
     filled = 0;
     const long before = s_allocations;
     scroll(1000);

@@ -11,7 +11,7 @@ int main()
     try {
         Quovella::Launch();
         engine::Application::Run();
-    } catch (const config::BrokenTable&) {                     // the log has said why
+    } catch (const config::BrokenTable&) { // the log has said why
         return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

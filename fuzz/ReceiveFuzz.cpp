@@ -13,8 +13,8 @@
 #include "client/net/MsgMap.h"
 #include "client/net/NetReadBuffer.h"
 #include "client/net/WireArchive.h"
-#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 
 namespace {
 
@@ -53,7 +53,7 @@ std::unique_ptr<GameMsgBase> Decode(Bytes frame)
     NetReadBuffer in = NetReadBuffer::Filled(std::move(frame));
     std::unique_ptr<GameMsgBase> msg;
     if (!Client().GetMsgMap().deCodeMsg(in, msg) || in.getPostion() != static_cast<i32>(size))
-        std::abort();                                          // a whole frame is always used up
+        std::abort(); // a whole frame is always used up
     return msg;
 }
 
@@ -75,11 +75,11 @@ void OneMessage(std::span<const u8> idAndBody)
         const std::unique_ptr<GameMsgBase> again = Decode(sent);
         if (!again || again->ToFrame() != sent)
             std::abort();
-    } catch (const WireReader::RepeatedKey&) {                 // ends the link
-    } catch (const std::out_of_range&) {                       // so does a song without a place, but nothing else
+    } catch (const WireReader::RepeatedKey&) { // ends the link
+    } catch (const std::out_of_range&) { // so does a song without a place, but nothing else
         if (GameMsgType{static_cast<u16>(idAndBody[0] + idAndBody[1] * 256)} != GameMsgType::MSG_S2C_GetActivityMusicInfoRes)
             throw;
-    } catch (const std::length_error&) {                       // broken texts grow when they are mended
+    } catch (const std::length_error&) { // broken texts grow when they are mended
     }
 }
 
@@ -103,7 +103,7 @@ void WriteSeeds(std::string_view folder)
 
 } // namespace
 
-void GMClient::CGameClient::InitScriptProgresser() {}          // scripts stay outside
+void GMClient::CGameClient::InitScriptProgresser() {} // scripts stay outside
 
 extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
 {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
-#include <cstdlib>
 #include <filesystem>
 #include <mutex>
 #include <thread>
@@ -21,7 +20,7 @@ std::vector<std::string> s_lines;
 
 Game::Game()
 {
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);                 // nobody wants to see or hear the tests
+    setenv("SDL_VIDEODRIVER", "offscreen", 0); // nobody wants to see or hear the tests
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     engine::Singletons::EndAll();
     TakeLog();
@@ -29,7 +28,7 @@ Game::Game()
         const std::scoped_lock inner(s_lock);
         s_lines.push_back(text);
     });
-    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);        // passwords of tests stay out of the user's keyring
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // passwords of tests stay out of the user's keyring
     m_folder = (std::filesystem::temp_directory_path() / "quovella.XXXXXX").string();
     if (!mkdtemp(m_folder.data()))
         throw std::runtime_error("no folder for the test's files");
@@ -49,7 +48,8 @@ void Game::Frame(double seconds) { engine::Single<engine::Loop>().Step(seconds);
 int Game::LogCount(std::string_view part) const
 {
     const std::scoped_lock lock(s_lock);
-    return static_cast<int>(std::ranges::count_if(s_lines, [&](const std::string& line) { return line.find(part) != std::string::npos; }));
+    return static_cast<int>(
+        std::ranges::count_if(s_lines, [&](const std::string& line) { return line.find(part) != std::string::npos; }));
 }
 
 std::vector<std::string> Game::TakeLog()
@@ -58,9 +58,6 @@ std::vector<std::string> Game::TakeLog()
     return std::exchange(s_lines, {});
 }
 
-double Game::Now()
-{
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double Game::Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 void Game::Rest() { std::this_thread::sleep_for(std::chrono::milliseconds(1)); }

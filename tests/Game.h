@@ -12,8 +12,12 @@ public:
     Game();
     ~Game();
 
-    void Frame(double seconds);                                // one frame that long after the last
-    void Frames(int count) { while (count-- > 0) Frame(1.0 / 30); }
+    void Frame(double seconds); // one frame that long after the last
+    void Frames(int count)
+    {
+        while (count-- > 0)
+            Frame(1.0 / 30);
+    }
 
     /// Runs frames until the condition holds; false after so many real seconds.
     template <class F>

@@ -22,7 +22,7 @@ constexpr std::string_view kCatalog = "catalog.json";
 constexpr u32 kFirstRole = 1001;
 constexpr int kLines = 3;
 constexpr int kPlayersOnALine = 500;
-constexpr double kHeartBeat = 10;                              // seconds
+constexpr double kHeartBeat = 10; // seconds
 
 // Result codes; the client shows the text whose key is the number.
 constexpr u32 kWrongPassword = 101;
@@ -68,7 +68,8 @@ struct DemoWorld::Signer {
 };
 
 DemoWorld::DemoWorld(Options options)
-    : m_options(std::move(options)), m_game(m_options.m_gamePort), m_data(m_options.m_dataPort), m_signer(std::make_unique<Signer>())
+    : m_options(std::move(options)), m_game(m_options.m_gamePort), m_data(m_options.m_dataPort),
+      m_signer(std::make_unique<Signer>())
 {
     if (const std::optional<std::string> patch = Files::Read(m_options.m_content + "/patch/idol.lua"))
         m_patch = *patch;
@@ -114,7 +115,8 @@ void DemoWorld::ServeData()
     const std::string main = version + "/Android/Main";
     const std::string catalog = ContentCatalog(m_options.m_content);
     m_data.On(Format("{0}/{1}", main, kCatalog), [catalog](const WebRequest&) { return Text(catalog, "application/json"); });
-    m_data.On(Format("{0}/{1}.sig", main, kCatalog), [signature = m_signer->Sign(catalog)](const WebRequest&) { return Text(signature); });
+    m_data.On(Format("{0}/{1}.sig", main, kCatalog),
+              [signature = m_signer->Sign(catalog)](const WebRequest&) { return Text(signature); });
     m_data.Serve(main, m_options.m_content);
 }
 
@@ -140,14 +142,15 @@ std::string DemoWorld::UpdateInfo() const
 {
     const std::scoped_lock lock(m_lock);
     const auto server = [&](int id, const char* name, const char* label, int status) {
-        return Json{{"id", id}, {"name", name}, {"ip", "127.0.0.1"}, {"port", m_game.Port()}, {"status", status},
-                    {"label", label}, {"whitelist", Json::array()}, {"blacklist", Json::array()}};
+        return Json{{"id", id},         {"name", name},   {"ip", "127.0.0.1"},          {"port", m_game.Port()},
+                    {"status", status}, {"label", label}, {"whitelist", Json::array()}, {"blacklist", Json::array()}};
     };
-    return Json{{"folder", kVersionFolder},
-                {"server", {server(1, "Neon Plaza", "推荐", 0), server(2, "Moon Harbour", "新服", 0), server(3, "Old Town", "", 10)}},
-                {"parallelversion", m_versions},
-                {"catalogmain", kCatalog},
-                {"androidurl", "https://example.com/quovella"}}
+    return Json{
+        {"folder", kVersionFolder},
+        {"server", {server(1, "Neon Plaza", "推荐", 0), server(2, "Moon Harbour", "新服", 0), server(3, "Old Town", "", 10)}},
+        {"parallelversion", m_versions},
+        {"catalogmain", kCatalog},
+        {"androidurl", "https://example.com/quovella"}}
         .dump();
 }
 
@@ -212,7 +215,8 @@ void DemoWorld::OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg
     Account* account = AccountOf(session);
     if (!account || account->m_role.m_id != 0)
         return;
-    const bool isTaken = std::ranges::any_of(m_accounts, [&](const auto& one) { return one.second.m_role.m_name == msg.m_strName; });
+    const bool isTaken =
+        std::ranges::any_of(m_accounts, [&](const auto& one) { return one.second.m_role.m_name == msg.m_strName; });
     if (Trim(msg.m_strName).empty() || isTaken) {
         GameMsg_S2C_CreateRoleFail fail;
         fail.m_strError = isTaken ? "CreateRole_NameTaken" : "CreateRole_NameEmpty";

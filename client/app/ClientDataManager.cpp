@@ -12,13 +12,14 @@ namespace {
 
 /// Registration, steps and clearing all go by this order. A name without a module is a feature still to come.
 constexpr std::string_view kOrder[] = {
-    "ClientConnent",     "ClientLogin",           "ClientPlayer",  "ClientItem",      "ClientRoom",       "ClientClothGroups",
-    "ClientChat",        "ClientMall",            "ClientTask",    "ClientFriend",    "ClientMail",       "ClientWishingWell",
-    "ClientSynthesis",   "ClientCheckIn",         "ClientStarSign", "ClientVIP",      "ClientChallenge",  "ClientDanceRegiment",
-    "ClientSpirit",      "ClientPresent",         "ClientCouple",  "ClientMusicPlayer", "ClientHonor",    "ClientEmotion",
-    "ClientStarlightTheatre", "ClientIdol",       "ClientMysticShop", "ClientBaby",   "ClientBeautify",   "ClientSevenDays",
-    "ClientWorld",       "ClientActivity",        "ClientBlindBox", "ClientParty",    "ClientFamily",     "ClientDressup",
-    "ClientFish",
+    "ClientConnent",     "ClientLogin",       "ClientPlayer",        "ClientItem",     "ClientRoom",
+    "ClientClothGroups", "ClientChat",        "ClientMall",          "ClientTask",     "ClientFriend",
+    "ClientMail",        "ClientWishingWell", "ClientSynthesis",     "ClientCheckIn",  "ClientStarSign",
+    "ClientVIP",         "ClientChallenge",   "ClientDanceRegiment", "ClientSpirit",   "ClientPresent",
+    "ClientCouple",      "ClientMusicPlayer", "ClientHonor",         "ClientEmotion",  "ClientStarlightTheatre",
+    "ClientIdol",        "ClientMysticShop",  "ClientBaby",          "ClientBeautify", "ClientSevenDays",
+    "ClientWorld",       "ClientActivity",    "ClientBlindBox",      "ClientParty",    "ClientFamily",
+    "ClientDressup",     "ClientFish",
 };
 
 } // namespace
@@ -28,7 +29,7 @@ std::span<const ClientDataKind> ClientDataKind::All() { return {__start_clientda
 template <class Step>
 void ClientDataManager::Each(const char* what, const Step& step)
 {
-    for (std::size_t i = 0; i < m_ServerArray.size(); ++i)      // a step may clear or register them anew
+    for (std::size_t i = 0; i < m_ServerArray.size(); ++i) // a step may clear or register them anew
         Loop::Guarded(what, [&] { step(*m_ServerArray[i]); });
 }
 

@@ -7,7 +7,7 @@ namespace ClientData {
 /// everything back on the way to the login and before a reconnect.
 class ClientDataManager : public CSingleton<ClientDataManager> {
 public:
-    void Init();                                               // clear before calling it again
+    void Init(); // clear before calling it again
     void RegisterAllMessage();
     void RemoveAllMessage();
     void ClearAllData();

@@ -8,7 +8,8 @@ namespace Quovella {
 
 std::string DirectorBase::Name() const
 {
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr), &std::free);
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr),
+                                                      &std::free);
     return name ? name.get() : typeid(*this).name();
 }
 

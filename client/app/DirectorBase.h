@@ -16,7 +16,7 @@ using Modules::UI::UIWndBase;
 /// What a director begins on m_current ends when it is left: subscribe and run tasks there.
 class DirectorBase : public Owner {
 public:
-    virtual std::string Name() const;                          // for logs
+    virtual std::string Name() const; // for logs
 
     /// Its step in every frame. It answers the director to go to, or none to stay.
     virtual Own<DirectorBase> Update();
@@ -25,7 +25,7 @@ public:
     virtual void Enter();
     virtual void Exit();
 
-    virtual bool MendsConnection() const;                      // connects again by itself when the link is lost
+    virtual bool MendsConnection() const; // connects again by itself when the link is lost
 
     // Whatever window or script component comes and goes meanwhile.
     virtual void OnWndShow(UIWndBase* wnd);
@@ -33,11 +33,11 @@ public:
     virtual void OnLuaComLoad(LuaComponentLoader* loader);
     virtual void OnLuaComDestroy(LuaComponentLoader* loader);
 
-    void StartCoroutine(Task<> task);                          // until it is left; an empty one is ignored
+    void StartCoroutine(Task<> task); // until it is left; an empty one is ignored
 
 protected:
     Lifetime m_current;
-    Own<DirectorBase> m_nextDirector;                          // handlers set it; the next step answers it
+    Own<DirectorBase> m_nextDirector; // handlers set it; the next step answers it
 };
 
 } // namespace Quovella

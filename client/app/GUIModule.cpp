@@ -36,7 +36,7 @@ namespace {
 
 constexpr std::string_view kPlayerManager = "Prefabs/UIPlayerManager";
 constexpr int kModelLayer = static_cast<int>(CameraLayer::UIModel);
-constexpr float kBabyDistance = 0.6f;                          // from the middle between its parents
+constexpr float kBabyDistance = 0.6f; // from the middle between its parents
 
 } // namespace
 
@@ -45,7 +45,7 @@ GUIModule::~GUIModule() = default;
 
 void GUIModule::Start()
 {
-    RemoveDisConnetListener();                                 // it starts again after every return to the login
+    RemoveDisConnetListener(); // it starts again after every return to the login
     Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_connection, this, &GUIModule::OnDisconnect});
 }
 
@@ -182,7 +182,7 @@ Task<Ref<UIPlayer>> GUIModule::LoadGrounded(UIPlayerLook look, Ref<SceneObject> 
         Ref<UIPlayer> m_player;
         bool m_isThere = false;
     };
-    const std::shared_ptr<Answer> answer = std::make_shared<Answer>();      // it may come after this task's end
+    const std::shared_ptr<Answer> answer = std::make_shared<Answer>(); // it may come after this task's end
     const Ref<UIPlayerManager> manager(&NeedPlayerManager());
     manager->CreateUIPlayer(look, {m_life, [answer](UIPlayer* player) { *answer = {player, true}; }}, parent.Get());
     co_await Until([&] { return answer->m_isThere || !manager; });
@@ -236,11 +236,11 @@ Shared<Baby> GUIModule::BeginBaby(const BabyLook& look, float side)
         return nullptr;
     const Shared<Baby> baby(std::shared_ptr<Baby>(New<Baby>(look.modelID, 0)));
     const auto place = [self = baby.get(), manager = mPlayerManager, side] {
-        if (!manager) {                                        // the scene has changed meanwhile
+        if (!manager) { // the scene has changed meanwhile
             Destroy(self->gameObject.Get());
             return;
         }
-        if (!self->gameObject)                                 // it could not be loaded
+        if (!self->gameObject) // it could not be loaded
             return;
         SceneObject& object = *self->gameObject;
         object.SetName(Format("Baby_{0}", self->BabyID()));

@@ -47,11 +47,11 @@ public:
     static void BackToLogin(std::string_view error);
 
     // Models inside windows. A callback gets none when the model cannot be loaded.
-    NewPlayer::UIPlayerManager* PlayerManager() const;         // none until something is shown
+    NewPlayer::UIPlayerManager* PlayerManager() const; // none until something is shown
     void DestoryPlayerManagerGameObject();
-    Light& GetUIModelLight(float intensity);                   // the one that shines on all of them
+    Light& GetUIModelLight(float intensity); // the one that shines on all of them
     void ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback);
-    void ShowSelfUIPlayer(Callback<UIPlayer*> callback);       // the local player as he is now
+    void ShowSelfUIPlayer(Callback<UIPlayer*> callback); // the local player as he is now
     void DestroyUICharacter(u32 number);
     void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
     void DestroyUISpirit(u32 number);
@@ -68,7 +68,7 @@ public:
 
     // Plates over heads
     BillboardUIManager& BillboardUI();
-    void DestroyBillboardUI();                                 // a new one takes its place at once
+    void DestroyBillboardUI(); // a new one takes its place at once
 
     // Scenes
     WishingWellController& WishingWellCtrl();
@@ -81,7 +81,7 @@ public:
     void DestroyRankCtrl();
     void IdolStageCtrlStart(const ParamIdolStage& param);
     void DestroyIdolStageCtrl();
-    IdolStageController* GetIdolStageCtrl() const;             // none while there is no stage
+    IdolStageController* GetIdolStageCtrl() const; // none while there is no stage
     Vec3 GetThroneChairScreenPos(int index) const;
 
 private:

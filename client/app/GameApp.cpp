@@ -47,7 +47,7 @@ QVGameMain& GameApp::GameMain()
 {
     if (!m_gameMain) {
         m_gameMain = &QVGameMain::Create(Object());
-        m_gameMain->CreateModules();                           // which may ask for the host already
+        m_gameMain->CreateModules(); // which may ask for the host already
     }
     return *m_gameMain;
 }
@@ -88,7 +88,7 @@ void GameApp::Update()
         return;
     const DirectorBase* stepped = m_curDirector.get();
     Own<DirectorBase> next = m_curDirector->Update();
-    if (m_curDirector.get() == stepped)                        // else it was forced away meanwhile, and that holds
+    if (m_curDirector.get() == stepped) // else it was forced away meanwhile, and that holds
         SwitchTo(std::move(next), false);
 }
 

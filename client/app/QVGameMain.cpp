@@ -1,5 +1,6 @@
 #include "client/app/QVGameMain.h"
 
+#include "client/app/GUIModule.h"
 #include "client/app/platform/HideAndroidButtons.h"
 #include "client/app/platform/VoskSDK.h"
 #include "client/core/TimerManager.h"
@@ -8,7 +9,6 @@
 #include "client/net/NetworkModule.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/wedding/WeddingSiteModule.h"
-#include "client/app/GUIModule.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 
@@ -17,7 +17,10 @@ namespace Quovella {
 QVGameMain::QVGameMain() = default;
 QVGameMain::~QVGameMain() = default;
 
-/* static */ QVGameMain& QVGameMain::Create(SceneObject& parent) { return SceneObject::Create("GameMain", &parent).Add<QVGameMain>(); }
+/* static */ QVGameMain& QVGameMain::Create(SceneObject& parent)
+{
+    return SceneObject::Create("GameMain", &parent).Add<QVGameMain>();
+}
 
 void QVGameMain::Awake()
 {

@@ -30,7 +30,7 @@ namespace Quovella {
 class QVGameMain : public GameBehaviour {
 public:
     static QVGameMain& Create(SceneObject& parent);
-    void CreateModules();                                      // and starts them
+    void CreateModules(); // and starts them
 
     /// Starts the modules; once more after every return to the login.
     void Init();
@@ -53,7 +53,7 @@ private:
     template <class T>
     T* Add();
 
-    std::vector<Own<IModule>> m_modules;                       // in the order of their steps
+    std::vector<Own<IModule>> m_modules; // in the order of their steps
     Modules::Network::NetworkModule* m_network = nullptr;
     Modules::UI::GUIModule* m_gui = nullptr;
     Dance::DanceModule* m_dance = nullptr;

@@ -50,8 +50,7 @@ std::string AssetAddress(std::string_view path)
 
 WidgetAssetItem::WidgetAssetItem(std::string_view packageName, std::string_view uiName)
     : NamedAssetItem(AssetAddress(Joined({FileName(packageName), "/", FileName(uiName)})), FileName(uiName))
-{
-}
+{}
 
 WidgetAssetItem::WidgetAssetItem(UIFlag package, UIFlag ui) : WidgetAssetItem(NameOf(package), NameOf(ui)) {}
 WidgetAssetItem::WidgetAssetItem(UIFlag package, std::string_view uiName) : WidgetAssetItem(NameOf(package), uiName) {}
@@ -64,13 +63,11 @@ SceneObject& WidgetAssetItem::Instantiate(SceneObject& parent) const { return Ad
 
 ImageAssetItem::ImageAssetItem(std::string_view subFolder, std::string_view name, bool /*ispng*/, bool isNeedLoc)
     : NamedAssetItem(ImageAddress(subFolder, name, isNeedLoc), name)
-{
-}
+{}
 
 AnimAssetItem::AnimAssetItem(std::string_view subFolder, std::string_view name)
     : NamedAssetItem(AssetAddress(Joined({AnimAssetHelp::AssetAbsPath, subFolder, name})), name)
-{
-}
+{}
 
 void AnimAssetItem::ChangeCallback(Callback<> callback)
 {
@@ -80,30 +77,25 @@ void AnimAssetItem::ChangeCallback(Callback<> callback)
 
 EffectAssetItem::EffectAssetItem(std::string_view subfolder, std::string_view name)
     : NamedAssetItem(AssetAddress(Joined({EffectAssetHelp::AssetAbsPath, WithoutSlashes(subfolder), "@", name})), name)
-{
-}
+{}
 
 ModelAssetItem::ModelAssetItem(std::string_view subFolder, std::string_view name)
     : NamedAssetItem(AssetAddress(Joined({ModelAssetHelp::AssetAbsPath, subFolder, name})), name)
-{
-}
+{}
 
 MaterialAssetItem::MaterialAssetItem(std::string_view subfolder, std::string_view name)
     : NamedAssetItem(AssetAddress(Joined({ModelAssetHelp::AssetAbsPath, subfolder, name})), name)
-{
-}
+{}
 
 // Songs and scenes keep the slashes of their names.
 
 CameraRigAssetItem::CameraRigAssetItem(std::string_view musicName, std::string_view name)
     : NamedAssetItem(ToLower(Joined({kCameraRigs, "@", musicName, "@", name})), name)
-{
-}
+{}
 
 AudioAssetItem::AudioAssetItem(std::string_view subFolder, std::string_view name)
     : NamedAssetItem(ToLower(Joined({AudioAssetHelp::AssetAbsPath, subFolder, name})), name)
-{
-}
+{}
 
 void PlayableAssetItem::SetName(std::string_view name)
 {

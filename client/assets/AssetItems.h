@@ -29,15 +29,15 @@ private:
 /// A window or a part of one: "<package>@<ui>".
 class WidgetAssetItem : public NamedAssetItem<Template> {
 public:
-    WidgetAssetItem(std::string_view packageName, std::string_view uiName);    // paths count by their file names
+    WidgetAssetItem(std::string_view packageName, std::string_view uiName); // paths count by their file names
     WidgetAssetItem(UIFlag package, UIFlag ui);
     WidgetAssetItem(UIFlag package, std::string_view uiName);
 
     const Shared<const Template>& Prefab() const { return AssetObj(); }
 
-    static SceneObject& WidgetRoot();                          // what all windows hang under
+    static SceneObject& WidgetRoot(); // what all windows hang under
     SceneObject& AddToUIRoot() const;
-    SceneObject& Instantiate(SceneObject& parent) const;       // the copy has the template's name
+    SceneObject& Instantiate(SceneObject& parent) const; // the copy has the template's name
 };
 
 /// A picture. A localised one has an address for each language but Chinese.
@@ -116,8 +116,8 @@ public:
 class LuaAssetItem : public LoadingBundle<TextAsset> {
 public:
     std::string AddressName() const override { return "lua"; }
-    Shared<const TextAsset> GetLua(std::string_view name) const;               // none, and a log line, when missing
-    LoadState State() const;                                   // it fails as a whole: half of the scripts are of no use
+    Shared<const TextAsset> GetLua(std::string_view name) const; // none, and a log line, when missing
+    LoadState State() const; // it fails as a whole: half of the scripts are of no use
 
 protected:
     void AddressLoad() override;

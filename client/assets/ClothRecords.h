@@ -7,9 +7,9 @@ namespace Common {
 /// A bone that a piece of clothing adds to its wearer.
 struct BoneInfo {
     std::string BoneName;
-    std::string RootName;                                      // the bone that it hangs under
+    std::string RootName; // the bone that it hangs under
     Vec3 LocalPos{0};
-    Vec3 LocalEuler{0};                                        // degrees
+    Vec3 LocalEuler{0}; // degrees
     std::vector<std::string> ChildList;
     FIELDS(BoneName, RootName, LocalPos, LocalEuler, ChildList)
 };
@@ -17,9 +17,9 @@ struct BoneInfo {
 /// An effect that a piece of clothing carries.
 struct EffectElement {
     std::string EffectName;
-    std::string RootName;                                      // "root", "Bip002" or a bone
+    std::string RootName; // "root", "Bip002" or a bone
     Vec3 LocalOffset{0};
-    Vec3 LocalEuler{0};                                        // degrees
+    Vec3 LocalEuler{0}; // degrees
     FIELDS(EffectName, RootName, LocalOffset, LocalEuler)
 
     // While it is worn

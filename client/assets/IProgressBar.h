@@ -6,7 +6,7 @@ namespace Quovella {
 class IProgressBar {
 public:
     virtual ~IProgressBar() = default;
-    virtual float Progress() const = 0;                        // 0 to 1
+    virtual float Progress() const = 0; // 0 to 1
     virtual bool IsDone() const = 0;
 };
 

@@ -43,7 +43,7 @@ public:
 
     const Shared<const T>& AssetObj() const { return m_assetObj; }
     virtual bool IsLoadComplete() const { return static_cast<bool>(m_assetObj); }
-    bool IsFailed() const { return m_isFailed; }               // the last load brought nothing
+    bool IsFailed() const { return m_isFailed; } // the last load brought nothing
     float PercentComplete() const { return IsLoadComplete() ? 1 : m_load ? m_load->Progress() : 0; }
 
     float Progress() const override { return PercentComplete(); }
@@ -85,7 +85,7 @@ private:
             std::exchange(m_load, {})->Release();
     }
 
-    Shared<engine::Load<T>> m_load;                            // while it runs
+    Shared<engine::Load<T>> m_load; // while it runs
     Shared<const T> m_assetObj;
     bool m_isFailed = false;
 };

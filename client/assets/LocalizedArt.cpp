@@ -25,7 +25,7 @@ void LocalizedAtlasLoader::ApplyLanguage()
 {
     if (!m_sprite || !m_sprite->Atlas())
         return;
-    if (m_load)                                                // the language has changed again
+    if (m_load) // the language has changed again
         std::exchange(m_load, {})->Release();
     if (Localization::Language() == kLanguageOfPlainArt) {
         Hide(false);
@@ -97,9 +97,9 @@ void LocalizedTextureLoader::Show()
 {
     const Shared<const Texture>& picture = m_asset->TexObject();
     if (!picture)
-        return;                                                // what was there stays
+        return; // what was there stays
     if (UITexture* widget = Object().Get<UITexture>())
         widget->SetTexture(picture);
     else if (const ObjectRenderer* surface = Object().Get<ObjectRenderer>())
-        surface->SharedMaterial()->SetTexture("_MainTex", picture);   // for all who share it
+        surface->SharedMaterial()->SetTexture("_MainTex", picture); // for all who share it
 }

@@ -21,13 +21,13 @@ public:
 
 private:
     void OnAtlas();
-    void Take(const Shared<const SpriteAtlas>& atlas);         // unless it lacks the sprite
+    void Take(const Shared<const SpriteAtlas>& atlas); // unless it lacks the sprite
     void Hide(bool hide);
 
     Ref<UISprite> m_sprite;
-    bool m_isHidden = false;                                   // by us, until the atlas has arrived
-    Shared<const SpriteAtlas> m_taken;                         // what we gave it last
-    Shared<const SpriteAtlas> m_plain;                         // what it had before: the way back to Chinese
+    bool m_isHidden = false; // by us, until the atlas has arrived
+    Shared<const SpriteAtlas> m_taken; // what we gave it last
+    Shared<const SpriteAtlas> m_plain; // what it had before: the way back to Chinese
     std::string m_address;
     Shared<engine::Load<SpriteAtlas>> m_load;
     OrderedMap<std::string, Shared<const SpriteAtlas>> m_cache;
@@ -36,7 +36,7 @@ private:
 /// Shows one picture, in the current language where the catalog has it, on the object's widget or surface.
 class LocalizedTextureLoader : public Component, public LanguageFollower {
 public:
-    std::string m_subFolder;                                   // as for ImageAssetItem
+    std::string m_subFolder; // as for ImageAssetItem
     std::string m_name;
     SETTINGS(m_subFolder, m_name)
 

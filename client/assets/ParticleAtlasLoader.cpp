@@ -29,9 +29,7 @@ void Tint(StartColor& start, const Color& tint)
     case StartColor::Mode::Color:
     case StartColor::Mode::Gradient:
     case StartColor::Mode::TwoGradients:
-    case StartColor::Mode::RandomColor:
-        start = {StartColor::Mode::Color, Times(start.m_color, tint)};
-        return;
+    case StartColor::Mode::RandomColor: start = {StartColor::Mode::Color, Times(start.m_color, tint)}; return;
     }
     Log::Error("Unknown mode: {0}", static_cast<int>(start.m_mode));
 }
@@ -81,7 +79,7 @@ Task<> ParticleAtlasLoader::TryLoad()
     const Ref<ParticleRenderer> renderer = Object().Get<ParticleRenderer>();
     const Ref<ParticleSystem> system = Object().Get<ParticleSystem>();
     const bool wasLoading = renderer && renderer->IsLoading();
-    while (renderer && renderer->IsLoading())                  // the picture's name comes with the picture
+    while (renderer && renderer->IsLoading()) // the picture's name comes with the picture
         co_await NextFrame();
     const Shared<Material> own = renderer ? renderer->SharedMaterial() : nullptr;
     const Shared<const Texture> picture = own ? own->GetTexture("_MainTex") : nullptr;
@@ -91,7 +89,7 @@ Task<> ParticleAtlasLoader::TryLoad()
         for (const ParticleAtlases::TextureItem& item : atlas.Textures)
             if (atlas.Material && item.Name == picture->Name() && item.ShaderName == own->ShaderName()) {
                 MoveToSheet(*system, *renderer, atlas.Material, item);
-                if (wasLoading && system->IsPlaying()) {       // those born meanwhile, unseen, have the old colour
+                if (wasLoading && system->IsPlaying()) { // those born meanwhile, unseen, have the old colour
                     system->Stop();
                     system->Clear();
                     system->Play();

@@ -8,23 +8,23 @@
 class ParticleAtlases : public Component {
 public:
     struct TextureItem {
-        std::string Name;                                      // of the effect's own picture
-        std::string ShaderName;                                // and of its own shader
+        std::string Name; // of the effect's own picture
+        std::string ShaderName; // and of its own shader
         i32 NumTilesX = 1, NumTilesY = 1;
         i32 Index = 0;
-        engine::Color Color;                                   // multiplies the particles' own
-        i32 Depth = 0;                                         // the sheet's queue at the least; 0 or less: any
+        engine::Color Color; // multiplies the particles' own
+        i32 Depth = 0; // the sheet's queue at the least; 0 or less: any
         FIELDS(Name, ShaderName, NumTilesX, NumTilesY, Index, Color, Depth)
     };
     struct Atlas {
-        std::string MaterialName;                              // its address
+        std::string MaterialName; // its address
         std::vector<TextureItem> Textures;
         FIELDS(MaterialName, Textures)
 
-        Shared<engine::Material> Material;                     // shows the sheet; none when it could not be loaded
+        Shared<engine::Material> Material; // shows the sheet; none when it could not be loaded
     };
 
-    std::vector<Atlas> Atlases;                                // the first one that has a picture wins
+    std::vector<Atlas> Atlases; // the first one that has a picture wins
     SETTINGS(Atlases)
 };
 

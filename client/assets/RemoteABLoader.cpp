@@ -2,9 +2,9 @@
 
 #include "client/app/AppComponent.h"
 #include "client/app/PackageConfig.h"
-#include "client/assets/LocalizedArt.h"
 #include "client/app/start/PatchTrust.h"
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/assets/LocalizedArt.h"
 #include "engine/assets/AssetCatalog.h"
 
 namespace Quovella {
@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view kBundleEnding = ".bundle";
 constexpr std::string_view kMainFolder = "Main";
-constexpr float kBeforeDownload = 33;                          // percent
+constexpr float kBeforeDownload = 33; // percent
 constexpr float kDownload = 33;
 
 } // namespace
@@ -33,7 +33,7 @@ const Shared<const Texture>& RemoteABLoader::DefaultRamp() const
 void RemoteABLoader::Init(const std::string& mainCatalogName)
 {
     m_catalogStep.End();
-    if (m_catalog)                                             // else it would come in unchecked
+    if (m_catalog) // else it would come in unchecked
         std::exchange(m_catalog, {})->Release();
     m_mainABFolder = Format("{0}/{1}/{2}/", PackageConfig::FtpUrl(), PlatformFolder, kMainFolder);
     m_localABFolder = Format("{0}/{1}/", Assets::BuiltinFolder(), PlatformFolder);
@@ -58,7 +58,7 @@ void RemoteABLoader::OnCatalog(const std::string& signature)
     if (!catalog->Asset())
         return m_failed(catalog->Error());
     if (const std::optional<std::string> refusal = PatchTrust::Refusal(m_catalogPath, catalog->Asset()->Text(), signature)) {
-        Assets::ClearCatalogs();                               // before anybody can load from it
+        Assets::ClearCatalogs(); // before anybody can load from it
         Log::Error("the catalog is refused: {0}", *refusal);
         return m_failed(*refusal);
     }

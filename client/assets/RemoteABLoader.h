@@ -16,13 +16,14 @@ public:
 
     static RemoteABLoader& Singleton();
 
-    /// Fetches the catalog, if it can be trusted. Without it there is no login: who hears of the failure lets the player try again.
+    /// Fetches the catalog, if it can be trusted. Without it there is no login: who hears of the failure lets the player try
+    /// again.
     void Init(const std::string& mainCatalogName);
     void OnFailedEvent(Callback<std::string> handler);
 
     bool IsCatalogLoaded() const;
-    float PercentComplete() const;                             // of the catalog, 0 to 100
-    const Shared<const Texture>& DefaultRamp() const;          // for avatars whose room has none; none until it is loaded
+    float PercentComplete() const; // of the catalog, 0 to 100
+    const Shared<const Texture>& DefaultRamp() const; // for avatars whose room has none; none until it is loaded
 
     /// Loads an asset when its turn comes. The callback runs once, with none when it cannot be had.
     template <class T>
@@ -47,8 +48,7 @@ private:
     public:
         AB(std::string addressName, Callback<Shared<const T>> callback)
             : m_addressName(std::move(addressName)), m_callback(std::move(callback))
-        {
-        }
+        {}
         void Load() override
         {
             m_load = Assets::Begin<T>(m_addressName);
@@ -73,7 +73,7 @@ private:
     float m_percentComplete = 0;
     Signal<std::string> m_failed;
     std::string m_catalogPath;
-    Shared<engine::Load<AssetCatalog>> m_catalog;              // while it is under way
+    Shared<engine::Load<AssetCatalog>> m_catalog; // while it is under way
     Lifetime m_catalogStep;
     Own<ImageAssetItem> m_defaultRamp;
     std::deque<std::shared_ptr<BaseAB>> m_queueToLoadAB;

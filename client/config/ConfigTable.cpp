@@ -45,7 +45,7 @@ public:
 private:
     const std::string_view m_text;
     std::size_t m_at = 0;
-    std::size_t m_feed;                                        // the next end of either kind, from m_at on
+    std::size_t m_feed; // the next end of either kind, from m_at on
     std::size_t m_return;
 };
 

@@ -132,8 +132,7 @@ public:
     RowTable() : RowTable(ConfigText(Self::kName)) {}
     explicit RowTable(Shared<const TextAsset> text)
         : Array(config::ReadRows<Item>(Self::kName, config::TextOf(text))), m_text(std::move(text))
-    {
-    }
+    {}
     RowTable(const RowTable&) = delete;
 
     Row<Item> FirstRow() const { return Array.empty() ? Row<Item>() : Row<Item>(&Array.front()); }

@@ -9,14 +9,16 @@ const Rewards& RewardCell::Of(Cell cell) const
 
 const TableText::RewardItem& RewardCell::FirstOf(Cell cell, std::string_view table, u32 key) const
 {
-    return m_rewards.Get([&] {
-        Rewards rewards = TableText::ParseRewards(cell);
-        if (rewards.empty()) {
-            Log::Error("the table {0} names no reward where row {1} needs one", table, key);
-            rewards.emplace_back();
-        }
-        return rewards;
-    }).front();
+    return m_rewards
+        .Get([&] {
+            Rewards rewards = TableText::ParseRewards(cell);
+            if (rewards.empty()) {
+                Log::Error("the table {0} names no reward where row {1} needs one", table, key);
+                rewards.emplace_back();
+            }
+            return rewards;
+        })
+        .front();
 }
 
 std::vector<u32> BarNumbers(Cell cell) { return ReadNumbers<u32>(cell, "|", &ParseStrict<u32>); }

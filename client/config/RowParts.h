@@ -103,14 +103,14 @@ public:
 
     RaisedOdds() = default;
     RaisedOdds(u16 schedule, Cell days, Cell times);
-    bool Contains(i64 time) const;                             // in seconds since 1970
+    bool Contains(i64 time) const; // in seconds since 1970
 
 private:
     bool HasDay(const DateTime& serverTime) const;
 
     Schedule m_schedule = Schedule::None;
-    std::vector<i32> m_weekdays;                               // from 0, Sunday
-    std::vector<DateTime> m_dates;                             // the first until the second
+    std::vector<i32> m_weekdays; // from 0, Sunday
+    std::vector<DateTime> m_dates; // the first until the second
     std::vector<DayTimes> m_times;
 };
 

@@ -3,7 +3,7 @@
 
 struct Item_t_system_config {
     u32 f_id{};
-    Cell f_value;                                              // in the form that its reader expects
+    Cell f_value; // in the form that its reader expects
     Cell f_des_old, f_des2_old, f_ClassName, f_ClassNameType;
 
     std::string f_des() const { return Localise(f_des_old); }
@@ -81,7 +81,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
     private:
         u32 m_id;
         std::string_view m_complaint;
-        Cached<std::vector<BubbleComboRatio>> m_values;        // also when empty: a bad first entry is reported once
+        Cached<std::vector<BubbleComboRatio>> m_values; // also when empty: a bad first entry is reported once
     };
 
     /// "50|80" as 0.5 and 0.8. The four settings behind it hold one judge level each; couple dances read them.
@@ -100,8 +100,8 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
     const ComboList BubbleComboRank{9, "泡泡模式Combo系数配置错误:"};
     const Number<u32> SingleNotePoint{2}, DoubleNotePoint{3}, LongNotePoint{4}, SlideNotePoint{43};
     const Number<float> SlideNoteLimitTime{44};
-    const Number<u32> BubblePerfectRatio{5}, BUbbleGreateRatio{6}, BubbleCoolRatio{7}, BubbleBadRatio{8},
-        BubbleCritNoteScore{10}, BubbleCritNoteRatio{11}, BubbleCritRoundRatio{12};
+    const Number<u32> BubblePerfectRatio{5}, BUbbleGreateRatio{6}, BubbleCoolRatio{7}, BubbleBadRatio{8}, BubbleCritNoteScore{10},
+        BubbleCritNoteRatio{11}, BubbleCritRoundRatio{12};
     const Level CoupleBubbleComboLvl{138};
     const PercentList BubbleLoveTrough{139};
 
@@ -122,8 +122,8 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
     // Dynamic mode
     const List<float> DynJudgeRange{46, "动感模式判定值配置错误:"};
     const List<u32> DynJudgeLevelRange{47, "动感模式Level判定值配置错误:"};
-    const Number<u32> DynPerfectRatio{48}, DynCreateRatio{49}, DynCoolRatio{50}, DynBadRatio{51},
-        DynCrazyScoreRatio{52}, DynCrazyBaseValue{53};
+    const Number<u32> DynPerfectRatio{48}, DynCreateRatio{49}, DynCoolRatio{50}, DynBadRatio{51}, DynCrazyScoreRatio{52},
+        DynCrazyBaseValue{53};
     const Numbers DynJudgeLevelCrazyRatio{{54, 55, 56, 57, 58}}, DynMaxCrazyValue{{59, 60, 61}};
     const PercentList DynamicLoveTrough{155};
 
@@ -141,8 +141,8 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
     const ComboList VOSComboRank{203, "泡泡模式Combo系数配置错误:"};
     const Number<u32> VOSSingleNotePoint{196}, VOSDoubleNotePoint{197}, VOSLongNotePoint{198}, VOSSlideNotePoint{207};
     const Number<float> VOSSlideNoteLimitTime{44};
-    const Number<u32> VOSPerfectRatio{199}, VOSGreateRatio{200}, VOSCoolRatio{201}, VOSBadRatio{202},
-        VOSCritNoteScore{204}, VOSCritNoteRatio{205}, VOSCritRoundRatio{206};
+    const Number<u32> VOSPerfectRatio{199}, VOSGreateRatio{200}, VOSCoolRatio{201}, VOSBadRatio{202}, VOSCritNoteScore{204},
+        VOSCritNoteRatio{205}, VOSCritRoundRatio{206};
     const Level CoupleVOSComboLvl{209};
     const PercentList VOSLoveTrough{210};
 

@@ -5,11 +5,10 @@
 #include "engine/assets/Assets.h"
 
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
-#define TABLE(Config)                                                                                                \
-    template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                     \
-    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {            \
-        Config::kName, []() -> std::size_t { return Config().Array.size(); },                                        \
-        config::ColumnsOf<Config::ItemType>};
+#define TABLE(Config)                                                                                                            \
+    template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
+    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {                        \
+        Config::kName, []() -> std::size_t { return Config().Array.size(); }, config::ColumnsOf<Config::ItemType>};
 
 namespace config {
 
@@ -62,7 +61,7 @@ const Columns& ColumnsOf()
 /// A table by its name, for who must go through them all.
 struct alignas(32) KnownTable {
     std::string_view m_name;
-    std::size_t (*m_read)();                                   // reads its text anew; the number of rows
+    std::size_t (*m_read)(); // reads its text anew; the number of rows
     const Columns& (*m_columns)();
 
     static std::span<const KnownTable> All();

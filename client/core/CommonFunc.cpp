@@ -29,9 +29,9 @@ struct Settled {
 constexpr i32 kSecondsPerDay = 86'400;
 
 struct ShortForm {
-    float m_below;                                             // for counts smaller than this
+    float m_below; // for counts smaller than this
     std::string_view m_key;
-    float m_divisor;                                           // leaves ten times the shown number
+    float m_divisor; // leaves ten times the shown number
 };
 constexpr ShortForm kChineseForms[] = {{1e7f, "{0}万", 1e3f}, {1e8f, "{0}千万", 1e6f}, {INFINITY, "{0}亿", 1e7f}};
 constexpr ShortForm kOtherForms[] = {{1e6f, "{0}K", 1e2f}, {1e9f, "{0}M", 1e5f}, {INFINITY, "{0}B", 1e8f}};
@@ -61,7 +61,7 @@ std::string CommonFunc::GetCurrencyStrNumb(u32 count)
     const ShortForm* form = isChinese ? kChineseForms : kOtherForms;
     while (value >= form->m_below)
         ++form;
-    const i32 tenths = static_cast<i32>(value / form->m_divisor);              // cut, never rounded up
+    const i32 tenths = static_cast<i32>(value / form->m_divisor); // cut, never rounded up
     const std::string number = std::to_string(tenths / 10) + (tenths % 10 ? "." + std::to_string(tenths % 10) : "");
     return Format(Localization::Get(form->m_key), number);
 }
@@ -161,11 +161,14 @@ void CommonFunc::ResetUIPanelPos(UIPanel* panel)
 
 Shared<Texture> CommonFunc::CaptureScreenshotNormal(int width, int height) { return Screen::Capture(0, 0, width, height); }
 Shared<Texture> CommonFunc::CaptureCamera(int x, int y, int width, int height) { return Screen::Capture(x, y, width, height); }
-Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType) { return Config_t_sundry::Singleton().GetConfig(sundryType); }
+Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType)
+{
+    return Config_t_sundry::Singleton().GetConfig(sundryType);
+}
 
 void CommonFunc::CopyMeshBlendShape(const Mesh& mesh, Mesh& target)
 {
-    for (BlendShape& shape : std::vector(mesh.BlendShapes()))  // the two may be one
+    for (BlendShape& shape : std::vector(mesh.BlendShapes())) // the two may be one
         target.AddBlendShape(std::move(shape));
 }
 

@@ -32,7 +32,7 @@ private:
 
 struct WordList : Owner {
     Letters m_letters;
-    std::unordered_map<char32_t, std::vector<std::u32string>> m_words;         // by their first character
+    std::unordered_map<char32_t, std::vector<std::u32string>> m_words; // by their first character
     Shared<Load<TextAsset>> m_load;
 
     void OnLoaded(const Shared<const TextAsset>& asset)
@@ -47,7 +47,8 @@ struct WordList : Owner {
         const auto words = m_words.find(text.front());
         if (words == m_words.end())
             return nullptr;
-        const auto found = std::ranges::find_if(words->second, [&](const std::u32string& word) { return text.starts_with(word); });
+        const auto found =
+            std::ranges::find_if(words->second, [&](const std::u32string& word) { return text.starts_with(word); });
         return found == words->second.end() ? nullptr : &*found;
     }
 };

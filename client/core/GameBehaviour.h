@@ -6,6 +6,6 @@
 class GameBehaviour : public Component {
 public:
     virtual void SetIsShow(bool value) { Object().SetActive(value); }
-    virtual bool IsShow() const { return Object().ActiveSelf(); }   // its own flag, whatever its parents' are
+    virtual bool IsShow() const { return Object().ActiveSelf(); } // its own flag, whatever its parents' are
     virtual void Destroy() { engine::Destroy(&Object()); }
 };

@@ -2,20 +2,20 @@
 
 #include <cmath>
 
-#include "client/core/AppInterface.h"
+#include "client/app/GUIModule.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/unlock/FuncOpenManager.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/ShoppingCartData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/preview/UIPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/app/GUIModule.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
@@ -29,7 +29,8 @@ using NewPlayer::UIPlayerCtrl;
 constexpr float kWidgetWidth = 1280, kWidgetHeight = 720;
 
 /// Month and day a hundredth each; the first days of January count as those of a thirteenth month.
-constexpr float kConstellationBegins[] = {1.20f, 2.20f, 3.21f, 4.21f, 5.21f, 6.22f, 7.23f, 8.23f, 9.23f, 10.23f, 11.21f, 12.22f, 13.20f};
+constexpr float kConstellationBegins[] = {1.20f, 2.20f, 3.21f,  4.21f,  5.21f,  6.22f, 7.23f,
+                                          8.23f, 9.23f, 10.23f, 11.21f, 12.22f, 13.20f};
 
 constexpr MallCurrencyType kCurrencies[] = {MallCurrencyType::MallCurrencyType_Gem, MallCurrencyType::MallCurrencyType_Pt,
                                             MallCurrencyType::MallCurrencyType_Gold, MallCurrencyType::MallCurrencyTYpe_Star};
@@ -225,7 +226,7 @@ void GameHelper::ShowSelfCharacter(UIPlayerCtrl& characterCtrl, Callback<> onFin
     AppInterface::GetGUIModule().ShowSelfUIPlayer({characterCtrl.GetLife(), [&characterCtrl, mask, onFinished](UIPlayer* view) {
                                                        mask->End();
                                                        if (!view)
-                                                           return;             // it could not be loaded
+                                                           return; // it could not be loaded
                                                        ShowView(characterCtrl, *view);
                                                        onFinished();
                                                    }});
@@ -240,7 +241,11 @@ void GameHelper::HideSelfCharacter(UIPlayerCtrl& characterCtrl)
 
 void GameHelper::ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyType currency, Callback<> ok, Callback<> cancel)
 {
-    Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok, cancel);
+    Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok,
+                         cancel);
 }
 
-void GameHelper::ShowErrorCodeWnd(u32 errorcode) { UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(errorcode))); }
+void GameHelper::ShowErrorCodeWnd(u32 errorcode)
+{
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(errorcode)));
+}

@@ -30,8 +30,7 @@ std::string GameTime::GetTimeStr(u32 timeTicks)
 
 CustomTime::CustomTime(i32 seconds)
     : Days(seconds / 86'400), Hours(seconds / 3600 % 24), Minutes(seconds / 60 % 60), Seconds(seconds % 60)
-{
-}
+{}
 
 std::string CustomTime::GetTimeFormat() const
 {

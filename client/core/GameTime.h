@@ -5,8 +5,8 @@ namespace Common {
 
 class GameTime {
 public:
-    static std::string GetTimeStr(float time);                 // "01:01:01", of so many seconds
-    static std::string GetTimeStr(u32 timeTicks);              // a timestamp on the device's clock, as the device writes it
+    static std::string GetTimeStr(float time); // "01:01:01", of so many seconds
+    static std::string GetTimeStr(u32 timeTicks); // a timestamp on the device's clock, as the device writes it
 };
 
 /// A duration in parts.

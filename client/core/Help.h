@@ -36,15 +36,15 @@ private:
 
 struct Color {
     static std::string ColorToHex(const engine::Color& color); // "FF000080": red, green, blue, alpha
-    static engine::Color HexToColor(std::string_view hex);     // an error when it is no such text
+    static engine::Color HexToColor(std::string_view hex); // an error when it is no such text
 };
 
 /// One text whose memory is used again and again, by who puts short texts together. Main thread only.
 struct StringBuilderCache {
     static constexpr std::size_t MaxStringBuilderSize = 512;
 
-    static std::string Acquire(std::size_t capacity = 256);    // empty, with room for so much
-    static void Release(std::string&& sb);                     // a larger one is not kept
+    static std::string Acquire(std::size_t capacity = 256); // empty, with room for so much
+    static void Release(std::string&& sb); // a larger one is not kept
     static std::string GetStringAndRelease(std::string&& sb);
     static void Clear(std::string& sb) { sb.clear(); }
 };
@@ -60,7 +60,7 @@ public:
     UsingHelper(const UsingHelper&) = delete;
     ~UsingHelper() { Dispose(); }
 
-    void Dispose();                                            // now, and not again at the end
+    void Dispose(); // now, and not again at the end
 
 private:
     DVoid m_onDispose;

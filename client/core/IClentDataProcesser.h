@@ -5,19 +5,18 @@
 #include "client/core/Singleton.h"
 
 /// CLIENT_DATA(ClientMail), in the module's .cpp file and namespace: the registry drives it, in its own order.
-#define CLIENT_DATA(Class)                                                                                   \
-    static constinit const ClientData::ClientDataKind kClientData##Class                                     \
-        __attribute__((section("clientdata"), used)) = {                                                     \
-            #Class, []() -> ClientData::IClentDataProcesser& { return Class::Singleton(); }};
+#define CLIENT_DATA(Class)                                                                                                       \
+    static constinit const ClientData::ClientDataKind kClientData##Class __attribute__((section("clientdata"), used)) = {        \
+        #Class, []() -> ClientData::IClentDataProcesser& { return Class::Singleton(); }};
 
 namespace ClientData {
 
 /// What a feature knows of the server's data: class ClientMail : public CSingleton<ClientMail>, public IClentDataProcesser.
 class IClentDataProcesser : public Owner {
 public:
-    virtual void RegisterMessage() {}                          // subscribe here, with {m_registered, this, &X::Operation}
-    virtual void RemoveMessage() {}                            // what hangs on m_registered needs nothing here
-    virtual void ClearData() {}                                // back to the state before the login
+    virtual void RegisterMessage() {} // subscribe here, with {m_registered, this, &X::Operation}
+    virtual void RemoveMessage() {} // what hangs on m_registered needs nothing here
+    virtual void ClearData() {} // back to the state before the login
     virtual void Update() {}
 
     /// Ends the registration: first what hangs on it, then RemoveMessage.
@@ -28,7 +27,7 @@ public:
     }
 
 protected:
-    Lifetime m_registered;                                     // from RegisterMessage to RemoveMessage
+    Lifetime m_registered; // from RegisterMessage to RemoveMessage
 };
 
 struct alignas(16) ClientDataKind {

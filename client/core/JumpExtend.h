@@ -7,6 +7,6 @@ enum class ERoomType : u8;
 
 /// What a jump to a function takes along.
 struct JumpExtend {
-    Shared<ChatParam> chatParam;                               // whom the chat window opens with
+    Shared<ChatParam> chatParam; // whom the chat window opens with
     ERoomType roomType{};
 };

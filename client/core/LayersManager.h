@@ -9,7 +9,7 @@ public:
     u32 walkable = 0;
     SETTINGS(collisionLayers, walkable)
 
-    static u32& colLayers();                                   // what all controllers use now
+    static u32& colLayers(); // what all controllers use now
     static u32& walk();
 
     void Awake() override;

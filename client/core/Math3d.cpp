@@ -44,8 +44,14 @@ float Math3d::SignedVectorAngle(const Vec3& referenceVector, const Vec3& otherVe
     return SignedDotProduct(referenceVector, otherVector, normal) < 0 ? -angle : angle;
 }
 
-float Math3d::AngleVectorPlane(const Vec3& vector, const Vec3& normal) { return 1.5707964f - std::acos(glm::dot(vector, normal)); }
-float Math3d::DotProductAngle(const Vec3& vec1, const Vec3& vec2) { return std::acos(std::clamp(glm::dot(vec1, vec2), -1.0f, 1.0f)); }
+float Math3d::AngleVectorPlane(const Vec3& vector, const Vec3& normal)
+{
+    return 1.5707964f - std::acos(glm::dot(vector, normal));
+}
+float Math3d::DotProductAngle(const Vec3& vec1, const Vec3& vec2)
+{
+    return std::acos(std::clamp(glm::dot(vec1, vec2), -1.0f, 1.0f));
+}
 
 float Math3d::SignedDistancePlanePoint(const Vec3& planeNormal, const Vec3& planePoint, const Vec3& point)
 {
@@ -77,7 +83,7 @@ bool Math3d::PlanePlaneIntersection(Vec3& linePoint, Vec3& lineVec, const Vec3& 
     lineVec = glm::cross(plane1Normal, plane2Normal);
     const Vec3 towards = glm::cross(plane2Normal, lineVec);
     const float denominator = glm::dot(plane1Normal, towards);
-    if (!(std::abs(denominator) > 0.006f))                     // they are all but parallel
+    if (!(std::abs(denominator) > 0.006f)) // they are all but parallel
         return false;
     linePoint = plane2Position + towards * (glm::dot(plane1Normal, plane1Position - plane2Position) / denominator);
     return true;
@@ -114,13 +120,13 @@ Vec3 Math3d::ProjectPointOnLineSegment(const Vec3& linePoint1, const Vec3& lineP
     return side == 0 ? projected : side == 1 ? linePoint1 : linePoint2;
 }
 
-bool Math3d::ClosestPointsOnTwoLines(Vec3& closestPointLine1, Vec3& closestPointLine2, const Vec3& linePoint1, const Vec3& lineVec1,
-                                     const Vec3& linePoint2, const Vec3& lineVec2)
+bool Math3d::ClosestPointsOnTwoLines(Vec3& closestPointLine1, Vec3& closestPointLine2, const Vec3& linePoint1,
+                                     const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2)
 {
     closestPointLine1 = closestPointLine2 = Vec3(0);
     const float a = glm::dot(lineVec1, lineVec1), b = glm::dot(lineVec1, lineVec2), e = glm::dot(lineVec2, lineVec2);
     const float d = a * e - b * b;
-    if (d == 0)                                                // parallel
+    if (d == 0) // parallel
         return false;
     const Vec3 r = linePoint1 - linePoint2;
     const float c = glm::dot(lineVec1, r), f = glm::dot(lineVec2, r);
@@ -136,10 +142,10 @@ bool Math3d::LineLineIntersection(Vec3& intersection, const Vec3& linePoint1, co
     const Vec3 between = linePoint2 - linePoint1;
     const Vec3 normal = glm::cross(lineVec1, lineVec2);
     const float planar = glm::dot(between, normal);
-    if (planar >= kShortest || planar <= -kShortest)           // not in one plane
+    if (planar >= kShortest || planar <= -kShortest) // not in one plane
         return false;
     const float part = glm::dot(glm::cross(between, lineVec2), normal) / glm::dot(normal, normal);
-    if (!(part >= 0 && part <= 1))                             // outside, or no number for parallel lines
+    if (!(part >= 0 && part <= 1)) // outside, or no number for parallel lines
         return false;
     intersection = linePoint1 + lineVec1 * part;
     return true;
@@ -155,7 +161,9 @@ bool Math3d::AreLineSegmentsCrossing(const Vec3& pointA1, const Vec3& pointA2, c
 bool Math3d::IsPointInRectangle(const Vec3& point, const Vec3& rectA, const Vec3& rectC, const Vec3& rectB, const Vec3& rectD)
 {
     const Vec3 centre = rectA + AddVectorLength(rectC - rectA, -glm::length(rectC - rectA) * 0.5f);
-    const auto distanceAlong = [&](const Vec3& side) { return glm::distance(point, ProjectPointOnLine(centre, Unit(side), point)); };
+    const auto distanceAlong = [&](const Vec3& side) {
+        return glm::distance(point, ProjectPointOnLine(centre, Unit(side), point));
+    };
     const Vec3 width = rectB - rectA, height = rectD - rectA;
     return distanceAlong(width) <= glm::length(height) * 0.5f && distanceAlong(height) <= glm::length(width) * 0.5f;
 }
@@ -163,9 +171,12 @@ bool Math3d::IsPointInRectangle(const Vec3& point, const Vec3& rectA, const Vec3
 bool Math3d::IsLineInRectangle(const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& rectA, const Vec3& rectB,
                                const Vec3& rectC, const Vec3& rectD)
 {
-    const auto crosses = [&](const Vec3& from, const Vec3& to) { return AreLineSegmentsCrossing(linePoint1, linePoint2, from, to); };
-    return IsPointInRectangle(linePoint1, rectA, rectC, rectB, rectD) || IsPointInRectangle(linePoint2, rectA, rectC, rectB, rectD) ||
-           crosses(rectA, rectB) || crosses(rectB, rectC) || crosses(rectC, rectD) || crosses(rectD, rectA);
+    const auto crosses = [&](const Vec3& from, const Vec3& to) {
+        return AreLineSegmentsCrossing(linePoint1, linePoint2, from, to);
+    };
+    return IsPointInRectangle(linePoint1, rectA, rectC, rectB, rectD) ||
+           IsPointInRectangle(linePoint2, rectA, rectC, rectB, rectD) || crosses(rectA, rectB) || crosses(rectB, rectC) ||
+           crosses(rectC, rectD) || crosses(rectD, rectA);
 }
 
 void Math3d::LookRotationExtended(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal,
@@ -174,14 +185,16 @@ void Math3d::LookRotationExtended(SceneObject& objectInOut, const Vec3& alignWit
     objectInOut.SetRotation(LookRotation(alignWithVector, alignWithNormal) * glm::inverse(LookRotation(customForward, customUp)));
 }
 
-void Math3d::PreciseAlign(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal, const Vec3& alignWithPosition,
-                          const Vec3& triangleForward, const Vec3& triangleNormal, const Vec3& trianglePosition)
+void Math3d::PreciseAlign(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal,
+                          const Vec3& alignWithPosition, const Vec3& triangleForward, const Vec3& triangleNormal,
+                          const Vec3& trianglePosition)
 {
     LookRotationExtended(objectInOut, alignWithVector, alignWithNormal, triangleForward, triangleNormal);
     objectInOut.SetPosition(objectInOut.Position() + alignWithPosition - objectInOut.ToWorld(trianglePosition));
 }
 
-void Math3d::VectorsToTransform(SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector, const Vec3& normalVector)
+void Math3d::VectorsToTransform(SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector,
+                                const Vec3& normalVector)
 {
     objectInOut.SetPosition(positionVector);
     objectInOut.SetRotation(LookRotation(directionVector, normalVector));

@@ -18,8 +18,8 @@ public:
     static Quat QuaternionFromMatrix(const glm::mat4& m);
     static Vec3 PositionFromMatrix(const glm::mat4& m) { return Vec3(m[3]); }
     static float SignedDotProduct(const Vec3& vectorA, const Vec3& vectorB, const Vec3& normal);
-    static float SignedVectorAngle(const Vec3& referenceVector, const Vec3& otherVector, const Vec3& normal);  // degrees
-    static float AngleVectorPlane(const Vec3& vector, const Vec3& normal);     // both of length 1
+    static float SignedVectorAngle(const Vec3& referenceVector, const Vec3& otherVector, const Vec3& normal); // degrees
+    static float AngleVectorPlane(const Vec3& vector, const Vec3& normal); // both of length 1
     static float DotProductAngle(const Vec3& vec1, const Vec3& vec2);
 
     // Planes
@@ -30,11 +30,12 @@ public:
     static bool PlanePlaneIntersection(Vec3& linePoint, Vec3& lineVec, const Vec3& plane1Normal, const Vec3& plane1Position,
                                        const Vec3& plane2Normal, const Vec3& plane2Position);
     static bool LinePlaneIntersection(Vec3& intersection, const Vec3& linePoint, const Vec3& lineVec, const Vec3& planeNormal,
-                                      const Vec3& planePoint);                 // lineVec of length 1
+                                      const Vec3& planePoint); // lineVec of length 1
 
     // Lines and segments
-    static Vec3 ProjectPointOnLine(const Vec3& linePoint, const Vec3& lineVec, const Vec3& point);   // lineVec of length 1
-    static int PointOnWhichSideOfLineSegment(const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& point);   // 0 on it, 1 before, 2 behind
+    static Vec3 ProjectPointOnLine(const Vec3& linePoint, const Vec3& lineVec, const Vec3& point); // lineVec of length 1
+    static int PointOnWhichSideOfLineSegment(const Vec3& linePoint1, const Vec3& linePoint2,
+                                             const Vec3& point); // 0 on it, 1 before, 2 behind
     static Vec3 ProjectPointOnLineSegment(const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& point);
     static bool ClosestPointsOnTwoLines(Vec3& closestPointLine1, Vec3& closestPointLine2, const Vec3& linePoint1,
                                         const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2);
@@ -56,9 +57,9 @@ public:
     static void VectorsToTransform(SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector,
                                    const Vec3& normalVector);
     /// Where a child is after its parent has moved from its start to another place.
-    static void TransformWithParent(Quat& childRotation, Vec3& childPosition, const Quat& parentRotation, const Vec3& parentPosition,
-                                    const Quat& startParentRotation, const Vec3& startParentPosition, const Quat& startChildRotation,
-                                    const Vec3& startChildPosition);
+    static void TransformWithParent(Quat& childRotation, Vec3& childPosition, const Quat& parentRotation,
+                                    const Vec3& parentPosition, const Quat& startParentRotation, const Vec3& startParentPosition,
+                                    const Quat& startChildRotation, const Vec3& startChildPosition);
 
     // The mouse on the main camera's screen, in pixels
     static float MouseDistanceToLine(const Vec3& linePoint1, const Vec3& linePoint2);

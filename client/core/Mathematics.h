@@ -18,8 +18,11 @@ public:
     static float LerpFloat(float from, float to, float t) { return from + (to - from) * t; }
     static Vec3 LerpVec3(const Vec3& from, const Vec3& to, float t) { return from + (to - from) * t; }
 
-    static Vec2 QuadraticBezier2(const Vec2& start, const Vec2& end, const Vec2& control, float t) { return Quadratic(start, control, end, t); }
-    static Vec2 QuadraticBezier3(const Vec3& start, const Vec3& end, const Vec3& control, float t);    // x and y only
+    static Vec2 QuadraticBezier2(const Vec2& start, const Vec2& end, const Vec2& control, float t)
+    {
+        return Quadratic(start, control, end, t);
+    }
+    static Vec2 QuadraticBezier3(const Vec3& start, const Vec3& end, const Vec3& control, float t); // x and y only
     static Vec2 CubicBezier2(const Vec2& start, const Vec2& end, const Vec2& control1, const Vec2& control2, float t);
     static Vec3 CubicBezier3(const Vec3& start, const Vec3& end, const Vec3& control1, const Vec3& control2, float t);
 
@@ -27,10 +30,13 @@ public:
     static float EaseOutQuad(float start, float end, float value) { return -(end - start) * value * (value - 2) + start; }
     static float EaseInCubic(float start, float end, float value) { return (end - start) * value * value * value + start; }
     static float EaseOutCubic(float start, float end, float value);
-    static float EaseInQuart(float start, float end, float value) { return (end - start) * value * value * value * value + start; }
+    static float EaseInQuart(float start, float end, float value)
+    {
+        return (end - start) * value * value * value * value + start;
+    }
     static float EaseOutQuart(float start, float end, float value);
 
-    static float Frac(float value);                            // what is above the next lower whole number
+    static float Frac(float value); // what is above the next lower whole number
 
     /// Moves the pivot; the rectangle stays where it is seen.
     static void ChangePivot(LayoutRect& rectTrans, const Vec2& targetPivot);

@@ -23,7 +23,7 @@ struct Messenger::Table {
     {
         OrderedMap<std::string, Entry>& events = Single<Table>().m_events;
         Entry& entry = events[std::string(event)];
-        const KeptValue old = std::move(entry.m_listeners);    // goes last: what its handlers hold may use the bus as it goes
+        const KeptValue old = std::move(entry.m_listeners); // goes last: what its handlers hold may use the bus as it goes
         if (listeners.empty())
             events.Remove(event);
         else

@@ -62,13 +62,19 @@ private:
         bool (*m_isEqual)(const KeptValue& one, const KeptValue& other);
     };
     template <class... A>
-    static bool Hears(const KeptValue& listener) { return bool(listener.As<Callback<A...>>()); }
+    static bool Hears(const KeptValue& listener)
+    {
+        return bool(listener.As<Callback<A...>>());
+    }
     template <class... A>
-    static bool IsEqual(const KeptValue& one, const KeptValue& other) { return one.As<Callback<A...>>() == other.As<Callback<A...>>(); }
+    static bool IsEqual(const KeptValue& one, const KeptValue& other)
+    {
+        return one.As<Callback<A...>>() == other.As<Callback<A...>>();
+    }
     template <class... A>
-    static constexpr Signature kSignature{sizeof...(A), &Hears<A...>, &IsEqual<A...>};    // told apart by their addresses
+    static constexpr Signature kSignature{sizeof...(A), &Hears<A...>, &IsEqual<A...>}; // told apart by their addresses
 
-    using Listeners = std::vector<KeptValue>;                  // never changed once it is kept: a broadcast may be walking it
+    using Listeners = std::vector<KeptValue>; // never changed once it is kept: a broadcast may be walking it
     struct Table;
 
     // What does not fit the event raises an error.

@@ -147,7 +147,8 @@ inline constexpr Event<UISprite*, std::string, std::string, Vec3> ShowLittleTips
 inline constexpr Event<> HideLittleTips{"HideLittleTips"};
 inline constexpr Event<MsgBoxType, std::string, std::string, Callback<>, Callback<>, SceneObject*> ShowMsgBox{"ShowMsgBox"};
 inline constexpr Event<std::string, std::string, Callback<>, Callback<>, Callback<>> ShowMsgBoxAccept{"ShowMsgBoxAccept"};
-inline constexpr Event<MsgBoxType, std::string, MallCurrencyType, Callback<>, Callback<>> ShowMsgBoxAndCurrency{"ShowMsgBoxAndCurrency"};
+inline constexpr Event<MsgBoxType, std::string, MallCurrencyType, Callback<>, Callback<>> ShowMsgBoxAndCurrency{
+    "ShowMsgBoxAndCurrency"};
 inline constexpr Event<> HideMsgBoxImmediate{"HideMsgBoxImmediate"};
 inline constexpr Event<float, bool> ShowLoading{"ShowLoading"};
 inline constexpr Event<> HideLoading{"HideLoading"};
@@ -242,7 +243,8 @@ inline constexpr Event<> DynShowUI{"DynShowUI"};
 inline constexpr Event<i32, i32> ChallengeWitchRefreshSelfHp{"ChallengeWitchRefreshSelfHp"};
 inline constexpr Event<i32, i32> ChallengeWitchRefreshWitchHp{"ChallengeWitchRefreshWitchHp"};
 inline constexpr Event<bool> OnChallengeWitchResult{"OnChallengeWitchResult"};
-inline constexpr Event<eChallengeWitchAttType, eChallengeWitchAttType> OnShowChallengeWitchAttackType{"OnShowChallengeWitchAttackType"};
+inline constexpr Event<eChallengeWitchAttType, eChallengeWitchAttType> OnShowChallengeWitchAttackType{
+    "OnShowChallengeWitchAttackType"};
 inline constexpr Event<i32, bool> OnShowSelfChangeHp{"OnShowSelfChangeHp"};
 inline constexpr Event<i32, bool> OnShowWitchChangeHp{"OnShowWitchChangeHp"};
 inline constexpr Event<eChallengeWitchAttType> OnShowWitchNextSkillType{"OnShowWitchNextSkillType"};
@@ -380,7 +382,8 @@ inline constexpr Event<const GameMsg_S2C_GetRankHallResult&> GetRankHallDataRes{
 inline constexpr Event<> GetRankDataRes{"GetRankDataRes"};
 inline constexpr Event<> GetBabyRankDataRes{"GetBabyRankDataRes"};
 inline constexpr Event<const Shared<RankItemData>&, RankItem*> RefreshRankItemSelectState{"RefreshRankItemSelectState"};
-inline constexpr Event<const Shared<RankBabyItemData>&, RankItem*> RefreshBabyRankItemSelectState{"RefreshBabyRankItemSelectState"};
+inline constexpr Event<const Shared<RankBabyItemData>&, RankItem*> RefreshBabyRankItemSelectState{
+    "RefreshBabyRankItemSelectState"};
 inline constexpr Event<Vec2, bool> DragMakeRankPlatformRotate{"DragMakeRankPlatformRotate"};
 inline constexpr Event<ERankType, SceneObject*> CreatePlatformFlag{"CreatePlatformFlag"};
 
@@ -442,13 +445,17 @@ inline constexpr Event<> NavMeshToHotSpring{"NavMeshToHotSpring"};
 inline constexpr Event<> DanceGroupSyncInfo{"DanceGroupSyncInfo"};
 inline constexpr Event<const std::vector<DanceGroupListInfo>&, i32, bool> SearchDanceGroupRes{"SearchDanceGroupRes"};
 inline constexpr Event<const std::vector<DanceGroupListInfo>&, bool> RefreshDanceGroupList{"RefreshDanceGroupList"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_ApplyRes&, const DanceGroupListInfo&> ApplyDanceGroupRes{"ApplyDanceGroupRes"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_CancelApplyRes&, const DanceGroupListInfo&> CancelApplyDanceGroupRes{"CancelApplyDanceGroupRes"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_ApplyRes&, const DanceGroupListInfo&> ApplyDanceGroupRes{
+    "ApplyDanceGroupRes"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_CancelApplyRes&, const DanceGroupListInfo&> CancelApplyDanceGroupRes{
+    "CancelApplyDanceGroupRes"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_RenameRes&> DanceGroupRename{"DanceGroupRename"};
 inline constexpr Event<std::string> PushMsgDanceGroupRenameHandle{"PushMsgDanceGroupRenameHandle"};
 inline constexpr Event<> HideDanceRegimentList{"HideDanceRegimentList"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> DanceGroupUpdateAnnouncement{"DanceGroupUpdateAnnouncement"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_UpdateFacilityRes&> DanceGroupUpdateFacilityRes{"DanceGroupUpdateFacilityRes"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> DanceGroupUpdateAnnouncement{
+    "DanceGroupUpdateAnnouncement"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_UpdateFacilityRes&> DanceGroupUpdateFacilityRes{
+    "DanceGroupUpdateFacilityRes"};
 inline constexpr Event<u8> DanceGroupSyncUpdateFacility{"DanceGroupSyncUpdateFacility"};
 inline constexpr Event<u32> CurrClickRightItemId{"CurrClickRightItemId"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_AddTitleRes&> DanceGroupAddTitleRes{"DanceGroupAddTitleRes"};
@@ -465,13 +472,16 @@ inline constexpr Event<const GameMsg_S2C_DanceGroup_DismissRes&> SendMsgDanceGro
 inline constexpr Event<> PushMsgDanceGroupDismiss{"PushMsgDanceGroupDismiss"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_SendMailRes&> SendMsgDanceGroupSendMailRes{"SendMsgDanceGroupSendMailRes"};
 inline constexpr Event<> SendMsgDanceGroupGetApplyListRes{"SendMsgDanceGroupGetApplyListRes"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_ReplyApplyRes&> SendMsgDanceGroupReplyApplyRes{"SendMsgDanceGroupReplyApplyRes"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_BatchReplyApplyRes&> SendMsgDanceGroupBatchReplyApplyRes{"SendMsgDanceGroupBatchReplyApplyRes"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_ReplyApplyRes&> SendMsgDanceGroupReplyApplyRes{
+    "SendMsgDanceGroupReplyApplyRes"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_BatchReplyApplyRes&> SendMsgDanceGroupBatchReplyApplyRes{
+    "SendMsgDanceGroupBatchReplyApplyRes"};
 inline constexpr Event<> PushMsgDanceGroupeApplyNotAllow{"PushMsgDanceGroupeApplyNotAllow"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_VoteRes&> SendMsgDanceGroupVoteRes{"SendMsgDanceGroupVoteRes"};
 inline constexpr Event<const std::vector<DanceGroupMember>&, u32, u32> Str_DanceGroupRequestVote{"Str_DanceGroupRequestVote"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_GetApplySettingRes&> GetApplySettingRes{"GetApplySettingRes"};
-inline constexpr Event<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> DanceGroupUpdateApplySettingRes{"DanceGroupUpdateApplySettingRes"};
+inline constexpr Event<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> DanceGroupUpdateApplySettingRes{
+    "DanceGroupUpdateApplySettingRes"};
 inline constexpr Event<> GetEventListRes{"GetEventListRes"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_SignRes&> DanceGroupSignRes{"DanceGroupSignRes"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_DrawLotsRes&> SendMsgDrawLotsRes{"SendMsgDrawLotsRes"};

@@ -1,11 +1,11 @@
 #include <nlohmann/json.hpp>
 
-#include "client/config/progress/BlindBoxTables.h"
-#include "client/config/social/CoupleTables.h"
-#include "client/config/social/DanceGroupTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WishTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/config/social/DanceGroupTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/items/bag/BagWndData_Def.h"
@@ -88,7 +88,7 @@ std::string CommonFunc::ParsingMsgCode(std::string_view text)
     if (text.starts_with(kStartCode))
         try {
             return Sentence(ParseJson(text.substr(kStartCode.size())));
-        } catch (const std::exception& error) {                // whoever wrote it must not break the reader's list
+        } catch (const std::exception& error) { // whoever wrote it must not break the reader's list
             Log::Error("{0} txt:{1}", error.what(), text);
         }
     return std::string(text);

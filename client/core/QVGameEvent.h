@@ -4,7 +4,6 @@
 // More events of the bus: windows and script components, which every current director hears, and those of rooms,
 // spirit games and the riding race. The names are the same on the bus.
 
-
 namespace GMClient {
 struct GameMsg_S2C_SyncRoundMark;
 struct GameMsg_S2C_UseBombGasRes;
@@ -47,7 +46,8 @@ inline constexpr Event<i32> Event_LocalRidingPlayer_ResetBombGas{"Event_LocalRid
 inline constexpr Event<> Event_LocalRidingPlayer_UseBombGas{"Event_LocalRidingPlayer_UseBombGas"};
 inline constexpr Event<const GameMsg_S2C_UseBombGasRes&> Event_RidingPlayer_OnUseBombGas{"Event_RidingPlayer_OnUseBombGas"};
 inline constexpr Event<u32, const OrderedMap<u32, u32>&> Event_OnRoomPlayerChangePinchFace{"Event_OnRoomPlayerChangePinchFace"};
-inline constexpr Event<u32, const OrderedMap<u32, ItemDiscolor, OnRepeat::Reject>&> Event_OnRoomPlayerChangeDiscolor{"Event_OnRoomPlayerChangeDiscolor"};
+inline constexpr Event<u32, const OrderedMap<u32, ItemDiscolor, OnRepeat::Reject>&> Event_OnRoomPlayerChangeDiscolor{
+    "Event_OnRoomPlayerChangeDiscolor"};
 inline constexpr Event<> Event_OnChangePinchFaceRet{"Event_OnChangePinchFaceRet"};
 inline constexpr Event<UIWndBase*> Event_OnWndShow{"Event_OnWndShow"};
 inline constexpr Event<UIWndBase*> Event_OnWndHide{"Event_OnWndHide"};

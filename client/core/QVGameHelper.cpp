@@ -1,7 +1,7 @@
 #include "client/core/QVGameHelper.h"
 
-#include "client/core/AppInterface.h"
 #include "client/assets/RemoteABLoader.h"
+#include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/UIManager.h"

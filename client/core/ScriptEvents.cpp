@@ -23,8 +23,14 @@ template <class... A>
 struct TypedView {
     static const Callback<A...>& Handler(const void* handler) { return *static_cast<const Callback<A...>*>(handler); }
     static void Add(std::string_view name, const void* handler) { Messenger::AddListener(Event<A...>{name}, Handler(handler)); }
-    static void Remove(std::string_view name, const void* handler) { Messenger::RemoveListener(Event<A...>{name}, Handler(handler)); }
-    static void Broadcast(std::string_view name, void* const* arguments) { Broadcast(name, arguments, std::index_sequence_for<A...>()); }
+    static void Remove(std::string_view name, const void* handler)
+    {
+        Messenger::RemoveListener(Event<A...>{name}, Handler(handler));
+    }
+    static void Broadcast(std::string_view name, void* const* arguments)
+    {
+        Broadcast(name, arguments, std::index_sequence_for<A...>());
+    }
 
 private:
     template <std::size_t... I>
@@ -43,7 +49,7 @@ constexpr EventView View(const Event<A...>& event)
 
 constexpr EventView kEvents[] = {
 #define SCRIPT_EVENT(Name) View(Name),
-#include "ScriptEvents.inc"                                    // a line for each shared event; the build writes it
+#include "ScriptEvents.inc" // a line for each shared event; the build writes it
 #undef SCRIPT_EVENT
 };
 

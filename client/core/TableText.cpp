@@ -133,7 +133,7 @@ OrderedMap<u32, u32> TableText::ParseDic(std::string_view str)
 {
     OrderedMap<u32, u32> map;
     for (std::string_view group : Split(str, "|")) {
-        const std::vector<std::string_view> fields = Split(group, ",");          // here an empty field is one
+        const std::vector<std::string_view> fields = Split(group, ","); // here an empty field is one
         if (fields.size() < 2)
             continue;
         const std::optional<u32> key = Parse<u32>(fields[0]), value = Parse<u32>(fields[1]);

@@ -29,7 +29,7 @@ class FieldReader {
 public:
     explicit FieldReader(std::string_view group, std::string_view separators = ",") : m_rest(group), m_separators(separators) {}
 
-    bool NextText(std::string_view& field);                    // false at the end
+    bool NextText(std::string_view& field); // false at the end
     template <class T>
     T Next()
     {
@@ -73,7 +73,7 @@ public:
     struct RewardItem {
         u32 ItemID{};
         i32 ItemCount{};
-        i64 HoldTime{};                                        // seconds; less than 1: without limit
+        i64 HoldTime{}; // seconds; less than 1: without limit
         bool operator==(const RewardItem&) const = default;
     };
 
@@ -86,13 +86,13 @@ public:
 
     // Groups of item, count and time.
     static std::vector<RewardItem> ParseRewards(std::string_view arrayString);
-    static RewardItem ParseReward(std::string_view arrayString);               // the first; an error when there is none
+    static RewardItem ParseReward(std::string_view arrayString); // the first; an error when there is none
     static std::vector<RewardItemElem> ParseRewardItems(std::string_view arrayString);
-    static void ParseRewardItems(std::string_view arrayString, std::vector<RewardItemElem>& rewards);   // adds to them
-    static RewardItemElem ParseRewardItem(std::string_view str);               // the text is one group
+    static void ParseRewardItems(std::string_view arrayString, std::vector<RewardItemElem>& rewards); // adds to them
+    static RewardItemElem ParseRewardItem(std::string_view str); // the text is one group
 
     static std::vector<CurrencyItem> ParseCurrencyItem(std::string_view str);
-    static OrderedMap<u32, u32> ParseDic(std::string_view str);                // pairs that are not two numbers are left out
+    static OrderedMap<u32, u32> ParseDic(std::string_view str); // pairs that are not two numbers are left out
 
     // Positions: groups of x, y and z, or the text as one of them.
     static void Parse3DPos(std::string_view arrayString, std::vector<Vec3>& posList);
@@ -100,7 +100,7 @@ public:
 
     // Vectors from one stream of numbers, whatever the brackets around them; an incomplete last one is dropped.
     static std::vector<Vec2> ParseVector2Array(std::string_view str);
-    static std::vector<Vec3> ParseVector3Array(std::string_view str);          // here bars separate too
+    static std::vector<Vec3> ParseVector3Array(std::string_view str); // here bars separate too
     static std::vector<Vec4> ParseVector4Array(std::string_view str);
     static Vec2 ParseVector2(std::string_view strV2);
     static Vec3 ParseVector3(std::string_view strV3);

@@ -11,7 +11,7 @@ namespace Common {
 namespace {
 
 struct TimerList {
-    std::vector<std::shared_ptr<Timer>> m_timers;              // a removed one leaves a gap until the next pass has ended
+    std::vector<std::shared_ptr<Timer>> m_timers; // a removed one leaves a gap until the next pass has ended
 
     std::size_t TickUpTo(std::size_t at, std::size_t end)
     {
@@ -30,8 +30,7 @@ std::vector<std::shared_ptr<Timer>>& Timers() { return Single<TimerList>().m_tim
 
 Timer::Timer(float duration, Callback<> timeAction, i32 excuteTimes)
     : duration(duration), timeAction(std::move(timeAction)), excuteTimes(excuteTimes)
-{
-}
+{}
 
 bool Timer::Update()
 {
@@ -46,7 +45,10 @@ bool Timer::Update()
     return excuteTimes > 0 && currExcute >= excuteTimes;
 }
 
-void TimerManager::AddTimer(float duration, Callback<> action, i32 excuteTimes) { AddTimerReturn(duration, std::move(action), excuteTimes); }
+void TimerManager::AddTimer(float duration, Callback<> action, i32 excuteTimes)
+{
+    AddTimerReturn(duration, std::move(action), excuteTimes);
+}
 
 Shared<Timer> TimerManager::AddTimerReturn(float duration, Callback<> action, i32 excuteTimes)
 {

@@ -8,10 +8,10 @@ class Timer {
 public:
     Timer(float duration, Callback<> timeAction, i32 excuteTimes = 1);
 
-    float duration;                                            // seconds
-    float keptTime = 0;                                        // since the beginning, or since the last call
+    float duration; // seconds
+    float keptTime = 0; // since the beginning, or since the last call
     Callback<> timeAction;
-    i32 excuteTimes;                                           // calls until it ends; 0 or less: it never does by itself
+    i32 excuteTimes; // calls until it ends; 0 or less: it never does by itself
     i32 currExcute = 0;
 
     /// Adds the frame's time; true once its last call has been made.

@@ -5,38 +5,38 @@
 #include "client/net/MsgQueue.h"
 #include "client/net/NetReadBuffer.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/requests/app/AntiIndulgenceRequests.h"
+#include "client/net/requests/app/LoginRequests.h"
+#include "client/net/requests/dance/StarlightTheatreRequests.h"
+#include "client/net/requests/idol/IdolRequests.h"
+#include "client/net/requests/items/DiscolorRequests.h"
+#include "client/net/requests/items/ItemRequests.h"
+#include "client/net/requests/items/MallRequests.h"
+#include "client/net/requests/pets/BabyRequests.h"
+#include "client/net/requests/pets/FishRequests.h"
+#include "client/net/requests/pets/SpriteRequests.h"
+#include "client/net/requests/player/PlayerRequests.h"
+#include "client/net/requests/player/QVNewFuncRequests.h"
 #include "client/net/requests/progress/AchievementRequests.h"
 #include "client/net/requests/progress/ActivityRequests.h"
-#include "client/net/requests/app/AntiIndulgenceRequests.h"
-#include "client/net/requests/pets/BabyRequests.h"
 #include "client/net/requests/progress/BlindBoxRequests.h"
-#include "client/net/requests/social/ChatRequests.h"
 #include "client/net/requests/progress/CheckInRequests.h"
+#include "client/net/requests/progress/QuestRequests.h"
+#include "client/net/requests/progress/RankRequests.h"
+#include "client/net/requests/progress/StarSignRequests.h"
+#include "client/net/requests/progress/VIPRequests.h"
+#include "client/net/requests/progress/WorldTourRequests.h"
+#include "client/net/requests/room/HomeRequests.h"
+#include "client/net/requests/room/PartyRequests.h"
+#include "client/net/requests/room/RoomRequests.h"
+#include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/net/requests/social/ChatRequests.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/net/requests/social/DancePartyRequests.h"
-#include "client/net/requests/items/DiscolorRequests.h"
 #include "client/net/requests/social/FamilyRequests.h"
-#include "client/net/requests/pets/FishRequests.h"
 #include "client/net/requests/social/FriendRequests.h"
-#include "client/net/requests/room/HomeRequests.h"
-#include "client/net/requests/idol/IdolRequests.h"
-#include "client/net/requests/items/ItemRequests.h"
-#include "client/net/requests/app/LoginRequests.h"
 #include "client/net/requests/social/MailRequests.h"
-#include "client/net/requests/items/MallRequests.h"
-#include "client/net/requests/room/PartyRequests.h"
-#include "client/net/requests/player/PlayerRequests.h"
-#include "client/net/requests/player/QVNewFuncRequests.h"
-#include "client/net/requests/progress/QuestRequests.h"
-#include "client/net/requests/progress/RankRequests.h"
-#include "client/net/requests/room/RoomRequests.h"
-#include "client/net/requests/room/RoomSyncRequests.h"
-#include "client/net/requests/pets/SpriteRequests.h"
-#include "client/net/requests/progress/StarSignRequests.h"
-#include "client/net/requests/dance/StarlightTheatreRequests.h"
-#include "client/net/requests/progress/VIPRequests.h"
-#include "client/net/requests/progress/WorldTourRequests.h"
 
 namespace GMClient {
 
@@ -48,14 +48,17 @@ struct CGameClient::State {
     void Dispatch(const GameMsgBase& msg);
 
     template <class T>
-    void Add() { m_msgProcessers.push_back(std::make_unique<T>()); }
+    void Add()
+    {
+        m_msgProcessers.push_back(std::make_unique<T>());
+    }
 
     std::vector<std::unique_ptr<IMsgProcesser>> m_msgProcessers;
     MsgMap m_msgMap;
     MsgQueue m_msgQueue;
     TCPConnect m_net{m_msgQueue};
-    NetReadBuffer m_frames{0};                                 // those that are being read
-    u32 m_link = 0;                                            // and the link that brought them
+    NetReadBuffer m_frames{0}; // those that are being read
+    u32 m_link = 0; // and the link that brought them
 };
 
 CGameClient::State::State()
@@ -135,7 +138,7 @@ void CGameClient::State::Dispatch(const GameMsgBase& msg)
 
 CGameClient::CGameClient()
 {
-    CTrace::Singleton();                                       // must outlive the connection's thread, which logs
+    CTrace::Singleton(); // must outlive the connection's thread, which logs
     m_state = std::make_shared<State>();
 }
 
@@ -152,7 +155,7 @@ void CGameClient::Update()
 {
     m_state->m_net.Update();
     for (;;) {
-        const std::shared_ptr<State> state = m_state;          // a handler may build everything anew
+        const std::shared_ptr<State> state = m_state; // a handler may build everything anew
         const std::unique_ptr<GameMsgBase> msg = state->NextMsg();
         if (!msg)
             break;

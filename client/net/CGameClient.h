@@ -16,9 +16,9 @@ public:
     CGameClient();
     ~CGameClient() override;
 
-    void Init();                                               // builds everything anew: all slots become empty
-    void InitScriptProgresser();                               // scripts may route ids that no family takes
-    void Update();                                             // dispatches what came in, then sends what was queued
+    void Init(); // builds everything anew: all slots become empty
+    void InitScriptProgresser(); // scripts may route ids that no family takes
+    void Update(); // dispatches what came in, then sends what was queued
 
     TCPConnect& Net();
     MsgMap& GetMsgMap();
@@ -28,11 +28,17 @@ public:
 
     /// The processor of this class: Processer<ChatMsgProcesser>().onChatCallBack = handler;
     template <class T>
-    T& Processer() { return static_cast<T&>(Find(typeid(T))); }
+    T& Processer()
+    {
+        return static_cast<T&>(Find(typeid(T)));
+    }
 
     /// Queues a message; it leaves at the end of this frame's late step, or as soon as there is a link.
     template <class Msg>
-    void Send(Msg msg) { Send(std::unique_ptr<GameMsgBase>(new Msg(std::move(msg)))); }
+    void Send(Msg msg)
+    {
+        Send(std::unique_ptr<GameMsgBase>(new Msg(std::move(msg))));
+    }
     void Send(std::unique_ptr<GameMsgBase> msg);
 
     /// Whole frames, as if the server had sent them.
@@ -48,7 +54,10 @@ public:
         Request(std::move(msg));
     }
     template <class Msg>
-    static void Request(Msg msg) { Singleton().Send(std::move(msg)); }
+    static void Request(Msg msg)
+    {
+        Singleton().Send(std::move(msg));
+    }
 
     /// The handler gets what the server sends of its own accord.
     template <class P, class Msg>

@@ -4,7 +4,7 @@ namespace GMClient::Network::Utility {
 
 namespace {
 
-constexpr std::size_t kMostLines = 10000;                      // then the oldest go: nobody may be reading the log
+constexpr std::size_t kMostLines = 10000; // then the oldest go: nobody may be reading the log
 
 } // namespace
 

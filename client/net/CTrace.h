@@ -22,28 +22,45 @@ public:
     struct Line {
         Line(const char* format, const char* file = __builtin_FILE(), i32 line = __builtin_LINE())
             : m_format(format), m_file(file), m_line(line)
-        {
-        }
+        {}
         const char* m_format;
         const char* m_file;
         i32 m_line;
     };
 
-    ETracerLevel Level() const { return m_tracerLevel; }       // the lowest that is recorded
+    ETracerLevel Level() const { return m_tracerLevel; } // the lowest that is recorded
     void SetLevel(ETracerLevel level) { m_tracerLevel = level; }
 
     template <class... A>
-    void debug(const Line& a_format, const A&... a_args) { Write(ETracerLevel::DEBUG, a_format, a_args...); }
+    void debug(const Line& a_format, const A&... a_args)
+    {
+        Write(ETracerLevel::DEBUG, a_format, a_args...);
+    }
     template <class... A>
-    void trace(const Line& a_format, const A&... a_args) { Write(ETracerLevel::TRACE, a_format, a_args...); }
+    void trace(const Line& a_format, const A&... a_args)
+    {
+        Write(ETracerLevel::TRACE, a_format, a_args...);
+    }
     template <class... A>
-    void warn(const Line& a_format, const A&... a_args) { Write(ETracerLevel::WARN, a_format, a_args...); }
+    void warn(const Line& a_format, const A&... a_args)
+    {
+        Write(ETracerLevel::WARN, a_format, a_args...);
+    }
     template <class... A>
-    void infor(const Line& a_format, const A&... a_args) { Write(ETracerLevel::INFOR, a_format, a_args...); }
+    void infor(const Line& a_format, const A&... a_args)
+    {
+        Write(ETracerLevel::INFOR, a_format, a_args...);
+    }
     template <class... A>
-    void error(const Line& a_format, const A&... a_args) { Write(ETracerLevel::ERROR, a_format, a_args...); }
+    void error(const Line& a_format, const A&... a_args)
+    {
+        Write(ETracerLevel::ERROR, a_format, a_args...);
+    }
     template <class... A>
-    void fatal(const Line& a_format, const A&... a_args) { Write(ETracerLevel::FATAL, a_format, a_args...); }
+    void fatal(const Line& a_format, const A&... a_args)
+    {
+        Write(ETracerLevel::FATAL, a_format, a_args...);
+    }
 
     /// Takes every line out, the oldest first. An empty callback throws them away.
     void update(const TraceUpdateCallback& a_traceUpdateCb);

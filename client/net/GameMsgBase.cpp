@@ -14,7 +14,7 @@ bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
     out.Skip(kFrameHeader);
     doEncode(out);
     const i32 length = out.getPostion() - start;
-    if (out.IsOverFlow() || length < kFrameHeader || length > kLargestFrame) {         // a script may set any position
+    if (out.IsOverFlow() || length < kFrameHeader || length > kLargestFrame) { // a script may set any position
         out.setPostion(start);
         return false;
     }
@@ -25,7 +25,7 @@ bool GameMsgBase::encodeMessage(NetWriteBuffer& out)
 
 Bytes GameMsgBase::ToFrame()
 {
-    for (const i32 size : {512, kLargestFrame}) {              // most are short
+    for (const i32 size : {512, kLargestFrame}) { // most are short
         NetWriteBuffer buffer(size);
         if (encodeMessage(buffer))
             return {buffer.getWriteBuffer(), buffer.getWriteBuffer() + buffer.getPostion()};
@@ -50,7 +50,7 @@ bool GameMsgBase::doDecode(NetReadBuffer& in)
     in.Skip(reader.Used());
     if (!reader.IsShort())
         return reader.Ok();
-    in.GoPastLimit();                                          // whoever set the limit drops the message
+    in.GoPastLimit(); // whoever set the limit drops the message
     return true;
 }
 

@@ -20,20 +20,20 @@ public:
     virtual ~GameMsgBase() = default;
 
     GameMsgType Type() const { return m_nMsgType; }
-    void SetType(GameMsgType type)                             // and with it the id
+    void SetType(GameMsgType type) // and with it the id
     {
         m_nMsgType = type;
         m_msgId = static_cast<u16>(type);
     }
     u16 MsgId() const { return m_msgId; }
-    i32 Size() const { return m_nMsgSize; }                    // of a received body, in bytes
+    i32 Size() const { return m_nMsgSize; } // of a received body, in bytes
     void SetSize(i32 frameSize) { m_nMsgSize = frameSize - kFrameHeader; }
 
     virtual void Fields(Archive&) = 0;
 
     /// Writes one frame; false, and nothing written, when it does not fit.
     bool encodeMessage(NetWriteBuffer& out);
-    Bytes ToFrame();                                           // the same on its own; an error when it is too long
+    Bytes ToFrame(); // the same on its own; an error when it is too long
     bool decodeMessage(NetReadBuffer& in) { return doDecode(in); }
 
     /// The body. Only messages that scripts define do this without Fields. False refuses the message.

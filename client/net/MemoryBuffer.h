@@ -24,7 +24,7 @@ public:
 
 protected:
     Bytes m_OrgBuffer;
-    i32 m_nCurPos = 0;                                         // always within the bytes
+    i32 m_nCurPos = 0; // always within the bytes
 };
 
 } // namespace GMClient::Network::Utility

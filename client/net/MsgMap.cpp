@@ -19,7 +19,7 @@ std::size_t WholeFrames(std::span<const u8> bytes)
     std::size_t at = 0;
     while (bytes.size() - at >= 2) {
         const std::size_t length = LengthAt(&bytes[at]);
-        const std::size_t step = length < kFrameHeader ? 2 : length;   // deCodeMsg steps over such a length alike
+        const std::size_t step = length < kFrameHeader ? 2 : length; // deCodeMsg steps over such a length alike
         if (step > bytes.size() - at)
             break;
         at += step;
@@ -71,15 +71,14 @@ bool MsgMap::deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& 
     readBuffer.Limit(end);
     const bool isDecoded = msg->decodeMessage(readBuffer);
     readBuffer.EndLimit();
-    readBuffer.setMaxDataPostion(filled);                      // whatever a script did, the frames behind this one stay
+    readBuffer.setMaxDataPostion(filled); // whatever a script did, the frames behind this one stay
     const i32 position = readBuffer.getPostion();
     readBuffer.setPostion(end);
     if (!isDecoded) {
         log.error("Decode message failed, Message Type = {0}, size = {1}", id, length);
         msg = nullptr;
     } else if (position != end || readBuffer.IsPastLimit()) {
-        log.error("handleWYMsg position error, pos = {0}, read pos = {1}, size = {2}, id = {3}", position, start, length,
-                  id);
+        log.error("handleWYMsg position error, pos = {0}, read pos = {1}, size = {2}, id = {3}", position, start, length, id);
         msg = nullptr;
     }
     return true;

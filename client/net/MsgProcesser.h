@@ -35,7 +35,7 @@ public:
 
     void operator()(const Msg& msg) const
     {
-        const KeptValue handler = Hears(m_handler) ? m_handler : m_lender;  // it may take its own place away
+        const KeptValue handler = Hears(m_handler) ? m_handler : m_lender; // it may take its own place away
         if (handler)
             handler.As<Handler>()(msg);
     }
@@ -51,10 +51,10 @@ private:
 class IMsgProcesser {
 public:
     virtual ~IMsgProcesser() = default;
-    virtual void RegMsgConstruct(MsgMap& msgMap) = 0;          // names the messages that may come in
+    virtual void RegMsgConstruct(MsgMap& msgMap) = 0; // names the messages that may come in
     virtual bool ContainsMsgProcesser(u16 msgId) const = 0;
     virtual void DispatchMsg(const GameMsgBase& msg) = 0;
-    virtual void OnConnected() {}                              // what came in pieces over the last link is void
+    virtual void OnConnected() {} // what came in pieces over the last link is void
 };
 
 /// A family's processor is its list of slots:
@@ -71,8 +71,7 @@ public:
     struct Entry {
         template <class Msg>
         Entry(MsgSlot<Msg>* slot) : m_type(Msg::kType), m_slot(slot), m_create(Create<Msg>), m_call(Call<Msg>)
-        {
-        }
+        {}
 
         GameMsgType m_type;
         const void* m_slot;
@@ -94,16 +93,19 @@ protected:
     const u8 m_family;
 
 private:
-    template <class Msg>                                       // no unique_ptr<Msg>: a thousand of them are slow to compile
-    static std::unique_ptr<GameMsgBase> Create() { return std::unique_ptr<GameMsgBase>(new Msg()); }
+    template <class Msg> // no unique_ptr<Msg>: a thousand of them are slow to compile
+    static std::unique_ptr<GameMsgBase> Create()
+    {
+        return std::unique_ptr<GameMsgBase>(new Msg());
+    }
     template <class Msg>
     static void Call(const void* slot, const GameMsgBase& msg)
     {
-        if (const Msg* typed = dynamic_cast<const Msg*>(&msg))  // scripts may make another class for an id
+        if (const Msg* typed = dynamic_cast<const Msg*>(&msg)) // scripts may make another class for an id
             (*static_cast<const MsgSlot<Msg>*>(slot))(*typed);
     }
 
-    std::vector<Entry> m_slots;                                // by id
+    std::vector<Entry> m_slots; // by id
 };
 
 } // namespace GMClient::Network

@@ -17,7 +17,7 @@ public:
     };
 
     void Add(Entry entry);
-    bool Take(Entry& entry);                                   // the next one; false when there is none
+    bool Take(Entry& entry); // the next one; false when there is none
     void DropFramesOf(u32 link);
 
 private:

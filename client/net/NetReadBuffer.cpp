@@ -12,10 +12,7 @@ NetReadBuffer NetReadBuffer::Filled(Bytes bytes)
     return buffer;
 }
 
-void NetReadBuffer::setMaxDataPostion(i32 value)
-{
-    m_nCurPos = std::clamp(value, 0, getMaxBufferLen());
-}
+void NetReadBuffer::setMaxDataPostion(i32 value) { m_nCurPos = std::clamp(value, 0, getMaxBufferLen()); }
 
 void NetReadBuffer::Clear()
 {
@@ -47,7 +44,7 @@ void NetReadBuffer::EndLimit() { m_limit = kNoLimit; }
 void NetReadBuffer::GoPastLimit()
 {
     m_isPastLimit = true;
-    m_nCurReadPos = End();                                     // so that no later, smaller read succeeds
+    m_nCurReadPos = End(); // so that no later, smaller read succeeds
 }
 
 /// The next bytes, or null when there are not so many.

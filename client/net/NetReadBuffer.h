@@ -9,20 +9,20 @@ namespace GMClient::Network::Utility {
 /// messages that bring another's bytes along.
 class NetReadBuffer final : public MemoryBuffer {
 public:
-    using MemoryBuffer::MemoryBuffer;                          // bytes brought along: readable, though nothing is "filled"
+    using MemoryBuffer::MemoryBuffer; // bytes brought along: readable, though nothing is "filled"
 
     /// Bytes that are there to be read, all of them.
     static NetReadBuffer Filled(Bytes bytes);
 
     u8* getRealBuffer() { return m_OrgBuffer.data(); }
-    i32 getMaxDataPostion() const { return m_nCurPos; }        // the end of what was filled in
+    i32 getMaxDataPostion() const { return m_nCurPos; } // the end of what was filled in
     void setMaxDataPostion(i32 value);
     i32 getPostion() const { return m_nCurReadPos; }
     void setPostion(i32 value) { m_nCurReadPos = std::clamp(value, 0, m_nCurPos); }
     i32 remaining() const { return m_nCurPos - m_nCurReadPos; }
     bool hasRemaining() const { return m_nCurReadPos < m_nCurPos; }
     void Clear() override;
-    void Settle();                                             // moves what is unread to the front
+    void Settle(); // moves what is unread to the front
 
     u8 GetByte();
     bool GetBool() { return GetByte() != 0; }
@@ -33,10 +33,10 @@ public:
     i64 GetInt64();
     u64 GetUInt64();
     float GetFloat();
-    std::string GetPerfixString();                             // a count, then UTF-8
+    std::string GetPerfixString(); // a count, then UTF-8
     std::string GetUTF8String();
-    std::string FixLenString(i32 nLen);                        // so many bytes of UTF-16
-    Bytes GetFixLenBytes();                                    // a count, then bytes; empty when they are not all there
+    std::string FixLenString(i32 nLen); // so many bytes of UTF-16
+    Bytes GetFixLenBytes(); // a count, then bytes; empty when they are not all there
 
     /// Until the end of a frame: the first read past it makes the rest unreadable and is remembered. Without a
     /// limit each read past the bytes is logged and gives nothing.

@@ -28,7 +28,7 @@ public:
     void PutInt64(i64 value) { PutNumber(value); }
     void PutUInt64(u64 value) { PutNumber(value); }
     void PutFloat(float value) { PutNumber(value); }
-    void PutString(std::string_view strValue);                 // a count, then UTF-8
+    void PutString(std::string_view strValue); // a count, then UTF-8
     void PutBytes(std::span<const u8> nValue);
     void PutBytes(std::span<const u8> nValue, i32 nPos, i32 nLen);
 

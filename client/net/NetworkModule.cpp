@@ -8,8 +8,7 @@ namespace Modules::Network {
 
 namespace {
 
-void cbTraceUpdate(std::time_t a_dataTime, ETracerLevel a_level, const std::string& a_context,
-                                  const char* a_file, i32 a_line)
+void cbTraceUpdate(std::time_t a_dataTime, ETracerLevel a_level, const std::string& a_context, const char* a_file, i32 a_line)
 {
     std::tm local{};
     localtime_r(&a_dataTime, &local);

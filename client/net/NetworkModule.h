@@ -15,7 +15,7 @@ public:
     NetworkModule();
     ~NetworkModule() override;
 
-    ClientHandle& Client();                                    // made and installed on first use
+    ClientHandle& Client(); // made and installed on first use
     bool IsConnectGate() const;
 
     void Start() override;

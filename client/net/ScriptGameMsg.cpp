@@ -6,12 +6,9 @@
 namespace GMClient {
 
 ScriptGameMsg::ScriptGameMsg(ScriptValue selfTable, u16 msgId, ScriptValue funcEncode, ScriptValue funcDecode)
-    : GameMsgBase(msgId),
-      m_selfTable(std::move(selfTable)),
-      m_funcEncode(std::move(funcEncode)),
+    : GameMsgBase(msgId), m_selfTable(std::move(selfTable)), m_funcEncode(std::move(funcEncode)),
       m_funcDecode(std::move(funcDecode))
-{
-}
+{}
 
 bool ScriptGameMsg::doEncode(NetWriteBuffer& dataOut) { return !m_funcEncode || m_funcEncode.Call<bool>(dataOut); }
 

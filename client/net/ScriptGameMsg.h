@@ -9,7 +9,7 @@ class ScriptGameMsg final : public GameMsgBase {
 public:
     ScriptGameMsg(ScriptValue selfTable, u16 msgId, ScriptValue funcEncode, ScriptValue funcDecode);
 
-    const ScriptValue& SelfTable() const { return m_selfTable; }   // the script's object that the message stands for
+    const ScriptValue& SelfTable() const { return m_selfTable; } // the script's object that the message stands for
 
     NO_FIELDS
     bool doEncode(NetWriteBuffer& dataOut) override;

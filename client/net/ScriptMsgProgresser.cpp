@@ -85,12 +85,10 @@ SHOW_TO_SCRIPTS = {
     Show<&NetWriteBuffer::PutUInt64>("GMClient.Network.Utility.NetWriteBuffer.PutUInt64"),
     Show<&NetWriteBuffer::PutFloat>("GMClient.Network.Utility.NetWriteBuffer.PutFloat"),
     Show<&NetWriteBuffer::PutString>("GMClient.Network.Utility.NetWriteBuffer.PutString"),
-    Show<[](NetWriteBuffer& buffer, const Bytes& bytes) {
-        buffer.PutBytes(bytes);
-    }>("GMClient.Network.Utility.NetWriteBuffer.PutBytes"),
-    Show<[](NetWriteBuffer& buffer, const Bytes& bytes, i32 nPos, i32 nLen) {
-        buffer.PutBytes(bytes, nPos, nLen);
-    }>("GMClient.Network.Utility.NetWriteBuffer.PutBytes"),
+    Show<[](NetWriteBuffer& buffer, const Bytes& bytes) { buffer.PutBytes(bytes); }>(
+        "GMClient.Network.Utility.NetWriteBuffer.PutBytes"),
+    Show<[](NetWriteBuffer& buffer, const Bytes& bytes, i32 nPos, i32 nLen) { buffer.PutBytes(bytes, nPos, nLen); }>(
+        "GMClient.Network.Utility.NetWriteBuffer.PutBytes"),
     Show<&NetWriteBuffer::getPostion>("GMClient.Network.Utility.NetWriteBuffer.getPostion"),
     Show<&NetWriteBuffer::setPostion>("GMClient.Network.Utility.NetWriteBuffer.setPostion"),
     Show<&NetWriteBuffer::AddCurPos>("GMClient.Network.Utility.NetWriteBuffer.AddCurPos"),

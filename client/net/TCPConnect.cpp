@@ -57,7 +57,7 @@ struct Link {
 
     const u32 m_number;
     tcp::socket m_socket;
-    std::array<u8, kReadBufferSize> m_Readbuffer;              // a new link never sees what an old one left unread
+    std::array<u8, kReadBufferSize> m_Readbuffer; // a new link never sees what an old one left unread
     std::size_t m_unread = 0;
 };
 using LinkPtr = std::shared_ptr<Link>;
@@ -68,14 +68,14 @@ struct TCPConnect::Io {
     explicit Io(MsgQueue& arrivals) : m_arrivals(arrivals) {}
     ~Io()
     {
-        asio::post(m_context, [this] { m_context.stop(); });   // after a last message that waits before it
+        asio::post(m_context, [this] { m_context.stop(); }); // after a last message that waits before it
         if (m_thread.joinable())
             m_thread.join();
     }
 
     // Called by the main thread.
     void Connect(const tcp::endpoint& address);
-    bool Close(bool isLoss, u32 number = 0);                   // 0: whichever link there is
+    bool Close(bool isLoss, u32 number = 0); // 0: whichever link there is
     bool Send();
 
     bool Has(bool isConnected) const
@@ -91,15 +91,15 @@ struct TCPConnect::Io {
     void OnSent(Failure failure);
 
     MsgQueue& m_arrivals;
-    asio::io_context m_context{1};                             // goes after all sockets
+    asio::io_context m_context{1}; // goes after all sockets
     asio::executor_work_guard<asio::io_context::executor_type> m_work{m_context.get_executor()};
 
-    mutable std::mutex m_lock;                                 // for the next two; who is not the current link is mute
+    mutable std::mutex m_lock; // for the next two; who is not the current link is mute
     LinkPtr m_CliSocket;
     bool m_isConnected = false;
     u32 m_linkCount = 0;
 
-    std::atomic<bool> m_bSending = false;                      // while it is set the buffer belongs to the send
+    std::atomic<bool> m_bSending = false; // while it is set the buffer belongs to the send
     NetWriteBuffer m_Writebuffer{kWriteBufferSize};
 
     std::optional<tcp::endpoint> m_IpEndPoint;
@@ -140,7 +140,7 @@ void TCPConnect::Io::OnConnected(const LinkPtr& link, Failure failure)
     }
     if (failure)
         return;
-    link->m_socket.set_option(tcp::no_delay(true), failure);   // each frame's messages leave in one piece anyway
+    link->m_socket.set_option(tcp::no_delay(true), failure); // each frame's messages leave in one piece anyway
     BeginRecv(link);
 }
 
@@ -232,7 +232,7 @@ void TCPConnect::Connect(std::string_view server, u16 port)
     std::packaged_task<Lookup()> find([server = std::string(server), port] { return Find(server, port); });
     m_io->m_lookup = find.get_future();
     if (IsName(server))
-        std::thread(std::move(find)).detach();                 // may take many seconds, and nobody can end it
+        std::thread(std::move(find)).detach(); // may take many seconds, and nobody can end it
     else
         find();
     Update();
@@ -303,14 +303,14 @@ void TCPConnect::Encode()
                 continue;
             }
             if (start > 0)
-                return;                                        // it goes first into the next send
+                return; // it goes first into the next send
             log.error("TrySendMsg failed. exception = {0}", Format("message {0} does not fit a frame", msg.MsgId()));
         } catch (const std::exception& error) {
             buffer.setPostion(start);
             log.error("TrySendMsg failed. exception = {0}", error.what());
         }
         if (start == 0)
-            buffer.Clear();                                    // nothing will be sent that would clear the overflow
+            buffer.Clear(); // nothing will be sent that would clear the overflow
     }
 }
 

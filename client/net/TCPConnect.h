@@ -18,7 +18,7 @@ public:
     /// GameMsg_Connect, also when there is no such server; each loss of a link is one GameMsg_Disconnect.
     /// The server is a numeric address, or a name with ".com", ".net" or ".cn" in it.
     void Connect(std::string_view server, u16 port);
-    void ReConnect();                                          // to the same address
+    void ReConnect(); // to the same address
     void Disconnect();
     bool IsConnected() const;
     bool IsConnecting() const;

@@ -27,7 +27,7 @@ std::size_t WireReader::EnterList(std::size_t)
 {
     u16 count = 0;
     Copy<Mode::Reading>(count);
-    if (HasRoom(count))                                        // an element has one byte at least
+    if (HasRoom(count)) // an element has one byte at least
         return count;
     RunOut();
     return 0;

@@ -18,12 +18,12 @@ public:
 
     explicit WireReader(std::span<const u8> bytes) : Archive(Mode::Reading), m_begin(const_cast<u8*>(bytes.data()))
     {
-        m_at = m_begin;                                        // reading leaves the bytes as they are
+        m_at = m_begin; // reading leaves the bytes as they are
         m_end = m_begin + bytes.size();
     }
 
     std::size_t Used() const { return static_cast<std::size_t>(m_at - m_begin); }
-    bool IsShort() const { return m_hasRunOut; }               // more was wanted than there is
+    bool IsShort() const { return m_hasRunOut; } // more was wanted than there is
 
     void Text(std::string& value) override;
     void Raw(u8* bytes, std::size_t count) override;

@@ -33,7 +33,10 @@ SceneObject& Layer(const char* name)
 }
 
 template <class T>
-T& As(UI_Billboard& plate) { return dynamic_cast<T&>(plate); }
+T& As(UI_Billboard& plate)
+{
+    return dynamic_cast<T&>(plate);
+}
 
 } // namespace
 

@@ -26,7 +26,7 @@ class BillboardUIManager : public Owner {
 public:
     BillboardUIManager();
     ~BillboardUIManager() override;
-    void Destroy();                                            // with all plates, those in use too
+    void Destroy(); // with all plates, those in use too
 
     UI_Billboard_CharacterTop& GetCharacterTopUI(SceneObject* followTrans, Camera* ca);
     UI_Billboard_SpiritTopUI& GetSpiritTopUI(SceneObject* followTrans, Camera* ca);
@@ -45,9 +45,9 @@ public:
     UI_Billboard_PlatformTop* GetPlatformTop(SceneObject* followTrans, Camera* ca);
     void RecyclePlatformTopUI(const Ref<UI_Billboard_PlatformTop>& platformUI);
 
-    void SetParentRootActive(bool isShow);                     // of the screen below: its plates come and go with it
+    void SetParentRootActive(bool isShow); // of the screen below: its plates come and go with it
     // The templates; none until they have loaded.
-    Shared<const Template> PrefabWeddingTop() const;           // the wedding site makes its plates itself
+    Shared<const Template> PrefabWeddingTop() const; // the wedding site makes its plates itself
     Shared<const Template> PrefabSpiritBubble() const;
     Shared<const Template> PrefabSpiritTop() const;
     Shared<const Template> PrefabCharacterTop() const;
@@ -57,9 +57,9 @@ public:
 private:
     void OnChangeToUIOpenState(bool open);
 
-    Ref<SceneObject> childParent;                              // of all plates but the podiums' labels
+    Ref<SceneObject> childParent; // of all plates but the podiums' labels
     Ref<SceneObject> notHideUIParent;
-    bool isOpen;                                               // the player wants to see them
+    bool isOpen; // the player wants to see them
     Own<PlatePool> m_characters, m_spirits, m_babies, m_models, m_spiritBubbles;
     Own<WidgetAssetItem> m_weddingTop;
     Ref<UI_Billboard_SpiritBubble> billboard_SpiritBubble;

@@ -89,7 +89,7 @@ void Furnish(Component& component, const Template& original)
 {
     SceneObject& object = component.Object();
     const bool isActive = object.ActiveSelf();
-    object.SetActive(false);                                   // so that nothing of the template wakes on its own
+    object.SetActive(false); // so that nothing of the template wakes on its own
     Component& made = MakePlain(*Kind::Find(typeid(component)), object);
     SceneObject& look = Instantiate(original, &object);
     if (const Component* twin = Twin(look, component))

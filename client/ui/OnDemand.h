@@ -12,7 +12,7 @@ public:
             m_made = New<T>();
         return *m_made;
     }
-    T* Peek() const { return m_made.get(); }                   // none when there is none
+    T* Peek() const { return m_made.get(); } // none when there is none
     void Set(Own<T> made) { m_made = std::move(made); }
 
     void End(void (T::*takeDown)())

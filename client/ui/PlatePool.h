@@ -19,13 +19,13 @@ class UI_Billboard;
 /// loads works already, and gets its look when that has come.
 class PlatePool : public Owner {
 public:
-    static constexpr std::string_view kPackage = "ui_billboard";     // that the templates are in
+    static constexpr std::string_view kPackage = "ui_billboard"; // that the templates are in
 
     PlatePool(std::string_view assetName, const std::type_info& type, SceneObject& parent);
     ~PlatePool() override;
 
     UI_Billboard& Get(SceneObject* followTrans, Camera* ca, const Vec3& offset);
-    void Recycle(UI_Billboard* plate);                         // ignored: one that is gone, foreign or here already
+    void Recycle(UI_Billboard* plate); // ignored: one that is gone, foreign or here already
     const Shared<const Template>& Prefab() const;
 
 private:
@@ -36,7 +36,7 @@ private:
     const Ref<SceneObject> m_parent;
     Own<WidgetAssetItem> m_asset;
     std::deque<Ref<UI_Billboard>> m_free;
-    std::vector<Ref<UI_Billboard>> m_plain;                    // wait for the template
+    std::vector<Ref<UI_Billboard>> m_plain; // wait for the template
 };
 
 } // namespace Modules::UI

@@ -13,27 +13,27 @@ public:
 
     Camera* UICamera();
     UIRoot& WidgetRoot();
-    SceneObject* Billboard() const;                            // the layer of plates over heads
+    SceneObject* Billboard() const; // the layer of plates over heads
     void SetBillboard(SceneObject* billboard);
 
-    Vec2 WidgetSize();                                         // of the whole screen, in widget units
+    Vec2 WidgetSize(); // of the whole screen, in widget units
     Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
     Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
     void SetIsBillboardShow(bool show);
-    void KeepHidden(const SceneObject& plate);                 // its user has hidden it meanwhile: it does not come back
+    void KeepHidden(const SceneObject& plate); // its user has hidden it meanwhile: it does not come back
 
     void AutoScale();
     void ResetFPS();
 
     void Awake() override;
-    void Update() override;                                    // the window may be resized
+    void Update() override; // the window may be resized
 
 private:
     Vec2 m_fittedScreen{0};
     Ref<Camera> m_uiCamera;
     Ref<UIRoot> m_uiRoot;
     Ref<SceneObject> m_billboard;
-    std::vector<Ref<SceneObject>> m_list;                      // plates hidden until they may show again
+    std::vector<Ref<SceneObject>> m_list; // plates hidden until they may show again
 };
 
 } // namespace Quovella

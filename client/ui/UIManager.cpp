@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "client/core/AppInterface.h"
-#include "client/guide/travel/GameLogic.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/guide/novice/NoviceGuide.h"
-#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/guide/travel/GameLogic.h"
+#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/ScriptWindow.h"
 #include "client/ui/UIMessageMgr.h"
@@ -37,10 +38,12 @@ SceneObject* MakeUnderRoot(const Shared<const Template>& original)
 }
 
 constexpr UIFlag kDataCollectUIID[] = {
-    UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::ui_personal_info_new, UIFlag::ui_synthesis, UIFlag::ui_cloth_groups,
-    UIFlag::ui_marry_lobby, UIFlag::ui_wishingwell, UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::ui_rank,
-    UIFlag::ui_checkin, UIFlag::ui_guide_growth, UIFlag::ui_honor, UIFlag::ui_constellation, UIFlag::ui_starlight_theatre,
-    UIFlag::ui_society, UIFlag::ui_task,
+    UIFlag::ui_bag,         UIFlag::ui_mall,           UIFlag::ui_personal_info_new,
+    UIFlag::ui_synthesis,   UIFlag::ui_cloth_groups,   UIFlag::ui_marry_lobby,
+    UIFlag::ui_wishingwell, UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list,
+    UIFlag::ui_rank,        UIFlag::ui_checkin,        UIFlag::ui_guide_growth,
+    UIFlag::ui_honor,       UIFlag::ui_constellation,  UIFlag::ui_starlight_theatre,
+    UIFlag::ui_society,     UIFlag::ui_task,
 };
 
 /// The message windows, in the order in which they are loaded.
@@ -49,9 +52,12 @@ struct MessageWindow {
     Ref<SceneObject> UIManager::*m_place;
 };
 constexpr MessageWindow kMessageWindows[] = {
-    {"UI_MsgWait", &UIManager::MsgWaitObj},         {"UI_MessageTips", &UIManager::MessageTipsObj},
-    {"UI_MessageBox", &UIManager::MessageBoxObj},   {"UI_Loading", &UIManager::LoadingObj},
-    {"UI_Marquee", &UIManager::MarqueeObj},         {"UI_LittleTips", &UIManager::LittleTipObj},
+    {"UI_MsgWait", &UIManager::MsgWaitObj},
+    {"UI_MessageTips", &UIManager::MessageTipsObj},
+    {"UI_MessageBox", &UIManager::MessageBoxObj},
+    {"UI_Loading", &UIManager::LoadingObj},
+    {"UI_Marquee", &UIManager::MarqueeObj},
+    {"UI_LittleTips", &UIManager::LittleTipObj},
     {"UI_MessageBox_Accept", &UIManager::MessageBoxAcceptObj},
 };
 
@@ -126,12 +132,12 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)
             co_return;
-        if (preparation == Preparation::Done)                  // else the player keeps the window that he came from
+        if (preparation == Preparation::Done) // else the player keeps the window that he came from
             co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
-        else if (!callback)                                    // who waits for the window tells him better
+        else if (!callback) // who waits for the window tells him better
             UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
     } else if (showID == UIFlag::ui_item_reward) {
-        ItemRewardQueue::Singleton().waitToShowList.push_back(exData);   // it is shown after the one that loads
+        ItemRewardQueue::Singleton().waitToShowList.push_back(exData); // it is shown after the one that loads
     }
     callback(GetUIWnd(showID));
 }
@@ -150,7 +156,7 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
         const Shared<Load<Template>> load = Assets::Begin<Template>(address);
         m_assets.push_back(load);
         co_await load;
-        if (load->IsReleased())                                // all windows were cleaned away meanwhile
+        if (load->IsReleased()) // all windows were cleaned away meanwhile
             co_return Preparation::Abandoned;
         made = MakeUnderRoot(load->Asset());
         if (!GetUIWnd(uiID))
@@ -189,7 +195,7 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     const UIWndData data(preID, bReturn, exData);
     const Life showing = wnd->m_shown.Token();
     const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
-    Loop::Guarded("showing a window", [&] { wnd->OnShowWnd(data); });      // half filled, it can be closed at least
+    Loop::Guarded("showing a window", [&] { wnd->OnShowWnd(data); }); // half filled, it can be closed at least
     while (isStillShown() && !wnd->ReadyShow())
         co_await NextFrame();
     if (!isStillShown())
@@ -219,7 +225,7 @@ void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
         std::erase(m_CurShowUIID, id);
         if (const Ref<UIWndBase> wnd(GetUIWnd(id)); wnd) {
             TellHidden(*wnd);
-            std::erase(m_CurShowUIID, id);                     // who opened it again meanwhile would do so without end
+            std::erase(m_CurShowUIID, id); // who opened it again meanwhile would do so without end
             DestroyWndSync(id);
             Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, id, false);
         }
@@ -269,7 +275,7 @@ void UIManager::DestroyWndSync(UIFlag uiID)
     UIManager& self = SingleUIMgr();
     self.HideAllBut(UIFlag::ui_world);
     const OrderedMap<UIFlag, Ref<UIWndBase>> all = self.m_mapAllUIWnd;
-    for (const auto& [id, wnd] : all)                          // a full-screen window has shown again what it had hidden
+    for (const auto& [id, wnd] : all) // a full-screen window has shown again what it had hidden
         if (wnd && id != UIFlag::ui_world)
             wnd->SetActiveByRoot(false);
     self.m_CurShowUIID = {UIFlag::ui_world};

@@ -18,7 +18,8 @@ public:
     static void ShowUISync(UIFlag showID, std::any exData = {});
     static void ShowUISync(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID = UIFlag::none);
     static void ShowUISync(UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);
-    static void ShowUISync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);
+    static void ShowUISync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
+                           UIFlag hideID = UIFlag::none);
     static void QVShowUI(UIFlag packageID, UIFlag showID, std::any exData, Callback<UIWndBase*> callback);
     static Task<> ShowUIAsync(UIFlag showID, std::any exData, UIFlag hideID = UIFlag::none);
     static Task<> ShowUIAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID);
@@ -36,18 +37,21 @@ public:
     static bool IsUICaching(UIFlag uiID);
     static bool IsUIShowing(UIFlag uiID);
     static std::vector<UIFlag> GetAllShowingUI();
-    static UIWndBase* GetUIWnd(UIFlag uiID);                   // none when it is not there
+    static UIWndBase* GetUIWnd(UIFlag uiID); // none when it is not there
     template <class T>
-    static T* GetUIWnd(UIFlag uiID) { return dynamic_cast<T*>(GetUIWnd(uiID)); }
+    static T* GetUIWnd(UIFlag uiID)
+    {
+        return dynamic_cast<T*>(GetUIWnd(uiID));
+    }
     static int GetUIMaxDepth(const SceneObject& root);
 
-    static void LoadMsgUI();                                   // those that are not there yet
+    static void LoadMsgUI(); // those that are not there yet
     static LoadState MsgUIState();
     static void RegisterUI(UIWndBase& uiWnd);
 
     const std::vector<UIFlag>& CurShowUIIDs() const;
     const OrderedMap<UIFlag, Ref<UIWndBase>>& AllUIWnd() const;
-    std::vector<UIFlag> DataCollectUIID() const;               // the windows whose use scripts keep count of
+    std::vector<UIFlag> DataCollectUIID() const; // the windows whose use scripts keep count of
 
     // The system message windows, once loaded.
     Ref<SceneObject> MsgWaitObj, MessageTipsObj, MessageBoxObj, LoadingObj, MarqueeObj, LittleTipObj, MessageBoxAcceptObj;
@@ -73,7 +77,7 @@ private:
     std::vector<std::shared_ptr<LoadBase>> m_assets;
     std::vector<UIFlag> m_CurCacheUIID;
     std::vector<UIFlag> m_CurShowUIID;
-    u32 m_cleanings = 0;                                       // how often all windows were cleaned away
+    u32 m_cleanings = 0; // how often all windows were cleaned away
     std::array<bool, 7> m_isMsgLoading{};
 };
 

@@ -16,8 +16,14 @@ struct WaitRounds {
 
 } // namespace
 
-/* static */ void UIMessageMgr::ShowMessageTips(std::string_view content) { Messenger::Broadcast(ShowMsgTips, std::string(content)); }
-/* static */ void UIMessageMgr::ShowMessageTipsById(std::string_view id) { Messenger::Broadcast(ShowMsgTipsById, std::string(id)); }
+/* static */ void UIMessageMgr::ShowMessageTips(std::string_view content)
+{
+    Messenger::Broadcast(ShowMsgTips, std::string(content));
+}
+/* static */ void UIMessageMgr::ShowMessageTipsById(std::string_view id)
+{
+    Messenger::Broadcast(ShowMsgTipsById, std::string(id));
+}
 /* static */ void UIMessageMgr::HideMessageTips() { Messenger::Broadcast(HideMsgTips); }
 /* static */ void UIMessageMgr::ShowMsgWait(bool isShow) { Messenger::Broadcast(MessengerEventDef::ShowMsgWait, isShow); }
 /* static */ void UIMessageMgr::ShowMsgEmptyMask(bool isShow, Callback<> action)
@@ -60,11 +66,11 @@ struct WaitRounds {
 }
 
 /* static */ void UIMessageMgr::HideMessageBoxImmediate() { Messenger::Broadcast(HideMsgBoxImmediate); }
-/* static */ void UIMessageMgr::ShowSystemUnopenedMsgTip()
+/* static */ void UIMessageMgr::ShowSystemUnopenedMsgTip() { ShowMessageTips(Localization::Get("功能未开放，敬请期待！", true)); }
+/* static */ void UIMessageMgr::ShowLoadingWnd(float rate, bool bAutoClose)
 {
-    ShowMessageTips(Localization::Get("功能未开放，敬请期待！", true));
+    Messenger::Broadcast(ShowLoading, rate, bAutoClose);
 }
-/* static */ void UIMessageMgr::ShowLoadingWnd(float rate, bool bAutoClose) { Messenger::Broadcast(ShowLoading, rate, bAutoClose); }
 /* static */ void UIMessageMgr::HideLoadingWnd() { Messenger::Broadcast(HideLoading); }
 
 } // namespace Modules::UI

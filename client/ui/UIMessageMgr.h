@@ -13,12 +13,12 @@ namespace Modules::UI {
 class UIMessageMgr {
 public:
     static void ShowMessageTips(std::string_view content);
-    static void ShowMessageTipsById(std::string_view id);      // the text of a key
+    static void ShowMessageTipsById(std::string_view id); // the text of a key
     static void HideMessageTips();
-    static void ShowMsgWait(bool isShow);                      // counted: each true wants its false
+    static void ShowMsgWait(bool isShow); // counted: each true wants its false
     static void ShowMsgEmptyMask(bool isShow, Callback<> action = {});
-    static void HideMsgWaitImmediate();                        // whatever its count; masks raised before no longer matter
-    static u32 MsgWaitRound();                                 // how often that happened
+    static void HideMsgWaitImmediate(); // whatever its count; masks raised before no longer matter
+    static u32 MsgWaitRound(); // how often that happened
     static void ShowMessageBox(MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok = {},
                                Callback<> cancel = {}, SceneObject* customContent = nullptr);
     static void ShowMessageBox(MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel = {},
@@ -29,7 +29,7 @@ public:
     static void ShowScrollMessageBox(std::string_view tip, std::string_view content);
     static void HideMessageBoxImmediate();
     static void ShowSystemUnopenedMsgTip();
-    static void ShowLoadingWnd(float rate, bool bAutoClose);   // 0 to 100
+    static void ShowLoadingWnd(float rate, bool bAutoClose); // 0 to 100
     static void HideLoadingWnd();
 };
 

@@ -30,9 +30,9 @@ std::optional<i64> FirstOf(const std::any& value)
 
 // ---- UIWndData
 
-UIWndData::UIWndData(UIFlag preID, bool bReturn, std::any exData) : m_PreUIID(preID), m_bReturn(bReturn), m_ExData(std::move(exData))
-{
-}
+UIWndData::UIWndData(UIFlag preID, bool bReturn, std::any exData)
+    : m_PreUIID(preID), m_bReturn(bReturn), m_ExData(std::move(exData))
+{}
 
 UIFlag UIWndData::PreUIID() const { return m_PreUIID; }
 bool UIWndData::IsReturn() const { return m_bReturn; }
@@ -179,7 +179,7 @@ void QVFullScreenWnd::OnHideWnd()
 
 void QVFullScreenWnd::HideAllPreWnd()
 {
-    const OrderedMap<UIFlag, Ref<UIWndBase>> all = UIManager::SingleUIMgr().AllUIWnd();   // hooks may open and close
+    const OrderedMap<UIFlag, Ref<UIWndBase>> all = UIManager::SingleUIMgr().AllUIWnd(); // hooks may open and close
     for (const auto& [id, wnd] : all) {
         if (id == UIID() || !wnd || !wnd->Object().ActiveSelf())
             continue;

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/Messenger.h"
 #include "client/ui/UIFlag.h"
 #include "engine/scene/SceneObject.h"
 
@@ -22,7 +22,10 @@ public:
 
     /// The caller's data as T; none when the caller sent something else.
     template <class T>
-    const T* Get() const { return std::any_cast<T>(&m_ExData); }
+    const T* Get() const
+    {
+        return std::any_cast<T>(&m_ExData);
+    }
 
     /// The same for a whole number or a value of an enumeration, which scripts send as a number of any width.
     template <class T>
@@ -63,18 +66,18 @@ public:
     virtual void OnShowWnd(const UIWndData& wndData);
     virtual void OnReadShow();
     virtual void OnHideWnd();
-    virtual void InitWndOnAwake();                             // bind clicks and handlers here
+    virtual void InitWndOnAwake(); // bind clicks and handlers here
     virtual void InitWndOnStart();
-    virtual void RegisterMessage();                            // subscribe here, with {m_shown, this, &X::Operation}
-    virtual void RemoveMessage();                              // what hangs on m_shown needs nothing here
+    virtual void RegisterMessage(); // subscribe here, with {m_shown, this, &X::Operation}
+    virtual void RemoveMessage(); // what hangs on m_shown needs nothing here
     virtual void SetActiveByRoot(bool state);
-    virtual void ResetUIData();                                // show the data anew: after a reconnect
+    virtual void ResetUIData(); // show the data anew: after a reconnect
     virtual void SetWndFlag() = 0;
 
 protected:
     UIFlag m_UIID = UIFlag::none;
     UIFlag m_PreUIID = UIFlag::none;
-    Lifetime m_shown;                                          // ends whenever the window is hidden
+    Lifetime m_shown; // ends whenever the window is hidden
 
 private:
     friend class UIManager;
@@ -85,8 +88,8 @@ private:
 /// A window that comes up above all others.
 class QVWnd : public UIWndBase {
 public:
-    virtual UIFlag GetUIFlag() const;                          // the window's own identifier
-    virtual bool IsNeedSortDepth() const;                      // false: keeps its template's depths
+    virtual UIFlag GetUIFlag() const; // the window's own identifier
+    virtual bool IsNeedSortDepth() const; // false: keeps its template's depths
     virtual void SetIsShow(bool show);
 
     void OnShowWnd(const UIWndData& wndData) override;

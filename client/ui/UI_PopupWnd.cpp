@@ -19,7 +19,7 @@ void UI_PopupWnd::InitWndOnAwake()
     for (const auto& button : buttons)
         if (button.m_button)
             engine::OnClick(*button.m_button, {m_life, [this, onClick = button.m_onClick] {
-                                                   if (!m_isClosing)           // nobody buys twice
+                                                   if (!m_isClosing) // nobody buys twice
                                                        (this->*onClick)();
                                                }});
 }
@@ -58,7 +58,7 @@ void UI_PopupWnd::CloseWnd()
 
 void UI_PopupWnd::OnWayOut()
 {
-    m_isClosing = false;                                       // who overrides the next one may keep the window
+    m_isClosing = false; // who overrides the next one may keep the window
     OnCloseAnimFinished();
 }
 

@@ -10,7 +10,7 @@ protected:
     WIDGET(SceneObject, btnTopClose);
     WIDGET(SceneObject, btnCannel);
     WIDGET(SceneObject, btnOK);
-    WIDGET(TweenScale, tsRoot);                                // the way in; the way out is its reverse
+    WIDGET(TweenScale, tsRoot); // the way in; the way out is its reverse
 
 public:
     void OnShowWnd(const UIWndData& wndData) override;
@@ -28,7 +28,7 @@ public:
 private:
     void OnWayOut();
 
-    bool m_isClosing = false;                                  // it shrinks, and takes no more clicks
+    bool m_isClosing = false; // it shrinks, and takes no more clicks
 };
 
 } // namespace Modules::UI

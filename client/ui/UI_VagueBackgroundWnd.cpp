@@ -11,7 +11,7 @@ namespace Modules::UI {
 
 /* static */ Shared<Texture> UI_VagueBackgroundWnd::GetVagueScreenShot()
 {
-    Single<UISystem>().Layout();                               // windows may have come and gone in this very frame
+    Single<UISystem>().Layout(); // windows may have come and gone in this very frame
     RapidBlurEffect::RenderStart();
     const Shared<Texture> picture = CommonFunc::CaptureCamera(0, 0, Screen::Width(), Screen::Height());
     RapidBlurEffect::RenderEnd();
@@ -32,7 +32,7 @@ void UI_VagueBackgroundWnd::OnShowWnd(const UIWndData& wndData)
         m_tweenRoot->m_onFinished.Clear();
         m_tweenRoot->PlayForward();
     }
-    if (m_vagueBG)                                             // the window itself is not seen yet
+    if (m_vagueBG) // the window itself is not seen yet
         m_vagueBG->SetTexture(GetVagueScreenShot());
 }
 

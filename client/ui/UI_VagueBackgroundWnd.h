@@ -8,8 +8,8 @@ namespace Modules::UI {
 /// Base of windows that show, blurred, what was on the screen before them.
 class UI_VagueBackgroundWnd : public QVNormalWnd {
 protected:
-    WIDGET(TweenScale, m_tweenRoot);                           // the way in; the way out is its reverse
-    WIDGET(UITexture, m_vagueBG);                              // may be missing, like the button
+    WIDGET(TweenScale, m_tweenRoot); // the way in; the way out is its reverse
+    WIDGET(UITexture, m_vagueBG); // may be missing, like the button
     WIDGET(SceneObject, m_btnClose);
 
 public:

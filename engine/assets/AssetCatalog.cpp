@@ -36,8 +36,8 @@ AssetCatalog::AssetCatalog(const std::string& url, std::string_view text) : m_te
             info.m_sha256 = ToLower(info.m_sha256);
             m_entries.push_back(std::move(info));
         } catch (const std::exception& error) {
-            Log::Warning("an entry of the catalog is left out: {0}: {1}", entry.dump(-1, ' ', false, Json::error_handler_t::replace),
-                         error.what());
+            Log::Warning("an entry of the catalog is left out: {0}: {1}",
+                         entry.dump(-1, ' ', false, Json::error_handler_t::replace), error.what());
         }
     m_byAddress.reserve(m_entries.size());
     for (const AssetInfo& info : m_entries)
@@ -68,6 +68,9 @@ std::string AssetCatalog::Location(const AssetInfo& info) const
     return location;
 }
 
-bool AssetCatalog::IsWeb(std::string_view location) { return location.starts_with("http://") || location.starts_with("https://"); }
+bool AssetCatalog::IsWeb(std::string_view location)
+{
+    return location.starts_with("http://") || location.starts_with("https://");
+}
 
 } // namespace engine

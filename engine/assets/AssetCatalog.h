@@ -15,14 +15,14 @@ public:
     const AssetInfo* FindFile(std::string_view file) const;
     const std::vector<AssetInfo>& Entries() const { return m_entries; }
 
-    const std::string& Text() const { return m_text; }         // as it came: for who checks a signature
-    std::string Location(const AssetInfo& info) const;         // a path or a web address
+    const std::string& Text() const { return m_text; } // as it came: for who checks a signature
+    std::string Location(const AssetInfo& info) const; // a path or a web address
 
     static bool IsWeb(std::string_view location);
 
 private:
     const std::string m_text;
-    std::string m_place;                                       // with "/" at its end
+    std::string m_place; // with "/" at its end
     std::vector<AssetInfo> m_entries;
     std::vector<const AssetInfo*> m_byAddress;
 };

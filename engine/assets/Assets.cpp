@@ -53,7 +53,7 @@ class AssetSystem : public Owner {
 public:
     using Work = LoadBase::Work;
 
-    AssetSystem() { Single<Loop>(); }                          // it must last as long as answers can come
+    AssetSystem() { Single<Loop>(); } // it must last as long as answers can come
     void BeforeEnd() { m_workers->Stop(); }
 
     void Begin(std::shared_ptr<LoadBase> load, std::string_view address, AssetKind kind, AssetDecoder decode)
@@ -134,7 +134,8 @@ public:
             m_builtins[file.path()] = std::move(*bytes);
         }
         if (error)
-            throw std::runtime_error(Format("'{0}' cannot be read ({1}): install the game anew.", BuiltinFolder(), error.message()));
+            throw std::runtime_error(
+                Format("'{0}' cannot be read ({1}): install the game anew.", BuiltinFolder(), error.message()));
     }
 
     std::string BuiltinFolder()
@@ -151,7 +152,7 @@ public:
         return m_builtinFolder;
     }
 
-    std::vector<std::shared_ptr<const AssetCatalog>> m_catalogs;   // the newest first
+    std::vector<std::shared_ptr<const AssetCatalog>> m_catalogs; // the newest first
     std::function<std::string(const std::string&, const AssetInfo&)> m_hook;
     std::string m_builtinFolder;
 
@@ -161,7 +162,7 @@ private:
         std::string m_key;
         std::string m_name;
         std::string m_location;
-        std::string m_copy;                                    // its place on disk when it comes over the web
+        std::string m_copy; // its place on disk when it comes over the web
         AssetInfo m_info;
         std::shared_ptr<const AssetCatalog> m_catalog;
         AssetDecoder m_decode = nullptr;
@@ -179,7 +180,7 @@ private:
     struct Running {
         JobPointer m_job;
         std::vector<std::shared_ptr<LoadBase>> m_loads;
-        std::shared_ptr<const void> m_asset;                   // while other files are needed too
+        std::shared_ptr<const void> m_asset; // while other files are needed too
         std::size_t m_needed = 0;
     };
 
@@ -231,7 +232,7 @@ private:
     void Begin(std::shared_ptr<LoadBase> load, JobPointer job)
     {
         Running& running = m_running[job->m_key];
-        const bool isNew = !running.m_job || running.m_job->m_work->m_waiting == 0;   // such a one may be left undone
+        const bool isNew = !running.m_job || running.m_job->m_work->m_waiting == 0; // such a one may be left undone
         if (isNew)
             running = {job, {}, nullptr, 0};
         load->m_work = running.m_job->m_work;
@@ -256,7 +257,7 @@ private:
     {
         const auto place = m_running.find(job->m_key);
         if (place == m_running.end() || place->second.m_job != job)
-            return;                                            // everybody had left it, and others began anew
+            return; // everybody had left it, and others began anew
         if (!result.m_error.empty() || result.m_needs.empty())
             return End(job, result.m_asset, result.m_error);
         place->second.m_asset = result.m_asset;
@@ -273,7 +274,7 @@ private:
     {
         const auto place = m_running.find(job->m_key);
         if (place == m_running.end() || place->second.m_job != job)
-            return;                                            // another file was missing already
+            return; // another file was missing already
         if (!error.empty())
             End(job, nullptr, error);
         else if (--place->second.m_needed == 0)
@@ -307,7 +308,8 @@ private:
     /// Loads never end inside the call that begins them.
     static void EndLater(std::shared_ptr<LoadBase> load, std::shared_ptr<const void> asset, std::string error)
     {
-        Single<Loop>().Post([load = std::move(load), asset = std::move(asset), error = std::move(error)] { End(*load, asset, error); });
+        Single<Loop>().Post(
+            [load = std::move(load), asset = std::move(asset), error = std::move(error)] { End(*load, asset, error); });
     }
 
     static void Gather(const Shared<Load<std::vector<TextAsset>>>& all, const std::vector<Shared<Load<TextAsset>>>& parts)
@@ -377,7 +379,7 @@ private:
         const std::string fault = bytes ? Fault(job->m_info, *bytes) : Format("'{0}' cannot be read", path);
         if (fault.empty()) {
             if (!job->m_copy.empty()) {
-                std::error_code ignored;                       // the time tells when it was last of use
+                std::error_code ignored; // the time tells when it was last of use
                 std::filesystem::last_write_time(path, std::filesystem::file_time_type::clock::now(), ignored);
             }
             Make(job, std::move(*bytes));
@@ -437,8 +439,8 @@ private:
     const std::string m_copies = Files::InData("assets");
     const std::shared_ptr<Workers> m_workers = std::make_shared<Workers>();
     std::unordered_map<std::string, Running> m_running;
-    std::unordered_map<std::string, std::weak_ptr<const void>> m_held;   // what somebody still uses
-    std::unordered_map<std::string, std::string> m_builtins;              // their bytes by file
+    std::unordered_map<std::string, std::weak_ptr<const void>> m_held; // what somebody still uses
+    std::unordered_map<std::string, std::string> m_builtins; // their bytes by file
     std::size_t m_pruneAt = 64;
     bool m_isTidy = false;
 };

@@ -34,14 +34,14 @@ struct DataAsset {
 
 /// What the catalog says of one asset. Addresses come from data; only the catalog turns them into files.
 struct AssetInfo {
-    std::string m_address;                                     // lower case
+    std::string m_address; // lower case
     AssetKind m_kind = AssetKind::Text;
-    std::string m_file;                                        // below the catalog's own place
-    u64 m_size = 0;                                            // 0: not checked
-    std::string m_sha256;                                      // empty: not checked
+    std::string m_file; // below the catalog's own place
+    u64 m_size = 0; // 0: not checked
+    std::string m_sha256; // empty: not checked
     std::vector<std::string> m_labels;
 
-    std::string Name() const;                                  // the file's, without folder and extension
+    std::string Name() const; // the file's, without folder and extension
 
     FIELDS(m_address, m_kind, m_file, m_size, m_sha256, m_labels)
 };
@@ -76,14 +76,17 @@ private:
 /// Makes an asset of its file, on a worker thread; an error or none when the file holds no such thing.
 /// The client's own kinds bring a static Decode(const AssetSource&) that answers a Shared<const T>.
 template <class T>
-Shared<const T> DecodeAsset(const AssetSource& source) { return T::Decode(source); }
+Shared<const T> DecodeAsset(const AssetSource& source)
+{
+    return T::Decode(source);
+}
 template <class T>
 constexpr AssetKind kKindOf = AssetKind::Data;
 
-#define ENGINE_ASSET(T, Kind)                                                                                \
-    template <>                                                                                              \
-    Shared<const T> DecodeAsset<T>(const AssetSource& source);                                               \
-    template <>                                                                                              \
+#define ENGINE_ASSET(T, Kind)                                                                                                    \
+    template <>                                                                                                                  \
+    Shared<const T> DecodeAsset<T>(const AssetSource& source);                                                                   \
+    template <>                                                                                                                  \
     constexpr AssetKind kKindOf<T> = AssetKind::Kind;
 ENGINE_ASSET(TextAsset, Text)
 ENGINE_ASSET(DataAsset, Data)
@@ -103,7 +106,7 @@ public:
     virtual ~LoadBase() = default;
     bool IsDone() const { return m_isDone; }
     float Progress() const { return m_isDone ? 1 : m_work ? m_work->m_progress.load() : 0; }
-    const std::string& Error() const { return m_error; }       // empty when it went well
+    const std::string& Error() const { return m_error; } // empty when it went well
     bool IsReleased() const { return m_isReleased; }
 
     /// Drops this load's share. What arrives later is freed and nobody is called; tasks that wait go on without it.
@@ -115,11 +118,11 @@ protected:
     /// What the threads share of a load.
     struct Work {
         std::atomic<float> m_progress{0};
-        std::atomic<int> m_waiting{0};                         // loads that still want it: without any it is left undone
+        std::atomic<int> m_waiting{0}; // loads that still want it: without any it is left undone
     };
 
     virtual void Take(std::shared_ptr<const void> asset) = 0;
-    virtual void Tell() = 0;                                   // calls who waits
+    virtual void Tell() = 0; // calls who waits
     virtual void Drop() = 0;
     static void Guarded(const std::function<void()>& call);
 
@@ -150,7 +153,7 @@ private:
     void Take(std::shared_ptr<const void> asset) override { m_asset = std::static_pointer_cast<const T>(std::move(asset)); }
     void Tell() override
     {
-        const Shared<const T> asset = m_asset;                 // a handler may release the load
+        const Shared<const T> asset = m_asset; // a handler may release the load
         for (const Callback<Shared<const T>>& handler : std::exchange(m_done, {}))
             if (!m_isReleased)
                 Guarded([&] { handler(asset); });
@@ -203,13 +206,16 @@ public:
 
     /// Reads all that ships with the program now, so that none of it can fail later. An error names the file.
     static void KeepBuiltins();
-    static void SetBuiltinFolder(std::string folder);          // "content/builtin" beside the program unless set
+    static void SetBuiltinFolder(std::string folder); // "content/builtin" beside the program unless set
     static std::string BuiltinFolder();
 
 private:
     friend class AssetSource;
     template <class T>
-    static std::shared_ptr<const void> Decode(const AssetSource& source) { return DecodeAsset<T>(source); }
+    static std::shared_ptr<const void> Decode(const AssetSource& source)
+    {
+        return DecodeAsset<T>(source);
+    }
 
     static void Start(std::shared_ptr<LoadBase> load, std::string_view address, AssetKind kind, AssetDecoder decode);
     static std::shared_ptr<const void> FindBuiltin(std::string_view path, AssetKind kind, AssetDecoder decode);
@@ -218,9 +224,8 @@ private:
 template <class T>
 void AssetSource::Need(std::string file, std::function<void(Shared<const T>)> take) const
 {
-    m_needs.push_back({std::move(file), kKindOf<T>, &Assets::Decode<T>, [take = std::move(take)](const auto& asset) {
-                           take(std::static_pointer_cast<const T>(asset));
-                       }});
+    m_needs.push_back({std::move(file), kKindOf<T>, &Assets::Decode<T>,
+                       [take = std::move(take)](const auto& asset) { take(std::static_pointer_cast<const T>(asset)); }});
 }
 
 /// A fixed list of loads that is done when all have reported, missing ones included. Progress bars read it.

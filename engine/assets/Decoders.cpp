@@ -15,7 +15,7 @@ namespace engine {
 template <>
 Shared<const TextAsset> DecodeAsset<TextAsset>(const AssetSource& source)
 {
-    constexpr std::string_view kMark = "\xEF\xBB\xBF";         // some editors begin a text with it
+    constexpr std::string_view kMark = "\xEF\xBB\xBF"; // some editors begin a text with it
     const std::size_t start = source.m_bytes.starts_with(kMark) ? kMark.size() : 0;
     return std::make_shared<const TextAsset>(source.m_name, source.m_bytes.substr(start));
 }

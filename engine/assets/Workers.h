@@ -13,8 +13,8 @@ class Workers {
 public:
     ~Workers() { Stop(); }
 
-    void Add(std::function<void()> job);                       // from any thread; after the stop it is dropped
-    void Stop();                                               // waits for the jobs that run, drops the others
+    void Add(std::function<void()> job); // from any thread; after the stop it is dropped
+    void Stop(); // waits for the jobs that run, drops the others
 
 private:
     void Run();

@@ -7,13 +7,13 @@
 
 /// ENUM(Name, type, a, b = 5, c): an enumeration whose values know their names.
 /// Values are left out, decimal or hexadecimal numbers.
-#define ENUM(Name, Type, ...)                                                      \
-    enum class Name : Type { __VA_ARGS__ };                                        \
+#define ENUM(Name, Type, ...)                                                                                                    \
+    enum class Name : Type { __VA_ARGS__ };                                                                                      \
     constexpr std::string_view EnumText(Name) { return #__VA_ARGS__; }
 
 /// The same inside a class.
-#define CLASS_ENUM(Name, Type, ...)                                                \
-    enum class Name : Type { __VA_ARGS__ };                                        \
+#define CLASS_ENUM(Name, Type, ...)                                                                                              \
+    enum class Name : Type { __VA_ARGS__ };                                                                                      \
     friend constexpr std::string_view EnumText(Name) { return #__VA_ARGS__; }
 
 namespace engine {
@@ -29,16 +29,19 @@ public:
     explicit EnumTable(std::string_view declaration);
 
     const std::vector<Entry>& Entries() const { return m_entries; }
-    std::string_view Name(long long value) const;              // empty when there is none
+    std::string_view Name(long long value) const; // empty when there is none
     std::optional<long long> Value(std::string_view name) const;
 
 private:
-    std::vector<Entry> m_entries;                              // as declared
-    std::vector<Entry> m_byValue;                              // sorted, for the look-up
+    std::vector<Entry> m_entries; // as declared
+    std::vector<Entry> m_byValue; // sorted, for the look-up
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) { EnumText(e); };
+concept NamedEnum = std::is_enum_v<E> && requires(E e)
+{
+    EnumText(e);
+};
 
 template <NamedEnum E>
 const EnumTable& TableOf()

@@ -4,10 +4,7 @@
 
 namespace engine {
 
-void Archive::View(std::string_view&)
-{
-    throw std::logic_error("this archive has no text that a view could point to");
-}
+void Archive::View(std::string_view&) { throw std::logic_error("this archive has no text that a view could point to"); }
 
 void Archive::Floats(float* values, int count)
 {

@@ -18,9 +18,9 @@
 /// FIELDS(a, b, c) declares the one operation of a record, Fields(Archive&). Encoder, decoder, log, scripts,
 /// table rows and templates are archives. Their order is the order named here, not that of the members.
 /// A member that is wider or narrower than its wire form is written As<u8>(m_member).
-#define FIELDS(...)                                                                \
+#define FIELDS(...)                                                                                                              \
     void Fields(engine::Archive& archive_) { archive_.Record(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); }
-#define NO_FIELDS                                                                  \
+#define NO_FIELDS                                                                                                                \
     void Fields(engine::Archive&) {}
 
 namespace engine {
@@ -37,11 +37,7 @@ constexpr NumberKind KindOf()
     else if constexpr (std::is_floating_point_v<T>)
         return sizeof(T) == 4 ? NumberKind::F32 : NumberKind::F64;
     else
-        return static_cast<NumberKind>((sizeof(T) == 1   ? 1
-                                        : sizeof(T) == 2 ? 3
-                                        : sizeof(T) == 4 ? 5
-                                                         : 7) +
-                                       std::is_signed_v<T>);
+        return static_cast<NumberKind>((sizeof(T) == 1 ? 1 : sizeof(T) == 2 ? 3 : sizeof(T) == 4 ? 5 : 7) + std::is_signed_v<T>);
 }
 
 template <class T>
@@ -54,7 +50,10 @@ struct AsWire {
     T& m_member;
 };
 template <class Wire, class T>
-AsWire<Wire, T> As(T& member) { return {member}; }
+AsWire<Wire, T> As(T& member)
+{
+    return {member};
+}
 
 /// Visits the fields of a record: writes them, reads them, or shows them to somebody.
 /// Binary readers and writers hand in a window of bytes, so that numbers cost a copy and no call.
@@ -84,7 +83,10 @@ public:
 
     /// For records that write their own Fields: the next fields in order.
     template <class... T>
-    void operator()(T&&... fields) { (One(fields), ...); }
+    void operator()(T&&... fields)
+    {
+        (One(fields), ...);
+    }
 
     template <Scalar T>
     void One(T& value)
@@ -106,7 +108,10 @@ public:
             field.m_member = static_cast<T>(wire);
     }
     template <class Wire, class T>
-    void One(AsWire<Wire, T>&& field) { One(field); }
+    void One(AsWire<Wire, T>&& field)
+    {
+        One(field);
+    }
 
     void One(std::string& value) { Text(value); }
     void One(std::string_view& value) { View(value); }
@@ -117,7 +122,10 @@ public:
 
     /// Raw bytes without a count.
     template <std::size_t N>
-    void One(std::array<u8, N>& value) { Raw(value.data(), N); }
+    void One(std::array<u8, N>& value)
+    {
+        Raw(value.data(), N);
+    }
 
     /// A count, then the bytes.
     void One(Bytes& value)
@@ -145,7 +153,7 @@ public:
     {
         const std::size_t count = EnterList(values.size());
         if constexpr (Scalar<T> && !std::is_same_v<T, bool>) {
-            if (m_mode != Mode::Visiting) {                    // they lie in memory as they travel
+            if (m_mode != Mode::Visiting) { // they lie in memory as they travel
                 if (!HasRoom(count * sizeof(T)))
                     return RunOut();
                 values.resize(count);
@@ -156,7 +164,7 @@ public:
             values.clear();
             values.reserve(std::min(count, kTrusted));
         } else {
-            values.resize(count);                              // a visitor may set the size
+            values.resize(count); // a visitor may set the size
         }
         for (std::size_t i = 0; i < count && m_ok; ++i) {
             if (m_mode == Mode::Visiting)
@@ -179,13 +187,19 @@ public:
     }
 
     template <class K, class V, OnRepeat Policy>
-    void One(OrderedMap<K, V, Policy>& map) { Map(map, Policy == OnRepeat::Reject); }
+    void One(OrderedMap<K, V, Policy>& map)
+    {
+        Map(map, Policy == OnRepeat::Reject);
+    }
     template <class K, class V>
-    void One(std::map<K, V>& map) { Map(map, false); }
+    void One(std::map<K, V>& map)
+    {
+        Map(map, false);
+    }
 
     /// Records, and whatever else brings its own Fields.
     template <class T>
-        requires(!Scalar<T>) && requires(T& record, Archive& archive) { record.Fields(archive); }
+    requires(!Scalar<T>) && requires(T& record, Archive& archive) { record.Fields(archive); }
     void One(T& record)
     {
         if (m_mode == Mode::Visiting)
@@ -200,12 +214,12 @@ public:
     virtual void Number(void* /*value*/, NumberKind) {}
     virtual void Named(void* value, NumberKind kind, const EnumTable&) { Number(value, kind); }
     virtual void Text(std::string& value) = 0;
-    virtual void View(std::string_view& value);                // text that lies in the source; others refuse it
+    virtual void View(std::string_view& value); // text that lies in the source; others refuse it
     virtual void Floats(float* values, int count);
     virtual void Raw(u8* bytes, std::size_t count) = 0;
     virtual std::size_t EnterList(std::size_t count) = 0;
     virtual void EnterFixed(std::size_t) {}
-    virtual void Repeated() { Fail(); }                        // a key came twice in a map that rejects it
+    virtual void Repeated() { Fail(); } // a key came twice in a map that rejects it
     virtual void NextElement() {}
     virtual void LeaveList() {}
     virtual void EnterRecord() {}
@@ -223,7 +237,7 @@ protected:
     [[gnu::always_inline]] void Copy(T&... fields)
     {
         u8* at = m_at;
-        std::size_t numbers = (std::size_t{0} + ... + (Scalar<T> ? sizeof(T) : 0));     // their bytes that are still to come
+        std::size_t numbers = (std::size_t{0} + ... + (Scalar<T> ? sizeof(T) : 0)); // their bytes that are still to come
         if (HasRoom(numbers) && (CopyNext<kMode>(at, numbers, fields) && ...)) [[likely]]
             m_at = at;
         else
@@ -233,19 +247,19 @@ protected:
     bool HasRoom(std::size_t count) const { return count <= static_cast<std::size_t>(m_end - m_at); }
     void RunOut()
     {
-        m_end = m_at;                                          // so that no later, smaller field succeeds
+        m_end = m_at; // so that no later, smaller field succeeds
         m_hasRunOut = true;
         Fail();
     }
 
-    u8* m_at = nullptr;                                        // readers and writers: the next byte
-    u8* m_end = nullptr;                                       // and the end of what they may touch
+    u8* m_at = nullptr; // readers and writers: the next byte
+    u8* m_end = nullptr; // and the end of what they may touch
     const Mode m_mode;
     bool m_ok = true;
     bool m_hasRunOut = false;
 
 private:
-    static constexpr std::size_t kTrusted = 64;                // so much memory a count gets before its elements are there
+    static constexpr std::size_t kTrusted = 64; // so much memory a count gets before its elements are there
 
     template <class... T>
     [[gnu::noinline]] void Visit(const char* names, T&... fields)

@@ -55,15 +55,10 @@ bool Styled(const FormatArg& arg, std::string_view style, std::string& out)
         return true;
     }
     case 'F':
-    case 'f':
-        out += Decimals(arg.m_number, digits < 0 ? 2 : digits);
-        return true;
+    case 'f': out += Decimals(arg.m_number, digits < 0 ? 2 : digits); return true;
     case 'N':
-    case 'n':
-        out += Grouped(Decimals(arg.m_number, digits < 0 ? 2 : digits));
-        return true;
-    default:
-        return false;
+    case 'n': out += Grouped(Decimals(arg.m_number, digits < 0 ? 2 : digits)); return true;
+    default: return false;
     }
 }
 

@@ -22,10 +22,12 @@ inline std::string ToText(bool value) { return value ? "True" : "False"; }
 inline std::string ToText(float value) { return NumberText(value); }
 inline std::string ToText(double value) { return NumberText(value); }
 template <std::integral T>
-std::string ToText(T value) { return std::to_string(value); }
+std::string ToText(T value)
+{
+    return std::to_string(value);
+}
 template <class E>
-    requires std::is_enum_v<E>
-std::string ToText(E value)
+requires std::is_enum_v<E> std::string ToText(E value)
 {
     if constexpr (NamedEnum<E>)
         return TextOf(value);

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kDeepest = 256;                                  // values are copied and written by recursion
+constexpr int kDeepest = 256; // values are copied and written by recursion
 
 /// How deep lists and objects lie in each other. Brackets in texts and comments do not count.
 int DepthOf(std::string_view text)
@@ -121,7 +121,7 @@ bool JsonFlag(const Json& object, std::string_view key, bool fallback)
 // ---- Reading
 
 struct JsonReader::Level {
-    const Json* m_value = nullptr;                             // the object or list
+    const Json* m_value = nullptr; // the object or list
     std::span<const std::string_view> m_names;
     std::size_t m_next = 0;
 };

@@ -14,8 +14,7 @@ namespace {
 std::string ReadableName(const std::type_info& type)
 {
     int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                                      std::free);
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
     return status == 0 ? name.get() : type.name();
 }
 
@@ -62,10 +61,7 @@ void Lifetime::AtEnd(const std::weak_ptr<Endable>& other)
     m_hooks.push_back({{}, other});
 }
 
-TaskHandle Lifetime::Run(Task<void> task, TaskHost host)
-{
-    return Single<Tasks>().Run(std::move(task), Token(), host);
-}
+TaskHandle Lifetime::Run(Task<void> task, TaskHost host) { return Single<Tasks>().Run(std::move(task), Token(), host); }
 
 void Lifetime::StopTasks()
 {

@@ -33,7 +33,7 @@ class Life {
 public:
     enum class State : u8 {
         Alive,
-        Leaving,                                               // counts as gone for others, its own calls may finish
+        Leaving, // counts as gone for others, its own calls may finish
         Gone,
     };
 
@@ -106,7 +106,7 @@ public:
     /// Ends all that was begun: tasks are destroyed, callbacks fall silent, hooks run, the last one first.
     void End();
     void AtEnd(std::function<void()> hook);
-    void AtEnd(const std::weak_ptr<Endable>& other);           // forgotten when the other ends first
+    void AtEnd(const std::weak_ptr<Endable>& other); // forgotten when the other ends first
 
     /// Starts a task; its first stretch runs inside this call.
     TaskHandle Run(Task<void> task, TaskHost host = TaskHost::None);
@@ -172,7 +172,10 @@ struct EndThenDelete {
 template <class T>
 using Own = std::unique_ptr<T, EndThenDelete>;
 template <class T, class... A>
-Own<T> New(A&&... args) { return Own<T>(new T(std::forward<A>(args)...)); }
+Own<T> New(A&&... args)
+{
+    return Own<T>(new T(std::forward<A>(args)...));
+}
 
 /// Takes an owner that may be running just now: its work ends at once, its memory goes at the end of the frame.
 void Retire(Own<Owner> owner);
@@ -189,8 +192,7 @@ public:
             m_being = other->Being();
     }
     template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& other) : m_other(other.m_other), m_being(other.m_being) {}
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : m_other(other.m_other), m_being(other.m_being) {}
 
     explicit operator bool() const { return m_other && m_being.Now() == Life::State::Alive; }
 
@@ -235,7 +237,10 @@ public:
     }
 };
 template <class T, class... A>
-Shared<T> MakeShared(A&&... args) { return std::make_shared<T>(std::forward<A>(args)...); }
+Shared<T> MakeShared(A&&... args)
+{
+    return std::make_shared<T>(std::forward<A>(args)...);
+}
 
 /// A row of a table: stays where it is until the process ends, or is none.
 template <class T>
@@ -270,8 +275,7 @@ public:
     KeptValue() = default;
     template <class T>
     explicit KeptValue(T value) : m_held(new Holding<T>(std::move(value)))
-    {
-    }
+    {}
     KeptValue(const KeptValue& other) : m_held(other.m_held)
     {
         if (m_held)
@@ -291,7 +295,10 @@ public:
 
     explicit operator bool() const { return m_held; }
     template <class T>
-    T& As() const { return static_cast<Holding<T>*>(m_held)->m_value; }
+    T& As() const
+    {
+        return static_cast<Holding<T>*>(m_held)->m_value;
+    }
     bool operator==(const KeptValue&) const = default;
 
 private:
@@ -301,10 +308,7 @@ private:
     };
     template <class T>
     struct Holding : Held {
-        explicit Holding(T value)
-            : Held{[](Held* held) { delete static_cast<Holding*>(held); }}, m_value(std::move(value))
-        {
-        }
+        explicit Holding(T value) : Held{[](Held* held) { delete static_cast<Holding*>(held); }}, m_value(std::move(value)) {}
         T m_value;
     };
 
@@ -321,13 +325,10 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class T, class U, class R, class... P>
-        requires std::is_base_of_v<U, T>
-    Callback(T* owner, R (U::*operation)(P...)) : Callback(owner->GetLife(), owner, operation)
-    {
-    }
+    requires std::is_base_of_v<U, T> Callback(T* owner, R (U::*operation)(P...)) : Callback(owner->GetLife(), owner, operation) {}
     template <class T, class U, class R, class... P>
-        requires std::is_base_of_v<U, T>
-    Callback(Lifetime& life, T* owner, R (U::*operation)(P...)) : m_life(life.Token()), m_self(static_cast<U*>(owner))
+    requires std::is_base_of_v<U, T> Callback(Lifetime& life, T* owner, R (U::*operation)(P...))
+        : m_life(life.Token()), m_self(static_cast<U*>(owner))
     {
         using Operation = R (U::*)(P...);
         static_assert(sizeof operation <= sizeof m_operation);
@@ -343,16 +344,14 @@ public:
     }
 
     template <class F>
-        requires(std::is_empty_v<F> || std::is_function_v<std::remove_pointer_t<F>>) &&
-                (std::is_invocable_v<const F&, Passed<A>...> || std::is_invocable_v<const F&>)
-    Callback(F function) : Callback(Life(), std::move(function))
-    {
-    }
+    requires(std::is_empty_v<F> || std::is_function_v<std::remove_pointer_t<F>>) &&
+        (std::is_invocable_v<const F&, Passed<A>...> || std::is_invocable_v<const F&>)Callback(F function)
+        : Callback(Life(), std::move(function))
+    {}
     template <class F>
-        requires std::is_invocable_v<F&, Passed<A>...> || std::is_invocable_v<F&>
-    Callback(Lifetime& life, F function) : Callback(life.Token(), std::move(function))
-    {
-    }
+    requires std::is_invocable_v<F&, Passed<A>...> || std::is_invocable_v<F&> Callback(Lifetime& life, F function)
+        : Callback(life.Token(), std::move(function))
+    {}
 
     explicit operator bool() const { return m_call && m_life.Now() != Life::State::Gone; }
 
@@ -376,7 +375,7 @@ private:
     template <class F>
     Callback(Life life, F function)
         : m_call([](const Callback& self, Passed<A>... args) {
-              const KeptValue kept = self.m_function;          // it may clear its own slot
+              const KeptValue kept = self.m_function; // it may clear its own slot
               F& call = kept.template As<F>();
               if constexpr (std::is_invocable_v<F&, Passed<A>...>)
                   call(static_cast<Passed<A>>(args)...);
@@ -384,8 +383,7 @@ private:
                   call();
           }),
           m_life(std::move(life)), m_function(std::move(function))
-    {
-    }
+    {}
 
     void (*m_call)(const Callback&, Passed<A>...) = nullptr;
     Life m_life;

@@ -16,11 +16,20 @@ public:
     using Sink = std::function<void(LogLevel, const std::string&)>;
 
     template <class... T>
-    static void Info(std::string_view text, const T&... args) { Write(LogLevel::Info, Format(text, args...)); }
+    static void Info(std::string_view text, const T&... args)
+    {
+        Write(LogLevel::Info, Format(text, args...));
+    }
     template <class... T>
-    static void Warning(std::string_view text, const T&... args) { Write(LogLevel::Warning, Format(text, args...)); }
+    static void Warning(std::string_view text, const T&... args)
+    {
+        Write(LogLevel::Warning, Format(text, args...));
+    }
     template <class... T>
-    static void Error(std::string_view text, const T&... args) { Write(LogLevel::Error, Format(text, args...)); }
+    static void Error(std::string_view text, const T&... args)
+    {
+        Write(LogLevel::Error, Format(text, args...));
+    }
 
     /// The text as it stands, braces included: for what comes from outside.
     static void Write(LogLevel level, const std::string& text);
@@ -41,13 +50,19 @@ public:
     bool IsEmpty() const { return m_value == T{}; }
 
     template <class Archive>
-    void Fields(Archive& archive) { archive(m_value); }        // peers get the value itself
+    void Fields(Archive& archive)
+    {
+        archive(m_value);
+    } // peers get the value itself
     bool operator==(const Secret&) const = default;
 
 private:
     T m_value{};
 };
 template <class T>
-std::string ToText(const Secret<T>&) { return "***"; }
+std::string ToText(const Secret<T>&)
+{
+    return "***";
+}
 
 } // namespace engine

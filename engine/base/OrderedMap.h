@@ -17,8 +17,8 @@ struct TextHash {
 };
 
 enum class OnRepeat {
-    Replace,                                                   // the later value wins and keeps the earlier place
-    Reject,                                                    // a message that repeats a key is broken
+    Replace, // the later value wins and keeps the earlier place
+    Reject, // a message that repeats a key is broken
 };
 
 /// A map that keeps the order in which its keys first appeared: players and peers see that order.
@@ -75,7 +75,10 @@ public:
         throw std::out_of_range("no entry under this key");
     }
     template <class Q>
-    bool Contains(const Q& key) const { return IndexOf(key) != kNone; }
+    bool Contains(const Q& key) const
+    {
+        return IndexOf(key) != kNone;
+    }
 
     template <class Q>
     bool Remove(const Q& key)
@@ -107,7 +110,7 @@ public:
 
 private:
     static constexpr std::size_t kNone = static_cast<std::size_t>(-1);
-    static constexpr std::size_t kSearched = 8;                // so few entries are simply looked through
+    static constexpr std::size_t kSearched = 8; // so few entries are simply looked through
 
     template <class Q>
     static std::size_t HashOf(const Q& key)
@@ -119,7 +122,7 @@ private:
             hash = static_cast<std::size_t>(key);
         else
             hash = std::hash<Q>{}(key);
-        hash *= 0x9E3779B97F4A7C15u;                           // neighbouring numbers go to distant slots
+        hash *= 0x9E3779B97F4A7C15u; // neighbouring numbers go to distant slots
         return hash ^ (hash >> 32);
     }
 
@@ -166,7 +169,7 @@ private:
     }
 
     std::vector<value_type> m_entries;
-    std::vector<std::uint32_t> m_slots;                        // index + 1 of the entry that hashes here; 0: free
+    std::vector<std::uint32_t> m_slots; // index + 1 of the entry that hashes here; 0: free
 };
 
 } // namespace engine

@@ -19,7 +19,7 @@ Quat LookRotation(const Vec3& forward, const Vec3& up)
         return Quat(1, 0, 0, 0);
     const Vec3 z = glm::normalize(forward);
     Vec3 x = glm::cross(up, z);
-    if (!(glm::length(x) > kShortest))                         // it looks straight up or down
+    if (!(glm::length(x) > kShortest)) // it looks straight up or down
         x = glm::cross(std::abs(z.x) < 0.9f ? Vec3(1, 0, 0) : Vec3(0, 0, 1), z);
     x = glm::normalize(x);
     return glm::quat_cast(glm::mat3(x, glm::cross(z, x), z));

@@ -10,7 +10,7 @@ namespace engine {
 template <class... A>
 class Signal {
 public:
-    void Set(Callback<A...> handler)                           // the only one from now on
+    void Set(Callback<A...> handler) // the only one from now on
     {
         m_handlers.clear();
         Add(std::move(handler));

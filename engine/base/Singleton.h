@@ -28,14 +28,14 @@ T& Single()
     const std::scoped_lock lock(s_lock);
     if (T* instance = s_instance.load(std::memory_order_relaxed))
         return *instance;
-    T* made = new T;                                           // an error here leaves nothing behind
+    T* made = new T; // an error here leaves nothing behind
     s_instance.store(made, std::memory_order_release);
     Singletons::Keep([] {
         T* last = s_instance.load(std::memory_order_acquire);
         if constexpr (requires { last->BeforeEnd(); })
-            last->BeforeEnd();                                       // while others can still reach it
+            last->BeforeEnd(); // while others can still reach it
         if constexpr (requires { last->GetLife().End(); })
-            last->GetLife().End();                                   // its tasks' guards may use its members
+            last->GetLife().End(); // its tasks' guards may use its members
         s_instance.store(nullptr, std::memory_order_release);
         delete last;
     });

@@ -14,7 +14,7 @@ inline float Smoothed(float value, float target, float& velocity, float smoothin
     const float distance = value - target;
     const float push = (velocity + rate * distance) * step;
     const float next = target + (distance + push) * decay;
-    if ((distance < 0) == (next > target)) {                   // it would have passed the target
+    if ((distance < 0) == (next > target)) { // it would have passed the target
         velocity = 0;
         return target;
     }

@@ -43,7 +43,7 @@ void Tasks::Stop(RunningTask& task)
 {
     if (std::exchange(task.m_isStopped, true))
         return;
-    if (!task.m_isStepping)                                    // else it goes when its step returns
+    if (!task.m_isStepping) // else it goes when its step returns
         Free(task);
 }
 
@@ -57,7 +57,7 @@ void Tasks::Free(RunningTask& task)
 template <class Pick>
 void Tasks::StopAll(const Pick& pick)
 {
-    std::vector<std::shared_ptr<RunningTask>> picked;          // a scope guard may start or stop others
+    std::vector<std::shared_ptr<RunningTask>> picked; // a scope guard may start or stop others
     for (const std::shared_ptr<RunningTask>& task : m_tasks)
         if (!task->m_isStopped && pick(*task))
             picked.push_back(task);
@@ -86,7 +86,7 @@ void Tasks::StepOne(const std::shared_ptr<RunningTask>& task)
             task->m_isReady = {};
             task->m_leaf.resume();
         }
-    } catch (const std::exception& error) {                    // the condition it waits for
+    } catch (const std::exception& error) { // the condition it waits for
         Log::Error("unhandled: a task ends: {0}", error.what());
         task->m_isStopped = true;
     }

@@ -21,9 +21,9 @@ namespace engine {
 /// The scheduler's record of one started task.
 struct RunningTask {
     std::coroutine_handle<> m_root;
-    std::coroutine_handle<> m_leaf;                            // the innermost one: the next step goes on there
-    std::function<bool()> m_isReady;                           // what the task waits for, besides the next frame
-    std::exception_ptr* m_error = nullptr;                     // where the root leaves its error
+    std::coroutine_handle<> m_leaf; // the innermost one: the next step goes on there
+    std::function<bool()> m_isReady; // what the task waits for, besides the next frame
+    std::exception_ptr* m_error = nullptr; // where the root leaves its error
     Life m_owner;
     TaskHost m_host = TaskHost::None;
     bool m_isStepping = false;
@@ -185,7 +185,12 @@ struct EndOfFrame {
 
 /// A running load, request or whatever else knows when it is done.
 template <class T>
-    requires requires(const T& work) { { work.IsDone() } -> std::convertible_to<bool>; }
+requires requires(const T& work)
+{
+    {
+        work.IsDone()
+        } -> std::convertible_to<bool>;
+}
 Until operator co_await(Shared<T> work)
 {
     return Until([work] { return !work || work->IsDone(); });

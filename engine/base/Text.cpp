@@ -153,7 +153,8 @@ bool IsUtf8(std::string_view bytes)
         const unsigned char lead = byte(0);
         if (lead < 0x80) {
             bytes.remove_prefix(1);
-            while (SkipAscii<u64>(bytes)) {}
+            while (SkipAscii<u64>(bytes)) {
+            }
             SkipAscii<u32>(bytes);
         } else if (lead > 0xE0 && lead <= 0xEF && lead != 0xED) {
             if (bytes.size() < 3 || (byte(1) & 0xC0u) != 0x80u || (byte(2) & 0xC0u) != 0x80u)
@@ -161,7 +162,7 @@ bool IsUtf8(std::string_view bytes)
             bytes.remove_prefix(3);
         } else {
             std::string_view rest = bytes;
-            if (NextCodePoint(rest) == kReplacement)           // a true one begins with 0xEF and has been passed above
+            if (NextCodePoint(rest) == kReplacement) // a true one begins with 0xEF and has been passed above
                 return false;
             bytes = rest;
         }
@@ -263,10 +264,7 @@ std::optional<u64> ParseUnsigned(std::string_view text)
 std::optional<double> ParseDouble(std::string_view text) { return Whole<double>(text); }
 std::optional<float> ParseFloat(std::string_view text) { return Whole<float>(text); }
 
-void NotANumber(std::string_view text)
-{
-    throw std::invalid_argument(Format("'{0}' is not a number of the wanted kind", text));
-}
+void NotANumber(std::string_view text) { throw std::invalid_argument(Format("'{0}' is not a number of the wanted kind", text)); }
 
 } // namespace detail
 

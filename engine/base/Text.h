@@ -24,7 +24,7 @@ void AppendUtf8(std::string& text, char32_t codePoint);
 std::size_t Utf16Length(std::string_view text);
 
 std::string_view Trim(std::string_view text, std::string_view characters = " \t\r\n\v\f");
-std::string ToLower(std::string_view text);                    // ASCII letters only
+std::string ToLower(std::string_view text); // ASCII letters only
 std::string ToUpper(std::string_view text);
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
@@ -62,7 +62,10 @@ std::optional<T> Parse(std::string_view text)
 
 /// The same with 0 for anything that is no such number.
 template <class T>
-T ParseOrZero(std::string_view text) { return Parse<T>(text).value_or(T{}); }
+T ParseOrZero(std::string_view text)
+{
+    return Parse<T>(text).value_or(T{});
+}
 
 /// The same with an error that names the text.
 template <class T>

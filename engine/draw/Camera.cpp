@@ -15,13 +15,10 @@ COMPONENT(Camera)
 namespace {
 
 struct Cameras {
-    std::vector<Camera*> m_active;                             // in drawing order, once Sort has run
+    std::vector<Camera*> m_active; // in drawing order, once Sort has run
 };
 
-Vec2 TargetSize(const Shared<Texture>& target)
-{
-    return target ? Vec2(target->Width(), target->Height()) : Screen::Size();
-}
+Vec2 TargetSize(const Shared<Texture>& target) { return target ? Vec2(target->Width(), target->Height()) : Screen::Size(); }
 
 } // namespace
 
@@ -87,7 +84,7 @@ Vec3 Camera::WorldToViewport(const Vec3& point) const
 {
     const Vec4 seen = ViewMatrix() * Vec4(point, 1);
     const Vec4 clip = ProjectionMatrix() * seen;
-    const float w = clip.w == 0 ? 1e-6f : clip.w;              // a point in the camera's own plane
+    const float w = clip.w == 0 ? 1e-6f : clip.w; // a point in the camera's own plane
     return {(clip.x / w + 1) / 2, (clip.y / w + 1) / 2, seen.z};
 }
 

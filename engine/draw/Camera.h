@@ -13,28 +13,28 @@ class Camera : public Component {
 public:
     ClearMode m_clear = ClearMode::Color;
     Color m_background{0, 0, 0, 1};
-    u32 m_layers = 0xFFFFFFFF;                                 // one bit for each layer
-    float m_order = 0;                                         // lower ones draw first
+    u32 m_layers = 0xFFFFFFFF; // one bit for each layer
+    float m_order = 0; // lower ones draw first
     bool m_isOrthographic = false;
-    float m_size = 1;                                          // half the visible height, when orthographic
-    float m_fieldOfView = 60;                                  // degrees, vertical
+    float m_size = 1; // half the visible height, when orthographic
+    float m_fieldOfView = 60; // degrees, vertical
     float m_near = 0.3f;
     float m_far = 1000;
-    Vec4 m_viewport{0, 0, 1, 1};                               // left, bottom, width and height, in parts of the target
+    Vec4 m_viewport{0, 0, 1, 1}; // left, bottom, width and height, in parts of the target
 
     SETTINGS(m_clear, m_background, m_layers, m_order, m_isOrthographic, m_size, m_fieldOfView, m_near, m_far, m_viewport)
 
-    static Camera* Main();                                     // the first active one tagged "MainCamera"
-    static std::vector<Camera*> All();                         // active ones in drawing order
+    static Camera* Main(); // the first active one tagged "MainCamera"
+    static std::vector<Camera*> All(); // active ones in drawing order
 
     /// None is the screen. The depths of what it draws may be kept too, in a target of that format and of the same size.
     void SetTarget(Shared<Texture> target, Shared<Texture> depths = {});
     const Shared<Texture>& Target() const { return m_target; }
     const Shared<Texture>& DepthTarget() const { return m_depthTarget; }
-    void Render();                                             // into its target, inside this call, also while it is not active
+    void Render(); // into its target, inside this call, also while it is not active
 
-    float Aspect() const;                                      // width / height, of the target unless set
-    void SetAspect(float aspect) { m_aspect = aspect; }        // 0 goes back to the target's
+    float Aspect() const; // width / height, of the target unless set
+    void SetAspect(float aspect) { m_aspect = aspect; } // 0 goes back to the target's
 
     glm::mat4 ViewMatrix() const;
     glm::mat4 ProjectionMatrix() const;

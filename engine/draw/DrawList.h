@@ -7,9 +7,9 @@
 namespace engine {
 
 struct UIVertex {
-    Vec2 m_position;                                           // in the toolkit's units, the screen's centre is the origin
-    Vec2 m_uv;                                                 // 0, 0 is the picture's bottom left corner, 1, 1 its top right one
-    u32 m_color;                                               // bytes in the order red, green, blue, alpha
+    Vec2 m_position; // in the toolkit's units, the screen's centre is the origin
+    Vec2 m_uv; // 0, 0 is the picture's bottom left corner, 1, 1 its top right one
+    u32 m_color; // bytes in the order red, green, blue, alpha
 };
 
 u32 Packed(const Color& color);
@@ -17,7 +17,7 @@ u32 Packed(const Color& color);
 /// A clip region in the same units: the centre, half its size, and the width of the soft edge inside each side.
 struct ClipRegion {
     Vec2 m_center{0};
-    Vec2 m_halfSize{0};                                        // 0: nothing is clipped
+    Vec2 m_halfSize{0}; // 0: nothing is clipped
     Vec2 m_softness{0};
     bool operator==(const ClipRegion&) const = default;
 };
@@ -26,10 +26,10 @@ enum class Blend : u8 { Normal, Additive, Replace };
 
 /// Quads that are drawn together: four vertices each, around the corner.
 struct DrawCall {
-    Shared<const Texture> m_texture;                           // none: plain colour
+    Shared<const Texture> m_texture; // none: plain colour
     Blend m_blend = Blend::Normal;
     ClipRegion m_clip;
-    int m_queue = 3000;                                        // higher is drawn later
+    int m_queue = 3000; // higher is drawn later
     std::vector<UIVertex> m_vertices;
 };
 

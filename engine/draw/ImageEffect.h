@@ -11,7 +11,7 @@ public:
     /// Fills the target, which is as large as the source.
     virtual void Apply(const Shared<Texture>& source, const Shared<Texture>& target) = 0;
 
-    static bool AreSupported();                                // false without a renderer
+    static bool AreSupported(); // false without a renderer
 };
 
 /// A target for a moment's work, with whatever was last drawn in it. Once nobody holds it, it is handed out again.

@@ -37,7 +37,10 @@ Vec4 Material::GetVector(std::string_view property) const
     return known ? known->m_initial : Vec4(0);
 }
 
-void Material::SetVector(std::string_view property, const Vec4& value) { m_values.insert_or_assign(std::string(property), value); }
+void Material::SetVector(std::string_view property, const Vec4& value)
+{
+    m_values.insert_or_assign(std::string(property), value);
+}
 
 glm::mat4 Material::GetMatrix(std::string_view property) const
 {
@@ -45,7 +48,10 @@ glm::mat4 Material::GetMatrix(std::string_view property) const
     return found == m_matrices.end() ? glm::mat4(1) : found->second;
 }
 
-void Material::SetMatrix(std::string_view property, const glm::mat4& matrix) { m_matrices.insert_or_assign(std::string(property), matrix); }
+void Material::SetMatrix(std::string_view property, const glm::mat4& matrix)
+{
+    m_matrices.insert_or_assign(std::string(property), matrix);
+}
 
 Color Material::GetColor(std::string_view property) const
 {

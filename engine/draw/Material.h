@@ -12,24 +12,24 @@ namespace engine {
 /// for their own. Values of properties that the shader does not know are kept for one that does.
 class Material {
 public:
-    explicit Material(std::string_view shader = "Lit");        // an unknown name: Lit, and a log line
+    explicit Material(std::string_view shader = "Lit"); // an unknown name: Lit, and a log line
 
     std::string_view ShaderName() const { return m_shader->m_name; }
     const Shader& GetShader() const { return *m_shader; }
-    bool SetShader(std::string_view name);                     // false, and nothing changes, when there is no such shader
+    bool SetShader(std::string_view name); // false, and nothing changes, when there is no such shader
 
     /// Whether the shader reads the property.
     bool Has(std::string_view property) const { return m_shader->FindProperty(property); }
 
-    Shared<const Texture> GetTexture(std::string_view property) const;   // none until set
+    Shared<const Texture> GetTexture(std::string_view property) const; // none until set
     void SetTexture(std::string_view property, Shared<const Texture> texture);
-    Vec4 GetVector(std::string_view property) const;           // colours and floats too
+    Vec4 GetVector(std::string_view property) const; // colours and floats too
     void SetVector(std::string_view property, const Vec4& value);
     Color GetColor(std::string_view property) const;
     void SetColor(std::string_view property, const Color& color) { SetVector(property, {color.r, color.g, color.b, color.a}); }
     float GetFloat(std::string_view property) const { return GetVector(property).x; }
     void SetFloat(std::string_view property, float value) { SetVector(property, Vec4(value, 0, 0, 0)); }
-    glm::mat4 GetMatrix(std::string_view property) const;      // one that changes nothing until set
+    glm::mat4 GetMatrix(std::string_view property) const; // one that changes nothing until set
     void SetMatrix(std::string_view property, const glm::mat4& matrix);
 
     // Where the main texture lies on the surface.
@@ -37,7 +37,7 @@ public:
     Vec2 m_textureScale{1};
 
     int Queue() const { return m_queue >= 0 ? m_queue : m_shader->m_queue; }
-    void SetQueue(int queue) { m_queue = queue; }              // below 0: the shader's own
+    void SetQueue(int queue) { m_queue = queue; } // below 0: the shader's own
 
 private:
     const Shader* m_shader;

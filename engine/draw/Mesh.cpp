@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int kSides = 48;
-constexpr int kSidesOfBall = 24;                               // figures are made of dozens of them
+constexpr int kSidesOfBall = 24; // figures are made of dozens of them
 
 struct Parts {
     std::vector<MeshVertex> m_vertices;
@@ -121,8 +121,8 @@ struct Shapes {
 float RadiusOf(std::span<const MeshVertex> vertices, std::span<const u32> indices)
 {
     if (indices.size() % 3 != 0 || std::ranges::any_of(indices, [&](u32 index) { return index >= vertices.size(); }))
-        throw std::invalid_argument(Format("a mesh of {0} corners has {1} indices that do not make triangles of them",
-                                           vertices.size(), indices.size()));
+        throw std::invalid_argument(
+            Format("a mesh of {0} corners has {1} indices that do not make triangles of them", vertices.size(), indices.size()));
     float radius = 0;
     for (const MeshVertex& vertex : vertices)
         radius = std::max(radius, glm::length(vertex.m_position));
@@ -141,8 +141,7 @@ void AddFrame(const BlendShape::Frame& frame, float part, std::vector<MeshVertex
 
 Mesh::Mesh(std::vector<MeshVertex> vertices, std::vector<u32> indices)
     : m_vertices(std::move(vertices)), m_indices(std::move(indices)), m_radius(RadiusOf(m_vertices, m_indices))
-{
-}
+{}
 
 Mesh::~Mesh() = default;
 

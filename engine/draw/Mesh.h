@@ -12,18 +12,18 @@ namespace engine {
 struct MeshVertex {
     Vec3 m_position{0};
     Vec3 m_normal{0, 1, 0};
-    Vec2 m_uv{0};                                              // 0, 0 is the picture's bottom left corner
-    u32 m_color = 0xFFFFFFFF;                                  // bytes in the order red, green, blue, alpha
+    Vec2 m_uv{0}; // 0, 0 is the picture's bottom left corner
+    u32 m_color = 0xFFFFFFFF; // bytes in the order red, green, blue, alpha
 };
 
 /// A named change of a mesh's form, such as a smile. A weight between two frames mixes them; at 0 nothing changes.
 struct BlendShape {
     struct Frame {
         float m_weight = 100;
-        std::vector<Vec3> m_positions, m_normals, m_tangents;  // what is added: one for each vertex, or none
+        std::vector<Vec3> m_positions, m_normals, m_tangents; // what is added: one for each vertex, or none
     };
     std::string m_name;
-    std::vector<Frame> m_frames;                               // by rising weight
+    std::vector<Frame> m_frames; // by rising weight
 };
 
 ENUM(MeshShape, u8, None, Box, Sphere, Capsule, Cylinder, Plane, Quad, Cone)
@@ -41,21 +41,21 @@ public:
 
     const std::vector<MeshVertex>& Vertices() const { return m_vertices; }
     const std::vector<u32>& Indices() const { return m_indices; }
-    float Radius() const { return m_radius; }                  // around the origin: nothing lies further out
+    float Radius() const { return m_radius; } // around the origin: nothing lies further out
 
     /// Other triangles, in the memory of the last ones. Its blend shapes go.
     void Set(std::span<const MeshVertex> vertices, std::span<const u32> indices);
-    u32 Version() const { return m_version; }                  // grows with every Set
+    u32 Version() const { return m_version; } // grows with every Set
 
     const std::vector<BlendShape>& BlendShapes() const { return m_blendShapes; }
-    void AddBlendShape(BlendShape shape);                      // an error when it does not fit
+    void AddBlendShape(BlendShape shape); // an error when it does not fit
     /// Its vertices with a weight for each of the first blend shapes. Beyond a shape's last frame that one holds.
     void Blend(std::span<const float> weights, std::vector<MeshVertex>& vertices) const;
 
     struct Device {
         virtual ~Device() = default;
     };
-    mutable std::unique_ptr<Device> m_device;                  // the renderer's
+    mutable std::unique_ptr<Device> m_device; // the renderer's
 
 private:
     std::vector<MeshVertex> m_vertices;

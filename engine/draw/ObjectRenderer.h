@@ -12,9 +12,9 @@ class Camera;
 class ObjectRenderer : public Component {
 public:
     std::string m_shader = "Lit";
-    std::string m_textureName;                                 // its address
+    std::string m_textureName; // its address
     Color m_color;
-    int m_sortingOrder = 0;                                    // of blended materials: counts before their queues; widgets have 0
+    int m_sortingOrder = 0; // of blended materials: counts before their queues; widgets have 0
     SETTINGS(m_shader, m_textureName, m_color, m_sortingOrder)
 
     const std::vector<Shared<Material>>& Materials() const { return m_materials; }
@@ -23,13 +23,13 @@ public:
     Shared<Material> SharedMaterial(int index = 0) const;
     /// A copy that is this renderer's alone from now on.
     Shared<Material> OwnMaterial(int index = 0);
-    bool IsLoading() const { return m_loads > 0; }             // the picture that its template names: it shows nothing until then
+    bool IsLoading() const { return m_loads > 0; } // the picture that its template names: it shows nothing until then
 
     virtual bool HasTriangles() const = 0;
     /// What a camera with this view matrix sees, in the object's own space. Only when it has triangles.
     virtual const Mesh& MeshFor(const glm::mat4& view) = 0;
 
-    static const std::vector<ObjectRenderer*>& All();          // active ones
+    static const std::vector<ObjectRenderer*>& All(); // active ones
     bool IsShown() const { return !IsLoading() && HasTriangles(); }
 
     void Awake() override;

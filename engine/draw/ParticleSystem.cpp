@@ -42,7 +42,8 @@ Color Chosen(const StartColor& start, float time)
     case StartColor::Mode::Color: break;
     case StartColor::Mode::Gradient: return At(start.m_gradient, time, {});
     case StartColor::Mode::TwoColors: return Mixed(start.m_color, start.m_otherColor, AnyPart());
-    case StartColor::Mode::TwoGradients: return Mixed(At(start.m_gradient, time, {}), At(start.m_otherGradient, time, {}), AnyPart());
+    case StartColor::Mode::TwoGradients:
+        return Mixed(At(start.m_gradient, time, {}), At(start.m_otherGradient, time, {}), AnyPart());
     case StartColor::Mode::RandomColor: return At(start.m_gradient, AnyPart(), {});
     }
     return start.m_color;
@@ -94,7 +95,7 @@ void ParticleSystem::Move(Particle& particle, float seconds) const
 
 float ParticleSystem::Duration() const
 {
-    constexpr float kShortest = 0.01f;                         // so that one frame holds few rounds
+    constexpr float kShortest = 0.01f; // so that one frame holds few rounds
     return std::max(m_duration, kShortest);
 }
 
@@ -137,8 +138,14 @@ int ParticleSystem::Room() const { return std::clamp(m_maxParticles, 0, kMostPar
 void ParticleSystem::Add(float roundTime, float age)
 {
     const Vec3 direction = Direction();
-    Particle particle{direction * m_radius, direction * AnyOf(m_startSpeed), 0, AnyOf(m_startLifetime), AnyOf(m_startSize),
-                      AnyOf(m_startAngle), AnyOf(m_spin), Chosen(m_startColor, roundTime / Duration())};
+    Particle particle{direction * m_radius,
+                      direction * AnyOf(m_startSpeed),
+                      0,
+                      AnyOf(m_startLifetime),
+                      AnyOf(m_startSize),
+                      AnyOf(m_startAngle),
+                      AnyOf(m_spin),
+                      Chosen(m_startColor, roundTime / Duration())};
     Move(particle, age);
     if (particle.m_age < particle.m_lifetime)
         m_particles.push_back(particle);
@@ -171,7 +178,7 @@ Vec4 ParticleSystem::FrameOf(const Particle& particle) const
 {
     if (!m_sheet.m_isEnabled)
         return {0, 0, 1, 1};
-    constexpr float kRounding = 1e-3f;                         // a ninth of nine frames is the second one
+    constexpr float kRounding = 1e-3f; // a ninth of nine frames is the second one
     const Vec2 tiles = glm::max(Vec2(m_sheet.m_tilesX, m_sheet.m_tilesY), 1.0f);
     const float cycle = glm::fract(particle.m_age / particle.m_lifetime * static_cast<float>(m_sheet.m_cycles));
     const float part = Mixed(m_sheet.m_frameOverTime.x, m_sheet.m_frameOverTime.y, cycle), count = tiles.x * tiles.y;
@@ -192,7 +199,7 @@ bool ParticleRenderer::HasTriangles() const
 const Mesh& ParticleRenderer::MeshFor(const glm::mat4& view)
 {
     const ParticleSystem& system = *Object().Get<ParticleSystem>();
-    const glm::mat3 axes = glm::transpose(glm::mat3(view) * glm::mat3_cast(Object().Rotation()));   // the camera's, seen from here
+    const glm::mat3 axes = glm::transpose(glm::mat3(view) * glm::mat3_cast(Object().Rotation())); // the camera's, seen from here
     m_vertices.clear();
     m_indices.clear();
     for (const ParticleSystem::Particle& particle : system.Particles()) {
@@ -202,8 +209,10 @@ const Mesh& ParticleRenderer::MeshFor(const glm::mat4& view)
         const Vec4 frame = system.FrameOf(particle);
         const u32 color = Packed(system.ColorOf(particle)), first = static_cast<u32>(m_vertices.size());
         for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)})
-            m_vertices.push_back({particle.m_position + right * corner.x + up * corner.y, -axes[2],
-                                  {corner.x < 0 ? frame.x : frame.z, corner.y < 0 ? frame.y : frame.w}, color});
+            m_vertices.push_back({particle.m_position + right * corner.x + up * corner.y,
+                                  -axes[2],
+                                  {corner.x < 0 ? frame.x : frame.z, corner.y < 0 ? frame.y : frame.w},
+                                  color});
         for (const u32 corner : {0, 1, 2, 0, 2, 3})
             m_indices.push_back(first + corner);
     }

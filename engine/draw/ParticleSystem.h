@@ -10,7 +10,7 @@ struct ParticleKey {
     T m_value{};
     FIELDS(m_time, m_value)
 };
-using Gradient = std::vector<ParticleKey<Color>>;              // without keys: white
+using Gradient = std::vector<ParticleKey<Color>>; // without keys: white
 
 /// The colour that a particle is born with.
 struct StartColor {
@@ -28,12 +28,12 @@ struct TextureSheet {
     bool m_isEnabled = false;
     int m_tilesX = 1, m_tilesY = 1;
     int m_startFrame = 0;
-    Vec2 m_frameOverTime{0, 1};                                // parts of the sheet, at the beginning and at the end of a cycle
-    int m_cycles = 1;                                          // in one life
+    Vec2 m_frameOverTime{0, 1}; // parts of the sheet, at the beginning and at the end of a cycle
+    int m_cycles = 1; // in one life
     FIELDS(m_isEnabled, m_tilesX, m_tilesY, m_startFrame, m_frameOverTime, m_cycles)
 };
 
-ENUM(EmitterShape, u8, Sphere, Circle, Cone)                   // a circle lies in x and y, a cone opens along y
+ENUM(EmitterShape, u8, Sphere, Circle, Cone) // a circle lies in x and y, a cone opens along y
 
 /// Sends out particles and moves them, in frame time and in its object's own space: they move, turn and grow with it.
 /// A pair of numbers is a range, from which each particle draws its own. A ParticleRenderer shows them.
@@ -42,7 +42,7 @@ public:
     static constexpr int kMostParticles = 10000;
 
     struct Burst {
-        float m_time = 0;                                      // seconds into each round
+        float m_time = 0; // seconds into each round
         int m_count = 0;
         FIELDS(m_time, m_count)
     };
@@ -50,27 +50,27 @@ public:
         Vec3 m_position, m_velocity;
         float m_age, m_lifetime;
         float m_size, m_angle, m_spin;
-        Color m_color;                                         // at its birth, like the size
+        Color m_color; // at its birth, like the size
     };
 
     bool m_playsOnEnable = true;
-    float m_duration = 1;                                      // of a round
+    float m_duration = 1; // of a round
     bool m_loops = true;
-    float m_rate = 10;                                         // particles per second
+    float m_rate = 10; // particles per second
     std::vector<Burst> m_bursts;
     int m_maxParticles = 1000;
 
-    EmitterShape m_shape = EmitterShape::Sphere;               // they begin on its rim and fly outwards
+    EmitterShape m_shape = EmitterShape::Sphere; // they begin on its rim and fly outwards
     float m_radius = 0;
-    float m_coneAngle = 25;                                    // degrees from the axis
+    float m_coneAngle = 25; // degrees from the axis
 
     Vec2 m_startLifetime{1}, m_startSpeed{1}, m_startSize{1};
-    Vec2 m_startAngle{0}, m_spin{0};                           // degrees, and degrees per second
+    Vec2 m_startAngle{0}, m_spin{0}; // degrees, and degrees per second
     StartColor m_startColor;
 
     Vec3 m_gravity{0};
-    float m_drag = 0;                                          // speed falls by the factor e so often in a second
-    std::vector<ParticleKey<float>> m_sizeOverLife;            // both multiply what it was born with
+    float m_drag = 0; // speed falls by the factor e so often in a second
+    std::vector<ParticleKey<float>> m_sizeOverLife; // both multiply what it was born with
     Gradient m_colorOverLife;
     TextureSheet m_sheet;
 
@@ -78,15 +78,15 @@ public:
              m_startLifetime, m_startSpeed, m_startSize, m_startAngle, m_spin, m_startColor, m_gravity, m_drag, m_sizeOverLife,
              m_colorOverLife, m_sheet)
 
-    void Play();                                               // from the beginning, unless it is sending already
-    void Stop() { m_isEmitting = false; }                      // those under way live to their end
+    void Play(); // from the beginning, unless it is sending already
+    void Stop() { m_isEmitting = false; } // those under way live to their end
     void Clear() { m_particles.clear(); }
     bool IsPlaying() const { return m_isEmitting || !m_particles.empty(); }
 
-    const std::vector<Particle>& Particles() const { return m_particles; }     // the oldest first
+    const std::vector<Particle>& Particles() const { return m_particles; } // the oldest first
     float SizeOf(const Particle& particle) const;
     Color ColorOf(const Particle& particle) const;
-    Vec4 FrameOf(const Particle& particle) const;              // left, bottom, right and top, in parts of the picture
+    Vec4 FrameOf(const Particle& particle) const; // left, bottom, right and top, in parts of the picture
 
     void Awake() override;
     void OnEnable() override;
@@ -96,15 +96,15 @@ public:
 private:
     void Emit(float seconds);
     void EmitBetween(float from, float to, float rest);
-    int Room() const;                                          // for so many more
+    int Room() const; // for so many more
     void Add(float roundTime, float age);
     void Move(Particle& particle, float seconds) const;
     Vec3 Direction() const;
     float Duration() const;
 
     std::vector<Particle> m_particles;
-    float m_time = 0;                                          // in this round
-    float m_owed = 0;                                          // the part of a particle that the rate has made so far
+    float m_time = 0; // in this round
+    float m_owed = 0; // the part of a particle that the rate has made so far
     bool m_isEmitting = false;
 };
 
@@ -118,7 +118,7 @@ public:
 
 private:
     Mesh m_mesh{{}, {}};
-    std::vector<MeshVertex> m_vertices;                        // keep their memory from frame to frame
+    std::vector<MeshVertex> m_vertices; // keep their memory from frame to frame
     std::vector<u32> m_indices;
 };
 

@@ -12,26 +12,26 @@ class Material;
 /// ends it before the context goes; in between there is one. All on the main thread.
 class Renderer {
 public:
-    Renderer();                                                // an error when the context is not good enough
+    Renderer(); // an error when the context is not good enough
     ~Renderer();
     Renderer(const Renderer&) = delete;
 
-    static Renderer* Current();                                // none: nothing is drawn, pictures stay blank
+    static Renderer* Current(); // none: nothing is drawn, pictures stay blank
 
     /// Draws a frame into the window. False when it would look like the last one: then nothing was done.
     bool DrawFrame();
-    void ForgetWindow();                                       // it lost its picture
+    void ForgetWindow(); // it lost its picture
 
     /// Draws what the screen shows into a target of the screen's size.
     void DrawScreen(const Shared<Texture>& target);
 
-    void DrawTarget(Camera& camera);                           // see Camera::Render
-    Shared<Texture> TakeTarget(int width, int height);         // see TemporaryTarget
+    void DrawTarget(Camera& camera); // see Camera::Render
+    Shared<Texture> TakeTarget(int width, int height); // see TemporaryTarget
 
     /// See Blit. Without a target it draws into the window.
     void DrawPicture(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass);
 
-    int BatchCount() const;                                    // of the interface, in the last frame
+    int BatchCount() const; // of the interface, in the last frame
 
 private:
     struct State;

@@ -49,12 +49,12 @@ void main()
     Out((texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step) +
          texture(_MainTex, v_uv + vec2(step.x, -step.y)) + texture(_MainTex, v_uv + vec2(-step.x, step.y))) * 0.25);
 })";
-#define SEVEN_SAMPLES(step)                                                                                  \
-    "void main()\n{\n    vec2 step = " step ";\n"                                                            \
-    "    vec4 sum = texture(_MainTex, v_uv) * 0.225;\n"                                                      \
-    "    sum += (texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step)) * 0.205;\n"                \
-    "    sum += (texture(_MainTex, v_uv + step * 2.0) + texture(_MainTex, v_uv - step * 2.0)) * 0.1225;\n"   \
-    "    sum += (texture(_MainTex, v_uv + step * 3.0) + texture(_MainTex, v_uv - step * 3.0)) * 0.06;\n"     \
+#define SEVEN_SAMPLES(step)                                                                                                      \
+    "void main()\n{\n    vec2 step = " step ";\n"                                                                                \
+    "    vec4 sum = texture(_MainTex, v_uv) * 0.225;\n"                                                                          \
+    "    sum += (texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step)) * 0.205;\n"                                    \
+    "    sum += (texture(_MainTex, v_uv + step * 2.0) + texture(_MainTex, v_uv - step * 2.0)) * 0.1225;\n"                       \
+    "    sum += (texture(_MainTex, v_uv + step * 3.0) + texture(_MainTex, v_uv - step * 3.0)) * 0.06;\n"                         \
     "    Out(sum);\n}\n"
 constexpr std::string_view kFastDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _DownSampleValue)");
 constexpr std::string_view kFastAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _DownSampleValue, 0.0)");
@@ -76,23 +76,45 @@ Shader ClippedTwin(Shader shader)
 std::vector<Shader> MakeShaders()
 {
     const Vec4 one(1, 0, 0, 0);
-    const Shader::Property picture{"_MainTex", Kind::Texture}, tint{"_TintColor", Kind::Vector, Vec4(1)}, ramp{"_Ramp", Kind::Ramp};
+    const Shader::Property picture{"_MainTex", Kind::Texture}, tint{"_TintColor", Kind::Vector, Vec4(1)},
+        ramp{"_Ramp", Kind::Ramp};
     const Shader forSurfaces[] = {
         {"Lit", 2000, Blend::Replace, false, {picture, tint, ramp}, {kLit}},
         {"Lit/Transparent", 3000, Blend::Normal, false, {picture, tint, ramp}, {kLit}},
         {"Unlit", 2000, Blend::Replace, false, {picture, tint}, {kUnlit}},
         {"Unlit/Transparent", 3000, Blend::Normal, true, {picture, tint}, {kUnlit}},
         {"Unlit/Additive", 3000, Blend::Additive, true, {picture, tint}, {kUnlit}},
-        {"Unlit/Sheet", 3000, Blend::Normal, true, {picture, tint, {"_SizeXY", Kind::Number, one}, {"_Index", Kind::Number}}, {kSheet}},
-        {"Mirror", 2000, Blend::Replace, false,
-         {picture, tint, {"_ReflectionTex", Kind::Reflection}, {"_ReflectionDepthTex", Kind::Reflection}, {"_ProjMatrix", Kind::Matrix},
-          {"_Reflectivity", Kind::Number, one * 0.6f}, {"_DepthFade", Kind::Number}},
+        {"Unlit/Sheet",
+         3000,
+         Blend::Normal,
+         true,
+         {picture, tint, {"_SizeXY", Kind::Number, one}, {"_Index", Kind::Number}},
+         {kSheet}},
+        {"Mirror",
+         2000,
+         Blend::Replace,
+         false,
+         {picture,
+          tint,
+          {"_ReflectionTex", Kind::Reflection},
+          {"_ReflectionDepthTex", Kind::Reflection},
+          {"_ProjMatrix", Kind::Matrix},
+          {"_Reflectivity", Kind::Number, one * 0.6f},
+          {"_DepthFade", Kind::Number}},
          {kMirror}},
     };
     std::vector<Shader> all = {
-        {"Blur/RapidBlurEffect", 0, Blend::Replace, true, {picture, {"_DownSampleValue", Kind::Number, one}},
+        {"Blur/RapidBlurEffect",
+         0,
+         Blend::Replace,
+         true,
+         {picture, {"_DownSampleValue", Kind::Number, one}},
          {kShrink, kFastDown, kFastAcross}},
-        {"Vazezov/Post Effect/Gaussian Blur", 0, Blend::Replace, true, {picture, {"_BlurSpread", Kind::Number, one}},
+        {"Vazezov/Post Effect/Gaussian Blur",
+         0,
+         Blend::Replace,
+         true,
+         {picture, {"_BlurSpread", Kind::Number, one}},
          {kSoftDown, kSoftAcross}},
     };
     for (const Shader& shader : forSurfaces)

@@ -14,11 +14,11 @@ namespace engine {
 class Shader {
 public:
     enum class Kind : u8 {
-        Texture,                                               // white when there is none
-        Ramp,                                                  // a texture that says how light falls off; softly when there is none
-        Reflection,                                            // what a mirror shows; clear when there is none, and in a mirror
-        Number,                                                // in x
-        Vector,                                                // or a colour
+        Texture, // white when there is none
+        Ramp, // a texture that says how light falls off; softly when there is none
+        Reflection, // what a mirror shows; clear when there is none, and in a mirror
+        Number, // in x
+        Vector, // or a colour
         Matrix,
     };
     struct Property {
@@ -28,14 +28,14 @@ public:
     };
 
     std::string m_name;
-    int m_queue = 2000;                                        // from 2500 on: drawn from back to front, over the solid ones
+    int m_queue = 2000; // from 2500 on: drawn from back to front, over the solid ones
     Blend m_blend = Blend::Replace;
     bool m_isTwoSided = false;
     std::vector<Property> m_properties;
-    std::vector<std::string_view> m_passes;                    // the fragment programs
-    bool m_isClipped = false;                                  // the twin
+    std::vector<std::string_view> m_passes; // the fragment programs
+    bool m_isClipped = false; // the twin
 
-    static const Shader* Find(std::string_view name);          // none when there is no such shader
+    static const Shader* Find(std::string_view name); // none when there is no such shader
     const Property* FindProperty(std::string_view name) const;
 };
 

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-constexpr float kBaseline = 1;                                 // below the line's top, in parts of the font's size
-constexpr float kUnderline = 0.12f, kStrike = -0.28f;          // below the baseline
+constexpr float kBaseline = 1; // below the line's top, in parts of the font's size
+constexpr float kUnderline = 0.12f, kStrike = -0.28f; // below the baseline
 constexpr float kLineWidth = 0.06f;
 
 struct TextState {
@@ -31,7 +31,8 @@ bool IsIdeographic(char32_t character)
 
 bool MayNotBegin(char32_t character)
 {
-    return std::u32string_view(U"!%),.:;?]}¢°’”…、。〃々〉》」』】〕〗〞ー！％），．：；？］｝～").find(character) != std::u32string_view::npos;
+    return std::u32string_view(U"!%),.:;?]}¢°’”…、。〃々〉》」』】〕〗〞ー！％），．：；？］｝～").find(character) !=
+           std::u32string_view::npos;
 }
 bool MayNotEnd(char32_t character)
 {
@@ -47,16 +48,16 @@ bool MayBreakBetween(char32_t before, char32_t after)
 
 /// One glyph or several that belong together, such as a letter with its accents.
 struct Cluster {
-    int m_character = 0;                                       // the first one
+    int m_character = 0; // the first one
     int m_firstGlyph = 0;
     int m_glyphCount = 0;
-    float m_width = 0;                                         // in parts of the font's size
+    float m_width = 0; // in parts of the font's size
 };
 
 struct Line {
-    int m_first = 0;                                           // clusters
+    int m_first = 0; // clusters
     int m_end = 0;
-    float m_width = 0;                                         // units, without the spaces at its end
+    float m_width = 0; // units, without the spaces at its end
     bool m_isWrapped = false;
 };
 
@@ -132,7 +133,8 @@ public:
         layout.m_glyphs.clear();
         layout.m_lines = static_cast<int>(m_lines.size());
         layout.m_fontSize = static_cast<int>(m_size);
-        layout.m_size = {m_widest, static_cast<float>(m_lines.size()) * LineHeight() - (m_lines.empty() ? 0 : m_style.m_spacing.y)};
+        layout.m_size = {m_widest,
+                         static_cast<float>(m_lines.size()) * LineHeight() - (m_lines.empty() ? 0 : m_style.m_spacing.y)};
         layout.m_glyphs.reserve(m_glyphs.size());
         for (int i = 0; i < layout.m_lines; ++i)
             PlaceLine(i, layout);
@@ -156,7 +158,10 @@ public:
     }
 
 private:
-    bool IsBold(int character) const { return m_style.m_isBold || m_characters[static_cast<std::size_t>(character)].m_look.m_isBold; }
+    bool IsBold(int character) const
+    {
+        return m_style.m_isBold || m_characters[static_cast<std::size_t>(character)].m_look.m_isBold;
+    }
     const Cluster& At(int cluster) const { return m_clusters[static_cast<std::size_t>(cluster)]; }
     const TextCharacter& Character(int cluster) const { return m_characters[static_cast<std::size_t>(At(cluster).m_character)]; }
     char32_t CodeOf(int cluster) const { return Character(cluster).m_code; }
@@ -198,7 +203,7 @@ private:
             }
             width += Width(at);
             if (IsSpace(CodeOf(at)))
-                continue;                                      // spaces may hang over the edge
+                continue; // spaces may hang over the edge
             if (m_style.m_maxWidth > 0 && width - m_style.m_spacing.x > m_style.m_maxWidth + 0.01f && at > first) {
                 line.m_isWrapped = true;
                 const bool hasBreak = breakAt > 0;
@@ -256,8 +261,8 @@ private:
         for (int i = 0; i < At(cluster).m_glyphCount; ++i) {
             const ShapedGlyph& shaped = m_glyphs[static_cast<std::size_t>(At(cluster).m_firstGlyph + i)];
             const Vec2 place(x + shaped.m_offset.x * pixels, std::round(pen.y + shaped.m_offset.y * pixels));
-            const GlyphPicture picture = Single<Fonts>().Picture(
-                {shaped.m_glyph, shaped.m_font, look.m_isItalic, pixels, place.x - std::floor(place.x)});
+            const GlyphPicture picture =
+                Single<Fonts>().Picture({shaped.m_glyph, shaped.m_font, look.m_isItalic, pixels, place.x - std::floor(place.x)});
             const Vec2 whole(std::floor(place.x), place.y);
             if (picture.m_page)
                 Add(picture, whole + picture.m_min, whole + picture.m_max, cluster, pen.y, layout);
@@ -266,8 +271,8 @@ private:
         const auto addLine = [&](float below) {
             const float thickness = std::max(std::round(kLineWidth * pixels), 1.0f);
             const float top = std::round(pen.y - below * pixels);
-            Add(Single<Fonts>().Filled(), {std::floor(pen.x), top - thickness},
-                {std::floor(pen.x + Width(cluster) * scale), top}, cluster, pen.y, layout);
+            Add(Single<Fonts>().Filled(), {std::floor(pen.x), top - thickness}, {std::floor(pen.x + Width(cluster) * scale), top},
+                cluster, pen.y, layout);
         };
         if (look.m_isUnderlined)
             addLine(kUnderline);

@@ -21,7 +21,8 @@ void CheckSize(const Bytes& pixels, std::size_t wanted)
 
 } // namespace
 
-Texture::Texture(int width, int height, Format format) : Texture(width, height, Bytes(ByteCount(width, height, format)), format) {}
+Texture::Texture(int width, int height, Format format) : Texture(width, height, Bytes(ByteCount(width, height, format)), format)
+{}
 
 Texture::Texture(int width, int height, Bytes pixels, Format format)
     : m_width(width), m_height(height), m_format(format), m_pixels(std::move(pixels))
@@ -57,7 +58,9 @@ void Texture::SetPixels(int x, int y, int width, int height, const u8* pixels)
     const std::size_t row = static_cast<std::size_t>(width) * bytes;
     for (int i = 0; i < height; ++i)
         std::copy_n(pixels + static_cast<std::size_t>(i) * row, row,
-                    m_pixels.data() + (static_cast<std::size_t>(y + i) * static_cast<std::size_t>(m_width) + static_cast<std::size_t>(x)) * bytes);
+                    m_pixels.data() +
+                        (static_cast<std::size_t>(y + i) * static_cast<std::size_t>(m_width) + static_cast<std::size_t>(x)) *
+                            bytes);
     ++m_version;
 }
 
@@ -67,7 +70,7 @@ Shared<Texture> Texture::Target(int width, int height, Format format)
     Shared<Texture> target = MakeShared<Texture>(1, 1, format);
     target->m_width = width;
     target->m_height = height;
-    target->m_pixels = {};                                     // only who reads them needs them
+    target->m_pixels = {}; // only who reads them needs them
     target->m_isTarget = true;
     return target;
 }

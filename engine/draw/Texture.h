@@ -8,10 +8,10 @@ namespace engine {
 /// A picture in memory, or one that the scene is drawn into. The renderer uploads it when it is first drawn.
 class Texture {
 public:
-    enum class Format : u8 { Rgba, Alpha, Depth };             // depth is for targets, and only shaders read it
+    enum class Format : u8 { Rgba, Alpha, Depth }; // depth is for targets, and only shaders read it
 
     Texture(int width, int height, Format format = Format::Rgba);
-    Texture(int width, int height, Bytes pixels, Format format = Format::Rgba);   // rows from the top
+    Texture(int width, int height, Bytes pixels, Format format = Format::Rgba); // rows from the top
     ~Texture();
     Texture(const Texture&) = delete;
 
@@ -30,10 +30,10 @@ public:
     /// Whoever draws keeps what it needs here; it is freed with the texture, on the drawing thread.
     struct Device {
         virtual ~Device() = default;
-        virtual void Read(Bytes&) {}                           // a target's picture
+        virtual void Read(Bytes&) {} // a target's picture
     };
     mutable std::unique_ptr<Device> m_device;
-    u32 Version() const { return m_version; }                  // grows with every change
+    u32 Version() const { return m_version; } // grows with every change
 
     bool IsTarget() const { return m_isTarget; }
     /// A texture that cameras draw into. Without a renderer it stays blank, in the right size.

@@ -103,7 +103,7 @@ std::string Hex(const u8* bytes, std::size_t count)
 
 std::string Base64(std::string_view bytes)
 {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');    // the encoder ends its text with a zero
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0'); // the encoder ends its text with a zero
     const int length = EVP_EncodeBlock(reinterpret_cast<u8*>(text.data()), Raw(bytes), static_cast<int>(bytes.size()));
     text.resize(static_cast<std::size_t>(length));
     return text;
@@ -113,7 +113,7 @@ std::optional<std::string> FromBase64(std::string_view text)
 {
     const std::size_t padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
     const std::string_view letters = text.substr(0, text.size() - padding);
-    const bool isPlain = std::ranges::all_of(letters, [](char c) {  // the decoder would skip white space at both ends
+    const bool isPlain = std::ranges::all_of(letters, [](char c) { // the decoder would skip white space at both ends
         return (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '+' || c == '/';
     });
     if (!isPlain || text.size() % 4 != 0)

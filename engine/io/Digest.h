@@ -11,9 +11,9 @@ namespace engine {
 
 std::array<u8, 16> Md5(std::string_view bytes);
 std::string Md5Hex(std::string_view bytes);
-std::array<u8, 16> Md5(std::istream& stream);                  // piece by piece; an error when it cannot be read to its end
+std::array<u8, 16> Md5(std::istream& stream); // piece by piece; an error when it cannot be read to its end
 std::string Sha256Hex(std::string_view bytes);
-std::string Hex(const u8* bytes, std::size_t count);           // lower case
+std::string Hex(const u8* bytes, std::size_t count); // lower case
 
 std::string Base64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);

@@ -67,7 +67,7 @@ std::optional<std::string> Files::Read(const std::string& path)
     std::string content(static_cast<std::size_t>(facts.st_size), '\0');
     std::size_t length = 0;
     for (;;) {
-        if (length == content.size())                          // it may have grown meanwhile
+        if (length == content.size()) // it may have grown meanwhile
             content.resize(length + 4096);
         const ssize_t count = ::read(file.Number(), content.data() + length, content.size() - length);
         if (count < 0 && errno == EINTR)
@@ -84,13 +84,12 @@ std::optional<std::string> Files::Read(const std::string& path)
 
 bool Files::Write(const std::string& path, std::string_view content)
 {
-    std::error_code ignored;                                   // opening the file tells what is wrong
+    std::error_code ignored; // opening the file tells what is wrong
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), ignored);
 
-    std::string beside = path + ".XXXXXX";                     // a name of its own: threads may write the same file
+    std::string beside = path + ".XXXXXX"; // a name of its own: threads may write the same file
     Descriptor file(::mkostemp(beside.data(), O_CLOEXEC));
-    if (file && WriteAll(file.Number(), content) && file.Close() &&
-        ::rename(beside.c_str(), path.c_str()) == 0)
+    if (file && WriteAll(file.Number(), content) && file.Close() && ::rename(beside.c_str(), path.c_str()) == 0)
         return true;
     const int error = errno;
     Log::Error("cannot write '{0}': {1}; what was there stays", path, std::strerror(error));
@@ -129,9 +128,6 @@ bool Files::IsPlainName(std::string_view name)
            std::ranges::none_of(name, [](unsigned char c) { return c == '/' || c == '\\' || c < ' ' || c == 0x7f; });
 }
 
-bool Files::IsPlainPath(std::string_view path)
-{
-    return std::ranges::all_of(Split(path, "/"), IsPlainName);
-}
+bool Files::IsPlainPath(std::string_view path) { return std::ranges::all_of(Split(path, "/"), IsPlainName); }
 
 } // namespace engine

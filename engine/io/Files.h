@@ -40,16 +40,16 @@ public:
     static void SetString(std::string_view key, std::string_view value);
     static bool Has(std::string_view key);
     static void Remove(std::string_view key);
-    static void Save();                                        // now; else at the end of the frame that changed one
+    static void Save(); // now; else at the end of the frame that changed one
 };
 
 /// Passwords by name, in the system's Secret Service, or where there is none in a file only its owner can read.
 class SecretStore {
 public:
-    static std::string Get(std::string_view name);             // empty when there is none
+    static std::string Get(std::string_view name); // empty when there is none
     static bool Set(std::string_view name, std::string_view secret);
     static void Remove(std::string_view name);
-    static bool IsProtected();                                 // false: the file; the log says so once
+    static bool IsProtected(); // false: the file; the log says so once
 };
 
 } // namespace engine

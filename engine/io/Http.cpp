@@ -13,13 +13,16 @@ namespace {
 
 constexpr long kConnectSeconds = 30;
 constexpr long kSilentSeconds = 60;
-constexpr std::size_t kLargestBody = std::size_t(512) << 20;   // a server cannot fill the memory
+constexpr std::size_t kLargestBody = std::size_t(512) << 20; // a server cannot fill the memory
 constexpr long kConnectionsPerServer = 16;
 
 template <auto Function>
 struct FreeWith {
     template <class T>
-    void operator()(T* value) const { Function(value); }
+    void operator()(T* value) const
+    {
+        Function(value);
+    }
 };
 
 /// One exchange with a server, from its set-up to its result.
@@ -41,7 +44,7 @@ public:
         Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         Set(CURLOPT_LOW_SPEED_TIME, kSilentSeconds);
         Set(CURLOPT_NOSIGNAL, 1L);
-        Set(CURLOPT_ACCEPT_ENCODING, "");                      // whatever the library can unpack
+        Set(CURLOPT_ACCEPT_ENCODING, ""); // whatever the library can unpack
         Set(CURLOPT_ERRORBUFFER, m_error.data());
         Set(CURLOPT_WRITEFUNCTION, &Exchange::Take);
         Set(CURLOPT_WRITEDATA, this);
@@ -101,13 +104,16 @@ public:
 
 private:
     template <class T>
-    void Set(CURLoption option, T value) { curl_easy_setopt(m_handle.get(), option, value); }
+    void Set(CURLoption option, T value)
+    {
+        curl_easy_setopt(m_handle.get(), option, value);
+    }
 
     static std::size_t Take(char* bytes, std::size_t size, std::size_t count, void* self)
     {
         std::string& body = static_cast<Exchange*>(self)->m_body;
         if (body.size() + size * count > kLargestBody)
-            return 0;                                          // ends the exchange with an error
+            return 0; // ends the exchange with an error
         body.append(bytes, size * count);
         return size * count;
     }
@@ -120,7 +126,7 @@ private:
 
     std::unique_ptr<curl_slist, FreeWith<curl_slist_free_all>> m_headers;
     std::unique_ptr<curl_mime, FreeWith<curl_mime_free>> m_parts;
-    std::unique_ptr<CURL, FreeWith<curl_easy_cleanup>> m_handle;                      // goes first: it uses the others
+    std::unique_ptr<CURL, FreeWith<curl_easy_cleanup>> m_handle; // goes first: it uses the others
     std::string m_form;
     std::string m_body;
     std::array<char, CURL_ERROR_SIZE> m_error{};
@@ -143,7 +149,7 @@ public:
         curl_multi_wakeup(m_multi.get());
         m_thread.join();
         for (const std::unique_ptr<Exchange>& exchange : m_running) {
-            curl_easy_setopt(exchange->Handle(), CURLOPT_QUICK_EXIT, 1L);   // a name look-up could take long
+            curl_easy_setopt(exchange->Handle(), CURLOPT_QUICK_EXIT, 1L); // a name look-up could take long
             curl_multi_remove_handle(m_multi.get(), exchange->Handle());
         }
     }
@@ -192,7 +198,7 @@ private:
     }
 
     std::unique_ptr<CURLM, FreeWith<curl_multi_cleanup>> m_multi;
-    std::vector<std::unique_ptr<Exchange>> m_running;          // the thread's own
+    std::vector<std::unique_ptr<Exchange>> m_running; // the thread's own
     std::mutex m_lock;
     std::vector<std::unique_ptr<Exchange>> m_new;
     bool m_isEnding = false;
@@ -202,7 +208,7 @@ private:
 /// Who waits for an answer. Callbacks stay on the main thread; the other one knows only their numbers.
 class Waiting {
 public:
-    Waiting() { Single<Loop>(); }                              // it must last as long as answers can come
+    Waiting() { Single<Loop>(); } // it must last as long as answers can come
 
     void Begin(std::unique_ptr<Exchange> exchange, Http::Done done)
     {

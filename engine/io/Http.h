@@ -10,8 +10,8 @@
 namespace engine {
 
 struct HttpResult {
-    long m_status = 0;                                         // 0 when no answer came
-    std::string m_error;                                       // empty when all is well; statuses from 400 on are errors
+    long m_status = 0; // 0 when no answer came
+    std::string m_error; // empty when all is well; statuses from 400 on are errors
     std::string m_body;
 
     bool Ok() const { return m_error.empty(); }
@@ -21,8 +21,7 @@ struct HttpResult {
 struct HttpField {
     template <class T>
     HttpField(std::string name, const T& value) : m_name(std::move(name)), m_value(ToText(value))
-    {
-    }
+    {}
     std::string m_name;
     std::string m_value;
 };
@@ -42,7 +41,8 @@ public:
 
     static void Get(std::string url, Done done);
     static void PostForm(std::string url, const std::vector<HttpField>& fields, Done done);
-    static void PostMultipart(std::string url, const std::vector<HttpField>& fields, const std::vector<HttpFile>& files, Done done);
+    static void PostMultipart(std::string url, const std::vector<HttpField>& fields, const std::vector<HttpFile>& files,
+                              Done done);
 
     /// The few callers that wait for their answer. The form comes encoded: "a=1&b=2".
     static HttpResult GetNow(const std::string& url);
@@ -52,8 +52,8 @@ public:
     /// At the end of the program it may not come at all.
     static void Fetch(std::string url, std::shared_ptr<std::atomic<float>> progress, std::function<void(HttpResult)> arrived);
 
-    static std::string Escape(std::string_view text);          // for a part of an address
-    static std::string ForLog(std::string_view url);           // without its query and user, which may hold keys
+    static std::string Escape(std::string_view text); // for a part of an address
+    static std::string ForLog(std::string_view url); // without its query and user, which may hold keys
 };
 
 } // namespace engine

@@ -18,14 +18,12 @@ public:
         if (m_keyring)
             MoveToKeyring();
         else
-            Log::Warning("there is no open Secret Service: saved passwords lie in '{0}', unencrypted, readable for this user only",
-                         m_file.Path());
+            Log::Warning(
+                "there is no open Secret Service: saved passwords lie in '{0}', unencrypted, readable for this user only",
+                m_file.Path());
     }
 
-    std::string Get(const std::string& name) const
-    {
-        return m_keyring ? m_keyring->Get(name) : JsonText(m_file.All(), name);
-    }
+    std::string Get(const std::string& name) const { return m_keyring ? m_keyring->Get(name) : JsonText(m_file.All(), name); }
 
     bool Set(const std::string& name, const std::string& secret)
     {

@@ -11,13 +11,13 @@ namespace engine {
 
 namespace {
 
-constexpr double kPauseAfterFailure = 5;                       // seconds
+constexpr double kPauseAfterFailure = 5; // seconds
 
 Json ObjectIn(const std::string& text)
 {
     try {
         return ParseJson(text);
-    } catch (const std::exception&) {                          // whose text could show a part of a secret
+    } catch (const std::exception&) { // whose text could show a part of a secret
         return {};
     }
 }

@@ -13,7 +13,7 @@ namespace engine {
 class ValueFile : public Owner {
 public:
     explicit ValueFile(std::string path);
-    ~ValueFile() override;                                     // saves
+    ~ValueFile() override; // saves
 
     const std::string& Path() const { return m_path; }
     const Json& All() const { return *m_values; }
@@ -21,7 +21,7 @@ public:
     void Set(std::string_view name, Json value);
     void Remove(std::string_view name);
 
-    bool Save();                                               // now; else at the end of the frame that changed something
+    bool Save(); // now; else at the end of the frame that changed something
 
 private:
     void SaveWhenDue();

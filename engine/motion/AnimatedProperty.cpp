@@ -23,8 +23,7 @@ float* FieldOfView(const SceneObject& object)
 }
 
 constexpr AnimatedProperty kProperties[] = {
-    {"position", 3, Numbers,
-     [](const SceneObject& object) -> Value { return Vec4(object.LocalPosition(), 0); },
+    {"position", 3, Numbers, [](const SceneObject& object) -> Value { return Vec4(object.LocalPosition(), 0); },
      [](SceneObject& object, const Vec4& value) { object.SetLocalPosition(value); }},
     {"rotation", 3, Rotation,
      [](const SceneObject& object) -> Value {
@@ -32,11 +31,9 @@ constexpr AnimatedProperty kProperties[] = {
          return Vec4(rotation.x, rotation.y, rotation.z, rotation.w);
      },
      [](SceneObject& object, const Vec4& value) { object.SetLocalRotation(glm::normalize(Quat(value.w, Vec3(value)))); }},
-    {"scale", 3, Numbers,
-     [](const SceneObject& object) -> Value { return Vec4(object.LocalScale(), 0); },
+    {"scale", 3, Numbers, [](const SceneObject& object) -> Value { return Vec4(object.LocalScale(), 0); },
      [](SceneObject& object, const Vec4& value) { object.SetLocalScale(value); }},
-    {"active", 1, Switch,
-     [](const SceneObject& object) -> Value { return Vec4(object.ActiveSelf() ? 1 : 0); },
+    {"active", 1, Switch, [](const SceneObject& object) -> Value { return Vec4(object.ActiveSelf() ? 1 : 0); },
      [](SceneObject& object, const Vec4& value) { object.SetActive(value.x >= 0.5f); }},
     {"fieldOfView", 1, Numbers,
      [](const SceneObject& object) -> Value {

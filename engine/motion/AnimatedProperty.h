@@ -12,14 +12,14 @@ class SceneObject;
 struct AnimatedProperty {
     enum class Kind : u8 {
         Numbers,
-        Rotation,                                              // keys are degrees; read, mixed and written as a quaternion
-        Switch,                                                // keys are 0 or 1, with nothing between them
+        Rotation, // keys are degrees; read, mixed and written as a quaternion
+        Switch, // keys are 0 or 1, with nothing between them
     };
 
     std::string_view m_name;
-    std::size_t m_width;                                       // numbers in a key's value
+    std::size_t m_width; // numbers in a key's value
     Kind m_kind;
-    std::optional<Vec4> (*m_read)(const SceneObject& object);  // none when the object has no such thing
+    std::optional<Vec4> (*m_read)(const SceneObject& object); // none when the object has no such thing
     void (*m_write)(SceneObject& object, const Vec4& value);
 
     static const AnimatedProperty* Find(std::string_view name);

@@ -67,7 +67,7 @@ AnimationState& Animation::AddClip(Shared<const AnimationClip> clip, std::string
 {
     PoseMixer::Input input = m_mixer.Connect(std::move(clip));
     AnimationState& state = NeedState(name.empty() ? input.m_clip->Name() : name);
-    state.GetLife().End();                                     // a load for this name comes too late now
+    state.GetLife().End(); // a load for this name comes too late now
     state.m_input = std::move(input);
     if (state.m_wantedPart != 0)
         state.SetNormalizedTime(state.m_wantedPart);
@@ -107,7 +107,7 @@ void Animation::Load(const NamedClip& clip)
                       if (loaded)
                           AddClip(loaded, name);
                       else
-                          RemoveClip(name);                    // so nobody waits for its end
+                          RemoveClip(name); // so nobody waits for its end
                   }});
 }
 
@@ -119,7 +119,7 @@ bool Animation::CrossFade(std::string_view name, float seconds)
     if (!next)
         return false;
     if (seconds > 0 && next->m_fadeLeft > 0 && !next->IsFadingOut())
-        return true;                                           // asked for in every frame, it still arrives
+        return true; // asked for in every frame, it still arrives
     if (next->IsFadingOut() && next->IsAtEnd())
         next->m_time = 0;
     if (!next->m_isPlaying)
@@ -181,14 +181,14 @@ void Animation::Step()
     for (const Own<AnimationState>& state : m_states)
         if (state->m_isPlaying && state->m_fadeLeft <= 0 && state->IsAtEnd())
             state->Stop();
-    m_mixer.Apply(Object());                                   // last: what it switches on may play something else
+    m_mixer.Apply(Object()); // last: what it switches on may play something else
 }
 
 void Animation::OnEnable()
 {
     Single<Loop>().Join(Phase::Motion, {ActiveLife(), this, &Animation::Step});
     if (m_playsAutomatically && !IsPlaying() && Play())
-        Sample();                                              // it may be drawn before the next motion phase
+        Sample(); // it may be drawn before the next motion phase
 }
 
 void Animation::OnDisable()

@@ -6,15 +6,15 @@ namespace engine {
 /// How one Animation plays one of its clips. Who keeps it keeps a Ref: it goes when its clip is removed.
 class AnimationState : public Owner {
 public:
-    float m_speed = 1;                                         // below 0: backwards
-    float m_time = 0;                                          // seconds; it counts on through a loop, and is 0 after a stop
-    float m_weight = 0;                                        // its share of the pose; Play and CrossFade set it
+    float m_speed = 1; // below 0: backwards
+    float m_time = 0; // seconds; it counts on through a loop, and is 0 after a stop
+    float m_weight = 0; // its share of the pose; Play and CrossFade set it
 
     const std::string& Name() const { return m_name; }
-    const Shared<const AnimationClip>& Clip() const { return m_input.m_clip; }   // none while it loads
+    const Shared<const AnimationClip>& Clip() const { return m_input.m_clip; } // none while it loads
     float Length() const { return Clip() ? Clip()->Length() : 0; }
     float NormalizedTime() const { return Length() > 0 ? m_time / Length() : 0; }
-    void SetNormalizedTime(float part);                        // also while the clip loads
+    void SetNormalizedTime(float part); // also while the clip loads
     WrapMode GetWrapMode() const { return m_wrap.value_or(Clip() ? Clip()->GetWrapMode() : WrapMode::Once); }
     void SetWrapMode(WrapMode wrap) { m_wrap = wrap; }
     bool IsPlaying() const { return m_isPlaying; }
@@ -30,10 +30,10 @@ private:
 
     std::string m_name;
     PoseMixer::Input m_input;
-    std::optional<WrapMode> m_wrap;                            // none: the clip's own
-    float m_wantedPart = 0;                                    // where it shall stand when its clip has come
+    std::optional<WrapMode> m_wrap; // none: the clip's own
+    float m_wantedPart = 0; // where it shall stand when its clip has come
     float m_fadeTarget = 0;
-    float m_fadeLeft = 0;                                      // seconds
+    float m_fadeLeft = 0; // seconds
     bool m_isPlaying = false;
 };
 
@@ -55,14 +55,14 @@ public:
     };
 
     std::vector<NamedClip> m_clips;
-    std::string m_defaultClip;                                 // empty: the first one
-    bool m_playsAutomatically = false;                         // the default clip, whenever it is enabled and plays nothing
+    std::string m_defaultClip; // empty: the first one
+    bool m_playsAutomatically = false; // the default clip, whenever it is enabled and plays nothing
     SETTINGS(m_clips, m_defaultClip, m_playsAutomatically)
 
     /// Under the clip's own name unless another is given. It takes the place of a clip of that name.
     AnimationState& AddClip(Shared<const AnimationClip> clip, std::string_view name = {});
     void RemoveClip(std::string_view name);
-    bool IsLoaded() const;                                     // no clip of its template is on its way
+    bool IsLoaded() const; // no clip of its template is on its way
 
     // Wherever a name is asked for, the empty one stands for the default clip.
     AnimationState* State(std::string_view name = {}) const;
@@ -71,9 +71,9 @@ public:
     bool Play(std::string_view name = {}) { return CrossFade(name, 0); }
     /// The same, while the others fade out. A clip that ends during a fade holds its last pose until the fade is over.
     bool CrossFade(std::string_view name, float seconds = kDefaultFade);
-    void Stop();                                               // the objects stay where they are
+    void Stop(); // the objects stay where they are
     void Stop(std::string_view name);
-    bool IsPlaying() const;                                    // any clip
+    bool IsPlaying() const; // any clip
     bool IsPlaying(std::string_view name) const;
 
     /// Shows the pose of the playing clips now, instead of in the next motion phase.

@@ -25,14 +25,14 @@ struct ClipText {
     CLASS_ENUM(Between, u8, Smooth, Linear, Step)
 
     struct Track {
-        std::string path;                                      // from the object that plays it; empty: that one
+        std::string path; // from the object that plays it; empty: that one
         std::string property;
         Between between = Between::Smooth;
         std::vector<std::vector<float>> keys;
         FIELDS(path, property, between, keys)
     };
 
-    float length = 0;                                          // seconds; 0: up to the last key
+    float length = 0; // seconds; 0: up to the last key
     WrapMode wrap = WrapMode::Once;
     std::vector<Track> tracks;
     FIELDS(length, wrap, tracks)
@@ -44,12 +44,12 @@ public:
     struct Track {
         std::string m_path;
         const AnimatedProperty* m_property;
-        std::vector<Curve> m_curves;                           // one for each number of the value
+        std::vector<Curve> m_curves; // one for each number of the value
 
-        Vec4 Evaluate(float time) const;                       // as the property takes it
+        Vec4 Evaluate(float time) const; // as the property takes it
     };
 
-    AnimationClip(std::string name, const ClipText& text);     // the error names the track that is wrong
+    AnimationClip(std::string name, const ClipText& text); // the error names the track that is wrong
     static Shared<const AnimationClip> Parse(std::string name, std::string_view json);
 
     const std::string& Name() const { return m_name; }

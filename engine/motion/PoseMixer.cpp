@@ -4,7 +4,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kWhole = 0.9999f;                              // the weights of a cross-fade come to 1 only nearly
+constexpr float kWhole = 0.9999f; // the weights of a cross-fade come to 1 only nearly
 
 } // namespace
 
@@ -30,7 +30,7 @@ void PoseMixer::Add(const Input& input, float time, float weight)
 
 void PoseMixer::Apply(SceneObject& root)
 {
-    for (std::size_t i = 0; i < m_channels.size(); ++i) {      // an object that is switched on or off may connect more
+    for (std::size_t i = 0; i < m_channels.size(); ++i) { // an object that is switched on or off may connect more
         Channel& channel = m_channels[i];
         const std::optional<Vec4> value = channel.Mix(root);
         channel.m_sum = Vec4(0);

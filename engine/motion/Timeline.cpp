@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kSameTime = 0.0001f;                           // a start and a length add up to the next start only nearly
+constexpr float kSameTime = 0.0001f; // a start and a length add up to the next start only nearly
 
 /// What is wrong with a clip of a track; empty when nothing is.
 std::string_view FaultOf(const std::vector<Timeline::Clip>& clips, std::size_t index)
@@ -60,9 +60,8 @@ Shared<const Timeline> Timeline::Decode(const AssetSource& source)
             if (clip.file.empty())
                 clip.m_animation = MakeShared<const AnimationClip>(clip.name, std::exchange(clip.clip, {}));
             else
-                source.Need<AnimationClip>(clip.file, [timeline, &clip](Shared<const AnimationClip> loaded) {
-                    clip.m_animation = std::move(loaded);
-                });
+                source.Need<AnimationClip>(
+                    clip.file, [timeline, &clip](Shared<const AnimationClip> loaded) { clip.m_animation = std::move(loaded); });
         }
     if (timeline->length <= 0)
         timeline->length = end;

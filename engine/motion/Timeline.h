@@ -20,10 +20,10 @@ public:
     CLASS_ENUM(TrackKind, u8, Animation, Activation, Camera)
 
     struct Clip {
-        std::string name;                                      // of a shot: what its virtual camera is bound by
-        float start = 0, length = 0;                           // seconds
-        ClipText clip;                                         // on an animation track: this, or else
-        std::string file;                                      // one in the timeline's folder
+        std::string name; // of a shot: what its virtual camera is bound by
+        float start = 0, length = 0; // seconds
+        ClipText clip; // on an animation track: this, or else
+        std::string file; // one in the timeline's folder
         FIELDS(name, start, length, clip, file)
 
         Shared<const AnimationClip> m_animation;
@@ -33,20 +33,20 @@ public:
     struct Track {
         std::string name;
         TrackKind kind = TrackKind::Animation;
-        std::string path;                                      // its object, from the player's: "." is that one; empty: none
-        std::vector<Clip> clips;                               // by their time
+        std::string path; // its object, from the player's: "." is that one; empty: none
+        std::vector<Clip> clips; // by their time
         FIELDS(name, kind, path, clips)
 
         /// A clip's share at a time: 0 outside it, less than 1 where it overlaps a neighbour.
         float Weight(std::size_t clip, float time) const;
     };
 
-    float length = 0;                                          // seconds; 0 in the file: up to the end of the last clip
+    float length = 0; // seconds; 0 in the file: up to the end of the last clip
     WrapMode wrap = WrapMode::Once;
     std::vector<Track> tracks;
     FIELDS(length, wrap, tracks)
 
-    static Shared<const Timeline> Decode(const AssetSource& source);   // the error names the clip that is wrong
+    static Shared<const Timeline> Decode(const AssetSource& source); // the error names the clip that is wrong
 };
 
 } // namespace engine

@@ -117,7 +117,7 @@ void TimelinePlayer::Step()
     const Shared<std::vector<Mixing>> mixings = m_mixings;
 
     m_time += Clock::Delta();
-    const float lastMoment = std::nextafter(timeline->length, 0.0f);   // the clips that end with it still count there
+    const float lastMoment = std::nextafter(timeline->length, 0.0f); // the clips that end with it still count there
     const float time = std::min(Wrapped(static_cast<float>(m_time), timeline->length, timeline->wrap), lastMoment);
     if (timeline->wrap == WrapMode::Once && m_time >= timeline->length)
         Stop();

@@ -11,8 +11,8 @@ namespace engine {
 /// At the end everything stays as it is then. Disabled, it stands still; when its object becomes inactive, it stops.
 class TimelinePlayer : public Component {
 public:
-    std::string m_address;                                     // of its timeline; played before that has come, it waits
-    bool m_playsAutomatically = false;                         // whenever it is enabled
+    std::string m_address; // of its timeline; played before that has come, it waits
+    bool m_playsAutomatically = false; // whenever it is enabled
     SETTINGS(m_address, m_playsAutomatically)
 
     const Shared<const Timeline>& GetTimeline() const { return m_timeline; }
@@ -24,10 +24,10 @@ public:
     void Bind(const std::string& track, SceneObject* object) { m_bound[track] = object; }
     void BindShot(const std::string& shot, VirtualCamera* camera) { m_shots[shot] = camera; }
 
-    void Play() { m_isPlaying = true; }                        // from its time on
-    void Stop();                                               // and rewinds
+    void Play() { m_isPlaying = true; } // from its time on
+    void Stop(); // and rewinds
     bool IsPlaying() const { return m_isPlaying; }
-    double Time() const { return m_time; }                     // seconds; it counts on through a loop
+    double Time() const { return m_time; } // seconds; it counts on through a loop
     void SetTime(double seconds) { m_time = seconds; }
 
     void OnSettings() override;
@@ -35,9 +35,9 @@ public:
     void OnDisable() override;
 
 private:
-    struct Mixing {                                            // of one track
+    struct Mixing { // of one track
         PoseMixer m_mixer;
-        std::vector<PoseMixer::Input> m_inputs;                // one for each clip
+        std::vector<PoseMixer::Input> m_inputs; // one for each clip
         Ref<SceneObject> m_object;
     };
 

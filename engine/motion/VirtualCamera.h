@@ -12,8 +12,8 @@ public:
         float m_fieldOfView;
     };
 
-    float m_fieldOfView = 40;                                  // degrees, vertical
-    WIDGET(SceneObject, m_follow);                             // its local place counts from this one, not from its parent
+    float m_fieldOfView = 40; // degrees, vertical
+    WIDGET(SceneObject, m_follow); // its local place counts from this one, not from its parent
     WIDGET(SceneObject, m_lookAt);
     SETTINGS(m_fieldOfView)
 

@@ -8,9 +8,9 @@ namespace engine {
 class SceneObject;
 
 struct RaycastHit {
-    SceneObject* m_object;                                     // that bears the collider
+    SceneObject* m_object; // that bears the collider
     Vec3 m_point;
-    float m_distance;                                          // from the ray's origin
+    float m_distance; // from the ray's origin
 };
 
 /// Questions to the scene's active colliders, triggers included.

@@ -13,7 +13,7 @@ public:
     bool m_isTrigger = false;
     SETTINGS(m_center, m_size, m_isTrigger)
 
-    static const std::vector<BoxCollider*>& All();             // active ones, in the order in which they became so
+    static const std::vector<BoxCollider*>& All(); // active ones, in the order in which they became so
 
     void OnEnable() override;
     void OnDisable() override;

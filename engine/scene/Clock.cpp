@@ -4,10 +4,7 @@
 
 namespace engine {
 
-double Clock::SinceStart()
-{
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - Get().m_start).count();
-}
+double Clock::SinceStart() { return std::chrono::duration<double>(std::chrono::steady_clock::now() - Get().m_start).count(); }
 
 void Clock::Advance(double realSeconds)
 {

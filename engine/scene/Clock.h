@@ -13,12 +13,12 @@ public:
     static constexpr float kLongestFrame = 1.0f / 3;
     static constexpr float kFixedStep = 0.02f;
 
-    static float Delta() { return Get().m_delta; }             // scaled seconds since the last frame
+    static float Delta() { return Get().m_delta; } // scaled seconds since the last frame
     static float UnscaledDelta() { return Get().m_unscaledDelta; }
-    static double Time() { return Get().m_time; }              // sum of Delta()
+    static double Time() { return Get().m_time; } // sum of Delta()
     static double UnscaledTime() { return Get().m_unscaledTime; }
-    static i64 Frame() { return Get().m_frame; }               // frames begun so far
-    static double SinceStart();                                // real seconds, never stopped or scaled
+    static i64 Frame() { return Get().m_frame; } // frames begun so far
+    static double SinceStart(); // real seconds, never stopped or scaled
 
     static float Scale() { return Get().m_scale; }
     static void SetScale(float scale) { Get().m_scale = scale; }

@@ -62,7 +62,7 @@ void Component::Refresh()
         m_isAwake = true;
         Loop::Guarded(typeid(*this).name(), [&] { Awake(); });
     }
-    const bool isActive = m_isAwake && IsActive();             // Awake may have switched it off
+    const bool isActive = m_isAwake && IsActive(); // Awake may have switched it off
     if (isActive == m_wasEnabled)
         return;
     m_wasEnabled = isActive;
@@ -89,10 +89,7 @@ void Component::Perish()
     Single<Scene>().Forget();
 }
 
-BoundBase::BoundBase(Component& owner, const char* name) : m_owner(owner), m_name(name)
-{
-    owner.m_bindings.push_back(this);
-}
+BoundBase::BoundBase(Component& owner, const char* name) : m_owner(owner), m_name(name) { owner.m_bindings.push_back(this); }
 
 void BoundBase::ThrowUnbound() const
 {

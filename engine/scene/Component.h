@@ -9,26 +9,28 @@
 
 /// COMPONENT(Class), in the class's .cpp file, lets templates, scripts and copies find the class by its name.
 #define COMPONENT(Class) COMPONENT_KIND(Class, 0)
-#define COMPONENT_KIND(Class, Id)                                                                            \
-    static constinit const engine::Kind kKindOf##Class __attribute__((section("kinds"), used)) = {           \
+#define COMPONENT_KIND(Class, Id)                                                                                                \
+    static constinit const engine::Kind kKindOf##Class __attribute__((section("kinds"), used)) = {                               \
         #Class, []() -> engine::Component* { return new Class; }, &typeid(Class), static_cast<int>(Id)};
 
 /// SETTINGS(a, b, c): the members that a template may set and a copy takes over.
-#define SETTINGS(...)                                                                                        \
+#define SETTINGS(...)                                                                                                            \
     void Settings(engine::Archive& archive_) override { archive_.Record(#__VA_ARGS__, __VA_ARGS__); }
 
 /// The same for a class whose base has settings of its own.
-#define MORE_SETTINGS(Base, ...)                                                                             \
-    void Settings(engine::Archive& archive_) override                                                        \
-    {                                                                                                        \
-        Base::Settings(archive_);                                                                            \
-        archive_.Record(#__VA_ARGS__, __VA_ARGS__);                                                          \
+#define MORE_SETTINGS(Base, ...)                                                                                                 \
+    void Settings(engine::Archive& archive_) override                                                                            \
+    {                                                                                                                            \
+        Base::Settings(archive_);                                                                                                \
+        archive_.Record(#__VA_ARGS__, __VA_ARGS__);                                                                              \
     }
 
 /// WIDGET(UIInput, m_input): one line declares the member, its place in the template, the script's view of it
 /// and, while there is no template, its row in the plain column of widgets. The type is a component or SceneObject.
-#define WIDGET(Type, name) engine::Bound<Type> name{*this, #name}
-#define WIDGETS(Type, name, count) engine::BoundList<Type> name{*this, #name, count}
+#define WIDGET(Type, name)                                                                                                       \
+    engine::Bound<Type> name { *this, #name }
+#define WIDGETS(Type, name, count)                                                                                               \
+    engine::BoundList<Type> name { *this, #name, count }
 
 namespace engine {
 
@@ -47,7 +49,7 @@ struct alignas(32) Kind {
     static std::span<const Kind> All();
     static const Kind* Find(std::string_view name);
     static const Kind* Find(const std::type_info& type);
-    static const Kind* FindById(int id);                       // of a window; none for 0
+    static const Kind* FindById(int id); // of a window; none for 0
 };
 
 /// A piece of behaviour on a scene object.
@@ -62,7 +64,7 @@ public:
 
     bool IsEnabled() const { return m_isEnabled; }
     void SetEnabled(bool enabled);
-    bool IsActive() const;                                     // enabled, on an object active in the whole tree
+    bool IsActive() const; // enabled, on an object active in the whole tree
 
     /// Work that shall end whenever the component stops being active.
     Lifetime& ActiveLife() { return m_active; }
@@ -70,7 +72,7 @@ public:
     virtual void Awake() {}
     virtual void OnEnable() {}
     virtual void Start() {}
-    virtual void FixedUpdate() { m_steps &= ~kFixed; }         // who does not override a step is not asked again
+    virtual void FixedUpdate() { m_steps &= ~kFixed; } // who does not override a step is not asked again
     virtual void Update() { m_steps &= ~kUpdate; }
     virtual void LateUpdate() { m_steps &= ~kLate; }
     virtual void OnDisable() {}
@@ -99,7 +101,7 @@ private:
 
     static constexpr u8 kFixed = 1, kUpdate = 2, kLate = 4;
 
-    void Refresh();                                            // runs the hooks that its activity now asks for
+    void Refresh(); // runs the hooks that its activity now asks for
     void Perish();
 
     SceneObject* m_object = nullptr;
@@ -107,7 +109,7 @@ private:
     std::vector<BoundBase*> m_bindings;
     bool m_isEnabled = true;
     bool m_isAwake = false;
-    bool m_wasEnabled = false;                                 // OnEnable has run and OnDisable not yet
+    bool m_wasEnabled = false; // OnEnable has run and OnDisable not yet
     bool m_isStarted = false;
     bool m_isGone = false;
     u8 m_steps = kFixed | kUpdate | kLate;
@@ -131,7 +133,7 @@ public:
     /// Puts what it wants onto an object that was made for it.
     virtual void Make(int index, SceneObject& object) = 0;
     virtual SceneObject* BoundObject(int index) const = 0;
-    virtual Owner* BoundOwner(int index) const = 0;            // the member's value, for scripts
+    virtual Owner* BoundOwner(int index) const = 0; // the member's value, for scripts
 
 protected:
     [[noreturn]] void ThrowUnbound() const;

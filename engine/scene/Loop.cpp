@@ -26,7 +26,7 @@ public:
         for (std::size_t i = 0, count = m_delays.size(); i < count && i < m_delays.size(); ++i) {
             if (m_delays[i].m_at > now)
                 continue;
-            const Callback<> call = m_delays[i].m_call;        // the list may change while it runs
+            const Callback<> call = m_delays[i].m_call; // the list may change while it runs
             if (m_delays[i].m_period > 0)
                 m_delays[i].m_at = std::max(m_delays[i].m_at + m_delays[i].m_period, now);
             else
@@ -123,10 +123,7 @@ void Loop::Step(double realSeconds)
     Free();
 }
 
-void After(float seconds, Callback<> call)
-{
-    Single<Delays>().m_delays.push_back({std::move(call), Clock::Time() + seconds, 0});
-}
+void After(float seconds, Callback<> call) { Single<Delays>().m_delays.push_back({std::move(call), Clock::Time() + seconds, 0}); }
 
 void Every(float first, float period, Callback<> call)
 {
@@ -135,7 +132,7 @@ void Every(float first, float period, Callback<> call)
 
 void Cancel(const Callback<>& call)
 {
-    for (Delay& delay : Single<Delays>().m_delays)             // the list keeps its length while it is walked
+    for (Delay& delay : Single<Delays>().m_delays) // the list keeps its length while it is walked
         if (delay.m_call == call)
             delay.m_call = nullptr;
 }

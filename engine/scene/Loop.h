@@ -9,18 +9,18 @@ namespace engine {
 
 /// What happens in a frame, in this order. Whoever has work that belongs to no component joins a phase.
 enum class Phase : u8 {
-    Input,                                                     // devices, then the toolkit's touches
-    Arrivals,                                                  // finished loads and web answers
-    Start,                                                     // of components that are new
-    Fixed,                                                     // steps of 0.02 s each
-    Update,                                                    // components, in the order they were added
-    Delays,                                                    // calls put off by After and Every
+    Input, // devices, then the toolkit's touches
+    Arrivals, // finished loads and web answers
+    Start, // of components that are new
+    Fixed, // steps of 0.02 s each
+    Update, // components, in the order they were added
+    Delays, // calls put off by After and Every
     Tasks,
-    Motion,                                                    // clips, agents, springs, tweens
-    Late,                                                      // components, by their number
+    Motion, // clips, agents, springs, tweens
+    Late, // components, by their number
     Layout,
     Draw,
-    AfterDraw,                                                 // tasks that wait for the end of the frame
+    AfterDraw, // tasks that wait for the end of the frame
     Destruction,
     Count
 };
@@ -73,7 +73,7 @@ private:
 /// Calls later, in frame time. They run on while their object is inactive and end with it.
 /// The same operation of the same object can be asked for and cancelled by naming it again.
 void After(float seconds, Callback<> call);
-void Every(float first, float period, Callback<> call);        // a period of 0 or less means once
+void Every(float first, float period, Callback<> call); // a period of 0 or less means once
 void Cancel(const Callback<>& call);
 bool IsWaiting(const Callback<>& call);
 

@@ -10,10 +10,10 @@ namespace engine {
 /// All objects that no parent holds, and the steps of their components.
 class Scene {
 public:
-    void BeforeEnd() { std::exchange(m_roots, {}); }           // one that ends may destroy another
+    void BeforeEnd() { std::exchange(m_roots, {}); } // one that ends may destroy another
 
     std::vector<SceneObject*> Roots() const;
-    SceneObject* Find(std::string_view name) const;            // an active object anywhere, or "a/b" from a root
+    SceneObject* Find(std::string_view name) const; // an active object anywhere, or "a/b" from a root
     SceneObject* FindByTag(std::string_view tag) const;
     template <class T>
     T* FindComponent(Inactive inactive = Inactive::Skip) const
@@ -40,7 +40,7 @@ public:
     /// Calls an operation by name on the object with this name: the road of platform callbacks.
     bool Send(std::string_view object, std::string_view operation, std::string_view argument);
 
-    void Pause(bool paused);                                   // the application went to the background, or came back
+    void Pause(bool paused); // the application went to the background, or came back
     void Focus(bool focused);
 
     // The loop's phases.
@@ -61,9 +61,9 @@ private:
 
     std::vector<Own<SceneObject>> m_roots;
     // Whoever ends is noticed here, not searched for: a window may end with hundreds of components.
-    std::vector<Ref<Component>> m_new;                         // awake, not yet started
-    std::vector<Ref<Component>> m_stepping;                    // in the order they were added
-    std::vector<Ref<Component>> m_late;                        // by their number
+    std::vector<Ref<Component>> m_new; // awake, not yet started
+    std::vector<Ref<Component>> m_stepping; // in the order they were added
+    std::vector<Ref<Component>> m_late; // by their number
     bool m_hasGaps = false;
 };
 

@@ -7,8 +7,8 @@
 #include <glm/gtx/euler_angles.hpp>
 
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/base/Rotation.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 
@@ -46,10 +46,7 @@ void SceneObject::SetLayerOfTree(int layer)
 
 // ---- Tree
 
-std::vector<Own<SceneObject>>& SceneObject::Siblings() const
-{
-    return m_parent ? m_parent->m_children : Single<Scene>().m_roots;
-}
+std::vector<Own<SceneObject>>& SceneObject::Siblings() const { return m_parent ? m_parent->m_children : Single<Scene>().m_roots; }
 
 Own<SceneObject> SceneObject::TakeOut()
 {
@@ -241,10 +238,7 @@ void SceneObject::SetLocalScale(const Vec3& scale)
 
 void SceneObject::Touch() { m_placeVersion = ++Single<PlaceChanges>().m_count; }
 
-u64 SceneObject::PlaceVersion() const
-{
-    return m_parent ? std::max(m_placeVersion, m_parent->PlaceVersion()) : m_placeVersion;
-}
+u64 SceneObject::PlaceVersion() const { return m_parent ? std::max(m_placeVersion, m_parent->PlaceVersion()) : m_placeVersion; }
 
 const glm::mat4& SceneObject::WorldMatrix() const
 {

@@ -27,7 +27,7 @@ public:
     void SetName(std::string name) { m_name = std::move(name); }
     const std::string& Tag() const { return m_tag; }
     void SetTag(std::string tag) { m_tag = std::move(tag); }
-    int Layer() const { return m_layer; }                      // 0 to 31
+    int Layer() const { return m_layer; } // 0 to 31
     void SetLayer(int layer) { m_layer = layer; }
     void SetLayerOfTree(int layer);
 
@@ -35,13 +35,13 @@ public:
     SceneObject* Parent() const { return m_parent; }
     void SetParent(SceneObject* parent, Keep keep = Keep::World);
     int ChildCount() const { return static_cast<int>(m_children.size()); }
-    SceneObject& ChildAt(int index) const;                     // an error when there is none
-    std::vector<SceneObject*> Children() const;                // a copy: the tree may change while it is walked
-    SceneObject* Child(std::string_view path) const;           // "name" or "a/b/c", one level each; none if missing
-    SceneObject* FindBelow(std::string_view name) const;       // anywhere below, nearest levels first
+    SceneObject& ChildAt(int index) const; // an error when there is none
+    std::vector<SceneObject*> Children() const; // a copy: the tree may change while it is walked
+    SceneObject* Child(std::string_view path) const; // "name" or "a/b/c", one level each; none if missing
+    SceneObject* FindBelow(std::string_view name) const; // anywhere below, nearest levels first
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    bool IsBelow(const SceneObject& other) const;              // or the same
+    bool IsBelow(const SceneObject& other) const; // or the same
     std::string Path() const;
 
     /// Survives the loading of another scene, with everything below it.
@@ -50,7 +50,7 @@ public:
 
     // Activity
     bool ActiveSelf() const { return m_isActive; }
-    bool IsActive() const;                                     // it and all its parents
+    bool IsActive() const; // it and all its parents
     void SetActive(bool active);
 
     // Place. Angles are degrees around x, y and z; z turns first, then x, then y.
@@ -78,9 +78,12 @@ public:
 
     // Components. Look-ups take any base class or interface.
     template <class T>
-    T& Add() { return static_cast<T&>(Add(*new T)); }
+    T& Add()
+    {
+        return static_cast<T&>(Add(*new T));
+    }
     Component& Add(Component& made);
-    Component* Add(std::string_view kind);                     // by name; none, and a log line, when unknown
+    Component* Add(std::string_view kind); // by name; none, and a log line, when unknown
     const std::vector<Own<Component>>& Components() const { return m_components; }
 
     template <class T>
@@ -92,13 +95,13 @@ public:
         return nullptr;
     }
     template <class T>
-    T& Need()                                                  // adds one when there is none
+    T& Need() // adds one when there is none
     {
         T* found = Get<T>();
         return found ? *found : Add<T>();
     }
     template <class T>
-    T* GetBelow(Inactive inactive = Inactive::Skip) const      // it and everything below, itself first
+    T* GetBelow(Inactive inactive = Inactive::Skip) const // it and everything below, itself first
     {
         T* found = nullptr;
         Walk(inactive, [&](const SceneObject& object) { return !(found = object.Get<T>()); });
@@ -117,7 +120,7 @@ public:
         return all;
     }
     template <class T>
-    T* GetAbove() const                                        // it and its parents
+    T* GetAbove() const // it and its parents
     {
         for (const SceneObject* at = this; at; at = at->m_parent)
             if (T* found = at->Get<T>())
@@ -219,7 +222,8 @@ private:
 template <class T>
 class BoundList : public BoundBase {
 public:
-    BoundList(Component& owner, const char* name, int count) : BoundBase(owner, name), m_members(static_cast<std::size_t>(count)) {}
+    BoundList(Component& owner, const char* name, int count) : BoundBase(owner, name), m_members(static_cast<std::size_t>(count))
+    {}
 
     T& operator[](int index) const { return *m_members.at(static_cast<std::size_t>(index)); }
     T* Get(int index) const { return index >= 0 && index < Count() ? m_members[static_cast<std::size_t>(index)].Get() : nullptr; }

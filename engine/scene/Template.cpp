@@ -71,7 +71,7 @@ void SetActivity(const Json& tree, SceneObject& object)
     if (const auto children = tree.find("children"); children != tree.end())
         for (std::size_t i = 0; i < children->size(); ++i)
             SetActivity((*children)[i], object.ChildAt(static_cast<int>(i)));
-    object.SetActive(JsonFlag(tree, "active", true));          // the root comes last: then everything wakes in order
+    object.SetActive(JsonFlag(tree, "active", true)); // the root comes last: then everything wakes in order
 }
 
 std::string PathBelow(const SceneObject& object, const SceneObject& root)
@@ -98,7 +98,7 @@ Json TreeOf(const SceneObject& object)
         const Component& whole = *component;
         const Kind* kind = Kind::Find(typeid(whole));
         if (!kind)
-            continue;                                          // added by code alone: it is added to the copy by code
+            continue; // added by code alone: it is added to the copy by code
         Json settings{{"kind", kind->m_name}, {"enabled", component->IsEnabled()}};
         JsonWriter writer(settings);
         component->Settings(writer);
@@ -130,7 +130,7 @@ void BindMembers(Component& component, const Json* paths)
                 continue;
             const std::string name = binding->PlaceName(i);
             const std::string path = paths ? JsonText(*paths, name) : std::string();
-            SceneObject* place = path == "." ? &component.Object()
+            SceneObject* place = path == "."    ? &component.Object()
                                  : path.empty() ? component.Object().FindBelow(name)
                                                 : component.Object().Child(path);
             if (place && !binding->Bind(i, *place))

@@ -16,12 +16,12 @@ inline constexpr const char* kOwners = "owners";
 
 /// What a script holds of anything that is no plain value.
 struct Held {
-    Thing m_thing;                                             // as the type that it crossed with
+    Thing m_thing; // as the type that it crossed with
     Whole m_whole;
-    Owner* m_owner = nullptr;                                  // none for plain objects
-    std::shared_ptr<void> m_keep;                              // none for what is only lent
-    Life m_life;                                               // the owner's being; for something lent, the call it came with
-    const Slot* m_passed = nullptr;                            // a task whose body runs past this slot
+    Owner* m_owner = nullptr; // none for plain objects
+    std::shared_ptr<void> m_keep; // none for what is only lent
+    Life m_life; // the owner's being; for something lent, the call it came with
+    const Slot* m_passed = nullptr; // a task whose body runs past this slot
 
     /// An error when the object is gone.
     void Check() const;
@@ -32,10 +32,10 @@ struct Held {
 class Crossing {
 public:
     Crossing();
-    explicit Crossing(Life& life);                             // goes on with an earlier one and leaves it open
+    explicit Crossing(Life& life); // goes on with an earlier one and leaves it open
     ~Crossing();
 
-    static const Life& Now();                                  // of the innermost one
+    static const Life& Now(); // of the innermost one
 
 private:
     Life m_outer;
@@ -92,14 +92,15 @@ int Guarded(lua_State* lua)
     return lua_error(lua);
 }
 
-/// Calls the function at this place with all that lies above it. An error of the script arrives as a ScriptError that begins with the name.
+/// Calls the function at this place with all that lies above it. An error of the script arrives as a ScriptError that begins with
+/// the name.
 void Call(lua_State* lua, int function, int results, std::string_view name);
 
 /// The way between ScriptValue and the stack.
 struct StackValue {
-    static lua_State* Lua(const ScriptValue& value);           // where it lives; an error when there is none
+    static lua_State* Lua(const ScriptValue& value); // where it lives; an error when there is none
     static void Push(lua_State* lua, const ScriptValue& value);
-    static ScriptValue Take(lua_State* lua, int index);        // none for nil
+    static ScriptValue Take(lua_State* lua, int index); // none for nil
 };
 
 } // namespace engine::script

@@ -98,7 +98,7 @@ std::string NameOf(const std::type_info& type) { return BasesOf(type).front().m_
 std::string NameOf(const Type& type) { return ReadableName(std::string(MangledName(type)).c_str()); }
 const Type* FindType(std::string_view name)
 {
-    static const TypeTable table;                              // the program's types never change
+    static const TypeTable table; // the program's types never change
     return table.Find(name);
 }
 

@@ -13,8 +13,8 @@ namespace engine::script {
 
 struct Base {
     const std::type_info* m_class;
-    std::ptrdiff_t m_offset;                                   // where it lies in the whole object
-    std::string m_name;                                        // "Modules.UI.UI_BagWnd"; the engine's own have no space
+    std::ptrdiff_t m_offset; // where it lies in the whole object
+    std::string m_name; // "Modules.UI.UI_BagWnd"; the engine's own have no space
 };
 
 /// The class itself, then its bases, nearest first.
@@ -27,12 +27,12 @@ std::string NameOf(const Type& type);
 /// An object as a whole: what it was made as.
 struct Whole {
     void* m_object = nullptr;
-    const std::type_info* m_class = nullptr;                   // none when nothing in the program says more than its name
+    const std::type_info* m_class = nullptr; // none when nothing in the program says more than its name
 
     /// The part that is of this class; none when it has no such part.
     void* As(const Type& type) const;
     void* As(const std::type_info& type) const;
-    void* As(std::string_view name) const;                     // as scripts call the class
+    void* As(std::string_view name) const; // as scripts call the class
 
 private:
     template <class IsWanted>

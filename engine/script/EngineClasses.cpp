@@ -24,7 +24,8 @@ Component* ComponentNamed(SceneObject& object, std::string_view name)
 }
 
 SHOW_TO_SCRIPTS = {
-    Show<[](std::string name, SceneObject* parent) { return &SceneObject::Create(std::move(name), parent); }>("SceneObject.Create"),
+    Show<[](std::string name, SceneObject* parent) { return &SceneObject::Create(std::move(name), parent); }>(
+        "SceneObject.Create"),
     Show<[](std::string_view name) { return Single<Scene>().Find(name); }>("SceneObject.Find"),
     Show<[](SceneObject& object) { Destroy(&object); }>("SceneObject.Destroy"),
     Show<&SceneObject::Name>("SceneObject.Name"),

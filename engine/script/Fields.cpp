@@ -5,9 +5,9 @@ namespace engine::script {
 namespace {
 
 struct Level {
-    std::vector<std::string_view> m_names;                     // of a record's fields; a list has none
+    std::vector<std::string_view> m_names; // of a record's fields; a list has none
     std::size_t m_next = 0;
-    int m_top = 0;                                             // of the stack, with this level's table on it
+    int m_top = 0; // of the stack, with this level's table on it
     bool m_isThere = true;
 };
 
@@ -21,7 +21,10 @@ public:
     void Number(void* value, NumberKind kind) override { Put(Type{.m_form = Form::Number, .m_kind = kind}, value); }
     void Text(std::string& value) override { Put(Type{.m_form = Form::Text}, &value); }
     void View(std::string_view& value) override { Put(Type{.m_form = Form::View}, &value); }
-    void Floats(float* values, int count) override { Put(Type{.m_form = Form::Floats, .m_count = static_cast<u8>(count)}, values); }
+    void Floats(float* values, int count) override
+    {
+        Put(Type{.m_form = Form::Floats, .m_count = static_cast<u8>(count)}, values);
+    }
     void Raw(u8* bytes, std::size_t count) override
     {
         if (m_isIgnored)
@@ -79,7 +82,7 @@ private:
         const Level& level = m_levels.back();
         if (m_levels.size() == 1) {
             if (std::exchange(m_isFound, true))
-                lua_pop(m_lua, 1);                             // a record without names shows its first value
+                lua_pop(m_lua, 1); // a record without names shows its first value
         } else if (level.m_names.empty()) {
             lua_rawseti(m_lua, -2, static_cast<lua_Integer>(level.m_next));
         } else {
@@ -93,14 +96,16 @@ private:
     lua_State* m_lua;
     std::string_view m_wanted;
     std::vector<Level> m_levels;
-    bool m_isIgnored = true;                                   // a field that nobody asked for
+    bool m_isIgnored = true; // a field that nobody asked for
     bool m_isFound = false;
 };
 
 /// Sets the one wanted field from the value on top of the stack. What a table does not name stays as it is.
 class FieldSetter final : public Archive {
 public:
-    FieldSetter(lua_State* lua, std::string_view wanted) : Archive(Mode::Visiting), m_lua(lua), m_wanted(wanted), m_top(lua_gettop(lua)) {}
+    FieldSetter(lua_State* lua, std::string_view wanted)
+        : Archive(Mode::Visiting), m_lua(lua), m_wanted(wanted), m_top(lua_gettop(lua))
+    {}
 
     bool IsFound() const { return m_isFound; }
 
@@ -124,7 +129,10 @@ public:
         if (m_isThere)
             throw ScriptError(Format("{0} is a row's text and cannot be changed", m_wanted));
     }
-    void Floats(float* values, int count) override { Set(Type{.m_form = Form::Floats, .m_count = static_cast<u8>(count)}, values); }
+    void Floats(float* values, int count) override
+    {
+        Set(Type{.m_form = Form::Floats, .m_count = static_cast<u8>(count)}, values);
+    }
     void Raw(u8* bytes, std::size_t count) override
     {
         if (!m_isThere)
@@ -198,9 +206,9 @@ private:
 
     lua_State* m_lua;
     std::string_view m_wanted;
-    int m_top;                                                 // where the new value lies
+    int m_top; // where the new value lies
     std::vector<Level> m_levels;
-    bool m_isThere = false;                                    // the value for the next field lies on top
+    bool m_isThere = false; // the value for the next field lies on top
     bool m_isFound = false;
 };
 

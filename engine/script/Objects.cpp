@@ -72,7 +72,7 @@ bool PushBound(lua_State* lua, const Component& component, const std::string& ke
 VisitFields FieldsOf(const Held& held)
 {
     Thing thing = held.m_thing;
-    if (!thing.m_type->m_fields && held.m_whole.m_class)       // it crossed as a base or was only declared
+    if (!thing.m_type->m_fields && held.m_whole.m_class) // it crossed as a base or was only declared
         thing = {held.m_whole.m_object, FindType(NameOf(*held.m_whole.m_class))};
     return [thing](Archive& archive) {
         if (thing.m_type && thing.m_type->m_fields)
@@ -158,7 +158,7 @@ int IsAlive(lua_State* lua)
 
 void OpenObjects(lua_State* lua)
 {
-    lua_newtable(lua);                                         // owners by address, as long as scripts hold them
+    lua_newtable(lua); // owners by address, as long as scripts hold them
     lua_newtable(lua);
     lua_pushstring(lua, "v");
     lua_setfield(lua, -2, "__mode");
@@ -170,10 +170,10 @@ void OpenObjects(lua_State* lua)
                                                {"__eq", Guarded<IsSame>},         {"__tostring", Guarded<ToString>},
                                                {"__gc", Guarded<Free>},           {nullptr, nullptr}};
     luaL_setfuncs(lua, kOperations, 0);
-    lua_newtable(lua);                                         // operations that were found, by class
+    lua_newtable(lua); // operations that were found, by class
     lua_pushcclosure(lua, Guarded<Index>, 1);
     lua_setfield(lua, -2, "__index");
-    lua_pushboolean(lua, false);                               // scripts get no hand on this table
+    lua_pushboolean(lua, false); // scripts get no hand on this table
     lua_setfield(lua, -2, "__metatable");
     lua_pop(lua, 1);
 

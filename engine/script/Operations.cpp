@@ -43,7 +43,7 @@ private:
     void Add(Slot& slot)
     {
         const std::string_view name = WithoutParameters(slot.m_name);
-        Overloads& overloads = m_overloads[name];              // by name: the order in the section depends on the compiler
+        Overloads& overloads = m_overloads[name]; // by name: the order in the section depends on the compiler
         const auto nameOf = [](const Slot* one) { return std::string_view(one->m_name); };
         overloads.insert(std::ranges::upper_bound(overloads, nameOf(&slot), {}, nameOf), &slot);
         for (std::size_t dot = name.rfind('.'); dot != std::string_view::npos; dot = name.rfind('.', dot - 1))
@@ -129,7 +129,7 @@ int CallSlot(lua_State* lua, const Slot& slot, bool isExact)
     } catch (const std::exception& error) {
         throw ScriptError(Format("{0}: {1}", slot.m_name, error.what()));
     }
-    if (passed.IsPending())                                    // a task: its body has yet to begin
+    if (passed.IsPending()) // a task: its body has yet to begin
         if (Held* task = HeldAt(lua, -1))
             task->m_passed = &slot;
     for (int i = 0; i < signature.m_count; ++i)

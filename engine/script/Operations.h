@@ -29,7 +29,7 @@ class PassedSlot {
 public:
     explicit PassedSlot(const Slot* slot);
     ~PassedSlot();
-    bool IsPending() const;                                    // the body has not begun yet
+    bool IsPending() const; // the body has not begun yet
 
 private:
     const Slot* m_slot;

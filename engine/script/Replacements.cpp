@@ -80,7 +80,7 @@ struct AfterBody::Call {
     }
     std::vector<ScriptValue> m_values;
     int m_exceptions = std::uncaught_exceptions();
-    Life m_life;                                               // of what was lent to the function
+    Life m_life; // of what was lent to the function
 };
 
 void AfterBody::Prepare(Thing self, Arguments arguments)
@@ -102,7 +102,7 @@ void AfterBody::Finish()
 {
     const std::unique_ptr<Call> call(m_call);
     if (std::uncaught_exceptions() > call->m_exceptions)
-        return;                                                // the body failed: there is no object
+        return; // the body failed: there is no object
     try {
         const Crossing crossing(call->m_life);
         const StackTop top(StackValue::Lua(call->m_values.front()));
@@ -121,8 +121,8 @@ class Coroutine {
 public:
     /// Takes the function at this place with all that lies above it. What was lent to it ends with it.
     Coroutine(lua_State* lua, int function, const Type* result, std::string name, Life life)
-        : m_name(std::move(name)), m_result(result), m_life(std::move(life)), m_arguments(lua_gettop(lua) - function), m_main(lua),
-          m_thread(lua_newthread(lua)), m_reference(StackValue::Take(lua, -1))
+        : m_name(std::move(name)), m_result(result), m_life(std::move(life)), m_arguments(lua_gettop(lua) - function),
+          m_main(lua), m_thread(lua_newthread(lua)), m_reference(StackValue::Take(lua, -1))
     {
         lua_pop(lua, 1);
         lua_xmove(lua, m_thread, m_arguments + 1);
@@ -131,7 +131,7 @@ public:
     {
         m_life.Become(Life::State::Gone);
         if (m_reference)
-            lua_resetthread(m_thread);                         // runs what the function wants closed at its end
+            lua_resetthread(m_thread); // runs what the function wants closed at its end
     }
 
     /// Lets the function run to its next wait, or to its end: then the answer is false.
@@ -163,14 +163,14 @@ public:
         m_arguments = 1;
     }
 
-    const ScriptValue& Wish() const { return m_wish; }         // what the function waits for
-    void* Value() const { return m_value.get(); }              // what it returned
+    const ScriptValue& Wish() const { return m_wish; } // what the function waits for
+    void* Value() const { return m_value.get(); } // what it returned
 
 private:
     std::string m_name;
     const Type* m_result;
     Life m_life;
-    int m_arguments;                                           // for the next time it goes on
+    int m_arguments; // for the next time it goes on
     lua_State* m_main;
     lua_State* m_thread;
     ScriptValue m_reference;
@@ -196,7 +196,7 @@ Task<> WaitForTask(std::shared_ptr<void> task, const Type* type, const Slot* pas
             answer({result, type->m_content});
     };
     Task<> run = type->m_task(task, done);
-    PassNext(passed);                                          // the body begins at once
+    PassNext(passed); // the body begins at once
     co_await run;
 }
 
@@ -214,7 +214,7 @@ Task<> WaitFor(const ScriptValue& wish, Answer answer = {})
     if (!held || held->m_thing.m_type->m_form != Form::Task)
         throw ScriptError(Format("wanted seconds, a function or a task to wait for, got {0}", Describe(top.m_lua, -1)));
     held->Check();
-    held->m_life = Life::Begin();                              // a task runs once
+    held->m_life = Life::Begin(); // a task runs once
     held->m_life.Become(Life::State::Gone);
     return WaitForTask(held->m_keep, held->m_thing.m_type, held->m_passed, std::move(answer));
 }

@@ -145,19 +145,19 @@ Script::Script() : m_lua(luaL_newstate())
     lua_pop(m_lua, 1);
 
     luaL_loadbufferx(m_lua, kPrelude, std::strlen(kPrelude), "=prelude", "t");
-    static constexpr luaL_Reg kHost[] = {{"operation", Guarded<PushOperation>},     {"isSpace", Guarded<IsSpaceName>},
-                                         {"spaces", Guarded<PushSpaces>},           {"enumeration", Guarded<PushEnumeration>},
-                                         {"findModule", Guarded<Script::FindModule>}, {nullptr, nullptr}};
+    static constexpr luaL_Reg kHost[] = {
+        {"operation", Guarded<PushOperation>},     {"isSpace", Guarded<IsSpaceName>},           {"spaces", Guarded<PushSpaces>},
+        {"enumeration", Guarded<PushEnumeration>}, {"findModule", Guarded<Script::FindModule>}, {nullptr, nullptr}};
     luaL_newlib(m_lua, kHost);
     luaL_newmetatable(m_lua, kFloats);
     lua_setfield(m_lua, -2, "floats");
-    Call(m_lua, 1, 0, "prelude");                               // the stack was empty
+    Call(m_lua, 1, 0, "prelude"); // the stack was empty
 }
 
 Script::~Script()
 {
     m_life.End();
-    Leave();                                                   // from now on nobody lets go of values one by one
+    Leave(); // from now on nobody lets go of values one by one
     for (Slot& slot : Slot::All())
         if (slot.m_replacement == this)
             slot.m_replacement = nullptr;
@@ -176,10 +176,7 @@ void Script::Run(std::string_view text, std::string_view chunk)
     Call(m_lua, top.m_top + 1, 0, {});
 }
 
-ScriptValue Script::Require(std::string_view module)
-{
-    return Global("require").Call<ScriptValue>(module);
-}
+ScriptValue Script::Require(std::string_view module) { return Global("require").Call<ScriptValue>(module); }
 
 ScriptValue Script::Global(std::string_view name) const
 {

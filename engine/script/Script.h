@@ -31,10 +31,10 @@ public:
     /// Waits as a script would: a number of seconds, until a function returns true, for a task, or one frame for none.
     static Task<> Wait(ScriptValue what);
 
-    static Task<> AsTask(ScriptValue function);                // one that may wait
+    static Task<> AsTask(ScriptValue function); // one that may wait
 
-    void Step();                                               // a little of the housekeeping, every frame
-    void Collect();                                            // all of it, now
+    void Step(); // a little of the housekeeping, every frame
+    void Collect(); // all of it, now
     lua_State* Lua() const { return m_lua; }
 
 private:

@@ -42,7 +42,7 @@ public:
 
     explicit operator bool() const;
     bool IsTable() const;
-    bool operator==(const ScriptValue& other) const;           // the very same one
+    bool operator==(const ScriptValue& other) const; // the very same one
 
     /// A field of a table, or one of its elements, counted from 1. None when it is missing.
     ScriptValue Get(std::string_view field) const;

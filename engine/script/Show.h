@@ -12,7 +12,9 @@
 //
 // Scripts call them like any other: label:SetText("…"), SceneObject.Create("…").
 
-#define SHOW_TO_SCRIPTS static constinit engine::script::Slot kShownToScripts[] __attribute__((section("shown"), used))
+#define SHOW_TO_SCRIPTS SHOWN_TABLE(__COUNTER__)
+#define SHOWN_TABLE(number) SHOWN_TABLE_NAMED(number) // sources are compiled in groups, so each table needs its own name
+#define SHOWN_TABLE_NAMED(number) static constinit engine::script::Slot kShown##number[] __attribute__((section("shown"), used))
 
 namespace engine::script {
 

@@ -22,9 +22,9 @@ class Entry;
 
 /// One operation that scripts can call and replace.
 struct alignas(32) Slot {
-    const char* m_name;                                        // "Modules.UI.UI_BagWnd.Price(int)"
-    Script* m_replacement;                                     // who holds the function that stands in; none: the body runs
-    void (*m_enter)(Entry& entry);                             // calls the operation for a script
+    const char* m_name; // "Modules.UI.UI_BagWnd.Price(int)"
+    Script* m_replacement; // who holds the function that stands in; none: the body runs
+    void (*m_enter)(Entry& entry); // calls the operation for a script
     const Signature* m_signature;
 
     /// Calls nothing, so that an operation saves no register for the sake of its empty slot.
@@ -37,12 +37,12 @@ struct alignas(32) Slot {
         s_passed = nullptr;
         return false;
     }
-    static inline const Slot* s_passed = nullptr;              // a script calls this very body just now, once
+    static inline const Slot* s_passed = nullptr; // a script calls this very body just now, once
 
-    bool IsReplaceable() const;                                // false for what the engine only shows
+    bool IsReplaceable() const; // false for what the engine only shows
 
     static std::span<Slot> All();
-    static std::span<Slot> Shown();                            // of classes without slots; see Show.h
+    static std::span<Slot> Shown(); // of classes without slots; see Show.h
 };
 static_assert(sizeof(Slot) == 32);
 
@@ -51,15 +51,20 @@ class Entry {
 public:
     Entry(lua_State* lua, void* self, void* const* arguments, bool isExact)
         : m_lua(lua), m_self(self), m_arguments(arguments), m_isExact(isExact)
-    {
-    }
+    {}
 
     /// Whether the script named this very body, or calls as C++ would.
     bool IsExact() const { return m_isExact; }
     template <class T>
-    T* Self() const { return static_cast<T*>(m_self); }
+    T* Self() const
+    {
+        return static_cast<T*>(m_self);
+    }
     template <class T>
-    T Take(int index) const { return Hand<T>(m_arguments[index]); }
+    T Take(int index) const
+    {
+        return Hand<T>(m_arguments[index]);
+    }
 
     template <class T>
     void Give(T&& result)
@@ -83,7 +88,7 @@ public:
     }
 
 private:
-    void Put(Thing result, void (*free)(void*));               // who passes no way to free it keeps the value
+    void Put(Thing result, void (*free)(void*)); // who passes no way to free it keeps the value
     [[noreturn]] static void RefuseToMake(const Type& type);
 
     lua_State* m_lua;
@@ -122,7 +127,7 @@ using Arguments = std::initializer_list<Argument>;
 
 // Who calls the function in a slot, and what comes of it.
 Converted CallReplacement(const Slot& slot, Thing self, Arguments arguments);
-void KeepResult(const Slot& slot, const Converted& result);    // until the slot's next result: somebody refers to it
+void KeepResult(const Slot& slot, const Converted& result); // until the slot's next result: somebody refers to it
 void LogError(const Slot& slot, const std::exception& error);
 
 /// A replaced task: the script function runs as a Lua coroutine.
@@ -147,7 +152,10 @@ struct Replacement<void> {
 };
 template <class T>
 struct Replacement<Task<T>> {
-    static Task<T> Call(const Slot& slot, Thing self, Arguments arguments) { return Await(StartReplacement(slot, self, arguments)); }
+    static Task<T> Call(const Slot& slot, Thing self, Arguments arguments)
+    {
+        return Await(StartReplacement(slot, self, arguments));
+    }
     static Task<T> Await(Shared<Coroutine> coroutine)
     {
         Task<> rest = Finish(coroutine);
@@ -161,7 +169,10 @@ struct Replacement<Task<>> {
 };
 
 template <class R>
-R Replace(const Slot& slot, Thing self, Arguments arguments) { return Replacement<R>::Call(slot, self, arguments); }
+R Replace(const Slot& slot, Thing self, Arguments arguments)
+{
+    return Replacement<R>::Call(slot, self, arguments);
+}
 
 /// The call that follows the body of a replaced constructor. An error in it is logged.
 class AfterBody {
@@ -173,7 +184,7 @@ public:
         if (m_call) [[unlikely]]
             Finish();
     }
-    void Prepare(Thing self, Arguments arguments);             // while the arguments are as they came
+    void Prepare(Thing self, Arguments arguments); // while the arguments are as they came
 
 private:
     struct Call;

@@ -18,19 +18,19 @@ namespace engine::script {
 struct Signature;
 
 enum class Form : u8 {
-    Number,                                                    // flags and enumerations too
+    Number, // flags and enumerations too
     Text,
-    View,                                                      // a std::string_view
-    Floats,                                                    // vectors, colours and rotations
+    View, // a std::string_view
+    Floats, // vectors, colours and rotations
     Any,
     Pointer,
-    Handle,                                                    // a Ref, Shared or Row
+    Handle, // a Ref, Shared or Row
     List,
     Callback,
     Task,
-    Script,                                                    // a ScriptValue: it goes home
-    Arguments,                                                 // all that follow
-    Object,                                                    // anything else: it is passed by reference
+    Script, // a ScriptValue: it goes home
+    Arguments, // all that follow
+    Object, // anything else: it is passed by reference
 };
 
 /// Takes a handle apart and makes one. Who does not own what it points to carries an empty count.
@@ -64,11 +64,11 @@ using RunHeldTask = Task<> (*)(std::shared_ptr<void> task, std::function<void(vo
 struct Type {
     Form m_form;
     NumberKind m_kind{};
-    u8 m_count = 0;                                            // of floats
-    bool m_isKnown = true;                                     // false: only declared where it was used
+    u8 m_count = 0; // of floats
+    bool m_isKnown = true; // false: only declared where it was used
     bool m_isPolymorphic = false;
-    const std::type_info* m_class = nullptr;                   // of an object; of a pointer to it when it is not known
-    const Type* m_content = nullptr;                           // what a pointer, handle, list or task holds
+    const std::type_info* m_class = nullptr; // of an object; of a pointer to it when it is not known
+    const Type* m_content = nullptr; // what a pointer, handle, list or task holds
     const EnumTable& (*m_names)() = nullptr;
     void (*m_fields)(void* record, Archive& archive) = nullptr;
     const HandleUse* m_handle = nullptr;
@@ -85,11 +85,11 @@ constexpr bool IsPlain(Form form)
 
 /// An operation's head.
 struct Signature {
-    const Type* m_result;                                      // none for void
+    const Type* m_result; // none for void
     const Type* const* m_parameters;
     u8 m_count;
-    bool m_hasSelf;                                            // it is called on an object
-    u64 m_outputs;                                             // a bit for each plain parameter that it may change
+    bool m_hasSelf; // it is called on an object
+    u64 m_outputs; // a bit for each plain parameter that it may change
 
     bool IsOutput(int parameter) const { return (m_outputs >> parameter & 1) != 0; }
 };
@@ -113,10 +113,16 @@ T Hand(void* value)
 }
 
 template <class T>
-void* AddressOf(T& value) { return const_cast<void*>(static_cast<const volatile void*>(std::addressof(value))); }
+void* AddressOf(T& value)
+{
+    return const_cast<void*>(static_cast<const volatile void*>(std::addressof(value)));
+}
 
 template <class T>
-void Free(void* value) { delete static_cast<T*>(value); }
+void Free(void* value)
+{
+    delete static_cast<T*>(value);
+}
 
 // What is only declared in one file may be known in the next. The answer is a part of each Type's name, so that
 // the linker never takes the one for the other.
@@ -137,8 +143,8 @@ struct Innermost<Row<T>> : Innermost<T> {};
 template <class T>
 struct Innermost<std::vector<T>> : Innermost<T> {};
 
-template <class T, bool IsKnown = requires { sizeof(typename Innermost<T>::type); }>
-struct TypeOf {
+template <class T, bool IsKnown = requires { sizeof(typename Innermost<T>::type); }
+> struct TypeOf {
     static constexpr Type Make()
     {
         Type type{.m_form = Form::Object, .m_isKnown = IsKnown};
@@ -148,7 +154,7 @@ struct TypeOf {
         } else {
             type.m_class = &typeid(T*);
         }
-        if constexpr (IsKnown && requires(T& record, Archive& archive) { record.Fields(archive); })
+        if constexpr (IsKnown && requires(T & record, Archive & archive) { record.Fields(archive); })
             type.m_fields = [](void* record, Archive& archive) { static_cast<T*>(record)->Fields(archive); };
         return type;
     }
@@ -229,14 +235,14 @@ template <class T>
 struct TypeOf<Ref<T>, true> {
     static constexpr HandleUse kUse{
         [](const void* ref) { return std::shared_ptr<void>(std::shared_ptr<void>(), static_cast<const Ref<T>*>(ref)->Get()); },
-        [](const std::shared_ptr<void>& content) -> void* { return new Ref<T>(static_cast<T*>(content.get())); },
-        &Free<Ref<T>>, false};
+        [](const std::shared_ptr<void>& content) -> void* { return new Ref<T>(static_cast<T*>(content.get())); }, &Free<Ref<T>>,
+        false};
     static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<T, true>::kType, .m_handle = &kUse};
 };
 
 template <class T>
-    requires(!std::is_same_v<T, bool> && std::is_default_constructible_v<T> && std::is_move_assignable_v<T>)
-struct TypeOf<std::vector<T>, true> {
+requires(!std::is_same_v<T, bool> && std::is_default_constructible_v<T> &&
+         std::is_move_assignable_v<T>) struct TypeOf<std::vector<T>, true> {
     using List = std::vector<T>;
     static constexpr ListUse kUse{
         [](const void* list) { return static_cast<const List*>(list)->size(); },

@@ -39,7 +39,10 @@ auto WithNumber(NumberKind kind, const F& call)
     throw ScriptError(Format("wanted {0}, got {1}", Describe(type), Describe(lua, index)));
 }
 
-bool IsText(const Type& pointer) { return pointer.m_content->m_form == Form::Number && pointer.m_content->m_kind == KindOf<char>(); }
+bool IsText(const Type& pointer)
+{
+    return pointer.m_content->m_form == Form::Number && pointer.m_content->m_kind == KindOf<char>();
+}
 
 // ---- To the scripts
 
@@ -110,7 +113,10 @@ void PushAny(lua_State* lua, const Thing& thing)
 // ---- From the scripts
 
 template <class T>
-std::shared_ptr<void> New(T value) { return std::make_shared<T>(std::move(value)); }
+std::shared_ptr<void> New(T value)
+{
+    return std::make_shared<T>(std::move(value));
+}
 
 std::shared_ptr<void> ReadNumber(lua_State* lua, int index, const Type& type)
 {
@@ -170,7 +176,7 @@ std::shared_ptr<void> ReadObject(lua_State* lua, int index, const Type& type)
     held->Check();
     void* part = held->m_whole.As(type);
     if (!part && !held->m_whole.m_class && NameOf(*held->m_thing.m_type) == NameOf(type))
-        part = held->m_thing.m_value;                          // never more than declared
+        part = held->m_thing.m_value; // never more than declared
     if (!part)
         Refuse(lua, index, type);
     return {held->m_keep, part};
@@ -364,7 +370,8 @@ bool Fits(lua_State* lua, int index, const Type& type)
     const bool isNone = given == LUA_TNONE || given == LUA_TNIL;
     const auto isObject = [&](const Type& wanted) {
         const Held* held = HeldAt(lua, index);
-        return held && (held->m_whole.m_class ? held->m_whole.As(wanted) != nullptr : NameOf(*held->m_thing.m_type) == NameOf(wanted));
+        return held &&
+               (held->m_whole.m_class ? held->m_whole.As(wanted) != nullptr : NameOf(*held->m_thing.m_type) == NameOf(wanted));
     };
     switch (type.m_form) {
     case Form::Number:
@@ -453,9 +460,12 @@ void Assign(const Type& type, void* variable, void* value)
 
 std::string Describe(const Type& type)
 {
-    static constexpr const char* kNumbers[] = {"a flag", "a number from 0 to 255", "a small number", "a number from 0 to 65535",
-                                               "a small number", "a whole number from 0", "a whole number", "a whole number",
-                                               "a whole number", "a number", "a number"};
+    static constexpr const char* kNumbers[] = {"a flag",         "a number from 0 to 255",
+                                               "a small number", "a number from 0 to 65535",
+                                               "a small number", "a whole number from 0",
+                                               "a whole number", "a whole number",
+                                               "a whole number", "a number",
+                                               "a number"};
     switch (type.m_form) {
     case Form::Number: return type.m_class ? NameOf(type) : kNumbers[static_cast<int>(type.m_kind)];
     case Form::Text:

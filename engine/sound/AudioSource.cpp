@@ -40,7 +40,7 @@ void AudioSource::Begin(double deviceTime)
 
 void AudioSource::Play()
 {
-    if (m_voice)                                               // playing or played to its end: from the start again
+    if (m_voice) // playing or played to its end: from the start again
         m_position = 0;
     Begin(-1);
 }
@@ -89,7 +89,8 @@ double AudioSource::Position() const
     if (m_voice->IsDone())
         return 0;
     const i64 begin = m_voice->Begin();
-    const double played = begin == Voice::kAtOnce ? 0 : (Single<Device>().GetMixer().Now() - static_cast<double>(begin)) / Mixer::kRate;
+    const double played =
+        begin == Voice::kAtOnce ? 0 : (Single<Device>().GetMixer().Now() - static_cast<double>(begin)) / Mixer::kRate;
     const double position = m_position + std::max(played, 0.0);
     return m_loops ? std::fmod(position, m_clip->Length()) : std::min(position, m_clip->Length());
 }
@@ -130,10 +131,10 @@ void AudioSource::OnSettings()
     if (m_clipName.empty())
         return;
     Assets::Begin<SoundClip>(m_clipName)->OnDone({m_life, [this](const Shared<const SoundClip>& clip) {
-        SetClip(clip);
-        if (m_playsOnAwake)
-            Play();
-    }});
+                                                      SetClip(clip);
+                                                      if (m_playsOnAwake)
+                                                          Play();
+                                                  }});
 }
 
 void AudioSource::OnEnable()

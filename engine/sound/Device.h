@@ -27,7 +27,7 @@ private:
     Mixer m_mixer;
     u32 m_device = 0;
     std::unique_ptr<Clockwork> m_clockwork;
-    std::vector<std::shared_ptr<Voice>> m_quick;               // the oldest first
+    std::vector<std::shared_ptr<Voice>> m_quick; // the oldest first
 };
 
 } // namespace engine

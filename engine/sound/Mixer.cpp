@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 constexpr int kLongestBlock = 1024;
-constexpr int kFade = 64;                                      // frames over which a volume changes: a jump would click
+constexpr int kFade = 64; // frames over which a volume changes: a jump would click
 
 i64 Nanoseconds()
 {
@@ -34,7 +34,7 @@ bool Voice::Mix(float* out, int frames, i64 now)
     const int silent = static_cast<int>(std::max<i64>(m_begin - now, 0));
     const float volume = isStopped ? 0 : m_volume.load();
     if (!std::exchange(m_hasBegun, true) && !m_fadesIn)
-        m_heard = volume;                                      // a beat is loud from its first sample
+        m_heard = volume; // a beat is loud from its first sample
     std::array<float, kLongestBlock * 2> samples;
     for (int at = silent; at < frames;) {
         const int count = m_stream->Read(samples.data(), frames - at);
@@ -49,7 +49,7 @@ bool Voice::Mix(float* out, int frames, i64 now)
             return false;
         m_stream->Seek(0);
         if (count == 0 && m_stream->Read(samples.data(), 1) == 0)
-            return false;                                      // nothing in it can be read
+            return false; // nothing in it can be read
         if (count == 0)
             m_stream->Seek(0);
     }
@@ -59,7 +59,7 @@ bool Voice::Mix(float* out, int frames, i64 now)
 
 void Mixer::Add(std::shared_ptr<Voice> voice)
 {
-    std::vector<std::shared_ptr<Voice>> ended;                 // freed here, not on the device's thread
+    std::vector<std::shared_ptr<Voice>> ended; // freed here, not on the device's thread
     const std::scoped_lock lock(m_lock);
     m_added.push_back(std::move(voice));
     ended.swap(m_ended);

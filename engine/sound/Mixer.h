@@ -16,15 +16,14 @@ public:
     /// place is in the middle of a sound.
     Voice(std::unique_ptr<SoundStream> stream, i64 beginsAt, bool fadesIn)
         : m_stream(std::move(stream)), m_begin(beginsAt), m_fadesIn(fadesIn)
-    {
-    }
+    {}
 
     std::atomic<float> m_volume{1};
     std::atomic<bool> m_loops{false};
-    std::atomic<bool> m_isStopped{false};                      // fades out and ends
+    std::atomic<bool> m_isStopped{false}; // fades out and ends
 
     bool IsDone() const { return m_isDone; }
-    i64 Begin() const { return m_begin; }                      // kAtOnce until the mixer has taken it up
+    i64 Begin() const { return m_begin; } // kAtOnce until the mixer has taken it up
 
 private:
     friend class Mixer;
@@ -34,7 +33,7 @@ private:
     std::unique_ptr<SoundStream> m_stream;
     std::atomic<i64> m_begin;
     std::atomic<bool> m_isDone{false};
-    float m_heard = 0;                                         // the volume at the end of the last block
+    float m_heard = 0; // the volume at the end of the last block
     bool m_fadesIn;
     bool m_hasBegun = false;
 };
@@ -53,15 +52,15 @@ public:
     double Now() const;
 
 private:
-    std::mutex m_lock;                                         // held for a moment, to pass voices on
+    std::mutex m_lock; // held for a moment, to pass voices on
     std::vector<std::shared_ptr<Voice>> m_added, m_ended;
-    std::vector<std::shared_ptr<Voice>> m_voices;              // the device's thread alone
+    std::vector<std::shared_ptr<Voice>> m_voices; // the device's thread alone
     std::atomic<float> m_volume{1};
     float m_heard = 1;
     std::atomic<i64> m_mixed{0};
-    std::atomic<i64> m_block{0};                               // frames of the last block
-    std::atomic<i64> m_blockTime{0};                           // when it was made, in nanoseconds
-    mutable double m_lastNow = 0;                              // the main thread's
+    std::atomic<i64> m_block{0}; // frames of the last block
+    std::atomic<i64> m_blockTime{0}; // when it was made, in nanoseconds
+    mutable double m_lastNow = 0; // the main thread's
 };
 
 } // namespace engine

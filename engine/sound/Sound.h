@@ -12,20 +12,20 @@ class SoundClip {
 public:
     virtual ~SoundClip() = default;
     virtual const std::string& Name() const = 0;
-    virtual double Length() const = 0;                         // seconds
+    virtual double Length() const = 0; // seconds
     virtual int SampleRate() const = 0;
-    virtual std::unique_ptr<SoundStream> Open() const = 0;     // its samples, for the mixer
-    static Shared<const SoundClip> Decode(std::string name, std::string_view bytes);   // none when it is no sound
+    virtual std::unique_ptr<SoundStream> Open() const = 0; // its samples, for the mixer
+    static Shared<const SoundClip> Decode(std::string name, std::string_view bytes); // none when it is no sound
 };
 
 /// The sound device. Its clock counts the samples played; without a device it runs on by real time.
 class SoundDevice {
 public:
-    static double Time();                                      // seconds, exact to a sample
-    static double BufferLength();                              // how far a sound that starts now lies ahead
+    static double Time(); // seconds, exact to a sample
+    static double BufferLength(); // how far a sound that starts now lies ahead
     static bool IsReal();
-    static void SetVolume(float volume);                       // of everything
-    static void SetPaused(bool paused);                        // the clock stands still too
+    static void SetVolume(float volume); // of everything
+    static void SetPaused(bool paused); // the clock stands still too
 
     /// Short sounds at once, on one of 16 voices; the oldest gives way. For hits that must not come late.
     static void PlayNow(const Shared<const SoundClip>& clip, float volume = 1);
@@ -34,7 +34,7 @@ public:
 /// Plays one clip on a scene object.
 class AudioSource : public Component {
 public:
-    std::string m_clipName;                                    // its address, for templates
+    std::string m_clipName; // its address, for templates
     bool m_playsOnAwake = false;
     bool m_loops = false;
     float m_volume = 1;
@@ -45,18 +45,18 @@ public:
 
     void SetClip(Shared<const SoundClip> clip);
     const Shared<const SoundClip>& Clip() const { return m_clip; }
-    void Play();                                               // from the start; a paused one goes on
-    void PlayAt(double deviceTime);                            // exact to a sample; until then it counts as playing
-    void PlayOnce(const Shared<const SoundClip>& clip, float volume = 1);   // beside what plays
+    void Play(); // from the start; a paused one goes on
+    void PlayAt(double deviceTime); // exact to a sample; until then it counts as playing
+    void PlayOnce(const Shared<const SoundClip>& clip, float volume = 1); // beside what plays
     void Pause();
     void Resume();
     void Stop();
     bool IsPlaying() const;
-    double Position() const;                                   // seconds into the clip, as heard
-    void SetPosition(double seconds);                          // of one that does not play: where it will start
+    double Position() const; // seconds into the clip, as heard
+    void SetPosition(double seconds); // of one that does not play: where it will start
     void SetVolume(float volume);
     void SetLoops(bool loops);
-    void SetMuted(bool muted);                                 // plays on, unheard
+    void SetMuted(bool muted); // plays on, unheard
 
     void OnSettings() override;
     void OnEnable() override;
@@ -68,8 +68,8 @@ private:
     float Loudness() const { return m_isMuted ? 0 : m_volume; }
 
     Shared<const SoundClip> m_clip;
-    std::shared_ptr<Voice> m_voice;                            // while it plays
-    double m_position = 0;                                     // where it goes on when it does not play
+    std::shared_ptr<Voice> m_voice; // while it plays
+    double m_position = 0; // where it goes on when it does not play
     bool m_isPaused = false;
     bool m_isMuted = false;
 };

@@ -10,14 +10,14 @@ namespace engine {
 
 namespace {
 
-constexpr double kShort = 8;                                   // seconds: shorter sounds are decoded at once
+constexpr double kShort = 8; // seconds: shorter sounds are decoded at once
 constexpr int kLowestRate = 4000, kHighestRate = 192000;
 
 // ---- Sounds that lie decoded in memory
 
 struct Samples {
     int m_rate = 0;
-    std::vector<i16> m_values;                                 // left and right in turn
+    std::vector<i16> m_values; // left and right in turn
     i64 Length() const { return std::ssize(m_values) / 2; }
 };
 
@@ -43,7 +43,9 @@ private:
 
 class SampleClip final : public SoundClip {
 public:
-    SampleClip(std::string name, Samples samples) : m_name(std::move(name)), m_samples(std::make_shared<const Samples>(std::move(samples))) {}
+    SampleClip(std::string name, Samples samples)
+        : m_name(std::move(name)), m_samples(std::make_shared<const Samples>(std::move(samples)))
+    {}
     const std::string& Name() const override { return m_name; }
     double Length() const override { return static_cast<double>(m_samples->Length()) / m_samples->m_rate; }
     int SampleRate() const override { return m_samples->m_rate; }
@@ -65,10 +67,10 @@ T ReadLittle(const char* at)
 }
 
 struct WavFormat {
-    int m_kind = 0;                                            // 1: whole numbers, 3: fractions
+    int m_kind = 0; // 1: whole numbers, 3: fractions
     int m_channels = 0;
     int m_rate = 0;
-    int m_bytes = 0;                                           // of one sample
+    int m_bytes = 0; // of one sample
 
     bool IsKnown() const
     {
@@ -96,7 +98,8 @@ Samples ReadWav(std::string_view bytes)
         const std::string_view chunk = bytes.substr(at + 8, size);
         if (name == "fmt " && chunk.size() >= 16) {
             const char* data = chunk.data();
-            format = {ReadLittle<u16>(data), ReadLittle<u16>(data + 2), ReadLittle<i32>(data + 4), ReadLittle<u16>(data + 14) / 8};
+            format = {ReadLittle<u16>(data), ReadLittle<u16>(data + 2), ReadLittle<i32>(data + 4),
+                      ReadLittle<u16>(data + 14) / 8};
             if (format.m_kind == 0xFFFE && chunk.size() >= 26)
                 format.m_kind = ReadLittle<u16>(data + 24);
         } else if (name == "data" && format.IsKnown()) {
@@ -105,7 +108,8 @@ Samples ReadWav(std::string_view bytes)
             samples.m_values.reserve(chunk.size() / frame * 2);
             for (std::size_t i = 0; i + frame <= chunk.size(); i += frame) {
                 samples.m_values.push_back(format.Sample(chunk.data() + i));
-                samples.m_values.push_back(format.m_channels > 1 ? format.Sample(chunk.data() + i + format.m_bytes) : samples.m_values.back());
+                samples.m_values.push_back(format.m_channels > 1 ? format.Sample(chunk.data() + i + format.m_bytes)
+                                                                 : samples.m_values.back());
             }
             return samples;
         }
@@ -121,7 +125,9 @@ public:
     explicit VorbisStream(std::shared_ptr<const std::string> bytes) : m_bytes(std::move(bytes))
     {
         const ov_callbacks callbacks{
-            [](void* to, std::size_t size, std::size_t count, void* self) { return static_cast<VorbisStream*>(self)->Take(to, size * count); },
+            [](void* to, std::size_t size, std::size_t count, void* self) {
+                return static_cast<VorbisStream*>(self)->Take(to, size * count);
+            },
             [](void* self, ogg_int64_t offset, int from) { return static_cast<VorbisStream*>(self)->Go(offset, from); }, nullptr,
             [](void* self) { return static_cast<long>(static_cast<VorbisStream*>(self)->m_at); }};
         m_isOpen = ov_open_callbacks(this, &m_file, nullptr, 0, callbacks) == 0;
@@ -150,7 +156,7 @@ public:
             const long read = ov_read_float(&m_file, &channels, frames - count, nullptr);
             if (read == 0)
                 break;
-            if (read < 0) {                                    // a damaged place: the decoder finds the next good one
+            if (read < 0) { // a damaged place: the decoder finds the next good one
                 ++broken;
                 continue;
             }
@@ -194,8 +200,7 @@ class VorbisClip final : public SoundClip {
 public:
     VorbisClip(std::string name, std::shared_ptr<const std::string> bytes, const SoundStream& opened)
         : m_name(std::move(name)), m_bytes(std::move(bytes)), m_rate(opened.Rate()), m_length(opened.Length())
-    {
-    }
+    {}
     const std::string& Name() const override { return m_name; }
     double Length() const override { return static_cast<double>(m_length) / m_rate; }
     int SampleRate() const override { return m_rate; }

@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kBlock = 512;                                    // 12 ms: what a sound that starts now waits at most
+constexpr int kBlock = 512; // 12 ms: what a sound that starts now waits at most
 constexpr std::size_t kQuickVoices = 16;
 
 } // namespace

@@ -72,8 +72,8 @@ private:
     std::unique_ptr<SoundStream> m_stream;
     int m_rate;
     double m_step;
-    double m_part = 0;                                         // between the second and the third sample around
-    i64 m_left = 0;                                            // of the clip's own frames
+    double m_part = 0; // between the second and the third sample around
+    i64 m_left = 0; // of the clip's own frames
     std::array<Vec2, 4> m_around{};
     std::array<float, kBuffered * 2> m_buffer{};
     int m_next = 0, m_read = 0;

@@ -9,8 +9,8 @@ namespace engine {
 class SoundStream {
 public:
     virtual ~SoundStream() = default;
-    virtual int Rate() const = 0;                              // frames a second
-    virtual i64 Length() const = 0;                            // frames
+    virtual int Rate() const = 0; // frames a second
+    virtual i64 Length() const = 0; // frames
     virtual void Seek(i64 frame) = 0;
     /// Fills in the next frames, left and right in turn. Fewer than wanted at the end.
     virtual int Read(float* out, int frames) = 0;

@@ -14,7 +14,8 @@ namespace {
 
 struct Texts {
     std::string m_language = "English";
-    std::unordered_map<std::string, std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>, TextHash, std::equal_to<>>
+    std::unordered_map<std::string, std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>, TextHash,
+                       std::equal_to<>>
         m_byLanguage;
     u32 m_version = 1;
 };
@@ -51,7 +52,7 @@ void Localization::SetLanguage(std::string_view language)
         return;
     texts.m_language = language;
     ++texts.m_version;
-    std::vector<Ref<Component>> followers;                     // one may destroy another
+    std::vector<Ref<Component>> followers; // one may destroy another
     for (LanguageFollower* follower : Single<Scene>().FindComponents<LanguageFollower>(Inactive::Include))
         followers.emplace_back(dynamic_cast<Component*>(follower));
     for (const Ref<Component>& component : followers)
@@ -70,7 +71,8 @@ void Localization::Add(std::string_view table)
         const std::vector<std::string_view> cells = Split(lines[i], "\t");
         for (std::size_t k = 1; k < cells.size() && k < languages.size(); ++k)
             if (!cells[k].empty())
-                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(std::string(cells[0]), Replace(cells[k], "\\n", "\n"));
+                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(std::string(cells[0]),
+                                                                               Replace(cells[k], "\\n", "\n"));
     }
     ++texts.m_version;
 }

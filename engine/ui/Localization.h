@@ -13,9 +13,9 @@ public:
     static std::string Get(std::string_view key, bool warnIfMissing = false);
     static bool Has(std::string_view key);
 
-    static const std::string& Language();                      // a name: "Chinese", "English" …
+    static const std::string& Language(); // a name: "Chinese", "English" …
     static void SetLanguage(std::string_view language);
-    static u32 Version();                                      // grows when texts may read differently: labels compare it
+    static u32 Version(); // grows when texts may read differently: labels compare it
 
     /// Tab-separated lines: the key, then a text for each language that the header line names. \n stands for a new line.
     static void Add(std::string_view table);

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kSide = 32;                                      // of each shape's cell; one pixel on each side stays free
+constexpr int kSide = 32; // of each shape's cell; one pixel on each side stays free
 constexpr float kRadius = 10;
 
 /// How far a point is outside a box with round corners around the origin; negative inside.
@@ -33,7 +33,7 @@ constexpr float kHalf = (kSide - 2) / 2.0f;
 /// Points count from the cell's centre, y down.
 struct Shape {
     const char* m_name;
-    int m_border;                                              // kept by slicing
+    int m_border; // kept by slicing
     float (*m_alpha)(const Vec2& point);
 };
 
@@ -49,12 +49,12 @@ constexpr Shape kShapes[] = {
     {"disc", 0, [](const Vec2& point) { return Covered(glm::length(point) - kHalf); }},
     {"check", 0,
      [](const Vec2& point) {
-         return Covered(
-             std::min(OutsideLine(point, {-9, 1}, {-3, 7}, 2.2f), OutsideLine(point, {-3, 7}, {9, -7}, 2.2f)));
+         return Covered(std::min(OutsideLine(point, {-9, 1}, {-3, 7}, 2.2f), OutsideLine(point, {-3, 7}, {9, -7}, 2.2f)));
      }},
     {"arrow", 0,
      [](const Vec2& point) {
-         return Covered(std::max(-5 - point.y, (11 * (std::abs(point.x) - 9) + 9 * (point.y + 5)) / 14.2f));   // flat top, two slopes
+         return Covered(
+             std::max(-5 - point.y, (11 * (std::abs(point.x) - 9) + 9 * (point.y + 5)) / 14.2f)); // flat top, two slopes
      }},
 };
 

@@ -10,6 +10,6 @@ namespace engine {
 /// disc, check, arrow (pointing down).
 Shared<const SpriteAtlas> PlainAtlas();
 
-inline constexpr std::string_view kPlainAtlas = "plain";       // its name in templates
+inline constexpr std::string_view kPlainAtlas = "plain"; // its name in templates
 
 } // namespace engine

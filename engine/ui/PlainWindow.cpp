@@ -25,7 +25,7 @@ constexpr Color kText{0.93f, 0.92f, 0.98f, 1}, kQuiet{0.66f, 0.63f, 0.80f, 1};
 
 constexpr float kColumn = 270, kGap = 8, kRow = 40, kEdge = 24, kTitle = 44, kListHeight = 190;
 constexpr float kMostHeight = 600, kMostColumns = 4;
-constexpr int kDeepest = 4;                                    // levels of components inside one another
+constexpr int kDeepest = 4; // levels of components inside one another
 constexpr int kDepthsPerLevel = 10;
 
 /// "m_btnOk" and "OkBtn" are shown as "Ok", "UI_HelpWnd" as "Help": what it is can be seen.
@@ -98,8 +98,8 @@ public:
 
 private:
     float m_columnWidth, m_height;
-    float m_column = 0;                                        // where it begins
-    Vec2 m_at{0};                                              // in the column, y down
+    float m_column = 0; // where it begins
+    Vec2 m_at{0}; // in the column, y down
     float m_rowHeight = 0;
     Vec2 m_size{0};
 };
@@ -112,9 +112,9 @@ public:
         std::vector<std::pair<SceneObject*, Vec2>> cells;
         Flow flow(width, height);
         SceneObject& parent = owner.Object();
-        SceneObject* view = nullptr;                           // a declared scroll view that still wants its content
-        std::vector<SceneObject*> contents;                    // what scrolls
-        float rowHeight = kRow;                                // of the largest cell: lists are filled with copies of it
+        SceneObject* view = nullptr; // a declared scroll view that still wants its content
+        std::vector<SceneObject*> contents; // what scrolls
+        float rowHeight = kRow; // of the largest cell: lists are filled with copies of it
         for (BoundBase* binding : std::vector<BoundBase*>(owner.Bindings()))
             for (int i = 0; i < binding->Count(); ++i) {
                 if (binding->IsBound(i))
@@ -131,7 +131,7 @@ public:
                 const Vec2 size = Furnish(object, (width - kGap * (share - 1)) / share, level);
                 if (size == Vec2(0))
                     continue;
-                SceneObject* cell = &object;                   // or the frame that it was put into
+                SceneObject* cell = &object; // or the frame that it was put into
                 while (cell->Parent() != &parent)
                     cell = cell->Parent();
                 cells.emplace_back(cell, flow.Next(size));
@@ -148,8 +148,7 @@ public:
         return flow.Size();
     }
 
-    static UISprite& AddShape(SceneObject& object, std::string_view shape, const Color& color, const Vec2& size,
-                              int depth)
+    static UISprite& AddShape(SceneObject& object, std::string_view shape, const Color& color, const Vec2& size, int depth)
     {
         UISprite& sprite = object.Need<UISprite>();
         sprite.SetAtlas(PlainAtlas());
@@ -158,8 +157,8 @@ public:
         return static_cast<UISprite&>(Set(sprite, color, size, depth));
     }
 
-    static UILabel& AddText(SceneObject& parent, std::string_view text, const Color& color, int fontSize,
-                            const Vec2& size, int depth, Pivot pivot = Pivot::Center)
+    static UILabel& AddText(SceneObject& parent, std::string_view text, const Color& color, int fontSize, const Vec2& size,
+                            int depth, Pivot pivot = Pivot::Center)
     {
         SceneObject& object = SceneObject::Create("Text", &parent);
         UILabel& label = object.Add<UILabel>();
@@ -172,7 +171,10 @@ public:
 
 private:
     template <class T>
-    static bool Has(const SceneObject& object) { return object.Get<T>() != nullptr; }
+    static bool Has(const SceneObject& object)
+    {
+        return object.Get<T>() != nullptr;
+    }
 
     static UIWidget& Set(UIWidget& widget, const Color& color, const Vec2& size, int depth)
     {
@@ -185,8 +187,7 @@ private:
 
     static bool IsGame(const SceneObject& object)
     {
-        return std::ranges::any_of(object.Components(),
-                                   [](const Own<Component>& component) { return IsGame(*component); });
+        return std::ranges::any_of(object.Components(), [](const Own<Component>& component) { return IsGame(*component); });
     }
     /// What brings members of its own and is none of the widgets furnished below.
     static bool IsGame(const Component& component)
@@ -242,7 +243,7 @@ private:
             Set(*label, kText, {width, 28}, depth + 3);
             return {width, 28};
         }
-        if (UITweener* tween = object.Get<UITweener>())        // nothing is seen of it, but a closing dialog waits for its end
+        if (UITweener* tween = object.Get<UITweener>()) // nothing is seen of it, but a closing dialog waits for its end
             tween->m_duration = 0.2f;
         if (Has<UITweener>(object) || Has<SpringPosition>(object))
             return Vec2(0);
@@ -340,9 +341,7 @@ void AddFrame(SceneObject& window, const Vec2& content, std::string_view title)
     Builder::AddShape(SceneObject::Create("Shadow", &backdrop), "shadow", {0, 0, 0, 0.6f}, size + Vec2(40), -9);
     Builder::AddShape(SceneObject::Create("Line", &backdrop), "ring", kLine, size, -7);
     const float top = size.y / 2 - kEdge / 2 - kTitle / 2;
-    Builder::AddText(backdrop, title, kText, 26, {size.x - 2 * kTitle - 20, 36}, -5)
-        .Object()
-        .SetLocalPosition({0, top, 0});
+    Builder::AddText(backdrop, title, kText, 26, {size.x - 2 * kTitle - 20, 36}, -5).Object().SetLocalPosition({0, top, 0});
 
     SceneObject& cross = SceneObject::Create("PlainClose", &backdrop);
     cross.SetLocalPosition({size.x / 2 - kEdge / 2 - kTitle / 2, top, 0});
@@ -374,14 +373,15 @@ void Shorten(Json& tree)
 Shared<const Template> Build(const Kind& kind)
 {
     SceneObject& window = SceneObject::Create(kind.m_name);
-    window.SetActive(false);                                   // nothing in it wakes
+    window.SetActive(false); // nothing in it wakes
     Component& component = window.Add(*kind.m_make());
     UIPanel& panel = window.Need<UIPanel>();
 
     Builder builder;
     Vec2 size = glm::max(builder.BuildMembers(component, kColumn, kMostHeight, 0), Vec2(1));
     const Vec2 most(kMostColumns * (kColumn + 2 * kGap), kMostHeight);
-    if (const float scale = std::min(most.x / size.x, most.y / size.y); scale < 1) {   // more than a screen holds: it is seen smaller
+    if (const float scale = std::min(most.x / size.x, most.y / size.y);
+        scale < 1) { // more than a screen holds: it is seen smaller
         for (SceneObject* child : window.Children()) {
             child->SetLocalPosition(child->LocalPosition() * scale);
             child->SetLocalScale(Vec3(scale));
@@ -395,7 +395,7 @@ Shared<const Template> Build(const Kind& kind)
     panel.m_depth = 0;
 
     Json tree = Template::Of(window)->Tree();
-    Destroy(&window);                                          // it was never awake
+    Destroy(&window); // it was never awake
     Shorten(tree);
     tree["active"] = true;
     return MakeShared<const Template>(std::move(tree));

@@ -14,14 +14,8 @@ COMPONENT(UISlider)
 
 // ---- UIButton
 
-void UIButton::OnClick(Callback<SceneObject*> handler)
-{
-    UIEventListener::Get(Object()).m_onClick.Set(std::move(handler));
-}
-void UIButton::AddClick(Callback<SceneObject*> handler)
-{
-    UIEventListener::Get(Object()).m_onClick.Add(std::move(handler));
-}
+void UIButton::OnClick(Callback<SceneObject*> handler) { UIEventListener::Get(Object()).m_onClick.Set(std::move(handler)); }
+void UIButton::AddClick(Callback<SceneObject*> handler) { UIEventListener::Get(Object()).m_onClick.Add(std::move(handler)); }
 
 void UIButton::SetOn(bool on)
 {
@@ -82,8 +76,7 @@ void UIButton::Show()
 
     m_shown = m_own;
     const Color& tint = !m_isOn ? m_disabled : m_isDown ? m_pressed : m_isOver ? m_hover : m_normal;
-    m_shown.m_color = {m_own.m_color.r * tint.r, m_own.m_color.g * tint.g, m_own.m_color.b * tint.b,
-                       m_own.m_color.a * tint.a};
+    m_shown.m_color = {m_own.m_color.r * tint.r, m_own.m_color.g * tint.g, m_own.m_color.b * tint.b, m_own.m_color.a * tint.a};
     const std::string& sprite = !m_isOn ? m_disabledSprite : m_isDown ? m_pressedSprite : m_own.m_sprite;
     if (!sprite.empty())
         m_shown.m_sprite = sprite;
@@ -140,7 +133,7 @@ void UIToggle::Set(bool value, bool notify)
     m_value = value;
     ShowMark();
     if (value && m_group != 0) {
-        std::vector<Ref<UIToggle>> others;                     // their listeners may open and close something
+        std::vector<Ref<UIToggle>> others; // their listeners may open and close something
         for (UIToggle* toggle : Single<Toggles>().m_active)
             if (toggle != this && toggle->m_group == m_group)
                 others.emplace_back(toggle);
@@ -184,8 +177,7 @@ void UISlider::Start() { Show(); }
 
 float UISlider::Value() const
 {
-    return m_steps > 1 ? std::round(m_value * static_cast<float>(m_steps - 1)) / static_cast<float>(m_steps - 1)
-                       : m_value;
+    return m_steps > 1 ? std::round(m_value * static_cast<float>(m_steps - 1)) / static_cast<float>(m_steps - 1) : m_value;
 }
 
 void UISlider::Set(float value, bool notify)
@@ -229,8 +221,8 @@ void UISlider::Show()
             sprite->SetFillAmount(value);
         } else if (m_trackMin != m_trackMax) {
             Vec2 min = m_trackMin, max = m_trackMax;
-            (m_isInverted ? min : max)[axis] = m_isInverted ? max[axis] - (max[axis] - min[axis]) * value
-                                                            : min[axis] + (max[axis] - min[axis]) * value;
+            (m_isInverted ? min : max)[axis] =
+                m_isInverted ? max[axis] - (max[axis] - min[axis]) * value : min[axis] + (max[axis] - min[axis]) * value;
             SceneObject& bar = m_foreground->Object();
             const Vec3 place = Object().ToLocal(bar.Position());
             const Vec2 size = max - min;

@@ -13,9 +13,9 @@ public:
     float m_pressedScale = 0.95f;
     SETTINGS(m_isOn, m_normal, m_hover, m_pressed, m_disabled, m_pressedSprite, m_disabledSprite, m_pressedScale)
 
-    void OnClick(Callback<SceneObject*> handler);              // the only handler from now on
+    void OnClick(Callback<SceneObject*> handler); // the only handler from now on
     void AddClick(Callback<SceneObject*> handler);
-    void SetOn(bool on);                                       // off: looks disabled and takes no clicks
+    void SetOn(bool on); // off: looks disabled and takes no clicks
     bool IsOn() const { return m_isOn; }
 
     void Awake() override;
@@ -40,16 +40,16 @@ private:
 
     bool m_isOver = false;
     bool m_isDown = false;
-    Look m_own;                                                // what others gave the widget
-    Look m_shown;                                              // what the present state made of it
+    Look m_own; // what others gave the widget
+    Look m_shown; // what the present state made of it
 };
 
 /// A check box. Of those with one group number, at most one is on.
 class UIToggle : public Component, public UITouchHandler {
 public:
-    int m_group = 0;                                           // 0: stands alone
+    int m_group = 0; // 0: stands alone
     bool m_startsActive = false;
-    bool m_mayBeNone = false;                                  // a group's active one may be switched off
+    bool m_mayBeNone = false; // a group's active one may be switched off
     WIDGET(UIWidget, m_activeMark);
     SETTINGS(m_group, m_startsActive, m_mayBeNone)
 
@@ -76,7 +76,7 @@ private:
 class UISlider : public Component, public UITouchHandler {
 public:
     float m_value = 1;
-    int m_steps = 0;                                           // 0 or 1: any value; else so many places, both ends counted
+    int m_steps = 0; // 0 or 1: any value; else so many places, both ends counted
     bool m_isVertical = false;
     bool m_isInverted = false;
     WIDGET(UIWidget, m_foreground);
@@ -99,7 +99,7 @@ private:
     void FollowTouch();
     void Show();
 
-    Vec2 m_trackMin{0}, m_trackMax{0};                         // what the foreground covers at 1, in the slider's own place
+    Vec2 m_trackMin{0}, m_trackMax{0}; // what the foreground covers at 1, in the slider's own place
 };
 
 } // namespace engine

@@ -169,7 +169,7 @@ void UIInput::Awake()
         m_label = Object().GetBelow<UILabel>(Inactive::Include);
     if (m_label) {
         m_textColor = m_label->m_color;
-        m_label->m_hasMarkup = false;                          // what players type is no code
+        m_label->m_hasMarkup = false; // what players type is no code
         if (m_kind != InputKind::Multiline) {
             m_label->m_overflow = Overflow::Clamp;
             m_label->m_maxLines = 1;
@@ -214,8 +214,7 @@ UIInput::Shown UIInput::ShownText() const
     if (hidden <= 0)
         return shown;
     for (const Glyph& glyph : LayoutText(shown.m_text, style).m_glyphs)
-        if (const auto first = static_cast<std::size_t>(glyph.m_index);
-            glyph.m_min.x >= hidden && first <= shown.m_caret)
+        if (const auto first = static_cast<std::size_t>(glyph.m_index); glyph.m_min.x >= hidden && first <= shown.m_caret)
             return {shown.m_text.substr(first), shown.m_caret - first};
     return {shown.m_text.substr(shown.m_caret), 0};
 }
@@ -239,8 +238,7 @@ Vec2 UIInput::CaretOffset() const
 {
     UILabel& label = *m_label;
     const Vec2 line(0, static_cast<float>(label.m_fontSize) * kLineHeight);
-    const Vec2 origin =
-        label.Layout().m_lines > 0 ? label.TextOrigin() : label.TextOrigin() + line * (1 - label.PivotOffset().y);
+    const Vec2 origin = label.Layout().m_lines > 0 ? label.TextOrigin() : label.TextOrigin() + line * (1 - label.PivotOffset().y);
     return origin + CaretPlace(label.Text(), label.Style(), static_cast<int>(m_shownCaret));
 }
 

@@ -12,14 +12,14 @@ ENUM(UIKey, u8, Enter, Escape, Tab, Backspace, Delete, Left, Right, Up, Down, Ho
 class UIInput : public Component, public UITouchHandler {
 public:
     std::string m_value;
-    std::string m_hint;                                        // shown while it is empty; a localisation key or a text
-    InputKind m_kind = InputKind::Standard;                    // Name takes no white space, Number digits only
-    int m_limit = 0;                                           // 0: none
+    std::string m_hint; // shown while it is empty; a localisation key or a text
+    InputKind m_kind = InputKind::Standard; // Name takes no white space, Number digits only
+    int m_limit = 0; // 0: none
     WIDGET(UILabel, m_label);
     SETTINGS(m_value, m_hint, m_kind, m_limit)
 
     const std::string& Value() const { return m_value; }
-    void SetValue(std::string_view value);                     // cut to the limit; tells m_onChange when it differs
+    void SetValue(std::string_view value); // cut to the limit; tells m_onChange when it differs
     bool IsSelected() const;
     void Select(bool selected = true);
     void Submit();
@@ -29,9 +29,9 @@ public:
     void DeleteBack();
     void DeleteForward();
     void MoveCaret(int characters);
-    int Caret() const { return m_caret; }                      // characters before it
-    void SetComposition(std::string_view text);                // what an input method has not settled yet
-    Vec2 CaretPosition() const;                                // in the world: input methods open their list there
+    int Caret() const { return m_caret; } // characters before it
+    void SetComposition(std::string_view text); // what an input method has not settled yet
+    Vec2 CaretPosition() const; // in the world: input methods open their list there
 
     Signal<UIInput*> m_onChange;
     Signal<UIInput*> m_onSubmit;
@@ -55,7 +55,7 @@ private:
     void Change(std::u32string text, std::size_t caret);
     void Show();
     Shown ShownText() const;
-    Vec2 CaretOffset() const;                                  // its upper end, in the label's place
+    Vec2 CaretOffset() const; // its upper end, in the label's place
     void ShowCaret(bool isShown);
 
     std::string m_composition;
@@ -69,13 +69,13 @@ private:
 /// What the window tells of the keyboard. It is delivered in the next frame's input phase, in order with the touches.
 class UIKeyboard {
 public:
-    static void Type(std::string_view text);                   // settled text
-    static void Compose(std::string_view text);                // what an input method has not settled yet; "" ends it
-    static void Press(UIKey key);                              // again for each repeat
+    static void Type(std::string_view text); // settled text
+    static void Compose(std::string_view text); // what an input method has not settled yet; "" ends it
+    static void Press(UIKey key); // again for each repeat
 
     /// The field that takes the text; none while no text is wanted, so the window can put its input method away.
     static UIInput* Target();
-    static Signal<UIKey>& OnKey();                             // keys that no field took
+    static Signal<UIKey>& OnKey(); // keys that no field took
 };
 
 } // namespace engine

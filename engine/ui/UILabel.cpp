@@ -65,7 +65,7 @@ void UILabel::OnLanguage()
 
 void UILabel::OnEnable()
 {
-    OnLanguage();                                              // it may have changed meanwhile
+    OnLanguage(); // it may have changed meanwhile
     UIWidget::OnEnable();
     ShowText();
 }
@@ -106,7 +106,7 @@ TextStyle UILabel::Style() const
     style.m_maxLines = m_maxLines;
     style.m_isBold = m_isBold;
     style.m_hasMarkup = m_hasMarkup;
-    const Color tint{m_color.r, m_color.g, m_color.b, 1};      // fading sets no text anew
+    const Color tint{m_color.r, m_color.g, m_color.b, 1}; // fading sets no text anew
     style.m_color = m_hasGradient ? Times(m_gradientTop, tint) : tint;
     style.m_gradientBottom = m_hasGradient ? Times(m_gradientBottom, tint) : tint;
     return style;
@@ -135,7 +135,7 @@ Vec2 UILabel::TextOrigin()
                          : m_laidOutStyle.m_align == TextAlign::Right ? 1.0f
                                                                       : 0.0f;
     const Vec2 origin(LocalMin().x + room.x * across, LocalMax().y - room.y * (1 - PivotOffset().y));
-    return glm::round(origin * TextScale()) / TextScale();     // letters are sharp on whole pixels only
+    return glm::round(origin * TextScale()) / TextScale(); // letters are sharp on whole pixels only
 }
 
 void UILabel::MakePixelPerfect()
@@ -159,10 +159,10 @@ void UILabel::Fill(std::vector<Geometry>& out)
     // All shadows lie under all letters, so that none darkens its neighbour.
     for (std::size_t copy = 0; copy < copies; ++copy)
         for (const Glyph& glyph : layout.m_glyphs) {
-            const u32 color = Packed(
-                {m_effectColor.r, m_effectColor.g, m_effectColor.b, m_effectColor.a * glyph.m_top.a * m_color.a});
-            AddQuad(QuadsFor(out, glyph.m_page), origin + glyph.m_min + shifts[copy],
-                    origin + glyph.m_max + shifts[copy], glyph.m_uvMin, glyph.m_uvMax, color, color);
+            const u32 color =
+                Packed({m_effectColor.r, m_effectColor.g, m_effectColor.b, m_effectColor.a * glyph.m_top.a * m_color.a});
+            AddQuad(QuadsFor(out, glyph.m_page), origin + glyph.m_min + shifts[copy], origin + glyph.m_max + shifts[copy],
+                    glyph.m_uvMin, glyph.m_uvMax, color, color);
         }
     const auto faded = [&](Color color) {
         color.a *= m_color.a;

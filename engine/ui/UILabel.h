@@ -9,10 +9,10 @@ ENUM(Overflow, u8, Shrink, Clamp, ResizeFreely, ResizeHeight)
 class UILabel : public UIWidget {
 public:
     std::string m_text;
-    std::string m_key;                                         // a localisation key: shown in the current language
+    std::string m_key; // a localisation key: shown in the current language
     int m_fontSize = 24;
     Overflow m_overflow = Overflow::Shrink;
-    TextAlign m_align = TextAlign::Automatic;                  // as the pivot says
+    TextAlign m_align = TextAlign::Automatic; // as the pivot says
     TextEffect m_effect = TextEffect::None;
     Color m_effectColor{0, 0, 0, 1};
     Vec2 m_effectDistance{1, 1};
@@ -28,13 +28,13 @@ public:
     UILabel();
 
     const std::string& Text() const { return m_text; }
-    void SetText(std::string_view text);                       // these words, whatever the key says
+    void SetText(std::string_view text); // these words, whatever the key says
     void SetKey(std::string_view key);
     void SetFontSize(int size);
-    Vec2 PrintedSize();                                        // of the text as it is set now
-    TextStyle Style() const;                                   // as the label sets its text now
-    const TextLayout& Layout();                                // for who needs single glyphs
-    Vec2 TextOrigin();                                         // the layout's top left corner, around the object's position
+    Vec2 PrintedSize(); // of the text as it is set now
+    TextStyle Style() const; // as the label sets its text now
+    const TextLayout& Layout(); // for who needs single glyphs
+    Vec2 TextOrigin(); // the layout's top left corner, around the object's position
 
     void OnEnable() override;
     void OnSettings() override;
@@ -43,7 +43,7 @@ public:
     void MakePixelPerfect() override;
 
 private:
-    void ShowText();                                           // the overflow modes that resize the widget do it at once
+    void ShowText(); // the overflow modes that resize the widget do it at once
 
     TextLayout m_layout;
     std::string m_laidOutText;

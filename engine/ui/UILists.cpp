@@ -30,8 +30,7 @@ namespace {
 
 Vec2 ViewCenter(const UIPanel& panel) { return panel.m_clipCenter + panel.m_clipOffset; }
 
-void AddCorners(WidgetBounds& bounds, const SceneObject& object, const Vec2& min, const Vec2& max,
-                const glm::mat4& toSeer)
+void AddCorners(WidgetBounds& bounds, const SceneObject& object, const Vec2& min, const Vec2& max, const glm::mat4& toSeer)
 {
     const glm::mat4 place = toSeer * object.WorldMatrix();
     for (const Vec2& corner : {min, Vec2(min.x, max.y), max, Vec2(max.x, min.y)})
@@ -68,7 +67,7 @@ const WidgetBounds& UIScrollView::Content() const
         const SceneObject& place = panel->Object();
         if (!place.IsBelow(Object()))
             continue;
-        if (&place != &Object() && panel->m_clipping != Clipping::None) {   // a list in the list counts as large as it is seen
+        if (&place != &Object() && panel->m_clipping != Clipping::None) { // a list in the list counts as large as it is seen
             const Vec2 half = panel->m_clipSize * 0.5f;
             AddCorners(m_content, place, ViewCenter(*panel) - half, ViewCenter(*panel) + half, toPanel);
             continue;
@@ -99,8 +98,7 @@ Vec2 UIScrollView::ViewMax() const { return ViewCenter(Panel()) + ClearHalf(Pane
 
 Vec3 UIScrollView::AlongMovement(const Vec3& units) const
 {
-    return {m_movement == ScrollMovement::Vertical ? 0 : units.x,
-            m_movement == ScrollMovement::Horizontal ? 0 : units.y, 0};
+    return {m_movement == ScrollMovement::Vertical ? 0 : units.x, m_movement == ScrollMovement::Horizontal ? 0 : units.y, 0};
 }
 
 Vec2 UIScrollView::Overshoot() const
@@ -156,8 +154,7 @@ Vec2 UIScrollView::Position() const
 {
     const Vec2 room = Content().Size() - (ViewMax() - ViewMin());
     const Vec2 gone(ViewMin().x - ContentMin().x, ContentMax().y - ViewMax().y);
-    return {room.x > 0 ? std::clamp(gone.x / room.x, 0.0f, 1.0f) : 0,
-            room.y > 0 ? std::clamp(gone.y / room.y, 0.0f, 1.0f) : 0};
+    return {room.x > 0 ? std::clamp(gone.x / room.x, 0.0f, 1.0f) : 0, room.y > 0 ? std::clamp(gone.y / room.y, 0.0f, 1.0f) : 0};
 }
 
 void UIScrollView::ResetPosition() { SetPosition(Vec2(0)); }
@@ -217,7 +214,7 @@ void UIScrollView::Drag(const Vec2& pixels)
     const Vec3 world = system.ToWorld(pixels) - system.ToWorld(Vec2(0));
     const SceneObject* parent = Object().Parent();
     Vec3 way = AlongMovement(parent ? parent->ToLocal(parent->Position() + world) : world);
-    if (m_keepsInside) {                                       // beyond the content it moves with resistance
+    if (m_keepsInside) { // beyond the content it moves with resistance
         const Vec2 beyond = Overshoot();
         way.x *= beyond.x * way.x < 0 ? 0.5f : 1.0f;
         way.y *= beyond.y * way.y < 0 ? 0.5f : 1.0f;
@@ -239,7 +236,7 @@ void UIScrollView::Wheel(float delta)
         return;
     StopSpring();
     m_isMoving = true;
-    const float speed = -delta * m_wheelStep * m_dampening;    // it glides one step far
+    const float speed = -delta * m_wheelStep * m_dampening; // it glides one step far
     m_momentum += m_movement == ScrollMovement::Horizontal ? Vec3(-speed, 0, 0) : Vec3(0, speed, 0);
 }
 
@@ -277,7 +274,7 @@ void UIScrollView::LateUpdate()
 
 void UIScrollView::Glide(float seconds)
 {
-    constexpr float kSlowest = 5;                              // units per second
+    constexpr float kSlowest = 5; // units per second
     const float part = SpringPart(m_dampening, seconds);
     MoveBy(m_dampening > 0 ? m_momentum * (part / m_dampening) : m_momentum * seconds);
     m_momentum *= 1 - part;
@@ -308,7 +305,7 @@ void UIDragScrollView::OnPress(bool isDown)
         return;
     m_isDown = isDown;
     if (UITouch* touch = UITouches::Current(); touch && isDown)
-        touch->m_clicks = ClickNotification::BasedOnDelta;     // who scrolls does not choose
+        touch->m_clicks = ClickNotification::BasedOnDelta; // who scrolls does not choose
     m_scrollView->Press(isDown);
 }
 
@@ -378,8 +375,7 @@ void UICenterOnChild::CenterOn(SceneObject* child)
     const Vec2 way = ViewCenter(view.Panel()) - Vec2(panel.ToLocal(child->Position()));
     const bool isVertical = view.m_movement != ScrollMovement::Horizontal,
                isHorizontal = view.m_movement != ScrollMovement::Vertical;
-    view.SpringTo(panel.LocalPosition() +
-                      panel.LocalScale() * Vec3(isHorizontal ? way.x : 0, isVertical ? way.y : 0, 0),
+    view.SpringTo(panel.LocalPosition() + panel.LocalScale() * Vec3(isHorizontal ? way.x : 0, isVertical ? way.y : 0, 0),
                   m_strength);
     m_isOnTheWay = true;
     if (isNew)
@@ -389,7 +385,7 @@ void UICenterOnChild::CenterOn(SceneObject* child)
 void UICenterOnChild::Update()
 {
     if (std::exchange(m_isNew, false))
-        Recenter();                                            // by now the children stand in their places
+        Recenter(); // by now the children stand in their places
     if (!m_isOnTheWay || !m_scrollView || m_scrollView->IsMoving())
         return;
     m_isOnTheWay = false;
@@ -462,14 +458,13 @@ void UITable::Reposition()
             if (cells.back().second.m_isEmpty)
                 cells.back().second.Add(Vec2(child->LocalPosition()));
         }
-    const std::size_t perRow =
-        m_columns > 0 ? static_cast<std::size_t>(m_columns) : std::max<std::size_t>(cells.size(), 1);
+    const std::size_t perRow = m_columns > 0 ? static_cast<std::size_t>(m_columns) : std::max<std::size_t>(cells.size(), 1);
     std::vector<float> widths(perRow, 0), heights(cells.size() / perRow + 1, 0);
     for (std::size_t i = 0; i < cells.size(); ++i) {
         widths[i % perRow] = std::max(widths[i % perRow], cells[i].second.Size().x);
         heights[i / perRow] = std::max(heights[i / perRow], cells[i].second.Size().y);
     }
-    Vec2 corner(0);                                            // the next cell's top left one
+    Vec2 corner(0); // the next cell's top left one
     for (std::size_t i = 0; i < cells.size(); ++i) {
         auto& [child, bounds] = cells[i];
         const Vec2 way = corner - Vec2(bounds.m_min.x, bounds.m_max.y);
@@ -516,8 +511,7 @@ void UIWrapContent::SortBasedOnScrollMovement()
     if (m_isHorizontal)
         std::ranges::stable_sort(children, {}, [](const SceneObject* row) { return row->LocalPosition().x; });
     else
-        std::ranges::stable_sort(children, std::ranges::greater(),
-                                 [](const SceneObject* row) { return row->LocalPosition().y; });
+        std::ranges::stable_sort(children, std::ranges::greater(), [](const SceneObject* row) { return row->LocalPosition().y; });
     m_rows.assign(children.begin(), children.end());
 }
 
@@ -542,9 +536,8 @@ void UIWrapContent::RefreshAll()
 int UIWrapContent::RealIndex(const SceneObject& row) const
 {
     const Vec3& place = row.LocalPosition();
-    return m_itemSize == 0
-               ? 0
-               : static_cast<int>(std::lround((m_isHorizontal ? place.x : place.y) / static_cast<float>(m_itemSize)));
+    return m_itemSize == 0 ? 0
+                           : static_cast<int>(std::lround((m_isHorizontal ? place.x : place.y) / static_cast<float>(m_itemSize)));
 }
 
 void UIWrapContent::UpdateItem(SceneObject& row, int place)
@@ -571,8 +564,8 @@ void UIWrapContent::WrapContent()
             continue;
         // Each row shows every count-th item: the one of them that is nearest to the middle of the view.
         const int index = RealIndex(*row);
-        int next = index + count * static_cast<int>(
-                                       std::lround((middle - static_cast<float>(index)) / static_cast<float>(count)));
+        int next =
+            index + count * static_cast<int>(std::lround((middle - static_cast<float>(index)) / static_cast<float>(count)));
         if (IsBounded() && next < m_minIndex)
             next += (m_minIndex - next + count - 1) / count * count;
         else if (IsBounded() && next > m_maxIndex)

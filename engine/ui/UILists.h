@@ -26,8 +26,8 @@ WidgetBounds BoundsOf(const SceneObject& object, const SceneObject& seenFrom, In
 class UIScrollView : public Component {
 public:
     ScrollMovement m_movement = ScrollMovement::Vertical;
-    bool m_keepsInside = true;                                 // springs back from beyond its content
-    bool m_onlyWhenLarger = false;                             // a content that fits does not move
+    bool m_keepsInside = true; // springs back from beyond its content
+    bool m_onlyWhenLarger = false; // a content that fits does not move
     float m_momentumAmount = 35;
     float m_dampening = 9;
     float m_wheelStep = 60;
@@ -35,15 +35,15 @@ public:
 
     UIPanel& Panel() const;
     void MoveBy(const Vec3& units);
-    void SetPosition(const Vec2& part);                        // 0 the start, 1 the end of the content
+    void SetPosition(const Vec2& part); // 0 the start, 1 the end of the content
     Vec2 Position() const;
-    void ResetPosition();                                      // back to the start
-    bool RestrictWithinBounds(bool instant);                   // true when it had to move
+    void ResetPosition(); // back to the start
+    bool RestrictWithinBounds(bool instant); // true when it had to move
     void SpringTo(const Vec3& localPosition, float strength = 8);
     void StopSpring();
-    Vec3 m_momentum{0};                                        // units per second
+    Vec3 m_momentum{0}; // units per second
     bool IsDragging() const { return m_isPressed; }
-    bool IsMoving() const { return m_isMoving; }               // dragged, gliding or on a spring
+    bool IsMoving() const { return m_isMoving; } // dragged, gliding or on a spring
 
     // Content: what all widgets below the panel cover, in the panel's units.
     Vec2 ContentMin() const;
@@ -52,7 +52,7 @@ public:
 
     // What drag forwarders tell it.
     void Press(bool isDown);
-    void Drag(const Vec2& pixels);                             // once the touch has moved further than the threshold
+    void Drag(const Vec2& pixels); // once the touch has moved further than the threshold
     void Wheel(float delta);
 
     Signal<> m_onDragStarted;
@@ -66,19 +66,19 @@ public:
 
 private:
     const WidgetBounds& Content() const;
-    Vec2 ViewMin() const;                                      // the region that shows whole widgets, in the panel's units
+    Vec2 ViewMin() const; // the region that shows whole widgets, in the panel's units
     Vec2 ViewMax() const;
-    Vec2 Overshoot() const;                                    // how far the panel would have to move to be inside again
+    Vec2 Overshoot() const; // how far the panel would have to move to be inside again
     Vec3 AlongMovement(const Vec3& units) const;
     bool MayMove() const;
     void MeasureThrow();
     void Glide(float seconds);
 
     mutable WidgetBounds m_content;
-    mutable i64 m_contentFrame = -1;                           // when it was measured
-    Vec3 m_moved{0};                                           // under the finger since the last frame
+    mutable i64 m_contentFrame = -1; // when it was measured
+    Vec3 m_moved{0}; // under the finger since the last frame
     Vec3 m_springTarget{0};
-    float m_springStrength = 0;                                // 0: no spring
+    float m_springStrength = 0; // 0: no spring
     bool m_isPressed = false;
     bool m_isDragged = false;
     bool m_isMoving = false;
@@ -108,8 +108,8 @@ public:
     void CenterOn(SceneObject* child);
     void Recenter();
 
-    Signal<SceneObject*> m_onCenter;                           // the chosen child, as soon as it is chosen
-    Signal<> m_onFinished;                                     // the movement has ended
+    Signal<SceneObject*> m_onCenter; // the chosen child, as soon as it is chosen
+    Signal<> m_onFinished; // the movement has ended
 
     void OnEnable() override;
     void Update() override;
@@ -127,16 +127,16 @@ ENUM(GridArrangement, u8, Horizontal, Vertical, CellSnap)
 class UIGrid : public Component, public UIScrollContent {
 public:
     GridArrangement m_arrangement = GridArrangement::Horizontal;
-    int m_maxPerLine = 0;                                      // 0: one line
+    int m_maxPerLine = 0; // 0: one line
     float m_cellWidth = 200;
     float m_cellHeight = 200;
     Pivot m_pivot = Pivot::TopLeft;
     bool m_movesSmoothly = false;
-    bool m_hidesInactive = true;                               // inactive children take no cell
+    bool m_hidesInactive = true; // inactive children take no cell
     SETTINGS(m_arrangement, m_maxPerLine, m_cellWidth, m_cellHeight, m_pivot, m_movesSmoothly, m_hidesInactive)
 
     void Reposition();
-    std::vector<SceneObject*> GetChildList() const;            // in their order, without those that take no cell
+    std::vector<SceneObject*> GetChildList() const; // in their order, without those that take no cell
     virtual void ResetPosition(const std::vector<SceneObject*>& children);
     static bool IsNameBefore(const SceneObject* one, const SceneObject* other);
 
@@ -151,8 +151,8 @@ protected:
 /// Puts the active children one after the other, each with the room that its widgets cover.
 class UITable : public Component, public UIScrollContent {
 public:
-    int m_columns = 1;                                         // 0: one row
-    Vec2 m_padding{0};                                         // between the children
+    int m_columns = 1; // 0: one row
+    Vec2 m_padding{0}; // between the children
     SETTINGS(m_columns, m_padding)
 
     void Reposition();
@@ -168,24 +168,24 @@ public:
     int m_itemSize = 100;
     int m_minIndex = 0;
     int m_maxIndex = 0;
-    bool m_isBounded = false;                                  // rows stay between the two indices, and those left over hide;
-                                                               // always so when the two differ
+    bool m_isBounded = false; // rows stay between the two indices, and those left over hide;
+                              // always so when the two differ
     SETTINGS(m_itemSize, m_minIndex, m_maxIndex, m_isBounded)
 
     /// Fills a row: the object, its place in the sorted list of rows, the real index.
     Signal<SceneObject*, int, int> m_onInitializeItem;
 
-    virtual void SortBasedOnScrollMovement();                  // takes the children as rows, in the order of their places
-    virtual void ResetChildPositions();                        // lays the rows out from the start and fills them
-    virtual void WrapContent();                                // moves rows that left the view
-    void RefreshAll();                                         // fills every row again where it stands
+    virtual void SortBasedOnScrollMovement(); // takes the children as rows, in the order of their places
+    virtual void ResetChildPositions(); // lays the rows out from the start and fills them
+    virtual void WrapContent(); // moves rows that left the view
+    void RefreshAll(); // fills every row again where it stands
     const std::vector<Ref<SceneObject>>& Rows() const { return m_rows; }
     int RealIndex(const SceneObject& row) const;
 
     void Start() override;
 
 protected:
-    bool FindScrollView();                                     // and listens to its panel
+    bool FindScrollView(); // and listens to its panel
     virtual void OnClipMove();
     void UpdateItem(SceneObject& row, int place);
     bool IsBounded() const { return m_isBounded || m_minIndex != m_maxIndex; }

@@ -15,22 +15,20 @@ COMPONENT(UIPanel)
 
 namespace {
 
-constexpr float kVisibleAlpha = 1.0f / 512;                    // below that no byte of colour is left
+constexpr float kVisibleAlpha = 1.0f / 512; // below that no byte of colour is left
 
 /// The place of a widget on the screen, without its depth: the interface is flat.
 struct Placement {
     Vec2 m_x, m_y, m_origin;
 
     Placement(const glm::mat4& world, const UISystem::View& view)
-        : m_x(Vec2(world[0]) * view.m_unitsPerWorld), m_y(Vec2(world[1]) * view.m_unitsPerWorld),
-          m_origin(view(Vec3(world[3])))
-    {
-    }
+        : m_x(Vec2(world[0]) * view.m_unitsPerWorld), m_y(Vec2(world[1]) * view.m_unitsPerWorld), m_origin(view(Vec3(world[3])))
+    {}
     Vec2 operator()(const Vec2& point) const { return m_origin + m_x * point.x + m_y * point.y; }
 
     void MoveOntoPixels()
     {
-        const Vec2 middle = Screen::Size() * 0.5f;             // an odd size has its centre inside a pixel
+        const Vec2 middle = Screen::Size() * 0.5f; // an odd size has its centre inside a pixel
         m_origin = (glm::round(m_origin * TextScale() + middle) - middle) / TextScale();
     }
 };
@@ -60,10 +58,7 @@ bool UIPanel::Box::Overlaps(const Box& other) const
 // ---- Finding panels
 
 UIPanel* UIPanel::Of(const SceneObject& object) { return object.GetAbove<UIPanel>(); }
-std::vector<UIPanel*> UIPanel::Below(const SceneObject& root, Inactive inactive)
-{
-    return root.AllBelow<UIPanel>(inactive);
-}
+std::vector<UIPanel*> UIPanel::Below(const SceneObject& root, Inactive inactive) { return root.AllBelow<UIPanel>(inactive); }
 std::vector<UIPanel*> UIPanel::All() { return Single<UISystem>().Panels(); }
 
 bool UIPanel::IsAbove(const UIPanel& other) const
@@ -106,7 +101,7 @@ void UIPanel::OnDisable()
 {
     Single<UISystem>().Leave(*this);
     m_drawCalls.clear();
-    if (!Object().IsActive())                                  // its widgets are switched off right after it
+    if (!Object().IsActive()) // its widgets are switched off right after it
         m_widgets.clear();
 }
 
@@ -114,7 +109,7 @@ void UIPanel::OnDestroy()
 {
     if (Object().Being().Now() != Life::State::Alive)
         return;
-    for (UIWidget* widget : std::exchange(m_widgets, {}))      // only the panel goes: its widgets move to the next one up
+    for (UIWidget* widget : std::exchange(m_widgets, {})) // only the panel goes: its widgets move to the next one up
         widget->JoinPanel();
 }
 
@@ -171,8 +166,7 @@ ClipRegion UIPanel::WorldClip() const
     const Placement place(Object().WorldMatrix(), Single<UISystem>().CurrentView());
     const Vec2 scale(glm::length(place.m_x), glm::length(place.m_y));
     const Vec2 softness = m_clipping == Clipping::Soft ? m_clipSoftness * scale : Vec2(0);
-    return Common(outer,
-                  {place(m_clipCenter + m_clipOffset), glm::max(m_clipSize * 0.5f * scale, Vec2(1e-3f)), softness});
+    return Common(outer, {place(m_clipCenter + m_clipOffset), glm::max(m_clipSize * 0.5f * scale, Vec2(1e-3f)), softness});
 }
 
 float UIPanel::FinalAlpha() const
@@ -205,7 +199,7 @@ void UIPanel::FollowWidgets()
         UIWidget* widget = m_widgets[i];
         if (widget->FollowPlace() || widget->Being().Now() != Life::State::Alive)
             m_isChanged = true;
-        i += i < m_widgets.size() && m_widgets[i] == widget;   // it may have gone to another panel
+        i += i < m_widgets.size() && m_widgets[i] == widget; // it may have gone to another panel
     }
 }
 
@@ -275,8 +269,7 @@ void UIPanel::AddWidget(UIWidget& widget, float alpha)
         widget.m_drawCall = CallFor(part.m_texture, part.m_blend, box);
         std::vector<UIVertex>& out = m_drawCalls[static_cast<std::size_t>(widget.m_drawCall)].m_vertices;
         for (const UIVertex& vertex : part.m_vertices)
-            out.push_back(
-                {place(vertex.m_position), vertex.m_uv, alpha < 1 ? Faded(vertex.m_color, alpha) : vertex.m_color});
+            out.push_back({place(vertex.m_position), vertex.m_uv, alpha < 1 ? Faded(vertex.m_color, alpha) : vertex.m_color});
     }
 }
 

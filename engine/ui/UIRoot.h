@@ -13,15 +13,15 @@ public:
     bool m_fitHeight = true;
     SETTINGS(m_manualWidth, m_manualHeight, m_fitWidth, m_fitHeight)
 
-    static UIRoot* Current();                                  // the active one
+    static UIRoot* Current(); // the active one
     float ActiveHeight() const;
-    Vec2 Size() const;                                         // of the whole screen, in units
-    float WorldUnit() const { return 2 / ActiveHeight(); }     // the object's scale
+    Vec2 Size() const; // of the whole screen, in units
+    float WorldUnit() const { return 2 / ActiveHeight(); } // the object's scale
 
-    void Awake() override;                                     // makes its panel and its camera when it has none
+    void Awake() override; // makes its panel and its camera when it has none
     void OnEnable() override;
     void OnDisable() override;
-    void Update() override;                                    // follows the screen's size
+    void Update() override; // follows the screen's size
 };
 
 } // namespace engine

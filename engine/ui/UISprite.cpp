@@ -64,7 +64,7 @@ void Slice(const Patch& whole, const AtlasSprite& sprite, bool hasCenter, const 
 template <class Add>
 void Tile(const Patch& whole, const AtlasSprite& sprite, const Add& add)
 {
-    constexpr float kMostTiles = 64;                           // each way; beyond that the tiles grow
+    constexpr float kMostTiles = 64; // each way; beyond that the tiles grow
     const Vec2 size = whole.m_max - whole.m_min;
     const Vec2 tile = glm::max(glm::max(Vec2(sprite.m_width, sprite.m_height), Vec2(1)), size / kMostTiles);
     for (float y = 0; y < size.y; y += tile.y)
@@ -78,7 +78,7 @@ void Tile(const Patch& whole, const AtlasSprite& sprite, const Add& add)
 /// Radial filling: a pointer turns around the centre and uncovers what lies between it and its start.
 struct Turn {
     Vec2 m_center;
-    std::vector<Vec2> m_rim;                                   // where the pointer's tip goes, clockwise
+    std::vector<Vec2> m_rim; // where the pointer's tip goes, clockwise
 };
 
 Turn TurnOf(FillDirection direction)
@@ -108,7 +108,7 @@ void Sweep(Quads& quads, const Patch& whole, Turn turn, bool isInverted, float a
         const Vec2 from = turn.m_rim[i];
         Vec2 to = turn.m_rim[i + 1];
         const float side = angle(i);
-        if (left < side) {                                     // the pointer stops on this side
+        if (left < side) { // the pointer stops on this side
             const float a = glm::length(from - center) * std::sin(left);
             const float b = glm::length(to - center) * std::sin(side - left);
             to = from + (to - from) * (a / (a + b));
@@ -172,7 +172,7 @@ void UISprite::LoadAtlas()
     if (m_atlas)
         return;
     const auto show = [this, name = m_atlasName](const Shared<const SpriteAtlas>& atlas) {
-        if (!atlas || m_atlasName != name)                     // another atlas came first
+        if (!atlas || m_atlasName != name) // another atlas came first
             return;
         m_atlas = atlas;
         Single<UISystem>().KnowAtlas(name, atlas);

@@ -25,7 +25,7 @@ void UISystem::Join(UIPanel& panel)
     panel.m_joined = ++m_joins;
     m_panels.push_back(&panel);
     for (const UIPanel* other : m_panels)
-        other->m_above.m_parents = 0;                          // it may be above some of them
+        other->m_above.m_parents = 0; // it may be above some of them
 }
 
 void UISystem::Leave(UIPanel& panel) { std::erase(m_panels, &panel); }
@@ -100,7 +100,7 @@ void UISystem::KnowAtlas(std::string name, const Shared<const SpriteAtlas>& atla
 void UISystem::DeliverInput()
 {
     FollowView();
-    m_delivered.swap(m_events);                                // what comes meanwhile waits for the next frame
+    m_delivered.swap(m_events); // what comes meanwhile waits for the next frame
     for (const std::function<void()>& event : m_delivered)
         Loop::Guarded("an input event", event);
     m_delivered.clear();
@@ -111,7 +111,7 @@ void UISystem::FollowLanguage()
 {
     if (std::exchange(m_textVersion, Localization::Version()) == Localization::Version())
         return;
-    std::vector<Ref<UIWidget>> widgets;                        // their owners may open and close something
+    std::vector<Ref<UIWidget>> widgets; // their owners may open and close something
     for (const UIPanel* panel : m_panels)
         widgets.insert(widgets.end(), panel->Widgets().begin(), panel->Widgets().end());
     for (const Ref<UIWidget>& widget : widgets)
@@ -133,7 +133,7 @@ void UISystem::Layout()
     const bool isResized = std::exchange(m_textScale, TextScale()) != TextScale();
     for (UIPanel* panel : Panels()) {
         panel->FollowWidgets();
-        if (isResized)                                         // letters are made for one size
+        if (isResized) // letters are made for one size
             std::ranges::for_each(panel->m_widgets, &UIWidget::MarkChanged);
     }
     for (UIPanel* panel : m_panels) {

@@ -27,7 +27,7 @@ public:
     /// What the interface shows, by queue: the renderer draws it in this order. Valid until the next layout phase.
     const std::vector<const DrawCall*>& DrawCalls() const { return m_drawCalls; }
 
-    void Layout();                                             // once a frame, and before a picture that must be up to date
+    void Layout(); // once a frame, and before a picture that must be up to date
 
     /// Runs in the next frame's input phase, in the order of posting: touches, keys and typed text come this way.
     void Post(std::function<void()> event) { m_events.push_back(std::move(event)); }
@@ -40,13 +40,13 @@ public:
         bool operator==(const View&) const = default;
     };
     const View& CurrentView() const { return m_view; }
-    Vec3 ToWorld(const Vec2& screenPosition) const;            // pixels from the bottom left; z is 0
-    Camera* InterfaceCamera() const;                           // the one below the root that draws onto the screen
+    Vec3 ToWorld(const Vec2& screenPosition) const; // pixels from the bottom left; z is 0
+    Camera* InterfaceCamera() const; // the one below the root that draws onto the screen
 
     /// Active panels, the lowest first.
     const std::vector<UIPanel*>& Panels();
 
-    Signal<UISprite*> m_onSpriteStart;                         // a sprite's first frame comes: who replaces atlases listens
+    Signal<UISprite*> m_onSpriteStart; // a sprite's first frame comes: who replaces atlases listens
 
     /// Atlases by name while somebody holds them: a copied sprite finds its own again without loading.
     Shared<const SpriteAtlas> FindAtlas(std::string_view name) const;
@@ -66,7 +66,7 @@ private:
 
     std::vector<std::function<void()>> m_events, m_delivered;
     std::vector<UIPanel*> m_panels;
-    std::vector<UIWidget*> m_anchored;                         // widgets that follow others in every frame
+    std::vector<UIWidget*> m_anchored; // widgets that follow others in every frame
     std::vector<const DrawCall*> m_drawCalls;
     std::unordered_map<std::string, std::weak_ptr<const SpriteAtlas>, TextHash, std::equal_to<>> m_atlases;
     View m_view;

@@ -27,7 +27,7 @@ void UITexture::OnSettings()
     if (m_textureName.empty())
         return;
     const auto show = [this, name = m_textureName](const Shared<const Texture>& texture) {
-        if (!texture || m_textureName != name)                 // another picture came first
+        if (!texture || m_textureName != name) // another picture came first
             return;
         m_texture = texture;
         MarkChanged();
@@ -40,8 +40,8 @@ void UITexture::Fill(std::vector<Geometry>& out)
     if (!m_texture || m_width == 0 || m_height == 0)
         return;
     const u32 color = Packed(m_color);
-    AddQuad(QuadsFor(out, m_texture, m_blend), LocalMin(), LocalMax(), {m_uv.x, m_uv.y},
-            {m_uv.x + m_uv.z, m_uv.y + m_uv.w}, color, color);
+    AddQuad(QuadsFor(out, m_texture, m_blend), LocalMin(), LocalMax(), {m_uv.x, m_uv.y}, {m_uv.x + m_uv.z, m_uv.y + m_uv.w},
+            color, color);
 }
 
 void UITexture::MakePixelPerfect()

@@ -6,8 +6,8 @@ namespace engine {
 /// One whole picture, or a part of it. Nothing is shown while there is none.
 class UITexture : public UIWidget {
 public:
-    std::string m_textureName;                                 // its address, for templates
-    Vec4 m_uv{0, 0, 1, 1};                                     // left, bottom, width and height, in parts of the picture
+    std::string m_textureName; // its address, for templates
+    Vec4 m_uv{0, 0, 1, 1}; // left, bottom, width and height, in parts of the picture
     Blend m_blend = Blend::Normal;
     MORE_SETTINGS(UIWidget, m_textureName, m_uv, m_blend)
 

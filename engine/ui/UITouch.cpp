@@ -27,7 +27,7 @@ constexpr double kDoubleClickSeconds = 0.35;
 struct State {
     std::vector<UITouch> m_active;
     UITouch* m_current = nullptr;
-    UITouch m_pointer;                                         // the mouse while no button is down
+    UITouch m_pointer; // the mouse while no button is down
     bool m_hasPointer = false;
     Vec2 m_lastPosition{0};
     Vec3 m_lastHit{0};
@@ -47,7 +47,7 @@ State& Now() { return Single<State>(); }
 template <class... P, class... A>
 void Tell(const Ref<SceneObject>& target, void (UITouchHandler::*operation)(P...), A... arguments)
 {
-    const Ref<SceneObject> object = target;                    // its place may get another meanwhile
+    const Ref<SceneObject> object = target; // its place may get another meanwhile
     for (std::size_t i = 0; object && i < object->Components().size();) {
         Component* component = object->Components()[i].get();
         if (UITouchHandler* handler = dynamic_cast<UITouchHandler*>(component); handler && component->IsEnabled())
@@ -113,8 +113,7 @@ void MoveTouch(UITouch& touch, const Vec2& position)
     touch.m_current = Hit(position);
     Hover(touch.m_current.Get());
     if (!touch.m_dragged && touch.m_pressed) {
-        const float threshold =
-            (touch.m_id < 0 ? kMouseThreshold : kFingerThreshold) * static_cast<float>(Screen::Height());
+        const float threshold = (touch.m_id < 0 ? kMouseThreshold : kFingerThreshold) * static_cast<float>(Screen::Height());
         if (glm::length(touch.m_totalDelta) <= threshold)
             return;
         touch.m_dragged = touch.m_pressed;
@@ -168,7 +167,7 @@ void RemoveTouch(int id)
 
 void PressAt(int id, const Vec2& position)
 {
-    RemoveTouch(id);                                           // its release was lost
+    RemoveTouch(id); // its release was lost
     SceneObject* hit = Hit(position);
     UITouch& touch = Now().m_active.emplace_back();
     touch.m_id = id;
@@ -201,7 +200,7 @@ void ReleaseAt(int id, const Vec2& position)
     if (!touch)
         return;
     MoveTouch(*touch, position);
-    touch->m_current = Hit(position);                          // what lay there may have gone meanwhile
+    touch->m_current = Hit(position); // what lay there may have gone meanwhile
     EndTouch(*touch);
     RemoveTouch(id);
     if (id < 0) {
@@ -268,7 +267,7 @@ struct Candidate {
             return !other.m_object || m_panel->IsAbove(*other.m_panel);
         if (m_depth != other.m_depth)
             return m_depth > other.m_depth;
-        return !other.m_object->IsBelow(*m_object);            // what became active later lies higher, but not its parent
+        return !other.m_object->IsBelow(*m_object); // what became active later lies higher, but not its parent
     }
 };
 
@@ -339,7 +338,7 @@ void UITouches::Select(SceneObject* object)
         Tell(last, &UITouchHandler::OnSelect, false);
         Announce(now.m_onSelect, last.Get(), false);
     }
-    if (next && now.m_selected == next) {                      // a handler may have selected something else
+    if (next && now.m_selected == next) { // a handler may have selected something else
         Tell(next, &UITouchHandler::OnSelect, true);
         Announce(now.m_onSelect, next.Get(), true);
     }

@@ -12,13 +12,13 @@ ENUM(ClickNotification, u8, None, Always, BasedOnDelta)
 /// A finger, or a mouse button: -1 the first, -2 the second one, -3 the wheel.
 struct UITouch {
     int m_id = -1;
-    Vec2 m_position{0};                                        // pixels from the bottom left
+    Vec2 m_position{0}; // pixels from the bottom left
     Vec2 m_delta{0};
     Vec2 m_totalDelta{0};
-    Ref<SceneObject> m_pressed;                                // what was under it when it came down
-    Ref<SceneObject> m_current;                                // what is under it now
-    Ref<SceneObject> m_dragged;                                // set once it has moved further than the threshold
-    ClickNotification m_clicks = ClickNotification::Always;    // BasedOnDelta: no click after a drag
+    Ref<SceneObject> m_pressed; // what was under it when it came down
+    Ref<SceneObject> m_current; // what is under it now
+    Ref<SceneObject> m_dragged; // set once it has moved further than the threshold
+    ClickNotification m_clicks = ClickNotification::Always; // BasedOnDelta: no click after a drag
     double m_pressTime = 0;
 };
 
@@ -31,21 +31,21 @@ public:
     static void Release(int id, const Vec2& position);
     static void Scroll(float delta, const Vec2& position);
 
-    static const std::vector<UITouch>& Active();               // still holds one whose release is being delivered
-    static UITouch* Current();                                 // the one whose events are being delivered
+    static const std::vector<UITouch>& Active(); // still holds one whose release is being delivered
+    static UITouch* Current(); // the one whose events are being delivered
     static Vec2 LastPosition();
-    static Vec3 LastHit();                                     // in the world
+    static Vec3 LastHit(); // in the world
     static SceneObject* Hovered();
 
     static SceneObject* Selected();
     static void Select(SceneObject* object);
 
-    static Camera* CameraForLayer(int layer);                  // the first interface camera that draws it
+    static Camera* CameraForLayer(int layer); // the first interface camera that draws it
     static Camera* CurrentCamera();
     /// The object that a touch at this place would reach.
     static SceneObject* Raycast(const Vec2& screenPosition);
 
-    static Signal<SceneObject*>& OnClick();                    // after the object's own listeners; none for empty space
+    static Signal<SceneObject*>& OnClick(); // after the object's own listeners; none for empty space
     static Signal<SceneObject*, bool>& OnSelect();
     static Signal<SceneObject*, bool>& OnPress();
 
@@ -55,7 +55,7 @@ public:
 
 private:
     friend class UISystem;
-    static void FollowPointer();                               // things move under a pointer that rests
+    static void FollowPointer(); // things move under a pointer that rests
 };
 
 /// A component that touches on its own object speak to. They reach every such component, in the object's order.
@@ -70,25 +70,25 @@ public:
     virtual void OnDragStart() {}
     virtual void OnDrag(const Vec2& /*pixels*/) {}
     virtual void OnDragEnd() {}
-    virtual void OnDrop(SceneObject* /*dragged*/) {}           // the other one was dragged here
+    virtual void OnDrop(SceneObject* /*dragged*/) {} // the other one was dragged here
     virtual void OnScroll(float /*delta*/) {}
-    virtual bool TakesClicks() const { return true; }          // one that refuses keeps them from the whole object
+    virtual bool TakesClicks() const { return true; } // one that refuses keeps them from the whole object
 };
 
 /// What touches do to one object, for whoever wants to know.
 class UIEventListener : public Component, public UITouchHandler {
 public:
-    static UIEventListener& Get(SceneObject& object);          // adds one, and a collider of the widget's size, when missing
+    static UIEventListener& Get(SceneObject& object); // adds one, and a collider of the widget's size, when missing
 
     Signal<SceneObject*> m_onClick;
     Signal<SceneObject*> m_onDoubleClick;
     Signal<SceneObject*, bool> m_onPress;
     Signal<SceneObject*, bool> m_onSelect;
     Signal<SceneObject*, bool> m_onHover;
-    Signal<SceneObject*, Vec2> m_onDrag;                       // by how many pixels
+    Signal<SceneObject*, Vec2> m_onDrag; // by how many pixels
     Signal<SceneObject*> m_onDragStart;
     Signal<SceneObject*> m_onDragEnd;
-    Signal<SceneObject*, SceneObject*> m_onDrop;               // the other one was dragged here
+    Signal<SceneObject*, SceneObject*> m_onDrop; // the other one was dragged here
     Signal<SceneObject*, float> m_onScroll;
 
     void Awake() override;

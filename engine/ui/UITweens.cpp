@@ -53,7 +53,10 @@ float Eased(Easing easing, float part)
 }
 
 template <class T>
-T Between(const T& from, const T& to, float factor) { return from * (1 - factor) + to * factor; }
+T Between(const T& from, const T& to, float factor)
+{
+    return from * (1 - factor) + to * factor;
+}
 
 int Whole(int from, int to, float factor)
 {
@@ -83,14 +86,11 @@ void UITweener::ResetToBeginning()
     Sample(m_factor, false);
 }
 
-void UITweener::Sample(float factor, bool isFinished)
-{
-    Apply(Eased(m_easing, std::clamp(factor, 0.0f, 1.0f)), isFinished);
-}
+void UITweener::Sample(float factor, bool isFinished) { Apply(Eased(m_easing, std::clamp(factor, 0.0f, 1.0f)), isFinished); }
 
 void UITweener::Start()
 {
-    if (m_waited == 0)                                         // no frame shows the value from before
+    if (m_waited == 0) // no frame shows the value from before
         Sample(m_factor, false);
 }
 
@@ -104,8 +104,7 @@ void UITweener::Update()
         step = m_waited - m_delay;
     }
     m_factor = m_duration > 0 ? m_factor + m_direction * step / m_duration : (m_direction > 0 ? 1.0f : 0.0f);
-    const bool isOver =
-        m_factor < 0 || m_factor > 1 || m_duration <= 0 || (m_direction > 0 ? m_factor >= 1 : m_factor <= 0);
+    const bool isOver = m_factor < 0 || m_factor > 1 || m_duration <= 0 || (m_direction > 0 ? m_factor >= 1 : m_factor <= 0);
     if (m_style == TweenStyle::Once || m_duration <= 0) {
         m_factor = std::clamp(m_factor, 0.0f, 1.0f);
         if (isOver)
@@ -122,7 +121,7 @@ void UITweener::Update()
 void UITweener::Finish()
 {
     Sample(m_factor, true);
-    SetEnabled(false);                                         // a handler may play it again
+    SetEnabled(false); // a handler may play it again
     const std::string operation = m_finishOperation;
     m_onFinished(this);
     if (!operation.empty())
@@ -180,8 +179,7 @@ TweenRotation& TweenRotation::Begin(SceneObject& object, float duration, const Q
     object.SetLocalRotation(to);
     const Vec3 angles = object.LocalAngles();
     object.SetLocalRotation(present);
-    tween.m_to = {Nearest(tween.m_from.x, angles.x), Nearest(tween.m_from.y, angles.y),
-                  Nearest(tween.m_from.z, angles.z)};
+    tween.m_to = {Nearest(tween.m_from.x, angles.x), Nearest(tween.m_from.y, angles.y), Nearest(tween.m_from.z, angles.z)};
     tween.BeginOver(duration);
     return tween;
 }
@@ -228,8 +226,8 @@ TweenColor& TweenColor::Begin(SceneObject& object, float duration, const Color& 
 void TweenColor::Apply(float factor, bool)
 {
     if (UIWidget* widget = Object().Get<UIWidget>())
-        widget->SetColor({Between(m_from.r, m_to.r, factor), Between(m_from.g, m_to.g, factor),
-                          Between(m_from.b, m_to.b, factor), Between(m_from.a, m_to.a, factor)});
+        widget->SetColor({Between(m_from.r, m_to.r, factor), Between(m_from.g, m_to.g, factor), Between(m_from.b, m_to.b, factor),
+                          Between(m_from.a, m_to.a, factor)});
 }
 
 TweenWidth& TweenWidth::Begin(SceneObject& object, float duration, int to)

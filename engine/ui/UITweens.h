@@ -16,7 +16,7 @@ public:
     TweenStyle m_style = TweenStyle::Once;
     int m_group = 0;
     bool m_ignoresTimeScale = true;
-    std::string m_finishOperation;                             // called on m_finishTarget, or on its own object
+    std::string m_finishOperation; // called on m_finishTarget, or on its own object
     Ref<SceneObject> m_finishTarget;
     SETTINGS(m_duration, m_delay, m_easing, m_style, m_group, m_ignoresTimeScale, m_finishOperation)
 
@@ -24,12 +24,12 @@ public:
     void PlayReverse() { Play(false); }
     void Play(bool forward);
     void Toggle();
-    void ResetToBeginning();                                   // of the direction in which it plays
+    void ResetToBeginning(); // of the direction in which it plays
     float Factor() const { return m_factor; }
     void SetFactor(float factor) { m_factor = factor; }
-    void Sample(float factor, bool isFinished);                // shows the value at this part of the way, eased
+    void Sample(float factor, bool isFinished); // shows the value at this part of the way, eased
 
-    Signal<UITweener*> m_onFinished;                           // at the end of either direction
+    Signal<UITweener*> m_onFinished; // at the end of either direction
 
     void Start() override;
     void Update() override;
@@ -44,7 +44,7 @@ private:
 
     float m_factor = 0;
     float m_direction = 1;
-    float m_waited = 0;                                        // of the delay
+    float m_waited = 0; // of the delay
 };
 
 /// TweenScale::Begin(object, duration, target) starts from the present value. It uses the tween that is there, once and
@@ -68,7 +68,7 @@ public:
 
 class TweenRotation : public UITweener {
 public:
-    Vec3 m_from{0}, m_to{0};                                   // degrees
+    Vec3 m_from{0}, m_to{0}; // degrees
     MORE_SETTINGS(UITweener, m_from, m_to)
     static TweenRotation& Begin(SceneObject& object, float duration, const Quat& to);
     void Apply(float factor, bool isFinished) override;
@@ -119,7 +119,7 @@ public:
 /// Pulls an object to a place, slower the nearer it comes, and disables itself there.
 class SpringPosition : public Component {
 public:
-    Vec3 m_target{0};                                          // local
+    Vec3 m_target{0}; // local
     float m_strength = 10;
     bool m_ignoresTimeScale = true;
     SETTINGS(m_target, m_strength, m_ignoresTimeScale)

@@ -15,7 +15,7 @@ COMPONENT(UIWidget)
 
 Vec2 PivotOffsetOf(Pivot pivot)
 {
-    const int place = static_cast<int>(pivot);                 // three rows of three, from the top left
+    const int place = static_cast<int>(pivot); // three rows of three, from the top left
     return {static_cast<float>(place % 3) * 0.5f, 1 - static_cast<float>(place / 3) * 0.5f};
 }
 
@@ -131,8 +131,8 @@ std::vector<UIVertex>& UIWidget::QuadsFor(std::vector<Geometry>& out, const Shar
     return free->m_vertices;
 }
 
-void UIWidget::AddQuad(std::vector<UIVertex>& quads, const Vec2& min, const Vec2& max, const Vec2& uvMin,
-                       const Vec2& uvMax, u32 bottomColor, u32 topColor)
+void UIWidget::AddQuad(std::vector<UIVertex>& quads, const Vec2& min, const Vec2& max, const Vec2& uvMin, const Vec2& uvMax,
+                       u32 bottomColor, u32 topColor)
 {
     quads.push_back({min, uvMin, bottomColor});
     quads.push_back({{min.x, max.y}, {uvMin.x, uvMax.y}, topColor});
@@ -171,7 +171,7 @@ void UIWidget::JoinPanel()
             panel->m_widgets.push_back(this);
     }
     if (panel) {
-        panel->m_isUnsorted = true;                            // also in the same panel the widget above may be another
+        panel->m_isUnsorted = true; // also in the same panel the widget above may be another
         panel->MarkChanged();
     }
 }
@@ -236,8 +236,8 @@ void UIWidget::FitCollider()
     BoxCollider* collider = m_resizesCollider ? Object().Get<BoxCollider>() : nullptr;
     if (!collider)
         return;
-    const bool isOurs = collider->m_size == Vec3(0) ||
-                        (Vec2(collider->m_size) == m_fittedSize && Vec2(collider->m_center) == m_fittedCenter);
+    const bool isOurs =
+        collider->m_size == Vec3(0) || (Vec2(collider->m_size) == m_fittedSize && Vec2(collider->m_center) == m_fittedCenter);
     if (!isOurs)
         return;
     m_fittedSize = Vec2(m_width, m_height);
@@ -315,8 +315,7 @@ std::string PathTo(const SceneObject& from, const SceneObject& target)
 
 bool UIWidget::IsAnchored() const
 {
-    return !m_left.m_target.empty() || !m_right.m_target.empty() || !m_bottom.m_target.empty() ||
-           !m_top.m_target.empty();
+    return !m_left.m_target.empty() || !m_right.m_target.empty() || !m_bottom.m_target.empty() || !m_top.m_target.empty();
 }
 
 SceneObject* UIWidget::AnchorObject(UIAnchor& anchor) const
@@ -365,7 +364,7 @@ UIWidget::Sides UIWidget::AnchoredSides()
         const SceneObject* target = AnchorObject(anchor);
         if (!target)
             return std::nullopt;
-        if (target != last) {                                  // most widgets hold on to one target with all sides
+        if (target != last) { // most widgets hold on to one target with all sides
             last = target;
             if (UIWidget* widget = target->Get<UIWidget>(); widget && !widget->m_isInPlace && widget->IsAnchored())
                 widget->UpdateAnchors();
@@ -376,8 +375,7 @@ UIWidget::Sides UIWidget::AnchoredSides()
                 rect = {glm::min(a, b), glm::max(a, b)};
             }
         }
-        return rect.m_min[axis] + (rect.m_max[axis] - rect.m_min[axis]) * anchor.m_part +
-               static_cast<float>(anchor.m_offset);
+        return rect.m_min[axis] + (rect.m_max[axis] - rect.m_min[axis]) * anchor.m_part + static_cast<float>(anchor.m_offset);
     };
     sides.m_left = find(m_left, 0);
     sides.m_right = find(m_right, 0);
@@ -397,8 +395,7 @@ void UIWidget::UpdateAnchors()
     const auto length = [](const std::optional<float>& from, const std::optional<float>& to, float unit, int present) {
         return from && to && unit != 0 ? static_cast<int>(std::lround((*to - *from) / unit)) : present;
     };
-    SetSize(length(sides.m_left, sides.m_right, scale.x, m_width),
-            length(sides.m_bottom, sides.m_top, scale.y, m_height));
+    SetSize(length(sides.m_left, sides.m_right, scale.x, m_width), length(sides.m_bottom, sides.m_top, scale.y, m_height));
 
     // The size may differ from the room between the sides, by rounding or by its aspect: then it is centred there.
     const auto place = [](const std::optional<float>& from, const std::optional<float>& to, float size, float pivot,

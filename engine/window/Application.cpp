@@ -44,7 +44,7 @@ void Application::Run()
         loop.Step(std::chrono::duration<double>(now - last).count());
         last = now;
         next += std::chrono::nanoseconds(1'000'000'000 / Screen::TargetFrameRate());
-        next = std::max(next, now);                            // a late frame is not made up for
+        next = std::max(next, now); // a late frame is not made up for
         std::this_thread::sleep_until(next);
     }
 }
@@ -66,7 +66,7 @@ bool Application::OpenUrl(const std::string& url)
         Log::Warning("This address is no web page and is not opened: {0}", url);
         return false;
     }
-    if (SDL_OpenURL(url.c_str()) != 0) {                       // starts the desktop's own opener, without a shell
+    if (SDL_OpenURL(url.c_str()) != 0) { // starts the desktop's own opener, without a shell
         Log::Warning("The address {0} could not be opened ({1}): open it in a browser", url, SDL_GetError());
         return false;
     }

@@ -16,16 +16,17 @@ namespace engine {
 namespace {
 
 constexpr int kMouse = -1, kSecondButton = -2;
-constexpr int kMirror = 10;                                    // the second finger's number, after all real ones
+constexpr int kMirror = 10; // the second finger's number, after all real ones
 
 struct KeyName {
     SDL_Keycode m_code;
     UIKey m_key;
 };
 constexpr KeyName kKeys[] = {
-    {SDLK_RETURN, UIKey::Enter},   {SDLK_KP_ENTER, UIKey::Enter}, {SDLK_ESCAPE, UIKey::Escape}, {SDLK_AC_BACK, UIKey::Escape},
-    {SDLK_TAB, UIKey::Tab},        {SDLK_BACKSPACE, UIKey::Backspace}, {SDLK_DELETE, UIKey::Delete}, {SDLK_LEFT, UIKey::Left},
-    {SDLK_RIGHT, UIKey::Right},    {SDLK_UP, UIKey::Up},          {SDLK_DOWN, UIKey::Down},     {SDLK_HOME, UIKey::Home},
+    {SDLK_RETURN, UIKey::Enter},   {SDLK_KP_ENTER, UIKey::Enter}, {SDLK_ESCAPE, UIKey::Escape},
+    {SDLK_AC_BACK, UIKey::Escape}, {SDLK_TAB, UIKey::Tab},        {SDLK_BACKSPACE, UIKey::Backspace},
+    {SDLK_DELETE, UIKey::Delete},  {SDLK_LEFT, UIKey::Left},      {SDLK_RIGHT, UIKey::Right},
+    {SDLK_UP, UIKey::Up},          {SDLK_DOWN, UIKey::Down},      {SDLK_HOME, UIKey::Home},
     {SDLK_END, UIKey::End},
 };
 
@@ -37,10 +38,7 @@ void Copy(const UIInput& input)
 
 } // namespace
 
-Vec2 Devices::ToScreen(float x, float y) const
-{
-    return Vec2(x, m_windowSize.y - y) * (Screen::Size() / m_windowSize);
-}
+Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y - y) * (Screen::Size() / m_windowSize); }
 
 Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
 

@@ -23,11 +23,11 @@ private:
     void TakeButton(const SDL_Event& event);
     void TakeFinger(const SDL_Event& event);
     int FingerNumber(i64 device, bool isDown);
-    Vec2 ToScreen(float x, float y) const;                     // pixels from the bottom left
+    Vec2 ToScreen(float x, float y) const; // pixels from the bottom left
     static Vec2 Mirrored(const Vec2& position);
 
     Vec2 m_windowSize{1};
-    std::array<i64, 10> m_fingers{};                           // what the device calls them; 0 for a free place
+    std::array<i64, 10> m_fingers{}; // what the device calls them; 0 for a free place
     bool m_hasMirror = false;
     bool m_wantsText = false;
     Vec2 m_caret{0};

@@ -32,7 +32,7 @@ bool IsBlind(std::string_view driver) { return driver == "offscreen" || driver =
 struct Window::Screenful {
     explicit Screenful(const Application::Options& options)
     {
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");         // fingers speak for themselves
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers speak for themselves
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
@@ -42,7 +42,8 @@ struct Window::Screenful {
         m_isBlind = IsBlind(SDL_GetCurrentVideoDriver());
         if (m_isBlind && !std::getenv("SDL_VIDEODRIVER")) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
-            throw std::runtime_error(Format("There is no display: start the game in a graphical session, or {0}.", kWithoutScreen));
+            throw std::runtime_error(
+                Format("There is no display: start the game in a graphical session, or {0}.", kWithoutScreen));
         }
         try {
             Open(options);
@@ -76,7 +77,8 @@ private:
         if (!m_context && !m_isBlind)
             Fail("OpenGL ES 3 is missing", "install your graphics card's driver, or the package libgl1-mesa-dri");
         if (!m_context)
-            Log::Warning("OpenGL ES 3 is missing ({0}), so pictures stay blank: install the package libgl1-mesa-dri", SDL_GetError());
+            Log::Warning("OpenGL ES 3 is missing ({0}), so pictures stay blank: install the package libgl1-mesa-dri",
+                         SDL_GetError());
         if (!m_window && !(m_window = create(0)))
             Fail("The window could not be opened", kWithoutScreen);
         SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);
@@ -98,7 +100,7 @@ Window::Window(const Application::Options& options)
 {
     if (m_screen->m_context)
         m_renderer = std::make_unique<Renderer>();
-    SDL_StopTextInput();                                       // until a field wants text
+    SDL_StopTextInput(); // until a field wants text
     FollowSize();
     Single<Loop>().Join(Phase::Input, {this, &Window::TakeEvents});
     Single<Loop>().Join(Phase::Draw, {this, &Window::Draw});
@@ -151,7 +153,7 @@ void Window::TakeChange(const SDL_Event& event)
     default: break;
     }
     if (m_renderer)
-        m_renderer->ForgetWindow();                         // the window may have lost its picture
+        m_renderer->ForgetWindow(); // the window may have lost its picture
 }
 
 void Window::FollowSize()

@@ -21,7 +21,8 @@ std::string_view Trimmed(std::string_view text)
 /// Words after which a bracket begins an expression and not an index.
 bool IsKeywordBeforeExpression(std::string_view name)
 {
-    return name == "return" || name == "co_return" || name == "co_await" || name == "co_yield" || name == "else" || name == "case";
+    return name == "return" || name == "co_return" || name == "co_await" || name == "co_yield" || name == "else" ||
+           name == "case";
 }
 
 /// Walks over a source and cuts off one piece after the other.
@@ -66,10 +67,11 @@ public:
     {
         return TakeWhile([](char, char next) { return IsNamePart(next); });
     }
-    std::string_view TakeNumber()                              // 1'000, 0x1F, 1.5e-3f
+    std::string_view TakeNumber() // 1'000, 0x1F, 1.5e-3f
     {
         return TakeWhile([](char last, char next) {
-            return IsNamePart(next) || next == '.' || next == '\'' || ((next == '-' || next == '+') && (last == 'e' || last == 'E'));
+            return IsNamePart(next) || next == '.' || next == '\'' ||
+                   ((next == '-' || next == '+') && (last == 'e' || last == 'E'));
         });
     }
     std::string_view TakeQuoted()
@@ -85,7 +87,7 @@ public:
         }
         return Take(count);
     }
-    std::string_view TakeRawText()                             // at the quote after R
+    std::string_view TakeRawText() // at the quote after R
     {
         const std::size_t open = m_source.find('(', m_at);
         if (open == std::string_view::npos)

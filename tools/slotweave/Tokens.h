@@ -6,12 +6,12 @@
 
 /// A piece of C++ that counts: comments and preprocessor lines are left out.
 struct Token {
-    enum class Kind { Name, Literal, Sign, StaticMark };       // the mark is a comment that says static
+    enum class Kind { Name, Literal, Sign, StaticMark }; // the mark is a comment that says static
 
     Kind m_kind;
-    std::string_view m_text;                                   // lies in the source; "::" and "->" are one sign each
+    std::string_view m_text; // lies in the source; "::" and "->" are one sign each
     int m_line;
-    std::size_t m_partner = 0;                                 // of a bracket: where it closes or opens
+    std::size_t m_partner = 0; // of a bracket: where it closes or opens
 };
 
 /// A lambda's parts, as places among the tokens. Without a parameter list, m_parameters is 0.
@@ -48,5 +48,5 @@ private:
     void FindLambdas();
 
     std::vector<Token> m_tokens;
-    std::vector<Lambda> m_lambdas;                             // by m_captures
+    std::vector<Lambda> m_lambdas; // by m_captures
 };

@@ -9,18 +9,18 @@
 namespace {
 
 constexpr std::array kScriptedSpaces{"Modules.UI.", "Quovella."};
-constexpr std::array kScriptedClasses{"ScriptManager."};       // of those without a namespace
+constexpr std::array kScriptedClasses{"ScriptManager."}; // of those without a namespace
 constexpr std::string_view kHiddenSpace = "(hidden)";
 
 struct Parameter {
-    std::string m_type;                                        // as it is written
+    std::string m_type; // as it is written
     std::string m_name;
 };
 
 /// An operation's head, and where its body begins.
 struct Operation {
-    std::string m_space;                                       // "Modules.UI"
-    std::string m_class;                                       // "UI_BagWnd", or "UI_BagWnd::Cell"
+    std::string m_space; // "Modules.UI"
+    std::string m_class; // "UI_BagWnd", or "UI_BagWnd::Cell"
     std::string m_name;
     std::string m_result;
     std::vector<Parameter> m_parameters;
@@ -71,7 +71,8 @@ std::string SlotOf(const Operation& operation)
 
     std::string call;
     if (operation.m_isConstructor)
-        call = "entry_.Make<" + owner + ">([&](auto* made_) { return new std::remove_pointer_t<decltype(made_)>" + arguments + "; })";
+        call = "entry_.Make<" + owner + ">([&](auto* made_) { return new std::remove_pointer_t<decltype(made_)>" + arguments +
+               "; })";
     else if (operation.m_isStatic)
         call = isVoid ? body : "entry_.Give(" + body + ")";
     else {
@@ -79,17 +80,18 @@ std::string SlotOf(const Operation& operation)
         call = std::string(operation.m_isConst ? "const " : "") + owner + "* const self_ = entry_.Self<" + owner + ">(); " +
                (isVoid ? either : "entry_.Give(" + either + ")");
     }
-    const std::string record =
-        " struct Enter_ { [[gnu::cold]] static void Call([[maybe_unused]] " + script + "Entry& entry_) { " + call + "; } };" +
-        " static constinit " + script + "Slot slot_ __attribute__((section(\"slots\"), used)) = {\"" + operation.FullName() + "(" +
-        Joined(shown) + ")\", nullptr, &Enter_::Call, &" + script + (hasSelf ? "MethodSignatureOf<" : "SignatureOf<") + Joined(types) +
-        ">::kSignature};";
+    const std::string record = " struct Enter_ { [[gnu::cold]] static void Call([[maybe_unused]] " + script +
+                               "Entry& entry_) { " + call + "; } };" + " static constinit " + script +
+                               "Slot slot_ __attribute__((section(\"slots\"), used)) = {\"" + operation.FullName() + "(" +
+                               Joined(shown) + ")\", nullptr, &Enter_::Call, &" + script +
+                               (hasSelf ? "MethodSignatureOf<" : "SignatureOf<") + Joined(types) + ">::kSignature};";
 
     const std::string self =
         operation.m_isStatic ? "{}" : "{const_cast<" + owner + "*>(this), &" + script + "TypeOf<" + owner + ">::kType}";
     const std::string given = self + ", {" + Joined(passed) + "}";
     if (operation.m_isConstructor)
-        return record + " " + script + "AfterBody afterBody_(slot_); if (slot_.IsReplaced()) [[unlikely]] afterBody_.Prepare(" + given + ");";
+        return record + " " + script + "AfterBody afterBody_(slot_); if (slot_.IsReplaced()) [[unlikely]] afterBody_.Prepare(" +
+               given + ");";
     const std::string replaced = script + "Replace<" + operation.m_result + ">(slot_, " + given + ")";
     std::string leave = "return " + replaced + ";";
     if (operation.m_isCoroutine)
@@ -128,7 +130,7 @@ private:
     std::size_t ReadDeclaration(std::size_t begin, std::size_t end, const std::string& space)
     {
         std::size_t at = begin;
-        bool hasSlot = true;                                   // templates and operators have none
+        bool hasSlot = true; // templates and operators have none
         while (m_tokens.Is(at, "template")) {
             hasSlot = false;
             at = m_tokens.AngleEnd(at + 1) + 1;
@@ -137,7 +139,7 @@ private:
         for (; at < end; at = m_tokens.GroupEnd(at) + 1) {
             if (m_tokens.Is(at, ";"))
                 return at + 1;
-            if (m_tokens.Is(at, "operator")) {                 // its own signs are no part of the declaration
+            if (m_tokens.Is(at, "operator")) { // its own signs are no part of the declaration
                 while (at + 1 < end && !(m_tokens.Is(at + 1, "(") && !m_tokens.Is(at + 2, ")")) && !m_tokens.Is(at + 1, "{") &&
                        !m_tokens.Is(at + 1, ";"))
                     ++at;
@@ -154,7 +156,7 @@ private:
             if (m_tokens.Is(at, "{")) {
                 if (const std::size_t name = SpaceName(at); name != 0)
                     ReadSpace(at + 1, m_tokens.GroupEnd(at), InnerSpace(space, name, at));
-                else if (at > begin && m_tokens[at - 1].m_kind == Token::Kind::Literal)        // extern "C"
+                else if (at > begin && m_tokens[at - 1].m_kind == Token::Kind::Literal) // extern "C"
                     ReadSpace(at + 1, m_tokens.GroupEnd(at), space);
                 else if (parameters != 0 && hasSlot)
                     ReadOperation(begin, parameters, at, space);
@@ -284,14 +286,14 @@ private:
     {
         const std::size_t close = m_tokens.GroupEnd(open);
         for (std::size_t begin = open + 1; begin < close;) {
-            std::size_t end = begin, value = 0;                // value: where a default begins
+            std::size_t end = begin, value = 0; // value: where a default begins
             for (; end < close && !m_tokens.Is(end, ","); end = m_tokens.GroupEnd(end) + 1) {
                 if (value == 0 && m_tokens.Is(end, "<"))
                     end = m_tokens.AngleEnd(end);
                 if (value == 0 && m_tokens.Is(end, "="))
                     value = end;
             }
-            while (m_tokens.Is(begin, "["))                    // an attribute
+            while (m_tokens.Is(begin, "[")) // an attribute
                 begin = m_tokens.GroupEnd(begin) + 1;
             std::size_t name = (value != 0 ? value : end) - 1;
             if (m_tokens.Is(name, "]"))
@@ -308,7 +310,8 @@ private:
 
     bool IsParameterName(std::size_t begin, std::size_t name) const
     {
-        static constexpr std::array kTypeWords{"const", "bool", "char", "short", "int", "long", "unsigned", "signed", "float", "double", "auto"};
+        static constexpr std::array kTypeWords{"const",    "bool",   "char",  "short",  "int", "long",
+                                               "unsigned", "signed", "float", "double", "auto"};
         const auto is = [&](std::string_view word) { return m_tokens.Is(name, word); };
         if (name <= begin || !m_tokens.IsName(name) || m_tokens.Is(name - 1, "::") || std::ranges::any_of(kTypeWords, is))
             return false;
@@ -380,7 +383,8 @@ private:
     {
         if (const Lambda* lambda = m_tokens.LambdaAt(at); lambda && lambda->m_isTask) {
             if (m_tokens.GroupEnd(at) > at + 1)
-                Refuse(at, "a lambda that is a task captures nothing: it is gone when the task goes on. Pass values as parameters");
+                Refuse(at,
+                       "a lambda that is a task captures nothing: it is gone when the task goes on. Pass values as parameters");
             if (lambda->m_parameters != 0)
                 CheckTaskParameters(lambda->m_parameters);
         }
@@ -392,7 +396,7 @@ private:
         if (!m_tokens.Is(open, "(") || !m_tokens.IsName(open - 1))
             return;
         std::size_t body = m_tokens.GroupEnd(open) + 1;
-        while (m_tokens.IsName(body))                          // const, noexcept, override
+        while (m_tokens.IsName(body)) // const, noexcept, override
             ++body;
         if (m_tokens.Is(body, "{"))
             CheckTaskParameters(open);
@@ -412,7 +416,7 @@ private:
 
     std::string_view m_source;
     Tokens m_tokens;
-    std::size_t m_copied = 0;                                  // how much of the source the result holds already
+    std::size_t m_copied = 0; // how much of the source the result holds already
     Woven m_woven;
 };
 

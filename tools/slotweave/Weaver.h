@@ -10,8 +10,8 @@ struct Fault {
 };
 
 struct Woven {
-    std::string m_text;                                        // the source with its slots; lines stay where they were
-    std::vector<std::string> m_slots;                          // their names: "Modules.UI.UI_BagWnd.Price(int)"
+    std::string m_text; // the source with its slots; lines stay where they were
+    std::vector<std::string> m_slots; // their names: "Modules.UI.UI_BagWnd.Price(int)"
     std::vector<Fault> m_faults;
 };
 

@@ -45,17 +45,26 @@ bool WeaveSourceOf(std::vector<std::string>& command)
     if (!source || object.empty())
         return true;
 
-    // A relative name lets other worktrees find the result in the compiler's cache.
-    const std::string name = fs::relative(*source).string();
-    const Woven woven = Weave(Read(*source));
-    for (const Fault& fault : woven.m_faults)
-        std::cerr << name << ":" << fault.m_line << ": error: " << fault.m_text << "\n";
-    if (!woven.m_faults.empty())
+    // A group lists its sources. Relative names let other worktrees find the result in the compiler's cache.
+    const bool isGroup = source->ends_with(".group.cpp");
+    std::istringstream lines(isGroup ? Read(*source) : *source);
+    std::string text;
+    bool hasSlots = false, hasFaults = false;
+    for (std::string line; std::getline(lines, line);) {
+        const std::string name = fs::relative(line).string();
+        const Woven woven = Weave(Read(name));
+        for (const Fault& fault : woven.m_faults)
+            std::cerr << name << ":" << fault.m_line << ": error: " << fault.m_text << "\n";
+        hasFaults |= !woven.m_faults.empty();
+        hasSlots |= !woven.m_slots.empty();
+        text += "#line 1 \"" + name + "\"\n" + woven.m_text;
+    }
+    if (hasFaults)
         return false;
-    if (!woven.m_slots.empty()) {
+    if (hasSlots || isGroup) {
         *source = fs::path(object).replace_extension().string();
-        Write(*source, "#include \"engine/script/Slot.h\"\n#line 1 \"" + name + "\"\n" + woven.m_text);
-        command.push_back("-Wno-subobject-linkage");           // under its own name the source looks like a header
+        Write(*source, (hasSlots ? "#include \"engine/script/Slot.h\"\n" : "") + text);
+        command.push_back("-Wno-subobject-linkage"); // under its own name the source looks like a header
     }
     return true;
 }

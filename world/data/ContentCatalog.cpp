@@ -21,8 +21,8 @@ namespace {
 
 /// Other files are no assets: scripts that draw, notes, sources.
 constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
-    {".json", AssetKind::Template}, {".atlas", AssetKind::Atlas}, {".png", AssetKind::Texture}, {".jpg", AssetKind::Texture},
-    {".ogg", AssetKind::Sound},     {".wav", AssetKind::Sound},   {".txt", AssetKind::Text},    {".material", AssetKind::Data},
+    {".json", AssetKind::Template}, {".atlas", AssetKind::Atlas},   {".png", AssetKind::Texture}, {".jpg", AssetKind::Texture},
+    {".ogg", AssetKind::Sound},     {".wav", AssetKind::Sound},     {".txt", AssetKind::Text},    {".material", AssetKind::Data},
     {".clip", AssetKind::Data},     {".timeline", AssetKind::Data},
 };
 
@@ -45,8 +45,10 @@ AssetInfo Describe(const fs::path& file, const std::string& place, AssetKind kin
 std::string ContentCatalog(const std::string& folder)
 {
     std::vector<AssetInfo> assets;
-    for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
-        const auto kind = std::ranges::find(kKinds, file.path().extension().string(), [](const auto& one) { return std::string(one.first); });
+    for (const fs::directory_entry& file :
+         fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
+        const auto kind =
+            std::ranges::find(kKinds, file.path().extension().string(), [](const auto& one) { return std::string(one.first); });
         const std::string place = file.path().lexically_relative(folder).generic_string();
         if (file.is_regular_file() && kind != std::end(kKinds) && place != "catalog.json")
             assets.push_back(Describe(file.path(), place, kind->second));

@@ -69,7 +69,7 @@ void AddParts(std::string_view body, const std::string& boundary, WebRequest& re
     const std::string border = "--" + boundary;
     std::size_t at = body.find(border);
     while (at != body.npos) {
-        const std::size_t begin = at + border.size() + 2;      // behind the border's own line
+        const std::size_t begin = at + border.size() + 2; // behind the border's own line
         const std::size_t headEnd = body.find("\r\n\r\n", begin);
         at = body.find("\r\n" + border, begin);
         if (headEnd == body.npos || at == body.npos || headEnd > at)
@@ -189,7 +189,7 @@ struct DataServer::Listener {
         if (const WebAnswer* trouble = m_troubles.Find(request.m_path))
             return *trouble;
         if (const Handler handler = FindHandler(request.m_path)) {
-            lock.unlock();                                     // it may change what the server serves
+            lock.unlock(); // it may change what the server serves
             try {
                 return handler(request);
             } catch (const std::exception& error) {
@@ -222,7 +222,7 @@ struct DataServer::Listener {
     const u16 m_port = m_acceptor.local_endpoint().port();
     std::thread m_thread;
 
-    std::mutex m_lock;                                         // guards all below
+    std::mutex m_lock; // guards all below
     OrderedMap<std::string, Handler> m_handlers;
     OrderedMap<std::string, WebAnswer> m_troubles;
     Meddler m_meddler;

@@ -21,24 +21,24 @@ struct WebFile {
 /// What a client asked for. Fields come from the address's query and from the form, encoded or multipart.
 struct WebRequest {
     std::string m_method;
-    std::string m_path;                                        // decoded, without the query
+    std::string m_path; // decoded, without the query
     std::string m_body;
     OrderedMap<std::string, std::string> m_fields;
     OrderedMap<std::string, WebFile> m_files;
 
-    std::string Field(std::string_view name) const;            // empty when there is none
+    std::string Field(std::string_view name) const; // empty when there is none
 };
 
 struct WebAnswer {
     std::string m_body;
     int m_status = 200;
     std::string m_type = "application/octet-stream";
-    std::string m_location;                                    // for a redirect
+    std::string m_location; // for a redirect
 
     // How it misbehaves, when it shall.
-    double m_delay = 0;                                        // seconds before the answer
-    bool m_isCut = false;                                      // the connection breaks in the middle of the body
-    bool m_isGarbage = false;                                  // the body alone, which is no answer at all
+    double m_delay = 0; // seconds before the answer
+    bool m_isCut = false; // the connection breaks in the middle of the body
+    bool m_isGarbage = false; // the body alone, which is no answer at all
 };
 
 /// The data and photo server of the demo world: HTTP on this machine only, on a thread of its own. What it
@@ -47,11 +47,11 @@ class DataServer {
 public:
     using Handler = std::function<WebAnswer(const WebRequest&)>;
 
-    explicit DataServer(u16 port = 0);                         // 0: any free one
+    explicit DataServer(u16 port = 0); // 0: any free one
     ~DataServer();
 
     u16 Port() const;
-    std::string Url() const;                                   // "http://127.0.0.1:4711"
+    std::string Url() const; // "http://127.0.0.1:4711"
 
     /// Files of this folder answer the paths below the prefix. "" serves it at the root.
     void Serve(std::string prefix, std::string folder);

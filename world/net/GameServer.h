@@ -15,13 +15,16 @@ class Session : public Owner {
 public:
     ~Session() override;
 
-    u32 Number() const { return m_number; }                    // 1 for the first that came, and so on
+    u32 Number() const { return m_number; } // 1 for the first that came, and so on
     bool IsOpen() const;
 
     template <class Msg>
-    void Send(Msg msg) { SendBytes(msg.ToFrame()); }
-    void SendBytes(Bytes bytes);                               // as they are: half a frame, or nonsense
-    void Close();                                              // once all that was sent has left
+    void Send(Msg msg)
+    {
+        SendBytes(msg.ToFrame());
+    }
+    void SendBytes(Bytes bytes); // as they are: half a frame, or nonsense
+    void Close(); // once all that was sent has left
 
 private:
     friend class GameServer;
@@ -38,7 +41,7 @@ private:
 
     GameServer& m_server;
     const u32 m_number;
-    std::unique_ptr<Socket> m_socket;                          // none once it is closed
+    std::unique_ptr<Socket> m_socket; // none once it is closed
     NetReadBuffer m_received{65536};
     std::deque<Piece> m_unsent;
     std::size_t m_sentOfFirst = 0;
@@ -49,7 +52,7 @@ private:
 /// often, or let the frame do it: Single<Loop>().Join(Phase::Input, {&server, &GameServer::Step}).
 class GameServer : public Owner {
 public:
-    explicit GameServer(u16 port = 0);                         // 0: any free one
+    explicit GameServer(u16 port = 0); // 0: any free one
     ~GameServer() override;
 
     u16 Port() const { return m_port; }
@@ -71,9 +74,9 @@ public:
     const std::vector<Own<Session>>& Sessions() const { return m_sessions; }
 
     // Trouble, on order.
-    void Refuse(bool isRefusing);                              // connects fail until it is taken back
-    void Delay(double seconds) { m_delay = seconds; }          // what sessions send from now on is under way so long
-    std::function<bool(Session&, const GameMsgBase&)> m_swallows;   // true: no handler hears of the message
+    void Refuse(bool isRefusing); // connects fail until it is taken back
+    void Delay(double seconds) { m_delay = seconds; } // what sessions send from now on is under way so long
+    std::function<bool(Session&, const GameMsgBase&)> m_swallows; // true: no handler hears of the message
 
 private:
     friend class Session;

@@ -37,12 +37,12 @@ private:
     std::string NameOfFile(const std::string& path) const;
 
     DemoWorld& m_world;
-    const std::string m_content;                               // the world's files, not the client's
+    const std::string m_content; // the world's files, not the client's
     const std::string m_data;
     const std::string m_builtin;
     const std::string m_fault;
     std::atomic<bool> m_hasStruck = false;
-    mutable std::mutex m_lock;                                 // for the next two
+    mutable std::mutex m_lock; // for the next two
     std::map<std::string, int> m_times;
     std::vector<std::string> m_occasions;
 };

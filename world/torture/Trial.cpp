@@ -71,7 +71,7 @@ public:
 
     void Walk()
     {
-        bool isAstray = false;                                 // the stations that build on a missed one are left out
+        bool isAstray = false; // the stations that build on a missed one are left out
         for (const Station& station : Road())
             if (!isAstray || station.m_beginsOnTheFloor)
                 isAstray = !Visit(station);
@@ -88,7 +88,7 @@ private:
             station.m_steps(m_tour);
             return true;
         } catch (const std::exception& error) {
-            if (m_read.empty() || !m_told.empty())             // one fault may stop him once
+            if (m_read.empty() || !m_told.empty()) // one fault may stop him once
                 throw std::runtime_error(Format("at '{0}' the player {1}, and was not told why", station.m_name, error.what()));
         }
         m_told = m_read;
@@ -118,7 +118,7 @@ private:
                 FillInAccount(m_tour, kAccount);
                 m_tour.Touch(kCreateAccount);
             }
-            m_tour.Frames(15);                                 // until what was touched has folded away
+            m_tour.Frames(15); // until what was touched has folded away
         }
         throw std::runtime_error("the screens lead the player in a circle");
     }
@@ -145,8 +145,8 @@ private:
     Tour m_tour;
     const Saboteur& m_saboteur;
     const std::string m_fault;
-    std::string m_read;                                        // a fitting message at this station
-    std::string m_told;                                        // the one that has stopped him
+    std::string m_read; // a fitting message at this station
+    std::string m_told; // the one that has stopped him
 };
 
 /// Accounts with their passwords, as the login would offer them.
@@ -209,7 +209,7 @@ Verdict RunTrial(const std::string& content, const std::string& folder, const st
             Tour::SavePicture(folder + "/end.png");
         }
         verdict.m_told += sufferer.Told();
-        Restart(data);                                         // what is saved at the end can fail too
+        Restart(data); // what is saved at the end can fail too
         verdict.m_hasStruck = saboteur.HasStruck();
         verdict.m_occasions = saboteur.Occasions();
     }

@@ -5,10 +5,10 @@
 namespace World {
 
 struct Verdict {
-    bool m_hasStruck = false;                                  // else the fault's occasion did not come up in this run
-    std::string m_complaint;                                   // empty when the client has stood the trial
-    std::string m_told;                                        // what the player read about the fault, if anything
-    std::vector<std::string> m_occasions;                      // all that could have gone wrong
+    bool m_hasStruck = false; // else the fault's occasion did not come up in this run
+    std::string m_complaint; // empty when the client has stood the trial
+    std::string m_told; // what the player read about the fault, if anything
+    std::vector<std::string> m_occasions; // all that could have gone wrong
 };
 
 /// Walks the road while one thing goes wrong (see Saboteur; empty: nothing). Either the player gets to every station

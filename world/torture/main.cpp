@@ -50,8 +50,8 @@ int __wrap_rename(const char* from, const char* to)
 
 namespace {
 
-constexpr unsigned kLongestTrial = 300;                        // seconds; then it hangs
-constexpr unsigned kTrialsOnACore = 3;                         // they mostly wait
+constexpr unsigned kLongestTrial = 300; // seconds; then it hangs
+constexpr unsigned kTrialsOnACore = 3; // they mostly wait
 constexpr std::size_t kFewTrials = 8;
 constexpr int kSampleOfAFolder = 12;
 
@@ -149,7 +149,7 @@ int main(int count, char** arguments)
         const std::string folder = arguments[2], wanted = count > 3 ? arguments[3] : "";
         std::filesystem::remove_all(folder);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        setenv("SDL_VIDEODRIVER", "dummy", 1);                 // draws nothing, which is much faster
+        setenv("SDL_VIDEODRIVER", "dummy", 1); // draws nothing, which is much faster
         Trials trials(arguments[1], folder);
         std::vector<std::string> faults = trials.Survey();
         const std::size_t all = faults.size();

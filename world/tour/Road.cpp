@@ -32,10 +32,14 @@ void Read(Tour& tour, const std::string& key)
     tour.Until("the text of '" + key + "'", [&] { return Localization::Has(key) && Tour::Reads(Localization::Get(key)); });
 }
 
-void Arrive(Tour& tour) { tour.Until("the dance floor", [] { return IsOnTheFloor() && Tour::Reads(kDancer); }); }
+void Arrive(Tour& tour)
+{
+    tour.Until("the dance floor", [] { return IsOnTheFloor() && Tour::Reads(kDancer); });
+}
 
 constexpr Station kRoad[] = {
-    {.m_name = "start", .m_what = "the start's bar",
+    {.m_name = "start",
+     .m_what = "the start's bar",
      .m_steps = [](Tour& tour) { tour.Until("the bar", [] { return Tour::Sees("ui_before_login/m_bar"); }); },
      .m_framesToSettle = 2},
     {"login", "the login screen", [](Tour& tour) { FindForm(tour); }},
@@ -126,7 +130,7 @@ void PrepareClient(const DemoWorld& world, const std::string& folder)
     const DemoWorld::Package package = world.WritePackage(folder);
     setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
     setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);
-    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1);        // no way to the user's keyring
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // no way to the user's keyring
 }
 
 void Newcomer::LogIn(Tour& tour, const std::string& account, const std::string& password)

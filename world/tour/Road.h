@@ -10,8 +10,8 @@ struct Station {
     const char* m_name;
     const char* m_what;
     void (*m_steps)(Tour& tour);
-    bool m_beginsOnTheFloor = false;                           // it needs no more than a player who has arrived
-    int m_framesToSettle = 15;                                 // until windows and tips have unfolded
+    bool m_beginsOnTheFloor = false; // it needs no more than a player who has arrived
+    int m_framesToSettle = 15; // until windows and tips have unfolded
 };
 
 /// A newcomer's way from the first frame to the dance floor, and out again.
@@ -32,7 +32,7 @@ inline constexpr const char* kCreateRole = "ui_qv_create_role/m_btnOK";
 inline constexpr const char* kTip = "UI_MessageTips/m_Conent";
 inline constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
 
-void LogIn(Tour& tour, const std::string& account, const std::string& password);   // on whichever form is shown
+void LogIn(Tour& tour, const std::string& account, const std::string& password); // on whichever form is shown
 void FillInAccount(Tour& tour, const std::string& account);
 void CreateRole(Tour& tour, const std::string& name);
 bool IsAtLogin();

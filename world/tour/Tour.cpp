@@ -106,7 +106,7 @@ void Tour::Frame(int milliseconds)
     Single<Loop>().Step(1.0 / 30);
     if (m_watch)
         m_watch();
-    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));     // the network needs real time
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); // the network needs real time
 }
 
 void Tour::Frames(int count)
@@ -154,7 +154,7 @@ bool Tour::Reads(const std::string& text)
 SceneObject& Tour::Find(const std::string& path)
 {
     SDL_Point last{};
-    int resting = 0;                                           // frames; a window that unfolds slips away under the finger
+    int resting = 0; // frames; a window that unfolds slips away under the finger
     Until("'" + path + "' within reach", [&] {
         if (!Reaches(path))
             return false;

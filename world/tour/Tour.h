@@ -19,17 +19,17 @@ public:
     void Until(const std::string& what, const std::function<bool()>& holds);
 
     static bool Sees(const std::string& path);
-    static bool Reaches(const std::string& path);              // nothing lies between it and the finger
-    static bool Reads(const std::string& text);                // some label that can be seen has it
-    static std::string TextOf(const std::string& path);        // all that can be read on it
+    static bool Reaches(const std::string& path); // nothing lies between it and the finger
+    static bool Reads(const std::string& text); // some label that can be seen has it
+    static std::string TextOf(const std::string& path); // all that can be read on it
     static void SavePicture(const std::string& file);
 
-    SceneObject& Find(const std::string& path);                // waits until it can be reached and rests
+    SceneObject& Find(const std::string& path); // waits until it can be reached and rests
     void Touch(const std::string& path);
-    void Type(const std::string& path, const std::string& text);   // instead of what stands there
+    void Type(const std::string& path, const std::string& text); // instead of what stands there
 
-    std::function<void()> m_watch;                             // after every frame
-    std::function<bool()> m_clearTheWay;                       // while it waits; true when it has done something
+    std::function<void()> m_watch; // after every frame
+    std::function<bool()> m_clearTheWay; // while it waits; true when it has done something
 
 private:
     void Frame(int milliseconds);

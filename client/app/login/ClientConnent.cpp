@@ -1,7 +1,7 @@
 #include "client/app/login/ClientConnent.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/login/ClientLogin.h"
+#include "client/core/AppInterface.h"
 #include "client/net/CClientCore.h"
 #include "client/net/TCPConnect.h"
 #include "client/protocol/app/ConnectionMessages.h"
@@ -34,7 +34,7 @@ void ClientConnent::ConnentServer(std::string_view host, i32 port)
     Log::Info("serverid={0},port={1}", host, port);
     if (!m_mask)
         m_mask = std::make_unique<WaitMask>();
-    if (!AppInterface::ClientHandle().Net().IsConnecting())    // else it begins when that attempt has ended
+    if (!AppInterface::ClientHandle().Net().IsConnecting()) // else it begins when that attempt has ended
         Begin();
 }
 
@@ -47,12 +47,12 @@ void ClientConnent::Begin()
 
 void ClientConnent::OnConnect(const GameMsg_Connect& msg)
 {
-    if (m_tried != m_wanted) {                                 // the player has chosen another server meanwhile
+    if (m_tried != m_wanted) { // the player has chosen another server meanwhile
         Begin();
         return;
     }
     Log::Warning("Server Connent Succeed: {0}", msg.m_bSucceed);
-    const std::unique_ptr<WaitMask> mask = std::move(m_mask);  // comes down when everybody has heard
+    const std::unique_ptr<WaitMask> mask = std::move(m_mask); // comes down when everybody has heard
     Messenger::Broadcast(Str_OnConnectRes, msg);
 }
 
@@ -67,7 +67,7 @@ void ClientConnent::DisConnent()
 {
     if (!IsConnented())
         return;
-    AppInterface::ClientHandle().Net().TrySendMsg();           // what was said last shall still arrive
+    AppInterface::ClientHandle().Net().TrySendMsg(); // what was said last shall still arrive
     AppInterface::ClientHandle().DisConnect();
 }
 

@@ -16,8 +16,8 @@ namespace ClientData {
 /// The link to the selected game server, and the news of it for whoever waits.
 class ClientConnent : public CSingleton<ClientConnent>, public IClentDataProcesser {
 public:
-    static constexpr Event<const GameMsg_Connect&> Str_OnConnectRes{"OnConnectRes"};   // an attempt has ended
-    static constexpr Event<> Str_OnDisconnect{"OnDisconnect"};                         // lost, or closed by ourselves
+    static constexpr Event<const GameMsg_Connect&> Str_OnConnectRes{"OnConnectRes"}; // an attempt has ended
+    static constexpr Event<> Str_OnDisconnect{"OnDisconnect"}; // lost, or closed by ourselves
 
     ClientConnent();
     ~ClientConnent() override;
@@ -42,7 +42,7 @@ private:
     void OnDisconnect();
 
     Server m_wanted;
-    Server m_tried;                                            // to which the link leads, or the attempt under way
+    Server m_tried; // to which the link leads, or the attempt under way
     std::unique_ptr<Modules::UI::WaitMask> m_mask;
 };
 

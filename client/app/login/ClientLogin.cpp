@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/core/AppInterface.h"
 #include "client/app/platform/DeviceUtil.h"
+#include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
@@ -102,7 +102,7 @@ void ClientLogin::OnCreateAccountResult(const GameMsg_S2C_CreateAccountResult& m
 
 void ClientLogin::SaveAccount(std::string_view name, const Secret<std::string>& password)
 {
-    GetSavedAccountList();                                     // else those not read yet would be lost
+    GetSavedAccountList(); // else those not read yet would be lost
     std::erase_if(m_AccountsList, [&](const Account& account) { return account.name == name; });
     m_AccountsList.insert(m_AccountsList.begin(), {std::string(name), password});
     SecretStore::Set(SecretNameOf(name), password.Reveal());
@@ -127,7 +127,7 @@ void ClientLogin::ReadAccounts()
     Json accounts;
     try {
         accounts = ParseJson(text);
-    } catch (const std::exception&) {                          // whose text could show an old password
+    } catch (const std::exception&) { // whose text could show an old password
         Log::Error("the saved accounts cannot be read");
     }
     if (!accounts.is_array())
@@ -137,7 +137,7 @@ void ClientLogin::ReadAccounts()
         Account account{JsonText(element, "name"), JsonText(element, "password")};
         if (account.password.IsEmpty()) {
             account.password = SecretStore::Get(SecretNameOf(account.name));
-        } else {                                               // earlier versions kept it here in the clear
+        } else { // earlier versions kept it here in the clear
             isMoved = true;
             isAllSafe &= SecretStore::Set(SecretNameOf(account.name), account.password.Reveal());
         }
@@ -195,10 +195,11 @@ void ClientLogin::GetServerLinesInfo(Callback<> onRet)
 
 void ClientLogin::SwitchLine(i32 line, Callback<SwitchLineResult> onRet)
 {
-    AppInterface::ClientHandle().SendMsgSwitchLine(line, {m_life, [this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
-                                                              m_CurrentLine = msg.m_dstLine;       // also after a refusal
-                                                              onRet(msg.m_enumResult);
-                                                          }});
+    AppInterface::ClientHandle().SendMsgSwitchLine(
+        line, {m_life, [this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
+                   m_CurrentLine = msg.m_dstLine; // also after a refusal
+                   onRet(msg.m_enumResult);
+               }});
 }
 
 void ClientLogin::SetUserAgreement(bool isOpen) { Preferences::SetInt(kUserAgreement, isOpen ? 1 : 0); }

@@ -24,10 +24,10 @@ ENUM(IDCardState, i32, NO_Identity, Below_Eight, Eight_Fifteen, Above_Eighteen, 
 /// Whom the platform has signed in.
 struct VoskSDKLoginRes {
     std::string cuid, cuname;
-    std::string channelid;                                     // a decimal number
+    std::string channelid; // a decimal number
     Secret<std::string> token;
     std::string email, idfa;
-    std::string adult;                                         // "1" to "4": what is known of his age
+    std::string adult; // "1" to "4": what is known of his age
     IDCardState cardState = IDCardState::NO_Identity;
 
     bool IsAdult() const { return cardState == IDCardState::Above_Eighteen; }
@@ -37,7 +37,7 @@ struct VoskSDKLoginRes {
 /// What follows an answer is for those who listen to its events.
 class ClientLogin : public CSingleton<ClientLogin>, public IClentDataProcesser {
 public:
-    static constexpr Event<u32> Str_OnLoginResHandle{"OnLoginRes"};            // 0, or the key of the reason's text
+    static constexpr Event<u32> Str_OnLoginResHandle{"OnLoginRes"}; // 0, or the key of the reason's text
     static constexpr Event<bool, std::string> Str_OnCreateAccountResHandle{"OnCreateAccountRes"};
 
     ClientLogin();
@@ -45,9 +45,9 @@ public:
 
     // Requests. Each raises the wait mask until its answer.
     void VoskLogin(std::string_view account, const Secret<std::string>& password);
-    void VoskSDKLogin();                                       // as whom the platform has signed in; nothing without him
+    void VoskSDKLogin(); // as whom the platform has signed in; nothing without him
     void VoskCreateAccount(std::string_view account, const Secret<std::string>& password);
-    u32 RequestCount() const { return m_requestCount; }        // of these three so far
+    u32 RequestCount() const { return m_requestCount; } // of these three so far
 
     // What the last account login was made with, for the next one after a lost connection.
     const std::string& StrAccount() const { return m_Account; }
@@ -55,29 +55,29 @@ public:
 
     // Saved accounts, the last used first. Their passwords lie in the protected store.
     void SaveAccount(std::string_view name, const Secret<std::string>& password);
-    std::optional<Account> GetSavedAccount();                  // read anew; none when there is none
+    std::optional<Account> GetSavedAccount(); // read anew; none when there is none
     const std::vector<Account>& GetSavedAccountList();
 
     // The platform's user
     void SaveSDKInfo(const std::optional<VoskSDKLoginRes>& info);
     void ChangeUserAdultState(std::string_view adult);
-    IDCardState UserIDCardState() const;                       // a grown-up when nobody is signed in
+    IDCardState UserIDCardState() const; // a grown-up when nobody is signed in
     const std::optional<VoskSDKLoginRes>& CurrVoskSDKInfo() const { return m_CurrVoskSDKInfo; }
-    const std::string& adid() const { return m_adid; }         // the device, for platform logins
+    const std::string& adid() const { return m_adid; } // the device, for platform logins
     void SetAdid(std::string adid) { m_adid = std::move(adid); }
 
     // Lines: parts of one game server
     void GetServerLinesInfo(Callback<> onRet = {});
-    void SwitchLine(i32 line, Callback<SwitchLineResult> onRet = {});          // the role's data then comes anew
+    void SwitchLine(i32 line, Callback<SwitchLineResult> onRet = {}); // the role's data then comes anew
     i32 CurrentLine() const { return m_CurrentLine; }
     const std::vector<CGameServerInfo>& ServerLines() const { return m_ServerLines; }
 
     static void SetUserAgreement(bool isOpen);
-    static bool GetUserAgreement();                            // also when he was never asked
+    static bool GetUserAgreement(); // also when he was never asked
 
-    bool IsLogined() const { return m_IsLogined; }             // the client-data modules are registered, no more
+    bool IsLogined() const { return m_IsLogined; } // the client-data modules are registered, no more
     void SetIsLogined(bool isLogined) { m_IsLogined = isLogined; }
-    bool IsDirectEnterGame() const { return m_IsDirectEnterGame; }             // with a role that was there before
+    bool IsDirectEnterGame() const { return m_IsDirectEnterGame; } // with a role that was there before
     void SetIsDirectEnterGame(bool isDirect) { m_IsDirectEnterGame = isDirect; }
 
     void RegisterMessage() override;
@@ -95,7 +95,7 @@ private:
 
     std::string m_Account;
     Secret<std::string> m_Password;
-    bool m_isAccountSent = false;                              // the last login was one with these two
+    bool m_isAccountSent = false; // the last login was one with these two
     u32 m_requestCount = 0;
     std::vector<Account> m_AccountsList;
     std::optional<VoskSDKLoginRes> m_CurrVoskSDKInfo;

@@ -59,9 +59,8 @@ void ClientServer::UpdateData(std::string_view text)
 Shared<ServerData> ClientServer::GetSelectServer()
 {
     if (!m_SelectServer && Preferences::Has(kSelectServerName))
-        m_SelectServer = FindServer(m_data, [name = Preferences::GetString(kSelectServerName)](const ServerData& server) {
-            return server.name == name;
-        });
+        m_SelectServer = FindServer(
+            m_data, [name = Preferences::GetString(kSelectServerName)](const ServerData& server) { return server.name == name; });
     if (!m_SelectServer)
         m_SelectServer = FindServer(m_data, [](const ServerData& server) {
             return server.label == Localization::Get("推荐") || server.label == Localization::Get("新区");

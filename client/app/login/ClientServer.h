@@ -18,11 +18,11 @@ public:
     void UpdateData(std::string_view text);
 
     const std::vector<Shared<ServerData>>& GetServerData() const { return m_data; }
-    Shared<ServerData> GetSelectServer();                      // chooses one when none is; none only without servers
-    void OnServerSelect(const Shared<ServerData>& data);       // the player's pick, remembered by its name
+    Shared<ServerData> GetSelectServer(); // chooses one when none is; none only without servers
+    void OnServerSelect(const Shared<ServerData>& data); // the player's pick, remembered by its name
     bool CanLogin(const Shared<ServerData>& data) const;
 
-    void UpdataInsideIP(std::string_view text);                // this client's address, as servers see it
+    void UpdataInsideIP(std::string_view text); // this client's address, as servers see it
     const std::string& GetInsideIP() const { return m_InsideIP; }
 
     void ClearData();

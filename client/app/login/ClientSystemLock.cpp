@@ -11,7 +11,8 @@ namespace {
 
 SHOW_TO_SCRIPTS = {
     script::Show<[](std::string_view text) { ClientSystemLock::Singleton().UpdateData(text); }>("ClientSystemLock.UpdateData"),
-    script::Show<[](std::string_view name) { return ClientSystemLock::Singleton().IsSystemOpen(name); }>("ClientSystemLock.IsSystemOpen"),
+    script::Show<[](std::string_view name) { return ClientSystemLock::Singleton().IsSystemOpen(name); }>(
+        "ClientSystemLock.IsSystemOpen"),
 };
 
 constexpr std::string_view kPlatform = "pc";
@@ -19,7 +20,8 @@ constexpr bool kDefault = true;
 
 SystemLock ReadLock(const Json& element)
 {
-    const std::string isOpen = ToLower(element.at("isopen").is_boolean() ? element.at("isopen").dump() : JsonText(element, "isopen"));
+    const std::string isOpen =
+        ToLower(element.at("isopen").is_boolean() ? element.at("isopen").dump() : JsonText(element, "isopen"));
     if (isOpen != "true" && isOpen != "false")
         throw std::runtime_error(Format("\"isopen\" is neither true nor false but \"{0}\"", isOpen));
     return {JsonField<u32>(element, "serverid"), JsonText(element, "name"), isOpen == "true", JsonText(element, "platform")};

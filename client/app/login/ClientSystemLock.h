@@ -6,10 +6,10 @@ namespace ClientData {
 
 /// Whether a function is switched on for a server and a platform.
 struct SystemLock {
-    u32 serverid{};                                            // 0: every server
+    u32 serverid{}; // 0: every server
     std::string name;
     bool isopen{};
-    std::string platform;                                      // empty: every platform
+    std::string platform; // empty: every platform
 };
 
 /// Functions that the operators can switch off. The first rule that applies decides; without one a function is on.
@@ -22,7 +22,7 @@ public:
     static constexpr std::string_view systemWeChatShare = "wechatshare";
 
     void UpdateData(std::string_view text);
-    bool IsSystemOpen(std::string_view name) const;            // on the selected server
+    bool IsSystemOpen(std::string_view name) const; // on the selected server
     bool IsSystemOpen(u32 serverid, std::string_view name) const;
 
 private:

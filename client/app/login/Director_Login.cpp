@@ -1,7 +1,7 @@
 #include "client/app/login/Director_Login.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/ClientDataManager.h"
+#include "client/app/GUIModule.h"
 #include "client/app/GameConfig.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
@@ -17,17 +17,18 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/app/web/WebServer.h"
 #include "client/config/ConfigAssetItem.h"
+#include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/FilterSensitiveWords.h"
-#include "client/guide/unlock/BtnCacheInfo.h"
-#include "client/guide/settings/LanguageSetting.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPointWidget.h"
+#include "client/guide/settings/LanguageSetting.h"
+#include "client/guide/unlock/BtnCacheInfo.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/app/GUIModule.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Text.h"
@@ -43,7 +44,7 @@ namespace {
 struct Essential {
     std::string_view m_name;
     LoadState (*m_state)();
-    void (*m_loadAgain)();                                     // nothing, unless it has failed
+    void (*m_loadAgain)(); // nothing, unless it has failed
 };
 constexpr Essential kEssentials[] = {
     {"message windows", &UIManager::MsgUIState, &UIManager::LoadMsgUI},
@@ -69,10 +70,10 @@ constexpr Refusals kPassword{"密码不能为空", "密码不能少于6位", "�
 
 bool IsFit(std::string_view text, const Refusals& refusals)
 {
-    const std::string_view refusal = text.empty()                       ? refusals.m_empty
-                                     : Utf16Length(text) < kShortest    ? refusals.m_short
-                                     : CommonFunc::HasChinese(text)     ? refusals.m_foreign
-                                                                        : std::string_view();
+    const std::string_view refusal = text.empty()                    ? refusals.m_empty
+                                     : Utf16Length(text) < kShortest ? refusals.m_short
+                                     : CommonFunc::HasChinese(text)  ? refusals.m_foreign
+                                                                     : std::string_view();
     if (!refusal.empty())
         UIMessageMgr::ShowMessageTips(Localization::Get(refusal));
     return refusal.empty();
@@ -92,11 +93,14 @@ Director_Login::~Director_Login() = default;
 
 /* static */ bool Director_Login::IsDirectEnterGameOnSDKLogined() { return true; }
 /* static */ bool Director_Login::CheckAccount(std::string_view account) { return IsFit(account, kAccount); }
-/* static */ bool Director_Login::CheckPassword(const Secret<std::string>& password) { return IsFit(password.Reveal(), kPassword); }
+/* static */ bool Director_Login::CheckPassword(const Secret<std::string>& password)
+{
+    return IsFit(password.Reveal(), kPassword);
+}
 
 /* static */ void Director_Login::TellUnreachable()
 {
-    if (ClientServer::Singleton().GetSelectServer())           // without any, a box has said so
+    if (ClientServer::Singleton().GetSelectServer()) // without any, a box has said so
         UIMessageMgr::ShowMessageTips(Localization::Get("当前无法链接服务器，请稍后再试。"));
 }
 
@@ -180,10 +184,11 @@ void Director_Login::LoadAgain()
 
 void Director_Login::AskInsideIP()
 {
-    WebServer::instance().GetDataByUrl(WebServer::AddressPhotoUrl() + "/ip", {m_current, [](const HttpResult& result) {
-                                                                                  if (result.Ok())
-                                                                                      ClientServer::Singleton().UpdataInsideIP(result.m_body);
-                                                                              }});
+    WebServer::instance().GetDataByUrl(WebServer::AddressPhotoUrl() + "/ip",
+                                       {m_current, [](const HttpResult& result) {
+                                            if (result.Ok())
+                                                ClientServer::Singleton().UpdataInsideIP(result.m_body);
+                                        }});
 }
 
 void Director_Login::StartScripts()
@@ -204,7 +209,7 @@ void Director_Login::OnWndShow(UIWndBase* wnd)
     m_wndLogin->SetHandler(this);
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::LoginWndOpen);
     if (!UserDataAnalyze::IsFirstLogin() && !GameConfig::OpenVoskSDK())
-        OpenNoticeWnd();                                       // now, since notices show over the login window only
+        OpenNoticeWnd(); // now, since notices show over the login window only
 }
 
 // ---- What the login window asks for
@@ -248,7 +253,7 @@ void Director_Login::OnLinkForLogin()
     } else if (login.CurrVoskSDKInfo()) {
         login.VoskSDKLogin();
     } else {
-        LoginVoskSDK();                                        // he has to sign in first
+        LoginVoskSDK(); // he has to sign in first
     }
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::VoskSDKLogin);
 }

@@ -8,7 +8,7 @@ namespace Quovella {
 /// The login screen: loads what every later screen needs, and sees the player into the game.
 class Director_Login : public DirectorBase, public Modules::UI::UI_LoginWnd::IHandler {
 public:
-    static bool IsDirectEnterGameOnSDKLogined();               // whom the platform signed in goes straight on
+    static bool IsDirectEnterGameOnSDKLogined(); // whom the platform signed in goes straight on
 
     // Each tells the player what is wrong with it.
     static bool CheckAccount(std::string_view account);
@@ -46,8 +46,8 @@ private:
     void RequireCreateRole();
     void OnLoginFinished();
 
-    Ref<Modules::UI::UI_LoginWnd> m_wndLogin;                  // once it is shown
-    std::string m_account;                                     // of the login that he asked for last
+    Ref<Modules::UI::UI_LoginWnd> m_wndLogin; // once it is shown
+    std::string m_account; // of the login that he asked for last
     Secret<std::string> m_password;
     LoginAttempt m_login{LoginAttempt::kPatient};
     LoginAttempt m_register{LoginAttempt::kOnce};

@@ -26,7 +26,7 @@ LoginAttempt* LoginAttempt::Running() { return Single<UnderWay>().m_attempt.Get(
 void LoginAttempt::Start()
 {
     if (LoginAttempt* running = Running())
-        running->Stop();                                       // two would both log in over the one link
+        running->Stop(); // two would both log in over the one link
     Single<UnderWay>().m_attempt = this;
     m_tried = 0;
     Try();

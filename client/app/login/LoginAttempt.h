@@ -10,10 +10,10 @@ namespace ClientData {
 
 /// How often to try for a link, and how long to wait in between.
 struct RetryRule {
-    int m_tries = 1;                                           // 0: without end
-    float m_pause = 0;                                         // seconds before the second try; it doubles each time
-    float m_longestPause = 0;                                  // up to this
-    float m_patience = 0;                                      // a link that leads nowhere for so long is lost; 0: never
+    int m_tries = 1; // 0: without end
+    float m_pause = 0; // seconds before the second try; it doubles each time
+    float m_longestPause = 0; // up to this
+    float m_patience = 0; // a link that leads nowhere for so long is lost; 0: never
 };
 
 /// The way into the game: a link to the selected server, and over it what the owner sends, a login or a new account.
@@ -29,19 +29,19 @@ struct RetryRule {
 class LoginAttempt : public Owner {
 public:
     static constexpr RetryRule kOnce{};
-    static constexpr RetryRule kPatient{0, 1, 30};             // the login screen
-    static constexpr RetryRule kReconnect{4, 1, 1, 30};        // its screen has no button that could end the waiting
+    static constexpr RetryRule kPatient{0, 1, 30}; // the login screen
+    static constexpr RetryRule kReconnect{4, 1, 1, 30}; // its screen has no button that could end the waiting
 
     explicit LoginAttempt(const RetryRule& rule) : m_rule(rule) {}
 
-    void Start();                                              // tries now, also in the middle of a pause
+    void Start(); // tries now, also in the middle of a pause
     void Stop();
     bool IsRunning() const { return this == Running(); }
-    static LoginAttempt* Running();                            // the one under way, or none
+    static LoginAttempt* Running(); // the one under way, or none
 
-    Signal<> m_onLink;                                         // send the request; when none is sent, the attempt is over
-    Signal<bool> m_onFailed;                                   // no link, or it is lost; whether it is tried for again
-    Signal<u32> m_onResult;                                    // of a login: 0, or the key of the reason's text
+    Signal<> m_onLink; // send the request; when none is sent, the attempt is over
+    Signal<bool> m_onFailed; // no link, or it is lost; whether it is tried for again
+    Signal<u32> m_onResult; // of a login: 0, or the key of the reason's text
 
 private:
     void Try();
@@ -51,7 +51,7 @@ private:
 
     const RetryRule m_rule;
     int m_tried = 0;
-    Lifetime m_step;                                           // what this step of the way waits for
+    Lifetime m_step; // what this step of the way waits for
 };
 
 } // namespace ClientData

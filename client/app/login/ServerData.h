@@ -7,16 +7,16 @@ ENUM(ServerStatus, u8, normal, crowded, busy, maintain = 10)
 
 /// One game server that players can log in to.
 struct ServerData {
-    u32 id{};                                                  // stays the same when the list comes anew
-    std::string name;                                          // the player's choice is kept by it
+    u32 id{}; // stays the same when the list comes anew
+    std::string name; // the player's choice is kept by it
     std::string ip;
     i32 port{};
-    std::string bserver;                                       // where its bills are written
+    std::string bserver; // where its bills are written
     ServerStatus serverStatus{};
-    std::string label;                                         // "新服", "推荐", "火爆"
-    std::vector<std::string> whitelist;                        // client addresses that may always log in
-    std::vector<std::string> blacklist;                        // packages for which it is closed
-    std::string lbsWebServiceKey, lbsTableID;                  // of the map of nearby players
+    std::string label; // "新服", "推荐", "火爆"
+    std::vector<std::string> whitelist; // client addresses that may always log in
+    std::vector<std::string> blacklist; // packages for which it is closed
+    std::string lbsWebServiceKey, lbsTableID; // of the map of nearby players
 };
 
 } // namespace ClientData

@@ -9,7 +9,8 @@ namespace ClientData {
 namespace {
 
 SHOW_TO_SCRIPTS = {
-    script::Show<[](Callback<bool> isOK) { ClientNotice::Singleton().DownloadNotice(std::move(isOK)); }>("ClientNotice.DownloadNotice"),
+    script::Show<[](Callback<bool> isOK) { ClientNotice::Singleton().DownloadNotice(std::move(isOK)); }>(
+        "ClientNotice.DownloadNotice"),
 };
 
 constexpr std::array<std::string_view, ClientNotice::kPictures> m_TexID{"first", "second", "third"};
@@ -37,7 +38,7 @@ void ClientNotice::CreateRoleSucceedHandle()
 void ClientNotice::Clear()
 {
     content.clear();
-    textureNotice.fill(nullptr);                               // a window that still shows one keeps it
+    textureNotice.fill(nullptr); // a window that still shows one keeps it
 }
 
 bool ClientNotice::IsEmpty() const

@@ -12,7 +12,7 @@ public:
     static constexpr int kPictures = 3;
 
     std::array<Shared<const Texture>, kPictures> textureNotice;
-    bool downloadHaveDone = false;                             // all pictures of some download were answered
+    bool downloadHaveDone = false; // all pictures of some download were answered
 
     ClientNotice();
 
@@ -22,7 +22,7 @@ public:
     void DownloadNoticeContent(Callback<bool> isOK);
     void DownloadNoticeImage(Callback<bool> isOK);
 
-    bool IsEmpty() const;                                      // neither words nor pictures
+    bool IsEmpty() const; // neither words nor pictures
     void Clear();
 
 private:

@@ -1,7 +1,8 @@
 #include "client/app/notice/UI_NoticeWnd.h"
 
-#include "client/assets/AssetItems.h"
 #include "client/app/notice/ClientNotice.h"
+#include "client/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/ui/UIManager.h"
 
 namespace Modules::UI {
@@ -10,7 +11,7 @@ WINDOW(UI_NoticeWnd, ui_notice)
 
 namespace {
 
-constexpr float kGap = 20;                                     // between the picture and the text
+constexpr float kGap = 20; // between the picture and the text
 
 void ShowIfEmpty(ImageSlot& slot, UITexture* widget, std::string_view name)
 {

@@ -20,7 +20,7 @@ class UI_NoticeWnd : public QVNormalWnd {
     WIDGET(UITexture, noticeTitleBgTex);
 
 public:
-    static void Create();                                      // over the login window only
+    static void Create(); // over the login window only
 
     UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;

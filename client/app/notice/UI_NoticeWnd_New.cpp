@@ -1,7 +1,8 @@
 #include "client/app/notice/UI_NoticeWnd_New.h"
 
-#include "client/assets/AssetItems.h"
 #include "client/app/notice/ClientNotice.h"
+#include "client/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
@@ -48,7 +49,7 @@ Task<> UI_NoticeWnd_New::WaitForPictures()
 void UI_NoticeWnd_New::OnNoticeImageOK()
 {
     SceneObject& row = m_UICenterOnChild->Object();
-    for (const Ref<UITexture>& page : std::exchange(texList, {}))      // told once more: the pictures have changed
+    for (const Ref<UITexture>& page : std::exchange(texList, {})) // told once more: the pictures have changed
         Destroy(&page->Object());
     for (const Ref<UICheckBox>& dot : std::exchange(pointList, {}))
         Destroy(&dot->Object());
@@ -109,7 +110,7 @@ void UI_NoticeWnd_New::OnReadShow()
 
 void UI_NoticeWnd_New::OnHideWnd()
 {
-    UIWndBase::OnHideWnd();                                    // ends the timer too
+    UIWndBase::OnHideWnd(); // ends the timer too
     m_bg.Clear();
     texList.clear();
 }

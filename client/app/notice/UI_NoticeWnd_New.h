@@ -17,16 +17,16 @@ class UI_NoticeWnd_New : public UIWndBase {
     WIDGET(UIButton, m_ButtonClose);
     WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
     WIDGET(UITexture, noticeBgTex);
-    WIDGET(UICenterOnChild, m_UICenterOnChild);                // the row of pages
+    WIDGET(UICenterOnChild, m_UICenterOnChild); // the row of pages
     WIDGET(UICheckBox, m_PreCheckBox);
     WIDGET(UIScrollView, m_Scroll);
     WIDGET(UICenterGrid, pointGrid);
 
 public:
     static constexpr int maxCount = 3;
-    static constexpr float kPageTime = 3;                      // seconds
+    static constexpr float kPageTime = 3; // seconds
 
-    static void Create();                                      // over the login window only
+    static void Create(); // over the login window only
 
     void SetWndFlag() override;
     void InitWndOnAwake() override;

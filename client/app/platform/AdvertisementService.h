@@ -21,7 +21,7 @@ public:
     virtual ~AdvertisementService() = default;
     virtual void Initialize(std::string_view gameID, bool isTestMode) = 0;
     virtual bool IsInitialized() const = 0;
-    virtual bool IsReady() const = 0;                          // to show its default placement
+    virtual bool IsReady() const = 0; // to show its default placement
     virtual void SetListener(AdvertisementListener* listener) = 0;
     virtual void Show(std::string_view placementID) = 0;
 };

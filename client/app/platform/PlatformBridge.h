@@ -11,7 +11,7 @@
 ///     Single<Loop>().Post([=] { Single<Scene>().Send("VoskSDK", "LoginCallback", answer); });
 class PlatformBridge : public CSingletonBase<PlatformBridge> {
 public:
-    using Argument = std::variant<i16, i32, std::string>;      // the platform tells its operations apart by these types
+    using Argument = std::variant<i16, i32, std::string>; // the platform tells its operations apart by these types
     using Arguments = std::vector<Argument>;
 
     virtual ~PlatformBridge() = default;

@@ -6,16 +6,22 @@
 namespace Quovella {
 
 /* static */ std::string_view QVAdvertisement::GameID() { return Config_t_game_config::Singleton().AdsGameId_Android; }
-/* static */ std::string_view QVAdvertisement::SlotPlacementID() { return Config_t_game_config::Singleton().SlotAdsPlacementID_Android; }
+/* static */ std::string_view QVAdvertisement::SlotPlacementID()
+{
+    return Config_t_game_config::Singleton().SlotAdsPlacementID_Android;
+}
 
-void QVAdvertisement::ShowSlotMachineAds(Callback<AdvertisementResult> onFinished) { ShowAds(SlotPlacementID(), std::move(onFinished)); }
+void QVAdvertisement::ShowSlotMachineAds(Callback<AdvertisementResult> onFinished)
+{
+    ShowAds(SlotPlacementID(), std::move(onFinished));
+}
 
 void QVAdvertisement::ShowAds(std::string_view placementID, Callback<AdvertisementResult> onFinished)
 {
     if (!AdvertisementService::Singleton())
         return Log::Info("Advertisement is not supported in this platform");
     m_onFinished = std::move(onFinished);
-    m_waiting.Stop();                                          // else two films would follow each other, for one reward
+    m_waiting.Stop(); // else two films would follow each other, for one reward
     m_waiting = GameDefine::Runner().GetLife().Run(YieldShowAds(std::string(placementID)));
 }
 
@@ -38,7 +44,7 @@ void QVAdvertisement::OnAdsStart(std::string_view placementID) { Log::Info("Adve
 void QVAdvertisement::OnAdsFinish(std::string_view placementID, AdvertisementResult result)
 {
     Log::Info("Advertisement finished: {0}, {1}", placementID, TextOf(result));
-    std::exchange(m_onFinished, {})(result);                   // it may show the next one
+    std::exchange(m_onFinished, {})(result); // it may show the next one
 }
 
 } // namespace Quovella

@@ -7,8 +7,8 @@ namespace Quovella {
 /// Shows films that the player is rewarded for.
 class QVAdvertisement : public CSingleton<QVAdvertisement>, public AdvertisementListener {
 public:
-    static std::string_view GameID();                          // this game's, at the advertisement service
-    static std::string_view SlotPlacementID();                 // the slot machine's place there
+    static std::string_view GameID(); // this game's, at the advertisement service
+    static std::string_view SlotPlacementID(); // the slot machine's place there
 
     void ShowSlotMachineAds(Callback<AdvertisementResult> onFinished);
 

@@ -75,7 +75,7 @@ void VoskSDK::LoginCallback(std::string_view res)
 {
     if (!GameConfig::OpenVoskSDK() || res.empty())
         return;
-    const Json answer = Json::parse(res, nullptr, false);      // an error's text would show the token
+    const Json answer = Json::parse(res, nullptr, false); // an error's text would show the token
     Log::Info("Vosk sdk login callback: {0}", WithoutToken(res, answer));
     std::optional<VoskSDKLoginRes> user;
     if (!Contains(res, GameConfig::Res_SDKLoginFailed))

@@ -26,7 +26,7 @@ void VoskSDKManager::Login(std::string_view locale)
     if (PlatformBridge::Singleton())
         return PlatformBridge::Call(GameConfig::Fun_SDKLogin, {std::string(locale)});
     Log::Warning("There is no platform to sign in at");
-    Messenger::Broadcast(MessengerEventDef::OnVoskSDKLogined, false);          // nobody else would ever answer
+    Messenger::Broadcast(MessengerEventDef::OnVoskSDKLogined, false); // nobody else would ever answer
 }
 
 void VoskSDKManager::Logout()
@@ -58,7 +58,7 @@ void VoskSDKManager::CopyToClipBoard(std::string_view text)
     if (PlatformBridge::Singleton())
         PlatformBridge::Call(GameConfig::Fun_CopyToClipBoard, {std::string(text)});
     else
-        Application::SetClipboard(text);                       // a desktop has its own
+        Application::SetClipboard(text); // a desktop has its own
 }
 
 // ---- Requests with an answer
@@ -67,14 +67,13 @@ void VoskSDKManager::Request::Begin(Callback<> callback)
 {
     m_waiting = New<Owner>();
     // Once only: it may ask for the next thing, and be answered, while its own answer is still on the way round.
-    Messenger::AddListener(m_answer, {m_waiting->GetLife(), [callback = std::move(callback)]() mutable {
-                                          std::exchange(callback, {})();
-                                      }});
+    Messenger::AddListener(m_answer,
+                           {m_waiting->GetLife(), [callback = std::move(callback)]() mutable { std::exchange(callback, {})(); }});
 }
 
 void VoskSDKManager::Request::Answer()
 {
-    const Own<Owner> answered = std::move(m_waiting);          // what the callback asks for next stays
+    const Own<Owner> answered = std::move(m_waiting); // what the callback asks for next stays
     if (answered)
         Messenger::Broadcast(m_answer);
 }

@@ -7,7 +7,7 @@ struct VoskSDKPayment {
     std::string money, productId, productName, orderId;
     u32 accountId{};
     std::string roleId, roleName, roleLevel, serverId, serverName, deviceId, danceClubName, vipLevel, GemsCount, extString;
-    std::string openGooglePay, openMolPay;                     // "1" or "0"
+    std::string openGooglePay, openMolPay; // "1" or "0"
 
     FIELDS(money, productId, productName, orderId, accountId, roleId, roleName, roleLevel, serverId, serverName, deviceId,
            danceClubName, vipLevel, GemsCount, extString, openGooglePay, openMolPay)
@@ -20,17 +20,17 @@ public:
     static constexpr Event<> MessagerShare{"MessengerShare"};
 
     // These do nothing unless the package goes through the platform's login.
-    void Login(std::string_view locale);                       // OnVoskSDKLogined tells how it went
+    void Login(std::string_view locale); // OnVoskSDKLogined tells how it went
     void Logout();
     void Pay(VoskSDKPayment payment);
-    void SendUserInfo(i32 sendEvent, std::string_view info);   // one of GameConfig::Event_…
+    void SendUserInfo(i32 sendEvent, std::string_view info); // one of GameConfig::Event_…
 
-    void SetBillServer(std::string_view serverIp);             // the platform has no use for it
+    void SetBillServer(std::string_view serverIp); // the platform has no use for it
     void CopyToClipBoard(std::string_view text);
 
     /// The callback runs once, when the player allows it. A later request takes the place of one that still waits.
     void CheckPermissionToAndroid(GameConfig::Permissions permission, Callback<> callback);
-    void GetPermissionToAndroid();                             // asks the player for the one that was checked last
+    void GetPermissionToAndroid(); // asks the player for the one that was checked last
     void BroadcastPermissionListener();
     void RemovePermissionListener();
 
@@ -45,7 +45,7 @@ private:
     class Request {
     public:
         explicit Request(Event<> answer) : m_answer(answer) {}
-        void Begin(Callback<> callback);                       // and forget the one before
+        void Begin(Callback<> callback); // and forget the one before
         void Answer();
         void Forget();
 

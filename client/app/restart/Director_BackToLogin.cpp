@@ -1,21 +1,21 @@
 #include "client/app/restart/Director_BackToLogin.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/ClientDataManager.h"
+#include "client/app/GUIModule.h"
 #include "client/app/GameApp.h"
 #include "client/app/QVGameMain.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/Director_Login.h"
-#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/core/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/audio/BGMModule.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/wedding/WeddingSiteModule.h"
-#include "client/app/GUIModule.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Task.h"
@@ -39,7 +39,7 @@ void Director_BackToLogin::Enter()
     GameApp::Singleton().GameMain().Init();
     Loop::Guarded("lowering the masks", [] {
         UIMessageMgr::HideMsgWaitImmediate();
-        UIMessageMgr::HideLoadingWnd();                        // of a scene that will not come any more
+        UIMessageMgr::HideLoadingWnd(); // of a scene that will not come any more
     });
 }
 
@@ -54,7 +54,8 @@ void Director_BackToLogin::Enter()
         {"ending the dance round", [] { AppInterface::GetDanceModule().FinishDance(); }},
         {"closing the room", [] { AppInterface::GetRoomModule().QuitRoom(); }},
         {"ending the wedding", [] { AppInterface::GetWeddingSiteModule().EndWeddingSite(); }},
-        {"ending what still loads", [] {
+        {"ending what still loads",
+         [] {
              Single<Tasks>().Empty(TaskHost::Feature);
              Single<Tasks>().Empty(TaskHost::UI);
          }},
@@ -69,7 +70,7 @@ void Director_BackToLogin::Enter()
         {"ending the guide", [] { NoviceGuide::TryEndGuide(); }},
         {"resetting the song player", [] { ClientMusicPlayer::Singleton().isFirstEnterGame = true; }},
     };
-    for (const Step& step : steps)                             // an error in one must not keep the rest of the game alive
+    for (const Step& step : steps) // an error in one must not keep the rest of the game alive
         Loop::Guarded(step.m_what, step.m_do);
 }
 

@@ -6,8 +6,8 @@ namespace Quovella {
 /// Takes the game down and shows the login again.
 class Director_BackToLogin : public DirectorBase {
 public:
-    static void ClearGame();                                   // and leaves the modules as they were before the login
-    static void TakeDown(bool withScriptWindows);              // the part that connecting again in place needs too
+    static void ClearGame(); // and leaves the modules as they were before the login
+    static void TakeDown(bool withScriptWindows); // the part that connecting again in place needs too
 
     void Enter() override;
 };

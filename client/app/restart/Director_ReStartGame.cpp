@@ -32,7 +32,8 @@ void Director_ReStartGame::Enter()
 {
     DirectorBase::Enter();
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_ReStartGame::OnLoginFinished});
-    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_current, this, &Director_ReStartGame::OnRequireCreateRole});
+    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle,
+                           {m_current, this, &Director_ReStartGame::OnRequireCreateRole});
     m_account = ClientLogin::Singleton().StrAccount();
     m_pwd = ClientLogin::Singleton().StrPassword();
     StartCoroutine(Load());
@@ -67,7 +68,7 @@ void Director_ReStartGame::OnLink()
     else if (!m_account.empty())
         login.VoskLogin(m_account, m_pwd);
     if (login.RequestCount() == requests)
-        GameApp::Singleton().BackToLogin();                    // nobody knows as whom
+        GameApp::Singleton().BackToLogin(); // nobody knows as whom
 }
 
 void Director_ReStartGame::OnFailed(bool isTriedAgain)
@@ -76,14 +77,15 @@ void Director_ReStartGame::OnFailed(bool isTriedAgain)
     if (isTriedAgain)
         return;
     UIMessageMgr::HideMsgWaitImmediate();
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"), [] { GameApp::Singleton().BackToLogin(); });
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"),
+                                       [] { GameApp::Singleton().BackToLogin(); });
 }
 
 void Director_ReStartGame::OnResult(u32 code)
 {
     if (code == 0)
         return;
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(code)));   // it stays until he has read it
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(code))); // it stays until he has read it
     GameApp::Singleton().BackToLogin();
 }
 

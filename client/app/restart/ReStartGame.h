@@ -9,15 +9,15 @@ ENUM(eReconnentSite, int, eNone, eRoom, eDance, eWorld)
 /// while it is lost, for whoever has to behave differently meanwhile.
 class ReStartGame : public CSingleton<ReStartGame>, public Owner {
 public:
-    static constexpr int kAttempts = 3;                        // without success in between
+    static constexpr int kAttempts = 3; // without success in between
 
-    bool RestartIng = false;                                   // the game is being taken down in place
-    bool IsConnecting = false;                                 // in place: a further loss is not told
+    bool RestartIng = false; // the game is being taken down in place
+    bool IsConnecting = false; // in place: a further loss is not told
     bool IsDisconnection = false;
 
     ReStartGame();
 
-    void ReLogicGame(int unused);                              // nothing while it is under way
+    void ReLogicGame(int unused); // nothing while it is under way
     void GoBackLogic();
 
 private:
@@ -31,9 +31,9 @@ private:
 
     LoginAttempt m_attempt{LoginAttempt::kOnce};
     Outcome m_outcome = Outcome::Open;
-    bool isMultipleReconnent = false;                          // an attempt has failed
-    int reconnectCount = 0;                                    // since the last success
-    eReconnentSite mCurrentSite = eReconnentSite::eNone;       // where the player was
+    bool isMultipleReconnent = false; // an attempt has failed
+    int reconnectCount = 0; // since the last success
+    eReconnentSite mCurrentSite = eReconnentSite::eNone; // where the player was
     std::string mReLoginAccount;
     Secret<std::string> mReLoginPassword;
 };

@@ -1,8 +1,8 @@
 #include "client/app/role/Director_CreateRole.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/role/StageFailure.h"
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/core/AppInterface.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "client/core/GameHelper.h"
 #include "client/core/QVGameHelper.h"
@@ -29,10 +29,10 @@ struct Chosen {
 };
 
 constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
-    &Item_t_america_create_role_clothes::f_Trousers, &Item_t_america_create_role_clothes::f_skin,
-    &Item_t_america_create_role_clothes::f_Shoes,    &Item_t_america_create_role_clothes::f_Hands,
-    &Item_t_america_create_role_clothes::f_Hair,     &Item_t_america_create_role_clothes::f_face,
-    &Item_t_america_create_role_clothes::f_Clothes,  &Item_t_america_create_role_clothes::f_All,
+    &Item_t_america_create_role_clothes::f_Trousers,    &Item_t_america_create_role_clothes::f_skin,
+    &Item_t_america_create_role_clothes::f_Shoes,       &Item_t_america_create_role_clothes::f_Hands,
+    &Item_t_america_create_role_clothes::f_Hair,        &Item_t_america_create_role_clothes::f_face,
+    &Item_t_america_create_role_clothes::f_Clothes,     &Item_t_america_create_role_clothes::f_All,
     &Item_t_america_create_role_clothes::f_accessories,
 };
 
@@ -49,18 +49,20 @@ constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
     return clothes;
 }
 
-/* static */ OrderedMap<u32, u32> Director_CreateRole::GetPinchFaceData(Card card) { return GameHelper::ParseDic(card->f_PinchFace); }
+/* static */ OrderedMap<u32, u32> Director_CreateRole::GetPinchFaceData(Card card)
+{
+    return GameHelper::ParseDic(card->f_PinchFace);
+}
 /* static */ u8 Director_CreateRole::GetSexType(Card card) { return static_cast<u8>(card->f_Gender); }
 /* static */ u32 Director_CreateRole::GetModelIndex(Card card) { return QVCreateRoleStage::GetModelIndex(GetSexType(card)); }
 
 /* static */ void Director_CreateRole::SendMsg_RequestFirstLoginGift()
 {
-    const Card card = std::exchange(Single<Chosen>().s_selectedCard, {});   // another account shall not get it
+    const Card card = std::exchange(Single<Chosen>().s_selectedCard, {}); // another account shall not get it
     if (!card)
         return;
-    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift(GetClothes(card), GetPinchFaceData(card), [] {
-        Log::Info("Give clothes when first login!");
-    });
+    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift(GetClothes(card), GetPinchFaceData(card),
+                                                            [] { Log::Info("Give clothes when first login!"); });
 }
 
 // ---- The director
@@ -70,8 +72,10 @@ Director_CreateRole::~Director_CreateRole() = default;
 void Director_CreateRole::Enter()
 {
     DirectorBase::Enter();
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_CreateRole::OnCreateRoleFinished});
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleFailedHandle, {m_current, this, &Director_CreateRole::OnCreateRoleFailed});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle,
+                           {m_current, this, &Director_CreateRole::OnCreateRoleFinished});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleFailedHandle,
+                           {m_current, this, &Director_CreateRole::OnCreateRoleFailed});
     StartCoroutine(LoadAsset());
 }
 
@@ -114,7 +118,7 @@ void Director_CreateRole::Exit()
 {
     DirectorBase::Exit();
     if (UI_QVNewCreateRoleWnd* window = UIManager::GetUIWnd<UI_QVNewCreateRoleWnd>(UIFlag::ui_qv_create_role))
-        window->SetHandler(nullptr);                           // it stays until the next scene clears all windows
+        window->SetHandler(nullptr); // it stays until the next scene clears all windows
     if (m_stage)
         m_stage->Release();
     Retire(std::move(m_stage));

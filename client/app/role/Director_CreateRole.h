@@ -10,8 +10,8 @@ class Director_CreateRole : public DirectorBase, public Modules::UI::UI_QVNewCre
 public:
     using Card = Row<Item_t_america_create_role_clothes>;
 
-    static std::vector<u32> GetClothes(Card card);             // the items of its outfit
-    static OrderedMap<u32, u32> GetPinchFaceData(Card card);   // details of the body and their values
+    static std::vector<u32> GetClothes(Card card); // the items of its outfit
+    static OrderedMap<u32, u32> GetPinchFaceData(Card card); // details of the body and their values
     static u8 GetSexType(Card card);
     static u32 GetModelIndex(Card card);
 
@@ -35,7 +35,7 @@ private:
     void OnCreateRoleFinished();
     void OnCreateRoleFailed(const std::string& error);
 
-    Own<QVCreateRoleStage> m_stage;                            // while the director is current
+    Own<QVCreateRoleStage> m_stage; // while the director is current
 };
 
 } // namespace Quovella

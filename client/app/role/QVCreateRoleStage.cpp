@@ -22,10 +22,10 @@ using NewPlayer::Player;
 namespace {
 
 constexpr u8 kBoy = 0, kGirl = 1;
-constexpr Vec3 kPlace{456, 0, 0};                              // far from whatever else stands in the scene
-constexpr float kStageShare = 80;                              // of the loading screen's bar
+constexpr Vec3 kPlace{456, 0, 0}; // far from whatever else stands in the scene
+constexpr float kStageShare = 80; // of the loading screen's bar
 constexpr float kDegreesPerPixel = 0.5f;
-constexpr float kLowest = 0.8f, kHighest = 2;                  // of the point that the camera looks at
+constexpr float kLowest = 0.8f, kHighest = 2; // of the point that the camera looks at
 
 Animation* ClipsOf(const SceneObject& stage, std::string_view child)
 {
@@ -64,7 +64,7 @@ Task<bool> QVCreateRoleStage::LoadAsset()
 {
     m_isLoading = true;
     const bool hasStage = co_await LoadStage();
-    UIMessageMgr::HideMsgWaitImmediate();                      // the login left it up
+    UIMessageMgr::HideMsgWaitImmediate(); // the login left it up
     if (!hasStage)
         co_return false;
     const bool hasModels = co_await LoadModels();
@@ -94,7 +94,7 @@ Task<bool> QVCreateRoleStage::LoadStage()
     m_animDanceMan = ClipsOf(*m_stageObj, "man");
     m_animDanceWoman = ClipsOf(*m_stageObj, "woman");
     m_animCamera = ClipsOf(*m_stageObj, "cam");
-    co_return m_animDanceMan && m_animDanceWoman && m_animCamera && m_animCamera->Object().GetBelow<Camera>();
+    co_return m_animDanceMan&& m_animDanceWoman&& m_animCamera && m_animCamera->Object().GetBelow<Camera>();
 }
 
 Task<bool> QVCreateRoleStage::LoadModels()
@@ -119,7 +119,7 @@ Own<Player> QVCreateRoleStage::CreateModel(SceneObject& anchor, u8 sex)
         body.SetLocalPosition(Vec3(0));
         body.SetLocalAngles(Vec3(1));
         body.SetLocalScale(Vec3(1));
-        body.SetName(sex != kBoy ? "D_woman" : "D-man");       // as the anchors' clips call them
+        body.SetName(sex != kBoy ? "D_woman" : "D-man"); // as the anchors' clips call them
         CommonFunc::SetLayer(body, place->Layer());
         if (Animation* own = player.CharacterAim())
             own->SetEnabled(false);
@@ -221,12 +221,12 @@ void QVCreateRoleStage::Update()
 void QVCreateRoleStage::Release()
 {
     if (std::exchange(m_isLoading, false))
-        UIMessageMgr::HideLoadingWnd();                        // its bar would never get full
+        UIMessageMgr::HideLoadingWnd(); // its bar would never get full
     m_selectedPlayer = nullptr;
     m_girl.reset();
     m_boy.reset();
     m_assetStage.reset();
-    Destroy(m_stageObj.Get());                                 // and all else that is referred to here
+    Destroy(m_stageObj.Get()); // and all else that is referred to here
 }
 
 } // namespace Quovella

@@ -27,12 +27,12 @@ class QVCameraController;
 class QVCreateRoleStage : public Owner {
 public:
     static constexpr std::string_view StageName = "createrolescene";
-    static constexpr float AnimSpeed = 1.3f;                   // of the intro
+    static constexpr float AnimSpeed = 1.3f; // of the intro
     static constexpr float PlayerScele = 1.5f;
-    static constexpr Vec3 PlayerPos{0.02f, 1.1f, 22.621f};     // below the stage's root
+    static constexpr Vec3 PlayerPos{0.02f, 1.1f, 22.621f}; // below the stage's root
     static constexpr int MaxHelloAnimCount = 3;
 
-    static u32 GetModelIndex(u8 sex);                          // of the default fashion: 3 for a girl, else 1
+    static u32 GetModelIndex(u8 sex); // of the default fashion: 3 for a girl, else 1
 
     QVCreateRoleStage();
     ~QVCreateRoleStage() override;
@@ -40,7 +40,7 @@ public:
     /// Loads under the loading screen and ends with the intro. False when the stage or a model cannot be had.
     Task<bool> LoadAsset();
     NewPlayer::Player& ResetPlayer(Row<Item_t_america_create_role_clothes> card);
-    void RotatePlayer(float dx, float dy);                     // a drag: across turns the model, along moves the camera
+    void RotatePlayer(float dx, float dy); // a drag: across turns the model, along moves the camera
     void SetIsEnableRenderBlur(bool value);
     void Update();
     void Release();
@@ -59,10 +59,10 @@ private:
     Ref<SceneObject> m_stageObj;
     Ref<GaussianBlurRenderer> m_renderBlur;
     Own<NewPlayer::Player> m_girl, m_boy;
-    NewPlayer::Player* m_selectedPlayer = nullptr;             // one of the two, from the first card on
-    Ref<Animation> m_animDanceWoman, m_animDanceMan, m_animCamera;     // the stage's: they move what hangs below them
-    Ref<QVCameraController> m_cam;                             // from the intro's end on
-    bool m_isLoading = false;                                  // the loading screen waits for this stage
+    NewPlayer::Player* m_selectedPlayer = nullptr; // one of the two, from the first card on
+    Ref<Animation> m_animDanceWoman, m_animDanceMan, m_animCamera; // the stage's: they move what hangs below them
+    Ref<QVCameraController> m_cam; // from the intro's end on
+    bool m_isLoading = false; // the loading screen waits for this stage
 };
 
 } // namespace Quovella

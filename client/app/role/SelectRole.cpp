@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/AppInterface.h"
 #include "client/app/role/StageFailure.h"
+#include "client/core/AppInterface.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
@@ -41,8 +41,8 @@ constexpr Role kRoles[SelectRole::roleCount] = {
 
 constexpr std::string_view kStageName = "XuanRenJieMian";
 constexpr float kLongestRay = 500;
-constexpr float kMaxVolume = 0.8f;                             // to which the music comes back
-constexpr float kVolumeStep = 0.05f;                           // in a frame
+constexpr float kMaxVolume = 0.8f; // to which the music comes back
+constexpr float kVolumeStep = 0.05f; // in a frame
 
 struct Selected {
     u32 m_role = 0;
@@ -99,7 +99,7 @@ bool SelectRole::LoadStageComplete()
     if (stageAsset->IsFailed())
         return false;
     lightObject = &AppInterface::GetRoomModule().GetRoomLight(*stageRoot, 0.7f);
-    m_MainCamera = Camera::Main();                             // before the stage brings a camera of its own
+    m_MainCamera = Camera::Main(); // before the stage brings a camera of its own
     if (m_MainCamera)
         m_MainCamera->SetEnabled(false);
 
@@ -154,7 +154,7 @@ void SelectRole::Dispose()
 {
     m_life.End();
     if (std::exchange(m_isLoading, false))
-        UIMessageMgr::HideLoadingWnd();                        // its bar would never get full
+        UIMessageMgr::HideLoadingWnd(); // its bar would never get full
     isLoadCharacter = false;
     loadedRoleCount = 0;
     currWaitTime = timeCount = 0;
@@ -204,7 +204,7 @@ void SelectRole::OnClickRay(const Ray& ray)
 {
     if (isCameraKeepNear)
         return CameraGoback();
-    if (!isLoadCharacter)                                      // the stage's colliders are there before them
+    if (!isLoadCharacter) // the stage's colliders are there before them
         return;
     const std::optional<RaycastHit> hit = Physics::Raycast(ray, kLongestRay, LayerMask({CameraLayer::Character}));
     const std::optional<u32> role = hit ? Parse<u32>(hit->m_object->Name()) : std::nullopt;

@@ -30,7 +30,7 @@ class SelectRole : public Owner {
 public:
     static constexpr u32 roleCount = 4;
 
-    static u32 currSelectRoleIndex();                          // the role in close-up, from 1 on, or 0; it outlasts the scene
+    static u32 currSelectRoleIndex(); // the role in close-up, from 1 on, or 0; it outlasts the scene
 
     SelectRole();
     ~SelectRole() override;
@@ -43,32 +43,32 @@ public:
     void CameraGoback();
 
     // Run on the scene's life, these end with it.
-    Task<> YiledPlayAudio();                                   // the music comes back
+    Task<> YiledPlayAudio(); // the music comes back
     Task<> YiledStopAudio();
-    Task<> YiledPlayCharacterAudio(float delay, int role);     // the music gives way to a role's voice
+    Task<> YiledPlayCharacterAudio(float delay, int role); // the music gives way to a role's voice
 
 private:
     Task<> LoadAssets();
     Task<> LoadUI();
-    bool LoadStageComplete();                                  // false: it is no stage for this scene
+    bool LoadStageComplete(); // false: it is no stage for this scene
     void LoadCharacter();
     void LoadCharacterCallback();
     void PlayCharacterAni();
     Task<> FadeMusicOut();
 
-    Ref<Camera> m_MainCamera;                                  // off while the scene lasts
+    Ref<Camera> m_MainCamera; // off while the scene lasts
     Ref<SceneObject> stageRoot, lightObject, StageObject, m_characterRoot;
     Own<StageAssetItem> stageAsset;
     Ref<Animation> cameraAnimation;
     Ref<AudioSource> m_MusicAudio, m_CharacterAudio;
-    std::array<Shared<const SoundClip>, roleCount> m_voices;   // each from its first use on
+    std::array<Shared<const SoundClip>, roleCount> m_voices; // each from its first use on
     std::array<Own<NewPlayer::Player>, roleCount> characterArray;
     u32 loadedRoleCount = 0;
-    bool m_isLoading = false;                                  // the loading screen waits for this scene
+    bool m_isLoading = false; // the loading screen waits for this scene
     bool isLoadCharacter = false;
     bool isCameraKeepNear = false;
-    float currWaitTime = 0;                                    // how long the presentation takes; 0 without one
-    float timeCount = 0;                                       // real seconds since it began
+    float currWaitTime = 0; // how long the presentation takes; 0 without one
+    float timeCount = 0; // real seconds since it began
 };
 
 } // namespace SelectRole

@@ -1,8 +1,8 @@
 #include "client/app/role/UI_QVNewCreateRoleWnd.h"
 
 #include "client/app/role/Director_CreateRole.h"
-#include "client/config/player/ProfileTables.h"
 #include "client/config/SexType.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/ui/UISprite.h"
@@ -58,7 +58,8 @@ void UI_QVNewCreateRoleWnd::OnShowWnd(const UIWndData& wndData)
 
 Row<Item_t_america_create_role_clothes> UI_QVNewCreateRoleWnd::GetFirstFemaleCard() const
 {
-    const auto girl = std::ranges::find(ConfigCards(), 1, [](const auto& card) { return Director_CreateRole::GetSexType(&card); });
+    const auto girl =
+        std::ranges::find(ConfigCards(), 1, [](const auto& card) { return Director_CreateRole::GetSexType(&card); });
     return girl != ConfigCards().end() ? &*girl : &ConfigCards().at(0);
 }
 

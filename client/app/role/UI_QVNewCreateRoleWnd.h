@@ -14,8 +14,8 @@ class UI_QVNewCreateRoleWnd : public QVNormalWnd {
     WIDGET(SceneObject, m_btnOK);
     WIDGET(UIGrid, m_gridMale);
     WIDGET(UIGrid, m_gridFemale);
-    WIDGET(SceneObject, m_template);                           // of a card's cell
-    WIDGET(SceneObject, m_btnBg);                              // takes drags
+    WIDGET(SceneObject, m_template); // of a card's cell
+    WIDGET(SceneObject, m_btnBg); // takes drags
 
 public:
     using Card = Row<Item_t_america_create_role_clothes>;
@@ -29,9 +29,9 @@ public:
     };
 
     IHandler* Handler() const;
-    void SetHandler(IHandler* handler);                        // who goes before the window takes himself out
+    void SetHandler(IHandler* handler); // who goes before the window takes himself out
     const std::vector<Item_t_america_create_role_clothes>& ConfigCards() const;
-    u32 ModelIndex() const;                                    // of the selected card
+    u32 ModelIndex() const; // of the selected card
     u8 SexType() const;
 
     UIFlag GetUIFlag() const override;

@@ -1,8 +1,8 @@
 #include "client/app/script/Director_HotPatching.h"
 
 #include "client/app/GameApp.h"
-#include "client/app/start/UI_DownloadBundleWnd.h"
 #include "client/app/login/Director_Login.h"
+#include "client/app/start/UI_DownloadBundleWnd.h"
 #include "engine/scene/Loop.h"
 
 namespace Quovella {
@@ -12,7 +12,8 @@ namespace Quovella {
 void Director_HotPatching::Enter()
 {
     DirectorBase::Enter();
-    UI_DownloadBundleWnd::Show({{m_current, this, &Director_HotPatching::Finished}, {m_current, this, &Director_HotPatching::Cancelled}});
+    UI_DownloadBundleWnd::Show(
+        {{m_current, this, &Director_HotPatching::Finished}, {m_current, this, &Director_HotPatching::Cancelled}});
 }
 
 void Director_HotPatching::Finished() { m_nextDirector = New<Director_Login>(); }

@@ -17,7 +17,7 @@ bool LuaComponentLoader::Load()
         return false;
     try {
         m_table = ScriptManager::Singleton().GetLuaTable(ComponentName);
-    } catch (const ScriptError& error) {                       // no module, or a broken one
+    } catch (const ScriptError& error) { // no module, or a broken one
         Log::Write(LogLevel::Error, error.what());
     }
     if (!m_table)
@@ -46,7 +46,7 @@ void LuaComponentLoader::Awake()
         CallLuaFunction("Awake");
     else if (!ComponentName.empty())
         return LogMissingTable();
-    Messenger::Broadcast(QVGameEvent::Event_OnLuaComponentLoad, this);                         // a name may still come
+    Messenger::Broadcast(QVGameEvent::Event_OnLuaComponentLoad, this); // a name may still come
 }
 
 void LuaComponentLoader::Start()

@@ -7,17 +7,17 @@
 /// Binds an object to a script table: the table's functions take part in the object's life.
 class LuaComponentLoader : public Component, public Modules::UI::ScriptWindow {
 public:
-    std::string ComponentName;                                 // of the global table, and of the module that makes it
+    std::string ComponentName; // of the global table, and of the module that makes it
     SETTINGS(ComponentName)
 
     const ScriptValue& Table() const { return m_table; }
     void SetTable(ScriptValue table) { m_table = std::move(table); }
 
-    bool IsLuaWnd() const override;                            // a window written in script
+    bool IsLuaWnd() const override; // a window written in script
     bool IsFullScreenWnd() const;
 
     bool Load();
-    void CallLuaFunction(std::string_view funcName);           // without arguments; nothing when the table has none
+    void CallLuaFunction(std::string_view funcName); // without arguments; nothing when the table has none
 
     void Awake() override;
     void OnEnable() override;

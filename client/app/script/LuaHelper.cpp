@@ -55,7 +55,7 @@ void LuaHelper::OpenActivity(i32 id)
     try {
         if (const ScriptValue window = ScriptManager::Singleton().GetLuaTable("UI_ActivityWnd"))
             open = window.Get("OpenActivityById");
-    } catch (const ScriptError&) {                             // no module of that name
+    } catch (const ScriptError&) { // no module of that name
     }
     if (open)
         open.Call(id);

@@ -15,7 +15,7 @@ public:
     static i32 ExclusiveOr(i32 a, i32 b);
 
     static void OpenActivity(i32 id);
-    static void CopyString(std::string_view text);             // to the device's clipboard
+    static void CopyString(std::string_view text); // to the device's clipboard
 
     // AES in ECB mode, as scripts and their servers have it. An empty text stays empty.
     static std::string AesEncrypt(std::string_view str, std::string_view key);

@@ -1,7 +1,7 @@
 #include "client/app/script/ScriptManager.h"
 
-#include "client/assets/AssetItems.h"
 #include "client/app/script/LuaComponentLoader.h"
+#include "client/assets/AssetItems.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ void ScriptManager::Initialize(Callback<> callback)
     m_onStart.Add(std::move(callback));
     if (!m_asset)
         m_asset = New<Common::LuaAssetItem>();
-    m_asset->Load({this, &ScriptManager::Start});              // also after a load that failed
+    m_asset->Load({this, &ScriptManager::Start}); // also after a load that failed
 }
 
 LoadState ScriptManager::State() const { return m_asset ? m_asset->State() : LoadState::Failed; }
@@ -133,7 +133,7 @@ void ScriptManager::Dispose()
         m_luaEnv->Collect();
     if (m_asset)
         m_asset->Destroy();
-    Retire(std::move(Single<Host>().m_manager));               // a script may have asked for it
+    Retire(std::move(Single<Host>().m_manager)); // a script may have asked for it
 }
 
 std::optional<std::string> ScriptManager::BundleLuaLoader(const std::string& module) const

@@ -15,7 +15,7 @@ class LuaAssetItem;
 /// written in script are reached by.
 class ScriptManager : public Owner {
 public:
-    static ScriptManager& Singleton();                         // made on first use, with its environment
+    static ScriptManager& Singleton(); // made on first use, with its environment
 
     ScriptManager();
     ~ScriptManager() override;
@@ -27,10 +27,10 @@ public:
     /// because the player logs in again, finds everything started.
     void Initialize(Callback<> callback);
     LoadState State() const;
-    void Update();                                             // every frame
+    void Update(); // every frame
 
-    void LoadLuaTable(std::string_view name);                  // runs the module of that name, once
-    ScriptValue GetLuaTable(std::string_view name);            // the global table; none when no module makes it
+    void LoadLuaTable(std::string_view name); // runs the module of that name, once
+    ScriptValue GetLuaTable(std::string_view name); // the global table; none when no module makes it
 
     // The table of a script component on the object: the first, or the first of a type.
     static ScriptValue GetLuaComponent(SceneObject* object);

@@ -1,8 +1,8 @@
 #include "client/app/service/UI_CommonShareWnd.h"
 
 #include "client/app/PackageConfig.h"
-#include "client/assets/AssetItems.h"
 #include "client/app/platform/VoskSDKManager.h"
+#include "client/assets/AssetItems.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -88,7 +88,7 @@ Task<> UI_CommonShareWnd::Capture()
     showStamps(true);
     co_await NextFrame();
     co_await EndOfFrame();
-    if (UI_TouchEff* spark = UI_TouchEff::Ins())               // only now: it begins after the click's handler
+    if (UI_TouchEff* spark = UI_TouchEff::Ins()) // only now: it begins after the click's handler
         spark->HideTouchEff();
     const std::string path = Files::InData(kCapture);
     const Bytes picture = EncodePng(*Screen::Capture(), false);

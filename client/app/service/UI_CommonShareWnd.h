@@ -9,11 +9,11 @@ namespace Modules::UI {
 class UI_CommonShareWnd : public QVNormalWnd {
     WIDGET(SceneObject, btnFBShare);
     WIDGET(SceneObject, btnShare);
-    WIDGET(UITexture, txShareLogo);                            // both are seen in the picture only
+    WIDGET(UITexture, txShareLogo); // both are seen in the picture only
     WIDGET(UITexture, txShareQRCode);
 
 public:
-    static void CreateUI(UIFlag preUI);                        // over that window, if sharing is switched on
+    static void CreateUI(UIFlag preUI); // over that window, if sharing is switched on
     static void HideUI();
 
     void OnClickShare();

@@ -58,7 +58,7 @@ void UI_SuggestionWnd::OnAnswer(const HttpResult& result)
 {
     m_mask.reset();
     if (!result.Ok())
-        return UIMessageMgr::ShowMessageTips("提交失败，请稍后再试！");   // what he wrote stays
+        return UIMessageMgr::ShowMessageTips("提交失败，请稍后再试！"); // what he wrote stays
     UIMessageMgr::ShowMessageTips("提交成功！");
     CloseClick();
 }

@@ -32,7 +32,7 @@ private:
     void OnSuggestionChange();
     void OnAnswer(const HttpResult& result);
 
-    std::unique_ptr<WaitMask> m_mask;                          // while the message is under way
+    std::unique_ptr<WaitMask> m_mask; // while the message is under way
 };
 
 } // namespace Modules::UI

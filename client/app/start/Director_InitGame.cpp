@@ -6,7 +6,6 @@
 
 #include "client/app/AppVersion.h"
 #include "client/app/PackageConfig.h"
-#include "client/assets/RemoteABLoader.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/Director_Login.h"
 #include "client/app/script/ScriptManager.h"
@@ -14,6 +13,7 @@
 #include "client/app/start/UI_BeforeLoginWnd.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/app/web/WebServer.h"
+#include "client/assets/RemoteABLoader.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/settings/ClientQuality.h"
@@ -114,7 +114,7 @@ void Director_InitGame::OnUpdateInfo(const HttpResult& result)
         try {
             ReadUpdateInfo(result.m_body);
             return;
-        } catch (const std::exception& broken) {               // some page that is not ours: a hotel's login, say
+        } catch (const std::exception& broken) { // some page that is not ours: a hotel's login, say
             error = broken.what();
         }
     Log::Error("Get update info failed, error: {0}", error);
@@ -158,7 +158,8 @@ void Director_InitGame::AskForUpdate(const std::string& url)
                                 Loop::Quit();
                                 Application::OpenUrl(url);
                             }};
-    UI_SystemMessageBoxWnd::Show({}, Localization::Get("当前版本过低，点击确定前往更新。请下载完成以后重新安装！"), update, update);
+    UI_SystemMessageBoxWnd::Show({}, Localization::Get("当前版本过低，点击确定前往更新。请下载完成以后重新安装！"), update,
+                                 update);
 }
 
 // ---- The first script patch
@@ -175,7 +176,8 @@ void Director_InitGame::OnFirstPatch(const HttpResult& result)
     m_patch = result.Ok() ? result.m_body : std::string();
     if (m_patch.empty())
         return RunFirstPatch({});
-    PatchTrust::GetSignature(PackageConfig::FtpUrl() + std::string(PatchName), {m_current, this, &Director_InitGame::RunFirstPatch});
+    PatchTrust::GetSignature(PackageConfig::FtpUrl() + std::string(PatchName),
+                             {m_current, this, &Director_InitGame::RunFirstPatch});
 }
 
 void Director_InitGame::RunFirstPatch(const std::string& signature)

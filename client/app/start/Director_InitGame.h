@@ -8,7 +8,7 @@ namespace Quovella {
 /// the patch request has ended, however it did, and the catalog is there.
 class Director_InitGame : public DirectorBase {
 public:
-    static constexpr float MinAsp = 1.5f;                      // on narrower screens the interface fits the width
+    static constexpr float MinAsp = 1.5f; // on narrower screens the interface fits the width
     static constexpr std::string_view PatchName = "/data/idol.txt";
 
     static void PlayLoginBGM();

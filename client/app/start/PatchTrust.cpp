@@ -48,7 +48,8 @@ struct Trust : CSingleton<Trust> {
                                     }});
 }
 
-/* static */ std::optional<std::string> PatchTrust::Refusal(std::string_view url, std::string_view text, std::string_view signature)
+/* static */ std::optional<std::string> PatchTrust::Refusal(std::string_view url, std::string_view text,
+                                                            std::string_view signature)
 {
     const Trust& trust = Trust::Singleton();
     if (!trust.NeedsSignature(url))

@@ -6,7 +6,7 @@
 /// https, or a valid signature in a file ".sig" beside it) or "open", and the public key in PEM form below it.
 class PatchTrust {
 public:
-    static void ReadRule();                                    // now instead of at its first use; an error when it cannot be
+    static void ReadRule(); // now instead of at its first use; an error when it cannot be
     /// Empty when there is none to be had; and at once, where none is needed.
     static void GetSignature(const std::string& url, Callback<std::string> done);
     /// None when the text may be used; else why not.

@@ -1,7 +1,7 @@
 #include "client/app/start/UI_DownloadBundleWnd.h"
 
-#include "client/assets/AssetItems.h"
 #include "client/app/statistics/AnalysisManager.h"
+#include "client/assets/AssetItems.h"
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIWndBase.h"
 #include "engine/scene/Template.h"

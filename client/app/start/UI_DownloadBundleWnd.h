@@ -32,7 +32,7 @@ public:
     static constexpr std::string_view DownloadError = "DownloadError";
     static constexpr std::string_view DownloadComplete = "DownloadComplete";
 
-    bool isOpenNoticeWnd = true;                               // whether the notice may open
+    bool isOpenNoticeWnd = true; // whether the notice may open
 
     static UI_DownloadBundleWnd& Show(Handler handler);
     void Init(Handler handler);
@@ -50,5 +50,5 @@ private:
     void NoticeCloseClick();
 
     Handler m_handler;
-    bool haveCloseNotice = false;                              // the player closed it: it does not come again here
+    bool haveCloseNotice = false; // the player closed it: it does not come again here
 };

@@ -7,14 +7,15 @@
 
 COMPONENT(UI_SystemMessageBoxWnd)
 
-/* static */ void UI_SystemMessageBoxWnd::Show(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
+/* static */ void UI_SystemMessageBoxWnd::Show(std::string_view title, std::string_view content, Callback<> onConfirm,
+                                               Callback<> onClose)
 {
     using Modules::UI::QVWnd;
     const int highest = QVWnd::GetUIMaxDepth(Quovella::QVUIRoot::Singleton().Object());
     SceneObject* object = ShowBuiltinWindow("Prefabs/Windows/UI_SystemMessageBox");
     if (!object)
         return;
-    QVWnd::SetUIDepth(*object, highest + 1);                   // nothing goes on until it is answered
+    QVWnd::SetUIDepth(*object, highest + 1); // nothing goes on until it is answered
     object->GetBelow<UI_SystemMessageBoxWnd>()->Reset(title, content, std::move(onConfirm), std::move(onClose));
 }
 

@@ -7,7 +7,7 @@
 class UI_SystemMessageBoxWnd : public Component {
 public:
     static void Show(std::string_view title, std::string_view content, Callback<> onConfirm = {}, Callback<> onClose = {});
-    static void OfferRetry(std::string_view detail, Callback<> again);   // something could not be loaded
+    static void OfferRetry(std::string_view detail, Callback<> again); // something could not be loaded
 
     void Reset(std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose);
     void OnClickConfirm();

@@ -5,8 +5,8 @@
 
 namespace Analysis {
 
-ENUM(AnalysisEventType, int, OPEN_GAME = 1, BEGIN_DOWNLOAD = 2, DOWNLOAD_SUCCESS = 3, ACCOUNT_REGIST_SUCCESS = 4, CLICK_LOGIN_BUTTON = 5,
-     CLICK_CREATE_ROLE = 6, LOGIN_SUCCESS = 7, COMPLETE_NOVICE_TUTORIAL = 8, PAYMENT_SUCCESS = 9)
+ENUM(AnalysisEventType, int, OPEN_GAME = 1, BEGIN_DOWNLOAD = 2, DOWNLOAD_SUCCESS = 3, ACCOUNT_REGIST_SUCCESS = 4,
+     CLICK_LOGIN_BUTTON = 5, CLICK_CREATE_ROLE = 6, LOGIN_SUCCESS = 7, COMPLETE_NOVICE_TUTORIAL = 8, PAYMENT_SUCCESS = 9)
 
 /// Where an analytics service would hear of the player's steps. There is none: nothing is sent.
 class AnalysisManager {

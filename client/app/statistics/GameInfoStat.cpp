@@ -23,7 +23,8 @@ GameInfoStat& GameInfoStat::instance() { return AppComponent<GameInfoStat>("Game
 void GameInfoStat::SendGameStat(eGameInfoStat stat, i32 roleid)
 {
     if (CheckIsFirstAction(stat))
-        PostGameInfoStat({Format("{0}_{1}", DeviceUtil::DeviceType, DeviceUtil::DeviceIdentifier()), static_cast<i32>(stat), roleid});
+        PostGameInfoStat(
+            {Format("{0}_{1}", DeviceUtil::DeviceType, DeviceUtil::DeviceIdentifier()), static_cast<i32>(stat), roleid});
 }
 
 bool GameInfoStat::CheckIsFirstAction(eGameInfoStat stat) { return IsFirstTime(Format("GameInfoStat_{0}", stat)); }
@@ -37,8 +38,9 @@ void GameInfoStat::PostGameInfoStat(const StatInfo& info)
         return;
     }
     const WebServer::Form form{{"device", info.deviceIdentifier}, {"action", info.action}, {"roleid", info.roleid}};
-    WebServer::instance().Post(server + "/api/statistics/client", form,
-                               [](const HttpResult& answer) { Log::Info("statistics answer {0}: {1}", answer.m_status, answer.m_body); });
+    WebServer::instance().Post(server + "/api/statistics/client", form, [](const HttpResult& answer) {
+        Log::Info("statistics answer {0}: {1}", answer.m_status, answer.m_body);
+    });
 }
 
 bool GameInfoStat::isFirstOpenGame() { return IsFirstTime("IsFirstOpenGame"); }

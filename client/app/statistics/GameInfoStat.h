@@ -16,9 +16,9 @@ class GameInfoStat : public GameBehaviour {
 public:
     static GameInfoStat& instance();
 
-    void SendGameStat(eGameInfoStat stat, i32 roleid);         // once for each installation, whatever comes of it
-    bool CheckIsFirstAction(eGameInfoStat stat);               // true the first time
+    void SendGameStat(eGameInfoStat stat, i32 roleid); // once for each installation, whatever comes of it
+    bool CheckIsFirstAction(eGameInfoStat stat); // true the first time
     void PostGameInfoStat(const StatInfo& info);
 
-    static bool isFirstOpenGame();                             // true the first time
+    static bool isFirstOpenGame(); // true the first time
 };

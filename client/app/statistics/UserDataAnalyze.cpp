@@ -65,6 +65,9 @@ struct Marks {
     return old.empty() ? std::string() : Format("qv_{0}_{1}", static_cast<i32>(Phone()), old);
 }
 
-/* static */ std::string UserDataAnalyze::ComputeHash(std::string_view buffer) { return buffer.empty() ? std::string() : Md5Hex(buffer); }
+/* static */ std::string UserDataAnalyze::ComputeHash(std::string_view buffer)
+{
+    return buffer.empty() ? std::string() : Md5Hex(buffer);
+}
 
 } // namespace Quovella

@@ -11,14 +11,14 @@ void CachedPage::Fetch(std::string copy, std::string_view page, std::string_view
     form.emplace_back("md5", kept ? Md5Hex(*kept) : "0");
     WebServer& web = WebServer::instance();
     web.Post(page, method, form, {web.GetLife(), [path, fits, done = std::move(done)](const HttpResult& result) {
-                 if (!result.Ok())
-                     return done({});
-                 const bool isSame = result.m_body == "same";
-                 const std::string body = isSame ? Files::Read(path).value_or("") : result.m_body;
-                 if (body == "none" || !fits(body))
-                     return done({true, {}});
-                 if (!isSame)
-                     Files::Write(path, body);
-                 done({true, body});
-             }});
+                                      if (!result.Ok())
+                                          return done({});
+                                      const bool isSame = result.m_body == "same";
+                                      const std::string body = isSame ? Files::Read(path).value_or("") : result.m_body;
+                                      if (body == "none" || !fits(body))
+                                          return done({true, {}});
+                                      if (!isSame)
+                                          Files::Write(path, body);
+                                      done({true, body});
+                                  }});
 }

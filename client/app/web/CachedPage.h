@@ -3,8 +3,8 @@
 
 /// What the photo server says to a page that changes seldom.
 struct PageAnswer {
-    bool m_isAnswered = false;                                 // false: the server could not be asked
-    std::string m_body;                                        // empty: there is none
+    bool m_isAnswered = false; // false: the server could not be asked
+    std::string m_body; // empty: there is none
 };
 
 /// Notices and their pictures. The server is told the digest of the copy in the data folder and answers "same", "none"

@@ -8,7 +8,7 @@ namespace Common {
 
 namespace {
 
-constexpr std::string_view kTestServer = "TestServer";         // a preference with the address of a server to try out
+constexpr std::string_view kTestServer = "TestServer"; // a preference with the address of a server to try out
 
 std::string PageUrl(std::string url, std::string_view page, std::string_view method)
 {
@@ -70,7 +70,10 @@ Http::Done WebServer::Logged(std::string_view line, const std::string& url, Http
             }};
 }
 
-std::string HttpRequest::SendPost(const std::string& url, const std::string& args) { return BodyOf(Http::PostNow(url, args), url); }
+std::string HttpRequest::SendPost(const std::string& url, const std::string& args)
+{
+    return BodyOf(Http::PostNow(url, args), url);
+}
 
 std::string HttpRequest::SendGet(const std::string& url, const std::string& args)
 {

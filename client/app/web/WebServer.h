@@ -19,7 +19,7 @@ public:
     void PostFile(std::string_view page, std::string_view method, const Form& data, Bytes file, Http::Done result);
     void Post(const std::string& url, const Form& data, Http::Done result);
 
-    void GetData(std::string_view path, Http::Done result);    // in this run's folder of the data server
+    void GetData(std::string_view path, Http::Done result); // in this run's folder of the data server
     void GetDataByUrl(const std::string& url, Http::Done result);
 
     static const std::string& AddressPhotoUrl();
@@ -33,7 +33,7 @@ private:
 /// The same for who waits for the text of the answer. Failures raise an error.
 class HttpRequest {
 public:
-    static std::string SendPost(const std::string& url, const std::string& args);   // an encoded form
+    static std::string SendPost(const std::string& url, const std::string& args); // an encoded form
     static std::string SendGet(const std::string& url, const std::string& args = {});
 };
 

@@ -5,26 +5,25 @@
 
 struct Item_t_game_config {
     u32 SpiritCityGuide_SpiritID{};
-    Cell SpiritCityGuide_Reward;                               // a reward text
+    Cell SpiritCityGuide_Reward; // a reward text
     u32 DanceGuide_SceneID{}, DanceGuide_MusicID{};
-    Cell DynamicBoneCollider_Bones;                            // names: a,b
-    Cell DynamicBoneCollider_Centers;                          // a vector for each bone: [0,1,0][0,2,0]
-    Cell DynamicBoneCollider_Radius;                           // a number for each bone
-    u32 RidingDanceDefaultVehicleID{};                         // for who has neither vehicle nor wings
+    Cell DynamicBoneCollider_Bones; // names: a,b
+    Cell DynamicBoneCollider_Centers; // a vector for each bone: [0,1,0][0,2,0]
+    Cell DynamicBoneCollider_Radius; // a number for each bone
+    u32 RidingDanceDefaultVehicleID{}; // for who has neither vehicle nor wings
     // Each camera of the riding race: distance, offset x, y, z, mouse x, y, offset x, y, z of the level's effect; then |
     Cell RidingDanceCameraParam;
     Cell ShowingClothes7DaysActMale, ShowingClothes7DaysActFemale, ShowingClothesfirstrechargeActMale,
-         ShowingClothesfirstrechargeActFemale;
-    Cell CreatMaleDancers, CreatFemaleDancers;                 // items worn on the stage of role creation
+        ShowingClothesfirstrechargeActFemale;
+    Cell CreatMaleDancers, CreatFemaleDancers; // items worn on the stage of role creation
     Cell AdsGameId_Android, AdsGameId_IOS, SlotAdsPlacementID_Android, SlotAdsPlacementID_IOS;
     u32 StarlightFirstSongSceneID{};
 
-    FIELDS(SpiritCityGuide_SpiritID, SpiritCityGuide_Reward, DanceGuide_SceneID, DanceGuide_MusicID,
-           DynamicBoneCollider_Bones, DynamicBoneCollider_Centers, DynamicBoneCollider_Radius,
-           RidingDanceDefaultVehicleID, RidingDanceCameraParam, ShowingClothes7DaysActMale,
-           ShowingClothes7DaysActFemale, ShowingClothesfirstrechargeActMale, ShowingClothesfirstrechargeActFemale,
-           CreatMaleDancers, CreatFemaleDancers, AdsGameId_Android, AdsGameId_IOS, SlotAdsPlacementID_Android,
-           SlotAdsPlacementID_IOS, StarlightFirstSongSceneID)
+    FIELDS(SpiritCityGuide_SpiritID, SpiritCityGuide_Reward, DanceGuide_SceneID, DanceGuide_MusicID, DynamicBoneCollider_Bones,
+           DynamicBoneCollider_Centers, DynamicBoneCollider_Radius, RidingDanceDefaultVehicleID, RidingDanceCameraParam,
+           ShowingClothes7DaysActMale, ShowingClothes7DaysActFemale, ShowingClothesfirstrechargeActMale,
+           ShowingClothesfirstrechargeActFemale, CreatMaleDancers, CreatFemaleDancers, AdsGameId_Android, AdsGameId_IOS,
+           SlotAdsPlacementID_Android, SlotAdsPlacementID_IOS, StarlightFirstSongSceneID)
 };
 
 /// Single values, one on each line behind its name. Only the order of the lines counts; there is no header.
@@ -40,8 +39,8 @@ private:
 
 struct Item_t_Slots {
     u32 f_ItemId{};
-    Cell f_Name_old, f_GiftTargetMaleID, f_DropMaleId, f_DropFemaleId, f_SlotsFirstRandomTimes,
-         f_SlotsSecondRandomTimes, f_SlotsThirdRandomTimes, f_SlotsFourthRandomTimes, f_SlotsFifthRandomTimes;
+    Cell f_Name_old, f_GiftTargetMaleID, f_DropMaleId, f_DropFemaleId, f_SlotsFirstRandomTimes, f_SlotsSecondRandomTimes,
+        f_SlotsThirdRandomTimes, f_SlotsFourthRandomTimes, f_SlotsFifthRandomTimes;
 
     std::string f_Name() const { return Localise(f_Name_old); }
     FIELDS(f_ItemId, f_Name_old, f_GiftTargetMaleID, f_DropMaleId, f_DropFemaleId, f_SlotsFirstRandomTimes,

@@ -52,5 +52,4 @@ Config_t_package_config::Config_t_package_config() : Config_t_package_config(Pac
 
 Config_t_package_config::Config_t_package_config(std::string_view text)
     : Array(config::ReadRows<Item_t_package_config>(kPackageConfig, text))
-{
-}
+{}

@@ -9,8 +9,8 @@
 std::optional<std::string> ReadFileNamedBy(const char* variable);
 
 struct Item_t_qv_game_config {
-    bool IsOpenNoviceGuide = false;                            // a switch is on when its value is exactly 1
-    bool IsOpenVoskSDK = false;                                // login, payment and sharing go through the platform
+    bool IsOpenNoviceGuide = false; // a switch is on when its value is exactly 1
+    bool IsOpenVoskSDK = false; // login, payment and sharing go through the platform
     u32 PackageID = 0;
     bool IsShowNetworkLog = false;
     bool IsShowFPS = false;
@@ -29,8 +29,8 @@ struct Item_t_package_config {
     u32 f_id = 0;
     std::string f_type;
     std::string f_packageName;
-    std::string f_assetPath;                                   // of the update information, on the data server
-    std::string f_ftpServer;                                   // the data server
+    std::string f_assetPath; // of the update information, on the data server
+    std::string f_ftpServer; // the data server
     std::string f_photoServer;
     std::string f_facebookPage;
     std::string f_facebookShareUrl;

@@ -7,8 +7,8 @@ struct Item_t_perform_theme {
     u8 f_ThemeID{};
     Cell f_ThemeName_old;
     u8 f_ThemeStar{};
-    Cell f_AlbumList;                                          // album ids: 1|2
-    u32 f_UnlockLevel{};                                       // player level from which it is open
+    Cell f_AlbumList; // album ids: 1|2
+    u32 f_UnlockLevel{}; // player level from which it is open
 
     std::string f_ThemeName() const { return Localise(f_ThemeName_old); }
 
@@ -27,9 +27,9 @@ struct Config_t_perform_theme : RowTable<Config_t_perform_theme, Item_t_perform_
 
 struct Item_t_perform_album {
     u32 f_AlbumID{};
-    u32 f_FrontAlbum{};                                        // the album before it
+    u32 f_FrontAlbum{}; // the album before it
     Cell f_AlbumName_old, f_AlbumCover;
-    Cell f_RewardConditions;                                   // stars wanted for each reward: 3|6|9
+    Cell f_RewardConditions; // stars wanted for each reward: 3|6|9
     Cell f_RewardMale, f_RewardFemale;
 
     std::string f_AlbumName() const { return Localise(f_AlbumName_old); }
@@ -49,11 +49,11 @@ struct Config_t_perform_album : RowTable<Config_t_perform_album, Item_t_perform_
 
 struct Item_t_perform_music {
     u32 f_AlbumID{};
-    u16 f_MusicIndex{};                                        // place in the album; the server knows the song by it
+    u16 f_MusicIndex{}; // place in the album; the server knows the song by it
     u32 f_MusicID{};
-    u8 f_MusicMode{};                                          // 1 bubble, 2 audition, 3 dynamic, 4 track
-    u8 f_MusicStar{};                                          // star level of the chart
-    Cell f_FirstAward;                                         // for the first clear; f_Award for later ones
+    u8 f_MusicMode{}; // 1 bubble, 2 audition, 3 dynamic, 4 track
+    u8 f_MusicStar{}; // star level of the chart
+    Cell f_FirstAward; // for the first clear; f_Award for later ones
     Cell f_Award, f_DifficultText_old;
     u8 f_DifficultStar{};
 

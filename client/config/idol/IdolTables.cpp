@@ -28,7 +28,10 @@ Shared<ClientItemData> ItemOf(Cell cell)
 }
 
 /// The lists of the road go by places, so a gap in one is an error.
-std::vector<u32> RoadNumbers(Cell cell) { return cell.empty() ? std::vector<u32>() : PlacedNumbers(cell, "|", &ParseStrict<u32>); }
+std::vector<u32> RoadNumbers(Cell cell)
+{
+    return cell.empty() ? std::vector<u32>() : PlacedNumbers(cell, "|", &ParseStrict<u32>);
+}
 
 } // namespace
 
@@ -67,10 +70,7 @@ const Rows<Item_t_idolroad_event>& Item_t_idolroad_level::EventList() const
     return m_events.Get([this] { return RowsOf<Config_t_idolroad_event>(EventIDList()); });
 }
 
-u32 Item_t_idolroad_level::EventID(std::size_t place) const
-{
-    return place < EventIDList().size() ? EventIDList()[place] : 0;
-}
+u32 Item_t_idolroad_level::EventID(std::size_t place) const { return place < EventIDList().size() ? EventIDList()[place] : 0; }
 
 const Shared<ClientItemData>& Item_t_idolshop::RewardItemData() const
 {
@@ -142,12 +142,12 @@ IdolCompeteType Config_t_teambattle_time::GetCompeteType(const DateTime& date, u
 {
     struct Phase {
         u32 m_stage;
-        u32 m_next;                                            // not 0: the time between the two
+        u32 m_next; // not 0: the time between the two
         IdolCompeteType m_type;
     };
     constexpr Phase kPhases[] = {
-        {1, 0, IdolCompeteType::SignUp},       {2, 0, IdolCompeteType::Compete},   {3, 0, IdolCompeteType::Playoff_8},
-        {3, 4, IdolCompeteType::PlayoffEnd_8}, {4, 0, IdolCompeteType::Playoff_4}, {4, 5, IdolCompeteType::PlayoffEnd_4},
+        {1, 0, IdolCompeteType::SignUp},       {2, 0, IdolCompeteType::Compete},      {3, 0, IdolCompeteType::Playoff_8},
+        {3, 4, IdolCompeteType::PlayoffEnd_8}, {4, 0, IdolCompeteType::Playoff_4},    {4, 5, IdolCompeteType::PlayoffEnd_4},
         {5, 0, IdolCompeteType::Playoff_2},    {5, 6, IdolCompeteType::PlayoffEnd_2}, {6, 0, IdolCompeteType::Playoff_1},
     };
     for (const auto& [stage, next, type] : kPhases)

@@ -24,23 +24,23 @@ struct UnlockClothCellRate {
 struct Item_t_equip {
     u32 f_ItemID{};
     Cell f_Name_old;
-    Cell f_Model;                                              // socks named t_… are a texture, not a model
+    Cell f_Model; // socks named t_… are a texture, not a model
     // Clothes: a texture for each material, - for its own: [a,-,b]. Skins: face1,face2|body|leg
     Cell f_MainTexture;
-    Cell f_OverlyColor;                                        // one colour a material: (#FFCC00,-)
-    u16 f_CanAction{};                                         // 1: has an animation of its own
+    Cell f_OverlyColor; // one colour a material: (#FFCC00,-)
+    u16 f_CanAction{}; // 1: has an animation of its own
     u16 f_EnterAction{};
-    Cell f_EnterEffect;                                        // played with the enter animation
+    Cell f_EnterEffect; // played with the enter animation
     u16 f_StandbyAction{}, f_RestAction{};
-    u8 f_RidePosition{};                                       // how one sits on a vehicle
-    u16 f_FaceType{};                                          // face mesh that goes with it
-    Cell f_SkinValue;                                          // red,green,blue
-    float f_Speed{};                                           // walking speed while it is worn
-    u16 f_CanEffect{};                                         // not 0: brings an effect
-    u16 f_FollowingFody{};                                     // not 0: hangs on the bone "Bip002"
-    u16 f_FootOffset{};                                        // how high the feet stand
+    u8 f_RidePosition{}; // how one sits on a vehicle
+    u16 f_FaceType{}; // face mesh that goes with it
+    Cell f_SkinValue; // red,green,blue
+    float f_Speed{}; // walking speed while it is worn
+    u16 f_CanEffect{}; // not 0: brings an effect
+    u16 f_FollowingFody{}; // not 0: hangs on the bone "Bip002"
+    u16 f_FootOffset{}; // how high the feet stand
     Cell f_PutonEffAudio, f_MoveEffAudio;
-    u32 f_SuitID{};                                            // 0 for none
+    u32 f_SuitID{}; // 0 for none
 
     std::string f_Name() const { return Localise(f_Name_old); }
 
@@ -58,8 +58,8 @@ struct Item_t_equip {
     Color SkinColor() const;
 
     FIELDS(f_ItemID, f_Name_old, f_Model, f_MainTexture, f_OverlyColor, f_CanAction, f_EnterAction, f_EnterEffect,
-           f_StandbyAction, f_RestAction, f_RidePosition, f_FaceType, f_SkinValue, f_Speed, f_CanEffect,
-           f_FollowingFody, f_FootOffset, f_PutonEffAudio, f_MoveEffAudio, f_SuitID)
+           f_StandbyAction, f_RestAction, f_RidePosition, f_FaceType, f_SkinValue, f_Speed, f_CanEffect, f_FollowingFody,
+           f_FootOffset, f_PutonEffAudio, f_MoveEffAudio, f_SuitID)
 
 private:
     Cached<SkinNames> m_skinNames;
@@ -79,12 +79,12 @@ struct Item_t_default_fashion {
     u32 f_IndexesId{};
     Cell f_Model;
     Sex_Type f_Gender{};
-    u32 f_Hair{};                                              // items worn
+    u32 f_Hair{}; // items worn
     u32 f_Clothes{}, f_Trousers{}, f_Shoes{}, f_skin{}, f_face{}, f_Hands{};
     Cell f_Action1, f_Action2, f_Action3, f_Action4;
-    Cell f_PinchFace;                                          // slider to value: 1,50|2,40
-    FIELDS(f_IndexesId, f_Model, f_Gender, f_Hair, f_Clothes, f_Trousers, f_Shoes, f_skin, f_face, f_Hands, f_Action1,
-           f_Action2, f_Action3, f_Action4, f_PinchFace)
+    Cell f_PinchFace; // slider to value: 1,50|2,40
+    FIELDS(f_IndexesId, f_Model, f_Gender, f_Hair, f_Clothes, f_Trousers, f_Shoes, f_skin, f_face, f_Hands, f_Action1, f_Action2,
+           f_Action3, f_Action4, f_PinchFace)
 };
 struct Config_t_default_fashion : ConfigTable<Config_t_default_fashion, &Item_t_default_fashion::f_IndexesId> {
     static constexpr std::string_view kName = "t_default_fashion";
@@ -102,10 +102,10 @@ private:
 /// What can be dyed, and for how much.
 struct Item_t_discolor {
     u32 f_ID{};
-    Cell f_MaterialName;                                       // top|sleeve
-    Cell f_Channel;                                            // channels of each material, from 1: 1,3|2
+    Cell f_MaterialName; // top|sleeve
+    Cell f_Channel; // channels of each material, from 1: 1,3|2
     Sex_Type f_Sex{};
-    Cell f_DyeingConsume;                                      // item,count
+    Cell f_DyeingConsume; // item,count
 
     /// What is wrong in the cells is reported once: a material without channels has none, a bad cost is 0 of item 0.
     struct Dyeing {
@@ -133,8 +133,8 @@ struct Config_t_discolor : ConfigTable<Config_t_discolor, &Item_t_discolor::f_ID
 
 struct Item_t_qv_equip_default_pinchface {
     u32 f_ItemID{};
-    Cell f_PinchFace;                                          // slider to value: 1,50|2,40
-    Cell f_Cosmetics;                                          // items that come with the face
+    Cell f_PinchFace; // slider to value: 1,50|2,40
+    Cell f_Cosmetics; // items that come with the face
 
     const OrderedMap<u32, u32>& DicPinchFace() const;
 
@@ -143,8 +143,7 @@ struct Item_t_qv_equip_default_pinchface {
 private:
     Cached<OrderedMap<u32, u32>> m_pinchFace;
 };
-struct Config_t_qv_equip_default_pinchface
-    : RowTable<Config_t_qv_equip_default_pinchface, Item_t_qv_equip_default_pinchface> {
+struct Config_t_qv_equip_default_pinchface : RowTable<Config_t_qv_equip_default_pinchface, Item_t_qv_equip_default_pinchface> {
     static constexpr std::string_view kName = "t_qv_equip_default_pinchface";
 };
 
@@ -154,24 +153,23 @@ struct Item_t_america_create_role_clothes {
     Cell f_Model;
     Sex_Type f_Gender{};
     Cell f_IconName;
-    u32 f_Hair{};                                              // items worn
+    u32 f_Hair{}; // items worn
     u32 f_All{}, f_Clothes{}, f_Trousers{}, f_Shoes{}, f_skin{}, f_face{}, f_Hands{}, f_accessories{};
     Cell f_Action;
-    Cell f_PinchFace;                                          // slider to value: 1,50|2,40
-    FIELDS(f_IndexesId, f_Model, f_Gender, f_IconName, f_Hair, f_All, f_Clothes, f_Trousers, f_Shoes, f_skin, f_face,
-           f_Hands, f_accessories, f_Action, f_PinchFace)
+    Cell f_PinchFace; // slider to value: 1,50|2,40
+    FIELDS(f_IndexesId, f_Model, f_Gender, f_IconName, f_Hair, f_All, f_Clothes, f_Trousers, f_Shoes, f_skin, f_face, f_Hands,
+           f_accessories, f_Action, f_PinchFace)
 };
-struct Config_t_america_create_role_clothes
-    : RowTable<Config_t_america_create_role_clothes, Item_t_america_create_role_clothes> {
+struct Config_t_america_create_role_clothes : RowTable<Config_t_america_create_role_clothes, Item_t_america_create_role_clothes> {
     static constexpr std::string_view kName = "t_america_create_role_clothes";
 };
 
 /// Where accessories sit, by their subclass in t_item.
 struct Item_t_america_equip_position {
     u16 f_EquipType{};
-    Cell f_MaleBone;                                           // "Foot" is the foot's anchor
-    Cell f_MalePosition;                                       // x,y,z
-    Cell f_MaleRotation;                                       // in degrees
+    Cell f_MaleBone; // "Foot" is the foot's anchor
+    Cell f_MalePosition; // x,y,z
+    Cell f_MaleRotation; // in degrees
     Cell f_FemleBone, f_FemlePosition, f_FemleRotation;
     FIELDS(f_EquipType, f_MaleBone, f_MalePosition, f_MaleRotation, f_FemleBone, f_FemlePosition, f_FemleRotation)
 };
@@ -182,9 +180,9 @@ struct Config_t_america_equip_position : RowTable<Config_t_america_equip_positio
 struct Item_t_america_tattoo {
     u32 f_ItemID{};
     Cell f_Name_old;
-    Cell f_UV;                                                 // a rectangle for each face: [0,0,1,1][0,0,2,2]
+    Cell f_UV; // a rectangle for each face: [0,0,1,1][0,0,2,2]
     Cell f_Image;
-    Cell f_userface;                                           // the faces it fits: 301|302
+    Cell f_userface; // the faces it fits: 301|302
 
     std::string f_Name() const { return Localise(f_Name_old); }
 
@@ -202,15 +200,14 @@ struct Item_t_pinch_face_preset_face {
     Cell f_Name_old, f_Icon;
     Sex_Type f_sex{};
     u32 f_FaceFatOrThin{}, f_EyebrowHeight{}, f_MalarBoneHighLow{}, f_MalarBoneSize{}, f_ChinWidth{}, f_ChinLength{},
-        f_ChinFrontBehind{}, f_EyeSize{}, f_EyeSpacing{}, f_EyeCorner{}, f_EyeOpen{}, f_PupillaSize{},
-        f_PupillaUpDown{}, f_PupillaLeftRight{}, f_NoseBridge{}, f_NoseTip{}, f_NoseWing{}, f_NoseLen{}, f_UpperLip{},
-        f_LowerLip{}, f_MouthSize{}, f_MouthCorner{};
+        f_ChinFrontBehind{}, f_EyeSize{}, f_EyeSpacing{}, f_EyeCorner{}, f_EyeOpen{}, f_PupillaSize{}, f_PupillaUpDown{},
+        f_PupillaLeftRight{}, f_NoseBridge{}, f_NoseTip{}, f_NoseWing{}, f_NoseLen{}, f_UpperLip{}, f_LowerLip{}, f_MouthSize{},
+        f_MouthCorner{};
 
     std::string f_Name() const { return Localise(f_Name_old); }
-    FIELDS(f_ID, f_Name_old, f_Icon, f_sex, f_FaceFatOrThin, f_EyebrowHeight, f_MalarBoneHighLow, f_MalarBoneSize,
-           f_ChinWidth, f_ChinLength, f_ChinFrontBehind, f_EyeSize, f_EyeSpacing, f_EyeCorner, f_EyeOpen,
-           f_PupillaSize, f_PupillaUpDown, f_PupillaLeftRight, f_NoseBridge, f_NoseTip, f_NoseWing, f_NoseLen,
-           f_UpperLip, f_LowerLip, f_MouthSize, f_MouthCorner)
+    FIELDS(f_ID, f_Name_old, f_Icon, f_sex, f_FaceFatOrThin, f_EyebrowHeight, f_MalarBoneHighLow, f_MalarBoneSize, f_ChinWidth,
+           f_ChinLength, f_ChinFrontBehind, f_EyeSize, f_EyeSpacing, f_EyeCorner, f_EyeOpen, f_PupillaSize, f_PupillaUpDown,
+           f_PupillaLeftRight, f_NoseBridge, f_NoseTip, f_NoseWing, f_NoseLen, f_UpperLip, f_LowerLip, f_MouthSize, f_MouthCorner)
 };
 struct Config_t_pinch_face_preset_face : RowTable<Config_t_pinch_face_preset_face, Item_t_pinch_face_preset_face> {
     static constexpr std::string_view kName = "t_pinch_face_preset_face";
@@ -220,14 +217,12 @@ struct Item_t_pinch_face_preset_somatotype {
     u32 f_ID{};
     Cell f_Name_old, f_Icon;
     Sex_Type f_sex{};
-    u32 f_Head{}, f_Neck{}, f_UpperBody{}, f_Shoulder{}, f_UpperArmlen{}, f_UpperArmThick{}, f_Forearmlen{},
-        f_ForearmThick{}, f_Hand{}, f_Hips{}, f_Waist{}, f_ThighLen{}, f_ThighThick{}, f_CalfLen{}, f_CalfThick{},
-        f_Foot{};
+    u32 f_Head{}, f_Neck{}, f_UpperBody{}, f_Shoulder{}, f_UpperArmlen{}, f_UpperArmThick{}, f_Forearmlen{}, f_ForearmThick{},
+        f_Hand{}, f_Hips{}, f_Waist{}, f_ThighLen{}, f_ThighThick{}, f_CalfLen{}, f_CalfThick{}, f_Foot{};
 
     std::string f_Name() const { return Localise(f_Name_old); }
-    FIELDS(f_ID, f_Name_old, f_Icon, f_sex, f_Head, f_Neck, f_UpperBody, f_Shoulder, f_UpperArmlen, f_UpperArmThick,
-           f_Forearmlen, f_ForearmThick, f_Hand, f_Hips, f_Waist, f_ThighLen, f_ThighThick, f_CalfLen, f_CalfThick,
-           f_Foot)
+    FIELDS(f_ID, f_Name_old, f_Icon, f_sex, f_Head, f_Neck, f_UpperBody, f_Shoulder, f_UpperArmlen, f_UpperArmThick, f_Forearmlen,
+           f_ForearmThick, f_Hand, f_Hips, f_Waist, f_ThighLen, f_ThighThick, f_CalfLen, f_CalfThick, f_Foot)
 };
 struct Config_t_pinch_face_preset_somatotype
     : RowTable<Config_t_pinch_face_preset_somatotype, Item_t_pinch_face_preset_somatotype> {
@@ -237,8 +232,8 @@ struct Config_t_pinch_face_preset_somatotype
 /// The outfit slots.
 struct Item_t_Transformation {
     u32 f_ID{};
-    Cell f_consume;                                            // currency, price, seconds
-    u32 f_toopenup{};                                          // not 0: can be unlocked
+    Cell f_consume; // currency, price, seconds
+    u32 f_toopenup{}; // not 0: can be unlocked
 
     const UnlockClothCellRate& ListUnlockClothCellRate() const;
 
@@ -254,8 +249,8 @@ struct Config_t_Transformation : ConfigTable<Config_t_Transformation, &Item_t_Tr
 struct Item_t_activateflying {
     u32 f_ItemID{};
     Cell f_Name;
-    u16 f_Type{};                                              // how one flies
-    u32 f_Consume{};                                           // item that a take-off costs, and how many
+    u16 f_Type{}; // how one flies
+    u32 f_Consume{}; // item that a take-off costs, and how many
     u32 f_ConsumeNumber{};
     FIELDS(f_ItemID, f_Name, f_Type, f_Consume, f_ConsumeNumber)
 };

@@ -7,19 +7,17 @@
 enum class MallCurrencyType : int;
 
 struct Item_t_Recharge {
-    u32 f_ID{};                                                // 1000 to 1999 are offered
-    u32 f_GsType{};                                            // 2: paid by point card
+    u32 f_ID{}; // 1000 to 1999 are offered
+    u32 f_GsType{}; // 2: paid by point card
     u32 f_PsType{};
-    u32 f_RechargeLv{};                                        // size: the sprite "gem_" and this, at most 4
-    Cell f_CurrencyType;                                       // code of the real currency
+    u32 f_RechargeLv{}; // size: the sprite "gem_" and this, at most 4
+    Cell f_CurrencyType; // code of the real currency
     float f_RechargeMoney{};
-    Cell f_ShowPrice;                                          // shown as it stands
-    u32 f_RechargeDiamonds{};                                  // gems, and what the first and later purchases add
-    u32 f_FirstRechargeExtraDiamonds{}, f_dianka{}, f_DailyRechargeExtraDiamonds{}, f_IOSRechargeDailyRestriction{},
-        realamount{};
+    Cell f_ShowPrice; // shown as it stands
+    u32 f_RechargeDiamonds{}; // gems, and what the first and later purchases add
+    u32 f_FirstRechargeExtraDiamonds{}, f_dianka{}, f_DailyRechargeExtraDiamonds{}, f_IOSRechargeDailyRestriction{}, realamount{};
     FIELDS(f_ID, f_GsType, f_PsType, f_RechargeLv, f_CurrencyType, f_RechargeMoney, f_ShowPrice, f_RechargeDiamonds,
-           f_FirstRechargeExtraDiamonds, f_dianka, f_DailyRechargeExtraDiamonds, f_IOSRechargeDailyRestriction,
-           realamount)
+           f_FirstRechargeExtraDiamonds, f_dianka, f_DailyRechargeExtraDiamonds, f_IOSRechargeDailyRestriction, realamount)
 };
 struct Config_t_Recharge : RowTable<Config_t_Recharge, Item_t_Recharge> {
     static constexpr std::string_view kName = "t_Recharge";
@@ -28,7 +26,7 @@ struct Config_t_Recharge : RowTable<Config_t_Recharge, Item_t_Recharge> {
 /// Only the first row counts.
 struct Item_t_RechargeFirst {
     u32 f_RechargeFirst{};
-    Cell f_MaleRewardItem;                                     // reward texts
+    Cell f_MaleRewardItem; // reward texts
     Cell f_FeMaleRewardItem;
     FIELDS(f_RechargeFirst, f_MaleRewardItem, f_FeMaleRewardItem)
 };
@@ -39,9 +37,9 @@ struct Config_t_RechargeFirst : RowTable<Config_t_RechargeFirst, Item_t_Recharge
 /// What a player gets who has ever paid so much.
 struct Item_t_qv_first_recharge {
     u32 f_ID{};
-    float f_RechargeMoney{};                                   // real money in all
+    float f_RechargeMoney{}; // real money in all
     Cell f_Tips_old;
-    Cell f_MaleRewardItem;                                     // reward texts
+    Cell f_MaleRewardItem; // reward texts
     Cell f_FemaleRewardItem;
 
     std::string f_Tips() const { return Localise(f_Tips_old); }
@@ -54,37 +52,35 @@ struct Config_t_qv_first_recharge : RowTable<Config_t_qv_first_recharge, Item_t_
 /// VIP levels in rising order. Lists name what the level unlocks, by id.
 struct Item_t_vip {
     u32 f_VIP{};
-    u32 f_GrowthValue{};                                       // where the level starts
+    u32 f_GrowthValue{}; // where the level starts
     Cell f_VIPRewardM, f_VIPRewardF, f_DailyRewardM, f_DailyRewardF;
     u32 f_BagCapacity{}, f_FriendNum{};
-    u32 f_PhotoNum{};                                          // slots of the album
-    u32 f_EnergyBuyNum{};                                      // purchases a day
+    u32 f_PhotoNum{}; // slots of the album
+    u32 f_EnergyBuyNum{}; // purchases a day
     u32 f_RandomTaskNum{}, f_GoldGain{};
-    u32 f_EXPGain{};                                           // per cent for all who dance with the player
+    u32 f_EXPGain{}; // per cent for all who dance with the player
     u16 f_UpgradeNotice{}, f_OnlinePrompt{};
-    Cell f_RoomAction;                                         // rows of t_vip_animation: 1|2
+    Cell f_RoomAction; // rows of t_vip_animation: 1|2
     Cell f_ShowAction, f_ShowEffect;
     u16 f_VIPRoom{};
     Cell f_BigHornEffect;
     u16 f_EnterFullChannel{};
-    u16 f_FashionCollocationNum{};                             // outfit slots
-    u16 f_BuildingNumOfDance{}, f_CultureNumOfDanceTree{}, f_CleanNumOfDanceHotSpring{}, f_ThrowNoapNum{},
-        f_PickUpNoapNum{};
-    u16 f_RefreshNumOfWishPoolExchange{};                      // refreshes of the fashion shop
-    u16 f_RefreshNumOfSpiritExchange{};                        // paid ones of the spirit shop
+    u16 f_FashionCollocationNum{}; // outfit slots
+    u16 f_BuildingNumOfDance{}, f_CultureNumOfDanceTree{}, f_CleanNumOfDanceHotSpring{}, f_ThrowNoapNum{}, f_PickUpNoapNum{};
+    u16 f_RefreshNumOfWishPoolExchange{}; // refreshes of the fashion shop
+    u16 f_RefreshNumOfSpiritExchange{}; // paid ones of the spirit shop
     u16 f_RefreshNumOfStarCoinExchange{};
-    u16 f_SacrificeBuyNum{};                                   // rite purchases
+    u16 f_SacrificeBuyNum{}; // rite purchases
     u16 f_RefreshNumOfSpiritExchange_Free{};
     Cell f_Beautify_Card, f_Beautify_Bubble;
     u32 f_InvitationTickets{};
-    u32 f_PtGain{};                                            // as f_EXPGain
-    FIELDS(f_VIP, f_GrowthValue, f_VIPRewardM, f_VIPRewardF, f_DailyRewardM, f_DailyRewardF, f_BagCapacity,
-           f_FriendNum, f_PhotoNum, f_EnergyBuyNum, f_RandomTaskNum, f_GoldGain, f_EXPGain, f_UpgradeNotice,
-           f_OnlinePrompt, f_RoomAction, f_ShowAction, f_ShowEffect, f_VIPRoom, f_BigHornEffect, f_EnterFullChannel,
-           f_FashionCollocationNum, f_BuildingNumOfDance, f_CultureNumOfDanceTree, f_CleanNumOfDanceHotSpring,
-           f_ThrowNoapNum, f_PickUpNoapNum, f_RefreshNumOfWishPoolExchange, f_RefreshNumOfSpiritExchange,
-           f_RefreshNumOfStarCoinExchange, f_SacrificeBuyNum, f_RefreshNumOfSpiritExchange_Free, f_Beautify_Card,
-           f_Beautify_Bubble, f_InvitationTickets, f_PtGain)
+    u32 f_PtGain{}; // as f_EXPGain
+    FIELDS(f_VIP, f_GrowthValue, f_VIPRewardM, f_VIPRewardF, f_DailyRewardM, f_DailyRewardF, f_BagCapacity, f_FriendNum,
+           f_PhotoNum, f_EnergyBuyNum, f_RandomTaskNum, f_GoldGain, f_EXPGain, f_UpgradeNotice, f_OnlinePrompt, f_RoomAction,
+           f_ShowAction, f_ShowEffect, f_VIPRoom, f_BigHornEffect, f_EnterFullChannel, f_FashionCollocationNum,
+           f_BuildingNumOfDance, f_CultureNumOfDanceTree, f_CleanNumOfDanceHotSpring, f_ThrowNoapNum, f_PickUpNoapNum,
+           f_RefreshNumOfWishPoolExchange, f_RefreshNumOfSpiritExchange, f_RefreshNumOfStarCoinExchange, f_SacrificeBuyNum,
+           f_RefreshNumOfSpiritExchange_Free, f_Beautify_Card, f_Beautify_Bubble, f_InvitationTickets, f_PtGain)
 };
 struct Config_t_vip : ConfigTable<Config_t_vip, &Item_t_vip::f_VIP> {
     static constexpr std::string_view kName = "t_vip";
@@ -98,15 +94,14 @@ struct Config_t_vip : ConfigTable<Config_t_vip, &Item_t_vip::f_VIP> {
 
 struct Item_t_vip_animation {
     u32 f_Index{};
-    u16 f_Type{};                                              // 0 on entering a room, 1 show action, 2 show effect
+    u16 f_Type{}; // 0 on entering a room, 1 show action, 2 show effect
     u16 f_AcquisitionMode{};
     u32 f_Price{}, f_Time{}, f_VipLevel{};
     Cell f_Resource, f_Icon, f_MaleName_old, f_FemaleName_old;
 
     std::string f_MaleName() const { return Localise(f_MaleName_old); }
     std::string f_FemaleName() const { return Localise(f_FemaleName_old); }
-    FIELDS(f_Index, f_Type, f_AcquisitionMode, f_Price, f_Time, f_VipLevel, f_Resource, f_Icon, f_MaleName_old,
-           f_FemaleName_old)
+    FIELDS(f_Index, f_Type, f_AcquisitionMode, f_Price, f_Time, f_VipLevel, f_Resource, f_Icon, f_MaleName_old, f_FemaleName_old)
 };
 struct Config_t_vip_animation : ConfigTable<Config_t_vip_animation, &Item_t_vip_animation::f_Index> {
     static constexpr std::string_view kName = "t_vip_animation";
@@ -122,8 +117,8 @@ struct Item_t_mall_billboard {
     u16 f_Link{};
     u32 f_ChooseID{};
     u16 f_SpiritType{};
-    Cell f_UpTime;                                             // shown from then on; empty: always
-    Cell f_DownTime;                                           // not shown after; empty: no end
+    Cell f_UpTime; // shown from then on; empty: always
+    Cell f_DownTime; // not shown after; empty: no end
 
     bool IsShown(const DateTime& serverTime) const { return IsShownAt(serverTime, f_UpTime, f_DownTime); }
 
@@ -137,9 +132,9 @@ struct Item_t_shop_mystic {
     u32 f_ShopID{};
     Cell f_ShopName_old;
     u32 f_ShopType{}, f_Value{};
-    mutable u32 f_Times{};                                     // when it ends; the shop puts the server's time here
+    mutable u32 f_Times{}; // when it ends; the shop puts the server's time here
     u32 f_OldPrice{}, f_NewPrice{};
-    Cell f_MaleReward;                                         // reward texts
+    Cell f_MaleReward; // reward texts
     Cell f_FemaleReward;
 
     std::string f_ShopName() const { return Localise(f_ShopName_old); }
@@ -147,8 +142,7 @@ struct Item_t_shop_mystic {
     const Rewards& MaleItems() const { return m_rewards[0].Of(f_MaleReward); }
     const Rewards& FemaleItems() const { return m_rewards[1].Of(f_FemaleReward); }
 
-    FIELDS(f_ShopID, f_ShopName_old, f_ShopType, f_Value, f_Times, f_OldPrice, f_NewPrice, f_MaleReward,
-           f_FemaleReward)
+    FIELDS(f_ShopID, f_ShopName_old, f_ShopType, f_Value, f_Times, f_OldPrice, f_NewPrice, f_MaleReward, f_FemaleReward)
 
 private:
     std::array<RewardCell, 2> m_rewards;
@@ -160,7 +154,7 @@ struct Config_t_shop_mystic : ConfigTable<Config_t_shop_mystic, &Item_t_shop_mys
 /// What to buy for who wants an item.
 struct Item_t_purchase_channel {
     u32 f_GiveItemID{};
-    Cell f_BuyItemID;                                          // goods id
+    Cell f_BuyItemID; // goods id
     FIELDS(f_GiveItemID, f_BuyItemID)
 };
 struct Config_t_purchase_channel : RowTable<Config_t_purchase_channel, Item_t_purchase_channel> {
@@ -172,9 +166,9 @@ struct Config_t_purchase_channel : RowTable<Config_t_purchase_channel, Item_t_pu
 
 struct Item_t_purchase_times {
     u32 f_PurchaseTimesID{};
-    u32 f_Value{};                                             // what one purchase gives
-    u32 f_Times{};                                             // a day
-    Cell f_MoneyQuantity;                                      // first price, second …; the last one stays
+    u32 f_Value{}; // what one purchase gives
+    u32 f_Times{}; // a day
+    Cell f_MoneyQuantity; // first price, second …; the last one stays
     MallCurrencyType f_CurrencyType{};
     FIELDS(f_PurchaseTimesID, f_Value, f_Times, f_MoneyQuantity, f_CurrencyType)
 };

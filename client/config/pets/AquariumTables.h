@@ -9,12 +9,12 @@ enum class Sex_Type : int;
 /// The row with the key 1 counts.
 struct Item_t_aquarium_constant {
     u32 f_Index{};
-    u32 f_Default_Capacity{};                                  // fish that a new one holds, and the largest one
-    u32 f_Capacity_Limit{}, f_Trigger_Delete_Time{}, f_Delete_State_Duration{}, f_Change_Time_Of_Hunger{},
-        f_Change_In_Hunger{}, f_Output_Num_Limit{};
-    u32 f_Times_For_All_Families{};                            // daily visits to other aquariums of the kin circle
-    FIELDS(f_Index, f_Default_Capacity, f_Capacity_Limit, f_Trigger_Delete_Time, f_Delete_State_Duration,
-           f_Change_Time_Of_Hunger, f_Change_In_Hunger, f_Output_Num_Limit, f_Times_For_All_Families)
+    u32 f_Default_Capacity{}; // fish that a new one holds, and the largest one
+    u32 f_Capacity_Limit{}, f_Trigger_Delete_Time{}, f_Delete_State_Duration{}, f_Change_Time_Of_Hunger{}, f_Change_In_Hunger{},
+        f_Output_Num_Limit{};
+    u32 f_Times_For_All_Families{}; // daily visits to other aquariums of the kin circle
+    FIELDS(f_Index, f_Default_Capacity, f_Capacity_Limit, f_Trigger_Delete_Time, f_Delete_State_Duration, f_Change_Time_Of_Hunger,
+           f_Change_In_Hunger, f_Output_Num_Limit, f_Times_For_All_Families)
 };
 struct Config_t_aquarium_constant : ConfigTable<Config_t_aquarium_constant, &Item_t_aquarium_constant::f_Index> {
     static constexpr std::string_view kName = "t_aquarium_constant";
@@ -22,7 +22,7 @@ struct Config_t_aquarium_constant : ConfigTable<Config_t_aquarium_constant, &Ite
 
 struct Item_t_aquarium_capacity {
     u32 f_Capacity_After_Expansion{};
-    Cell f_Consume;                                            // what the place costs: item,count,time
+    Cell f_Consume; // what the place costs: item,count,time
 
     TableText::RewardItem GetExtendMess() const;
 
@@ -35,9 +35,9 @@ struct Config_t_aquarium_capacity
 
 struct Item_t_aquarium_exchange {
     u32 f_ExchangeID{};
-    Cell f_ItemID;                                             // what it gives: item,count,time
+    Cell f_ItemID; // what it gives: item,count,time
     Cell f_ItemName_old;
-    Cell f_MaterialItem;                                       // what it costs, alike
+    Cell f_MaterialItem; // what it costs, alike
     Sex_Type f_Gender{};
 
     std::string f_ItemName() const { return Localise(f_ItemName_old); }
@@ -53,7 +53,7 @@ struct Config_t_aquarium_exchange : ConfigTable<Config_t_aquarium_exchange, &Ite
 
 struct Item_t_aquarium_recycle {
     u32 f_FishID{};
-    Cell f_Reward;                                             // what a fish gives: item,count,time
+    Cell f_Reward; // what a fish gives: item,count,time
 
     TableText::RewardItem GetRecycleItem() const;
 
@@ -94,8 +94,8 @@ struct Config_t_fishing_bait : ConfigTable<Config_t_fishing_bait, &Item_t_fishin
 
 struct Item_t_fishing_catch {
     u32 f_SceneID{};
-    Cell f_Catch_Normal;                                       // fish as items: 101|102
-    Cell f_Extra_Catch_Activity;                               // more while there is a festival
+    Cell f_Catch_Normal; // fish as items: 101|102
+    Cell f_Extra_Catch_Activity; // more while there is a festival
     FIELDS(f_SceneID, f_Catch_Normal, f_Extra_Catch_Activity)
 };
 struct Config_t_fishing_catch : ConfigTable<Config_t_fishing_catch, &Item_t_fishing_catch::f_SceneID> {
@@ -109,8 +109,8 @@ struct Config_t_fishing_catch : ConfigTable<Config_t_fishing_catch, &Item_t_fish
 
 struct Item_t_fishing_handbook {
     u32 f_FishID{};
-    Cell f_Reward;                                             // for the first one: a reward text
-    Cell f_Fish_Res;                                           // model
+    Cell f_Reward; // for the first one: a reward text
+    Cell f_Fish_Res; // model
     u32 f_Can_Give{};
     FIELDS(f_FishID, f_Reward, f_Fish_Res, f_Can_Give)
 };

@@ -32,7 +32,7 @@ std::vector<u32> Item_t_baby_friend::BabyFashion() const
 
 Row<Item_t_baby_star> Config_t_baby_star::GetStar(const DateTime& birth) const
 {
-    constexpr int kAnyYear = 2000;                             // it has a 29 February
+    constexpr int kAnyYear = 2000; // it has a 29 February
     const DateTime moment(kAnyYear, birth.Month(), birth.Day(), birth.Hour(), birth.Minute(), birth.Second());
     const auto read = [&](Cell cell) {
         const bool hasDay = cell.find_first_of("-/") != Cell::npos;

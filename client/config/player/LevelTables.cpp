@@ -10,7 +10,10 @@ TABLE(Config_t_guidance_of_growth)
 namespace {
 
 template <class T>
-bool Contains(const std::vector<T>& list, const T& value) { return std::ranges::find(list, value) != list.end(); }
+bool Contains(const std::vector<T>& list, const T& value)
+{
+    return std::ranges::find(list, value) != list.end();
+}
 
 std::vector<u32> FunctionsOf(const Rows<Item_t_growth_line>& rows)
 {
@@ -67,17 +70,16 @@ std::vector<u32> Config_t_growth_line::GetUnGetRewardLineList(const std::vector<
 
 std::vector<u32> Config_t_growth_line::CanRewardFuncIds(u16 curLevel, const std::vector<u32>& got) const
 {
-    return FunctionsOf(KeyedRowsWhere([&](const Item_t_growth_line& row) {
-        return row.f_UnlockLevel <= curLevel && !Contains(got, row.f_FuncID);
-    }));
+    return FunctionsOf(KeyedRowsWhere(
+        [&](const Item_t_growth_line& row) { return row.f_UnlockLevel <= curLevel && !Contains(got, row.f_FuncID); }));
 }
 
 Row<Item_t_growth_line> Config_t_growth_line::GetCurGrowthLineByLevel(u16 curLevel, const std::vector<u32>& got) const
 {
     Row<Item_t_growth_line> aim;
     for (const Row<Item_t_growth_line>& row : UnGetRewardGrowthLineList(got)) {
-        const bool isBetter = aim ? row->f_FuncID < aim->f_FuncID && row->f_UnlockLevel < aim->f_UnlockLevel
-                                  : row->f_UnlockLevel > curLevel;
+        const bool isBetter =
+            aim ? row->f_FuncID < aim->f_FuncID && row->f_UnlockLevel < aim->f_UnlockLevel : row->f_UnlockLevel > curLevel;
         if (isBetter)
             aim = row;
     }

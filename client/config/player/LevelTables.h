@@ -17,9 +17,9 @@ struct Config_t_level : ConfigTable<Config_t_level, &Item_t_level::f_RoleLevel> 
 struct Item_t_levellock {
     u32 f_FuncID{};
     Cell f_FuncName_old;
-    u32 f_UnlockLevel{};                                       // player level from which the function is open
-    Cell f_BuildingName;                                       // object of the scene
-    u32 f_ShowEffect{};                                        // 1: players are told when it opens
+    u32 f_UnlockLevel{}; // player level from which the function is open
+    Cell f_BuildingName; // object of the scene
+    u32 f_ShowEffect{}; // 1: players are told when it opens
     u32 f_BuildingType{};
 
     std::string f_FuncName() const { return Localise(f_FuncName_old); }
@@ -27,7 +27,7 @@ struct Item_t_levellock {
 };
 struct Config_t_levellock : ConfigTable<Config_t_levellock, &Item_t_levellock::f_FuncID> {
     static constexpr std::string_view kName = "t_levellock";
-    static constexpr u32 showEffect = 1;                       // the f_ShowEffect of what is announced
+    static constexpr u32 showEffect = 1; // the f_ShowEffect of what is announced
 
     Rows<Item_t_levellock> GetConfigByLevel(u32 level) const;
 
@@ -40,18 +40,18 @@ struct Item_t_growth_line {
     u32 f_FuncID{};
     Cell f_FuncName_old, f_IconName;
     u32 f_UnlockLevel{};
-    Cell f_BuildingName;                                       // of the main city
+    Cell f_BuildingName; // of the main city
     float f_BuildingSize{};
     Cell f_FuncDes_old;
-    Cell f_OutputPreviewM;                                     // what it gives: 101|102
+    Cell f_OutputPreviewM; // what it gives: 101|102
     Cell f_OutputPreviewF;
-    Cell f_RewardsM;                                           // reward texts
+    Cell f_RewardsM; // reward texts
     Cell f_RewardsF;
 
     std::string f_FuncName() const { return Localise(f_FuncName_old); }
     std::string f_FuncDes() const { return Localise(f_FuncDes_old); }
-    FIELDS(f_FuncID, f_FuncName_old, f_IconName, f_UnlockLevel, f_BuildingName, f_BuildingSize, f_FuncDes_old,
-           f_OutputPreviewM, f_OutputPreviewF, f_RewardsM, f_RewardsF)
+    FIELDS(f_FuncID, f_FuncName_old, f_IconName, f_UnlockLevel, f_BuildingName, f_BuildingSize, f_FuncDes_old, f_OutputPreviewM,
+           f_OutputPreviewF, f_RewardsM, f_RewardsF)
 };
 struct Config_t_growth_line : ConfigTable<Config_t_growth_line, &Item_t_growth_line::f_FuncID> {
     static constexpr std::string_view kName = "t_growth_line";
@@ -60,29 +60,28 @@ struct Config_t_growth_line : ConfigTable<Config_t_growth_line, &Item_t_growth_l
     std::vector<u32> GetPreViews(u32 funcId, Sex_Type sex) const;
     Rewards GetRewardItems(u32 funcId, Sex_Type sex) const;
 
-    bool HasNextLock(u16 curLevel) const;                      // whether higher levels open more
+    bool HasNextLock(u16 curLevel) const; // whether higher levels open more
 
     // By the functions whose reward the player has got already
     Rows<Item_t_growth_line> UnGetRewardGrowthLineList(const std::vector<u32>& got) const;
     std::vector<u32> GetUnGetRewardLineList(const std::vector<u32>& got) const;
     std::vector<u32> CanRewardFuncIds(u16 curLevel, const std::vector<u32>& got) const;
-    Row<Item_t_growth_line> GetCurGrowthLineByLevel(u16 curLevel, const std::vector<u32>& got) const;  // to aim for
+    Row<Item_t_growth_line> GetCurGrowthLineByLevel(u16 curLevel, const std::vector<u32>& got) const; // to aim for
 };
 
 /// Where to go next. Entries stand below tags.
 struct Item_t_guidance_of_growth {
     u32 f_TypeID{};
-    u32 f_TypeEnum{};                                          // the tag
+    u32 f_TypeEnum{}; // the tag
     Cell f_TypeName_old, f_FunctionName_old, f_FunctionDescribe_old;
     u32 f_Level{};
-    u32 f_TraceID{};                                           // where it leads
-    u32 f_ShowInGuidance{};                                    // 1: its tag is listed
+    u32 f_TraceID{}; // where it leads
+    u32 f_ShowInGuidance{}; // 1: its tag is listed
 
     std::string f_TypeName() const { return Localise(f_TypeName_old); }
     std::string f_FunctionName() const { return Localise(f_FunctionName_old); }
     std::string f_FunctionDescribe() const { return Localise(f_FunctionDescribe_old); }
-    FIELDS(f_TypeID, f_TypeEnum, f_TypeName_old, f_FunctionName_old, f_FunctionDescribe_old, f_Level, f_TraceID,
-           f_ShowInGuidance)
+    FIELDS(f_TypeID, f_TypeEnum, f_TypeName_old, f_FunctionName_old, f_FunctionDescribe_old, f_Level, f_TraceID, f_ShowInGuidance)
 };
 struct Config_t_guidance_of_growth : ConfigTable<Config_t_guidance_of_growth, &Item_t_guidance_of_growth::f_TypeID> {
     static constexpr std::string_view kName = "t_guidance_of_growth";
@@ -94,9 +93,9 @@ struct Config_t_guidance_of_growth : ConfigTable<Config_t_guidance_of_growth, &I
 
     /// The tags, each as often as its entries come in a row.
     std::vector<UpGuideGrowthTagItemData> tagDataList() const;
-    u32 minTagType() const;                                    // the first one; 0 without any
+    u32 minTagType() const; // the first one; 0 without any
     Rows<Item_t_guidance_of_growth> GetConfigListByType(u32 type) const;
 
 private:
-    Rows<Item_t_guidance_of_growth> Tags() const;              // the first row of each
+    Rows<Item_t_guidance_of_growth> Tags() const; // the first row of each
 };

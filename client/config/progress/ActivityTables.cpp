@@ -66,7 +66,7 @@ const Rows<Item_t_activity_exchange>& Config_t_activity_exchange::GetItemsByActi
 
 Row<Item_t_activity_exchange> Config_t_activity_exchange::GetExchargeItemByID(u32 activityType, u32 id) const
 {
-    Row<Item_t_activity_exchange> found;                       // of several the last one
+    Row<Item_t_activity_exchange> found; // of several the last one
     for (const Row<Item_t_activity_exchange>& row : GetItemsByActivityType(activityType))
         if (row->f_ID == id)
             found = row;

@@ -9,8 +9,8 @@ enum class MallCurrencyType : int;
 struct Item_t_activity {
     u32 f_ID{}, f_Type{};
     Cell f_Name_old, f_Relation, f_Pic;
-    Cell f_StartTime_old;                                      // what players read of its time
-    Cell f_BeginDate;                                          // 2026-1-1 0:00:00
+    Cell f_StartTime_old; // what players read of its time
+    Cell f_BeginDate; // 2026-1-1 0:00:00
     Cell f_EndDate, f_Detail_old;
     u32 f_Sort{}, f_Activitytype{};
     Cell f_Remark, f_IconCoordinate, f_man, f_female, f_picture, f_ShowType;
@@ -32,7 +32,7 @@ struct Config_t_activity : ConfigTable<Config_t_activity, &Item_t_activity::f_ID
 
 struct Item_t_activity_7day_fight {
     u32 f_Days{};
-    Cell f_QuestID;                                            // rows of t_quest: 1|2
+    Cell f_QuestID; // rows of t_quest: 1|2
     Cell f_Pic;
 
     const std::vector<u32>& TaskId() const { return m_quests.Of(f_QuestID); }
@@ -48,22 +48,21 @@ struct Config_t_activity_7day_fight : ConfigTable<Config_t_activity_7day_fight, 
 
 /// Only the first row counts.
 struct Item_t_activity_7day_fight_reward {
-    Cell f_Activate;                                           // what lights a day's star: item,count
-    Cell f_FinalRewardMale;                                    // reward texts
+    Cell f_Activate; // what lights a day's star: item,count
+    Cell f_FinalRewardMale; // reward texts
     Cell f_FinalRewardFemale, f_Pic;
     FIELDS(f_Activate, f_FinalRewardMale, f_FinalRewardFemale, f_Pic)
 };
-struct Config_t_activity_7day_fight_reward
-    : RowTable<Config_t_activity_7day_fight_reward, Item_t_activity_7day_fight_reward> {
+struct Config_t_activity_7day_fight_reward : RowTable<Config_t_activity_7day_fight_reward, Item_t_activity_7day_fight_reward> {
     static constexpr std::string_view kName = "t_activity_7day_fight_reward";
 };
 
 /// Quests of an activity.
 struct Item_t_activity_Activetask {
-    u32 f_TaskId{};                                            // row of t_quest
+    u32 f_TaskId{}; // row of t_quest
     Cell f_StartTime, f_EndTime;
-    u32 f_Type{};                                              // for the star avenue: 1 daily, 2 weekly
-    u32 f_ActivityId{};                                        // 44 the fight of seven days, 45 the star avenue
+    u32 f_Type{}; // for the star avenue: 1 daily, 2 weekly
+    u32 f_ActivityId{}; // 44 the fight of seven days, 45 the star avenue
     FIELDS(f_TaskId, f_StartTime, f_EndTime, f_Type, f_ActivityId)
 };
 struct Config_t_activity_Activetask : ConfigTable<Config_t_activity_Activetask, &Item_t_activity_Activetask::f_TaskId> {
@@ -79,8 +78,8 @@ private:
 
 /// The week in which a quest is open.
 struct Item_t_activity_Activeweeklytask {
-    u32 f_TaskId{};                                            // row of t_quest
-    Cell f_StartTime;                                          // 2026-1-1 0:00:00
+    u32 f_TaskId{}; // row of t_quest
+    Cell f_StartTime; // 2026-1-1 0:00:00
     Cell f_EndTime;
 
     CLASS_ENUM(OpenType, int, Overdue, UnLock, Lock)
@@ -92,8 +91,7 @@ struct Item_t_activity_Activeweeklytask {
 
     FIELDS(f_TaskId, f_StartTime, f_EndTime)
 };
-struct Config_t_activity_Activeweeklytask
-    : RowTable<Config_t_activity_Activeweeklytask, Item_t_activity_Activeweeklytask> {
+struct Config_t_activity_Activeweeklytask : RowTable<Config_t_activity_Activeweeklytask, Item_t_activity_Activeweeklytask> {
     static constexpr std::string_view kName = "t_activity_Activeweeklytask";
 
     const Rows<Item_t_activity_Activeweeklytask>& configDic() const { return AllRows(); }
@@ -101,15 +99,15 @@ struct Config_t_activity_Activeweeklytask
 };
 
 struct Item_t_activity_exchange {
-    u32 f_ID{};                                                // among those of its type
+    u32 f_ID{}; // among those of its type
     u32 f_Type{};
-    Cell f_MaterialNeed;                                       // what it costs: item,count
-    Cell f_RewardMale;                                         // reward texts
+    Cell f_MaterialNeed; // what it costs: item,count
+    Cell f_RewardMale; // reward texts
     Cell f_RewardFemale;
     u32 f_LimitNum{};
 
     RewardItemElem Material() const;
-    std::string PreferencesKey() const;                        // what the player has ticked is kept under it
+    std::string PreferencesKey() const; // what the player has ticked is kept under it
 
     FIELDS(f_ID, f_Type, f_MaterialNeed, f_RewardMale, f_RewardFemale, f_LimitNum)
 };
@@ -127,45 +125,42 @@ private:
 struct Item_t_activity_recharge_shopping {
     u32 f_ID{}, f_RechargeID{};
     Cell f_Title_old, f_Content_old, f_BeginDate;
-    Cell f_EndDate;                                            // when its sale ends: 2026-1-1 0:00:00
+    Cell f_EndDate; // when its sale ends: 2026-1-1 0:00:00
     Cell f_StartTimes, f_Names_old, f_Pics;
-    Cell f_RewardM;                                            // reward texts
+    Cell f_RewardM; // reward texts
     Cell f_RewardF;
-    u32 f_PurchaseTimes{};                                     // how often
+    u32 f_PurchaseTimes{}; // how often
 
     std::string f_Title() const { return Localise(f_Title_old); }
     std::string f_Content() const { return Localise(f_Content_old); }
     std::string f_Names() const { return Localise(f_Names_old); }
-    FIELDS(f_ID, f_RechargeID, f_Title_old, f_Content_old, f_BeginDate, f_EndDate, f_StartTimes, f_Names_old, f_Pics,
-           f_RewardM, f_RewardF, f_PurchaseTimes)
+    FIELDS(f_ID, f_RechargeID, f_Title_old, f_Content_old, f_BeginDate, f_EndDate, f_StartTimes, f_Names_old, f_Pics, f_RewardM,
+           f_RewardF, f_PurchaseTimes)
 };
-struct Config_t_activity_recharge_shopping
-    : RowTable<Config_t_activity_recharge_shopping, Item_t_activity_recharge_shopping> {
+struct Config_t_activity_recharge_shopping : RowTable<Config_t_activity_recharge_shopping, Item_t_activity_recharge_shopping> {
     static constexpr std::string_view kName = "t_activity_recharge_shopping";
 };
 
 struct Item_t_activity_recharge_shopping1 {
     u32 f_ID{}, f_RechargeID{};
     Cell f_Title_old;
-    Cell f_RewardM;                                            // reward texts
+    Cell f_RewardM; // reward texts
     Cell f_RewardF;
-    u32 f_PurchaseTimes{};                                     // how often
+    u32 f_PurchaseTimes{}; // how often
 
     std::string f_Title() const { return Localise(f_Title_old); }
     FIELDS(f_ID, f_RechargeID, f_Title_old, f_RewardM, f_RewardF, f_PurchaseTimes)
 };
-struct Config_t_activity_recharge_shopping1
-    : RowTable<Config_t_activity_recharge_shopping1, Item_t_activity_recharge_shopping1> {
+struct Config_t_activity_recharge_shopping1 : RowTable<Config_t_activity_recharge_shopping1, Item_t_activity_recharge_shopping1> {
     static constexpr std::string_view kName = "t_activity_recharge_shopping1";
 };
 
 struct Item_t_activity_Limitedtimepurchase {
     u32 f_Id{}, f_Originalprice{}, f_discountprice{}, f_Discount{}, f_Moneytype{};
-    u32 f_Buyfrequency{};                                      // how often
-    Cell f_RewardMale;                                         // reward texts
+    u32 f_Buyfrequency{}; // how often
+    Cell f_RewardMale; // reward texts
     Cell f_RewardFemale;
-    FIELDS(f_Id, f_Originalprice, f_discountprice, f_Discount, f_Moneytype, f_Buyfrequency, f_RewardMale,
-           f_RewardFemale)
+    FIELDS(f_Id, f_Originalprice, f_discountprice, f_Discount, f_Moneytype, f_Buyfrequency, f_RewardMale, f_RewardFemale)
 };
 struct Config_t_activity_Limitedtimepurchase
     : RowTable<Config_t_activity_Limitedtimepurchase, Item_t_activity_Limitedtimepurchase> {
@@ -184,7 +179,7 @@ struct Config_t_activity_card : RowTable<Config_t_activity_card, Item_t_activity
 struct Item_t_activity_card_reward {
     u32 f_ID{};
     Cell f_Cards;
-    Cell f_DailyRewardM;                                       // reward texts
+    Cell f_DailyRewardM; // reward texts
     Cell f_DailyRewardF, f_UiTips_old;
 
     std::string f_UiTips() const { return Localise(f_UiTips_old); }
@@ -210,11 +205,10 @@ struct Item_t_activity_starlight_buylevel {
     u32 f_Index{};
     MallCurrencyType f_CurrencyType{};
     u32 f_CurrencyValue{};
-    u32 f_LevelUp{};                                           // levels that it gives
+    u32 f_LevelUp{}; // levels that it gives
     FIELDS(f_Index, f_CurrencyType, f_CurrencyValue, f_LevelUp)
 };
-struct Config_t_activity_starlight_buylevel
-    : RowTable<Config_t_activity_starlight_buylevel, Item_t_activity_starlight_buylevel> {
+struct Config_t_activity_starlight_buylevel : RowTable<Config_t_activity_starlight_buylevel, Item_t_activity_starlight_buylevel> {
     static constexpr std::string_view kName = "t_activity_starlight_buylevel";
 };
 
@@ -222,7 +216,7 @@ struct Config_t_activity_starlight_buylevel
 struct Item_t_activity_starlight_level {
     u32 f_Level{}, f_StarlightExp{};
     Cell f_OrdinaryRewardM, f_OrdinaryRewardF, f_StarlightRewardM, f_StarlightRewardF;
-    u16 f_ImportantDisplay{};                                  // 1: shown before it is reached
+    u16 f_ImportantDisplay{}; // 1: shown before it is reached
     u16 f_AloneDisplay{};
     FIELDS(f_Level, f_StarlightExp, f_OrdinaryRewardM, f_OrdinaryRewardF, f_StarlightRewardM, f_StarlightRewardF,
            f_ImportantDisplay, f_AloneDisplay)
@@ -240,7 +234,6 @@ struct Item_t_activity_starlight_recharge {
     std::string f_Content() const { return Localise(f_Content_old); }
     FIELDS(f_ID, f_RechargeID, f_Title_old, f_Content_old)
 };
-struct Config_t_activity_starlight_recharge
-    : RowTable<Config_t_activity_starlight_recharge, Item_t_activity_starlight_recharge> {
+struct Config_t_activity_starlight_recharge : RowTable<Config_t_activity_starlight_recharge, Item_t_activity_starlight_recharge> {
     static constexpr std::string_view kName = "t_activity_starlight_recharge";
 };

@@ -30,9 +30,8 @@ Rows<Item_t_blindbox> Config_t_blindbox::GetListCurrSeriesItem(u32 seriesID) con
 
 Rows<Item_t_blindbox> Config_t_blindbox::GetCurrItem(u32 seriesID) const
 {
-    return KeyedRowsWhere([seriesID](const Item_t_blindbox& style) {
-        return style.f_SeriesID == seriesID && style.f_HideProbability == 0;
-    });
+    return KeyedRowsWhere(
+        [seriesID](const Item_t_blindbox& style) { return style.f_SeriesID == seriesID && style.f_HideProbability == 0; });
 }
 
 bool Config_t_blindbox_coupon::CanUse(const DateTime& currDate, MallCurrencyType currencyType, u32 couponId) const

@@ -7,9 +7,9 @@
 /// The reward of each day, by month.
 struct Item_t_check {
     u32 f_Check{}, f_Month{}, f_Days{};
-    Cell f_RewardMale;                                         // reward texts whose first entry counts
+    Cell f_RewardMale; // reward texts whose first entry counts
     Cell f_RewardFemale;
-    u32 f_VIPLimit{};                                          // VIP level that gets it twice; 0 for none
+    u32 f_VIPLimit{}; // VIP level that gets it twice; 0 for none
     u32 f_Magnification{};
     FIELDS(f_Check, f_Month, f_Days, f_RewardMale, f_RewardFemale, f_VIPLimit, f_Magnification)
 };
@@ -20,7 +20,7 @@ struct Config_t_check : ConfigTable<Config_t_check, &Item_t_check::f_Check> {
 /// Rewards for so many days of a month.
 struct Item_t_cumulative_check_days {
     u32 f_Cumulative_signed{}, f_Month{}, f_Days{};
-    Cell f_RewardMale;                                         // reward texts
+    Cell f_RewardMale; // reward texts
     Cell f_RewardFemale;
     FIELDS(f_Cumulative_signed, f_Month, f_Days, f_RewardMale, f_RewardFemale)
 };
@@ -39,8 +39,8 @@ struct Item_t_newsflash {
     u16 f_SpiritType{};
     u32 f_ActivityID{};
     u16 f_skip{};
-    Cell f_Webpage;                                            // opened outside the game; empty for none
-    Cell f_UpTime;                                             // shown between the two; without a begin always
+    Cell f_Webpage; // opened outside the game; empty for none
+    Cell f_UpTime; // shown between the two; without a begin always
     Cell f_DownTime;
 
     std::string f_Label() const { return Localise(f_Label_old); }
@@ -48,8 +48,8 @@ struct Item_t_newsflash {
     /// The news windows include the last moment, the carousel does not.
     bool IsShown(const DateTime& serverTime, LastMoment last) const { return IsShownAt(serverTime, f_UpTime, f_DownTime, last); }
 
-    FIELDS(f_NewsflashID, f_Label_old, f_AdvertisingPicture, f_Link, f_ChooseID, f_SpiritType, f_ActivityID, f_skip,
-           f_Webpage, f_UpTime, f_DownTime)
+    FIELDS(f_NewsflashID, f_Label_old, f_AdvertisingPicture, f_Link, f_ChooseID, f_SpiritType, f_ActivityID, f_skip, f_Webpage,
+           f_UpTime, f_DownTime)
 };
 struct Config_t_newsflash : ConfigTable<Config_t_newsflash, &Item_t_newsflash::f_NewsflashID> {
     static constexpr std::string_view kName = "t_newsflash";
@@ -59,10 +59,10 @@ struct Config_t_newsflash : ConfigTable<Config_t_newsflash, &Item_t_newsflash::f
 struct Item_t_novice_guide_premium {
     u32 f_SystemID{}, f_ModuleID{}, f_StepID{};
     Cell f_Content_old;
-    Cell f_TextPos;                                            // x,y,z
-    Cell f_TextSize;                                           // width,height
-    u32 f_HightLight{};                                        // 1: the target is lit
-    Cell f_TargetUI;                                           // path of a widget
+    Cell f_TextPos; // x,y,z
+    Cell f_TextSize; // width,height
+    u32 f_HightLight{}; // 1: the target is lit
+    Cell f_TargetUI; // path of a widget
 
     std::string f_Content() const { return Localise(f_Content_old); }
     FIELDS(f_SystemID, f_ModuleID, f_StepID, f_Content_old, f_TextPos, f_TextSize, f_HightLight, f_TargetUI)

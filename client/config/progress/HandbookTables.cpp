@@ -1,8 +1,8 @@
 #include "client/config/progress/HandbookTables.h"
 
-#include "client/config/items/ItemTables.h"
 #include "client/config/SexType.h"
 #include "client/config/TableRows.h"
+#include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
@@ -77,16 +77,14 @@ const Entries& Config_t_Illustratedhandbook::Page(const Cached<Entries>& page, b
 
 const Entries& Config_t_Illustratedhandbook::GetPlayerClothList() const
 {
-    return Page(m_clothes, [](const Item& entry) {
-        return entry.f_Type == HandBookType::Cloth || entry.f_Type == HandBookType::StarCloth;
-    });
+    return Page(m_clothes,
+                [](const Item& entry) { return entry.f_Type == HandBookType::Cloth || entry.f_Type == HandBookType::StarCloth; });
 }
 
 const Entries& Config_t_Illustratedhandbook::GetChildClothList() const
 {
     return Page(m_childClothes, [](const Item& entry) {
-        return entry.f_Type == HandBookType::BabyCloth ||
-               IsBetween(entry.f_Type, HandBookType::BabyBack, HandBookType::BabyRide);
+        return entry.f_Type == HandBookType::BabyCloth || IsBetween(entry.f_Type, HandBookType::BabyBack, HandBookType::BabyRide);
     });
 }
 
@@ -120,8 +118,8 @@ bool Config_t_Illustratedhandbook_Mall::matchSex(Row<Item_t_Illustratedhandbook_
     return goods && (!isWorn || row->f_Gender == Sex_Type::Both || row->f_Gender == sex);
 }
 
-Rows<Item_t_Illustratedhandbook_Mall>
-Config_t_Illustratedhandbook_Mall::GetConfigListByType(IllMallObjType type, Sex_Type sex) const
+Rows<Item_t_Illustratedhandbook_Mall> Config_t_Illustratedhandbook_Mall::GetConfigListByType(IllMallObjType type,
+                                                                                             Sex_Type sex) const
 {
     const auto isOnPage = [type](const Item_t_Illustratedhandbook_Mall& row) {
         if (type == IllMallObjType::Recommond)

@@ -11,8 +11,8 @@ class ClientItemData;
 }
 
 /// What an entry of the handbook is about.
-ENUM(HandBookType, int, Cloth, BabyCloth, StarCloth, Spirit, Wing, Ride, Ring, Head, Tail, Neck, Face, Hand, Shouder,
-     Leg, BabyBack, BabyHead, BabyHand, BabyRide)
+ENUM(HandBookType, int, Cloth, BabyCloth, StarCloth, Spirit, Wing, Ride, Ring, Head, Tail, Neck, Face, Hand, Shouder, Leg,
+     BabyBack, BabyHead, BabyHand, BabyRide)
 
 /// The pages of the handbook's shop.
 ENUM(IllMallObjType, int, Min, Recommond, All, Cloth, Accessory, Props, Material)
@@ -24,8 +24,8 @@ public:
         std::vector<Shared<ClientItemData>> m_items;
         std::vector<u32> m_ids;
     };
-    const Pieces& Of(Cell cell) const;                         // without those that are no items
-    i32 OwnedOf(Cell cell) const;                              // how many of them the player has
+    const Pieces& Of(Cell cell) const; // without those that are no items
+    i32 OwnedOf(Cell cell) const; // how many of them the player has
 
 private:
     Cached<Pieces> m_pieces;
@@ -35,18 +35,18 @@ struct Item_t_Illustratedhandbook {
     u32 f_IllustratedHandbookID{};
     Cell f_MaleName_old, f_FemaleName_old;
     HandBookType f_Type{};
-    Cell f_MaleComposeID;                                      // its pieces, or the spirit: 101,102 or 0 for none
+    Cell f_MaleComposeID; // its pieces, or the spirit: 101,102 or 0 for none
     Cell f_FemaleComposeID;
-    u32 f_Pre{};                                               // other stages of the same thing; 0 for none
+    u32 f_Pre{}; // other stages of the same thing; 0 for none
     u32 f_Next{};
-    Cell f_RewardMale;                                         // item and count
+    Cell f_RewardMale; // item and count
     Cell f_RewardFemale;
-    u16 f_ItemLevel{};                                         // grade, 1 to 4
-    Cell f_SpiritClassification;                               // numbers: 1,3
+    u16 f_ItemLevel{}; // grade, 1 to 4
+    Cell f_SpiritClassification; // numbers: 1,3
     Cell f_OperationalAttributes;
-    Cell f_ProvenanceDescription;                              // shown as it stands
+    Cell f_ProvenanceDescription; // shown as it stands
     u32 f_Constellation{};
-    Cell f_ConstellationBadge;                                 // a reward text
+    Cell f_ConstellationBadge; // a reward text
 
     std::string f_MaleName() const { return Localise(f_MaleName_old); }
     std::string f_FemaleName() const { return Localise(f_FemaleName_old); }
@@ -68,12 +68,12 @@ struct Item_t_Illustratedhandbook {
 
     const Rewards& StarSuitRewardList() const { return m_badge.Of(f_ConstellationBadge); }
 
-    FIELDS(f_IllustratedHandbookID, f_MaleName_old, f_FemaleName_old, f_Type, f_MaleComposeID, f_FemaleComposeID,
-           f_Pre, f_Next, f_RewardMale, f_RewardFemale, f_ItemLevel, f_SpiritClassification, f_OperationalAttributes,
-           f_ProvenanceDescription, f_Constellation, f_ConstellationBadge)
+    FIELDS(f_IllustratedHandbookID, f_MaleName_old, f_FemaleName_old, f_Type, f_MaleComposeID, f_FemaleComposeID, f_Pre, f_Next,
+           f_RewardMale, f_RewardFemale, f_ItemLevel, f_SpiritClassification, f_OperationalAttributes, f_ProvenanceDescription,
+           f_Constellation, f_ConstellationBadge)
 
 private:
-    std::array<ComposeCell, 2> m_pieces;                       // for boys, for girls
+    std::array<ComposeCell, 2> m_pieces; // for boys, for girls
     Cached<std::vector<i32>> m_spiritClasses, m_attributes;
     RewardCell m_badge;
 };
@@ -104,12 +104,12 @@ private:
 
 struct Item_t_Illustratedhandbook_Mall {
     u32 f_ExchangeID{};
-    Cell f_ItemID;                                             // what it gives: item,count
+    Cell f_ItemID; // what it gives: item,count
     Cell f_ItemName_old;
-    u16 f_Type{};                                              // 0 clothes, 1 accessories, 2 props, 3 materials
+    u16 f_Type{}; // 0 clothes, 1 accessories, 2 props, 3 materials
     Sex_Type f_Gender{};
-    Cell f_MaterialItem;                                       // what it costs: item,count
-    u16 f_Recommend{};                                         // 1: on the first page too
+    Cell f_MaterialItem; // what it costs: item,count
+    u16 f_Recommend{}; // 1: on the first page too
 
     std::string f_ItemName() const { return Localise(f_ItemName_old); }
 
@@ -135,21 +135,21 @@ struct Config_t_Illustratedhandbook_Mall
 struct Item_t_Illustratedhandbook_activity {
     u32 f_ID{};
     Cell f_BeginTime, f_EndTime;
-    Cell f_MaleActivityReward;                                 // reward texts
+    Cell f_MaleActivityReward; // reward texts
     Cell f_FemaleActivityReward;
     u32 f_Conditions{};
-    Cell f_ComposeHandBookID;                                  // entries that are wanted: 1|2
-    Cell f_ShowHandBookID;                                     // entries that are shown
+    Cell f_ComposeHandBookID; // entries that are wanted: 1|2
+    Cell f_ShowHandBookID; // entries that are shown
 
-    mutable i32 Index{};                                       // its place in the file, from 0. Set by the table
+    mutable i32 Index{}; // its place in the file, from 0. Set by the table
 
     const Rewards& MaleRewardList() const { return m_rewards[0].Of(f_MaleActivityReward); }
     const Rewards& FeMaleRewardList() const { return m_rewards[1].Of(f_FemaleActivityReward); }
     const Rows<Item_t_Illustratedhandbook>& ComposeList() const;
     const Rows<Item_t_Illustratedhandbook>& ClothConfigs() const;
 
-    FIELDS(f_ID, f_BeginTime, f_EndTime, f_MaleActivityReward, f_FemaleActivityReward, f_Conditions,
-           f_ComposeHandBookID, f_ShowHandBookID)
+    FIELDS(f_ID, f_BeginTime, f_EndTime, f_MaleActivityReward, f_FemaleActivityReward, f_Conditions, f_ComposeHandBookID,
+           f_ShowHandBookID)
 
 private:
     std::array<RewardCell, 2> m_rewards;
@@ -170,7 +170,7 @@ struct Item_t_pokedex {
     u32 f_PokedexID{};
     Cell f_MalePokedexName_old, f_FemalePokedexName_old;
     u32 f_PokedexType{}, f_Order{};
-    Cell f_MaleEquipList;                                      // item ids: 101|102
+    Cell f_MaleEquipList; // item ids: 101|102
     Cell f_FemaleEquipList, f_action, f_RewardMale, f_RewardFemale;
 
     std::string f_MalePokedexName() const { return Localise(f_MalePokedexName_old); }

@@ -65,7 +65,7 @@ struct Config_t_home_level : RowTable<Config_t_home_level, Item_t_home_level> {
 
 struct Item_t_home_room {
     u32 f_RoomID{};
-    Cell f_DefaultRoomName;                                    // shown as it stands until the player names it
+    Cell f_DefaultRoomName; // shown as it stands until the player names it
     Cell f_Resource;
     u32 f_HomeLevelOfUnlock{};
     FIELDS(f_RoomID, f_DefaultRoomName, f_Resource, f_HomeLevelOfUnlock)
@@ -81,8 +81,7 @@ struct Item_t_home_seed {
     Cell f_Output;
     u32 f_MatureTime{};
     Cell f_OutputProtect, f_StealNum;
-    FIELDS(f_ItemID, f_Resource1, f_Resource2, f_Price, f_HomeLevelOfUnlock, f_Output, f_MatureTime, f_OutputProtect,
-           f_StealNum)
+    FIELDS(f_ItemID, f_Resource1, f_Resource2, f_Price, f_HomeLevelOfUnlock, f_Output, f_MatureTime, f_OutputProtect, f_StealNum)
 };
 struct Config_t_home_seed : RowTable<Config_t_home_seed, Item_t_home_seed> {
     static constexpr std::string_view kName = "t_home_seed";

@@ -18,7 +18,7 @@ Rows<Item_t_scene> Config_t_scene::GetRoomDatasByType(i32 tp) const
 
 Row<Item_t_scene_interaction> Config_t_scene_interaction::GetConfig(u32 sceneId, u8 index) const
 {
-    const u32 furnishedScene = sceneId == 100002 ? 100001 : sceneId;           // two scenes share their furniture
+    const u32 furnishedScene = sceneId == 100002 ? 100001 : sceneId; // two scenes share their furniture
     for (const auto& [key, row] : configDic())
         if (row->f_SceneID == furnishedScene && row->f_FurnitureIndex == index)
             return row;

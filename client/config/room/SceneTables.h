@@ -14,15 +14,14 @@ struct PartyRoomRate {
 
 struct Item_t_scene {
     u32 f_SceneID{};
-    u32 f_SceneType{};                                         // 2: a dance stage to choose; 8 and 9 have daily events
+    u32 f_SceneType{}; // 2: a dance stage to choose; 8 and 9 have daily events
     Cell f_SceneName_old, f_Resources, f_Icon;
-    u16 f_CameraEffects{};                                     // 1: left out of some choices by chance
-    Cell f_Coordinates;                                        // start and track points: [1,0,2][3,0,4]
-    Cell f_RampTexture;                                        // empty: the default
+    u16 f_CameraEffects{}; // 1: left out of some choices by chance
+    Cell f_Coordinates; // start and track points: [1,0,2][3,0,4]
+    Cell f_RampTexture; // empty: the default
 
     std::string f_SceneName() const { return Localise(f_SceneName_old); }
-    FIELDS(f_SceneID, f_SceneType, f_SceneName_old, f_Resources, f_Icon, f_CameraEffects, f_Coordinates,
-           f_RampTexture)
+    FIELDS(f_SceneID, f_SceneType, f_SceneName_old, f_Resources, f_Icon, f_CameraEffects, f_Coordinates, f_RampTexture)
 };
 struct Config_t_scene : ConfigTable<Config_t_scene, &Item_t_scene::f_SceneID> {
     static constexpr std::string_view kName = "t_scene";
@@ -38,14 +37,14 @@ private:
 struct Item_t_scene_interaction {
     u32 f_Index{}, f_SceneID{};
     Cell f_FurnitureName;
-    u32 f_FurnitureIndex{};                                    // seat number in the scene, as the server knows it
-    u8 f_Type{};                                               // 0 to sit on, 1 once, 4 once with a prop
-    u32 f_Animate{};                                           // 0 still, 1 below "/AniFurniture/"
+    u32 f_FurnitureIndex{}; // seat number in the scene, as the server knows it
+    u8 f_Type{}; // 0 to sit on, 1 once, 4 once with a prop
+    u32 f_Animate{}; // 0 still, 1 below "/AniFurniture/"
     Cell f_StartAction;
-    Cell f_IdleAction;                                         // for type 4 the name of the prop
+    Cell f_IdleAction; // for type 4 the name of the prop
     Cell f_EndAction, f_FurnitureStartAction, f_FurnitureIdleAction, f_FurnitureEndAction;
-    FIELDS(f_Index, f_SceneID, f_FurnitureName, f_FurnitureIndex, f_Type, f_Animate, f_StartAction, f_IdleAction,
-           f_EndAction, f_FurnitureStartAction, f_FurnitureIdleAction, f_FurnitureEndAction)
+    FIELDS(f_Index, f_SceneID, f_FurnitureName, f_FurnitureIndex, f_Type, f_Animate, f_StartAction, f_IdleAction, f_EndAction,
+           f_FurnitureStartAction, f_FurnitureIdleAction, f_FurnitureEndAction)
 };
 struct Config_t_scene_interaction : ConfigTable<Config_t_scene_interaction, &Item_t_scene_interaction::f_Index> {
     static constexpr std::string_view kName = "t_scene_interaction";
@@ -56,19 +55,19 @@ struct Config_t_scene_interaction : ConfigTable<Config_t_scene_interaction, &Ite
 
 struct Item_t_partyroom {
     u32 f_CommonID{};
-    Cell f_RoomRate;                                           // seconds,currency,price|…
-    Cell f_GameRewards;                                        // currency,amount|… : least rewards of a game
-    Cell f_CashGift;                                           // currency,amount|…
+    Cell f_RoomRate; // seconds,currency,price|…
+    Cell f_GameRewards; // currency,amount|… : least rewards of a game
+    Cell f_CashGift; // currency,amount|…
     u32 f_GameTime{}, f_GameLimitTime{}, f_HelicopterTime{}, f_CashGiftTimes{};
-    Cell f_GameRewardsLimit;                                   // currency,amount|… : highest rewards
+    Cell f_GameRewardsLimit; // currency,amount|… : highest rewards
     u32 f_GameTimes{}, f_GameLevelLimit{};
 
     const std::vector<PartyRoomRate>& ListRoomRate() const;
-    std::vector<u32> GetRoomCostType(u32 type) const;          // the numbers of one rate; none when there is no such
+    std::vector<u32> GetRoomCostType(u32 type) const; // the numbers of one rate; none when there is no such
     std::vector<u32> GetGameReward() const;
 
-    FIELDS(f_CommonID, f_RoomRate, f_GameRewards, f_CashGift, f_GameTime, f_GameLimitTime, f_HelicopterTime,
-           f_CashGiftTimes, f_GameRewardsLimit, f_GameTimes, f_GameLevelLimit)
+    FIELDS(f_CommonID, f_RoomRate, f_GameRewards, f_CashGift, f_GameTime, f_GameLimitTime, f_HelicopterTime, f_CashGiftTimes,
+           f_GameRewardsLimit, f_GameTimes, f_GameLevelLimit)
 
 private:
     Cached<std::vector<PartyRoomRate>> m_rates;

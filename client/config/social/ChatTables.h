@@ -7,11 +7,11 @@ enum class MallCurrencyType : int;
 
 /// Sets of symbols. "#13#" in a line is the third one of set 1, the sprite "1/3"; a moving one has "1/3/1" and so on.
 struct Item_t_symbol {
-    u32 f_ID{};                                                // one digit
+    u32 f_ID{}; // one digit
     Cell f_Name_old;
-    u16 f_MaxNum{};                                            // symbols from 1
-    u8 f_bGIF{};                                               // 1: they move
-    u8 f_bBuy{};                                               // 1: for sale
+    u16 f_MaxNum{}; // symbols from 1
+    u8 f_bGIF{}; // 1: they move
+    u8 f_bBuy{}; // 1: for sale
     MallCurrencyType f_Curreney{};
     u32 f_Price{}, f_DueTime{};
 
@@ -25,7 +25,7 @@ struct Config_t_symbol : ConfigTable<Config_t_symbol, &Item_t_symbol::f_ID> {
 /// The first share of the day is rewarded by the row with the index 1.
 struct Item_t_facebook {
     u32 f_Index{};
-    Cell f_RewardID;                                           // a reward text
+    Cell f_RewardID; // a reward text
     FIELDS(f_Index, f_RewardID)
 };
 struct Config_t_facebook : RowTable<Config_t_facebook, Item_t_facebook> {
@@ -37,8 +37,8 @@ struct Config_t_facebook : RowTable<Config_t_facebook, Item_t_facebook> {
 /// What a share says, and where it leads.
 struct Item_t_share {
     u32 f_ID{};
-    u8 f_mobile_platform{};                                    // an eMobilePlatform
-    u8 f_share_platform{};                                     // an eSharePlatform
+    u8 f_mobile_platform{}; // an eMobilePlatform
+    u8 f_share_platform{}; // an eSharePlatform
     Cell f_title_old, f_title_url, f_text_old, f_image_url;
 
     std::string f_title() const { return Localise(f_title_old); }

@@ -9,14 +9,14 @@ enum class Sex_Type : int;
 /// How close a couple is.
 struct LoversProgress {
     u32 m_level = 1;
-    u32 m_gathered = 0;                                        // intimacy since the level began
-    u32 m_wanted = 0;                                          // from one level to the next
+    u32 m_gathered = 0; // intimacy since the level began
+    u32 m_wanted = 0; // from one level to the next
 };
 
 /// Levels of intimacy in rising order.
 struct Item_t_lovers_level {
     u32 f_LoversLevel{};
-    u32 f_LoversValue{};                                       // where the level starts
+    u32 f_LoversValue{}; // where the level starts
     FIELDS(f_LoversLevel, f_LoversValue)
 };
 struct Config_t_lovers_level : RowTable<Config_t_lovers_level, Item_t_lovers_level> {
@@ -29,10 +29,10 @@ struct Config_t_lovers_level : RowTable<Config_t_lovers_level, Item_t_lovers_lev
 /// Outfits for two.
 struct Item_t_lovers_intimacy {
     u32 f_Index{};
-    Cell f_ItemID_ActivationCondition;                         // items by which the outfit is known: 101|102
-    Cell f_ItemID_Male;                                        // its pieces
+    Cell f_ItemID_ActivationCondition; // items by which the outfit is known: 101|102
+    Cell f_ItemID_Male; // its pieces
     Cell f_ItemID_Female;
-    u32 f_CardID{};                                            // row of t_animation_card that it plays
+    u32 f_CardID{}; // row of t_animation_card that it plays
 
     const std::vector<u32>& activateIDs() const { return m_activate.Of(f_ItemID_ActivationCondition); }
     const std::vector<u32>& maleItemIDs() const { return m_pieces[0].Of(f_ItemID_Male); }
@@ -62,7 +62,7 @@ private:
 /// Only the first row counts.
 struct Item_t_lovers_diary {
     u32 f_ID{};
-    u32 f_Frequency{};                                         // entries that a couple may publish
+    u32 f_Frequency{}; // entries that a couple may publish
     u32 f_LoversValue{};
     FIELDS(f_ID, f_Frequency, f_LoversValue)
 };
@@ -73,20 +73,20 @@ struct Config_t_lovers_diary : RowTable<Config_t_lovers_diary, Item_t_lovers_dia
 /// A ring has a row for each of its stars; the next star's row has the next key.
 struct Item_t_marry_ring {
     u16 f_IndexID{};
-    u32 f_RingID{};                                            // the ring as an item
+    u32 f_RingID{}; // the ring as an item
     Cell f_RingName_old;
     u32 f_RingStar{};
-    Cell f_MaterialOfEnhance;                                  // what the next star costs: a reward text and gold
+    Cell f_MaterialOfEnhance; // what the next star costs: a reward text and gold
     u32 f_GoldOfEnhance{};
-    u32 f_RequirementsForActivation{};                         // row whose star must be reached before this ring opens
+    u32 f_RequirementsForActivation{}; // row whose star must be reached before this ring opens
     Cell f_RingIcon;
-    Cell f_RingEffect;                                         // shown on who wears it
-    u32 f_GemOfMaintain{};                                     // gems that keep its star
-    u32 f_SpecialEffect{};                                     // 1: marked as special
+    Cell f_RingEffect; // shown on who wears it
+    u32 f_GemOfMaintain{}; // gems that keep its star
+    u32 f_SpecialEffect{}; // 1: marked as special
 
     std::string f_RingName() const { return Localise(f_RingName_old); }
-    FIELDS(f_IndexID, f_RingID, f_RingName_old, f_RingStar, f_MaterialOfEnhance, f_GoldOfEnhance,
-           f_RequirementsForActivation, f_RingIcon, f_RingEffect, f_GemOfMaintain, f_SpecialEffect)
+    FIELDS(f_IndexID, f_RingID, f_RingName_old, f_RingStar, f_MaterialOfEnhance, f_GoldOfEnhance, f_RequirementsForActivation,
+           f_RingIcon, f_RingEffect, f_GemOfMaintain, f_SpecialEffect)
 };
 struct Config_t_marry_ring : ConfigTable<Config_t_marry_ring, &Item_t_marry_ring::f_IndexID> {
     static constexpr std::string_view kName = "t_marry_ring";
@@ -96,7 +96,7 @@ struct Config_t_marry_ring : ConfigTable<Config_t_marry_ring, &Item_t_marry_ring
 struct Item_t_marry_ring_effect {
     u32 f_EffectID{};
     Cell f_EffectName_old;
-    u32 f_RequirementsForActivation{};                         // stars of both partners' rings together
+    u32 f_RequirementsForActivation{}; // stars of both partners' rings together
     Cell f_EffectIcon, f_EffectResource;
 
     std::string f_EffectName() const { return Localise(f_EffectName_old); }
@@ -109,8 +109,8 @@ struct Config_t_marry_ring_effect : ConfigTable<Config_t_marry_ring_effect, &Ite
 /// Guests who take the empty places at a wedding or a party.
 struct Item_t_marry_npc {
     u32 f_IndexID{};
-    u32 f_Model{};                                             // body, an index of t_default_fashion
-    Cell f_Fashion;                                            // item ids: 101|102
+    u32 f_Model{}; // body, an index of t_default_fashion
+    Cell f_Fashion; // item ids: 101|102
     Cell f_Name_old, f_Desc_old;
 
     std::string f_Name() const { return Localise(f_Name_old); }
@@ -142,9 +142,9 @@ struct Config_t_marry_tree : RowTable<Config_t_marry_tree, Item_t_marry_tree> {
 /// The shop of a kin circle.
 struct Item_t_family_exchange {
     u32 f_ExchangeID{};
-    Cell f_ItemID;                                             // what it gives: one reward
+    Cell f_ItemID; // what it gives: one reward
     Cell f_ItemName_old;
-    Cell f_MaterialItem;                                       // what it costs: one reward
+    Cell f_MaterialItem; // what it costs: one reward
     Sex_Type f_Gender{};
 
     std::string f_ItemName() const { return Localise(f_ItemName_old); }
@@ -160,13 +160,13 @@ struct Config_t_family_exchange : RowTable<Config_t_family_exchange, Item_t_fami
     const Rows<Item_t_family_exchange>& GetExchangeList(u8 sex) const;
 
 private:
-    CachedBy<bool, Rows<Item_t_family_exchange>> m_goods;      // by whether they are for boys
+    CachedBy<bool, Rows<Item_t_family_exchange>> m_goods; // by whether they are for boys
 };
 
 /// Frames for the heads of a kin circle, in rising order.
 struct Item_t_family_head_frame {
     u32 f_Total_Kinship{};
-    u32 f_Head_Frame{};                                        // row of t_Headframe
+    u32 f_Head_Frame{}; // row of t_Headframe
     FIELDS(f_Total_Kinship, f_Head_Frame)
 };
 struct Config_t_family_head_frame : RowTable<Config_t_family_head_frame, Item_t_family_head_frame> {
@@ -193,7 +193,7 @@ struct Item_t_quest_encounter {
     u32 f_ID{};
     Cell f_Name_old, f_Describe_old;
     u32 f_Type{}, f_JumpPanel{}, f_Pattern{};
-    Cell f_MaleReward;                                         // reward texts
+    Cell f_MaleReward; // reward texts
     Cell f_FemaleReward;
 
     std::string f_Name() const { return Localise(f_Name_old); }

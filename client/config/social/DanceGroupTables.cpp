@@ -54,7 +54,7 @@ std::string Config_t_god::GetBossDegree(u32 godId, u32 stageId) const
     if (count == 0)
         return {};
     const u32 number = std::min(GetStageIndex(godId, stageId) + 1, count);
-    return Format("{0}%", (200 * number + count) / (2 * count));               // rounded
+    return Format("{0}%", (200 * number + count) / (2 * count)); // rounded
 }
 
 const std::vector<Vec3>& Item_t_god_constant::BlessPositions() const

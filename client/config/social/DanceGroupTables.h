@@ -33,15 +33,15 @@ private:
 /// Gods in the order in which a group's god evolves.
 struct Item_t_god {
     u32 f_GodID{};
-    Cell f_GodName;                                            // shown as it stands
-    u32 f_LevelCap{};                                          // highest level
-    Cell f_HeadResource;                                       // image in "ItemIcon/"
+    Cell f_GodName; // shown as it stands
+    u32 f_LevelCap{}; // highest level
+    Cell f_HeadResource; // image in "ItemIcon/"
     Cell f_ModeResource;
     float f_ModeHeight{};
-    Cell f_Materials;                                          // what its evolution costs: one reward
-    Cell f_SacrificeStageID;                                   // rows of t_god_sacrifice: 1|2|3
-    Cell f_SacrificeRankIndex;                                 // rows of t_god_rank_reward
-    u32 f_BlessingValue1{};                                    // how much blessing opens each bag, and what is in it
+    Cell f_Materials; // what its evolution costs: one reward
+    Cell f_SacrificeStageID; // rows of t_god_sacrifice: 1|2|3
+    Cell f_SacrificeRankIndex; // rows of t_god_rank_reward
+    u32 f_BlessingValue1{}; // how much blessing opens each bag, and what is in it
     Cell f_BlessingReward1;
     u32 f_BlessingValue2{};
     Cell f_BlessingReward2;
@@ -54,10 +54,9 @@ struct Item_t_god {
 
     const std::vector<u32>& SacrificeStages() const { return m_stages.Of(f_SacrificeStageID); }
 
-    FIELDS(f_GodID, f_GodName, f_LevelCap, f_HeadResource, f_ModeResource, f_ModeHeight, f_Materials,
-           f_SacrificeStageID, f_SacrificeRankIndex, f_BlessingValue1, f_BlessingReward1, f_BlessingValue2,
-           f_BlessingReward2, f_BlessingValue3, f_BlessingReward3, f_BlessingValue4, f_BlessingReward4,
-           f_BlessingValue5, f_BlessingReward5)
+    FIELDS(f_GodID, f_GodName, f_LevelCap, f_HeadResource, f_ModeResource, f_ModeHeight, f_Materials, f_SacrificeStageID,
+           f_SacrificeRankIndex, f_BlessingValue1, f_BlessingReward1, f_BlessingValue2, f_BlessingReward2, f_BlessingValue3,
+           f_BlessingReward3, f_BlessingValue4, f_BlessingReward4, f_BlessingValue5, f_BlessingReward5)
 
 private:
     IdCell m_stages;
@@ -80,19 +79,19 @@ struct Config_t_god : ConfigTable<Config_t_god, &Item_t_god::f_GodID> {
 /// The row with the key 1 counts.
 struct Item_t_god_constant {
     u32 f_Index{}, f_SacrificeBasicNum{};
-    u32 f_SacrificeExtraNumPrice{};                            // gems
-    Cell f_BlessPreviewTime;                                   // the daily rite is announced, begins and ends: 20:00
+    u32 f_SacrificeExtraNumPrice{}; // gems
+    Cell f_BlessPreviewTime; // the daily rite is announced, begins and ends: 20:00
     Cell f_BlessStartTime, f_BlessEndTime;
-    u32 f_BlessingSpeed{};                                     // seconds between two rises of the blessing
+    u32 f_BlessingSpeed{}; // seconds between two rises of the blessing
     u32 f_BlessingBasicValue{};
-    Cell f_BlessPosition1;                                     // where the god stands: x,y,z
-    Cell f_BlessPosition2;                                     // where the others stand: x,y,z|x,y,z
-    u32 f_LimitedTime{};                                       // seconds in the group before one may take part
+    Cell f_BlessPosition1; // where the god stands: x,y,z
+    Cell f_BlessPosition2; // where the others stand: x,y,z|x,y,z
+    u32 f_LimitedTime{}; // seconds in the group before one may take part
 
     const std::vector<Vec3>& BlessPositions() const;
 
-    FIELDS(f_Index, f_SacrificeBasicNum, f_SacrificeExtraNumPrice, f_BlessPreviewTime, f_BlessStartTime,
-           f_BlessEndTime, f_BlessingSpeed, f_BlessingBasicValue, f_BlessPosition1, f_BlessPosition2, f_LimitedTime)
+    FIELDS(f_Index, f_SacrificeBasicNum, f_SacrificeExtraNumPrice, f_BlessPreviewTime, f_BlessStartTime, f_BlessEndTime,
+           f_BlessingSpeed, f_BlessingBasicValue, f_BlessPosition1, f_BlessPosition2, f_LimitedTime)
 
 private:
     Cached<std::vector<Vec3>> m_positions;
@@ -102,7 +101,7 @@ struct Config_t_god_constant : ConfigTable<Config_t_god_constant, &Item_t_god_co
 
     i32 AllPosCount() const;
     bool CheckPosIsRight(u8 index) const { return index < AllPosCount(); }
-    Vec3 Get3DPosByIndex(i32 index) const;                     // zero when there is none
+    Vec3 Get3DPosByIndex(i32 index) const; // zero when there is none
     Vec3 GetGodPos() const;
     u32 GetGodFunLimitTime() const;
 
@@ -113,10 +112,10 @@ private:
 /// Levels of a god in rising order, and what its blessing gives at each.
 struct Item_t_god_level {
     u32 f_GodLevel{};
-    u32 f_GodExp{};                                            // where the level starts
-    Cell f_ItemRewards;                                        // a reward text
+    u32 f_GodExp{}; // where the level starts
+    Cell f_ItemRewards; // a reward text
     u32 f_BuildingValue{}, f_CultureValue{};
-    u32 f_CleanValue{};                                        // for the hot spring
+    u32 f_CleanValue{}; // for the hot spring
     u32 f_BlessingBagNum{};
     FIELDS(f_GodLevel, f_GodExp, f_ItemRewards, f_BuildingValue, f_CultureValue, f_CleanValue, f_BlessingBagNum)
 };
@@ -142,8 +141,8 @@ struct Config_t_god_pray : ConfigTable<Config_t_god_pray, &Item_t_god_pray::f_Pr
 
 struct Item_t_god_rank_reward {
     u32 f_RankIndex{};
-    u32 f_SacrificeRank{};                                     // last rank of those that get it
-    Cell f_RankRewards;                                        // a reward text
+    u32 f_SacrificeRank{}; // last rank of those that get it
+    Cell f_RankRewards; // a reward text
     FIELDS(f_RankIndex, f_SacrificeRank, f_RankRewards)
 };
 struct Config_t_god_rank_reward : ConfigTable<Config_t_god_rank_reward, &Item_t_god_rank_reward::f_RankIndex> {
@@ -153,10 +152,10 @@ struct Config_t_god_rank_reward : ConfigTable<Config_t_god_rank_reward, &Item_t_
 /// Dance rounds in the god's honour.
 struct Item_t_god_sacrifice {
     u32 f_StageID{};
-    u32 f_Pattern{};                                           // dance mode
-    u32 f_Difficulty{};                                        // 1 easy, 2 normal, 3 hard
+    u32 f_Pattern{}; // dance mode
+    u32 f_Difficulty{}; // 1 easy, 2 normal, 3 hard
     u32 f_StageScores{};
-    Cell f_StageFinishRewards;                                 // reward texts: for the end, and for each grade
+    Cell f_StageFinishRewards; // reward texts: for the end, and for each grade
     Cell f_EveryReward_D, f_EveryReward_C, f_EveryReward_B, f_EveryReward_A, f_EveryReward_S;
     FIELDS(f_StageID, f_Pattern, f_Difficulty, f_StageScores, f_StageFinishRewards, f_EveryReward_D, f_EveryReward_C,
            f_EveryReward_B, f_EveryReward_A, f_EveryReward_S)
@@ -167,8 +166,8 @@ struct Config_t_god_sacrifice : ConfigTable<Config_t_god_sacrifice, &Item_t_god_
 
 struct Item_t_dance_company_upgrade {
     u32 f_BaseLevel{};
-    u32 f_BuildValue{};                                        // where the level starts
-    u32 f_UpperLimit{};                                        // members
+    u32 f_BuildValue{}; // where the level starts
+    u32 f_UpperLimit{}; // members
     u32 f_AddPosition{};
     FIELDS(f_BaseLevel, f_BuildValue, f_UpperLimit, f_AddPosition)
 };
@@ -182,9 +181,9 @@ struct Config_t_dance_company_upgrade
 
 struct Item_t_dance_company_tree {
     u32 f_TreeLevel{};
-    u32 f_CultureValue{};                                      // where the level starts
-    Cell f_DivinationItem;                                     // its price: a reward text whose first entry counts
-    u32 f_DivinationDropM{};                                   // what divination gives: rows of t_drop
+    u32 f_CultureValue{}; // where the level starts
+    Cell f_DivinationItem; // its price: a reward text whose first entry counts
+    u32 f_DivinationDropM{}; // what divination gives: rows of t_drop
     u32 f_DivinationDropF{};
 
     const TableText::RewardItem& DivinationItem() const
@@ -197,16 +196,15 @@ struct Item_t_dance_company_tree {
 private:
     RewardCell m_price;
 };
-struct Config_t_dance_company_tree
-    : GroupLevelTable<Config_t_dance_company_tree, &Item_t_dance_company_tree::f_TreeLevel,
-                      &Item_t_dance_company_tree::f_CultureValue> {
+struct Config_t_dance_company_tree : GroupLevelTable<Config_t_dance_company_tree, &Item_t_dance_company_tree::f_TreeLevel,
+                                                     &Item_t_dance_company_tree::f_CultureValue> {
     static constexpr std::string_view kName = "t_dance_company_tree";
 };
 
 struct Item_t_dance_company_hot_spring {
     u32 f_HotSpringLevel{};
-    u32 f_CleanValue{};                                        // where the level starts
-    u32 f_HotSpringExp{};                                      // experience for each minute in it
+    u32 f_CleanValue{}; // where the level starts
+    u32 f_HotSpringExp{}; // experience for each minute in it
     FIELDS(f_HotSpringLevel, f_CleanValue, f_HotSpringExp)
 };
 struct Config_t_dance_company_hot_spring
@@ -241,9 +239,9 @@ struct Config_t_dance_company_facilities
 struct Item_t_dance_company_soap {
     u32 f_Files{};
     Cell f_SoapName_old;
-    u32 f_SoapNum{};                                           // price
+    u32 f_SoapNum{}; // price
     MallCurrencyType f_SoapCurrency{};
-    Cell f_SoapReward;                                         // a reward text
+    Cell f_SoapReward; // a reward text
     u32 f_SoapDropID{};
 
     std::string f_SoapName() const { return Localise(f_SoapName_old); }
@@ -258,7 +256,7 @@ struct Item_t_dance_company_jurisdiction {
     u32 f_PositionType{};
     Cell f_PositionName_old;
     u32 f_PositionLevel{};
-    u32 f_PositionIcon{};                                      // the sprite "Icon/title_icon_" and this
+    u32 f_PositionIcon{}; // the sprite "Icon/title_icon_" and this
     // Rights between bars: 0 edit titles, 1 give them, 2 group mail, 3 remove members, 4 answer applications, 5 rename,
     // 6 write the notice
     Cell f_PositionJurisdiction;

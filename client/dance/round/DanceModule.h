@@ -7,7 +7,7 @@ namespace Dance {
 class DanceModule : public IModule {
 public:
     void FinishDance() { m_danceLogic = nullptr; }
-    Owner* danceLogic() const { return m_danceLogic.Get(); }   // the running round; none outside of rounds
+    Owner* danceLogic() const { return m_danceLogic.Get(); } // the running round; none outside of rounds
 
 private:
     Ref<Owner> m_danceLogic;

@@ -6,7 +6,7 @@ namespace Quovella {
 /// The lasting root of the dance scene. Stages and dancers stand below it; its cameras come with the rooms.
 class QVDanceRoot : public GameBehaviour {
 public:
-    static QVDanceRoot& Singleton();                           // made on first use
+    static QVDanceRoot& Singleton(); // made on first use
     static QVDanceRoot& Create();
 };
 

@@ -21,5 +21,5 @@ private:
         std::any exData;
     };
     std::deque<Data> m_queueData;
-    UIFlag m_curOpenWnd{};                                     // opened last
+    UIFlag m_curOpenWnd{}; // opened last
 };

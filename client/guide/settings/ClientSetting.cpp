@@ -7,7 +7,7 @@ namespace ClientData {
 
 namespace {
 
-constexpr std::string_view m_TopUIOnoff = "TopUIOnoff";        // 0: shown
+constexpr std::string_view m_TopUIOnoff = "TopUIOnoff"; // 0: shown
 
 } // namespace
 

@@ -7,7 +7,7 @@ namespace ClientData {
 /// The player's settings on this device. The others come here.
 class ClientSetting : public CSingleton<ClientSetting> {
 public:
-    bool GetTopUIOnoff() const;                                // whether he wants to see the plates over heads
+    bool GetTopUIOnoff() const; // whether he wants to see the plates over heads
     void SetTopUIOnoff(bool isOpen);
 };
 

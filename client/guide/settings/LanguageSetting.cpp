@@ -12,9 +12,9 @@ SHOW_TO_SCRIPTS = {
 
 namespace {
 
-constexpr std::string_view kAddresses[] = {"configlocalization", "errorcodelocalization", "localization", "noviceguidelocalization",
-                                           "uilabellocalization"};
-constexpr std::string_view kLabel = "text";                    // features may bring texts of their own
+constexpr std::string_view kAddresses[] = {"configlocalization", "errorcodelocalization", "localization",
+                                           "noviceguidelocalization", "uilabellocalization"};
+constexpr std::string_view kLabel = "text"; // features may bring texts of their own
 
 struct Texts : CSingleton<Texts>, Owner {
     LoadState m_state = LoadState::Failed;

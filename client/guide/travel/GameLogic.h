@@ -7,5 +7,5 @@ public:
     /// Presents the functions that a new level has opened; only on the world map.
     static void ShowNewFunTipWnd();
 
-    static void LoadWorldUI(bool isLoadWorldMap);              // of no use any more: only says so
+    static void LoadWorldUI(bool isLoadWorldMap); // of no use any more: only says so
 };

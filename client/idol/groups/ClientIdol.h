@@ -11,7 +11,7 @@ namespace ClientData {
 /// The player's idol road. Its chapters come here.
 struct IdolRoadInfo {
     struct Daily {
-        u32 m_nLeftPoint = 0;                                  // points left today
+        u32 m_nLeftPoint = 0; // points left today
     } m_daily;
 };
 

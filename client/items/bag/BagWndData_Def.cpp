@@ -13,7 +13,8 @@ std::string BagWndData_Def::GetStringOfLeftTime(i64 matureTimestamp, bool& overd
         overdue = true;
         return Localization::Get("ItemBag_HaveExpired");
     }
-    constexpr std::pair<i64, std::string_view> kUnits[] = {{86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
+    constexpr std::pair<i64, std::string_view> kUnits[] = {
+        {86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
     for (const auto& [seconds, key] : kUnits)
         if (left >= seconds)
             return std::to_string(left / seconds) + Localization::Get(key);

@@ -7,7 +7,7 @@ namespace ClientData {
 /// The player's bag. Its items and requests come here.
 class ClientItem : public CSingleton<ClientItem> {
 public:
-    OrderedMap<u32, u32> m_counts;                             // by item
+    OrderedMap<u32, u32> m_counts; // by item
 
     u32 GetItemAllCount(u32 itemID) const
     {

@@ -13,9 +13,9 @@ class ClientItemData {
 public:
     u32 m_nItemID = 0;
     u32 m_nCount = 1;
-    i32 m_nExpiredTime = 0;                                    // seconds on the server's clock; 0: never
+    i32 m_nExpiredTime = 0; // seconds on the server's clock; 0: never
     Row<Item_t_item> m_ConfigData;
-    i64 m_nSingleID = 0;                                       // of the stack; 0: it is only shown
+    i64 m_nSingleID = 0; // of the stack; 0: it is only shown
     bool m_bEquiped = false;
 
     /// An item to show; none when the item table does not know it.

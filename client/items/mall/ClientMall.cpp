@@ -43,10 +43,12 @@ bool ClientMall::MallBuyGoods(OpenShoppingCartType type, Callback<const GameMsg_
         const ClientGoodsData& goods = *line.m_Goods;
         const u64 cost = line.Amount();
         if (!std::in_range<u32>(cost)) {
-            Log::Error("{0} of item {1} cost {2}, more than a purchase may: nothing is bought", line.m_BuyCount, goods.m_nItemType, cost);
+            Log::Error("{0} of item {1} cost {2}, more than a purchase may: nothing is bought", line.m_BuyCount,
+                       goods.m_nItemType, cost);
             return false;
         }
-        msg.m_listItems.push_back({goods.m_nItemType, line.m_BuyCount, goods.m_CurrencyType, line.m_PriceType, static_cast<u32>(cost)});
+        msg.m_listItems.push_back(
+            {goods.m_nItemType, line.m_BuyCount, goods.m_CurrencyType, line.m_PriceType, static_cast<u32>(cost)});
     }
     AppInterface::ClientHandle().SendMsg_Mall_Buy(msg, std::move(onReturn));
     return true;

@@ -28,7 +28,7 @@ public:
     u32 m_nItemType = 0;
     bool m_IsNotForSale = false;
     MallCurrencyType m_CurrencyType{};
-    std::vector<ClientGoodsPrices> m_ListPrices;               // the shortest duration first
+    std::vector<ClientGoodsPrices> m_ListPrices; // the shortest duration first
 
     const ClientGoodsPrices& FirstPrice() const { return m_ListPrices.at(0); }
     std::optional<ClientGoodsPrices> GetGoodsPrices(ePriceType priceType) const;
@@ -37,14 +37,14 @@ public:
 /// The mall. So far it buys what lies in a cart; the server's list of goods, searches and presents come here.
 class ClientMall : public CSingleton<ClientMall>, public Owner {
 public:
-    static constexpr float RATIO_PT2GEM = 100;                 // points for a gem
+    static constexpr float RATIO_PT2GEM = 100; // points for a gem
 
     Shared<ClientGoodsData> GetGoodsByID(u32 itemId) const;
 
     /// False, and nothing is sent, when a line costs more than a request can say.
     bool MallBuyGoods(Modules::UI::OpenShoppingCartType type, Callback<const GameMsg_S2C_Mall_BuyRes&> onReturn);
 
-    OrderedMap<u32, Shared<ClientGoodsData>> m_goods;          // by item
+    OrderedMap<u32, Shared<ClientGoodsData>> m_goods; // by item
 };
 
 } // namespace ClientData

@@ -7,8 +7,7 @@ namespace Modules::UI {
 
 ShoppingCart_Goods::ShoppingCart_Goods(Shared<ClientGoodsData> goods, ePriceType priceType)
     : m_Goods(goods), m_PriceType(goods->GetGoodsPrices(priceType) ? priceType : goods->FirstPrice().m_PriceType)
-{
-}
+{}
 
 u64 ShoppingCart_Goods::Amount() const { return u64{m_Goods->GetGoodsPrices(m_PriceType).value().m_CurrentPrice} * m_BuyCount; }
 

@@ -8,9 +8,10 @@ ENUM(OpenShoppingCartType, i32, Buy, BuyAll, OpenShoppingCart, QuickBuy, Send, S
 /// One line of a cart.
 class ShoppingCart_Goods {
 public:
-    ShoppingCart_Goods(Shared<ClientGoodsData> goods, ePriceType priceType);   // the shortest duration, when this one is not offered
+    ShoppingCart_Goods(Shared<ClientGoodsData> goods,
+                       ePriceType priceType); // the shortest duration, when this one is not offered
 
-    u64 Amount() const;                                        // what all pieces cost, in the goods' own currency
+    u64 Amount() const; // what all pieces cost, in the goods' own currency
 
     Shared<ClientGoodsData> m_Goods;
     ePriceType m_PriceType;
@@ -26,7 +27,7 @@ public:
 
     /// Points are spent in the order of the lines; what they do not cover is paid in gems.
     void CalculateAllPrice(OpenShoppingCartType openType);
-    u64 GetTotalPriceByType(MallCurrencyType type) const;      // of the cart that was calculated last
+    u64 GetTotalPriceByType(MallCurrencyType type) const; // of the cart that was calculated last
 
 private:
     std::array<std::vector<ShoppingCart_Goods>, static_cast<std::size_t>(OpenShoppingCartType::Max)> m_ListGoods;

@@ -13,7 +13,7 @@ class Baby : public Owner {
 public:
     Baby(u32 babyID, u32 ownerID) : m_babyID(babyID), m_ownerID(ownerID) {}
 
-    Ref<SceneObject> gameObject;                               // none until it has loaded
+    Ref<SceneObject> gameObject; // none until it has loaded
 
     void BeginLoad(const std::vector<u32>& /*putOnItems*/, Callback<u32> callback) { m_onLoaded = std::move(callback); }
     u32 BabyID() const { return m_babyID; }

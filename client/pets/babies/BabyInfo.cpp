@@ -105,8 +105,7 @@ std::vector<u32> BabyInfo::unlockClothList() const
 {
     if (!m_unlockClothList) {
         const auto row = StudyRow<Config_t_baby_study3>(*this, EBabyAbilityType::EBabyAbilityType_DIY);
-        m_unlockClothList =
-            row ? Ids(Pieces(BySex(EnumSex(), row->f_FormulaID_M, row->f_FormulaID_F))) : std::vector<u32>();
+        m_unlockClothList = row ? Ids(Pieces(BySex(EnumSex(), row->f_FormulaID_M, row->f_FormulaID_F))) : std::vector<u32>();
     }
     return *m_unlockClothList;
 }

@@ -11,7 +11,7 @@ namespace ClientData {
 /// The player's babies.
 class ClientBaby : public CSingleton<ClientBaby> {
 public:
-    std::vector<Shared<BabyInfo>> Babies;                      // no message fills it yet
+    std::vector<Shared<BabyInfo>> Babies; // no message fills it yet
 
     /// The baby on the player's arm, or none.
     Shared<BabyInfo> GetCarriedBaby() const;

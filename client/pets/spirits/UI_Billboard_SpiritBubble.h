@@ -6,7 +6,7 @@ namespace Modules::UI {
 /// What the player's spirit has found, to be tapped; icon and request come here.
 class UI_Billboard_SpiritBubble : public UI_Billboard {
 public:
-    virtual void Show();                                       // it is over its spirit now
+    virtual void Show(); // it is over its spirit now
 };
 
 } // namespace Modules::UI

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/config/items/CostumeTables.h"
 #include "client/config/SexType.h"
+#include "client/config/items/CostumeTables.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Template.h"
@@ -66,7 +66,7 @@ void Player::OnLoadComplete()
         ChangeAllCostume(mNeedPutOnItems);
     stateController = std::make_unique<CharacterStateController>(*this);
     mLoadCallback();
-    m_isLoadComplete = static_cast<bool>(gameObject);          // the callback may have ended it
+    m_isLoadComplete = static_cast<bool>(gameObject); // the callback may have ended it
 }
 
 // ---- Items
@@ -100,7 +100,8 @@ AnimAssetItem& Player::NewClip(std::string_view animName)
 {
     const bool isGirl = m_fashion->f_Gender == Sex_Type::Girl;
     const std::string name(animName);
-    mAnimationAssets.Set(name, New<AnimAssetItem>(isGirl ? AnimAssetHelp::SubFolder_Female : AnimAssetHelp::SubFolder_Male, name));
+    mAnimationAssets.Set(name,
+                         New<AnimAssetItem>(isGirl ? AnimAssetHelp::SubFolder_Female : AnimAssetHelp::SubFolder_Male, name));
     return **mAnimationAssets.Find(name);
 }
 

@@ -35,7 +35,7 @@ class Player : public Owner {
 public:
     static constexpr std::string_view kIdleClip = "daiji";
 
-    Ref<SceneObject> gameObject;                               // none until it is loaded
+    Ref<SceneObject> gameObject; // none until it is loaded
     Ref<Quovella::QVPinchFace> PinchFace;
     std::unique_ptr<CharacterStateController> stateController; // none: only its owner moves it
 
@@ -48,16 +48,16 @@ public:
     void BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<u32> putOnItems, bool addCollider,
                    Shared<ClientSpiritData> curLeadingSpirit);
     bool IsLoadComplete() const { return m_isLoadComplete; }
-    bool IsFailed() const;                                     // there will be no body; a missing clip costs only itself
+    bool IsFailed() const; // there will be no body; a missing clip costs only itself
 
     void ChangeAllCostume(const std::vector<u32>& tagetClothes);
-    void PutOffAllCostume();                                   // back to the items of its model
+    void PutOffAllCostume(); // back to the items of its model
 
-    Animation* CharacterAim() const;                           // the body's own clip player, or none
-    void PrepareAnim(std::string_view animName, Callback<> callback);          // of those who wait for a clip, the last is called
-    AnimationState* CharacterCrossAnim(std::string_view animName, float fadeLength = 0);   // 0: the usual length
-    void PlayCommonAnim(std::string_view animName);            // loads it first when needed
-    AnimationState* CurrentAnimState() const;                  // of the clip played last, or none
+    Animation* CharacterAim() const; // the body's own clip player, or none
+    void PrepareAnim(std::string_view animName, Callback<> callback); // of those who wait for a clip, the last is called
+    AnimationState* CharacterCrossAnim(std::string_view animName, float fadeLength = 0); // 0: the usual length
+    void PlayCommonAnim(std::string_view animName); // loads it first when needed
+    AnimationState* CurrentAnimState() const; // of the clip played last, or none
 
     void Update();
     void Destroy();

@@ -8,7 +8,7 @@ namespace Quovella {
 class QVPinchFace : public Component {
 public:
     struct Data {
-        OrderedMap<u32, u32> m_somato;                         // details of the body and their values
+        OrderedMap<u32, u32> m_somato; // details of the body and their values
     };
 
     static OrderedMap<u32, u32> GetDefaultFashionData(u32 modelIndex);

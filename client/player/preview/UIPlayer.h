@@ -13,7 +13,7 @@ namespace NewPlayer {
 struct UIPlayerLook {
     u32 modelID = 0;
     std::vector<Shared<ClientItemData>> costumes;
-    OrderedMap<u32, u32> dataPinchFace;                        // empty: the model's own
+    OrderedMap<u32, u32> dataPinchFace; // empty: the model's own
     Shared<ClientSpiritData> leadingSpirit;
     bool isUseSpiritSkill = false;
     bool isPlayCostumsAnim = false;
@@ -25,11 +25,11 @@ struct UIPlayerLook {
 class UIPlayer : public Owner {
 public:
     u32 number = 0;
-    Ref<SceneObject> playerCamer;                              // none until it is made
-    Ref<SceneObject> allRoot;                                  // what the avatar stands on
+    Ref<SceneObject> playerCamer; // none until it is made
+    Ref<SceneObject> allRoot; // what the avatar stands on
 
     void CreateRoleCamera(bool /*is3DGroundBG*/) {}
-    virtual void Land() {}                                     // from its wings
+    virtual void Land() {} // from its wings
     virtual void RideDownVehicle() {}
 };
 

@@ -13,16 +13,22 @@ class UIModel;
 /// none can be loaded.
 class UIPlayerManager : public Component {
 public:
-    WIDGET(SceneObject, m_ModelRoot);                          // all models stand below it
+    WIDGET(SceneObject, m_ModelRoot); // all models stand below it
 
     /// Below the parent, or in a place of its own.
-    virtual void CreateUIPlayer(const UIPlayerLook& /*look*/, Callback<UIPlayer*> complete, SceneObject* /*parent*/ = nullptr) { complete(nullptr); }
+    virtual void CreateUIPlayer(const UIPlayerLook& /*look*/, Callback<UIPlayer*> complete, SceneObject* /*parent*/ = nullptr)
+    {
+        complete(nullptr);
+    }
     virtual void DestroyUICharacter(u32 /*number*/) {}
     virtual void CreateUISpirit(u32 /*spiritID*/, Callback<UISpirit*> callback) { callback(nullptr); }
     virtual void DestroyUISpirit(u32 /*number*/) {}
     virtual void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
     virtual void DestroyUISacrificeBoss(u32 /*number*/) {}
-    virtual void CreateUIFishing(const std::string& /*fishName*/, u32 /*fishID*/, Callback<UIFishing*> complete) { complete(nullptr); }
+    virtual void CreateUIFishing(const std::string& /*fishName*/, u32 /*fishID*/, Callback<UIFishing*> complete)
+    {
+        complete(nullptr);
+    }
     virtual void CreateUIModel(const std::string& /*assetName*/, Callback<UIModel*> complete) { complete(nullptr); }
 };
 

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "client/core/AppInterface.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/statistics/AnalysisManager.h"
 #include "client/app/statistics/GameInfoStat.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/CClientCore.h"
@@ -64,7 +64,8 @@ u32 ClientPlayer::GetCurrencyCount(MallCurrencyType type) const
     case MallCurrencyType::MallCurrencyType_Pt: return m_RoleInfo->m_nPt;
     case MallCurrencyType::MallCurrencyType_Gold: return m_RoleInfo->m_nGold;
     case MallCurrencyType::MallCurrencyTYpe_Star:
-        return ClientItem::Singleton().GetItemAllCount(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::RedCrystal));
+        return ClientItem::Singleton().GetItemAllCount(
+            Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::RedCrystal));
     default: return 0;
     }
 }

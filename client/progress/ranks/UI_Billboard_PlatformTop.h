@@ -6,7 +6,7 @@ namespace Modules::UI {
 /// The label of a rank podium; the ranks' signs come here.
 class UI_Billboard_PlatformTop : public UI_Billboard {
 public:
-    void Hide() override;                                      // for good
+    void Hide() override; // for good
 };
 
 } // namespace Modules::UI

@@ -3,7 +3,9 @@
 
 namespace GMClient {
 
-struct GameMsg_C2S_AntiIndulgence_GetInfo : ClientMsg<GameMsgType::MSG_C2S_AntiIndulgence_GetInfo> { NO_FIELDS };
+struct GameMsg_C2S_AntiIndulgence_GetInfo : ClientMsg<GameMsgType::MSG_C2S_AntiIndulgence_GetInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_AntiIndulgence_GetInfoRes : ServerMsg<GameMsgType::MSG_S2C_AntiIndulgence_GetInfoRes> {
     u32 m_nChargeCount{};
     u32 m_nCurrDayOnlineTime{};

@@ -22,7 +22,7 @@ using PasswordDigest = Secret<std::array<u8, 16>>;
 
 struct GameMsg_C2S_Login : ClientMsg<GameMsgType::MSG_ACCOUNT_Login> {
     i32 m_nLine{};
-    u16 m_nPID{};                                              // 1 for accounts of our own, else the platform's channel
+    u16 m_nPID{}; // 1 for accounts of our own, else the platform's channel
     std::string m_nPUID;
     Secret<std::string> m_strToken;
     std::string m_phoneNumber;
@@ -35,7 +35,7 @@ struct GameMsg_C2S_Login : ClientMsg<GameMsgType::MSG_ACCOUNT_Login> {
 };
 
 struct GameMsg_S2C_LoginResult : ServerMsg<GameMsgType::MSG_ACCOUNT_LoginResult> {
-    u32 m_nMsgCode{};                                          // 0: success
+    u32 m_nMsgCode{}; // 0: success
     std::string m_strRecTag;
     FIELDS(m_nMsgCode, m_strRecTag)
 };
@@ -52,7 +52,7 @@ struct GameMsg_S2C_CreateAccountResult : ServerMsg<GameMsgType::MSG_ACCOUNT_Crea
 };
 
 struct GameMsg_HeartBeatRequest : ServerMsg<GameMsgType::MSG_ACCOUNT_HeartBeatRequest> {
-    u32 m_nServerTime{};                                       // seconds; unsigned, so that it lasts beyond 2038
+    u32 m_nServerTime{}; // seconds; unsigned, so that it lasts beyond 2038
     FIELDS(m_nServerTime)
 };
 
@@ -86,8 +86,7 @@ struct GameMsg_C2S_CheckCharge : ClientMsg<GameMsgType::MSG_ACCOUNT_C2S_CheckCha
     GameMsg_C2S_CheckCharge() = default;
     GameMsg_C2S_CheckCharge(u32 chargeID, std::string_view deviceID, bool isIOS)
         : m_nChargeID(chargeID), m_strDeviceID(deviceID), m_bIOS(isIOS)
-    {
-    }
+    {}
 
     u32 m_nChargeID{};
     std::string m_strDeviceID;
@@ -96,7 +95,7 @@ struct GameMsg_C2S_CheckCharge : ClientMsg<GameMsgType::MSG_ACCOUNT_C2S_CheckCha
 };
 
 struct GameMsg_S2C_CheckChargeRes : ServerMsg<GameMsgType::MSG_ACCOUNT_S2C_CheckChargeRes> {
-    u32 m_nMsgCode{};                                          // 0: the payment may go ahead
+    u32 m_nMsgCode{}; // 0: the payment may go ahead
     u32 m_nChargeID{};
     u32 m_nAccountID{};
     FIELDS(m_nMsgCode, m_nChargeID, m_nAccountID)

@@ -7,10 +7,10 @@ struct PerformAlbumInfo {
     i16 m_nAlbumID{};
     i32 m_nTotalScore{};
     u8 m_nPassedCount{};
-    u8 m_nSCount{};                                            // songs with grade S
-    u8 m_nACCount{};                                           // songs with an all combo
-    std::vector<u8> m_gotReward;                               // indexes of the rewards received
-    u8 m_nAPCount{};                                           // songs played all perfect
+    u8 m_nSCount{}; // songs with grade S
+    u8 m_nACCount{}; // songs with an all combo
+    std::vector<u8> m_gotReward; // indexes of the rewards received
+    u8 m_nAPCount{}; // songs played all perfect
     FIELDS(m_nAlbumID, m_nTotalScore, m_nPassedCount, m_nSCount, m_nACCount, m_gotReward, m_nAPCount)
 };
 
@@ -47,24 +47,27 @@ struct GameMsg_C2S_Perform_GetAlbumReward : ClientMsg<GameMsgType::MSG_C2S_Perfo
     i16 m_nAlbumID;
     u8 m_nRewardIndex;
     explicit GameMsg_C2S_Perform_GetAlbumReward(i32 albumId = 0, u32 rewardIndex = 0)
-        : m_nAlbumID(static_cast<i16>(albumId)), m_nRewardIndex(static_cast<u8>(rewardIndex)) {}
+        : m_nAlbumID(static_cast<i16>(albumId)), m_nRewardIndex(static_cast<u8>(rewardIndex))
+    {}
     FIELDS(m_nAlbumID, m_nRewardIndex)
 };
 struct GameMsg_S2C_Perform_GetAlbumRewardRes : ResultMsg<GameMsgType::MSG_S2C_Perform_GetAlbumRewardRes> {};
 
-struct GameMsg_C2S_Perform_GetAssisted : ClientMsg<GameMsgType::MSG_C2S_Perform_GetAssisted> { NO_FIELDS };
+struct GameMsg_C2S_Perform_GetAssisted : ClientMsg<GameMsgType::MSG_C2S_Perform_GetAssisted> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Perform_GetAssistedRes : ServerMsg<GameMsgType::MSG_S2C_Perform_GetAssistedRes> {
-    std::vector<u32> m_setRoleID;                              // friends who have assisted already
+    std::vector<u32> m_setRoleID; // friends who have assisted already
     FIELDS(m_setRoleID)
 };
 
 struct GameMsg_C2S_Perform_StartMusic : ClientMsg<GameMsgType::MSG_C2S_Perform_StartMusic> {
     i16 m_nAlbumID;
     u8 m_nOrderID;
-    OrderedMap<u32, u8> m_mapAssistPlayer;                     // 1 for each assistant
+    OrderedMap<u32, u8> m_mapAssistPlayer; // 1 for each assistant
     explicit GameMsg_C2S_Perform_StartMusic(i32 albumId = 0, u32 orderId = 0, OrderedMap<u32, u8> assistants = {})
-        : m_nAlbumID(static_cast<i16>(albumId)), m_nOrderID(static_cast<u8>(orderId)),
-          m_mapAssistPlayer(std::move(assistants)) {}
+        : m_nAlbumID(static_cast<i16>(albumId)), m_nOrderID(static_cast<u8>(orderId)), m_mapAssistPlayer(std::move(assistants))
+    {}
     FIELDS(m_nAlbumID, m_nOrderID, m_mapAssistPlayer)
 };
 struct GameMsg_S2C_Perform_StartMusicRes : ServerMsg<GameMsgType::MSG_S2C_Perform_StartMusicRes> {

@@ -3,9 +3,9 @@
 
 namespace GMClient {
 
-ENUM(EIdolBattleStage, u8, EIdolBattleStage_Reset, EIdolBattleStage_Settlement, EIdolBattleStage_Apply,
-     EIdolBattleStage_WeedOut, EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, EIdolBattleStage_Four,
-     EIdolBattleStage_Two, EIdolBattleStage_Champion, EIdolBattleStage_Max)
+ENUM(EIdolBattleStage, u8, EIdolBattleStage_Reset, EIdolBattleStage_Settlement, EIdolBattleStage_Apply, EIdolBattleStage_WeedOut,
+     EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, EIdolBattleStage_Four, EIdolBattleStage_Two, EIdolBattleStage_Champion,
+     EIdolBattleStage_Max)
 
 /// A song of the elimination stage.
 struct IdolBattleMusic {
@@ -13,7 +13,7 @@ struct IdolBattleMusic {
     u8 musicMode{};
     u8 musicLevel{};
     EIdolBattleStage stage{};
-    u8 count{};                                                // how often it was danced
+    u8 count{}; // how often it was danced
     FIELDS(musicId, musicMode, musicLevel, stage, count)
 };
 
@@ -30,7 +30,7 @@ struct IdolBattleGroupInfo {
     bool isCustomLogo{};
     u32 totalCharm{};
     u32 totalScore{};
-    OrderedMap<u32, u32, OnRepeat::Reject> scoreDic;           // the server's keys
+    OrderedMap<u32, u32, OnRepeat::Reject> scoreDic; // the server's keys
     void Fields(Archive&);
 };
 
@@ -76,12 +76,14 @@ struct IdolBattleHistory {
 };
 
 /// Asks for the weekly election.
-struct GameMsg_C2S_Idol_BattleInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_BattleInfo> { NO_FIELDS };
+struct GameMsg_C2S_Idol_BattleInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_BattleInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_BattleInfoRes : ServerMsg<GameMsgType::MSG_S2C_Idol_BattleInfoRes> {
     EIdolBattleStage preStage{};
     EIdolBattleStage currentStage{};
-    u32 endTime{};                                             // of the current stage
-    bool isJoin{};                                             // the player's group has signed up
+    u32 endTime{}; // of the current stage
+    bool isJoin{}; // the player's group has signed up
     std::vector<IdolBattleMusic> musicList;
     OrderedMap<u8, IdolBattleGroupInfo, OnRepeat::Reject> groupRankDic; // by rank
     std::vector<IdolBattleGroupStage> playoffGroupStage;
@@ -90,7 +92,9 @@ struct GameMsg_S2C_Idol_BattleInfoRes : ServerMsg<GameMsgType::MSG_S2C_Idol_Batt
 };
 
 /// Signs the player's group up.
-struct GameMsg_C2S_Idol_BattleJoin : ClientMsg<GameMsgType::MSG_C2S_Idol_BattleJoin> { NO_FIELDS };
+struct GameMsg_C2S_Idol_BattleJoin : ClientMsg<GameMsgType::MSG_C2S_Idol_BattleJoin> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_BattleJoinRes : ServerMsg<GameMsgType::MSG_S2C_Idol_BattleJoinRes> {
     u32 code{};
     FIELDS(code)
@@ -108,7 +112,9 @@ struct GameMsg_S2C_Idol_BattleWeedOutRes : ServerMsg<GameMsgType::MSG_S2C_Idol_B
 };
 
 /// Begins the group's playoff match.
-struct GameMsg_C2S_Idol_BattleChampion : ClientMsg<GameMsgType::MSG_S2C_Idol_BattleChampion> { NO_FIELDS };
+struct GameMsg_C2S_Idol_BattleChampion : ClientMsg<GameMsgType::MSG_S2C_Idol_BattleChampion> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_BattleChampionRes : ServerMsg<GameMsgType::MSG_S2C_Idol_BattleChampionRes> {
     u32 code{};
     FIELDS(code)
@@ -126,12 +132,14 @@ struct GameMsg_S2C_Idol_SearchBattleGroupRes : ServerMsg<GameMsgType::MSG_S2C_Id
 };
 
 /// Asks for the throne of the last champion.
-struct GameMsg_C2S_Idol_ChampionInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_ChampionInfo> { NO_FIELDS };
+struct GameMsg_C2S_Idol_ChampionInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_ChampionInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_ChampionInfoRes : ServerMsg<GameMsgType::MSG_S2C_Idol_ChampionInfoRes> {
-    u8 m_Status{};                                             // 0: no champion, 1: there is one, 2: it was dismissed
-    u32 m_nWorshipID{};                                        // whom the player has worshipped; 0: nobody yet
+    u8 m_Status{}; // 0: no champion, 1: there is one, 2: it was dismissed
+    u32 m_nWorshipID{}; // whom the player has worshipped; 0: nobody yet
     IdolGroupListInfo m_groupInfo;
-    OrderedMap<u32, u32, OnRepeat::Reject> m_dicWorshipCount;  // by member
+    OrderedMap<u32, u32, OnRepeat::Reject> m_dicWorshipCount; // by member
     void Fields(Archive& archive) override;
 };
 

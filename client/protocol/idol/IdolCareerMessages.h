@@ -3,8 +3,8 @@
 
 namespace GMClient {
 
-ENUM(EIdolNoticeState, u8, EIdolNoticeState_Init, EIdolNoticeState_Finished, EIdolNoticeState_InProcess,
-     EIdolNoticeState_Waiting, EIdolMax)
+ENUM(EIdolNoticeState, u8, EIdolNoticeState_Init, EIdolNoticeState_Finished, EIdolNoticeState_InProcess, EIdolNoticeState_Waiting,
+     EIdolMax)
 
 struct IdolNotice {
     u16 noticeId{};
@@ -15,32 +15,34 @@ struct IdolNotice {
 struct IdolExchangeInfo {
     u32 m_nRefreshTime{};
     u8 m_nRefreshCount{};
-    OrderedMap<u8, u8> m_mapDay;                               // offer to how often it was taken today
-    OrderedMap<u8, u8> m_mapTotal;                             // and in all
+    OrderedMap<u8, u8> m_mapDay; // offer to how often it was taken today
+    OrderedMap<u8, u8> m_mapTotal; // and in all
     void Fields(Archive&);
 };
 
 struct IdolRoleDaily {
-    u32 m_nLeftPoint{};                                        // idol energy
-    u32 m_nDropNum{};                                          // of the activity's limited item, today
-    u32 m_nBuyNum{};                                           // times energy was bought today
+    u32 m_nLeftPoint{}; // idol energy
+    u32 m_nDropNum{}; // of the activity's limited item, today
+    u32 m_nBuyNum{}; // times energy was bought today
     u32 m_nRefreshTime{};
     OrderedMap<u32, std::vector<u32>, OnRepeat::Reject> m_mapReard; // chapter to the steps whose reward was taken
     void Fields(Archive&);
 };
 
 struct IdolRoleRoad {
-    u32 m_nEventID{};                                          // in progress; 0: none
-    u32 m_nTime{};                                             // when it is complete
+    u32 m_nEventID{}; // in progress; 0: none
+    u32 m_nTime{}; // when it is complete
     std::vector<u32> m_setFinishEvent;
     IdolRoleDaily m_daily;
     FIELDS(m_nEventID, m_nTime, m_setFinishEvent, m_daily)
 };
 
 /// Asks for the day's notices.
-struct GameMsg_C2S_Idol_GetNoticeList : ClientMsg<GameMsgType::MSG_C2S_Idol_GetNoticeList> { NO_FIELDS };
+struct GameMsg_C2S_Idol_GetNoticeList : ClientMsg<GameMsgType::MSG_C2S_Idol_GetNoticeList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_GetNoticeListRes : ServerMsg<GameMsgType::MSG_S2C_Idol_GetNoticeListRes> {
-    u8 m_nGotCount{};                                          // rewards taken today
+    u8 m_nGotCount{}; // rewards taken today
     std::vector<IdolNotice> noticeList;
     FIELDS(m_nGotCount, noticeList)
 };
@@ -63,13 +65,17 @@ struct GameMsg_C2S_Idol_ReceiveNotice : ClientMsg<GameMsgType::MSG_C2S_Idol_Rece
 };
 struct GameMsg_S2C_Idol_ReceiveNoticeRes : ResultMsg<GameMsgType::MSG_S2C_Idol_ReceiveNoticeRes> {};
 
-struct GameMsg_C2S_Idol_GetExchangeInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_GetExchangeInfo> { NO_FIELDS };
+struct GameMsg_C2S_Idol_GetExchangeInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_GetExchangeInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_GetExchangeInfoRes : ServerMsg<GameMsgType::MSG_S2C_Idol_GetExchangeInfoRes> {
     IdolExchangeInfo m_exchange;
     FIELDS(m_exchange)
 };
 
-struct GameMsg_C2S_Idol_ExchangeRefresh : ClientMsg<GameMsgType::MSG_C2S_Idol_ExchangeRefresh> { NO_FIELDS };
+struct GameMsg_C2S_Idol_ExchangeRefresh : ClientMsg<GameMsgType::MSG_C2S_Idol_ExchangeRefresh> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_ExchangeRefreshRes : ServerMsg<GameMsgType::MSG_S2C_Idol_ExchangeRefreshRes> {
     u32 m_nMsgCode{};
     IdolExchangeInfo m_exchange;
@@ -88,7 +94,9 @@ struct GameMsg_S2C_Idol_NotifyFinisNotice : ServerMsg<GameMsgType::MSG_S2C_Notif
     FIELDS(m_nID)
 };
 
-struct GameMsg_C2S_Idol_RoadInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadInfo> { NO_FIELDS };
+struct GameMsg_C2S_Idol_RoadInfo : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_RoadInfoRes : ServerMsg<GameMsgType::MSG_S2C_Idol_RoadInfoRes> {
     u32 m_nMsgCode{};
     IdolRoleRoad m_idolRoad;
@@ -101,17 +109,19 @@ struct GameMsg_C2S_Idol_RoadEnter : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadEnte
     FIELDS(m_nEventID)
 };
 struct GameMsg_S2C_Idol_RoadEnterRes : ServerMsg<GameMsgType::MSG_S2C_Idol_RoadEnterRes> {
-    u32 m_nMsgCode{};                                          // 5165: too little energy
+    u32 m_nMsgCode{}; // 5165: too little energy
     u32 m_nEventID{};
     u32 m_nTime{};
     FIELDS(m_nMsgCode, m_nEventID, m_nTime)
 };
 
 /// Begins the dance of the current event.
-struct GameMsg_C2S_Idol_RoadStart : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadStart> { NO_FIELDS };
+struct GameMsg_C2S_Idol_RoadStart : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadStart> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_RoadStartRes : ServerMsg<GameMsgType::MSG_S2C_Idol_RoadStartRes> {
     u32 m_nMsgCode{};
-    std::string m_strName;                                     // whose energy is used up, with result 5165
+    std::string m_strName; // whose energy is used up, with result 5165
     FIELDS(m_nMsgCode, m_strName)
 };
 
@@ -124,13 +134,13 @@ struct GameMsg_C2S_Idol_RoadSpeed : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadSpee
 struct GameMsg_S2C_Idol_RoadSpeedRes : ServerMsg<GameMsgType::MSG_S2C_Idol_RoadSpeedRes> {
     u32 m_nMsgCode{};
     u32 m_nEventID{};
-    u32 m_nTime{};                                             // when it is complete now
+    u32 m_nTime{}; // when it is complete now
     FIELDS(m_nMsgCode, m_nEventID, m_nTime)
 };
 
 struct GameMsg_C2S_Idol_RoadReward : ClientMsg<GameMsgType::MSG_C2S_Idol_RoadReward> {
     u32 m_nChapterID;
-    u32 m_nNum;                                                // events finished in the chapter
+    u32 m_nNum; // events finished in the chapter
     explicit GameMsg_C2S_Idol_RoadReward(u32 chapterId = 0, u32 num = 0) : m_nChapterID(chapterId), m_nNum(num) {}
     FIELDS(m_nChapterID, m_nNum)
 };
@@ -145,7 +155,9 @@ struct GameMsg_S2C_Idol_RoadReducePoint : ServerMsg<GameMsgType::MSG_S2C_Idol_Ro
     FIELDS(m_nLeftPoint)
 };
 
-struct GameMsg_C2S_Idol_EventReward : ClientMsg<GameMsgType::MSG_C2S_Idol_EventReward> { NO_FIELDS };
+struct GameMsg_C2S_Idol_EventReward : ClientMsg<GameMsgType::MSG_C2S_Idol_EventReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_EventRewardRes : ServerMsg<GameMsgType::MSG_S2C_Idol_EventRewardRes> {
     u32 m_nMsgCode{};
     u32 m_nEventID{};
@@ -160,7 +172,7 @@ struct GameMsg_C2S_Idol_BuyPoint : ClientMsg<GameMsgType::MSG_C2S_Idol_BuyPoint>
 };
 struct GameMsg_S2C_Idol_BuyPointRes : ServerMsg<GameMsgType::MSG_S2C_Idol_BuyPointRes> {
     u32 m_nMsgCode{};
-    u32 m_nBuyNum{};                                           // times today
+    u32 m_nBuyNum{}; // times today
     FIELDS(m_nMsgCode, m_nBuyNum)
 };
 

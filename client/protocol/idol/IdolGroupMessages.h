@@ -30,7 +30,7 @@ struct GameMsg_C2S_Idol_GetList : ClientMsg<GameMsgType::MSG_C2S_Idol_GetList> {
 struct GameMsg_S2C_Idol_GetListRes : ServerMsg<GameMsgType::MSG_S2C_Idol_GetListRes> {
     u16 pageNum{};
     EIdolGroupSearchType type{};
-    u32 allCount{};                                            // on all pages
+    u32 allCount{}; // on all pages
     std::vector<IdolGroupListInfo> groupList;
     FIELDS(pageNum, type, allCount, groupList)
 };
@@ -41,7 +41,7 @@ struct GameMsg_C2S_Idol_SearchGroup : ClientMsg<GameMsgType::MSG_C2S_Idol_Search
 };
 struct GameMsg_S2C_Idol_SearchGroupRes : ServerMsg<GameMsgType::MSG_S2C_Idol_SearchGroupRes> {
     bool isFind{};
-    IdolGroupListInfo groupListInfo;                           // only when found
+    IdolGroupListInfo groupListInfo; // only when found
     void Fields(Archive& archive) override
     {
         archive.Record("isFind", isFind);
@@ -61,7 +61,9 @@ struct GameMsg_S2C_Idol_ApplyRes : ServerMsg<GameMsgType::MSG_S2C_Idol_ApplyRes>
 };
 
 /// The server chooses the groups.
-struct GameMsg_C2S_Idol_AutoApply : ClientMsg<GameMsgType::MSG_C2S_Idol_AutoApply> { NO_FIELDS };
+struct GameMsg_C2S_Idol_AutoApply : ClientMsg<GameMsgType::MSG_C2S_Idol_AutoApply> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_AutoApplyRes : ServerMsg<GameMsgType::MSG_S2C_Idol_AutoApplyRes> {
     u32 code{};
     std::vector<u32> groupIdList;
@@ -124,13 +126,17 @@ struct GameMsg_S2C_Idol_NotifyChangeLeader : ServerMsg<GameMsgType::MSG_S2C_Idol
     FIELDS(newLeaderId, oldLeaderId)
 };
 
-struct GameMsg_C2S_Idol_Dismiss : ClientMsg<GameMsgType::MSG_C2S_Idol_Dismiss> { NO_FIELDS };
+struct GameMsg_C2S_Idol_Dismiss : ClientMsg<GameMsgType::MSG_C2S_Idol_Dismiss> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_DismissRes : ServerMsg<GameMsgType::MSG_S2C_Idol_DismissRes> {
     u32 code{};
     FIELDS(code)
 };
 
-struct GameMsg_S2C_Idol_NotifyDismiss : ServerMsg<GameMsgType::MSG_S2C_Idol_NotifyDismiss> { NO_FIELDS };
+struct GameMsg_S2C_Idol_NotifyDismiss : ServerMsg<GameMsgType::MSG_S2C_Idol_NotifyDismiss> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_Idol_KickMember : ClientMsg<GameMsgType::MSG_C2S_Idol_KickMember> {
     u32 roleId{};
@@ -142,7 +148,9 @@ struct GameMsg_S2C_Idol_KickMemberRes : ServerMsg<GameMsgType::MSG_S2C_Idol_Kick
     FIELDS(code, roleid)
 };
 
-struct GameMsg_C2S_Idol_GetApplyList : ClientMsg<GameMsgType::MSG_C2S_Idol_GetApplyList> { NO_FIELDS };
+struct GameMsg_C2S_Idol_GetApplyList : ClientMsg<GameMsgType::MSG_C2S_Idol_GetApplyList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_GetApplyListRes : ServerMsg<GameMsgType::MSG_S2C_Idol_GetApplyListRes> {
     std::vector<IdolApplyInfo> applyList;
     FIELDS(applyList)
@@ -189,14 +197,16 @@ struct GameMsg_S2C_Idol_NotifyMemberOut : ServerMsg<GameMsgType::MSG_S2C_Idol_No
     FIELDS(roleId)
 };
 
-struct GameMsg_C2S_Idol_Quit : ClientMsg<GameMsgType::MSG_C2S_Idol_Quit> { NO_FIELDS };
+struct GameMsg_C2S_Idol_Quit : ClientMsg<GameMsgType::MSG_C2S_Idol_Quit> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Idol_QuitRes : ServerMsg<GameMsgType::MSG_S2C_Idol_QuitRes> {
     u32 code{};
     FIELDS(code)
 };
 
 struct GameMsg_S2C_Idol_NotifyApply : ServerMsg<GameMsgType::MSG_S2C_Idol_NotifyApply> {
-    bool isApply{};                                            // false: withdrawn
+    bool isApply{}; // false: withdrawn
     IdolApplyInfo info;
     FIELDS(isApply, info)
 };

@@ -15,7 +15,7 @@ struct IdolBaseInfo {
     u32 charm{};
     FIELDS(idolLevel, fans, feel, beat, technique, shape, charm)
 
-    IdolBaseInfo Clone() const { return *this; }               // each derived record has its own, so that nothing is cut off
+    IdolBaseInfo Clone() const { return *this; } // each derived record has its own, so that nothing is cut off
 };
 
 /// A player as an idol group sees him.
@@ -23,7 +23,7 @@ struct IdolApplyBaseInfo : IdolBaseInfo {
     BasePlayerInfo playerInfo;
     bool isOnline{};
     u32 offlineTime{};
-    u32 banTime{};                                             // he is barred until then
+    u32 banTime{}; // he is barred until then
     void Fields(Archive&);
 
     u32 roleId() const { return playerInfo.m_nRoleID; }
@@ -45,8 +45,8 @@ struct IdolMemberInfo : IdolApplyBaseInfo {
 
 /// The local player as an idol.
 struct IdolRoleInfo : IdolBaseInfo {
-    u32 banTime{};                                             // as above
-    u32 groupId{};                                             // 0: in none
+    u32 banTime{}; // as above
+    u32 groupId{}; // 0: in none
     void Fields(Archive&);
 
     IdolRoleInfo Clone() const { return *this; }
@@ -56,7 +56,7 @@ struct IdolRoleInfo : IdolBaseInfo {
 struct IdolGroupInfo {
     u32 groupId{};
     std::string groupName;
-    bool isCustomLogo{};                                       // an uploaded one
+    bool isCustomLogo{}; // an uploaded one
     OrderedMap<u32, IdolMemberInfo, OnRepeat::Reject> memberDic;
     void Fields(Archive&);
 };
@@ -66,7 +66,7 @@ struct IdolGroupListInfo {
     u32 groupId{};
     std::string groupName;
     bool isCustomLogo{};
-    bool isApply{};                                            // the local player has applied to it
+    bool isApply{}; // the local player has applied to it
     std::vector<IdolMemberInfo> memberList;
     FIELDS(groupId, groupName, isCustomLogo, isApply, memberList)
 };

@@ -4,9 +4,8 @@
 namespace GMClient {
 
 struct GameMsg_C2S_Item_UpdateDiscolor : ClientMsg<GameMsgType::MSG_C2S_Item_UpdateDiscolor> {
-    std::map<i64, ItemDiscolor> m_mapItemDiscolor;             // by the single id of the item
-    explicit GameMsg_C2S_Item_UpdateDiscolor(std::map<i64, ItemDiscolor> dyes = {})
-        : m_mapItemDiscolor(std::move(dyes)) {}
+    std::map<i64, ItemDiscolor> m_mapItemDiscolor; // by the single id of the item
+    explicit GameMsg_C2S_Item_UpdateDiscolor(std::map<i64, ItemDiscolor> dyes = {}) : m_mapItemDiscolor(std::move(dyes)) {}
     FIELDS(m_mapItemDiscolor)
 };
 struct GameMsg_S2C_Item_UpdateDiscolorRes : ServerMsg<GameMsgType::MSG_S2C_Item_UpdateDiscolorRes> {
@@ -15,7 +14,9 @@ struct GameMsg_S2C_Item_UpdateDiscolorRes : ServerMsg<GameMsgType::MSG_S2C_Item_
     FIELDS(errorCode, itemsDiscolor)
 };
 
-struct GameMsg_C2S_Item_GetDiscolorInfo : ClientMsg<GameMsgType::MSG_C2S_Item_GetDiscolorInfo> { NO_FIELDS };
+struct GameMsg_C2S_Item_GetDiscolorInfo : ClientMsg<GameMsgType::MSG_C2S_Item_GetDiscolorInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Item_GetDiscolorInfoRes : ServerMsg<GameMsgType::MSG_S2C_Item_GetDiscolorInfoRes> {
     OrderedMap<i64, ItemDiscolor> itemsDiscolor;
     FIELDS(itemsDiscolor)

@@ -4,10 +4,10 @@
 namespace GMClient {
 
 struct Item {
-    i64 m_nID{};                                               // of this stack or piece
-    u32 m_nType{};                                             // the item table's row
+    i64 m_nID{}; // of this stack or piece
+    u32 m_nType{}; // the item table's row
     u32 m_nCount{};
-    u32 m_nExpiredTime{};                                      // 0: never
+    u32 m_nExpiredTime{}; // 0: never
     bool m_bEquiped{};
     FIELDS(m_nID, m_nType, m_nCount, m_nExpiredTime, m_bEquiped)
 };
@@ -15,7 +15,7 @@ struct Item {
 struct ClothGroupInfo {
     u8 m_nGroupID{};
     std::string m_strGroupName;
-    OrderedMap<u8, i64> m_mapClothes;                          // wearing slot to the item worn there
+    OrderedMap<u8, i64> m_mapClothes; // wearing slot to the item worn there
     OrderedMap<u32, u32> m_dicPinchFace;
     void Fields(Archive&);
 };
@@ -23,12 +23,12 @@ struct ClothGroupInfo {
 struct GiftOpenLimit {
     u64 m_nItemSingleID{};
     u32 m_nCreateTime{};
-    u32 m_nOnlineTime{};                                       // online time that counts towards opening
+    u32 m_nOnlineTime{}; // online time that counts towards opening
     FIELDS(m_nItemSingleID, m_nCreateTime, m_nOnlineTime)
 };
 
 struct GameMsg_S2C_Item_Sync : ServerMsg<GameMsgType::MSG_S2C_Item_Sync> {
-    bool m_bEnd{};                                             // the last part of the bag
+    bool m_bEnd{}; // the last part of the bag
     std::vector<Item> m_listItems;
     FIELDS(m_bEnd, m_listItems)
 };
@@ -36,7 +36,7 @@ struct GameMsg_S2C_Item_Sync : ServerMsg<GameMsgType::MSG_S2C_Item_Sync> {
 struct GameMsg_C2S_Item_Use : ClientMsg<GameMsgType::MSG_C2S_Item_Use> {
     i64 m_nSingleID{};
     u8 m_nCount{};
-    u8 m_nOptional{};                                          // what was chosen from a selectable gift, by index
+    u8 m_nOptional{}; // what was chosen from a selectable gift, by index
     FIELDS(m_nSingleID, m_nCount, m_nOptional)
 };
 struct GameMsg_S2C_Item_UseRes : ResultMsg<GameMsgType::MSG_S2C_Item_UseRes> {};
@@ -54,7 +54,7 @@ struct GameMsg_S2C_Item_Update : ServerMsg<GameMsgType::MSG_S2C_Item_Update> {
 
 struct GameMsg_S2C_Item_SyncClothGroup : ServerMsg<GameMsgType::MSG_S2C_Item_SyncClothGroup> {
     u8 m_nCurGroupID{};
-    u8 m_nMaxGroupID{};                                        // outfits that are unlocked
+    u8 m_nMaxGroupID{}; // outfits that are unlocked
     std::vector<ClothGroupInfo> m_mapClothGroup;
     FIELDS(m_nCurGroupID, m_nMaxGroupID, m_mapClothGroup)
 };
@@ -67,14 +67,14 @@ struct GameMsg_S2C_Item_SelectClothGroupRes : ResultMsg<GameMsgType::MSG_S2C_Ite
 
 struct GameMsg_C2S_Item_UpdateClothGroup : ClientMsg<GameMsgType::MSG_C2S_Item_UpdateClothGroup> {
     u8 m_nGroupID{};
-    std::map<u8, i64> m_mapClothes;                            // as in ClothGroupInfo
+    std::map<u8, i64> m_mapClothes; // as in ClothGroupInfo
     OrderedMap<u32, u32> m_dicPinchFace;
     void Fields(Archive& archive) override;
 };
 struct GameMsg_S2C_Item_UpdateClothGroupRes : ServerMsg<GameMsgType::MSG_S2C_Item_UpdateClothGroupRes> {
     u32 m_nMsgCode{};
     u8 m_nGroupID{};
-    i64 m_nErrorItem{};                                        // what the result speaks of, if of an item
+    i64 m_nErrorItem{}; // what the result speaks of, if of an item
     OrderedMap<u8, i64> m_mapClothes;
     OrderedMap<u32, u32> m_dicPinchFace;
     void Fields(Archive& archive) override;
@@ -100,16 +100,16 @@ struct GameMsg_S2C_Item_SynthesizeRes : ServerMsg<GameMsgType::MSG_S2C_Item_Synt
 };
 
 struct GameMsg_C2S_Item_Decompose : ClientMsg<GameMsgType::MSG_C2S_Item_Decompose> {
-    OrderedMap<i64, u8> m_mapItems;                            // how many of each stack
-    Secret<std::string> m_strCode;                             // empty when the player has set none
+    OrderedMap<i64, u8> m_mapItems; // how many of each stack
+    Secret<std::string> m_strCode; // empty when the player has set none
     void Fields(Archive& archive) override;
 };
 struct GameMsg_S2C_Item_DecomposeRes : ResultMsg<GameMsgType::MSG_S2C_Item_DecomposeRes> {};
 
 struct GameMsg_S2C_Item_SyncFinishHandbook : ServerMsg<GameMsgType::MSG_S2C_Item_SyncFinishHandbook> {
     std::vector<u32> m_HandbookIdList;
-    std::vector<u32> m_GotAdditionalList;                      // whose additional reward was taken
-    OrderedMap<u8, u32> m_ActivityIdRewardTimeDict;            // when each reward was taken
+    std::vector<u32> m_GotAdditionalList; // whose additional reward was taken
+    OrderedMap<u8, u32> m_ActivityIdRewardTimeDict; // when each reward was taken
     u32 m_nEndTime{};
     void Fields(Archive& archive) override;
 };
@@ -124,8 +124,7 @@ struct GameMsg_C2S_Item_GetHandBookActivityReward : ClientMsg<GameMsgType::MSG_C
     u32 m_nHandBookActivityId{};
     FIELDS(m_nHandBookActivityId)
 };
-struct GameMsg_S2C_Item_GetHandBookActivityRewardRes
-    : ResultMsg<GameMsgType::MSG_S2C_Item_GetHandBookActivityRewardRes> {};
+struct GameMsg_S2C_Item_GetHandBookActivityRewardRes : ResultMsg<GameMsgType::MSG_S2C_Item_GetHandBookActivityRewardRes> {};
 
 struct GameMsg_C2S_Item_HandBookMallExchange : ClientMsg<GameMsgType::MSG_C2S_Item_HandBookMallExchange> {
     u32 m_nExchangeId{};
@@ -168,15 +167,20 @@ struct GameMsg_C2S_Item_UnlockClothGroup : ClientMsg<GameMsgType::MSG_C2S_Item_U
 struct GameMsg_S2C_Item_UnlockClothGroupRes : ResultMsg<GameMsgType::MSG_S2C_Item_UnlockClothGroupRes> {};
 
 /// The role is here for the first time.
-struct GameMsg_S2C_NotifyFirstLogin : ServerMsg<GameMsgType::MSG_S2C_Notify_FirstLogin> { NO_FIELDS };
+struct GameMsg_S2C_NotifyFirstLogin : ServerMsg<GameMsgType::MSG_S2C_Notify_FirstLogin> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_RequestGiveFirstLoginGift : ClientMsg<GameMsgType::MSG_C2S_RequestGiveFirstLoginGift> {
     std::vector<u32> m_itemIDs;
     OrderedMap<u32, u32> m_dicSomato;
     explicit GameMsg_C2S_RequestGiveFirstLoginGift(std::vector<u32> itemIDs = {}, OrderedMap<u32, u32> somato = {})
-        : m_itemIDs(std::move(itemIDs)), m_dicSomato(std::move(somato)) {}
+        : m_itemIDs(std::move(itemIDs)), m_dicSomato(std::move(somato))
+    {}
     void Fields(Archive& archive) override;
 };
-struct GameMsg_S2C_GiveFirstLoginGiftRet : ServerMsg<GameMsgType::MSG_S2C_GiveFirstLoginGiftRet> { NO_FIELDS };
+struct GameMsg_S2C_GiveFirstLoginGiftRet : ServerMsg<GameMsgType::MSG_S2C_GiveFirstLoginGiftRet> {
+    NO_FIELDS
+};
 
 } // namespace GMClient

@@ -7,7 +7,7 @@ ENUM(EBabyHandbookState, u8, EBabyHandbookState_Init, EBabyHandbookState_Finishe
 
 /// A row of a baby rank: babies with their parents.
 struct CBabyRankClientInfo {
-    u8 rank{};                                                 // does not travel with the row
+    u8 rank{}; // does not travel with the row
     u32 value{};
     std::vector<CRankPlayerInfo> coupleList;
     std::vector<BabyInfo> babyList;
@@ -16,14 +16,16 @@ struct CBabyRankClientInfo {
 
 struct BabyTravelPhoto {
     u32 photoId{};
-    u32 photoIndex{};                                          // the travel-photo table's row
+    u32 photoIndex{}; // the travel-photo table's row
     u32 time{};
     u8 sex{};
     std::vector<u32> clothsList;
     FIELDS(photoId, photoIndex, time, sex, clothsList)
 };
 
-struct GameMsg_C2S_GetBabyBag : ClientMsg<GameMsgType::MSG_C2S_GetBabyBag> { NO_FIELDS };
+struct GameMsg_C2S_GetBabyBag : ClientMsg<GameMsgType::MSG_C2S_GetBabyBag> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetBabyBagRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyBagRes> {
     u32 m_nMsgCode{};
     std::vector<DBBabyItem> m_listItem;
@@ -38,9 +40,10 @@ struct GameMsg_S2C_UpdateBabyBag : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyBag>
 
 struct GameMsg_C2S_UpdateBabyCloth : ClientMsg<GameMsgType::MSG_C2S_UpdateBabyCloth> {
     u32 m_nBabyID;
-    std::vector<i64> m_listClothes;                            // all that it wears from now on
+    std::vector<i64> m_listClothes; // all that it wears from now on
     explicit GameMsg_C2S_UpdateBabyCloth(u32 babyId = 0, std::vector<i64> clothes = {})
-        : m_nBabyID(babyId), m_listClothes(std::move(clothes)) {}
+        : m_nBabyID(babyId), m_listClothes(std::move(clothes))
+    {}
     FIELDS(m_nBabyID, m_listClothes)
 };
 struct GameMsg_S2C_UpdateBabyClothRes : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyClothRes> {
@@ -54,8 +57,7 @@ struct GameMsg_S2C_UpdateBabyClothRes : ServerMsg<GameMsgType::MSG_S2C_UpdateBab
 struct GameMsg_C2S_BabySynthesize : ClientMsg<GameMsgType::MSG_C2S_BabySynthesize> {
     u32 formulaId;
     u16 count;
-    explicit GameMsg_C2S_BabySynthesize(u32 formula = 0, u32 num = 0)
-        : formulaId(formula), count(static_cast<u16>(num)) {}
+    explicit GameMsg_C2S_BabySynthesize(u32 formula = 0, u32 num = 0) : formulaId(formula), count(static_cast<u16>(num)) {}
     FIELDS(formulaId, count)
 };
 struct GameMsg_S2C_BabySynthesizeRes : ServerMsg<GameMsgType::MSG_S2C_BabySynthesizeRes> {
@@ -64,10 +66,11 @@ struct GameMsg_S2C_BabySynthesizeRes : ServerMsg<GameMsgType::MSG_S2C_BabySynthe
 };
 
 struct GameMsg_C2S_BabyDecompose : ClientMsg<GameMsgType::MSG_C2S_BabyDecompose> {
-    OrderedMap<i64, u8> m_mapItems;                            // how many of each piece
-    Secret<std::string> m_strCode;                             // of the item protection
+    OrderedMap<i64, u8> m_mapItems; // how many of each piece
+    Secret<std::string> m_strCode; // of the item protection
     explicit GameMsg_C2S_BabyDecompose(OrderedMap<i64, u8> items = {}, Secret<std::string> code = {})
-        : m_mapItems(std::move(items)), m_strCode(std::move(code)) {}
+        : m_mapItems(std::move(items)), m_strCode(std::move(code))
+    {}
     void Fields(Archive& archive) override;
 };
 struct GameMsg_S2C_BabyDecomposeRes : ServerMsg<GameMsgType::MSG_S2C_BabyDecomposeRes> {
@@ -80,42 +83,43 @@ struct GameMsg_C2S_GetBabyRank : ClientMsg<GameMsgType::MSG_C2S_GetBabyRank> {
     u8 count;
     u8 page;
     explicit GameMsg_C2S_GetBabyRank(EBabyAbilityType rankType = {}, u32 rankPage = 0, u32 rows = 0)
-        : type(rankType), count(static_cast<u8>(rows)), page(static_cast<u8>(rankPage)) {}
+        : type(rankType), count(static_cast<u8>(rows)), page(static_cast<u8>(rankPage))
+    {}
     FIELDS(type, count, page)
 };
 struct GameMsg_S2C_GetBabyRankRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyRankRes> {
     u32 code{};
     u8 myRank{};
     u8 page{};
-    u8 allCount{};                                             // rows of all pages
-    OrderedMap<u8, CBabyRankClientInfo> rankDic;               // by place
+    u8 allCount{}; // rows of all pages
+    OrderedMap<u8, CBabyRankClientInfo> rankDic; // by place
     void Fields(Archive& archive) override;
 };
 
 struct GameMsg_C2S_BabyTravel : ClientMsg<GameMsgType::MSG_C2S_BabyTravel> {
     u32 babyId;
     std::vector<u32> travelItem;
-    explicit GameMsg_C2S_BabyTravel(u32 baby = 0, std::vector<u32> items = {})
-        : babyId(baby), travelItem(std::move(items)) {}
+    explicit GameMsg_C2S_BabyTravel(u32 baby = 0, std::vector<u32> items = {}) : babyId(baby), travelItem(std::move(items)) {}
     FIELDS(babyId, travelItem)
 };
 struct GameMsg_S2C_BabyTravelRes : ServerMsg<GameMsgType::MSG_S2C_BabyTravelRes> {
     u32 code{};
     u32 babyId{};
-    u16 energy{};                                              // the baby's value after leaving
+    u16 energy{}; // the baby's value after leaving
     FIELDS(code, babyId, energy)
 };
 
 struct GameMsg_C2S_BabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_BabyTravelPhoto> {
-    u8 page;                                                   // from 0
-    u8 count;                                                  // of a page
+    u8 page; // from 0
+    u8 count; // of a page
     explicit GameMsg_C2S_BabyTravelPhoto(u32 albumPage = 0, u32 photos = 0)
-        : page(static_cast<u8>(albumPage)), count(static_cast<u8>(photos)) {}
+        : page(static_cast<u8>(albumPage)), count(static_cast<u8>(photos))
+    {}
     FIELDS(page, count)
 };
 struct GameMsg_S2C_BabyTravelPhotoRes : ServerMsg<GameMsgType::MSG_S2C_BabyTravelPhotoRes> {
     u8 page{};
-    u8 count{};                                                // in the whole album
+    u8 count{}; // in the whole album
     std::vector<BabyTravelPhoto> photoList;
     FIELDS(page, count, photoList)
 };
@@ -135,15 +139,19 @@ struct GameMsg_S2C_DeleteBabyTravelPhotoRes : ServerMsg<GameMsgType::MSG_S2C_Del
     FIELDS(code)
 };
 
-struct GameMsg_C2S_ShareBabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_ShareBabyTravelPhoto> { NO_FIELDS };
+struct GameMsg_C2S_ShareBabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_ShareBabyTravelPhoto> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_ShareBabyTravelPhotoRes : ServerMsg<GameMsgType::MSG_S2C_ShareBabyTravelPhotoRes> {
     u32 code{};
-    u32 shareTime{};                                           // of this share
+    u32 shareTime{}; // of this share
     std::vector<RewardItemElem> rewardList;
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_GetBabyHandbook : ClientMsg<GameMsgType::MSG_C2S_GetBabyHandbook> { NO_FIELDS };
+struct GameMsg_C2S_GetBabyHandbook : ClientMsg<GameMsgType::MSG_C2S_GetBabyHandbook> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetBabyHandbookRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyHandbookRes> {
     OrderedMap<u32, EBabyHandbookState, OnRepeat::Reject> handBookDic;
     void Fields(Archive& archive) override;

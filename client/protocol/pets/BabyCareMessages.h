@@ -3,18 +3,22 @@
 
 namespace GMClient {
 
-struct GameMsg_C2S_GetBaby : ClientMsg<GameMsgType::MSG_C2S_GetBaby> { NO_FIELDS };
+struct GameMsg_C2S_GetBaby : ClientMsg<GameMsgType::MSG_C2S_GetBaby> {
+    NO_FIELDS
+};
 /// Comes unasked too.
 struct GameMsg_S2C_GetBabyRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyRes> {
     OrderedMap<u32, BabyInfo> m_listBaby;
-    u32 m_nShareTime{};                                        // when the player last shared the album
-    u32 m_nGameTime{};                                         // when he last played with a baby
+    u32 m_nShareTime{}; // when the player last shared the album
+    u32 m_nGameTime{}; // when he last played with a baby
     u8 m_nGameID{};
     std::vector<u32> travelingBabyIdList;
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_BabyBreed : ClientMsg<GameMsgType::MSG_C2S_BabyBreed> { NO_FIELDS };
+struct GameMsg_C2S_BabyBreed : ClientMsg<GameMsgType::MSG_C2S_BabyBreed> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_BabyBreedRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedRes> {
     u32 m_nMsgCode{};
     BabyInfo m_baby;
@@ -30,7 +34,7 @@ struct GameMsg_C2S_BabyBreedSpeed : ClientMsg<GameMsgType::MSG_C2S_BabyBreedSpee
 struct GameMsg_S2C_BabyBreedSpeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedSpeedRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
-    u32 m_nTime{};                                             // of birth
+    u32 m_nTime{}; // of birth
     FIELDS(m_nMsgCode, m_nBabyID, m_nTime)
 };
 
@@ -40,13 +44,14 @@ struct GameMsg_C2S_BabyBreedSex : ClientMsg<GameMsgType::MSG_C2S_BabyBreedSex> {
     u32 m_nItemID;
     u8 m_nNum;
     explicit GameMsg_C2S_BabyBreedSex(u32 babyId = 0, u32 itemId = 0, u32 num = 0)
-        : m_nBabyID(babyId), m_nItemID(itemId), m_nNum(static_cast<u8>(num)) {}
+        : m_nBabyID(babyId), m_nItemID(itemId), m_nNum(static_cast<u8>(num))
+    {}
     FIELDS(m_nBabyID, m_nItemID, m_nNum)
 };
 struct GameMsg_S2C_BabyBreedSexRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedSexRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
-    u8 m_nMaleRate{};                                          // percent
+    u8 m_nMaleRate{}; // percent
     FIELDS(m_nMsgCode, m_nBabyID, m_nMaleRate)
 };
 
@@ -74,8 +79,7 @@ struct GameMsg_S2C_UpdateBabyRes : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyRes>
 struct GameMsg_C2S_BabyChangeName : ClientMsg<GameMsgType::MSG_C2S_BabyChangeName> {
     u32 m_nBabyID;
     std::string m_strName;
-    explicit GameMsg_C2S_BabyChangeName(u32 babyId = 0, std::string name = {})
-        : m_nBabyID(babyId), m_strName(std::move(name)) {}
+    explicit GameMsg_C2S_BabyChangeName(u32 babyId = 0, std::string name = {}) : m_nBabyID(babyId), m_strName(std::move(name)) {}
     FIELDS(m_nBabyID, m_strName)
 };
 struct GameMsg_S2C_BabyChangeNameRes : ServerMsg<GameMsgType::MSG_S2C_BabyChangeNameRes> {
@@ -95,7 +99,7 @@ struct GameMsg_C2S_BabyForget : ClientMsg<GameMsgType::MSG_C2S_BabyForget> {
 struct GameMsg_S2C_BabyForgetRes : ServerMsg<GameMsgType::MSG_S2C_BabyForgetRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
-    u32 m_nForgetTime{};                                       // 0: not to be forgotten
+    u32 m_nForgetTime{}; // 0: not to be forgotten
     FIELDS(m_nMsgCode, m_nBabyID, m_nForgetTime)
 };
 
@@ -114,7 +118,7 @@ struct GameMsg_S2C_BabyCarryRes : ServerMsg<GameMsgType::MSG_S2C_BabyCarryRes> {
 
 struct GameMsg_S2C_BabyIntimacyRes : ServerMsg<GameMsgType::MSG_S2C_BabyIntimacyRes> {
     u32 m_nMsgCode{};
-    OrderedMap<u32, u32> m_mapIntimacy;                        // each baby's with the local player
+    OrderedMap<u32, u32> m_mapIntimacy; // each baby's with the local player
     void Fields(Archive& archive) override;
 };
 
@@ -123,7 +127,8 @@ struct GameMsg_C2S_BabyFeed : ClientMsg<GameMsgType::MSG_C2S_BabyFeed> {
     u32 m_nItemID;
     u8 m_nNum;
     explicit GameMsg_C2S_BabyFeed(u32 babyId = 0, u32 itemId = 0, u32 num = 0)
-        : m_nBabyID(babyId), m_nItemID(itemId), m_nNum(static_cast<u8>(num)) {}
+        : m_nBabyID(babyId), m_nItemID(itemId), m_nNum(static_cast<u8>(num))
+    {}
     FIELDS(m_nBabyID, m_nItemID, m_nNum)
 };
 struct GameMsg_S2C_BabyFeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyFeedRes> {
@@ -157,7 +162,7 @@ struct GameMsg_S2C_BabyStudyRes : ServerMsg<GameMsgType::MSG_S2C_BabyStudyRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     u32 m_nFinishTime{};
-    i16 m_nValue{};                                            // left after paying for it
+    i16 m_nValue{}; // left after paying for it
     EBabyAbilityType m_nType{};
     FIELDS(m_nMsgCode, m_nBabyID, m_nFinishTime, m_nValue, m_nType)
 };
@@ -167,7 +172,8 @@ struct GameMsg_C2S_BabyStudySpeed : ClientMsg<GameMsgType::MSG_C2S_BabyStudySpee
     u32 m_nItemID;
     EBabyAbilityType studyType;
     explicit GameMsg_C2S_BabyStudySpeed(u32 babyId = 0, u32 itemId = 0, EBabyAbilityType type = {})
-        : m_nBabyID(babyId), m_nItemID(itemId), studyType(type) {}
+        : m_nBabyID(babyId), m_nItemID(itemId), studyType(type)
+    {}
     FIELDS(m_nBabyID, m_nItemID, studyType)
 };
 struct GameMsg_S2C_BabyStudySpeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyStudySpeedRes> {

@@ -2,8 +2,8 @@
 
 namespace GMClient {
 
-FIELDS_OF(BabyInfo, m_nID, As<u32>(m_nTime), As<u32>(m_nForgetTime), m_nCarrierID, m_nValue, m_nStage, m_nSex,
-          m_strName, m_mapIntimacy, m_listClothes, m_listClothTypes, m_mapAbility)
+FIELDS_OF(BabyInfo, m_nID, As<u32>(m_nTime), As<u32>(m_nForgetTime), m_nCarrierID, m_nValue, m_nStage, m_nSex, m_strName,
+          m_mapIntimacy, m_listClothes, m_listClothTypes, m_mapAbility)
 
 BabyInfo::Stage BabyInfo::EnumStage() const
 {
@@ -22,9 +22,6 @@ Sex_Type BabyInfo::EnumSex() const
     return {};
 }
 
-u32 BabyInfo::modelId() const
-{
-    return (EnumStage() == Stage::Baby ? 1 : 3) + (EnumSex() == Sex_Type{} ? 0 : 1);
-}
+u32 BabyInfo::modelId() const { return (EnumStage() == Stage::Baby ? 1 : 3) + (EnumSex() == Sex_Type{} ? 0 : 1); }
 
 } // namespace GMClient

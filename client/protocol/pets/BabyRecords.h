@@ -12,13 +12,13 @@ class ClientItemData;
 
 namespace GMClient {
 
-ENUM(EBabyAbilityType, u8, EBabyAbilityType_Default, EBabyAbilityType_Language, EBabyAbilityType_Motion,
-     EBabyAbilityType_DIY, EBabyAbilityType_Max)
+ENUM(EBabyAbilityType, u8, EBabyAbilityType_Default, EBabyAbilityType_Language, EBabyAbilityType_Motion, EBabyAbilityType_DIY,
+     EBabyAbilityType_Max)
 
 struct BabyAbility {
     u8 m_nLevel{};
-    u32 m_nExp{};                                              // within the level
-    i64 m_nFinishTime{};                                       // of the current study; 0: none
+    u32 m_nExp{}; // within the level
+    i64 m_nFinishTime{}; // of the current study; 0: none
     FIELDS(m_nLevel, m_nExp, As<u32>(m_nFinishTime))
 
     bool isStudying() const;
@@ -28,35 +28,35 @@ struct BabyInfo {
     CLASS_ENUM(Stage, u8, Embryo, Baby, Child)
 
     u32 m_nID{};
-    i64 m_nTime{};                                             // of birth: the embryo's earliest, then the baby's own
-    i64 m_nForgetTime{};                                       // when it will be forgotten; 0: never
-    u32 m_nCarrierID{};                                        // who carries it around; 0: nobody
-    u16 m_nValue{};                                            // a baby's growth, a child's vitality
+    i64 m_nTime{}; // of birth: the embryo's earliest, then the baby's own
+    i64 m_nForgetTime{}; // when it will be forgotten; 0: never
+    u32 m_nCarrierID{}; // who carries it around; 0: nobody
+    u16 m_nValue{}; // a baby's growth, a child's vitality
     u8 m_nStage{};
-    u8 m_nSex{};                                               // 0: a boy. An embryo's chance to be one, in percent
+    u8 m_nSex{}; // 0: a boy. An embryo's chance to be one, in percent
     std::string m_strName;
-    OrderedMap<u32, u32> m_mapIntimacy;                        // with each parent
-    std::vector<i64> m_listClothes;                            // worn pieces from the baby bag
-    std::vector<u32> m_listClothTypes;                         // and their items
+    OrderedMap<u32, u32> m_mapIntimacy; // with each parent
+    std::vector<i64> m_listClothes; // worn pieces from the baby bag
+    std::vector<u32> m_listClothTypes; // and their items
     OrderedMap<EBabyAbilityType, BabyAbility> m_mapAbility;
-    bool isTravel{};                                           // told by the list of babies only
+    bool isTravel{}; // told by the list of babies only
     void Fields(Archive&);
 
-    Stage EnumStage() const;                                   // these two know only values that there are
+    Stage EnumStage() const; // these two know only values that there are
     Sex_Type EnumSex() const;
     u32 modelId() const;
-    std::string ColoredName() const;                           // for a label
+    std::string ColoredName() const; // for a label
     std::vector<u32> ClothTypesClone() const { return m_listClothTypes; }
     bool CarriedBySelf() const;
 
     bool isStudy() const;
-    EBabyAbilityType studyingType() const;                     // of several the first
-    i64 StudyRemainTime() const;                               // in seconds
+    EBabyAbilityType studyingType() const; // of several the first
+    i64 StudyRemainTime() const; // in seconds
 
     // What its abilities give it. Made on first use and kept: refresh them when an ability has changed.
-    std::vector<u32> languageList() const;                     // words that it says
-    std::vector<u32> lockedActionList() const;                 // action cards that it has still to learn
-    std::vector<u32> unlockClothList() const;                  // formulas of clothes
+    std::vector<u32> languageList() const; // words that it says
+    std::vector<u32> lockedActionList() const; // action cards that it has still to learn
+    std::vector<u32> unlockClothList() const; // formulas of clothes
     void RefreshLanguage() { m_languageList.reset(); }
     void RefreshLockedAction() { m_lockedActionList.reset(); }
     void RefreshUnlockCloth() { m_unlockClothList.reset(); }
@@ -67,13 +67,13 @@ private:
 
 /// Something in the baby bag.
 struct DBBabyItem {
-    i64 m_nID{};                                               // of this piece
-    u32 m_nType{};                                             // the item table's row
+    i64 m_nID{}; // of this piece
+    u32 m_nType{}; // the item table's row
     u32 m_nCount{};
-    u32 m_nExpiredTime{};                                      // 0: never
-    u32 m_nEquipBabyID{};                                      // who wears it; 0: nobody
+    u32 m_nExpiredTime{}; // 0: never
+    u32 m_nEquipBabyID{}; // who wears it; 0: nobody
     u32 m_nOwnerID{};
-    mutable Shared<ClientData::ClientItemData> m_itemData;     // given with an item of the player's own bag
+    mutable Shared<ClientData::ClientItemData> m_itemData; // given with an item of the player's own bag
     FIELDS(m_nID, m_nType, m_nCount, m_nExpiredTime, m_nEquipBabyID, m_nOwnerID)
 
     const Shared<ClientData::ClientItemData>& ItemData() const; // made on first use

@@ -3,24 +3,24 @@
 
 namespace GMClient {
 
-ENUM(EFishDailyAction, u8, EFishDailyAction_None, EFishDailyAction_Collect, EFishDailyAction_Feed,
-     EFishDailyAction_Dead, EFishDailyAction_Max)
+ENUM(EFishDailyAction, u8, EFishDailyAction_None, EFishDailyAction_Collect, EFishDailyAction_Feed, EFishDailyAction_Dead,
+     EFishDailyAction_Max)
 
 struct FishInfo {
     i64 m_nFishID{};
     u32 m_nFishType{};
-    u8 m_nHungary{};                                           // satiety, up to 100
-    std::vector<i32> m_listDrop;                               // gifts to be collected
-    OrderedMap<u32, u32> m_mapCollect;                         // when each player last collected one
+    u8 m_nHungary{}; // satiety, up to 100
+    std::vector<i32> m_listDrop; // gifts to be collected
+    OrderedMap<u32, u32> m_mapCollect; // when each player last collected one
     void Fields(Archive&);
 };
 
 struct RoleFish {
     u8 m_nCurCapacity{};
-    u8 m_nCollectCount{};                                      // made in the kin's aquariums
-    OrderedMap<u32, bool> m_mapHandbook;                       // kinds that were caught; true: the entry is done
+    u8 m_nCollectCount{}; // made in the kin's aquariums
+    OrderedMap<u32, bool> m_mapHandbook; // kinds that were caught; true: the entry is done
     OrderedMap<i64, FishInfo> m_mapFish;
-    std::vector<u32> m_setSend;                                // kin who were sent a fish already
+    std::vector<u32> m_setSend; // kin who were sent a fish already
     void Fields(Archive&);
 };
 
@@ -30,7 +30,9 @@ struct OtherRolerFish {
     void Fields(Archive&);
 };
 
-struct GameMsg_C2S_GetFish : ClientMsg<GameMsgType::MSG_C2S_GetFish> { NO_FIELDS };
+struct GameMsg_C2S_GetFish : ClientMsg<GameMsgType::MSG_C2S_GetFish> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetFishRes : ServerMsg<GameMsgType::MSG_S2C_GetFishRes> {
     u32 m_nMsgCode{};
     RoleFish m_fish;
@@ -44,19 +46,19 @@ struct GameMsg_C2S_FishHandbook : ClientMsg<GameMsgType::MSG_C2S_FishHandbook> {
 struct GameMsg_S2C_FishHandbookRes : ResultMsg<GameMsgType::MSG_S2C_FishHandbookRes> {};
 
 struct GameMsg_C2S_StartFishing : ClientMsg<GameMsgType::MSG_C2S_StartFishing> {
-    u32 m_nBaitType{};                                         // the bait
+    u32 m_nBaitType{}; // the bait
     i32 m_nSceneID{};
     FIELDS(m_nBaitType, m_nSceneID)
 };
 struct GameMsg_S2C_StartFishingRes : ServerMsg<GameMsgType::MSG_S2C_StartFishingRes> {
     u32 m_nMsgCode{};
-    u32 m_nFishType{};                                         // what will bite
-    u8 m_nSecond{};                                            // and when, after the cast
+    u32 m_nFishType{}; // what will bite
+    u8 m_nSecond{}; // and when, after the cast
     FIELDS(m_nMsgCode, m_nFishType, m_nSecond)
 };
 
 struct GameMsg_C2S_EndFishing : ClientMsg<GameMsgType::MSG_C2S_EndFishing> {
-    bool m_bGetFish{};                                         // pulled in time
+    bool m_bGetFish{}; // pulled in time
     FIELDS(m_bGetFish)
 };
 struct GameMsg_S2C_EndFishingRes : ServerMsg<GameMsgType::MSG_S2C_EndFishingRes> {
@@ -66,7 +68,7 @@ struct GameMsg_S2C_EndFishingRes : ServerMsg<GameMsgType::MSG_S2C_EndFishingRes>
 };
 
 struct GameMsg_C2S_ExtendAquarium : ClientMsg<GameMsgType::MSG_C2S_ExtendAquarium> {
-    u8 m_nCapacity{};                                          // the new one
+    u8 m_nCapacity{}; // the new one
     FIELDS(m_nCapacity)
 };
 struct GameMsg_S2C_ExtendAquariumRes : ServerMsg<GameMsgType::MSG_S2C_ExtendAquariumRes> {
@@ -86,7 +88,7 @@ struct GameMsg_S2C_IntoAquariumRes : ServerMsg<GameMsgType::MSG_S2C_IntoAquarium
 };
 
 struct GameMsg_C2S_SendFamily : ClientMsg<GameMsgType::MSG_C2S_SendFamily> {
-    u32 m_nFamilyID{};                                         // the kin member
+    u32 m_nFamilyID{}; // the kin member
     u32 m_nFishType{};
     FIELDS(m_nFamilyID, m_nFishType)
 };
@@ -145,7 +147,7 @@ struct GameMsg_S2C_EatRes : ServerMsg<GameMsgType::MSG_S2C_EatRes> {
     u32 m_nMsgCode{};
     u32 m_nOwnerID{};
     i64 m_nFishID{};
-    u8 m_nAddValue{};                                          // of satiety
+    u8 m_nAddValue{}; // of satiety
     FIELDS(m_nMsgCode, m_nOwnerID, m_nFishID, m_nAddValue)
 };
 
@@ -160,7 +162,7 @@ struct GameMsg_S2C_RewardRes : ServerMsg<GameMsgType::MSG_S2C_RewardRes> {
 };
 
 struct GameMsg_C2S_Visit : ClientMsg<GameMsgType::MSG_C2S_Visit> {
-    u32 m_nFamilyID{};                                         // the kin member
+    u32 m_nFamilyID{}; // the kin member
     FIELDS(m_nFamilyID)
 };
 struct GameMsg_S2C_VisitRes : ServerMsg<GameMsgType::MSG_S2C_VisitRes> {
@@ -170,7 +172,7 @@ struct GameMsg_S2C_VisitRes : ServerMsg<GameMsgType::MSG_S2C_VisitRes> {
 };
 
 struct GameMsg_C2S_Collect : ClientMsg<GameMsgType::MSG_C2S_Collect> {
-    u32 m_nFamilyID{};                                         // the kin member
+    u32 m_nFamilyID{}; // the kin member
     i64 m_nFishID{};
     FIELDS(m_nFamilyID, m_nFishID)
 };

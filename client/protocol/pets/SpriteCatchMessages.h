@@ -8,8 +8,7 @@ ENUM(ESpriteCatchRes, u8, ESpriteCatchRes_Success, ESpriteCatchRes_NotInSpriteRo
 ENUM(ESpriteDoSlotMachineRes, u8, ESpriteDoSlotMachineRes_Success, ESpriteDoSlotMachineRes_NotInCatching,
      ESpriteDoSlotMachineRes_WrongCatchMode, ESpriteDoSlotMachineRes_NoCount, ESpriteDoSlotMachineRes_NotEnoughMoney)
 ENUM(ESpriteDoSportsMeetingRes, u8, ESpriteDoSportsMeetingRes_Success, ESpriteDoSportsMeetingRes_NotInCatching,
-     ESpriteDoSportsMeetingRes_WrongCatchMode, ESpriteDoSportsMeetingRes_NoCount,
-     ESpriteDoSportsMeetingRes_NotEnoughMoney)
+     ESpriteDoSportsMeetingRes_WrongCatchMode, ESpriteDoSportsMeetingRes_NoCount, ESpriteDoSportsMeetingRes_NotEnoughMoney)
 ENUM(ESpriteSportsBettingRes, u8, ESpriteSportsBettingRes_Success, ESpriteSportsBettingRes_NoClick,
      ESpriteSportsBettingRes_NoCount, ESpriteSportsBettingRes_NotEnoughMoney)
 ENUM(ESpriteDoTestRes, u8, ESpriteDoTestRes_Success, ESpriteDoTestRes_NotInCatching, ESpriteDoTestRes_WrongCatchMode,
@@ -37,7 +36,9 @@ struct GameMsg_S2C_Sprite_CatchRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_Catch
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_DoSlotMachine : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoSlotMachine> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_DoSlotMachine : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoSlotMachine> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_DoSlotMachineRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoSlotMachineRes> {
     ESpriteDoSlotMachineRes m_nRes{};
     u8 m_nRewardLv{};
@@ -46,7 +47,9 @@ struct GameMsg_S2C_Sprite_DoSlotMachineRes : ServerMsg<GameMsgType::MSG_S2C_Spri
     FIELDS(m_nRes, m_nRewardLv, m_nLeftCount, m_listItems)
 };
 
-struct GameMsg_C2S_Sprite_DoSportsMeeting : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoSportsMeeting> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_DoSportsMeeting : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoSportsMeeting> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_DoSportsMeetingRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoSportsMeetingRes> {
     ESpriteDoSportsMeetingRes m_nRes{};
     u8 m_nRewardLv{};
@@ -56,7 +59,9 @@ struct GameMsg_S2C_Sprite_DoSportsMeetingRes : ServerMsg<GameMsgType::MSG_S2C_Sp
 };
 
 /// Asks for an ordeal: a dance with targets.
-struct GameMsg_C2S_Sprite_DoTest : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoTest> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_DoTest : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoTest> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_DoTestRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoTestRes> {
     ESpriteDoTestRes m_nRes{};
     u8 m_nLeftCount{};
@@ -66,15 +71,19 @@ struct GameMsg_S2C_Sprite_DoTestRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoTe
     FIELDS(m_nRes, m_nLeftCount, m_nPerfect, m_nScore, m_nCombo)
 };
 
-struct GameMsg_C2S_Sprite_DestinyRandom : ClientMsg<GameMsgType::MSG_C2S_Sprite_DestinyRandom> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_DestinyRandom : ClientMsg<GameMsgType::MSG_C2S_Sprite_DestinyRandom> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_DestinyRandomRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DestinyRandomRes> {
     ESpriteDestinyRandomRes m_nRes{};
-    bool m_bAngel{};                                           // else the demon
+    bool m_bAngel{}; // else the demon
     u8 m_nLeftCount{};
     FIELDS(m_nRes, m_bAngel, m_nLeftCount)
 };
 
-struct GameMsg_C2S_Sprite_DestinyOpenBox : ClientMsg<GameMsgType::MSG_C2S_Sprite_DestinyOpenBox> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_DestinyOpenBox : ClientMsg<GameMsgType::MSG_C2S_Sprite_DestinyOpenBox> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_DestinyOpenBoxRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DestinyOpenBoxRes> {
     ESpriteDestinyOpenBoxRes m_nRes{};
     u8 m_nLeftCount{};
@@ -82,7 +91,9 @@ struct GameMsg_S2C_Sprite_DestinyOpenBoxRes : ServerMsg<GameMsgType::MSG_S2C_Spr
     FIELDS(m_nRes, m_nLeftCount, m_listItems)
 };
 
-struct GameMsg_C2S_Sprite_ChallengeWitch : ClientMsg<GameMsgType::MSG_C2S_Sprite_ChallengeWitch> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_ChallengeWitch : ClientMsg<GameMsgType::MSG_C2S_Sprite_ChallengeWitch> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_ChallengeWitchRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ChallengeWitchRes> {
     ESpriteChallengeWitchRes m_nRes{};
     u8 m_nLeftCount{};
@@ -95,10 +106,12 @@ struct GameMsg_C2S_Sprite_ChallengeWitchResult : ClientMsg<GameMsgType::MSG_C2S_
     FIELDS(m_bWin)
 };
 
-struct GameMsg_C2S_Sprite_EndCatching : ClientMsg<GameMsgType::MSG_C2S_Sprite_EndCatching> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_EndCatching : ClientMsg<GameMsgType::MSG_C2S_Sprite_EndCatching> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_Sprite_UseStarSkill : ClientMsg<GameMsgType::MSG_C2S_Sprite_UseStarSkill> {
-    u8 m_nUsingStarSkill{};                                    // 0: none
+    u8 m_nUsingStarSkill{}; // 0: none
     FIELDS(m_nUsingStarSkill)
 };
 struct GameMsg_S2C_Sprite_UseStarSkillRes : ServerMsg<GameMsgType::MSG_S2S_Sprite_UseStarSkillRes> {
@@ -108,12 +121,12 @@ struct GameMsg_S2C_Sprite_UseStarSkillRes : ServerMsg<GameMsgType::MSG_S2S_Sprit
 };
 
 struct GameMsg_C2S_Sprite_SportsBetting : ClientMsg<GameMsgType::MSG_C2S_Sprite_SportsBetting> {
-    u8 m_nBettingTimes{};                                      // how far the reward is raised
+    u8 m_nBettingTimes{}; // how far the reward is raised
     FIELDS(m_nBettingTimes)
 };
 struct GameMsg_S2C_Sprite_SportsBettingRes : ServerMsg<GameMsgType::MSG_S2c_Sprite_SportsBettingRes> {
     ESpriteSportsBettingRes m_nRes{};
-    u8 m_nTimes{};                                             // as above
+    u8 m_nTimes{}; // as above
     FIELDS(m_nRes, m_nTimes)
 };
 

@@ -6,13 +6,12 @@ namespace GMClient {
 ENUM(ESpriteHatchType, u8, ESpriteHatchType_Once, ESpriteHatchType_Ten)
 ENUM(ESpriteSummonRes, u8, ESpriteSummonRes_Success, ESpriteSummonRes_NotFoundType, ESpriteSummonRes_NotEnoughItem)
 ENUM(ESpriteChangeCarriedRes, u8, ESpriteChangeCarriedRes_Success, ESpriteChangeCarriedRes_NotFoundSprite)
-ENUM(ESpriteChangeNameRes, u8, ESpriteChangeNameRes_Success, ESpriteChangeNameRes_EmptyName,
-     ESpriteChangeNameRes_NotFoundSprite, ESpriteChangeNameRes_InCD)
+ENUM(ESpriteChangeNameRes, u8, ESpriteChangeNameRes_Success, ESpriteChangeNameRes_EmptyName, ESpriteChangeNameRes_NotFoundSprite,
+     ESpriteChangeNameRes_InCD)
 ENUM(ESpriteFeedingRes, u8, ESpriteFeedingRes_Success, ESpriteFeedingRes_NotFoundSprite, ESpriteFeedingRes_InvalidItem,
      ESpriteFeedingRes_MaxSatiety, ESpriteFeedingRes_NotEnoughItem)
 ENUM(ESpriteLevelUpRes, u8, ESpriteLevelUpRes_Success, ESpriteLevelUpRes_NoItem, ESpriteLevelUpRes_NotFoundSprite,
-     ESpriteLevelUpRes_InvalidItem, ESpriteLevelUpRes_NotEnoughItem, ESpriteLevelUpRes_MaxLevel,
-     ESpriteLevelUpRes_NotEnoughGold)
+     ESpriteLevelUpRes_InvalidItem, ESpriteLevelUpRes_NotEnoughItem, ESpriteLevelUpRes_MaxLevel, ESpriteLevelUpRes_NotEnoughGold)
 ENUM(ESpriteEvolveRes, u8, ESpriteEvolveRes_Success, ESpriteEvolveRes_NotFoundSprite, ESpriteEvolveRes_MaxStarLevel,
      ESpriteEvolveRes_NoEnoughLevel, ESpriteEvolveRes_NotEnoughMaterial, ESpriteEvolveRes_WrongMaterial,
      ESpriteEvolveRes_NotEnoughGold)
@@ -26,28 +25,28 @@ ENUM(ESpriteExchangeRes, u8, ESpriteExchangeRes_Success, ESpriteExchangeRes_NotF
 ENUM(ESpriteMagicArrayUnlockRes, u8, ESpriteMagicArrayUnlockRes_Success, ESpriteMagicArrayUnlockRes_NotFoundPos,
      ESpriteMagicArrayUnlockRes_Unlocked, ESpriteMagicArrayUnlockRes_NotEnoughMoney)
 ENUM(ESpriteMagicArrayReplaceRes, u8, ESpriteMagicArrayReplaceRes_Success, ESpriteMagicArrayReplaceRes_NotFoundPos,
-     ESpriteMagicArrayReplaceRes_Locked, ESpriteMagicArrayReplaceRes_NotReceived,
-     ESpriteMagicArrayReplaceRes_NotFoundSprite, ESpriteMagicArrayReplaceRes_NotEnoughStarLevel)
+     ESpriteMagicArrayReplaceRes_Locked, ESpriteMagicArrayReplaceRes_NotReceived, ESpriteMagicArrayReplaceRes_NotFoundSprite,
+     ESpriteMagicArrayReplaceRes_NotEnoughStarLevel)
 ENUM(ESpriteMagicArraySpeedUpRes, u8, ESpriteMagicArraySpeedUpRes_Success, ESpriteMagicArraySpeedUpRes_NotEnoughMoney)
 ENUM(ESpriteMagicArrayReceiveRes, u8, ESpriteMagicArrayReceiveRes_Success, ESpriteMagicArrayReceiveRes_Invalid,
      ESpriteMagicArrayReceiveRes_InCD)
 
 struct SpriteExchangeInfo {
     u16 m_nExchangeID{};
-    bool m_bValid{};                                           // can still be taken
-    bool m_bLocked{};                                          // true means unlocked
+    bool m_bValid{}; // can still be taken
+    bool m_bLocked{}; // true means unlocked
     FIELDS(m_nExchangeID, m_bValid, m_bLocked)
 };
 
 struct SpriteMagicArrayInfo {
     u8 m_nPos{};
     bool m_bLocked{};
-    std::string m_strSpriteID;                                 // empty: nobody
+    std::string m_strSpriteID; // empty: nobody
     FIELDS(m_nPos, m_bLocked, m_strSpriteID)
 };
 
 struct GameMsg_S2C_Sprite_SyncSelfSprites : ServerMsg<GameMsgType::MSG_S2C_Sprite_SyncSelfSprites> {
-    std::vector<SpriteBase> m_vectSprites;                     // new or changed ones; with state 0: gone
+    std::vector<SpriteBase> m_vectSprites; // new or changed ones; with state 0: gone
     FIELDS(m_vectSprites)
 };
 
@@ -81,7 +80,9 @@ struct GameMsg_S2C_Sprite_ChangeNameRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_
 };
 
 /// There is a reward to collect.
-struct GameMsg_S2C_Sprite_CarrySkillTrigger : ServerMsg<GameMsgType::MSG_S2C_Sprite_CarrySkillTrigger> { NO_FIELDS };
+struct GameMsg_S2C_Sprite_CarrySkillTrigger : ServerMsg<GameMsgType::MSG_S2C_Sprite_CarrySkillTrigger> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_Sprite_GetCarrySkillReward : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetCarrySkillReward> {
     NO_FIELDS
@@ -114,12 +115,12 @@ struct GameMsg_S2C_Sprite_LevelUpRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_Lev
 
 struct GameMsg_C2S_Sprite_Evolve : ClientMsg<GameMsgType::MSG_C2S_Sprite_Evolve> {
     std::string m_strSpriteID;
-    std::vector<std::string> m_listOtherSprites;               // used up
+    std::vector<std::string> m_listOtherSprites; // used up
     FIELDS(m_strSpriteID, m_listOtherSprites)
 };
 struct GameMsg_S2C_Sprite_EvolveRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_EvolveRes> {
     ESpriteEvolveRes m_nRes{};
-    std::vector<std::string> m_listOtherSprites;               // gone
+    std::vector<std::string> m_listOtherSprites; // gone
     FIELDS(m_nRes, m_listOtherSprites)
 };
 
@@ -134,15 +135,19 @@ struct GameMsg_S2C_Sprite_HatchRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_Hatch
     FIELDS(m_nRes, m_listHatchID)
 };
 
-struct GameMsg_C2S_Sprite_GetExchangeList : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetExchangeList> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_GetExchangeList : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetExchangeList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_GetExchangeListRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_GetExchangeListRes> {
     u8 m_nFreeRefreshCount{};
-    u16 m_nRefreshCount{};                                     // made so far
+    u16 m_nRefreshCount{}; // made so far
     std::vector<SpriteExchangeInfo> m_listExchange;
     FIELDS(m_nFreeRefreshCount, m_nRefreshCount, m_listExchange)
 };
 
-struct GameMsg_C2S_Sprite_ExchangeRefresh : ClientMsg<GameMsgType::MSG_C2S_Sprite_ExchangeRefresh> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_ExchangeRefresh : ClientMsg<GameMsgType::MSG_C2S_Sprite_ExchangeRefresh> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_ExchangeRefreshRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ExchangeRefreshRes> {
     ESpriteExchangeRefreshRes m_nRes{};
     FIELDS(m_nRes)
@@ -168,9 +173,11 @@ struct GameMsg_S2C_Sprite_ExchangeRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_Ex
     FIELDS(m_nRes, m_nExchangeID)
 };
 
-struct GameMsg_C2S_Sprite_GetMagicArrayList : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetMagicArrayList> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_GetMagicArrayList : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetMagicArrayList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_GetMagicArrayListRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_GetMagicArrayListRes> {
-    i32 m_nCountDown{};                                        // seconds until the launch
+    i32 m_nCountDown{}; // seconds until the launch
     std::vector<SpriteMagicArrayInfo> m_listSprites;
     FIELDS(m_nCountDown, m_listSprites)
 };
@@ -195,22 +202,24 @@ struct GameMsg_S2C_Sprite_MagicArrayReplaceRes : ServerMsg<GameMsgType::MSG_S2C_
 };
 
 struct GameMsg_C2S_Sprite_MagicArraySpeedUp : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArraySpeedUp> {
-    i16 m_nReduceTime{};                                       // minutes
+    i16 m_nReduceTime{}; // minutes
     FIELDS(m_nReduceTime)
 };
 struct GameMsg_S2C_Sprite_MagicArraySpeedUpRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_MagicArraySpeedUpRes> {
     ESpriteMagicArraySpeedUpRes m_nRes{};
     i16 m_nReduceTime{};
     i16 m_nCalcTime{};
-    i32 m_nCountDown{};                                        // seconds until the launch
+    i32 m_nCountDown{}; // seconds until the launch
     FIELDS(m_nRes, m_nReduceTime, m_nCalcTime, m_nCountDown)
 };
 
 /// Launches the magic array.
-struct GameMsg_C2S_Sprite_MagicArrayReceive : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArrayReceive> { NO_FIELDS };
+struct GameMsg_C2S_Sprite_MagicArrayReceive : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArrayReceive> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Sprite_MagicArrayReceiveRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_MagicArrayReceiveRes> {
     ESpriteMagicArrayReceiveRes m_nRes{};
-    i32 m_nCountDown{};                                        // seconds until the next launch
+    i32 m_nCountDown{}; // seconds until the next launch
     std::vector<u16> m_listMagicID;
     FIELDS(m_nRes, m_nCountDown, m_listMagicID)
 };

@@ -3,28 +3,27 @@
 
 namespace GMClient {
 
-ENUM(EBeautifySetting, u8, None, VIPRoomAction, VIPShowAction, VIPShowEffect, ChatBubble, CardUp, CardDown, CardSide,
-     CardFrame, CardBackground, CardMerge, PersonPosXInCardBg, PersonPosYInCardBg, PersonPosZInCardBg, StandAnim,
-     IdleAnim, WalkAnim, RunAnim, DanceStartAnim, DanceWinAnim, DanceLoseAnim, EnterRoomAnim,
-     ReceiveRoomInvitation = 100, WifiDownload, Max)
+ENUM(EBeautifySetting, u8, None, VIPRoomAction, VIPShowAction, VIPShowEffect, ChatBubble, CardUp, CardDown, CardSide, CardFrame,
+     CardBackground, CardMerge, PersonPosXInCardBg, PersonPosYInCardBg, PersonPosZInCardBg, StandAnim, IdleAnim, WalkAnim,
+     RunAnim, DanceStartAnim, DanceWinAnim, DanceLoseAnim, EnterRoomAnim, ReceiveRoomInvitation = 100, WifiDownload, Max)
 
 struct BeautifyInfo {
-    OrderedMap<EBeautifySetting, u16> m_decoratedDic;          // in use
+    OrderedMap<EBeautifySetting, u16> m_decoratedDic; // in use
     OrderedMap<EBeautifySetting, std::vector<u16>> m_unlockedDic;
     void Fields(Archive&);
 
-    void AddUnlockItem(EBeautifySetting type, u16 id);         // once
+    void AddUnlockItem(EBeautifySetting type, u16 id); // once
 };
 
 struct CWishingWellExchangeRecord {
     u32 m_RefreshTimes{};
-    OrderedMap<u32, u32> m_DicExchangeData;                    // offers in their order; 0: not taken yet
+    OrderedMap<u32, u32> m_DicExchangeData; // offers in their order; 0: not taken yet
     void Fields(Archive&);
 };
 
 struct CWishingWellRecord {
     u8 m_WishingWellType{};
-    u32 m_AccumulatedCount{};                                  // wishes so far
+    u32 m_AccumulatedCount{}; // wishes so far
     u32 m_LastFreeTime{};
     u32 m_LeftFreeCount{};
     u32 m_nLastRefreshCycleTime{};
@@ -38,7 +37,7 @@ struct CPresentInfo {
 };
 
 struct CRolePresentInfo {
-    OrderedMap<u32, CPresentInfo> MapPresent;                  // by PresentID
+    OrderedMap<u32, CPresentInfo> MapPresent; // by PresentID
     void Fields(Archive& archive);
 };
 
@@ -49,16 +48,20 @@ struct GuideData {
     FIELDS(m_nSystemId, m_nModuleId, m_nStepId)
 };
 
-struct GameMsg_C2S_GetChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetChargeInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetChargeInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetChargeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetChargeInfoRes> {
-    std::vector<u32> m_listChargeID;                           // what the player has charged already
+    std::vector<u32> m_listChargeID; // what the player has charged already
     bool m_bCanGetFirstChargeReward{};
     bool m_bHasCardCharged{};
     bool m_bHasCharged{};
     FIELDS(m_listChargeID, m_bCanGetFirstChargeReward, m_bHasCardCharged, m_bHasCharged)
 };
 
-struct GameMsg_C2S_GetFirstChargeReward : ClientMsg<GameMsgType::MSG_C2S_GetFirstChargeReward> { NO_FIELDS };
+struct GameMsg_C2S_GetFirstChargeReward : ClientMsg<GameMsgType::MSG_C2S_GetFirstChargeReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetFirstChargeRewardRes : ResultMsg<GameMsgType::MSG_S2C_GetFirstChargeRewardRes> {};
 
 struct GameMsg_S2C_UpdateCharge : ServerMsg<GameMsgType::MSG_S2C_UpdateCharge> {
@@ -81,8 +84,7 @@ struct GameMSG_S2C_SyncBeautifyInfo : ServerMsg<GameMsgType::MSG_S2C_SyncBeautif
 
 struct GameMsg_C2S_BeautifySetting : ClientMsg<GameMsgType::MSG_C2S_BeautifySetting> {
     OrderedMap<EBeautifySetting, u16> m_dic;
-    explicit GameMsg_C2S_BeautifySetting(OrderedMap<EBeautifySetting, u16> settings = {})
-        : m_dic(std::move(settings)) {}
+    explicit GameMsg_C2S_BeautifySetting(OrderedMap<EBeautifySetting, u16> settings = {}) : m_dic(std::move(settings)) {}
     void Fields(Archive& archive) override;
 };
 struct GameMsg_S2C_BeautifySettingRes : ServerMsg<GameMsgType::MSG_S2C_BeautifySettingRes> {
@@ -106,10 +108,12 @@ struct MSG_S2C_NotifyUnlockBeautify : ServerMsg<GameMsgType::MSG_S2C_NotifyUnloc
     FIELDS(type, id)
 };
 
-struct GameMsg_C2S_WishingWellInfo : ClientMsg<GameMsgType::MSG_C2S_WishingWellInfo> { NO_FIELDS };
+struct GameMsg_C2S_WishingWellInfo : ClientMsg<GameMsgType::MSG_C2S_WishingWellInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_WishingWellInfo : ServerMsg<GameMsgType::MSG_S2C_WishingWellInfo> {
     CWishingWellExchangeRecord m_ExchangeData;
-    OrderedMap<u8, CWishingWellRecord> m_WishRecord;           // by m_WishingWellType
+    OrderedMap<u8, CWishingWellRecord> m_WishRecord; // by m_WishingWellType
     void Fields(Archive& archive) override;
 };
 
@@ -124,7 +128,7 @@ struct GameMsg_C2S_WishingWellExchangeItem : ClientMsg<GameMsgType::MSG_C2S_Wish
 };
 struct GameMsg_S2C_WishingWellExchangeItem : ServerMsg<GameMsgType::MSG_S2C_WishingWellExchangeItem> {
     u32 m_nMsgCode{};
-    std::vector<RewardItemElem> m_ListItem;                    // travels only with success
+    std::vector<RewardItemElem> m_ListItem; // travels only with success
     void Fields(Archive& archive) override
     {
         archive.Record("m_nMsgCode", m_nMsgCode);
@@ -134,7 +138,7 @@ struct GameMsg_S2C_WishingWellExchangeItem : ServerMsg<GameMsgType::MSG_S2C_Wish
 };
 
 struct GameMsg_C2S_WishingWellCall : ClientMsg<GameMsgType::MSG_C2S_WishingWellCall> {
-    u32 m_WishingWellID{};                                     // the wish, a row of the table
+    u32 m_WishingWellID{}; // the wish, a row of the table
     u8 m_WishingWellType{};
     FIELDS(m_WishingWellID, m_WishingWellType)
 };
@@ -145,7 +149,7 @@ struct GameMsg_S2C_WishingWellCall : ServerMsg<GameMsgType::MSG_S2C_WishingWellC
 };
 
 struct GameMsg_S2C_PurchaseShopInfo : ServerMsg<GameMsgType::MSG_S2C_PurchaseShopInfo> {
-    OrderedMap<u32, u16> mapItem;                              // how often each was bought
+    OrderedMap<u32, u16> mapItem; // how often each was bought
     void Fields(Archive& archive) override;
 };
 
@@ -158,7 +162,9 @@ struct GameMsg_S2C_PurchaseShopItem : ServerMsg<GameMsgType::MSG_S2C_PurchaseSho
     FIELDS(errorCode)
 };
 
-struct GameMSG_C2S_RequirePresentInfo : ClientMsg<GameMsgType::MSG_C2S_RequirePresentInfo> { NO_FIELDS };
+struct GameMSG_C2S_RequirePresentInfo : ClientMsg<GameMsgType::MSG_C2S_RequirePresentInfo> {
+    NO_FIELDS
+};
 struct GameMSG_S2C_PushPresentInfo : ServerMsg<GameMsgType::MSG_S2C_PushPresentInfo> {
     CRolePresentInfo InfoRolePresent;
     FIELDS(InfoRolePresent)
@@ -189,7 +195,8 @@ struct GameMsg_C2S_NewPlayerGuide : ClientMsg<GameMsgType::GameMsg_C2S_NewPlayer
     u8 m_moduleId;
     u8 m_stepId;
     explicit GameMsg_C2S_NewPlayerGuide(u8 systemId = 0, u8 moduleId = 0, u8 stepId = 0)
-        : m_systemId(systemId), m_moduleId(moduleId), m_stepId(stepId) {}
+        : m_systemId(systemId), m_moduleId(moduleId), m_stepId(stepId)
+    {}
     FIELDS(m_systemId, m_moduleId, m_stepId)
 };
 
@@ -208,7 +215,8 @@ struct GameMsg_C2S_SkipGuide : ClientMsg<GameMsgType::MSG_C2S_SkipGuide> {
     u8 m_moduleId;
     u8 m_stepId;
     explicit GameMsg_C2S_SkipGuide(u8 systemId = 0, u8 moduleId = 0, u8 stepId = 0)
-        : m_systemId(systemId), m_moduleId(moduleId), m_stepId(stepId) {}
+        : m_systemId(systemId), m_moduleId(moduleId), m_stepId(stepId)
+    {}
     FIELDS(m_systemId, m_moduleId, m_stepId)
 };
 struct GameMsg_S2C_Item_SkipGuideRes : ServerMsg<GameMsgType::MSG_S2C_SkipGuideRes> {
@@ -237,7 +245,9 @@ struct GameMSG_S2C_BeautifyExchangeRes : ServerMsg<GameMsgType::MSG_S2C_Beautify
     FIELDS(m_nMsgCode, m_nExchangeID)
 };
 
-struct GameMsg_C2S_SkipSystemGuide : ClientMsg<GameMsgType::MSG_C2S_SkipSystemGuide> { NO_FIELDS };
+struct GameMsg_C2S_SkipSystemGuide : ClientMsg<GameMsgType::MSG_C2S_SkipSystemGuide> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_SkipSystemGuideRes : ServerMsg<GameMsgType::MSG_S2C_SkipSystemGuideRes> {
     u32 m_nMsgCode{};
     std::vector<GuideData> m_data;
@@ -245,7 +255,9 @@ struct GameMsg_S2C_SkipSystemGuideRes : ServerMsg<GameMsgType::MSG_S2C_SkipSyste
     FIELDS(m_nMsgCode, m_data, m_RewardLsit)
 };
 
-struct GameMsg_C2S_GetGrowthLineInfo : ClientMsg<GameMsgType::MSG_C2S_GetGrowthLineInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetGrowthLineInfo : ClientMsg<GameMsgType::MSG_C2S_GetGrowthLineInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetGrowthLineInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetGrowthLineInfoRes> {
     u32 m_nMsgCode{};
     bool m_AllGetReward{};

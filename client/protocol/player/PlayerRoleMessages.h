@@ -9,7 +9,7 @@ ENUM(SwitchLineResult, int, Success, ServerNotExists, ServerFull, ServerNotMatch
 
 struct RoleAttribute {
     static constexpr std::string_view kPacket = "Attribute";
-    i64 m_nServerTime{};                                       // seconds since 1970
+    i64 m_nServerTime{}; // seconds since 1970
     i32 m_nTimeZone{};
     u32 m_RoleID{};
     std::string m_strRoleName;
@@ -19,7 +19,7 @@ struct RoleAttribute {
     u16 m_nLev{};
     u32 m_nStylish{};
     u32 m_nAPoint{};
-    u32 m_nLeftRecoverTime{};                                  // until the next action point
+    u32 m_nLeftRecoverTime{}; // until the next action point
     std::string m_strBirthday;
     u8 m_nConstellation{};
     std::string m_strSignature;
@@ -29,14 +29,14 @@ struct RoleAttribute {
     u32 m_nTotalGem{};
     u32 m_nPt{};
     i32 m_nCurLineID{};
-    bool m_IsCanChangeXingzuo{};                               // the constellation
+    bool m_IsCanChangeXingzuo{}; // the constellation
     u32 m_nPopularity{};
     u32 m_nWealth{};
     u32 m_CreateTime{};
     u32 m_nAccount{};
     u32 m_HeadFrame{};
     u8 m_Mood{};
-    OrderedMap<u32, u32> m_dicPinchFace;                       // detail of the body to its value
+    OrderedMap<u32, u32> m_dicPinchFace; // detail of the body to its value
     void Fields(Archive&);
 };
 
@@ -50,21 +50,21 @@ struct RoleProgress {
     };
 
     static constexpr std::string_view kPacket = "PlayerInfo";
-    std::vector<GuideStep> m_listGuide;                        // how far the novice guide has come
-    std::vector<u32> m_listSceneFly;                           // active flight items
-    std::vector<u8> m_listNote;                                // active note skins
+    std::vector<GuideStep> m_listGuide; // how far the novice guide has come
+    std::vector<u32> m_listSceneFly; // active flight items
+    std::vector<u8> m_listNote; // active note skins
     void Fields(Archive&);
 };
 
 struct RoleSwitches {
     static constexpr std::string_view kPacket = "SystemSetting";
-    std::vector<u8> m_listFunction;                            // those that are on
+    std::vector<u8> m_listFunction; // those that are on
     void Fields(Archive&);
 };
 
 struct PlayerPopularity {
     u32 m_nRoleID{};
-    u32 m_nPopularityValue{};                                  // what he gave
+    u32 m_nPopularityValue{}; // what he gave
     u32 m_nTime{};
     FIELDS(m_nRoleID, m_nPopularityValue, m_nTime)
 };
@@ -83,7 +83,7 @@ struct COtherRoleInfo {
     i32 m_nCurLine{};
     u32 m_nRoomId{};
     u8 m_nRoomType{};
-    OrderedMap<u32, ItemDiscolor> m_ListEquip;                 // what he wears, each item with its dye
+    OrderedMap<u32, ItemDiscolor> m_ListEquip; // what he wears, each item with its dye
     u32 m_nCoupleID{};
     u32 m_nCoupleDate{};
     u32 m_nMarriageDate{};
@@ -96,17 +96,17 @@ struct COtherRoleInfo {
     bool m_bIsOnline{};
     u32 m_nPopularity{};
     u32 m_nWealth{};
-    u32 m_nTime{};                                             // when he went offline
+    u32 m_nTime{}; // when he went offline
     std::vector<PresentDB> Presents;
     std::vector<u32> m_listCoupleActions;
     std::vector<u32> m_listAchievement;
-    std::vector<u16> m_listBeautifyCard;                       // of his profile card
+    std::vector<u16> m_listBeautifyCard; // of his profile card
     std::vector<u8> m_listBadge;
     u32 m_nTheme{};
     u32 m_nBackground{};
     std::vector<PlayerPopularity> m_setPopularityRank;
     u32 m_nHorseCardID{};
-    std::vector<u16> m_personPosInCardBg;                      // where his figure stands on the card
+    std::vector<u16> m_personPosInCardBg; // where his figure stands on the card
     void Fields(Archive&);
 };
 
@@ -118,7 +118,7 @@ struct GameMsg_C2S_CreateRole : ClientMsg<GameMsgType::MSG_C2S_CreateRole> {
     std::string m_strMon;
     std::string m_strDay;
     u32 m_ModelIndex{};
-    std::string m_cityName;                                    // does not travel
+    std::string m_cityName; // does not travel
     FIELDS(m_strName, m_nSex, m_strSignature, m_strYear, m_strMon, m_strDay, m_ModelIndex)
 };
 
@@ -144,12 +144,14 @@ struct GameMsg_S2C_SwitchLineRes : ServerMsg<GameMsgType::MSG_S2C_SwitchLineRes>
 };
 
 struct GameMsg_S2C_CreateRoleFail : ServerMsg<GameMsgType::MSG_S2C_CreateRoleFail> {
-    std::string m_strError;                                    // a text key
+    std::string m_strError; // a text key
     FIELDS(m_strError)
 };
 
 /// The account has no role on this server yet.
-struct GameMsg_S2C_RequireCreateRole : ServerMsg<GameMsgType::MSG_S2C_RequireCreateRole> { NO_FIELDS };
+struct GameMsg_S2C_RequireCreateRole : ServerMsg<GameMsgType::MSG_S2C_RequireCreateRole> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_GetPlayerInfo : ClientMsg<GameMsgType::MSG_C2S_GetRoleInfo> {
     u32 m_nRoleID{};
@@ -185,7 +187,7 @@ struct GameMsg_S2C_RefreshAttrChange : ServerMsg<GameMsgType::MSG_S2C_RefreshAtt
 
 struct GameMsg_C2S_ChangeRoleName : ClientMsg<GameMsgType::MSG_C2S_ChangeRoleName> {
     std::string m_strRoleName;
-    bool m_bUseCard{};                                         // paid with a rename card
+    bool m_bUseCard{}; // paid with a rename card
     FIELDS(m_strRoleName, m_bUseCard)
 };
 struct GameMsg_S2C_ChangeRoleNameRes : ServerMsg<GameMsgType::MSG_S2C_ChangeRoleNameRes> {
@@ -276,7 +278,9 @@ struct GameMsg_S2C_ChangeBackgroundRes : ServerMsg<GameMsgType::MSG_S2C_ChangeBa
     FIELDS(m_nMsgCode, m_nBackgroundID)
 };
 
-struct GameMSG_C2S_GetPopularityRank : ClientMsg<GameMsgType::MSG_C2S_GetPopularityRank> { NO_FIELDS };
+struct GameMSG_C2S_GetPopularityRank : ClientMsg<GameMsgType::MSG_C2S_GetPopularityRank> {
+    NO_FIELDS
+};
 struct GameMSG_S2C_GetPopularityRankRes : ServerMsg<GameMsgType::MSG_S2C_GetPopularityRankRes> {
     std::vector<PlayerPopularity> m_setPopularityRank;
     FIELDS(m_setPopularityRank)

@@ -3,14 +3,18 @@
 
 namespace GMClient {
 
-struct GameMsg_C2S_GetQVSlotMachineInfo : ClientMsg<GameMsgType::MSG_C2S_GetQVSlotMachineInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetQVSlotMachineInfo : ClientMsg<GameMsgType::MSG_C2S_GetQVSlotMachineInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetQVSlotMachineInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetQVSlotMachineInfoRes> {
     u32 m_nTodayTotalTimes{};
     u32 m_nLastSlotTime{};
     FIELDS(m_nTodayTotalTimes, m_nLastSlotTime)
 };
 
-struct GameMsg_C2S_UseQVSlotMachine : ClientMsg<GameMsgType::MSG_C2S_UseQVSlotMachine> { NO_FIELDS };
+struct GameMsg_C2S_UseQVSlotMachine : ClientMsg<GameMsgType::MSG_C2S_UseQVSlotMachine> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_UseQVSlotMachineRes : ServerMsg<GameMsgType::MSG_S2C_UseQVSlotMachineRes> {
     u32 m_nMsgCode{};
     u32 m_nSlotID{};
@@ -21,7 +25,7 @@ struct GameMsg_S2C_UseQVSlotMachineRes : ServerMsg<GameMsgType::MSG_S2C_UseQVSlo
 };
 
 struct GameMsg_S2C_InitQVPinchFaceNtf : ServerMsg<GameMsgType::MSG_S2C_InitQVPinchFaceNtf> {
-    OrderedMap<u32, OrderedMap<u32, u32>> m_mapPinchFaces;     // face item to its details
+    OrderedMap<u32, OrderedMap<u32, u32>> m_mapPinchFaces; // face item to its details
     FIELDS(m_mapPinchFaces)
 };
 

@@ -4,16 +4,14 @@
 namespace GMClient {
 
 ENUM(EAchievementState, u8, EAchievementState_Processing, EAchievementState_Completed)
-ENUM(EAchievementType, u8, EAchievementType_None, EAchievementType_Level, EAchievementType_VIPLevel,
-     EAchievementType_CheckIn, EAchievementType_FinishRandQuest, EAchievementType_Wish,
-     EAchievementType_CatchSprite, EAchievementType_SpriteMaxStar, EAchievementType_GetGold,
-     EAchievementType_ConsumeGold, EAchievementType_GetPt, EAchievementType_ConsumePt, EAchievementType_GetGem,
-     EAchievementType_ConsumeGem, EAchievementType_SignStarBoss, EAchievementType_PerformGradeS,
-     EAchievementType_BubbleGradeS, EAchievementType_AuditionGradeS, EAchievementType_DynamicGradeS,
-     EAchievementType_TrackGradeS, EAchievementType_DanceParty, EAchievementType_Lovers, EAchievementType_Couple,
-     EAchievementType_Popularity, EAchievementType_Wealth, EAchievementType_InteractiveAction,
-     EAchievementType_Contribute, EAchievementType_StarSign, EAchievementType_EquipClothes,
-     EAchievementType_EquipDecoration, EAchievementType_EquipSpecial, EAchievementType_Max)
+ENUM(EAchievementType, u8, EAchievementType_None, EAchievementType_Level, EAchievementType_VIPLevel, EAchievementType_CheckIn,
+     EAchievementType_FinishRandQuest, EAchievementType_Wish, EAchievementType_CatchSprite, EAchievementType_SpriteMaxStar,
+     EAchievementType_GetGold, EAchievementType_ConsumeGold, EAchievementType_GetPt, EAchievementType_ConsumePt,
+     EAchievementType_GetGem, EAchievementType_ConsumeGem, EAchievementType_SignStarBoss, EAchievementType_PerformGradeS,
+     EAchievementType_BubbleGradeS, EAchievementType_AuditionGradeS, EAchievementType_DynamicGradeS, EAchievementType_TrackGradeS,
+     EAchievementType_DanceParty, EAchievementType_Lovers, EAchievementType_Couple, EAchievementType_Popularity,
+     EAchievementType_Wealth, EAchievementType_InteractiveAction, EAchievementType_Contribute, EAchievementType_StarSign,
+     EAchievementType_EquipClothes, EAchievementType_EquipDecoration, EAchievementType_EquipSpecial, EAchievementType_Max)
 
 struct AchievementInfo {
     u32 m_nAchieveId{};
@@ -47,7 +45,7 @@ struct GameMsg_S2C_GetAchievementListRes : ServerMsg<GameMsgType::MSG_S2C_GetAch
     std::vector<AchievementInfo> m_listAchievement;
     std::vector<AchieveStatistics> m_listStatistics;
     u32 m_nTotalScore{};
-    u32 m_nLastScore{};                                        // the last score whose reward was taken
+    u32 m_nLastScore{}; // the last score whose reward was taken
     FIELDS(m_listAchievement, m_listStatistics, m_nTotalScore, m_nLastScore)
 };
 
@@ -58,7 +56,7 @@ struct GameMsg_C2S_GetAchievementReward : ClientMsg<GameMsgType::MSG_C2S_GetAchi
 };
 struct GameMsg_S2C_GetAchievementRewardRes : ServerMsg<GameMsgType::MSG_S2C_GetAchievementRewardRes> {
     u32 m_nMsgCode{};
-    u32 m_nLastScore{};                                        // as in the list
+    u32 m_nLastScore{}; // as in the list
     FIELDS(m_nMsgCode, m_nLastScore)
 };
 

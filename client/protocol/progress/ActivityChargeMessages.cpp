@@ -17,8 +17,8 @@ void CheckPicture(std::string& picture)
 
 void ActivityText::Fields(Archive& archive)
 {
-    archive.Record("m_strTitle, m_strContent, m_strBanner, m_strTime, m_strName, m_strPics",
-                   m_strTitle, m_strContent, m_strBanner, m_strTime, m_strName, m_strPics);
+    archive.Record("m_strTitle, m_strContent, m_strBanner, m_strTime, m_strName, m_strPics", m_strTitle, m_strContent,
+                   m_strBanner, m_strTime, m_strName, m_strPics);
     if (archive.IsReading()) {
         CheckPicture(m_strBanner);
         CheckPicture(m_strPics);
@@ -27,8 +27,8 @@ void ActivityText::Fields(Archive& archive)
 
 void CompensationInfo::Fields(Archive& archive)
 {
-    archive.Record("m_nID, m_listItems, m_strText, m_strName, m_strPic, m_strStartTime",
-                   m_nID, m_listItems, m_strText, m_strName, m_strPic, m_strStartTime);
+    archive.Record("m_nID, m_listItems, m_strText, m_strName, m_strPic, m_strStartTime", m_nID, m_listItems, m_strText, m_strName,
+                   m_strPic, m_strStartTime);
     if (archive.IsReading())
         CheckPicture(m_strPic);
 }

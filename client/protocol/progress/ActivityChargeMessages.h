@@ -19,7 +19,7 @@ struct CompensationInfo {
     std::vector<RewardItemElem> m_listItems;
     std::string m_strText;
     std::string m_strName;
-    std::string m_strPic;                                      // as in ActivityText
+    std::string m_strPic; // as in ActivityText
     std::string m_strStartTime;
     void Fields(Archive& archive);
 };
@@ -32,12 +32,14 @@ struct DailyChargeReward {
 };
 
 struct GameMsg_S2C_Facebook_SynInfo : ServerMsg<GameMsgType::MSG_S2C_Facebook_SyncInfo> {
-    bool m_bShare{};                                           // already today
+    bool m_bShare{}; // already today
     FIELDS(m_bShare)
 };
 
 /// The server may send it too.
-struct GameMsg_C2S_GetFacebookShareReward : ClientMsg<GameMsgType::MSG_C2S_GetFacebookShareReward> { NO_FIELDS };
+struct GameMsg_C2S_GetFacebookShareReward : ClientMsg<GameMsgType::MSG_C2S_GetFacebookShareReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetFacebookShareRewardRes : ResultMsg<GameMsgType::MSG_S2C_GetFacebookShareRewardRes> {};
 
 struct GameMsg_C2S_GetGiftCodeReward : ClientMsg<GameMsgType::MSG_C2S_GetGiftCodeReward> {
@@ -51,7 +53,9 @@ struct GameMsg_S2C_GetGiftCodeRewardRes : ServerMsg<GameMsgType::MSG_S2C_GetGift
     FIELDS(m_nMsgCode, m_nRewardId)
 };
 
-struct GameMsg_C2S_GetActivityChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityChargeInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityChargeInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityChargeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityChargeInfoRes> {
     u32 m_nMsgCode{};
     u32 m_nTotalCharge{};
@@ -70,7 +74,9 @@ struct GameMsg_S2C_GetActivityChargeRewardRes : ServerMsg<GameMsgType::MSG_S2C_G
     FIELDS(m_nMsgCode, m_nChargeNum)
 };
 
-struct GameMsg_C2S_GetActivityOnlineInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityOnlineInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityOnlineInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityOnlineInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityOnlineInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityOnlineInfoRes> {
     u32 m_nMsgCode{};
     u16 m_nActivityId{};
@@ -90,14 +96,18 @@ struct GameMsg_S2C_GetActivityOnlineRewardRes : ServerMsg<GameMsgType::MSG_S2C_G
     FIELDS(m_nMsgCode, m_nOnlineTime)
 };
 
-struct GameMsg_C2S_GetActivityTextInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityTextInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityTextInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityTextInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityTextInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityTextInfoRes> {
     u32 m_nMsgCode{};
     std::vector<ActivityText> m_listText;
     FIELDS(m_nMsgCode, m_listText)
 };
 
-struct GameMsg_C2S_GetDailyChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetDailyChargeInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetDailyChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetDailyChargeInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetDailyChargeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetDailyChargeInfoRes> {
     u32 m_nMsgCode{};
     u16 m_dayNum{};
@@ -138,7 +148,7 @@ struct GameMsg_C2S_GetActivityTimeLimitBuy : ClientMsg<GameMsgType::GameMsg_C2S_
 };
 struct GameMsg_S2C_GetActivityTimeLimitBuyRes : ServerMsg<GameMsgType::GameMsg_S2C_GetActivityTimeLimitBuyRes> {
     u32 m_nMsgCode{};
-    OrderedMap<u8, u8> m_mapRecord;                            // by offer
+    OrderedMap<u8, u8> m_mapRecord; // by offer
     FIELDS(m_nMsgCode, m_mapRecord)
 };
 

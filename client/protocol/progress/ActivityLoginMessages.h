@@ -5,11 +5,13 @@ namespace GMClient {
 
 struct ActivityExchange {
     u16 m_nActivityId{};
-    OrderedMap<u16, u8, OnRepeat::Reject> m_mapRecord;         // exchange to how often it was made
+    OrderedMap<u16, u8, OnRepeat::Reject> m_mapRecord; // exchange to how often it was made
     FIELDS(m_nActivityId, m_mapRecord)
 };
 
-struct GameMsg_C2S_Activity_GetOpenInfo : ClientMsg<GameMsgType::MSG_C2S_Activity_GetOpenInfo> { NO_FIELDS };
+struct GameMsg_C2S_Activity_GetOpenInfo : ClientMsg<GameMsgType::MSG_C2S_Activity_GetOpenInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Activity_GetOpenInfo : ServerMsg<GameMsgType::MSG_S2C_Activity_GetOpenInfo> {
     std::vector<u16> OpeningActiviesIds;
     FIELDS(OpeningActiviesIds)
@@ -38,7 +40,9 @@ struct GameMsg_S2C_Activity_GetAcumLoginReward : ServerMsg<GameMsgType::MSG_S2C_
     FIELDS(ErrorCode, AcumNum)
 };
 
-struct GameMsg_C2S_Activity_GetSevenDayInfo : ClientMsg<GameMsgType::MSG_C2S_Activity_GetSevenDayInfo> { NO_FIELDS };
+struct GameMsg_C2S_Activity_GetSevenDayInfo : ClientMsg<GameMsgType::MSG_C2S_Activity_GetSevenDayInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Activity_GetSevenDayInfoRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetSevenDayInfoRes> {
     u32 ErrorCode{};
     u16 ActivityId{};
@@ -73,8 +77,7 @@ struct GameMsg_C2S_Activity_GetActivityLevelReward : ClientMsg<GameMsgType::MSG_
     explicit GameMsg_C2S_Activity_GetActivityLevelReward(u16 level = 0) : m_level(level) {}
     FIELDS(m_level)
 };
-struct GameMsg_C2S_Activity_GetActivityLevelRewardRes
-    : ServerMsg<GameMsgType::MSG_C2S_Activity_GetActivityLevelRewardRes> {
+struct GameMsg_C2S_Activity_GetActivityLevelRewardRes : ServerMsg<GameMsgType::MSG_C2S_Activity_GetActivityLevelRewardRes> {
     u32 ErrorCode{};
     u16 Level{};
     FIELDS(ErrorCode, Level)
@@ -95,8 +98,7 @@ struct GameMsg_C2S_Activity_GetActivityPowerReward : ClientMsg<GameMsgType::MSG_
     explicit GameMsg_C2S_Activity_GetActivityPowerReward(u8 id = 0) : m_id(id) {}
     FIELDS(m_id)
 };
-struct GameMsg_S2C_Activity_GetActivityPowerRewardRes
-    : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityPowerRewardRes> {
+struct GameMsg_S2C_Activity_GetActivityPowerRewardRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityPowerRewardRes> {
     u32 ErrorCode{};
     u8 ID{};
     FIELDS(ErrorCode, ID)
@@ -107,24 +109,22 @@ struct GameMsg_C2S_Activity_GetActivityExchangeInfo : ClientMsg<GameMsgType::MSG
     explicit GameMsg_C2S_Activity_GetActivityExchangeInfo(u32 activityID = 0) : m_nActivityId(activityID) {}
     FIELDS(m_nActivityId)
 };
-struct GameMsg_S2C_Activity_GetActivityExchangeInfoRes
-    : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityExchangeInfoRes> {
+struct GameMsg_S2C_Activity_GetActivityExchangeInfoRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityExchangeInfoRes> {
     u32 m_nMsgCode{};
     ActivityExchange m_exchange;
     FIELDS(m_nMsgCode, m_exchange)
 };
 
-struct GameMsg_MSG_C2S_Activity_GetActivityExchangeReward
-    : ClientMsg<GameMsgType::MSG_C2S_Activity_GetActivityExchangeReward> {
+struct GameMsg_MSG_C2S_Activity_GetActivityExchangeReward : ClientMsg<GameMsgType::MSG_C2S_Activity_GetActivityExchangeReward> {
     u16 m_nActivityId;
     u16 m_nId;
     u8 m_nNum;
     explicit GameMsg_MSG_C2S_Activity_GetActivityExchangeReward(u16 activityID = 0, u16 exchangeID = 0, u8 count = 0)
-        : m_nActivityId(activityID), m_nId(exchangeID), m_nNum(count) {}
+        : m_nActivityId(activityID), m_nId(exchangeID), m_nNum(count)
+    {}
     FIELDS(m_nActivityId, m_nId, m_nNum)
 };
-struct GameMsg_S2C_Activity_GetActivityExchangeRewardRes
-    : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityExchangeRewardRes> {
+struct GameMsg_S2C_Activity_GetActivityExchangeRewardRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityExchangeRewardRes> {
     u32 m_nMsgCode{};
     u16 m_nActivityId{};
     u16 m_nId{};
@@ -135,8 +135,7 @@ struct GameMsg_S2C_Activity_GetActivityExchangeRewardRes
 struct GameMsg_C2S_Activity_GetActivityConsumeInfo : ClientMsg<GameMsgType::MSG_C2S_Activity_GetActivityConsumeInfo> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Activity_GetActivityConsumeInfoRes
-    : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityConsumeInfoRes> {
+struct GameMsg_S2C_Activity_GetActivityConsumeInfoRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityConsumeInfoRes> {
     u32 ErrorCode{};
     u16 ActivityId{};
     u32 Consume{};
@@ -144,14 +143,12 @@ struct GameMsg_S2C_Activity_GetActivityConsumeInfoRes
     FIELDS(ErrorCode, ActivityId, Consume, ListRecord)
 };
 
-struct GameMsg_C2S_Activity_GetActivityConsumeReward
-    : ClientMsg<GameMsgType::MSG_C2S_Activity_GetActivityConsumeReward> {
+struct GameMsg_C2S_Activity_GetActivityConsumeReward : ClientMsg<GameMsgType::MSG_C2S_Activity_GetActivityConsumeReward> {
     u32 m_number;
     explicit GameMsg_C2S_Activity_GetActivityConsumeReward(u32 number = 0) : m_number(number) {}
     FIELDS(m_number)
 };
-struct GameMsg_S2C_Activity_GetActivityConsumeRewardRes
-    : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityConsumeRewardRes> {
+struct GameMsg_S2C_Activity_GetActivityConsumeRewardRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetActivityConsumeRewardRes> {
     u32 ErrorCode{};
     u32 Number{};
     FIELDS(ErrorCode, Number)

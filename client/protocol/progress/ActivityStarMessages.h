@@ -5,24 +5,26 @@ namespace GMClient {
 
 struct ActivitySevenFight {
     u8 m_nDayNum{};
-    u8 m_nLightNum{};                                          // stars lit
-    bool m_bGot{};                                             // the final reward
+    u8 m_nLightNum{}; // stars lit
+    bool m_bGot{}; // the final reward
     FIELDS(m_nDayNum, m_nLightNum, m_bGot)
 };
 
 struct ActivityStarAvenue {
     u8 m_nLevel{};
     u32 m_nExp{};
-    u32 m_nLight{};                                            // not 0: the second track is lit
-    std::vector<u8> m_setNormalRecord;                         // levels whose reward was taken
-    std::vector<u8> m_setRedRecord;                            // and those of the lit track
+    u32 m_nLight{}; // not 0: the second track is lit
+    std::vector<u8> m_setNormalRecord; // levels whose reward was taken
+    std::vector<u8> m_setRedRecord; // and those of the lit track
     u8 m_nBuyLevelTimes{};
     FIELDS(m_nLevel, m_nExp, m_nLight, m_setNormalRecord, m_setRedRecord, m_nBuyLevelTimes)
 };
 
 struct CStarAvenueRankRow : ActivityRankRow {};
 
-struct GameMsg_C2S_GetActivityEgg : ClientMsg<GameMsgType::MSG_C2S_GetActivityEgg> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityEgg : ClientMsg<GameMsgType::MSG_C2S_GetActivityEgg> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityEggRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityEggRes> {
     u32 m_nMsgCode{};
     OrderedMap<u32, u16> m_mapUse;
@@ -41,15 +43,17 @@ struct GameMsg_S2C_GetActivityEggRewardRes : ServerMsg<GameMsgType::MSG_S2C_GetA
     FIELDS(m_nMsgCode, m_nID)
 };
 
-struct GameMsg_C2S_GetActivityAmbassador : ClientMsg<GameMsgType::MSG_C2S_GetActivityAmbassador> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityAmbassador : ClientMsg<GameMsgType::MSG_C2S_GetActivityAmbassador> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityAmbassadorRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityAmbassadorRes> {
     u32 m_nMsgCode{};
     u8 m_nInviteCount{};
     std::string m_strInviterName;
     u8 m_nInviterSex{};
     std::vector<u8> m_setRecord;
-    OrderedMap<u16, u8> m_mapLevelNum;                         // invited players by level
-    OrderedMap<u8, u8> m_mapVIPNum;                            // and by VIP level
+    OrderedMap<u16, u8> m_mapLevelNum; // invited players by level
+    OrderedMap<u8, u8> m_mapVIPNum; // and by VIP level
     FIELDS(m_nMsgCode, m_nInviteCount, m_strInviterName, m_nInviterSex, m_setRecord, m_mapLevelNum, m_mapVIPNum)
 };
 
@@ -76,7 +80,9 @@ struct GameMsg_S2C_GetActivityAmbassadorRewardRes : ServerMsg<GameMsgType::MSG_S
     FIELDS(m_nMsgCode, m_nID)
 };
 
-struct GameMsg_C2S_GetActivityMedal : ClientMsg<GameMsgType::MSG_C2S_GetActivityMedal> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityMedal : ClientMsg<GameMsgType::MSG_C2S_GetActivityMedal> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityMedalRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityMedalRes> {
     u32 m_nMsgCode{};
     u8 m_nNum{};
@@ -99,7 +105,9 @@ struct GameMsg_S2C_GetActivityMedalRewardRes : ServerMsg<GameMsgType::MSG_S2C_Ge
     FIELDS(m_nAddNum)
 };
 
-struct GameMsg_C2S_GetActivityMystic : ClientMsg<GameMsgType::MSG_C2S_GetActivityMystic> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityMystic : ClientMsg<GameMsgType::MSG_C2S_GetActivityMystic> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityMysticRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityMysticRes> {
     OrderedMap<u8, u32, OnRepeat::Reject> mysticDic;
     FIELDS(mysticDic)
@@ -121,7 +129,9 @@ struct GameMsg_S2C_SynActivityMystic : ServerMsg<GameMsgType::MSG_S2C_SynActivit
     FIELDS(isOpen)
 };
 
-struct GameMsg_C2S_GetActivitySevenFight : ClientMsg<GameMsgType::MSG_C2S_GetActivitySevenFight> { NO_FIELDS };
+struct GameMsg_C2S_GetActivitySevenFight : ClientMsg<GameMsgType::MSG_C2S_GetActivitySevenFight> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivitySevenFightRes : ServerMsg<GameMsgType::MSG_S2C_GetActivitySevenFightRes> {
     u32 m_nMsgCode{};
     ActivitySevenFight m_sevenFight;
@@ -129,27 +139,35 @@ struct GameMsg_S2C_GetActivitySevenFightRes : ServerMsg<GameMsgType::MSG_S2C_Get
 };
 
 /// Lights today's star.
-struct GameMsg_C2S_ActivitySevenFightLight : ClientMsg<GameMsgType::MSG_C2S_ActivitySevenFightLight> { NO_FIELDS };
+struct GameMsg_C2S_ActivitySevenFightLight : ClientMsg<GameMsgType::MSG_C2S_ActivitySevenFightLight> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_ActivitySevenFightLightRes : ResultMsg<GameMsgType::MSG_S2C_ActivitySevenFightLightRes> {};
 
 /// Claims the final reward.
-struct GameMsg_C2S_ActivitySevenFightReward : ClientMsg<GameMsgType::MSG_C2S_ActivitySevenFightReward> { NO_FIELDS };
+struct GameMsg_C2S_ActivitySevenFightReward : ClientMsg<GameMsgType::MSG_C2S_ActivitySevenFightReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_ActivitySevenFightRewardRes : ResultMsg<GameMsgType::MSG_S2C_ActivitySevenFightRewardRes> {};
 
 struct GameMsg_S2C_DiscountGift_NotifyInfo : ServerMsg<GameMsgType::MSG_S2C_DiscountGift_NotifyInfo> {
-    u32 m_chargeID{};                                          // of the gift that was bought just now
+    u32 m_chargeID{}; // of the gift that was bought just now
     FIELDS(m_chargeID)
 };
 
-struct GameMsg_C2S_GetActivityDiscountGift : ClientMsg<GameMsgType::MSG_C2S_GetActivityDiscountGift> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityDiscountGift : ClientMsg<GameMsgType::MSG_C2S_GetActivityDiscountGift> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityDiscountGiftRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityDiscountGiftRes> {
     bool m_isOpen{};
     u32 m_nEndTime{};
-    OrderedMap<u32, u32> m_mapChargeCount;                     // gift to how often it was bought
+    OrderedMap<u32, u32> m_mapChargeCount; // gift to how often it was bought
     FIELDS(m_isOpen, m_nEndTime, m_mapChargeCount)
 };
 
-struct GameMsg_C2S_ActivityGetStarAvenue : ClientMsg<GameMsgType::MSG_C2S_Activity_GetStarAvenue> { NO_FIELDS };
+struct GameMsg_C2S_ActivityGetStarAvenue : ClientMsg<GameMsgType::MSG_C2S_Activity_GetStarAvenue> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_ActivityGetStarAvenueRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetStarAvenueRes> {
     u32 m_nMsgCode{};
     ActivityStarAvenue m_starAvenue;
@@ -164,13 +182,13 @@ struct GameMsg_S2C_ActivitySynStarAvenue : ServerMsg<GameMsgType::MSG_S2C_Activi
 
 struct GameMsg_C2S_ActivityStarAvenueReward : ClientMsg<GameMsgType::MSG_C2S_Activity_StarAvenueReward> {
     u8 m_nLevel{};
-    bool m_bLight{};                                           // of the lit track
+    bool m_bLight{}; // of the lit track
     FIELDS(m_nLevel, m_bLight)
 };
 struct GameMsg_S2C_ActivityStarAvenueRewardRes : ResultMsg<GameMsgType::MSG_S2C_Activity_StarAvenueRewardRes> {};
 
 struct GameMsg_C2S_ActivityStarAvenueRank : ClientMsg<GameMsgType::MSG_C2S_Activity_StarAvenueRank> {
-    u8 m_nCount{};                                             // rows of a page
+    u8 m_nCount{}; // rows of a page
     u16 m_nPage{};
     FIELDS(m_nCount, m_nPage)
 };
@@ -188,7 +206,9 @@ struct GameMsg_C2S_ActivityStarAvenueBuyLevel : ClientMsg<GameMsgType::MSG_C2S_A
 };
 struct GameMsg_S2C_ActivityStarAvenueBuyLevelRes : ResultMsg<GameMsgType::MSG_S2C_Activity_StarAvenueBuyLevelRes> {};
 
-struct GameMsg_C2S_GetItemRecyle : ClientMsg<GameMsgType::MSG_C2S_Activity_GetItemRecyle> { NO_FIELDS };
+struct GameMsg_C2S_GetItemRecyle : ClientMsg<GameMsgType::MSG_C2S_Activity_GetItemRecyle> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetItemRecyleRes : ServerMsg<GameMsgType::MSG_S2C_Activity_GetItemRecyleRes> {
     u32 m_nMsgCode{};
     u32 rewardCount{};

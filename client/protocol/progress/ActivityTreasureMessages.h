@@ -5,14 +5,18 @@ namespace GMClient {
 
 struct CTreasureRankRow : ActivityRankRow {};
 
-struct GameMsg_C2S_GetActivityLuckyInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityLuckyInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityLuckyInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityLuckyInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityLuckyInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityLuckyInfoRes> {
     u32 m_nMsgCode{};
     u8 m_nBuyCount{};
     FIELDS(m_nMsgCode, m_nBuyCount)
 };
 
-struct GameMsg_C2S_GetActivityHornInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityHorn> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityHornInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityHorn> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityHornInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityHornRes> {
     u32 m_nMsgCode{};
     u16 m_nActivityId{};
@@ -28,17 +32,21 @@ struct GameMsg_C2S_GetActivityHornReward : ClientMsg<GameMsgType::MSG_C2S_GetAct
 };
 struct GameMsg_S2C_GetActivityHornRewardRes : ResultMsg<GameMsgType::MSG_S2C_GetActivityHornRewardRes> {};
 
-struct GameMsg_C2S_GetDayLoginInfo : ClientMsg<GameMsgType::MSG_C2S_GetDayLoginInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetDayLoginInfo : ClientMsg<GameMsgType::MSG_C2S_GetDayLoginInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetDayLoginInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetDayLoginInfoRes> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_listTomorrow;
-    u8 m_nSelectIndex{};                                       // tomorrow's reward that was chosen
+    u8 m_nSelectIndex{}; // tomorrow's reward that was chosen
     RewardItemElem m_todayReward;
     bool m_bGot{};
     FIELDS(m_nMsgCode, m_listTomorrow, m_nSelectIndex, m_todayReward, m_bGot)
 };
 
-struct GameMsg_C2S_GetDayLoginReward : ClientMsg<GameMsgType::MSG_C2S_GetDayLoginReward> { NO_FIELDS };
+struct GameMsg_C2S_GetDayLoginReward : ClientMsg<GameMsgType::MSG_C2S_GetDayLoginReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetDayLoginRewardRes : ResultMsg<GameMsgType::MSG_S2C_GetDayLoginRewardRes> {};
 
 struct GameMsg_C2S_GetDayLoginSelect : ClientMsg<GameMsgType::MSG_C2S_GetDayLoginSelect> {
@@ -52,7 +60,9 @@ struct GameMsg_S2C_GetDayLoginSelectRes : ServerMsg<GameMsgType::MSG_S2C_GetDayL
     FIELDS(m_nMsgCode, m_nSelectIndex)
 };
 
-struct GameMsg_C2S_GetActivityPuzzle : ClientMsg<GameMsgType::MSG_C2S_GetActivityPuzzle> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityPuzzle : ClientMsg<GameMsgType::MSG_C2S_GetActivityPuzzle> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityPuzzleRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityPuzzleRes> {
     u32 m_nMsgCode{};
     u32 m_bitRecord{};
@@ -83,8 +93,8 @@ struct GameMsg_S2C_GetActivityPuzzleRewardRes : ServerMsg<GameMsgType::MSG_S2C_G
 };
 
 struct GameMsg_S2C_UpdateActivityCardInfo : ServerMsg<GameMsgType::MSG_S2C_UpdateActivityCardInfo> {
-    OrderedMap<u8, u32> m_mapCard;                             // card to its end
-    OrderedMap<u8, u32> m_mapRecord;                           // reward to when it was last taken
+    OrderedMap<u8, u32> m_mapCard; // card to its end
+    OrderedMap<u8, u32> m_mapRecord; // reward to when it was last taken
     FIELDS(m_mapCard, m_mapRecord)
 };
 
@@ -94,29 +104,35 @@ struct GameMSG_C2S_GetActivityCardReward : ClientMsg<GameMsgType::MSG_C2S_GetAct
     FIELDS(m_nRewardsID)
 };
 struct GameMsg_S2C_GetActivityCardRewardRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityCardRewardRes> {
-    std::vector<u8> m_listReward;                              // granted now
-    OrderedMap<u8, u32> m_mapCard;                             // both as above
+    std::vector<u8> m_listReward; // granted now
+    OrderedMap<u8, u32> m_mapCard; // both as above
     OrderedMap<u8, u32> m_mapRecord;
     FIELDS(m_listReward, m_mapCard, m_mapRecord)
 };
 
 /// Offers have changed: ask for them again.
-struct GameMsg_S2C_RechargeBuy_SyncInfo : ServerMsg<GameMsgType::MSG_S2C_RechargeBuy_SyncInfo> { NO_FIELDS };
+struct GameMsg_S2C_RechargeBuy_SyncInfo : ServerMsg<GameMsgType::MSG_S2C_RechargeBuy_SyncInfo> {
+    NO_FIELDS
+};
 
-struct GameMsg_C2S_GetActivityRechargeBuy : ClientMsg<GameMsgType::MSG_C2S_GetActivityRechargeBuy> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityRechargeBuy : ClientMsg<GameMsgType::MSG_C2S_GetActivityRechargeBuy> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityRechargeBuyRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityRechargeBuyRes> {
     u32 m_nMsgCode{};
-    OrderedMap<u32, u32> m_mapChargeCount;                     // offer to how often it was bought
+    OrderedMap<u32, u32> m_mapChargeCount; // offer to how often it was bought
     FIELDS(m_nMsgCode, m_mapChargeCount)
 };
 
-struct GameMsg_C2S_GetActivityTreasure : ClientMsg<GameMsgType::MSG_C2S_GetActivityTreasure> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityTreasure : ClientMsg<GameMsgType::MSG_C2S_GetActivityTreasure> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityTreasureRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityTreasureRes> {
     u32 m_nMsgCode{};
     u32 m_nScore{};
     u32 m_nLastFreeTime{};
     std::vector<u32> m_setExchange;
-    std::vector<u32> m_setRecord;                              // scores whose reward was taken
+    std::vector<u32> m_setRecord; // scores whose reward was taken
     FIELDS(m_nMsgCode, m_nScore, m_nLastFreeTime, m_setExchange, m_setRecord)
 };
 
@@ -156,7 +172,7 @@ struct GameMsg_S2C_GetActivityTreasureExchangeRes : ServerMsg<GameMsgType::MSG_S
 };
 
 struct GameMsg_C2S_GetActivityTreasureRank : ClientMsg<GameMsgType::MSG_C2S_GetActivityTreasureRank> {
-    u8 m_nCount;                                               // rows of a page
+    u8 m_nCount; // rows of a page
     u16 m_nPage;
     explicit GameMsg_C2S_GetActivityTreasureRank(u8 count = 0, u16 page = 0) : m_nCount(count), m_nPage(page) {}
     FIELDS(m_nCount, m_nPage)

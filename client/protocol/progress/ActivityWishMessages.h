@@ -13,46 +13,55 @@ struct SealStatistics {
 
 struct MusicSacrificePerMusic {
     u32 m_nMusicID{};
-    u8 m_nIndex{};                                             // its place in the list of songs
+    u8 m_nIndex{}; // its place in the list of songs
     u8 m_nMusicMode{};
     u8 m_nMusicLevel{};
     u8 m_nFinishCount{};
     u8 m_nBuyCount{};
-    u32 m_nScore{};                                            // travels in a list of its own
+    u32 m_nScore{}; // travels in a list of its own
     FIELDS(m_nMusicID, m_nIndex, m_nMusicMode, m_nMusicLevel, m_nFinishCount, m_nBuyCount)
 };
 
-struct GameMsg_C2S_GetActivityDivine : ClientMsg<GameMsgType::MSG_C2S_GetActivityDivine> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityDivine : ClientMsg<GameMsgType::MSG_C2S_GetActivityDivine> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityDivineRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityDivineRes> {
     u32 m_nMsgCode{};
     bool m_bGot{};
     FIELDS(m_nMsgCode, m_bGot)
 };
 
-struct GameMsg_C2S_GetActivityDivineCall : ClientMsg<GameMsgType::MSG_C2S_GetActivityDivineCall> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityDivineCall : ClientMsg<GameMsgType::MSG_C2S_GetActivityDivineCall> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityDivineCalleRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityDivineCallRes> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_listItems;
     FIELDS(m_nMsgCode, m_listItems)
 };
 
-struct GameMsg_C2S_GetActivityDivineReward : ClientMsg<GameMsgType::MSG_C2S_GetActivityDivineReward> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityDivineReward : ClientMsg<GameMsgType::MSG_C2S_GetActivityDivineReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityDivineRewardRes : ResultMsg<GameMsgType::MSG_S2C_GetActivityDivineRewardRes> {};
 
 struct GameMsg_C2S_ActivityDivineSend : ClientMsg<GameMsgType::MSG_C2S_ActivityDivineSend> {
     u32 m_nFriendID;
     RewardItemElem m_sendInfo;
     explicit GameMsg_C2S_ActivityDivineSend(u32 friendId = 0, RewardItemElem sendInfo = {})
-        : m_nFriendID(friendId), m_sendInfo(sendInfo) {}
+        : m_nFriendID(friendId), m_sendInfo(sendInfo)
+    {}
     FIELDS(m_nFriendID, m_sendInfo)
 };
 struct GameMsg_S2C_ActivityDivineSendRes : ResultMsg<GameMsgType::MSG_S2C_ActivityDivineSendRes> {};
 
-struct GameMsg_C2S_GetActivitySealInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivitySealInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivitySealInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivitySealInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivitySealInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivitySealInfoRes> {
     u32 m_nMsgCode{};
-    OrderedMap<u8, SealStatistics> m_mapStatistics;            // by seal type
-    std::vector<u32> m_setRecord;                              // seal counts whose reward was taken
+    OrderedMap<u8, SealStatistics> m_mapStatistics; // by seal type
+    std::vector<u32> m_setRecord; // seal counts whose reward was taken
     FIELDS(m_nMsgCode, m_mapStatistics, m_setRecord)
 };
 
@@ -78,7 +87,9 @@ struct GameMsg_S2C_GetActivitySealRewardRes : ServerMsg<GameMsgType::MSG_S2C_Get
     FIELDS(m_nMsgCode, m_nSealCount)
 };
 
-struct GameMsg_C2S_GetActivityWishInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityWishInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityWishInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityWishInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityWishInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityWishInfoRes> {
     u32 m_nMsgCode{};
     u32 m_nTotalCount{};
@@ -117,10 +128,12 @@ struct GameMsg_S2C_GetActivityWishBottleRewardRes : ServerMsg<GameMsgType::MSG_S
     FIELDS(m_nMsgCode, m_id)
 };
 
-struct GameMsg_C2S_GetActivityMusicInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityMusicInfo> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityMusicInfo : ClientMsg<GameMsgType::MSG_C2S_GetActivityMusicInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityMusicInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityMusicInfoRes> {
     u32 m_nMsgCode{};
-    std::vector<std::optional<MusicSacrificePerMusic>> m_arrayMusic;   // by index; a place may be empty
+    std::vector<std::optional<MusicSacrificePerMusic>> m_arrayMusic; // by index; a place may be empty
     std::vector<u32> m_setExchange;
     u8 m_nDefalutCount{};
     void Fields(Archive& archive) override;
@@ -163,7 +176,9 @@ struct GameMsg_S2C_GetActivityMusicExchangeRes : ServerMsg<GameMsgType::MSG_S2C_
     FIELDS(m_nMsgCode, m_nExchangeID)
 };
 
-struct GameMsg_C2S_GetActivityOldPlayer : ClientMsg<GameMsgType::MSG_C2S_GetActivityOldPlayer> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityOldPlayer : ClientMsg<GameMsgType::MSG_C2S_GetActivityOldPlayer> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityOldPlayerRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityOldPlayerRes> {
     u32 m_nMsgCode{};
     u8 m_nNum{};
@@ -182,7 +197,9 @@ struct GameMsg_S2C_GetActivityOldPlayerRewardRes : ServerMsg<GameMsgType::MSG_S2
     FIELDS(m_nMsgCode, m_nDay)
 };
 
-struct GameMsg_C2S_GetActivityWishPool : ClientMsg<GameMsgType::MSG_C2S_GetActivityWishPool> { NO_FIELDS };
+struct GameMsg_C2S_GetActivityWishPool : ClientMsg<GameMsgType::MSG_C2S_GetActivityWishPool> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetActivityWishPoolRes : ServerMsg<GameMsgType::MSG_S2C_GetActivityWishPoolRes> {
     u32 m_nMsgCode{};
     OrderedMap<u32, u16> m_mapWish;

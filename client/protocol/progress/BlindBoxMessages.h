@@ -13,9 +13,9 @@ struct BlindboxData {
 };
 
 struct BlindboxInfo {
-    OrderedMap<u32, BlindboxData> m_mapBlindbox;               // the player's boxes
+    OrderedMap<u32, BlindboxData> m_mapBlindbox; // the player's boxes
     std::vector<u8> m_setBadge;
-    OrderedMap<u16, std::vector<u16>> m_mapBlindBoxSeries;     // series to the types it offers now
+    OrderedMap<u16, std::vector<u16>> m_mapBlindBoxSeries; // series to the types it offers now
     void Fields(Archive&);
 };
 
@@ -32,12 +32,12 @@ struct GameMsg_C2S_Blindbox_Refresh : ClientMsg<GameMsgType::MSG_C2S_Blindbox_Re
 struct GameMsg_S2C_Blindbox_RefreshRes : ServerMsg<GameMsgType::MSG_S2C_Blindbox_RefreshRes> {
     u32 m_nMsgCode{};
     u16 m_nSeriesID{};
-    std::vector<u16> m_vecID;                                  // types that it offers now
+    std::vector<u16> m_vecID; // types that it offers now
     FIELDS(m_nMsgCode, m_nSeriesID, m_vecID)
 };
 
 struct GameMsg_C2S_Blindbox_UseLucky : ClientMsg<GameMsgType::MSG_C2S_Blindbox_UseLucky> {
-    u32 m_nCount;                                              // luck points to spend
+    u32 m_nCount; // luck points to spend
     explicit GameMsg_C2S_Blindbox_UseLucky(u32 count = 0) : m_nCount(count) {}
     FIELDS(m_nCount)
 };
@@ -48,15 +48,16 @@ struct GameMsg_S2C_Blindbox_UseLuckyRes : ServerMsg<GameMsgType::MSG_S2C_Blindbo
 };
 
 struct GameMsg_C2S_Blindbox_Buy : ClientMsg<GameMsgType::MSG_C2S_Blindbox_Buy> {
-    u32 m_nItemType;                                           // the coupon
-    std::vector<u16> m_setID;                                  // types of boxes
+    u32 m_nItemType; // the coupon
+    std::vector<u16> m_setID; // types of boxes
     explicit GameMsg_C2S_Blindbox_Buy(u32 itemType = 0, std::vector<u16> ids = {})
-        : m_nItemType(itemType), m_setID(std::move(ids)) {}
+        : m_nItemType(itemType), m_setID(std::move(ids))
+    {}
     FIELDS(m_nItemType, m_setID)
 };
 struct GameMsg_S2C_Blindbox_BuyRes : ServerMsg<GameMsgType::MSG_S2C_Blindbox_BuyRes> {
     u32 m_nMsgCode{};
-    OrderedMap<u32, BlindboxData> m_mapBlindbox;               // the new ones
+    OrderedMap<u32, BlindboxData> m_mapBlindbox; // the new ones
     void Fields(Archive& archive) override;
 };
 

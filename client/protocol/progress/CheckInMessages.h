@@ -4,18 +4,20 @@
 namespace GMClient {
 
 struct GameMsg_S2C_GetCheckInInfo : ServerMsg<GameMsgType::MSG_S2C_GetCheckInInfo> {
-    u8 m_nCheckInCount{};                                      // days in this period
-    u8 m_nRenewCount{};                                        // days filled in
-    u8 m_nCanRenewCount{};                                     // days that may still be filled in
-    bool m_bCheckIn{};                                         // today is done
-    u8 m_nTargetCount{};                                       // cumulative rewards taken: the first so many
+    u8 m_nCheckInCount{}; // days in this period
+    u8 m_nRenewCount{}; // days filled in
+    u8 m_nCanRenewCount{}; // days that may still be filled in
+    bool m_bCheckIn{}; // today is done
+    u8 m_nTargetCount{}; // cumulative rewards taken: the first so many
     FIELDS(m_nCheckInCount, m_nRenewCount, m_nCanRenewCount, m_bCheckIn, m_nTargetCount)
 };
 
-struct GameMsg_C2S_CheckIn : ClientMsg<GameMsgType::MSG_C2S_CheckIn_Act> { NO_FIELDS };
+struct GameMsg_C2S_CheckIn : ClientMsg<GameMsgType::MSG_C2S_CheckIn_Act> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_CheckIn : ServerMsg<GameMsgType::MSG_S2C_CheckIn_ActRes> {
     u32 m_nMsgCode{};
-    RewardItemElem m_ItemReward;                               // travels only with success
+    RewardItemElem m_ItemReward; // travels only with success
     void Fields(Archive& archive) override
     {
         archive.Record("m_nMsgCode", m_nMsgCode);
@@ -25,7 +27,7 @@ struct GameMsg_S2C_CheckIn : ServerMsg<GameMsgType::MSG_S2C_CheckIn_ActRes> {
 };
 
 struct GameMsg_C2S_FillCheckIn : ClientMsg<GameMsgType::MSG_C2S_CheckIn_Renew> {
-    u16 m_nCount{};                                            // days
+    u16 m_nCount{}; // days
     FIELDS(m_nCount)
 };
 struct GameMsg_S2C_FillCheckIn : ServerMsg<GameMsgType::MSG_S2C_CheckIn_RenewRes> {
@@ -34,7 +36,9 @@ struct GameMsg_S2C_FillCheckIn : ServerMsg<GameMsgType::MSG_S2C_CheckIn_RenewRes
     FIELDS(m_nMsgCode, m_ItemReward)
 };
 
-struct GameMsg_C2S_CheckIn_Reward : ClientMsg<GameMsgType::MSG_C2S_CheckIn_GetTargetReward> { NO_FIELDS };
+struct GameMsg_C2S_CheckIn_Reward : ClientMsg<GameMsgType::MSG_C2S_CheckIn_GetTargetReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_CheckIn_Reward : ServerMsg<GameMsgType::MSG_S2C_CheckIn_GetTargetRewardRes> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_ItemReward;

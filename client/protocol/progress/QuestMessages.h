@@ -3,10 +3,9 @@
 
 namespace GMClient {
 
-ENUM(eQuestState, u8, eQuestState_None, eQuestState_Accepted, eQuestState_Completed, eQuestState_HasReward,
-     eQuestState_Destroy)
-ENUM(EQuestAction, u8, EQuestAction_Invalid, EQuestAction_MakingFriend, EQuestAction_ChangeHeadImage,
-     EQuestAction_DanceVote, EQuestAction_UseLBS, EQuestAction_Share, EQuestAction_Max)
+ENUM(eQuestState, u8, eQuestState_None, eQuestState_Accepted, eQuestState_Completed, eQuestState_HasReward, eQuestState_Destroy)
+ENUM(EQuestAction, u8, EQuestAction_Invalid, EQuestAction_MakingFriend, EQuestAction_ChangeHeadImage, EQuestAction_DanceVote,
+     EQuestAction_UseLBS, EQuestAction_Share, EQuestAction_Max)
 
 struct QuestDataInfo {
     u32 m_nQuestID{};
@@ -19,14 +18,16 @@ struct QuestDataInfo {
 
 struct QuestDayInfo {
     u32 m_nUpdateTime{};
-    u8 m_nFreeNum{};                                           // free draws of random quests that are left today
-    u8 m_nRandNum{};                                           // draws made today
+    u8 m_nFreeNum{}; // free draws of random quests that are left today
+    u8 m_nRandNum{}; // draws made today
     u32 m_nActivenessScore{};
-    std::vector<u32> m_listRecord;                             // activeness scores whose reward was taken
+    std::vector<u32> m_listRecord; // activeness scores whose reward was taken
     FIELDS(m_nUpdateTime, m_nFreeNum, m_nRandNum, m_nActivenessScore, m_listRecord)
 };
 
-struct GameMsg_C2S_GetQuestList : ClientMsg<GameMsgType::MSG_C2S_GetQuestList> { NO_FIELDS };
+struct GameMsg_C2S_GetQuestList : ClientMsg<GameMsgType::MSG_C2S_GetQuestList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetQuestListRes : ServerMsg<GameMsgType::MSG_S2C_GetQuestListRes> {
     std::vector<QuestDataInfo> m_listQuest;
     QuestDayInfo m_questDayInfo;
@@ -54,7 +55,9 @@ struct GameMsg_S2C_SubmitQuestRes : ServerMsg<GameMsgType::MSG_S2C_SubmitQuestRe
     FIELDS(m_nMsgCode, m_nQuestID)
 };
 
-struct GameMsg_C2S_RandQuest : ClientMsg<GameMsgType::MSG_C2S_RandQuest> { NO_FIELDS };
+struct GameMsg_C2S_RandQuest : ClientMsg<GameMsgType::MSG_C2S_RandQuest> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_RandQuestRes : ResultMsg<GameMsgType::MSG_S2C_RandQuestRes> {};
 
 struct GameMsg_C2S_DeleteRandQuest : ClientMsg<GameMsgType::MSG_C2S_DeleteRandQuest> {
@@ -82,7 +85,9 @@ struct GameMsg_C2S_QuestAction : ClientMsg<GameMsgType::MSG_C2S_QuestAction> {
     FIELDS(m_nQuestAction)
 };
 
-struct GameMsg_C2S_RandCoupleQuest : ClientMsg<GameMsgType::MSG_C2S_RandCoupleQuest> { NO_FIELDS };
+struct GameMsg_C2S_RandCoupleQuest : ClientMsg<GameMsgType::MSG_C2S_RandCoupleQuest> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_RandCoupleQuestRes : ResultMsg<GameMsgType::MSG_S2C_RandCoupleQuestRes> {};
 
 struct GameMsg_C2S_RefreshCoupleQuest : ClientMsg<GameMsgType::MSG_C2S_RefreshCoupleQuest> {

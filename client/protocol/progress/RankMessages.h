@@ -29,13 +29,13 @@ struct GameMsg_S2C_GetRankHallResult : ServerMsg<GameMsgType::MSG_S2C_Rank_GetHa
 struct GameMsg_C2S_GetRankDatas : ClientMsg<GameMsgType::MSG_C2S_Rank_GetDatas> {
     ERankDetailType m_nDetailType{};
     ERankType m_nType{};
-    u8 m_nCount{};                                             // rows wanted
+    u8 m_nCount{}; // rows wanted
     u16 m_nPage{};
     FIELDS(m_nDetailType, As<u8>(m_nType), m_nCount, m_nPage)
 };
 struct GameMsg_S2C_GetRankDatasResult : ServerMsg<GameMsgType::MSG_S2C_Rank_GetDatasResult> {
     ERankDetailType m_nDetailType{};
-    u16 myRank{};                                              // the local player's
+    u16 myRank{}; // the local player's
     u16 m_nPage{};
     u16 m_nTotalCount{};
     std::vector<CRankRowInfo> m_listRowInfo;

@@ -5,7 +5,7 @@ namespace GMClient {
 
 struct StarSignRecord {
     u16 nStarID{};
-    u16 nStarCount{};                                          // sand injected so far
+    u16 nStarCount{}; // sand injected so far
     bool bFinished{};
     FIELDS(nStarID, nStarCount, bFinished)
 };
@@ -29,7 +29,7 @@ struct GameMsg_C2S_StarSign_InjectSand : ClientMsg<GameMsgType::MSG_C2S_StarSign
 };
 struct GameMsg_S2C_StarSign_InjectSandRes : ServerMsg<GameMsgType::MSG_S2C_StarSign_InjectSandRes> {
     u32 m_nMsgCode{};
-    StarSignRecord m_record;                                   // both only on success
+    StarSignRecord m_record; // both only on success
     std::vector<RewardItemElem> m_listRewards;
     void Fields(Archive& archive) override
     {
@@ -40,7 +40,7 @@ struct GameMsg_S2C_StarSign_InjectSandRes : ServerMsg<GameMsgType::MSG_S2C_StarS
 };
 
 struct GameMsg_C2S_StarSign_OpenChart : ClientMsg<GameMsgType::MSG_C2S_StarSign_OpenChart> {
-    u8 m_nTimes{};                                             // draws: 1 or 10
+    u8 m_nTimes{}; // draws: 1 or 10
     FIELDS(m_nTimes)
 };
 struct GameMsg_S2C_StarSign_OpenChartRes : ServerMsg<GameMsgType::MSG_S2C_StarSign_OpenChartRes> {

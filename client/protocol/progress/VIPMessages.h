@@ -7,8 +7,8 @@ struct CVIPUpdateInfo {
     u8 m_nLevel{};
     bool m_bHideVIP{};
     u32 m_nGrowth{};
-    u32 m_nRewardTime{};                                       // when the last daily reward was taken
-    std::vector<u8> m_listRecord;                              // levels whose reward was taken
+    u32 m_nRewardTime{}; // when the last daily reward was taken
+    std::vector<u8> m_listRecord; // levels whose reward was taken
     FIELDS(m_nLevel, m_bHideVIP, m_nGrowth, m_nRewardTime, m_listRecord)
 };
 
@@ -28,7 +28,9 @@ struct GameMsg_S2C_VIPLevelUpRewardResult : ServerMsg<GameMsgType::MSG_S2C_VIPLe
     FIELDS(m_nMsgCode, m_nVipLevel)
 };
 
-struct GameMsg_C2S_GetVIPDailyReward : ClientMsg<GameMsgType::MSG_C2S_GetVIPDailyReward> { NO_FIELDS };
+struct GameMsg_C2S_GetVIPDailyReward : ClientMsg<GameMsgType::MSG_C2S_GetVIPDailyReward> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetVIPDailyRewardResult : ServerMsg<GameMsgType::MSG_S2C_GetVIPDailyRewardResult> {
     u32 m_nMsgCode{};
     u32 m_nLastRewardTime{};

@@ -3,19 +3,19 @@
 
 namespace GMClient {
 
-ENUM(EWorldTourExchangeType, u8, EWorldTourExchangeType_None, EWorldTourExchangeType_Sakura,
-     EWorldTourExchangeType_Rainbow, EWorldTourExchangeType_Max)
+ENUM(EWorldTourExchangeType, u8, EWorldTourExchangeType_None, EWorldTourExchangeType_Sakura, EWorldTourExchangeType_Rainbow,
+     EWorldTourExchangeType_Max)
 
 /// A scene that costs a ticket.
 struct WorldTourPerPayScene {
-    u32 m_nEnterTime{};                                        // he may enter until then with a ticket
-    u32 m_nInvitedTime{};                                      // and until then as a guest
-    std::vector<u32> m_setInviteRole;                          // whom he has invited
+    u32 m_nEnterTime{}; // he may enter until then with a ticket
+    u32 m_nInvitedTime{}; // and until then as a guest
+    std::vector<u32> m_setInviteRole; // whom he has invited
     FIELDS(m_nEnterTime, m_nInvitedTime, m_setInviteRole)
 };
 
 struct WorldTourPayScene {
-    OrderedMap<u32, WorldTourPerPayScene> m_mapPay;            // by scene
+    OrderedMap<u32, WorldTourPerPayScene> m_mapPay; // by scene
     void Fields(Archive&);
 };
 
@@ -27,7 +27,7 @@ struct GameMsg_C2S_WorldTour_GetExchangeList : ClientMsg<GameMsgType::MSG_C2S_Wo
 struct GameMsg_S2C_WorldTour_GetExchangeListRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_GetExchangeListRes> {
     u32 m_nMsgCode{};
     u8 m_nRefreshCount{};
-    OrderedMap<u32, u8> m_mapExchangeItem;                     // offer to 1 once it was taken
+    OrderedMap<u32, u8> m_mapExchangeItem; // offer to 1 once it was taken
     void Fields(Archive& archive) override;
 };
 
@@ -47,7 +47,8 @@ struct GameMsg_C2S_WorldTour_Exchange : ClientMsg<GameMsgType::MSG_C2S_WorldTour
     EWorldTourExchangeType m_nExchangeType;
     u32 m_nExchangeID;
     explicit GameMsg_C2S_WorldTour_Exchange(EWorldTourExchangeType type = {}, u32 exchangeId = 0)
-        : m_nExchangeType(type), m_nExchangeID(exchangeId) {}
+        : m_nExchangeType(type), m_nExchangeID(exchangeId)
+    {}
     FIELDS(m_nExchangeType, m_nExchangeID)
 };
 struct GameMsg_S2C_WorldTour_ExchangeRes : ResultMsg<GameMsgType::MSG_S2C_WorldTour_ExchangeRes> {};
@@ -60,7 +61,7 @@ struct GameMsg_C2S_WorldTour_LightFirework : ClientMsg<GameMsgType::MSG_C2S_Worl
 struct GameMsg_S2C_WorldTour_LightFireworkRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_LightFireworkRes> {
     u32 m_nMsgCode{};
     u16 m_nPoint{};
-    std::vector<u32> m_setOpenRole;                            // who has lit it
+    std::vector<u32> m_setOpenRole; // who has lit it
     FIELDS(m_nMsgCode, m_nPoint, m_setOpenRole)
 };
 
@@ -77,10 +78,12 @@ struct GameMsg_S2C_WorldTour_UpdateSoulRes : ServerMsg<GameMsgType::MSG_S2C_Worl
     FIELDS(m_nCurSoul, m_nCurSakura, m_nCurRainBow)
 };
 
-struct GameMsg_C2S_WorldTour_Jigsaw : ClientMsg<GameMsgType::MSG_C2S_WorldTour_Jigsaw> { NO_FIELDS };
+struct GameMsg_C2S_WorldTour_Jigsaw : ClientMsg<GameMsgType::MSG_C2S_WorldTour_Jigsaw> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_WorldTour_JigsawRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_JigsawRes> {
     u8 m_lockID{};
-    OrderedMap<u8, u32> m_mapJigsaw;                           // jigsaw to its opened pieces, as in the next answer
+    OrderedMap<u8, u32> m_mapJigsaw; // jigsaw to its opened pieces, as in the next answer
     void Fields(Archive& archive) override;
 };
 
@@ -92,7 +95,7 @@ struct GameMsg_C2S_WorldTour_JigsawOpen : ClientMsg<GameMsgType::MSG_C2S_WorldTo
 };
 struct GameMsg_S2C_WorldTour_JigsawOpenRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_JigsawOpenRes> {
     u32 m_nMsgCode{};
-    u32 m_nRecord{};                                           // opened pieces
+    u32 m_nRecord{}; // opened pieces
     u8 m_nJigsaw{};
     std::vector<RewardItemElem> m_listRewards;
     FIELDS(m_nMsgCode, m_nRecord, m_nJigsaw, m_listRewards)
@@ -109,10 +112,12 @@ struct GameMsg_S2C_WorldTour_JigsawLockRes : ServerMsg<GameMsgType::MSG_S2C_Worl
     FIELDS(m_nMsgCode, m_nLockID)
 };
 
-struct GameMsg_C2S_WorldTour_GetJigsawDaily : ClientMsg<GameMsgType::MSG_C2S_WorldTour_GetJigsawDaily> { NO_FIELDS };
+struct GameMsg_C2S_WorldTour_GetJigsawDaily : ClientMsg<GameMsgType::MSG_C2S_WorldTour_GetJigsawDaily> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_WorldTour_GetJigsawDailyRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_GetJigsawDailyRes> {
-    u8 m_nInteraction{};                                       // plays with the deer today
-    std::vector<u32> m_setFriends;                             // who got a fragment today
+    u8 m_nInteraction{}; // plays with the deer today
+    std::vector<u32> m_setFriends; // who got a fragment today
     FIELDS(m_nInteraction, m_setFriends)
 };
 
@@ -131,7 +136,8 @@ struct GameMsg_C2S_WorldTour_JigsawExchange : ClientMsg<GameMsgType::MSG_C2S_Wor
     u8 m_nNum;
     std::vector<u32> m_setItemID;
     explicit GameMsg_C2S_WorldTour_JigsawExchange(u8 num = 0, std::vector<u32> itemIds = {})
-        : m_nNum(num), m_setItemID(std::move(itemIds)) {}
+        : m_nNum(num), m_setItemID(std::move(itemIds))
+    {}
     FIELDS(m_nNum, m_setItemID)
 };
 struct GameMsg_S2C_WorldTour_JigsawExchangeRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_JigsawExchangeRes> {
@@ -145,8 +151,7 @@ struct GameMsg_S2C_WorldTour_JigsawExchangeRes : ServerMsg<GameMsgType::MSG_S2C_
 struct GameMsg_C2S_WorldTour_JigsawSend : ClientMsg<GameMsgType::MSG_C2S_WorldTour_JigsawSend> {
     u32 m_nItemID;
     u32 m_nFriendID;
-    explicit GameMsg_C2S_WorldTour_JigsawSend(u32 itemId = 0, u32 friendId = 0)
-        : m_nItemID(itemId), m_nFriendID(friendId) {}
+    explicit GameMsg_C2S_WorldTour_JigsawSend(u32 itemId = 0, u32 friendId = 0) : m_nItemID(itemId), m_nFriendID(friendId) {}
     FIELDS(m_nItemID, m_nFriendID)
 };
 struct GameMsg_S2C_WorldTour_JigsawSendRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_JigsawSendRes> {
@@ -156,7 +161,9 @@ struct GameMsg_S2C_WorldTour_JigsawSendRes : ServerMsg<GameMsgType::MSG_S2C_Worl
     FIELDS(m_nMsgCode, m_nItemID, m_nFriendID)
 };
 
-struct GameMsg_C2S_WorldTour_GetScenePay : ClientMsg<GameMsgType::MSG_C2S_WorldTour_GetScenePay> { NO_FIELDS };
+struct GameMsg_C2S_WorldTour_GetScenePay : ClientMsg<GameMsgType::MSG_C2S_WorldTour_GetScenePay> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_WorldTour_GetScenePayRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_GetScenePayRes> {
     u32 m_nMsgCode{};
     WorldTourPayScene m_payScene;
@@ -166,8 +173,7 @@ struct GameMsg_S2C_WorldTour_GetScenePayRes : ServerMsg<GameMsgType::MSG_S2C_Wor
 struct GameMsg_C2S_WorldTour_UseTicket : ClientMsg<GameMsgType::MSG_C2S_WorldTour_UseTicket> {
     u32 m_nSceneID;
     u32 m_nItemType;
-    explicit GameMsg_C2S_WorldTour_UseTicket(u32 sceneId = 0, u32 itemType = 0)
-        : m_nSceneID(sceneId), m_nItemType(itemType) {}
+    explicit GameMsg_C2S_WorldTour_UseTicket(u32 sceneId = 0, u32 itemType = 0) : m_nSceneID(sceneId), m_nItemType(itemType) {}
     FIELDS(m_nSceneID, m_nItemType)
 };
 struct GameMsg_S2C_WorldTour_UseTicketRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_UseTicketRes> {
@@ -180,8 +186,7 @@ struct GameMsg_S2C_WorldTour_UseTicketRes : ServerMsg<GameMsgType::MSG_S2C_World
 struct GameMsg_C2S_WorldTour_InviteUser : ClientMsg<GameMsgType::MSG_C2S_WorldTour_InviteUser> {
     u32 m_nSceneID;
     u32 m_nOtherID;
-    explicit GameMsg_C2S_WorldTour_InviteUser(u32 sceneId = 0, u32 otherId = 0)
-        : m_nSceneID(sceneId), m_nOtherID(otherId) {}
+    explicit GameMsg_C2S_WorldTour_InviteUser(u32 sceneId = 0, u32 otherId = 0) : m_nSceneID(sceneId), m_nOtherID(otherId) {}
     FIELDS(m_nSceneID, m_nOtherID)
 };
 struct GameMsg_S2C_WorldTour_InviteUserRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_InviteUserRes> {
@@ -207,14 +212,14 @@ struct GameMsg_C2S_WorldTour_CheckPayScene : ClientMsg<GameMsgType::MSG_C2S_Worl
 struct GameMsg_S2C_WorldTour_CheckPaySceneRes : ResultMsg<GameMsgType::MSG_S2C_WorldTour_CheckPaySceneRes> {};
 
 struct GameMsg_C2S_WorldTour_Parachuting : ClientMsg<GameMsgType::MSG_C2S_WorldTour_Parachuting> {
-    bool m_bGet;                                               // true: only asks for today's count
+    bool m_bGet; // true: only asks for today's count
     explicit GameMsg_C2S_WorldTour_Parachuting(bool get = false) : m_bGet(get) {}
     FIELDS(m_bGet)
 };
 struct GameMsg_S2C_WorldTour_ParachutingRes : ServerMsg<GameMsgType::MSG_S2C_WorldTour_ParachutingRes> {
     u32 m_nMsgCode{};
     bool m_bGet{};
-    u16 m_nParachuting{};                                      // jumps today
+    u16 m_nParachuting{}; // jumps today
     FIELDS(m_nMsgCode, m_bGet, m_nParachuting)
 };
 

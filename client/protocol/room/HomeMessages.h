@@ -24,15 +24,16 @@ struct GameMsg_S2C_GetPlayerHomeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetPlay
 };
 
 struct GameMsg_C2S_ChangeHomeBuildingName : ClientMsg<GameMsgType::MSG_C2S_ChangeHomeBuildingName> {
-    u8 m_nRoomID;                                              // the building
+    u8 m_nRoomID; // the building
     std::string m_strName;
     explicit GameMsg_C2S_ChangeHomeBuildingName(u32 buildingId = 0, std::string name = {})
-        : m_nRoomID(static_cast<u8>(buildingId)), m_strName(std::move(name)) {}
+        : m_nRoomID(static_cast<u8>(buildingId)), m_strName(std::move(name))
+    {}
     FIELDS(m_nRoomID, m_strName)
 };
 struct GameMsg_S2C_ChangeHomeBuildingNameRes : ServerMsg<GameMsgType::MSG_S2C_ChangeHomeBuildingNameRes> {
     u32 m_nMsgCode{};
-    u8 m_nRoomID{};                                            // the building
+    u8 m_nRoomID{}; // the building
     std::string m_strName;
     FIELDS(m_nMsgCode, m_nRoomID, m_strName)
 };
@@ -41,7 +42,8 @@ struct GameMsg_C2S_ChangeHomeSpriteShow : ClientMsg<GameMsgType::MSG_C2S_ChangeH
     u8 m_nSpritePos;
     u32 m_nSpriteType;
     explicit GameMsg_C2S_ChangeHomeSpriteShow(u32 pos = 0, u32 spriteType = 0)
-        : m_nSpritePos(static_cast<u8>(pos)), m_nSpriteType(spriteType) {}
+        : m_nSpritePos(static_cast<u8>(pos)), m_nSpriteType(spriteType)
+    {}
     FIELDS(m_nSpritePos, m_nSpriteType)
 };
 struct GameMsg_S2C_ChangeHomeSpriteShowRes : ServerMsg<GameMsgType::MSG_S2C_ChangeHomeSpriteShowRes> {

@@ -4,8 +4,7 @@ namespace GMClient {
 
 void MeetInfo::Fields(Archive& archive)
 {
-    archive.Record("m_nState, m_bAuto, m_nLimitSex, m_nCount, m_nCDTime",
-                   m_nState, m_bAuto, m_nLimitSex, m_nCount, m_nCDTime);
+    archive.Record("m_nState, m_bAuto, m_nLimitSex, m_nCount, m_nCDTime", m_nState, m_bAuto, m_nLimitSex, m_nCount, m_nCDTime);
     if (m_nState >= EMeetState::EMeetState_Executing)
         archive.Record("m_nMatchRole, m_nMatchSex, m_strMatchName, m_nGiveUpTime, m_nEndTime, m_nQuestId, m_bFinished, "
                        "m_nLikedRole",

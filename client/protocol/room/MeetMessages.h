@@ -10,18 +10,18 @@ ENUM(EMeetRes, u8, EMeetRes_None, EMeetRes_BeCouple, EMeetRes_BeFriend)
 struct MeetInfo {
     EMeetState m_nState{};
     bool m_bAuto{};
-    u8 m_nLimitSex{};                                          // whom the player wants to meet
-    u8 m_nCount{};                                             // meetings left
-    u32 m_nCDTime{};                                           // when the cool-down or the wait for a match ends
+    u8 m_nLimitSex{}; // whom the player wants to meet
+    u8 m_nCount{}; // meetings left
+    u32 m_nCDTime{}; // when the cool-down or the wait for a match ends
     // These travel only once somebody was found.
-    u32 m_nMatchRole{};                                        // 0: nobody
+    u32 m_nMatchRole{}; // 0: nobody
     u8 m_nMatchSex{};
     std::string m_strMatchName;
-    u32 m_nGiveUpTime{};                                       // from then on the player may leave
+    u32 m_nGiveUpTime{}; // from then on the player may leave
     u32 m_nEndTime{};
     u8 m_nQuestId{};
-    bool m_bFinished{};                                        // the current quest is
-    u32 m_nLikedRole{};                                        // who has sent a like; 0: nobody
+    bool m_bFinished{}; // the current quest is
+    u32 m_nLikedRole{}; // who has sent a like; 0: nobody
     void Fields(Archive&);
 
     bool HadMatch() const { return m_nMatchRole != 0; }
@@ -29,7 +29,7 @@ struct MeetInfo {
     void RefreshQuestId(u32 id) { m_nQuestId = static_cast<u8>(id); }
     void RefreshInfo(const MeetInfo& info) { *this = info; }
     void ResetInfo() { *this = {}; }
-    void EndMeet();                                            // settings, count and cool-down stay
+    void EndMeet(); // settings, count and cool-down stay
 };
 
 struct GameMsg_S2C_Meet_Sync : ServerMsg<GameMsgType::MSG_S2C_Meet_Sync> {
@@ -59,24 +59,32 @@ struct GameMsg_S2C_Meet_ChangeAutoRes : ServerMsg<GameMsgType::MSG_S2C_Meet_Chan
     FIELDS(m_nMsgCode, m_nAuto)
 };
 
-struct GameMsg_C2S_Meet_Match : ClientMsg<GameMsgType::MSG_C2S_Meet_Match> { NO_FIELDS };
+struct GameMsg_C2S_Meet_Match : ClientMsg<GameMsgType::MSG_C2S_Meet_Match> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Meet_MatchRes : ResultMsg<GameMsgType::MSG_S2C_Meet_MatchRes> {};
 
 /// Waits no longer for a match.
-struct GameMsg_C2S_Meet_Cancel : ClientMsg<GameMsgType::MSG_C2S_Meet_Cancel> { NO_FIELDS };
+struct GameMsg_C2S_Meet_Cancel : ClientMsg<GameMsgType::MSG_C2S_Meet_Cancel> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Meet_CancelRes : ServerMsg<GameMsgType::MSG_S2C_Meet_CancelRes> {
     u32 m_nMsgCode{};
-    u32 m_nCDTime{};                                           // when the cool-down ends
+    u32 m_nCDTime{}; // when the cool-down ends
     FIELDS(m_nMsgCode, m_nCDTime)
 };
 
-struct GameMsg_C2S_Meet_GiveUp : ClientMsg<GameMsgType::MSG_C2S_Meet_GiveUp> { NO_FIELDS };
+struct GameMsg_C2S_Meet_GiveUp : ClientMsg<GameMsgType::MSG_C2S_Meet_GiveUp> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Meet_GiveUpRes : ResultMsg<GameMsgType::MSG_S2C_Meet_GiveUpRes> {};
 
-struct GameMsg_S2C_Meet_NotifyEndMatch : ServerMsg<GameMsgType::MSG_S2C_Meet_NotifyEndMatch> { NO_FIELDS };
+struct GameMsg_S2C_Meet_NotifyEndMatch : ServerMsg<GameMsgType::MSG_S2C_Meet_NotifyEndMatch> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_Meet_NotifyQuestFinished : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyQuestFinished> {
-    bool m_bAllFinish{};                                       // it was the last
+    bool m_bAllFinish{}; // it was the last
     FIELDS(m_bAllFinish)
 };
 
@@ -85,10 +93,14 @@ struct GameMsg_S2C_Meet_NotifyNewQuest : ServerMsg<GameMsgType::Msg_S2C_Meet_Not
     FIELDS(m_nQuestId)
 };
 
-struct GameMsg_C2S_Meet_Like : ClientMsg<GameMsgType::Msg_C2S_Meet_Like> { NO_FIELDS };
+struct GameMsg_C2S_Meet_Like : ClientMsg<GameMsgType::Msg_C2S_Meet_Like> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Meet_LikeRes : ResultMsg<GameMsgType::MSG_S2C_Meet_LikeRes> {};
 
-struct GameMsg_S2C_Meet_NotifyBeLiked : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyBeLiked> { NO_FIELDS };
+struct GameMsg_S2C_Meet_NotifyBeLiked : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyBeLiked> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_Meet_NotifyMeetRes : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyMeetRes> {
     EMeetRes m_nRes{};

@@ -11,15 +11,15 @@ void PartySetting::Fields(Archive& archive)
 void PartyInfo::Fields(Archive& archive)
 {
     PartySetting::Fields(archive);
-    archive.Record("m_nPartyID, m_nChangeTime, m_strSenderName, m_nSenderID, m_nOhterID",
-                   m_nPartyID, m_nChangeTime, m_strSenderName, m_nSenderID, m_nOhterID);
+    archive.Record("m_nPartyID, m_nChangeTime, m_strSenderName, m_nSenderID, m_nOhterID", m_nPartyID, m_nChangeTime,
+                   m_strSenderName, m_nSenderID, m_nOhterID);
 }
 
 void PartyBriefInfo::Fields(Archive& archive)
 {
     PartyBase::Fields(archive);
-    archive.Record("m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner",
-                   m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner);
+    archive.Record("m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner", m_nPartyID, m_strSenderName, m_listPlayerSex,
+                   m_listOwner);
 }
 
 } // namespace GMClient

@@ -19,16 +19,16 @@ struct PartySetting : PartyBase {
     u32 m_nOwnerID{};
     u32 m_nGold{};
     u32 m_nGem{};
-    std::vector<u32> m_setFriend;                              // who may come, when only friends may
+    std::vector<u32> m_setFriend; // who may come, when only friends may
     void Fields(Archive&);
 };
 
 struct PartyInfo : PartySetting {
     u32 m_nPartyID{};
     u32 m_nChangeTime{};
-    std::string m_strSenderName;                               // who gave the party
+    std::string m_strSenderName; // who gave the party
     u32 m_nSenderID{};
-    u32 m_nOhterID{};                                          // the second owner
+    u32 m_nOhterID{}; // the second owner
     void Fields(Archive&);
 };
 
@@ -60,10 +60,12 @@ struct PartyStorageInfo {
 };
 
 /// Asks for the local player's party and yacht.
-struct GameMsg_C2S_Party_Info : ClientMsg<GameMsgType::MSG_C2S_Party_Info> { NO_FIELDS };
+struct GameMsg_C2S_Party_Info : ClientMsg<GameMsgType::MSG_C2S_Party_Info> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Party_InfoRes : ServerMsg<GameMsgType::MSG_S2C_Party_InfoRes> {
     u32 m_nMsgCode{};
-    bool m_bBuy{};                                             // the yacht is his
+    bool m_bBuy{}; // the yacht is his
     PartyInfo m_party;
     u32 m_nCurrRefreshTime{};
     u8 m_nCashGiftTimes{};
@@ -103,7 +105,9 @@ struct GameMsg_S2C_Party_JoinRes : ServerMsg<GameMsgType::MSG_S2C_Party_JoinRes>
 };
 
 /// Buys the yacht.
-struct GameMsg_C2S_Party_Buy : ClientMsg<GameMsgType::MSG_C2S_Party_Buy> { NO_FIELDS };
+struct GameMsg_C2S_Party_Buy : ClientMsg<GameMsgType::MSG_C2S_Party_Buy> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Party_BuyRes : ResultMsg<GameMsgType::MSG_S2C_Party_BuyRes> {};
 
 struct GameMsg_C2S_Party_Create : ClientMsg<GameMsgType::MSG_C2S_Party_Create> {
@@ -143,13 +147,17 @@ struct GameMsg_S2C_Party_NotifyInviteRole : ServerMsg<GameMsgType::MSG_S2C_Party
 };
 
 /// Asks who has invited the local player.
-struct GameMsg_C2S_Party_InviteList : ClientMsg<GameMsgType::MSG_C2S_Party_InviteList> { NO_FIELDS };
+struct GameMsg_C2S_Party_InviteList : ClientMsg<GameMsgType::MSG_C2S_Party_InviteList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Party_InviteListRes : ServerMsg<GameMsgType::MSG_S2C_Party_InviteListRes> {
     std::vector<PartyInviteInfo> m_listInvites;
     FIELDS(m_listInvites)
 };
 
-struct GameMsg_C2S_Party_QuickEnter : ClientMsg<GameMsgType::MSG_C2S_Party_QuickEnter> { NO_FIELDS };
+struct GameMsg_C2S_Party_QuickEnter : ClientMsg<GameMsgType::MSG_C2S_Party_QuickEnter> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Party_QuickEnterRes : ServerMsg<GameMsgType::MSG_S2C_Party_QuickEnterRes> {
     u32 m_nMsgCode{};
     u32 m_nPartyID{};

@@ -6,18 +6,17 @@ namespace GMClient {
 ENUM(EExecuteActionRes, u8, EExecuteActionRes_Success, EExecuteActionRes_NotInRoom, EExecuteActionRes_WrongAction,
      EExecuteActionRes_NotEnoughItem, EExecuteActionRes_TargetNotExist, EExecuteActionRes_DuplicateInvite,
      EExecuteActionRes_TargetInAction, EExecuteActionRes_InDancing, EExecuteActionRes_InSpriteCatching,
-     EExecuteActionRes_InGodBlessing, EExecuteActionRes_BabyNotCarry, EExecuteActionRes_InAction,
-     EExecuteActionRes_NotSupport, EExecuteActionRes_NotInHotSpring, EExecuteActionRes_TargetNotInHotSpring,
-     EExecuteActionRes_InHotSpring, EExecuteActionRes_TargetInHotSpring)
+     EExecuteActionRes_InGodBlessing, EExecuteActionRes_BabyNotCarry, EExecuteActionRes_InAction, EExecuteActionRes_NotSupport,
+     EExecuteActionRes_NotInHotSpring, EExecuteActionRes_TargetNotInHotSpring, EExecuteActionRes_InHotSpring,
+     EExecuteActionRes_TargetInHotSpring)
 ENUM(EActionInviteeResponseRes, u8, EActionInviteeResponseRes_Success, EActionInviteeResponseRes_NotInRoom,
-     EActionInviteeResponseRes_WrongAction, EActionInviteeResponseRes_InviterNotExist,
-     EActionInviteeResponseRes_Timeout, EActionInviteeResponseRes_InAction, EActionInviteeResponseRes_NotEnoughItem,
-     EActionInviteeResponseRes_InDancing, EActionInviteeResponseRes_InSpriteCatching,
-     EActionInviteeResponseRes_InviterInAction, EActionInviteeResponseRes_NotSupport,
+     EActionInviteeResponseRes_WrongAction, EActionInviteeResponseRes_InviterNotExist, EActionInviteeResponseRes_Timeout,
+     EActionInviteeResponseRes_InAction, EActionInviteeResponseRes_NotEnoughItem, EActionInviteeResponseRes_InDancing,
+     EActionInviteeResponseRes_InSpriteCatching, EActionInviteeResponseRes_InviterInAction, EActionInviteeResponseRes_NotSupport,
      EActionInviteeResponseRes_NotInHotSpring, EActionInviteeResponseRes_InviterNotInHotSpring,
      EActionInviteeResponseRes_InHotSpring, EActionInviteeResponseRes_InviterInHotSpring)
-ENUM(EWorldTourTaikoType, u8, EWorldTourTaikoType_None, EWorldTourTaikoType_NormalEnter,
-     EWorldTourTaikoType_AutoEnter, EWorldTourTaikoType_Quit, EWorldTourTaikoType_Max)
+ENUM(EWorldTourTaikoType, u8, EWorldTourTaikoType_None, EWorldTourTaikoType_NormalEnter, EWorldTourTaikoType_AutoEnter,
+     EWorldTourTaikoType_Quit, EWorldTourTaikoType_Max)
 
 struct GameMsg_C2S_PlayerMoveTo : ClientMsg<GameMsgType::MSG_C2S_PlayerMoveTo> {
     float m_fPosX{};
@@ -51,8 +50,8 @@ struct GameMsg_S2C_ChangeRoomMoveType : ServerMsg<GameMsgType::MSG_S2C_ChangeRoo
 
 /// Use of one of the scene's interaction points.
 struct GameMsg_C2S_ObjectInterection : ClientMsg<GameMsgType::MSG_C2S_ObjectInterection> {
-    u8 m_nType{};                                              // 0 leave, 1 occupy, 3 use once
-    u8 index{};                                                // of the point
+    u8 m_nType{}; // 0 leave, 1 occupy, 3 use once
+    u8 index{}; // of the point
     FIELDS(m_nType, index)
 };
 
@@ -65,7 +64,7 @@ struct GameMsg_S2C_NotifyObjectInterection : ServerMsg<GameMsgType::MSG_S2C_Noti
 
 struct GameMsg_C2S_ExecuteAction : ClientMsg<GameMsgType::MSG_C2S_ExecuteAction> {
     u32 m_nAniCardID{};
-    u32 m_nTargetRoleID{};                                     // 0: alone
+    u32 m_nTargetRoleID{}; // 0: alone
     FIELDS(m_nAniCardID, m_nTargetRoleID)
 };
 struct GameMsg_S2C_ExecuteActionRes : ServerMsg<GameMsgType::MSG_S2C_ExecuteActionRes> {
@@ -95,7 +94,9 @@ struct GameMsg_S2C_ActionInviteeResponseRes : ServerMsg<GameMsgType::MSG_S2C_Act
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_EndAction : ClientMsg<GameMsgType::MSG_C2S_EndAction> { NO_FIELDS };
+struct GameMsg_C2S_EndAction : ClientMsg<GameMsgType::MSG_C2S_EndAction> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_NotifyEndAction : ServerMsg<GameMsgType::MSG_S2C_NotifyEndAction> {
     ExecuteActionInfo m_action;
@@ -111,7 +112,7 @@ struct GameMsg_C2S_EnterHotSpring : ClientMsg<GameMsgType::MSG_C2S_EnterHotSprin
 };
 struct GameMsg_S2C_EnterHotSpringRes : ServerMsg<GameMsgType::MSG_S2C_EnterHotSpringRes> {
     u32 m_nMsgCode{};
-    u32 m_nDailyExp{};                                         // gained there today
+    u32 m_nDailyExp{}; // gained there today
     bool m_bEnter{};
     FIELDS(m_nMsgCode, m_nDailyExp, m_bEnter)
 };
@@ -126,7 +127,7 @@ struct GameMsg_S2C_NotifyEnterHotSpring : ServerMsg<GameMsgType::MSG_S2C_NotifyE
 };
 
 struct GameMsg_C2S_GodBless_Join : ClientMsg<GameMsgType::MSG_C2S_GodBless_Join> {
-    u8 m_nBlessPos{};                                          // place at the altar
+    u8 m_nBlessPos{}; // place at the altar
     FIELDS(m_nBlessPos)
 };
 struct GameMsg_S2C_GodBless_JoinSuc : ServerMsg<GameMsgType::MSG_S2C_GodBless_JoinSuc> {
@@ -137,7 +138,9 @@ struct GameMsg_S2C_GodBless_JoinSuc : ServerMsg<GameMsgType::MSG_S2C_GodBless_Jo
 };
 struct GameMsg_S2C_GodBless_JoinFail : ResultMsg<GameMsgType::MSG_S2C_GodBless_JoinFail> {};
 
-struct GameMsg_C2S_GodBless_Cancel : ClientMsg<GameMsgType::MSG_C2S_GodBless_Cancel> { NO_FIELDS };
+struct GameMsg_C2S_GodBless_Cancel : ClientMsg<GameMsgType::MSG_C2S_GodBless_Cancel> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_CollectMusic_Sync : ServerMsg<GameMsgType::MSG_S2C_CollectMusic_Sync> {
     std::vector<u32> m_CollectList;
@@ -147,8 +150,7 @@ struct GameMsg_S2C_CollectMusic_Sync : ServerMsg<GameMsgType::MSG_S2C_CollectMus
 struct GameMsg_C2S_CollectMusic_Modify : ClientMsg<GameMsgType::MSG_C2C_CollectMusic_Modify> {
     u32 m_nMusicId;
     bool m_bCollect;
-    explicit GameMsg_C2S_CollectMusic_Modify(u32 musicId = 0, bool collect = false)
-        : m_nMusicId(musicId), m_bCollect(collect) {}
+    explicit GameMsg_C2S_CollectMusic_Modify(u32 musicId = 0, bool collect = false) : m_nMusicId(musicId), m_bCollect(collect) {}
     FIELDS(m_nMusicId, m_bCollect)
 };
 struct GameMsg_S2C_CollectMusic_ModifyRes : ResultMsg<GameMsgType::MSG_S2C_CollectMusic_ModifyRes> {};
@@ -156,8 +158,7 @@ struct GameMsg_S2C_CollectMusic_ModifyRes : ResultMsg<GameMsgType::MSG_S2C_Colle
 struct GameMsg_C2S_BabyExecuteAction : ClientMsg<GameMsgType::MSG_C2S_BabyExecuteAction> {
     u32 m_nActionID;
     u32 m_nBabyID;
-    explicit GameMsg_C2S_BabyExecuteAction(u32 babyID = 0, u32 actionID = 0)
-        : m_nActionID(actionID), m_nBabyID(babyID) {}
+    explicit GameMsg_C2S_BabyExecuteAction(u32 babyID = 0, u32 actionID = 0) : m_nActionID(actionID), m_nBabyID(babyID) {}
     FIELDS(m_nActionID, m_nBabyID)
 };
 struct GameMsg_S2C_BabyExecuteActionRes : ServerMsg<GameMsgType::MSG_S2C_BabyExecuteActionRes> {
@@ -189,7 +190,7 @@ struct GameMsg_S2C_EnterTaikoRes : ServerMsg<GameMsgType::MSG_S2C_EnterTaikoRes>
     u32 m_nMsgCode{};
     EWorldTourTaikoType m_nType{};
     u8 m_nPos{};
-    u32 m_nCurSoul{};                                          // today's
+    u32 m_nCurSoul{}; // today's
     u16 m_nCurSakura{};
     u16 m_nCurRainBow{};
     FIELDS(m_nMsgCode, m_nType, m_nPos, m_nCurSoul, m_nCurSakura, m_nCurRainBow)
@@ -204,11 +205,13 @@ struct GameMsg_S2C_NotifyEnterTaiko : ServerMsg<GameMsgType::MSG_S2C_NotifyEnter
 
 struct GameMsg_S2C_OnPlayerChangeBeautyInfo : ServerMsg<GameMsgType::MSG_S2C_OnPlayerChangeBeautyInfo> {
     u32 RoleID{};
-    OrderedMap<u8, u16> BeautyInfo;                            // 14 to 18 and 21: animation cards, as in RoomPlayerInfo
+    OrderedMap<u8, u16> BeautyInfo; // 14 to 18 and 21: animation cards, as in RoomPlayerInfo
     FIELDS(RoleID, BeautyInfo)
 };
 
-struct GameMsg_C2S_UseBombGas : ClientMsg<GameMsgType::MSG_C2S_UseBombGas> { NO_FIELDS };
+struct GameMsg_C2S_UseBombGas : ClientMsg<GameMsgType::MSG_C2S_UseBombGas> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_UseBombGasRes : ServerMsg<GameMsgType::MSG_S2C_UseBombGasRes> {
     u32 RoleID{};
     FIELDS(RoleID)

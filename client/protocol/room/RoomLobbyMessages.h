@@ -3,31 +3,26 @@
 
 namespace GMClient {
 
-ENUM(ERoomQuitType, u8, ERoomQuitType_Active, ERoomQuitType_SwitchRoom, ERoomQuitType_Logout,
-     ERoomQuitType_HostKick, ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled,
-     ERoomQuitType_QuitDanceGroup, ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh,
-     ERoomQuitType_PartyExpired)
+ENUM(ERoomQuitType, u8, ERoomQuitType_Active, ERoomQuitType_SwitchRoom, ERoomQuitType_Logout, ERoomQuitType_HostKick,
+     ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled, ERoomQuitType_QuitDanceGroup,
+     ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh, ERoomQuitType_PartyExpired)
 ENUM(ERoomQuitTo, u8, ERoomQuitTo_Lobby, ERoomQuitTo_World)
-ENUM(ERoomInviteType, u8, ERoomInviteType_Lobby, ERoomInviteType_Friend, ERoomInviteType_Global,
-     ERoomInviteType_Max)
-ENUM(ECreateRoomRes, u8, ECreateRoomRes_Success, ECreateRoomRes_NotInLobby, ECreateRoomRes_InRoom,
-     ECreateRoomRes_EmptyRoomName, ECreateRoomRes_NameTooLong, ECreateRoomRes_PasswordTooLong,
-     ECreateRoomRes_WrongScene, ECreateRoomRes_WrongBossID, ECreateRoomRes_NoSupport, ECreateRoomRes_IsSingle,
-     ECreateRoomRes_IsMarried, ECreateRoomRes_NotEquipedRing, ECreateRoomRes_CoupleNotOnline,
-     ECreateRoomRes_LowCoupleLevel, ECreateRoomRes_LockedBossID)
-ENUM(EEnterRoomRes, u8, EEnterRoomRes_Success, EEnterRoomRes_NoRoom, EEnterRoomRes_InRoom,
-     EEnterRoomRes_RequirePassword, EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
+ENUM(ERoomInviteType, u8, ERoomInviteType_Lobby, ERoomInviteType_Friend, ERoomInviteType_Global, ERoomInviteType_Max)
+ENUM(ECreateRoomRes, u8, ECreateRoomRes_Success, ECreateRoomRes_NotInLobby, ECreateRoomRes_InRoom, ECreateRoomRes_EmptyRoomName,
+     ECreateRoomRes_NameTooLong, ECreateRoomRes_PasswordTooLong, ECreateRoomRes_WrongScene, ECreateRoomRes_WrongBossID,
+     ECreateRoomRes_NoSupport, ECreateRoomRes_IsSingle, ECreateRoomRes_IsMarried, ECreateRoomRes_NotEquipedRing,
+     ECreateRoomRes_CoupleNotOnline, ECreateRoomRes_LowCoupleLevel, ECreateRoomRes_LockedBossID)
+ENUM(EEnterRoomRes, u8, EEnterRoomRes_Success, EEnterRoomRes_NoRoom, EEnterRoomRes_InRoom, EEnterRoomRes_RequirePassword,
+     EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
 ENUM(EQuickEnterRoomRes, u8, EQuickEnterRoomRes_Success, EQuickEnterRoomRes_InRoom, EQuickEnterRoomRes_NotSupport,
      EQuickEnterRoomRes_NoEmptyRoom)
 ENUM(EQuitRoomRes, u8, EQuitRoomRes_Success, EQuitRoomRes_NotInRoom, EQuitRoomRes_InDancing)
-ENUM(EKickPlayerRes, u8, EKickPlayerRes_Success, EKickPlayerRes_NotInRoom, EKickPlayerRes_NoPrivilege,
-     EKickPlayerRes_IsSelf, EKickPlayerRes_NoPlayer, EKickPlayerRes_InDancing, EKickPlayerRes_NotSupport,
-     EKickPlayerRes_VIPProtection)
-ENUM(EGetInviteeListRes, u8, EGetInviteeListRes_Success, EGetInviteeListRes_NotInRoom,
-     EGetInviteeListRes_NoPrivilege, EGetInviteeListRes_TooFrequent)
+ENUM(EKickPlayerRes, u8, EKickPlayerRes_Success, EKickPlayerRes_NotInRoom, EKickPlayerRes_NoPrivilege, EKickPlayerRes_IsSelf,
+     EKickPlayerRes_NoPlayer, EKickPlayerRes_InDancing, EKickPlayerRes_NotSupport, EKickPlayerRes_VIPProtection)
+ENUM(EGetInviteeListRes, u8, EGetInviteeListRes_Success, EGetInviteeListRes_NotInRoom, EGetInviteeListRes_NoPrivilege,
+     EGetInviteeListRes_TooFrequent)
 ENUM(EInvitePlayerRes, u8, EInvitePlayerRes_Success, EInvitePlayerRes_NotInRoom, EInvitePlayerRes_NoPrivilege,
-     EInvitePlayerRes_WrongInviteType, EInvitePlayerRes_TooManyInvitee, EInvitePlayerRes_InDancing,
-     EInvitePlayerRes_NotSupport)
+     EInvitePlayerRes_WrongInviteType, EInvitePlayerRes_TooManyInvitee, EInvitePlayerRes_InDancing, EInvitePlayerRes_NotSupport)
 ENUM(EInviteeResponseRes, u8, EInviteeResponseRes_Success, EInviteeResponseRes_InRoom, EInviteeResponseRes_NoRoom,
      EInviteeResponseRes_NotInvited, EInviteeResponseRes_Full, EInviteeResponseRes_InDancing)
 
@@ -43,22 +38,22 @@ struct RoomBriefInfo {
     bool m_bHasVIP{};
     bool m_bHasOldPlayer{};
     bool m_bStart{};
-    i32 m_nExtend{};                                           // by type: the boss of a star-sign room
+    i32 m_nExtend{}; // by type: the boss of a star-sign room
     std::vector<u8> m_listPlayerSex;
     std::vector<std::string> m_listPlayerName;
-    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType,
-           m_bHasVIP, m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
+    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
+           m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
 
     bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
 };
 
 struct CreateRoomInfo {
     std::string m_strName;
-    Secret<std::string> m_strPassword;                         // empty: open to all
+    Secret<std::string> m_strPassword; // empty: open to all
     i32 m_nScene{};
     ERoomTeamType m_nTeamType{};
     u8 m_nMusicMode{};
-    u32 m_nExtend{};                                           // by type: the star sign of a star-sign room
+    u32 m_nExtend{}; // by type: the star sign of a star-sign room
     FIELDS(m_strName, m_strPassword, m_nScene, m_nTeamType, m_nMusicMode, m_nExtend)
 };
 
@@ -73,7 +68,7 @@ struct InviterInfo {
 struct RoomInviterInfo {
     ERoomType m_nRoomType{};
     u32 m_nRoomId{};
-    u32 m_nExtend{};                                           // by type: the event of an idol room
+    u32 m_nExtend{}; // by type: the event of an idol room
     Secret<std::string> m_sRoomPwd;
     std::vector<InviterInfo> m_listInfo;
     FIELDS(m_nRoomType, m_nRoomId, m_nExtend, m_sRoomPwd, m_listInfo)
@@ -87,12 +82,14 @@ struct GameMsg_C2S_EnterLobby : ClientMsg<GameMsgType::MSG_C2S_EnterLobby> {
     FIELDS(m_nRoomType)
 };
 
-struct GameMsg_C2S_ExitLobby : ClientMsg<GameMsgType::MSG_C2S_ExitLobby> { NO_FIELDS };
+struct GameMsg_C2S_ExitLobby : ClientMsg<GameMsgType::MSG_C2S_ExitLobby> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_GetRoomList : ClientMsg<GameMsgType::MSG_C2S_GetRoomList> {
-    u16 m_nPage{};                                             // from 0
+    u16 m_nPage{}; // from 0
     bool m_bAll{};
-    i32 m_nExtend{};                                           // by type: only with this boss or dance mode; 0: all
+    i32 m_nExtend{}; // by type: only with this boss or dance mode; 0: all
     FIELDS(m_nPage, m_bAll, m_nExtend)
 };
 struct GameMsg_S2C_GetRoomListRes : ServerMsg<GameMsgType::MSG_S2C_GetRoomListRes> {
@@ -118,7 +115,7 @@ struct GameMsg_S2C_CreateRoomFail : ServerMsg<GameMsgType::MSG_S2C_CreateRoomFai
 
 struct GameMsg_C2S_EnterRoom : ClientMsg<GameMsgType::MSG_C2S_EnterRoom> {
     u32 m_nRoomID{};
-    Secret<std::string> m_strRoomPwd;                          // empty unless the room is locked
+    Secret<std::string> m_strRoomPwd; // empty unless the room is locked
     FIELDS(m_nRoomID, m_strRoomPwd)
 };
 struct GameMsg_S2C_EnterRoomFail : ServerMsg<GameMsgType::MSG_S2C_EnterRoomFail> {
@@ -131,7 +128,9 @@ struct GameMsg_S2C_NotifyEnterPlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyEnte
     FIELDS(m_playerInfo)
 };
 
-struct GameMsg_C2S_QuickEnterRoom : ClientMsg<GameMsgType::MSG_C2S_QuickEnterRoom> { NO_FIELDS };
+struct GameMsg_C2S_QuickEnterRoom : ClientMsg<GameMsgType::MSG_C2S_QuickEnterRoom> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_QuickEnterRoomFail : ServerMsg<GameMsgType::MSG_S2C_QuickEnterRoomFail> {
     EQuickEnterRoomRes m_nError{};
     FIELDS(m_nError)
@@ -143,7 +142,9 @@ struct GameMsg_C2S_SwitchRoom : ClientMsg<GameMsgType::MSG_C2S_SwitchRoom> {
 };
 struct GameMsg_S2C_SwitchRoomFail : ResultMsg<GameMsgType::MSG_S2C_SwitchRoomFail> {};
 
-struct GameMsg_C2S_QuitRoom : ClientMsg<GameMsgType::MSG_C2S_QuitRoom> { NO_FIELDS };
+struct GameMsg_C2S_QuitRoom : ClientMsg<GameMsgType::MSG_C2S_QuitRoom> {
+    NO_FIELDS
+};
 /// The local player has left his room, whether he asked to or not.
 struct GameMsg_S2C_QuitRoomSuc : ServerMsg<GameMsgType::MSG_S2C_QuitRoomSuc> {
     ERoomType m_nRoomType{};
@@ -176,7 +177,9 @@ struct GameMsg_S2C_NotifyQuitePlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyQuit
     FIELDS(m_nQuitType, m_nPlayerPos, m_nHostState, m_nHostPos, m_strPassword)
 };
 
-struct GameMsg_C2S_GetInviteeList : ClientMsg<GameMsgType::MSG_C2S_GetInviteeList> { NO_FIELDS };
+struct GameMsg_C2S_GetInviteeList : ClientMsg<GameMsgType::MSG_C2S_GetInviteeList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetInviteeListSuc : ServerMsg<GameMsgType::MSG_S2C_GetInviteeListSuc> {
     std::vector<InviteeInfo> m_listPlayers;
     FIELDS(m_listPlayers)
@@ -208,7 +211,7 @@ struct GameMsg_C2S_TraceRoomRole : ClientMsg<GameMsgType::MSG_C2S_TraceRoomRole>
 };
 struct GameMsg_S2C_TraceRoomRoleRes : ServerMsg<GameMsgType::MSG_S2C_TraceRoomRoleRes> {
     u32 m_nMsgCode{};
-    bool m_bNeedPwd{};                                         // on failure: with the password it would work
+    bool m_bNeedPwd{}; // on failure: with the password it would work
     FIELDS(m_nMsgCode, m_bNeedPwd)
 };
 

@@ -5,16 +5,18 @@ namespace GMClient {
 
 struct CPartyGameInfo {
     u32 m_nPartyID{};
-    u32 m_nRewardGold{};                                       // in the pool
-    u32 m_nRewardGem{};                                        // in the pool
+    u32 m_nRewardGold{}; // in the pool
+    u32 m_nRewardGem{}; // in the pool
     u32 m_nGameStartTime{};
     u32 m_nGameEndTime{};
-    u32 m_nTargetID{};                                         // the two blessed players
+    u32 m_nTargetID{}; // the two blessed players
     u32 m_nOtherID{};
     FIELDS(m_nPartyID, m_nRewardGold, m_nRewardGem, m_nGameStartTime, m_nGameEndTime, m_nTargetID, m_nOtherID)
 };
 
-struct GameMsg_C2S_PartyStart : ClientMsg<GameMsgType::MSG_C2S_PartyStart> { NO_FIELDS };
+struct GameMsg_C2S_PartyStart : ClientMsg<GameMsgType::MSG_C2S_PartyStart> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_PartyStartRes : ResultMsg<GameMsgType::MSG_S2C_PartyStartRes> {};
 
 struct GameMsg_S2C_NotifyPartyStart : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyStart> {
@@ -47,7 +49,7 @@ struct GameMsg_C2S_PartyGameWish : ClientMsg<GameMsgType::MSG_C2S_PartyGameWish>
 };
 struct GameMsg_S2C_PartyGameWishRes : ServerMsg<GameMsgType::MSG_S2C_PartyGameWishRes> {
     u32 m_nMsgCode{};
-    u32 m_nTotalValue{};                                       // the asker's wishes
+    u32 m_nTotalValue{}; // the asker's wishes
     FIELDS(m_nMsgCode, m_nTotalValue)
 };
 
@@ -86,9 +88,9 @@ struct GameMsg_S2C_NotifyPartyBulletScreen : ServerMsg<GameMsgType::MSG_S2C_Noti
 
 struct GameMsg_S2C_NotifyPartyPlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyPlayer> {
     CPartyGameInfo m_PartyGameInfo;
-    u32 m_nFlyerID{};                                          // who rides the flyer
+    u32 m_nFlyerID{}; // who rides the flyer
     u32 m_nFlyerStartTime{};
-    u32 m_nPartyStartTime{};                                   // 0: not started yet
+    u32 m_nPartyStartTime{}; // 0: not started yet
     FIELDS(m_PartyGameInfo, m_nFlyerID, m_nFlyerStartTime, m_nPartyStartTime)
 };
 

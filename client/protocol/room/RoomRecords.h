@@ -7,14 +7,14 @@ ENUM(ERoomTeamColor, int, ERoomTeamColor_None, ERoomTeamColor_Red, ERoomTeamColo
 
 namespace GMClient {
 
-ENUM(ERoomType, u8, ERoomType_None, ERoomType_Common, ERoomType_SignStar, ERoomType_Sprite, ERoomType_Perform,
-     ERoomType_Wedding, ERoomType_IdolWeedOut, ERoomType_DanceGroup = 50, ERoomType_IdolChampion,
-     ERoomType_IdolNotice, ERoomType_GodSacrifice, ERoomType_Meet, ERoomType_Japan, ERoomType_Hawaii,
-     ERoomType_Birthday, ERoomType_WeddingDay, ERoomType_IdolRoad, ERoomType_Max)
+ENUM(ERoomType, u8, ERoomType_None, ERoomType_Common, ERoomType_SignStar, ERoomType_Sprite, ERoomType_Perform, ERoomType_Wedding,
+     ERoomType_IdolWeedOut, ERoomType_DanceGroup = 50, ERoomType_IdolChampion, ERoomType_IdolNotice, ERoomType_GodSacrifice,
+     ERoomType_Meet, ERoomType_Japan, ERoomType_Hawaii, ERoomType_Birthday, ERoomType_WeddingDay, ERoomType_IdolRoad,
+     ERoomType_Max)
 ENUM(ERoomRoleState, u8, ERoomRoleState_None, ERoomRoleState_Wait, ERoomRoleState_Ready, ERoomRoleState_Busy,
      ERoomRoleState_Playing, ERoomRoleState_Max)
-ENUM(ERoomMoveType, u8, ERoomMoveType_Walk, ERoomMoveType_DriveCar, ERoomMoveType_Fly, ERoomMoveType_Sprite,
-     ERoomMoveType_Flight, ERoomMoveType_DriveFlight, ERoomMoveType_SpriteFlight, ERoomMoveType_Max)
+ENUM(ERoomMoveType, u8, ERoomMoveType_Walk, ERoomMoveType_DriveCar, ERoomMoveType_Fly, ERoomMoveType_Sprite, ERoomMoveType_Flight,
+     ERoomMoveType_DriveFlight, ERoomMoveType_SpriteFlight, ERoomMoveType_Max)
 ENUM(ERoomTeamType, u8, ERoomTeamType_None, ERoomTeamType_Couple)
 
 struct PlayerPostion {
@@ -27,7 +27,7 @@ struct PlayerPostion {
 /// An animation card that plays in a room.
 struct ExecuteActionInfo {
     u32 m_nRoleID{};
-    u32 m_nTargetRoleID{};                                     // 0: alone
+    u32 m_nTargetRoleID{}; // 0: alone
     u32 m_nActionID{};
     FIELDS(m_nRoleID, m_nTargetRoleID, m_nActionID)
 };
@@ -39,21 +39,21 @@ struct RoomPlayerInfo {
     u16 m_nRingID{};
     u8 m_nRingEffectID{};
     u32 m_nCouplePairID{};
-    u8 m_nUsingStarSkill{};                                    // that of the spirit which follows
-    u32 m_nSpriteTypeID{};                                     // 0: no spirit follows
-    std::string m_strSpriteName;                               // empty: named after its type
+    u8 m_nUsingStarSkill{}; // that of the spirit which follows
+    u32 m_nSpriteTypeID{}; // 0: no spirit follows
+    std::string m_strSpriteName; // empty: named after its type
     bool m_bHost{};
     i16 m_nRoomPos{};
     ERoomMoveType m_nMoveType{};
-    bool m_bOldPlayer{};                                       // means: in the hot spring
-    u8 m_nRoomRoleType{};                                      // 1 dancer, 2 audience, 3 operator
+    bool m_bOldPlayer{}; // means: in the hot spring
+    u8 m_nRoomRoleType{}; // 1 dancer, 2 audience, 3 operator
     ERoomTeamColor m_nTeamColor{};
     ERoomRoleState m_nRoomRoleState{};
     PlayerPostion m_position;
     WornItems m_listClothes;
     std::vector<u16> m_listVIPCards;
     RoomBaby m_babyInfo;
-    u16 m_nAnimCardIndexStand{};                               // the animation cards for each occasion
+    u16 m_nAnimCardIndexStand{}; // the animation cards for each occasion
     u16 m_nAnimCardIndexIdle{};
     u16 m_nAnimCardIndexWalk{};
     u16 m_nAnimCardIndexRun{};
@@ -71,11 +71,11 @@ struct RoomInfo {
     i32 m_nScene{};
     u16 m_nCapacity{};
     ERoomTeamType m_nTeamType{};
-    u32 m_nExtend{};                                           // by type: the boss of a star-sign room
-    std::vector<bool> m_listRoomPosOpened;                     // by seat
+    u32 m_nExtend{}; // by type: the boss of a star-sign room
+    std::vector<bool> m_listRoomPosOpened; // by seat
     std::vector<RoomPlayerInfo> m_listPlayer;
     std::vector<ExecuteActionInfo> m_listActions;
-    OrderedMap<u8, u32, OnRepeat::Reject> m_dicPosState;       // interaction point to the role that occupies it
+    OrderedMap<u8, u32, OnRepeat::Reject> m_dicPosState; // interaction point to the role that occupies it
     void Fields(Archive&);
 
     ERoomType RoomType() const { return m_nType; }

@@ -3,19 +3,19 @@
 
 namespace GMClient {
 
-ENUM(ERequestToStartRes, u8, ERequestToStartRes_Success, ERequestToStartRes_NotInRoom,
-     ERequestToStartRes_NoPrivilege, ERequestToStartRes_InDancing, ERequestToStartRes_NotAllReady,
-     ERequestToStartRes_NotEnoughDancer, ERequestToStartRes_TeamPlayerNumNotEqual)
+ENUM(ERequestToStartRes, u8, ERequestToStartRes_Success, ERequestToStartRes_NotInRoom, ERequestToStartRes_NoPrivilege,
+     ERequestToStartRes_InDancing, ERequestToStartRes_NotAllReady, ERequestToStartRes_NotEnoughDancer,
+     ERequestToStartRes_TeamPlayerNumNotEqual)
 ENUM(EDancingRewardType, u8, EDancingRewardType_Stars, EDancingRewardType_StarSign, EDancingRewardType_Sprite)
 
 /// A judged note or group of notes, as the client reports it. Each dance mode fills what it has.
 struct RankMark {
     u8 m_nNodeType{};
-    u8 m_nRank{};                                              // the judgement plus 1
-    bool m_bBurst{};                                           // a critical note hit without a miss
+    u8 m_nRank{}; // the judgement plus 1
+    bool m_bBurst{}; // a critical note hit without a miss
     bool isShowTime{};
     u8 nodeLevel{};
-    u8 skillID{};                                              // the boss's skill on this note; 0: none
+    u8 skillID{}; // the boss's skill on this note; 0: none
     u8 m_nReverseKey{};
     u8 m_nNormalKey{};
     FIELDS(m_nNodeType, m_nRank, m_bBurst, isShowTime, nodeLevel, skillID, m_nReverseKey, m_nNormalKey)
@@ -24,7 +24,7 @@ struct RankMark {
 /// A mark of a star-sign boss.
 struct S2CRankMark {
     u8 m_nRank{};
-    u8 m_nSkillID{};                                           // 0: none
+    u8 m_nSkillID{}; // 0: none
     u8 m_nNodeLevel{};
     FIELDS(m_nRank, m_nSkillID, m_nNodeLevel)
 };
@@ -48,11 +48,13 @@ struct DancingResult {
     u32 m_nDailyGold{};
     u32 m_nDailyPt{};
     u16 m_nDailyIntimacy{};
-    FIELDS(m_nRoleID, m_nPlace, m_nGrade, m_nLoveHeart, m_nMark, m_nExp, m_nGold, m_nPt, m_nPerfect, m_nGreat, m_nCool,
-           m_nBad, m_nMiss, m_nMaxCombo, m_nDailyExp, m_nDailyGold, m_nDailyPt, m_nDailyIntimacy)
+    FIELDS(m_nRoleID, m_nPlace, m_nGrade, m_nLoveHeart, m_nMark, m_nExp, m_nGold, m_nPt, m_nPerfect, m_nGreat, m_nCool, m_nBad,
+           m_nMiss, m_nMaxCombo, m_nDailyExp, m_nDailyGold, m_nDailyPt, m_nDailyIntimacy)
 };
 
-struct GameMsg_C2S_RequestToStart : ClientMsg<GameMsgType::MSG_C2S_RequestToStart> { NO_FIELDS };
+struct GameMsg_C2S_RequestToStart : ClientMsg<GameMsgType::MSG_C2S_RequestToStart> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_RequestToStartFail : ServerMsg<GameMsgType::MSG_S2C_RequestToStartFail> {
     ERequestToStartRes m_nRes{};
     FIELDS(m_nRes)
@@ -60,28 +62,32 @@ struct GameMsg_S2C_RequestToStartFail : ServerMsg<GameMsgType::MSG_S2C_RequestTo
 
 struct GameMsg_S2C_Preparing : ServerMsg<GameMsgType::MSG_S2C_Preparing> {
     DanceInfo m_info;
-    Secret<std::string> m_strCheckCode;                        // the key of this round's marks
+    Secret<std::string> m_strCheckCode; // the key of this round's marks
     FIELDS(m_info, m_strCheckCode)
 };
 
 struct GameMsg_C2S_PreparingProgress : ClientMsg<GameMsgType::MSG_C2S_PreparingProgress> {
-    u8 m_nRate{};                                              // percent
+    u8 m_nRate{}; // percent
     FIELDS(m_nRate)
 };
 struct GameMsg_S2C_PreparingProgress : ServerMsg<GameMsgType::MSG_S2C_PreparingProgress> {
     u32 m_nRoleID{};
-    u8 m_nRate{};                                              // percent
+    u8 m_nRate{}; // percent
     FIELDS(m_nRoleID, m_nRate)
 };
 
-struct GameMsg_C2S_WaitToStart : ClientMsg<GameMsgType::MSG_C2S_WaitToStart> { NO_FIELDS };
+struct GameMsg_C2S_WaitToStart : ClientMsg<GameMsgType::MSG_C2S_WaitToStart> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_EnterDancingScene : ServerMsg<GameMsgType::MSG_S2C_EnterDancingScene> {
     bool m_bVoteOpen{};
     FIELDS(m_bVoteOpen)
 };
 
-struct GameMsg_S2C_StartDancing : ServerMsg<GameMsgType::MSG_S2C_StartDancing> { NO_FIELDS };
+struct GameMsg_S2C_StartDancing : ServerMsg<GameMsgType::MSG_S2C_StartDancing> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_DancingVote : ClientMsg<GameMsgType::MSG_C2S_DancingVote> {
     u32 m_nTargetRoleID{};
@@ -99,18 +105,18 @@ struct GameMsg_C2S_SyncRoundMark : ClientMsg<GameMsgType::MSG_C2S_SyncRoundMark>
     i32 m_nMark{};
     bool m_bAllBurst{};
     std::vector<RankMark> m_lstRoundRank;
-    Secret<std::string> m_strMD5Code;                          // the check code; it never travels
-    std::string m_strTag;                                      // what travels in its place
+    Secret<std::string> m_strMD5Code; // the check code; it never travels
+    std::string m_strTag; // what travels in its place
     void Fields(Archive& archive) override;
 
-    std::string Tag() const;                                   // what m_strTag must be
+    std::string Tag() const; // what m_strTag must be
 };
 struct GameMsg_S2C_SyncRoundMark : ServerMsg<GameMsgType::MSG_S2C_SyncRoundMark> {
     u32 m_nRoleID{};
     u16 m_nRound{};
     u8 m_nKeyRank{};
     u16 m_nCurCombo{};
-    u16 m_nLoveHeart{};                                        // gained by this round
+    u16 m_nLoveHeart{}; // gained by this round
     i32 m_nMark{};
     FIELDS(m_nRoleID, m_nRound, m_nKeyRank, m_nCurCombo, m_nLoveHeart, m_nMark)
 };
@@ -125,7 +131,9 @@ struct GameMsg_S2C_UpdateEffect : ServerMsg<GameMsgType::MSG_S2C_UpdateEffect> {
     FIELDS(m_nRoleID, m_nEffectLv)
 };
 
-struct GameMsg_C2S_WaitToEnd : ClientMsg<GameMsgType::MSG_C2S_WaitToEnd> { NO_FIELDS };
+struct GameMsg_C2S_WaitToEnd : ClientMsg<GameMsgType::MSG_C2S_WaitToEnd> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_DancingReward : ServerMsg<GameMsgType::MSG_S2C_DancingReward> {
     EDancingRewardType m_nType{};
@@ -138,7 +146,9 @@ struct GameMsg_S2C_EndDancing : ServerMsg<GameMsgType::MSG_S2C_EndDancing> {
     FIELDS(m_listResult)
 };
 
-struct GameMsg_C2S_QuitHalfway : ClientMsg<GameMsgType::MSG_C2S_QuitHalfway> { NO_FIELDS };
+struct GameMsg_C2S_QuitHalfway : ClientMsg<GameMsgType::MSG_C2S_QuitHalfway> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_QuitHalfway : ServerMsg<GameMsgType::MSG_S2C_QuitHalfway> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
@@ -160,9 +170,13 @@ struct GameMsg_S2C_SyncStarSignBossInfo : ServerMsg<GameMsgType::MSG_S2C_SyncSta
     FIELDS(listRankMark, m_nRewardRate)
 };
 
-struct GameMsg_C2S_DancePartyApplyMatch : ClientMsg<GameMsgType::MSG_C2S_DancePartyApplyMatch> { NO_FIELDS };
+struct GameMsg_C2S_DancePartyApplyMatch : ClientMsg<GameMsgType::MSG_C2S_DancePartyApplyMatch> {
+    NO_FIELDS
+};
 
-struct GameMsg_C2S_DancePartyCancelMatch : ClientMsg<GameMsgType::MSG_C2S_DancePartyCancelMatch> { NO_FIELDS };
+struct GameMsg_C2S_DancePartyCancelMatch : ClientMsg<GameMsgType::MSG_C2S_DancePartyCancelMatch> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_DancePartyPrepareMatch : ServerMsg<GameMsgType::MSG_S2C_DancePartyPrepareMatch> {
     RoomInfo m_RoomInfo;
@@ -170,7 +184,7 @@ struct GameMsg_S2C_DancePartyPrepareMatch : ServerMsg<GameMsgType::MSG_S2C_Dance
     i16 m_nPlayMusic{};
     u8 m_chPlayMode{};
     u8 m_chPlayLevel{};
-    Secret<std::string> m_strCheckKey;                         // the key of this round's marks
+    Secret<std::string> m_strCheckKey; // the key of this round's marks
     FIELDS(m_RoomInfo, m_chPlayScene, m_nPlayMusic, m_chPlayMode, m_chPlayLevel, m_strCheckKey)
 };
 

@@ -3,22 +3,22 @@
 
 namespace GMClient {
 
-ENUM(EChangeRoomInfoRes, u8, EChangeRoomInfoRes_Success, EChangeRoomInfoRes_NotInRoom,
-     EChangeRoomInfoRes_NoPrivilege, EChangeRoomInfoRes_EmptyName, EChangeRoomInfoRes_NameTooLong,
-     EChangeRoomInfoRes_PasswordTooLong, EChangeRoomInfoRes_InDancing, EChangeRoomInfoRes_NotSupport)
-ENUM(EChangeRoomHostRes, u8, EChangeRoomHostRes_Success, EchangeRoomHostRes_NotSupport,
-     EChangeRoomHostRes_NotInRoom, EChangeRoomHostRes_NoPrivilege, EChangeRoomHostRes_IsSelf,
-     EChangeRoomHostRes_NoPlayer, EChangeRoomHostRes_NotDancer, EChangeRoomHostRes_InDancing)
+ENUM(EChangeRoomInfoRes, u8, EChangeRoomInfoRes_Success, EChangeRoomInfoRes_NotInRoom, EChangeRoomInfoRes_NoPrivilege,
+     EChangeRoomInfoRes_EmptyName, EChangeRoomInfoRes_NameTooLong, EChangeRoomInfoRes_PasswordTooLong,
+     EChangeRoomInfoRes_InDancing, EChangeRoomInfoRes_NotSupport)
+ENUM(EChangeRoomHostRes, u8, EChangeRoomHostRes_Success, EchangeRoomHostRes_NotSupport, EChangeRoomHostRes_NotInRoom,
+     EChangeRoomHostRes_NoPrivilege, EChangeRoomHostRes_IsSelf, EChangeRoomHostRes_NoPlayer, EChangeRoomHostRes_NotDancer,
+     EChangeRoomHostRes_InDancing)
 ENUM(EChangeRoomPosStateRes, u8, EChangeRoomPosStateRes_Success, EChangeRoomPosStateRes_NotInRoom,
      EChangeRoomPosStateRes_NoPrivilege, EChangeRoomPosStateRes_HasPlayer, EChangeRoomPosStateRes_NotChanged,
      EChangeRoomPosStateRes_InDancing)
-ENUM(EChangeDanceInfoRes, u8, EChangeDanceInfoRes_Success, EChangeDanceInfoRes_NotInRoom,
-     EChangeDanceInfoRes_NoPrivilege, EChangeDanceInfoRes_InDancing, EChangeDanceInfoRes_NotChanged,
-     EChangeDanceInfoRes_WrongScene, EChangeDanceInfoRes_WrongMusicLevel, EChangeDanceInfoRes_WrongMusicMode,
-     EChangeDanceInfoRes_WrongMusicID, EChangeDanceInfoRes_NoSupport, EChangeDanceInfoRes_WrongTeamType)
-ENUM(EChangeRoomRoleTypeRes, u8, EChangeRoomRoleTypeRes_Success, EChangeRoomRoleTypeRes_NotInRoom,
-     EChangeRoomRoleTypeRes_IsHost, EChangeRoomRoleTypeRes_InDancing, EChangeRoomRoleTypeRes_NotChanged,
-     EChangeRoomRoleTypeRes_IsReady, EChangeRoomRoleTypeRes_NoPos)
+ENUM(EChangeDanceInfoRes, u8, EChangeDanceInfoRes_Success, EChangeDanceInfoRes_NotInRoom, EChangeDanceInfoRes_NoPrivilege,
+     EChangeDanceInfoRes_InDancing, EChangeDanceInfoRes_NotChanged, EChangeDanceInfoRes_WrongScene,
+     EChangeDanceInfoRes_WrongMusicLevel, EChangeDanceInfoRes_WrongMusicMode, EChangeDanceInfoRes_WrongMusicID,
+     EChangeDanceInfoRes_NoSupport, EChangeDanceInfoRes_WrongTeamType)
+ENUM(EChangeRoomRoleTypeRes, u8, EChangeRoomRoleTypeRes_Success, EChangeRoomRoleTypeRes_NotInRoom, EChangeRoomRoleTypeRes_IsHost,
+     EChangeRoomRoleTypeRes_InDancing, EChangeRoomRoleTypeRes_NotChanged, EChangeRoomRoleTypeRes_IsReady,
+     EChangeRoomRoleTypeRes_NoPos)
 ENUM(EChangeRoomRoleStateRes, u8, EChangeRoomRoleStateRes_Success, EChangeRoomRoleStateRes_NotInRoom,
      EChangeRoomRoleStateRes_IsHost, EChangeRoomRoleStateRes_InDancing, EChangeRoomRoleStateRes_WrongState,
      EChangeRoomRoleStateRes_NoPrivilege, EChangeRoomRoleStateRes_NotChanged)
@@ -50,7 +50,7 @@ struct GameMsg_S2C_ChangeRoomHostSuc : ServerMsg<GameMsgType::MSG_S2C_ChangeRoom
     ERoomRoleState m_nOldHostState{};
     i16 m_nNewHostPos{};
     ERoomRoleState m_nNewHostState{};
-    Secret<std::string> m_strPassword;                         // for the new host
+    Secret<std::string> m_strPassword; // for the new host
     FIELDS(m_nOldHostPos, m_nOldHostState, m_nNewHostPos, m_nNewHostState, m_strPassword)
 };
 struct GameMsg_S2C_ChangeRoomHostFail : ServerMsg<GameMsgType::MSG_S2C_ChangeRoomHostFail> {
@@ -85,7 +85,7 @@ struct GameMsg_S2C_ChangeDanceInfoSuc : ServerMsg<GameMsgType::MSG_S2C_ChangeDan
 
 struct GameMsg_S2C_ChangeTeamTypeSuc : ServerMsg<GameMsgType::MSG_S2C_ChangeTeamTypeSuc> {
     ERoomTeamType m_nTeamType{};
-    OrderedMap<i16, u8> m_mapTeamColors;                       // seat to ERoomTeamColor
+    OrderedMap<i16, u8> m_mapTeamColors; // seat to ERoomTeamColor
     FIELDS(m_nTeamType, m_mapTeamColors)
 };
 struct GameMsg_S2C_ChangeDanceInfoFail : ServerMsg<GameMsgType::MSG_S2C_ChangeDanceInfoFail> {
@@ -165,9 +165,11 @@ struct GameMsg_S2C_NotifyDropStars : ServerMsg<GameMsgType::MSG_S2C_NotifyDropSt
     FIELDS(m_listDropStars)
 };
 
-struct GameMsg_C2S_StartWedding : ClientMsg<GameMsgType::MSG_C2S_StartWedding> { NO_FIELDS };
+struct GameMsg_C2S_StartWedding : ClientMsg<GameMsgType::MSG_C2S_StartWedding> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_StartWeddingSuc : ServerMsg<GameMsgType::MSG_S2C_StartWeddingSuc> {
-    u32 marryData{};                                           // the wedding day
+    u32 marryData{}; // the wedding day
     FIELDS(marryData)
 };
 struct GameMsg_S2C_StartWeddingFail : ServerMsg<GameMsgType::MSG_S2C_StartWeddingFail> {

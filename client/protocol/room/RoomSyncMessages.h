@@ -11,7 +11,7 @@ ENUM(ESpriteRefreshPointState, u8, ESpriteRefreshPointState_Fighting, ESpriteRef
 struct SpriteRefreshPoint {
     u32 m_nSpriteID{};
     ESpriteCatchMode m_nCatchMode{};
-    bool m_bFighting{};                                        // somebody is at it already
+    bool m_bFighting{}; // somebody is at it already
     FIELDS(m_nSpriteID, m_nCatchMode, m_bFighting)
 };
 
@@ -36,7 +36,7 @@ struct GameMsg_S2C_UpdateRoleLevel : ServerMsg<GameMsgType::MSG_S2C_UpdateRoleLe
 
 struct GameMsg_S2C_RefreshItemForOther : ServerMsg<GameMsgType::MSG_S2C_RefreshItemForOtherNew> {
     u32 m_nRoleID{};
-    OrderedMap<u32, ItemDiscolor> m_listItems;                 // what he wears, each item with its dye
+    OrderedMap<u32, ItemDiscolor> m_listItems; // what he wears, each item with its dye
     void Fields(Archive& archive) override;
 };
 
@@ -84,7 +84,9 @@ struct GameMsg_S2C_GodBless_SyncInfo : ServerMsg<GameMsgType::MSG_S2C_GodBless_S
     FIELDS(m_nBlessGodId, m_nBlessGodLv, blessPosDataList)
 };
 
-struct GameMsg_S2C_GodBless_SyncClosed : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncClose> { NO_FIELDS };
+struct GameMsg_S2C_GodBless_SyncClosed : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncClose> {
+    NO_FIELDS
+};
 
 struct GameMsg_S2C_GodBless_SyncJoin : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncJoin> {
     u32 m_nRoleID{};
@@ -121,7 +123,7 @@ struct GameMsg_S2C_NotifyThrowSoap : ServerMsg<GameMsgType::MSG_S2C_NotifyThrowS
 };
 
 struct GameMsg_S2C_SyncFireworkRefreshPoint : ServerMsg<GameMsgType::MSG_S2C_SyncFireworkRefreshPoint> {
-    OrderedMap<u16, u8> m_mapPoints;                           // point to the kind of firework
+    OrderedMap<u16, u8> m_mapPoints; // point to the kind of firework
     void Fields(Archive& archive) override;
 };
 
@@ -131,13 +133,13 @@ struct GameMsg_S2C_NotifyLightFirework : ServerMsg<GameMsgType::MSG_S2C_NotifyLi
 };
 
 struct GameMsg_S2C_SyncTaikoInfo : ServerMsg<GameMsgType::MSG_S2C_SyncTaikoInfo> {
-    OrderedMap<u32, u8> m_mapRoleTaiko;                        // role to its seat
+    OrderedMap<u32, u8> m_mapRoleTaiko; // role to its seat
     void Fields(Archive& archive) override;
 };
 
 struct GameMsg_S2C_UpdatePinchFace : ServerMsg<GameMsgType::MSG_S2C_SyncPinchFace> {
     u32 m_nRoleID{};
-    OrderedMap<u32, u32> m_mapPinchFace;                       // detail to its value
+    OrderedMap<u32, u32> m_mapPinchFace; // detail to its value
     void Fields(Archive& archive) override;
 };
 

@@ -28,7 +28,7 @@ struct GameMsg_C2S_Chat : ClientMsg<GameMsgType::MSG_C2S_CHAT> {
     bool m_bIsVoice{};
     u8 m_nHornType{};
     bool m_bIsAutoSpeech{};
-    std::vector<u8> m_idContainsKeyInSpeakerAct;               // activity keywords that the horn's text contains
+    std::vector<u8> m_idContainsKeyInSpeakerAct; // activity keywords that the horn's text contains
     FIELDS(m_nSenderRoleID, m_nReceiverRoleID, m_nChannel, m_strText, m_bIsVoice, m_nHornType, m_bIsAutoSpeech,
            m_idContainsKeyInSpeakerAct)
 };
@@ -44,7 +44,7 @@ struct GameMsg_S2C_Chat : ServerMsg<GameMsgType::MSG_S2C_CHAT> {
 
 /// What the local player said to somebody, sent back.
 struct GameMsg_S2C_Chat_PrivateSelf : ServerMsg<GameMsgType::MSG_S2C_CHAT_PRIVTOSELF> {
-    BasePlayerInfo m_playerSender;                             // whom he said it to
+    BasePlayerInfo m_playerSender; // whom he said it to
     std::string m_strTxt;
     bool m_bIsVoice{};
     u8 m_nHornType{};
@@ -65,8 +65,8 @@ struct GameMsg_S2C_Chat_SyncOfflineMsg : ServerMsg<GameMsgType::MSG_S2C_Chat_Syn
 };
 
 struct GameMsg_S2C_SyncAutoChatInfo : ServerMsg<GameMsgType::MSG_S2C_SyncAutoChatInfo> {
-    float m_nAutoSpeechSendSpace{};                            // seconds between two lines
-    float m_nAutoSpeechDoneSpace{};                            // unused
+    float m_nAutoSpeechSendSpace{}; // seconds between two lines
+    float m_nAutoSpeechDoneSpace{}; // unused
     FIELDS(m_nAutoSpeechSendSpace, m_nAutoSpeechDoneSpace)
 };
 

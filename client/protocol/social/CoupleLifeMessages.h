@@ -15,11 +15,10 @@ struct RingBaseInfo {
     u8 m_nEquipEffectID{};
     u16 m_nCoupleRingStar{};
     bool m_bRequestDivorce{};
-    u32 m_nDivorceTime{};                                      // of the pending divorce; 0: none
+    u32 m_nDivorceTime{}; // of the pending divorce; 0: none
     std::string m_strCoupleName;
     std::vector<u16> m_setRingID;
-    FIELDS(m_nEquipRingID, m_nEquipEffectID, m_nCoupleRingStar, m_bRequestDivorce, m_nDivorceTime, m_strCoupleName,
-           m_setRingID)
+    FIELDS(m_nEquipRingID, m_nEquipEffectID, m_nCoupleRingStar, m_bRequestDivorce, m_nDivorceTime, m_strCoupleName, m_setRingID)
 };
 
 /// Actions that are new or have changed.
@@ -36,32 +35,35 @@ struct GameMsg_S2C_CoupleAction_Remove : ServerMsg<GameMsgType::GameMsg_S2C_Coup
 struct GameMsg_C2S_CoupleAction_ChangeState : ClientMsg<GameMsgType::GameMsg_C2S_CoupleAction_ChangeState> {
     u32 m_nActionID;
     bool m_bUse;
-    explicit GameMsg_C2S_CoupleAction_ChangeState(u32 actionId = 0, bool use = false)
-        : m_nActionID(actionId), m_bUse(use) {}
+    explicit GameMsg_C2S_CoupleAction_ChangeState(u32 actionId = 0, bool use = false) : m_nActionID(actionId), m_bUse(use) {}
     FIELDS(m_nActionID, m_bUse)
 };
 struct GameMsg_S2C_CoupleAction_ChangeStateRes : ResultMsg<GameMsgType::GameMsg_S2C_CoupleAction_ChangeStateRes> {};
 
-struct GameMsg_C2S_CoupleDiary_CheckIn : ClientMsg<GameMsgType::MSG_C2S_CoupleDiary_CheckIn> { NO_FIELDS };
+struct GameMsg_C2S_CoupleDiary_CheckIn : ClientMsg<GameMsgType::MSG_C2S_CoupleDiary_CheckIn> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_CoupleDiary_CheckInRes : ServerMsg<GameMsgType::MSG_S2C_CoupleDiary_CheckInRes> {
     u32 m_nMsgCode{};
-    u32 m_nRoleID{};                                           // who checked in
-    u32 m_bCheckInTime{};                                      // and when
+    u32 m_nRoleID{}; // who checked in
+    u32 m_bCheckInTime{}; // and when
     u32 m_nCheckInCount{};
     u32 m_nAccumIntimacy{};
     FIELDS(m_nMsgCode, m_nRoleID, m_bCheckInTime, m_nCheckInCount, m_nAccumIntimacy)
 };
 
 /// May the player publish an entry? Its text goes to the diary service.
-struct GameMsg_C2S_CoupleDiary_Publish : ClientMsg<GameMsgType::MSG_C2S_CoupleDiary_Publish> { NO_FIELDS };
+struct GameMsg_C2S_CoupleDiary_Publish : ClientMsg<GameMsgType::MSG_C2S_CoupleDiary_Publish> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_CoupleDiary_PublishRes : ServerMsg<GameMsgType::MSG_S2C_CoupleDiary_PublishRes> {
     u32 m_nMsgCode{};
-    u8 m_nPublishCount{};                                      // today
+    u8 m_nPublishCount{}; // today
     FIELDS(m_nMsgCode, m_nPublishCount)
 };
 
 struct GameMsg_S2C_CoupleDiary_SynInfo : ServerMsg<GameMsgType::MSG_S2C_CoupleDiary_SynInfo> {
-    u8 m_nPublishCount{};                                      // today
+    u8 m_nPublishCount{}; // today
     CoupleDiary m_coupleDairy;
     FIELDS(m_nPublishCount, m_coupleDairy)
 };

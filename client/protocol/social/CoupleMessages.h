@@ -4,15 +4,14 @@
 namespace GMClient {
 
 struct CLoveLetterReply {
-    u32 m_nSenderID{};                                         // who wrote the letter
-    u32 m_nTargetID{};                                         // who answers it
+    u32 m_nSenderID{}; // who wrote the letter
+    u32 m_nTargetID{}; // who answers it
     bool m_bAccept{};
     std::string m_strError;
-    CCoupleInfo m_CoupleInfo;                                  // only when they are a couple now
+    CCoupleInfo m_CoupleInfo; // only when they are a couple now
     void Fields(Archive& archive)
     {
-        archive.Record("m_nSenderID, m_nTargetID, m_bAccept, m_strError",
-                       m_nSenderID, m_nTargetID, m_bAccept, m_strError);
+        archive.Record("m_nSenderID, m_nTargetID, m_bAccept, m_strError", m_nSenderID, m_nTargetID, m_bAccept, m_strError);
         if (m_bAccept && m_strError.empty())
             archive.Record("m_CoupleInfo", m_CoupleInfo);
     }
@@ -38,7 +37,7 @@ struct CoupleUsedRing {
 
 struct GameMSG_S2C_PushCoupleInfo : ServerMsg<GameMsgType::MSG_S2C_PushCoupleInfo> {
     bool m_haveCouple{};
-    CCoupleInfo m_coupleInfo;                                  // only when there is one
+    CCoupleInfo m_coupleInfo; // only when there is one
     void Fields(Archive& archive) override
     {
         archive.Record("m_haveCouple", m_haveCouple);
@@ -52,7 +51,9 @@ struct GameMsg_S2C_SyncUsedRing : ServerMsg<GameMsgType::MSG_S2C_SyncUsedRing> {
     FIELDS(m_listRing)
 };
 
-struct GameMSG_C2S_RequestSingleList : ClientMsg<GameMsgType::MSG_C2S_RequestSingleList> { NO_FIELDS };
+struct GameMSG_C2S_RequestSingleList : ClientMsg<GameMsgType::MSG_C2S_RequestSingleList> {
+    NO_FIELDS
+};
 struct GameMSG_S2C_RequestSingleListResult : ServerMsg<GameMsgType::MSG_S2C_RequestSingleListResult> {
     std::string m_strError;
     std::vector<CSinglesInfo> m_listSingles;
@@ -62,13 +63,16 @@ struct GameMSG_S2C_RequestSingleListResult : ServerMsg<GameMsgType::MSG_S2C_Requ
 /// A love letter.
 struct GameMSG_C2S_SendCoupleRequest : ClientMsg<GameMsgType::MSG_C2S_SendCoupleRequest> {
     u32 m_nTargetID;
-    u8 m_nConfessionType;                                      // 1: special
+    u8 m_nConfessionType; // 1: special
     std::string m_strConfession;
     explicit GameMSG_C2S_SendCoupleRequest(u32 targetId = 0, u32 type = 0, std::string content = {})
-        : m_nTargetID(targetId), m_nConfessionType(static_cast<u8>(type)), m_strConfession(std::move(content)) {}
+        : m_nTargetID(targetId), m_nConfessionType(static_cast<u8>(type)), m_strConfession(std::move(content))
+    {}
     FIELDS(m_nTargetID, m_nConfessionType, m_strConfession)
 };
-struct GameMSG_S2C_SendCoupleRequestSuc : ServerMsg<GameMsgType::MSG_S2C_SendCoupleRequestSuc> { NO_FIELDS };
+struct GameMSG_S2C_SendCoupleRequestSuc : ServerMsg<GameMsgType::MSG_S2C_SendCoupleRequestSuc> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_SendCoupleRequestFail : ServerMsg<GameMsgType::MSG_S2C_SendCoupleRequestFail> {
     std::string m_strError;
     FIELDS(m_strError)
@@ -78,16 +82,15 @@ struct GameMsg_S2C_ReceiveCoupleRequest : ServerMsg<GameMsgType::MSG_S2C_Receive
     u32 m_nSenderID{};
     u8 m_nSex{};
     std::string m_strSenderName;
-    u8 m_nConfessionType{};                                    // 1: special
+    u8 m_nConfessionType{}; // 1: special
     std::string m_strConfession;
     FIELDS(m_nSenderID, m_nSex, m_strSenderName, m_nConfessionType, m_strConfession)
 };
 
 struct GameMSG_C2S_ProcessLoveLetter : ClientMsg<GameMsgType::MSG_C2S_ProcessLoveLetter> {
-    u32 m_nTargetID;                                           // who wrote the letter
+    u32 m_nTargetID; // who wrote the letter
     bool m_bAccept;
-    explicit GameMSG_C2S_ProcessLoveLetter(u32 targetId = 0, bool accept = false)
-        : m_nTargetID(targetId), m_bAccept(accept) {}
+    explicit GameMSG_C2S_ProcessLoveLetter(u32 targetId = 0, bool accept = false) : m_nTargetID(targetId), m_bAccept(accept) {}
     FIELDS(m_nTargetID, m_bAccept)
 };
 
@@ -118,15 +121,16 @@ struct GameMSG_S2C_UpdateCoupleName : ServerMsg<GameMsgType::MSG_S2C_UpdateCoupl
 };
 
 struct GameMSG_C2S_ChangeLoveDeclaration : ClientMsg<GameMsgType::MSG_C2S_ChangeLoveDeclaration> {
-    u32 m_nDBIndexID;                                          // the couple's
+    u32 m_nDBIndexID; // the couple's
     std::string m_strLoveDeclaration;
     explicit GameMSG_C2S_ChangeLoveDeclaration(u32 dbIndexID = 0, std::string declaration = {})
-        : m_nDBIndexID(dbIndexID), m_strLoveDeclaration(std::move(declaration)) {}
+        : m_nDBIndexID(dbIndexID), m_strLoveDeclaration(std::move(declaration))
+    {}
     FIELDS(m_nDBIndexID, m_strLoveDeclaration)
 };
 
 struct GameMSG_S2C_NotifyChangeLoveDeclaration : ServerMsg<GameMsgType::MSG_S2C_NotifyChangeLoveDeclaration> {
-    u32 m_nDBIndexID{};                                        // the couple's
+    u32 m_nDBIndexID{}; // the couple's
     u32 m_nRoleID{};
     std::string m_strLoveDeclaration;
     FIELDS(m_nDBIndexID, m_nRoleID, m_strLoveDeclaration)
@@ -137,7 +141,9 @@ struct GameMsg_C2S_CoupleSeparateRequest : ClientMsg<GameMsgType::MSG_C2S_Couple
     explicit GameMsg_C2S_CoupleSeparateRequest(u32 targetId = 0) : m_nTargetID(targetId) {}
     FIELDS(m_nTargetID)
 };
-struct GameMsg_S2C_CoupleSeparateRequestSuc : ServerMsg<GameMsgType::MSG_S2C_CoupleSeparateRequestSuc> { NO_FIELDS };
+struct GameMsg_S2C_CoupleSeparateRequestSuc : ServerMsg<GameMsgType::MSG_S2C_CoupleSeparateRequestSuc> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_CoupleSeparateRequestFail : ServerMsg<GameMsgType::MSG_S2C_CoupleSeparateRequestFail> {
     std::string m_strError;
     FIELDS(m_strError)
@@ -155,12 +161,16 @@ struct GameMsg_S2C_NotifyCreateWeddingRoom : ServerMsg<GameMsgType::MSG_S2C_Noti
     FIELDS(m_nRoomID, m_strPassword)
 };
 
-struct GameMsg_C2S_ApplyForDivorce : ClientMsg<GameMsgType::MSG_C2S_ApplyForDivorce> { NO_FIELDS };
+struct GameMsg_C2S_ApplyForDivorce : ClientMsg<GameMsgType::MSG_C2S_ApplyForDivorce> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_ApplyForDivorceRes : ServerMsg<GameMsgType::MSG_S2C_ApplyForDivorceRes> {
     u32 m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_S2C_NotifyDivorced : ServerMsg<GameMsgType::MSG_S2C_NotifyDivorced> { NO_FIELDS };
+struct GameMsg_S2C_NotifyDivorced : ServerMsg<GameMsgType::MSG_S2C_NotifyDivorced> {
+    NO_FIELDS
+};
 
 } // namespace GMClient

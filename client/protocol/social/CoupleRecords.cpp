@@ -21,10 +21,7 @@ bool TryGet(const CCoupleInfo& couple, u32 roleId, const T& ofMale, const T& ofF
 
 } // namespace
 
-bool CCoupleInfo::TryGetCoupleId(u32 myId, u32& coupleId) const
-{
-    return TryGet(*this, myId, m_nFemaleID, m_nMaleID, coupleId);
-}
+bool CCoupleInfo::TryGetCoupleId(u32 myId, u32& coupleId) const { return TryGet(*this, myId, m_nFemaleID, m_nMaleID, coupleId); }
 
 bool CCoupleInfo::TryGetName(u32 roleId, std::string& name) const
 {

@@ -7,35 +7,35 @@ namespace GMClient {
 
 /// A couple. Who is called male and who female says nothing about their sexes.
 struct CCoupleInfo {
-    u32 m_nDBIndexID{};                                        // the couple's; 0: there is none
+    u32 m_nDBIndexID{}; // the couple's; 0: there is none
     u32 m_nMaleID{};
     u32 m_nFemaleID{};
-    u8 m_nCoupleSex{};                                         // not 0: both have the same sex
+    u8 m_nCoupleSex{}; // not 0: both have the same sex
     i32 m_nIntimacy{};
     u32 m_nCoupleDate{};
-    u32 m_nMarriageDate{};                                     // 0: not married
+    u32 m_nMarriageDate{}; // 0: not married
     std::string m_strMaleName;
     std::string m_strFemaleName;
     std::string m_strMaleDeclaration;
     std::string m_strFemaleDeclaration;
     u32 m_nCoupleID{};
-    FIELDS(m_nDBIndexID, m_nMaleID, m_nFemaleID, m_nCoupleSex, m_nIntimacy, m_nCoupleDate, m_nMarriageDate,
-           m_strMaleName, m_strFemaleName, m_strMaleDeclaration, m_strFemaleDeclaration, m_nCoupleID)
+    FIELDS(m_nDBIndexID, m_nMaleID, m_nFemaleID, m_nCoupleSex, m_nIntimacy, m_nCoupleDate, m_nMarriageDate, m_strMaleName,
+           m_strFemaleName, m_strMaleDeclaration, m_strFemaleDeclaration, m_nCoupleID)
 
     bool IsSingle() const { return m_nDBIndexID == 0; }
     bool IsMale(u32 roleId) const { return roleId == m_nMaleID; }
 
     // False, and a neutral value, for who is neither of the two.
-    bool TryGetCoupleId(u32 myId, u32& coupleId) const;        // the partner's
+    bool TryGetCoupleId(u32 myId, u32& coupleId) const; // the partner's
     bool TryGetName(u32 roleId, std::string& name) const;
     bool TryGetDeclaration(u32 roleId, std::string& declaration) const;
 };
 
 struct CoupleDiary {
     u32 m_nCheckInCount{};
-    u32 m_nMaleCheckInTime{};                                  // the last one of each
+    u32 m_nMaleCheckInTime{}; // the last one of each
     u32 m_nFemaleCheckInTime{};
-    u32 m_nAccumIntimacy{};                                    // gained by it
+    u32 m_nAccumIntimacy{}; // gained by it
     FIELDS(m_nCheckInCount, m_nMaleCheckInTime, m_nFemaleCheckInTime, m_nAccumIntimacy)
 };
 

@@ -32,7 +32,9 @@ struct GameMsg_S2C_God_SyncLevel : ServerMsg<GameMsgType::MSG_S2C_God_SyncLevel>
     FIELDS(m_nLevel, m_nExp)
 };
 
-struct GameMsg_C2S_God_Upgrade : ClientMsg<GameMsgType::MSG_C2S_God_Upgrade> { NO_FIELDS };
+struct GameMsg_C2S_God_Upgrade : ClientMsg<GameMsgType::MSG_C2S_God_Upgrade> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_God_UpgradeRes : ResultMsg<GameMsgType::MSG_S2C_God_UpgradeRes> {};
 
 struct GameMsg_S2C_God_SyncID : ServerMsg<GameMsgType::MSG_S2C_God_SyncID> {
@@ -40,12 +42,14 @@ struct GameMsg_S2C_God_SyncID : ServerMsg<GameMsgType::MSG_S2C_God_SyncID> {
     FIELDS(m_nNewGodId)
 };
 
-struct GameMsg_C2S_God_GetSacrificeInfo : ClientMsg<GameMsgType::MSG_C2S_God_GetSacrificeInfo> { NO_FIELDS };
+struct GameMsg_C2S_God_GetSacrificeInfo : ClientMsg<GameMsgType::MSG_C2S_God_GetSacrificeInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_God_GetSacrificeInfoRes : ServerMsg<GameMsgType::MSG_S2C_God_GetSacrificeInfoRes> {
     GodSacrificeInfo info;
-    u8 m_nCount{};                                             // attempts left
-    u8 m_nBuyCount{};                                          // attempts bought
-    u32 m_nFirstRoleId{};                                      // who leads the ranking; 0: nobody
+    u8 m_nCount{}; // attempts left
+    u8 m_nBuyCount{}; // attempts bought
+    u32 m_nFirstRoleId{}; // who leads the ranking; 0: nobody
     u32 m_nFirstValue{};
     FIELDS(info, m_nCount, m_nBuyCount, m_nFirstRoleId, m_nFirstValue)
 };
@@ -69,11 +73,13 @@ struct GameMsg_S2C_God_GetSacrificeRankRes : ServerMsg<GameMsgType::MSG_S2C_GodS
     FIELDS(m_nGodId, m_nMyRank, m_nPage, m_nTotalCount, list)
 };
 
-struct GameMsg_C2S_God_BuySacrificeCount : ClientMsg<GameMsgType::MSG_C2S_God_BuySacrificeCount> { NO_FIELDS };
+struct GameMsg_C2S_God_BuySacrificeCount : ClientMsg<GameMsgType::MSG_C2S_God_BuySacrificeCount> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_God_BuySacrificeCountRes : ServerMsg<GameMsgType::MSG_S2C_God_BuySacrificeCountRes> {
     u32 m_nMsgCode{};
-    u8 m_nCount{};                                             // attempts left
-    u8 m_nBuyCount{};                                          // attempts bought
+    u8 m_nCount{}; // attempts left
+    u8 m_nBuyCount{}; // attempts bought
     FIELDS(m_nMsgCode, m_nCount, m_nBuyCount)
 };
 
@@ -83,19 +89,19 @@ struct GameMsg_C2S_God_GetStageInfo : ClientMsg<GameMsgType::MSG_C2S_God_GetStag
 };
 struct GameMsg_S2C_God_GetStageInfoRes : ServerMsg<GameMsgType::MSG_S2C_God_GetStageInfoRes> {
     std::vector<SacrificeRankInfo> list;
-    bool m_bIsFete{};                                          // the player has held this stage's rite
+    bool m_bIsFete{}; // the player has held this stage's rite
     FIELDS(list, m_bIsFete)
 };
 
 struct GameMsg_C2S_God_Sacrifice : ClientMsg<GameMsgType::MSG_C2S_God_Sacrifice> {
-    bool isQuick{};                                            // settled without the stage's dance
+    bool isQuick{}; // settled without the stage's dance
     u16 m_nStageID{};
     FIELDS(isQuick, m_nStageID)
 };
 struct GameMsg_S2C_God_SacrificeRes : ServerMsg<GameMsgType::MSG_S2C_God_SacrificeRes> {
     u32 m_nMsgCode{};
-    u8 m_nCount{};                                             // attempts left
-    u8 m_nBuyCount{};                                          // attempts bought
+    u8 m_nCount{}; // attempts left
+    u8 m_nBuyCount{}; // attempts bought
     FIELDS(m_nMsgCode, m_nCount, m_nBuyCount)
 };
 
@@ -104,15 +110,17 @@ struct GameMsg_S2C_God_SendStageReward : ServerMsg<GameMsgType::MSG_S2C_God_Send
     FIELDS(rewardList)
 };
 
-struct GameMsg_C2S_God_GetPrayInfo : ClientMsg<GameMsgType::MSG_C2S_God_GetPrayInfo> { NO_FIELDS };
+struct GameMsg_C2S_God_GetPrayInfo : ClientMsg<GameMsgType::MSG_C2S_God_GetPrayInfo> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_God_GetPrayInfoRes : ServerMsg<GameMsgType::MSG_S2C_God_GetPrayInfoRes> {
     bool m_bCanPray{};
-    std::vector<u32> m_listRoleId;                             // who has prayed
+    std::vector<u32> m_listRoleId; // who has prayed
     FIELDS(m_bCanPray, m_listRoleId)
 };
 
 struct GameMsg_C2S_God_Pray : ClientMsg<GameMsgType::MSG_C2S_God_Pray> {
-    u8 m_nPrayID{};                                            // a row of the table of prayers
+    u8 m_nPrayID{}; // a row of the table of prayers
     FIELDS(m_nPrayID)
 };
 struct GameMsg_S2C_God_PrayRes : ServerMsg<GameMsgType::MSG_S2C_GodPrayRes> {

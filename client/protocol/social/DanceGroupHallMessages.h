@@ -16,7 +16,7 @@ struct DanceGroupSoapData {
 struct VoteInfo {
     u32 nRoleId{};
     u16 nVotes{};
-    u32 nVotedTime{};                                          // orders candidates with equal votes
+    u32 nVotedTime{}; // orders candidates with equal votes
     FIELDS(nRoleId, nVotes, nVotedTime)
 };
 
@@ -50,7 +50,9 @@ struct GameMsg_S2C_DanceGroup_SyncFacility : ServerMsg<GameMsgType::MSG_S2C_Danc
     u8 m_nPickUpSoapCount() const { return Count(EDanceGroupOperationType::EDanceGroupOperationType_PickUpSoap); }
 };
 
-struct GameMsg_C2S_DanceGroup_Sign : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Sign> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_Sign : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Sign> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_SignRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_SignRes> {};
 
 struct GameMsg_C2S_DanceGroup_DrawLots : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_DrawLots> {
@@ -59,13 +61,13 @@ struct GameMsg_C2S_DanceGroup_DrawLots : ClientMsg<GameMsgType::MSG_C2S_DanceGro
 };
 struct GameMsg_S2C_DanceGroup_DrawLotsRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_DrawLotsRes> {
     u32 m_nMsgCode{};
-    std::vector<RewardItemElem> m_listItems;                   // its count has a sign; below 0 there are none
+    std::vector<RewardItemElem> m_listItems; // its count has a sign; below 0 there are none
     void Fields(Archive& archive) override;
 };
 
 struct GameMsg_C2S_DanceGroup_UpdateFacility : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_UpdateFacility> {
     EDanceGroupFacilityType m_nFacilityType{};
-    u8 m_nLevel{};                                             // which of the options, not the level
+    u8 m_nLevel{}; // which of the options, not the level
     FIELDS(m_nFacilityType, m_nLevel)
 };
 struct GameMsg_S2C_DanceGroup_UpdateFacilityRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateFacilityRes> {};
@@ -74,7 +76,7 @@ struct GameMsg_S2C_DanceGroup_NotifyUpdateFacility : ServerMsg<GameMsgType::MSG_
     EDanceGroupFacilityType m_nFacilityType{};
     u16 m_nLevel{};
     u32 m_nExp{};
-    u32 m_nRoleID{};                                           // who contributed, and his contributions now
+    u32 m_nRoleID{}; // who contributed, and his contributions now
     u32 m_nBuild{};
     u32 m_nBuildTime{};
     u32 m_nTotalBuild{};
@@ -88,10 +90,12 @@ struct GameMsg_C2S_DanceGroup_ThrowSoap : ClientMsg<GameMsgType::MSG_C2S_DanceGr
 };
 struct GameMsg_S2C_DanceGroup_ThrowSoapRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_ThrowSoapRes> {};
 
-struct GameMsg_C2S_DanceGroup_PickUpSoap : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_PickUpSoap> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_PickUpSoap : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_PickUpSoap> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_PickUpSoapRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_PickUpSoapRes> {
     u32 m_nMsgCode{};
-    DanceGroupSoapData m_soap;                                 // these travel only with success
+    DanceGroupSoapData m_soap; // these travel only with success
     std::vector<RewardItemElem> m_listItems;
     void Fields(Archive& archive) override
     {
@@ -111,7 +115,9 @@ struct GameMsg_S2C_DanceGroup_VoteRes : ServerMsg<GameMsgType::MSG_S2C_DanceGrou
     FIELDS(m_nMsgCode, m_nRoleId)
 };
 
-struct GameMsg_C2S_DanceGroup_RequestVotes : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_RequestVotes> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_RequestVotes : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_RequestVotes> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_RequestVotesRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_RequestVotesRes> {
     u32 m_nOpenTime{};
     u32 m_nVotingRoleId{};

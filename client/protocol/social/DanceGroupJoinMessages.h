@@ -15,8 +15,8 @@ struct GameMsg_C2S_DanceGroup_GetList : ClientMsg<GameMsgType::MSG_C2S_DanceGrou
 };
 struct GameMsg_S2C_DanceGroup_GetListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetListRes> {
     u16 m_nPage{};
-    u8 m_nApplyCount{};                                        // applications that the player has open
-    u32 m_nTotalCount{};                                       // groups there are
+    u8 m_nApplyCount{}; // applications that the player has open
+    u32 m_nTotalCount{}; // groups there are
     std::vector<DanceGroupListInfo> m_listInfo;
     FIELDS(m_nPage, m_nApplyCount, m_nTotalCount, m_listInfo)
 };
@@ -35,7 +35,7 @@ struct GameMsg_C2S_DanceGroup_SearchGroup : ClientMsg<GameMsgType::MSG_C2S_Dance
 };
 struct GameMsg_S2C_DanceGroup_SearchGroupRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_SearchGroupRes> {
     bool m_bFound{};
-    u32 m_nRank{};                                             // these travel only when there is such a group
+    u32 m_nRank{}; // these travel only when there is such a group
     DanceGroupListInfo m_info;
     void Fields(Archive& archive) override
     {
@@ -64,11 +64,13 @@ struct GameMsg_C2S_DanceGroup_Create : ClientMsg<GameMsgType::MSG_C2S_DanceGroup
 struct GameMsg_S2C_DanceGroup_CreateRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_CreateRes> {};
 
 struct GameMsg_C2S_DanceGroup_ChangedPhoto : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_ChangedPhoto> {
-    bool isCustomDef{};                                        // an uploaded badge, not the default one
+    bool isCustomDef{}; // an uploaded badge, not the default one
     FIELDS(isCustomDef)
 };
 
-struct GameMsg_C2S_DanceGroup_GetApplyList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetApplyList> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_GetApplyList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetApplyList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_GetApplyListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetApplyListRes> {
     std::vector<DanceGroupApplyInfo> m_listInfo;
     FIELDS(m_listInfo)
@@ -81,7 +83,7 @@ struct GameMsg_C2S_DanceGroup_ReplyApply : ClientMsg<GameMsgType::MSG_C2S_DanceG
 };
 struct GameMsg_S2C_DanceGroup_ReplyApplyRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_ReplyApplyRes> {
     u32 m_nMsgCode{};
-    u32 m_nRemoveRoleId{};                                     // whose application is closed now
+    u32 m_nRemoveRoleId{}; // whose application is closed now
     FIELDS(m_nMsgCode, m_nRemoveRoleId)
 };
 
@@ -92,7 +94,7 @@ struct GameMsg_C2S_DanceGroup_BatchReplyApply : ClientMsg<GameMsgType::MSG_C2S_D
 struct GameMsg_S2C_DanceGroup_BatchReplyApplyRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_BatchReplyApplyRes> {
     u32 m_nMsgCode{};
     bool m_bAllow{};
-    std::vector<u32> m_listRemoveRole;                         // whose applications are closed now
+    std::vector<u32> m_listRemoveRole; // whose applications are closed now
     FIELDS(m_nMsgCode, m_bAllow, m_listRemoveRole)
 };
 
@@ -127,16 +129,19 @@ struct GameMsg_C2S_DanceGroup_UpdateApplySetting : ClientMsg<GameMsgType::MSG_C2
     u16 m_nApplyLevel{};
     FIELDS(m_nApplyType, m_nApplyLevel)
 };
-struct GameMsg_S2C_DanceGroup_UpdateApplySettingRes
-    : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateApplySettingRes> {};
+struct GameMsg_S2C_DanceGroup_UpdateApplySettingRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateApplySettingRes> {};
 
-struct GameMsg_C2S_DanceGroup_GetRecordList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetRecordList> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_GetRecordList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetRecordList> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_GetRecordListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetRecordListRes> {
     std::vector<DanceGroupRecord> m_listRecord;
     FIELDS(m_listRecord)
 };
 
-struct GameMsg_C2S_DanceGroup_Quit : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Quit> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_Quit : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Quit> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_QuitRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_QuitRes> {};
 
 } // namespace GMClient

@@ -18,17 +18,15 @@ struct GameMsg_C2S_DanceGroup_UpdateAnnouncement : ClientMsg<GameMsgType::MSG_C2
     std::string m_strAnnouncement;
     FIELDS(m_strAnnouncement)
 };
-struct GameMsg_S2C_DanceGroup_UpdateAnnouncementRes
-    : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateAnnouncementRes> {};
+struct GameMsg_S2C_DanceGroup_UpdateAnnouncementRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateAnnouncementRes> {};
 
-struct GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement
-    : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_NotifyUpdateAnnouncement> {
+struct GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_NotifyUpdateAnnouncement> {
     std::string m_strAnnouncement;
     FIELDS(m_strAnnouncement)
 };
 
 struct GameMsg_C2S_DanceGroup_AddTitle : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_AddTitle> {
-    DanceGroupTitle m_title;                                   // id 0; the server gives it one
+    DanceGroupTitle m_title; // id 0; the server gives it one
     FIELDS(m_title)
 };
 struct GameMsg_S2C_DanceGroup_AddTitleRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_AddTitleRes> {};
@@ -68,15 +66,19 @@ struct GameMsg_S2C_DanceGroup_NotifyChangeLeader : ServerMsg<GameMsgType::MSG_S2
     FIELDS(m_nNewLeader, m_nOldLeader)
 };
 
-struct GameMsg_C2S_DanceGroup_Dismiss : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Dismiss> { NO_FIELDS };
+struct GameMsg_C2S_DanceGroup_Dismiss : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Dismiss> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_DanceGroup_DismissRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_DismissRes> {};
 
-struct GameMsg_S2C_DanceGroup_NotifyDismiss : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_NotifyDismiss> { NO_FIELDS };
+struct GameMsg_S2C_DanceGroup_NotifyDismiss : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_NotifyDismiss> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_DanceGroup_SendMail : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_SendMail> {
     std::string m_strMailTitle;
     std::string m_strMailContent;
-    std::vector<u32> m_listTitleID;                            // whoever holds one of these gets the mail
+    std::vector<u32> m_listTitleID; // whoever holds one of these gets the mail
     FIELDS(m_strMailTitle, m_strMailContent, m_listTitleID)
 };
 struct GameMsg_S2C_DanceGroup_SendMailRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_SendMailRes> {};

@@ -19,11 +19,11 @@ auto FindFirst(List& list, Field field, u32 value)
 
 } // namespace
 
-FIELDS_OF(DanceGroupBaseInfo, m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv, m_nTreeExp,
-          m_nSpringLv, m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
+FIELDS_OF(DanceGroupBaseInfo, m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv, m_nTreeExp, m_nSpringLv,
+          m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
 FIELDS_OF(DanceGroupInfo, BaseInfo, m_ListTitle, m_ListMember)
-FIELDS_OF(DanceGroupListInfo, m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nTreeLv,
-          m_nSpringLv, m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
+FIELDS_OF(DanceGroupListInfo, m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nTreeLv, m_nSpringLv,
+          m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
 
 void DanceGroupMember::Fields(Archive& archive)
 {
@@ -62,20 +62,11 @@ DanceGroupMember DanceGroupMember::Create() const
     return member;
 }
 
-bool DanceGroupInfo::HasMember(u32 roleId) const
-{
-    return FindFirst(m_ListMember, &DanceGroupMember::m_nRoleID, roleId);
-}
+bool DanceGroupInfo::HasMember(u32 roleId) const { return FindFirst(m_ListMember, &DanceGroupMember::m_nRoleID, roleId); }
 
-DanceGroupMember* DanceGroupInfo::GetMember(u32 roleId)
-{
-    return FindFirst(m_ListMember, &DanceGroupMember::m_nRoleID, roleId);
-}
+DanceGroupMember* DanceGroupInfo::GetMember(u32 roleId) { return FindFirst(m_ListMember, &DanceGroupMember::m_nRoleID, roleId); }
 
-DanceGroupMember* DanceGroupInfo::GetLeaderInfo()
-{
-    return FindFirst(m_ListMember, &DanceGroupMember::m_nTitleId, kLeader);
-}
+DanceGroupMember* DanceGroupInfo::GetLeaderInfo() { return FindFirst(m_ListMember, &DanceGroupMember::m_nTitleId, kLeader); }
 
 void DanceGroupInfo::AddMember(const DanceGroupMember& member)
 {

@@ -8,7 +8,7 @@ namespace GMClient {
 struct DancePartyDailyTreasure {
     u32 nTreasureID{};
     bool bIsReceived{};
-    u32 nTargetCount{};                                        // what unlocks the chest
+    u32 nTargetCount{}; // what unlocks the chest
     FIELDS(nTreasureID, bIsReceived, nTargetCount)
 };
 
@@ -21,7 +21,7 @@ struct DancePartyPointExchange {
 
 struct GameMsg_S2C_GetDancePartyInfo : ServerMsg<GameMsgType::MSG_S2C_GetDancePartyInfo> {
     u16 m_nCurrDancePartyStars{};
-    u16 m_nDancePartyRefreshExchangeCount{};                   // refreshes used
+    u16 m_nDancePartyRefreshExchangeCount{}; // refreshes used
     std::vector<DancePartyDailyTreasure> m_listDancePartyDailyTreasure;
     std::vector<DancePartyPointExchange> m_listDancePartyPointExchange;
     FIELDS(m_nCurrDancePartyStars, m_nDancePartyRefreshExchangeCount, m_listDancePartyDailyTreasure,
@@ -34,9 +34,13 @@ struct MSG_S2C_UpgradeDanceGrade : ServerMsg<GameMsgType::MSG_S2C_UpgradeDanceGr
 };
 
 /// The player may keep the last dan grade.
-struct GameMsg_S2C_RetainDanceGrade : ServerMsg<GameMsgType::MSG_S2C_RetainDanceGrade> { NO_FIELDS };
+struct GameMsg_S2C_RetainDanceGrade : ServerMsg<GameMsgType::MSG_S2C_RetainDanceGrade> {
+    NO_FIELDS
+};
 
-struct GameMsg_C2S_RetainDanceGradeReq : ClientMsg<GameMsgType::MSG_C2S_RetainDanceGradeReq> { NO_FIELDS };
+struct GameMsg_C2S_RetainDanceGradeReq : ClientMsg<GameMsgType::MSG_C2S_RetainDanceGradeReq> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_RetainDanceGradeRes : ServerMsg<GameMsgType::MSG_S2C_RetainDanceGradeRes> {
     u8 m_nResult{};
     std::string m_strResult;
@@ -51,7 +55,7 @@ struct GameMsg_S2C_OpenDancePartyTreasure : ServerMsg<GameMsgType::MSG_S2C_OpenD
     u32 m_nTreasureID{};
     u8 m_nResult{};
     std::string m_strResult;
-    std::vector<RewardItemElem> m_listRewardItem;              // travels only with success
+    std::vector<RewardItemElem> m_listRewardItem; // travels only with success
     void Fields(Archive& archive) override
     {
         archive.Record("m_nTreasureID, m_nResult, m_strResult", m_nTreasureID, m_nResult, m_strResult);
@@ -79,7 +83,7 @@ struct GameMsg_S2C_ExchangeDancePartyExchangeID : ServerMsg<GameMsgType::MSG_S2C
     u32 m_nExchangeID{};
     u8 m_nResult{};
     std::string m_strResult;
-    std::vector<RewardItemElem> m_listItem;                    // travels only with success
+    std::vector<RewardItemElem> m_listItem; // travels only with success
     void Fields(Archive& archive) override
     {
         archive.Record("m_nExchangeID, m_nResult, m_strResult", m_nExchangeID, m_nResult, m_strResult);

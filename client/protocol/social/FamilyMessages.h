@@ -7,11 +7,11 @@ ENUM(EFamily_Relation, u8, EFamily_Relation_Couple, EFamily_Relation_Member)
 
 struct FamilyMember {
     BasePlayerInfo baseInfo;
-    u8 m_nPositon{};                                           // his place in the circle
+    u8 m_nPositon{}; // his place in the circle
     u32 m_nKinship{};
     EFamily_Relation m_nRelation{};
-    u32 m_nFamilyDate{};                                       // since when
-    std::string m_strRemarks;                                  // what the circle's owner wrote about him
+    u32 m_nFamilyDate{}; // since when
+    std::string m_strRemarks; // what the circle's owner wrote about him
     FIELDS(baseInfo, m_nPositon, m_nKinship, m_nRelation, m_nFamilyDate, m_strRemarks)
 };
 
@@ -32,7 +32,8 @@ struct GameMsg_C2S_UpdateFamilyMemberRemark : ClientMsg<GameMsgType::MSG_C2S_Upd
     u32 m_nRoleID;
     std::string m_strRemark;
     explicit GameMsg_C2S_UpdateFamilyMemberRemark(u32 roleId = 0, std::string remark = {})
-        : m_nRoleID(roleId), m_strRemark(std::move(remark)) {}
+        : m_nRoleID(roleId), m_strRemark(std::move(remark))
+    {}
     FIELDS(m_nRoleID, m_strRemark)
 };
 struct GameMsg_S2C_UpdateFamilyMemberRemarkRes : ResultMsg<GameMsgType::MSG_S2C_UpdateFamilyMemberRemarkRes> {};
@@ -41,7 +42,8 @@ struct GameMsg_C2S_UpdateFamilyMemberPosition : ClientMsg<GameMsgType::MSG_C2S_U
     u32 m_nRoleID;
     u8 m_nPosition;
     explicit GameMsg_C2S_UpdateFamilyMemberPosition(u32 roleId = 0, u32 position = 0)
-        : m_nRoleID(roleId), m_nPosition(static_cast<u8>(position)) {}
+        : m_nRoleID(roleId), m_nPosition(static_cast<u8>(position))
+    {}
     FIELDS(m_nRoleID, m_nPosition)
 };
 struct GameMsg_S2C_UpdateFamilyMemberPositionRes : ResultMsg<GameMsgType::MSG_S2C_UpdateFamilyMemberPositionRes> {};
@@ -51,13 +53,14 @@ struct GameMsg_C2S_SendFamilyMemberKinshipGift : ClientMsg<GameMsgType::MSG_C2S_
     u32 m_nItemType;
     u8 m_nItemCount;
     explicit GameMsg_C2S_SendFamilyMemberKinshipGift(u32 roleId = 0, u32 itemId = 0, u32 count = 0)
-        : m_nRoleID(roleId), m_nItemType(itemId), m_nItemCount(static_cast<u8>(count)) {}
+        : m_nRoleID(roleId), m_nItemType(itemId), m_nItemCount(static_cast<u8>(count))
+    {}
     FIELDS(m_nRoleID, m_nItemType, m_nItemCount)
 };
 struct GameMsg_S2C_SendFamilyMemberKinshipGiftRes : ServerMsg<GameMsgType::MSG_S2C_SendFamilyMemberKinshipGiftRes> {
     u32 m_nMsgCode{};
     u32 m_nRoleId{};
-    u32 m_nKinship{};                                          // with him now
+    u32 m_nKinship{}; // with him now
     FIELDS(m_nMsgCode, m_nRoleId, m_nKinship)
 };
 
@@ -65,7 +68,8 @@ struct GameMsg_C2S_SendFamilyMemberExchangeGift : ClientMsg<GameMsgType::MSG_C2S
     u32 m_nRoleID;
     u32 m_nExchangeID;
     explicit GameMsg_C2S_SendFamilyMemberExchangeGift(u32 roleId = 0, u32 exchangeId = 0)
-        : m_nRoleID(roleId), m_nExchangeID(exchangeId) {}
+        : m_nRoleID(roleId), m_nExchangeID(exchangeId)
+    {}
     FIELDS(m_nRoleID, m_nExchangeID)
 };
 struct GameMsg_S2C_SendFamilyMemberExchangeGiftRes : ResultMsg<GameMsgType::MSG_S2C_SendFamilyMemberExchangeGiftRes> {};

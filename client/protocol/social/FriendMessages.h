@@ -9,10 +9,10 @@ struct CFriendBaseInfo {
     BasePlayerInfo basePlayerInfo;
     i32 m_nLine{};
     u32 m_nRoomID{};
-    u8 m_nState{};                                             // 0 idle, 1 waiting, 2 watching, 3 in a game
+    u8 m_nState{}; // 0 idle, 1 waiting, 2 watching, 3 in a game
     bool m_bIsOnline{};
-    u32 m_nTime{};                                             // when he went offline
-    std::string m_strComment;                                  // the local player's remark
+    u32 m_nTime{}; // when he went offline
+    std::string m_strComment; // the local player's remark
     FIELDS(basePlayerInfo, m_nLine, m_nRoomID, m_nState, m_bIsOnline, m_nTime, m_strComment)
 };
 
@@ -25,8 +25,8 @@ struct CFindPlayerCondition {
 };
 
 struct CFindRecommondCondition {
-    u8 m_nSex = 2;                                             // 2: either
-    u16 m_nYearMin{};                                          // of birth
+    u8 m_nSex = 2; // 2: either
+    u16 m_nYearMin{}; // of birth
     u16 m_nYearMax{};
     u8 m_nConstellation{};
     std::string m_strCityName;
@@ -55,7 +55,7 @@ struct GameMsg_S2C_FriendApplicationForward : ServerMsg<GameMsgType::MSG_S2C_Fri
 struct GameMsg_S2C_FriendApplicationRes : ServerMsg<GameMsgType::MSG_S2C_FriendApplication> {
     u32 m_nRoleID{};
     u16 m_nResult{};
-    std::string m_strResult;                                   // a text key
+    std::string m_strResult; // a text key
     FIELDS(m_nRoleID, m_nResult, m_strResult)
 };
 
@@ -63,7 +63,9 @@ struct GameMsg_C2S_BatchFriendApplication : ClientMsg<GameMsgType::MSG_C2S_Batch
     std::vector<u32> m_listRoleID;
     FIELDS(m_listRoleID)
 };
-struct GameMsg_S2C_BatchFriendApplication : ServerMsg<GameMsgType::MSG_S2C_BatchFriendApplication> { NO_FIELDS };
+struct GameMsg_S2C_BatchFriendApplication : ServerMsg<GameMsgType::MSG_S2C_BatchFriendApplication> {
+    NO_FIELDS
+};
 
 struct GameMsg_C2S_AcceptApplication : ClientMsg<GameMsgType::MSG_C2S_AcceptApplication> {
     u32 m_RoleID{};
@@ -126,7 +128,9 @@ struct GameMsg_S2C_FindPlayerRes : ServerMsg<GameMsgType::MSG_S2C_FindPlayerRes>
     FIELDS(m_nMsgCode, m_listFindPlayer)
 };
 
-struct GameMsg_C2S_GetRecentlyDanceMate : ClientMsg<GameMsgType::MSG_C2S_GetRecentlyDanceMate> { NO_FIELDS };
+struct GameMsg_C2S_GetRecentlyDanceMate : ClientMsg<GameMsgType::MSG_C2S_GetRecentlyDanceMate> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_GetRecentlyDanceMateSuc : ServerMsg<GameMsgType::MSG_S2C_GetRecentlyDanceMateSuc> {
     std::vector<CFriendBaseInfo> m_ListFriend;
     FIELDS(m_ListFriend)
@@ -152,7 +156,7 @@ struct GameMsg_S2C_GetRecommendFriendsResult : ServerMsg<GameMsgType::MSG_S2C_Ge
 };
 
 struct GameMsg_C2S_MakeLikeOrDislike : ClientMsg<GameMsgType::MSG_C2S_MakeLikeOrDislike> {
-    u8 m_nTypeIndex{};                                         // 0 like, 1 dislike
+    u8 m_nTypeIndex{}; // 0 like, 1 dislike
     u32 m_nRoleId{};
     FIELDS(m_nTypeIndex, m_nRoleId)
 };
@@ -191,7 +195,7 @@ struct GameMsg_C2S_AddBlacklist : ClientMsg<GameMsgType::MSG_C2S_AddBlacklist> {
 };
 struct GameMsg_S2C_AddBlacklistRes : ServerMsg<GameMsgType::MSG_S2C_AddBlacklistRes> {
     u32 m_nMsgCode{};
-    BasePlayerInfo blackInfo;                                  // only on success
+    BasePlayerInfo blackInfo; // only on success
     void Fields(Archive& archive) override
     {
         archive.Record("m_nMsgCode", m_nMsgCode);

@@ -16,12 +16,12 @@ struct CMailInfo {
     u32 m_nSendTime{};
     u32 m_nExpiredTime{};
     std::vector<RewardItemElem> m_listItems;
-    FIELDS(m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName, m_strTitle,
-           m_strContent, m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
+    FIELDS(m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName, m_strTitle, m_strContent,
+           m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
 };
 
 struct GameMsg_S2C_Mail_Sync : ServerMsg<GameMsgType::MSG_S2C_Mail_Sync> {
-    bool m_IsEnd{};                                            // the last part of the mailbox
+    bool m_IsEnd{}; // the last part of the mailbox
     std::vector<CMailInfo> list;
     FIELDS(m_IsEnd, list)
 };
@@ -43,7 +43,9 @@ struct GameMsg_C2S_Mail_GetItem : ClientMsg<GameMsgType::MSG_C2S_Mail_GetItem> {
 };
 struct GameMsg_S2C_Mail_GetItemRes : ResultMsg<GameMsgType::MSG_S2C_Mail_GetItemRes> {};
 
-struct GameMsg_C2S_Mail_GetAllItems : ClientMsg<GameMsgType::MSG_C2S_Mail_GetAllItems> { NO_FIELDS };
+struct GameMsg_C2S_Mail_GetAllItems : ClientMsg<GameMsgType::MSG_C2S_Mail_GetAllItems> {
+    NO_FIELDS
+};
 struct GameMsg_S2C_Mail_GetAllItemsRes : ServerMsg<GameMsgType::MSG_S2C_Mail_GetAllItemsRes> {
     std::vector<i64> m_listIDs;
     FIELDS(m_listIDs)

@@ -28,7 +28,7 @@ void LightFollowCamera::LateUpdate()
     if (!m_camera)
         return;
     Object().SetPosition(m_camera->Object().Position());
-    Object().SetRotation(RotationOf(RotationOffset) * m_camera->Object().Rotation());   // yaws add up: they turn last
+    Object().SetRotation(RotationOf(RotationOffset) * m_camera->Object().Rotation()); // yaws add up: they turn last
 }
 
 } // namespace Quovella

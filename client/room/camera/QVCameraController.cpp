@@ -31,7 +31,7 @@ float QVCameraController::MouseX() const { return m_mouseX; }
 void QVCameraController::SetMouseX(float value)
 {
     m_mouseX = value;
-    m_smoothMouseX.m_value = value + std::remainder(m_smoothMouseX.m_value - value, 360.0f);   // it turns the short way
+    m_smoothMouseX.m_value = value + std::remainder(m_smoothMouseX.m_value - value, 360.0f); // it turns the short way
 }
 
 float QVCameraController::MouseY() const { return m_mouseY; }
@@ -58,7 +58,7 @@ void QVCameraController::DefaultCamera()
 {
     SetDistance(DefaultDistance);
     SetMouseX(180);
-    SetMouseY(10);                                             // it tilts there over the first frames
+    SetMouseY(10); // it tilts there over the first frames
     SetOffset({0, GetDefaultOffsetY()});
     m_smoothMouseX.m_value = MouseX();
     m_smoothDistance.m_value = Distance();

@@ -8,30 +8,30 @@ namespace Quovella {
 /// and the rooms' events come with the rooms.
 class QVCameraController : public Component {
 public:
-    static constexpr float MouseSmoothingFactor = 0.3f;        // seconds
+    static constexpr float MouseSmoothingFactor = 0.3f; // seconds
     static constexpr float MinDistance = 1.3f, MaxDistance = 16, DefaultDistance = 6;
     static constexpr float MinAngleY = -30, MaxAngleY = 60;
     static constexpr float MoveUpDownSpeedRate = 2000;
 
-    Ref<SceneObject> Target;                                   // without one the camera stays where it is
-    bool IsRaycastOpening = true;                              // walls are looked for
-    bool CanLookUpAndDown = false;                             // the height looked at is chosen, not that of the head
-    float SmoothPosFactor = -1;                                // the part of its way that it goes in a frame; all unless above 0
+    Ref<SceneObject> Target; // without one the camera stays where it is
+    bool IsRaycastOpening = true; // walls are looked for
+    bool CanLookUpAndDown = false; // the height looked at is chosen, not that of the head
+    float SmoothPosFactor = -1; // the part of its way that it goes in a frame; all unless above 0
 
     static float ClampAngle(float angle, float min, float max);
 
-    float MouseX() const;                                      // yaw, in degrees
+    float MouseX() const; // yaw, in degrees
     void SetMouseX(float value);
-    float MouseY() const;                                      // pitch
+    float MouseY() const; // pitch
     void SetMouseY(float value);
     float Distance() const;
     void SetDistance(float value);
-    Vec2 Offset() const;                                       // of the point looked at, from the target's feet
-    void SetOffset(const Vec2& value);                         // x in parts of the distance
+    Vec2 Offset() const; // of the point looked at, from the target's feet
+    void SetOffset(const Vec2& value); // x in parts of the distance
 
     float GetDefaultOffsetY() const;
     void DefaultCamera();
-    void ClearSmoothData();                                    // it is at once where it shall be
+    void ClearSmoothData(); // it is at once where it shall be
     void MoveCamUpAndDown(float deltaY, float min, float max);
 
     void Awake() override;

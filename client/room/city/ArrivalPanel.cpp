@@ -34,10 +34,12 @@ void ArrivalPanel::ChooseLine() { UIManager::ShowUISync(UIFlag::ui_change_line);
 
 void ArrivalPanel::SwitchLanguage()
 {
-    LanguageSetting::SetCurrentLanguage(LanguageSetting::CurrentLanguage() == Language::English ? Language::Chinese : Language::English);
+    LanguageSetting::SetCurrentLanguage(LanguageSetting::CurrentLanguage() == Language::English ? Language::Chinese
+                                                                                                : Language::English);
 }
 
 void ArrivalPanel::AskToLeave()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Arrival_Leave"), [] { Quovella::GameApp::Singleton().BackToLogin(); });
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Arrival_Leave"),
+                                         [] { Quovella::GameApp::Singleton().BackToLogin(); });
 }

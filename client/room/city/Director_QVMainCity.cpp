@@ -1,8 +1,8 @@
 #include "client/room/city/Director_QVMainCity.h"
 
 #include "client/app/start/BuiltinWindow.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
@@ -37,7 +37,7 @@ void Director_QVMainCity::Enter()
 void Director_QVMainCity::PlaceDancer()
 {
     m_dancer->gameObject->SetParent(m_stage.Get(), Keep::Local);
-    m_dancer->gameObject->SetLocalAngles({0, 180, 0});         // towards the camera
+    m_dancer->gameObject->SetLocalAngles({0, 180, 0}); // towards the camera
 }
 
 void Director_QVMainCity::Exit()

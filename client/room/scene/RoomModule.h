@@ -14,7 +14,7 @@ class RoomModule : public IModule {
 public:
     bool IsInRoom() const { return false; }
     void QuitRoom() {}
-    Shared<const Texture> RampTexture() const { return {}; }   // the open room's; none without one
+    Shared<const Texture> RampTexture() const { return {}; } // the open room's; none without one
     bool IsLocalPlayerInHotSpring() const { return false; }
 
     /// The one light that stages share. It is made below the first parent and goes with it.

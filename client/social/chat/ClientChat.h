@@ -14,7 +14,7 @@ struct ChatInfo {
 /// The chats. So far it keeps the administrators' notices for the banner; their messages come here.
 class ClientChat : public CSingleton<ClientChat> {
 public:
-    static constexpr Event<> Str_OnMargueeInfo{"OnMargueeInfo"};                       // a notice has come
+    static constexpr Event<> Str_OnMargueeInfo{"OnMargueeInfo"}; // a notice has come
 
     std::deque<Shared<ChatInfo>> m_AdminQueue;
 

@@ -7,7 +7,7 @@ namespace ClientData {
 /// The player's friends. Their lists and requests come here.
 class ClientFriend : public CSingleton<ClientFriend> {
 public:
-    bool IsShowApplyWndFinishLoadingStage = false;             // a request came during a dance: told after the next loading
+    bool IsShowApplyWndFinishLoadingStage = false; // a request came during a dance: told after the next loading
 };
 
 } // namespace ClientData

@@ -53,7 +53,7 @@ void ActionEntryContainer::Fields(Archive& archive)
 
 void ActionEntryContainer::LinkBack()
 {
-    const auto claim = [this](const ActionEntry& from, int id, int ActionEntry::* back) {
+    const auto claim = [this](const ActionEntry& from, int id, int ActionEntry::*back) {
         ActionEntry* to = GetEntry(id);
         if (to && (id == rootId || to->HasPrev() || to->HasParent())) {
             Log::Error("entry {0} of an action runner leads to entry {1}, which has its place already: cut", from.id, id);
@@ -119,7 +119,7 @@ void ActionEntryContainer::ResetIds()
 ActionEntry& ActionEntryContainer::AddEntry(ActionEntry entry)
 {
     entry.id = LatestId();
-    while (entryDict.contains(entry.id))                       // after the root was removed, the ids count from it again
+    while (entryDict.contains(entry.id)) // after the root was removed, the ids count from it again
         ++entry.id;
     latestId = entry.id + 1;
     return entryDict.emplace(entry.id, std::move(entry)).first->second;

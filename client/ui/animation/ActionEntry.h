@@ -17,12 +17,12 @@ struct ActionEntry {
     int nextId = kNotExistId;
     std::vector<int> childEntryIds;
     ActionEntryType entryType = ActionEntryType::Executable;
-    ActionEntryWrapMode entryWrapMode = ActionEntryWrapMode::Clamp;   // blocks may loop
-    std::string actionPath;                                    // the object with the action, from the runner's: "." is its own
-    int actionIndex = 0;                                       // which of that object's actions
+    ActionEntryWrapMode entryWrapMode = ActionEntryWrapMode::Clamp; // blocks may loop
+    std::string actionPath; // the object with the action, from the runner's: "." is its own
+    int actionIndex = 0; // which of that object's actions
     FIELDS(id, nextId, childEntryIds, entryType, entryWrapMode, actionPath, actionIndex)
 
-    int parentId = kNotExistId, prevId = kNotExistId;          // they follow from the others: templates leave them out
+    int parentId = kNotExistId, prevId = kNotExistId; // they follow from the others: templates leave them out
     Ref<IAction> primaryAction;
 
     bool IsBlock() const { return entryType == ActionEntryType::ParallelBlock; }
@@ -32,7 +32,7 @@ struct ActionEntry {
     bool HasChild() const { return IsBlock() && !childEntryIds.empty(); }
     bool IsPlayable() const { return primaryAction && !primaryAction->IsDone(); }
 
-    void SetPrimaryAction(IAction* action);                    // an error for a block
+    void SetPrimaryAction(IAction* action); // an error for a block
     void AddChildId(int child);
     void RemoveChildId(int child) { std::erase(childEntryIds, child); }
     void ResetAction() const;
@@ -48,15 +48,15 @@ public:
     std::map<int, ActionEntry>& EntryDict() { return entryDict; }
     ActionEntry* GetEntry(int id);
     ActionEntry* RootEntry();
-    int LatestId() const { return latestId < 0 ? rootId : latestId; }   // the next added entry's
+    int LatestId() const { return latestId < 0 ? rootId : latestId; } // the next added entry's
     void ResetIds();
 
     // They answer the entry as it stands in the graph, with its id.
-    ActionEntry& AddEntry(ActionEntry entry);                  // the first one is the root
+    ActionEntry& AddEntry(ActionEntry entry); // the first one is the root
     ActionEntry& InsertChildEntryTo(ActionEntry childEntry, ActionEntry& parentEntry);
     ActionEntry& AppendEntryTo(ActionEntry nextEntry, ActionEntry& thisEntry);
 
-    void RemoveEntry(ActionEntry& entry);                      // with all below it; what follows it takes its place
+    void RemoveEntry(ActionEntry& entry); // with all below it; what follows it takes its place
     void RemoveAllEntries();
 
     /// Of a block: all its chains are. A chain is judged by its first and its last entry.

@@ -43,7 +43,7 @@ void ActionRunner::ReInitialize()
             continue;
         ++numOfExecutableActionEntry;
         const Callback<> onDone(this, &ActionRunner::OnExecutableActionEntryIsDone);
-        entry.primaryAction->OnActionDone.Remove(onDone);      // each is counted once
+        entry.primaryAction->OnActionDone.Remove(onDone); // each is counted once
         entry.primaryAction->OnActionDone.Add(onDone);
     }
 }
@@ -63,7 +63,7 @@ bool ActionRunner::Run()
     if (!Object().IsActive() || !root)
         return false;
     if (std::exchange(status, RunnerStatus::Play) == RunnerStatus::Stop) {
-        m_run.End();                                           // a looping block runs on after the finished event
+        m_run.End(); // a looping block runs on after the finished event
         numOfFinishedActionEntry = 0;
         PrepareEntry(root->id);
         StartEntry(root->id);
@@ -138,19 +138,19 @@ void ActionRunner::StartEntry(int id)
 {
     if (!entryContainer.GetEntry(id))
         return;
-    m_steps[id].Stop();                                        // a loop may come round before all that it began is over
+    m_steps[id].Stop(); // a loop may come round before all that it began is over
     m_steps[id] = m_run.Run(StepEntry(id));
 }
 
 Task<> ActionRunner::StepEntry(int id)
 {
-    const ActionEntry entry = *entryContainer.GetEntry(id);    // a copy: the graph may be changed while it plays
+    const ActionEntry entry = *entryContainer.GetEntry(id); // a copy: the graph may be changed while it plays
     const Life run = m_run.Token();
     const auto isFinished = [this, id] { return entryContainer.IsParallelBlockFinished(id); };
     while (true) {
         for (const int child : entry.childEntryIds) {
             StartEntry(child);
-            if (run.Now() == Life::State::Gone)                // its first step has stopped the runner
+            if (run.Now() == Life::State::Gone) // its first step has stopped the runner
                 co_return;
         }
         while (entry.IsPlayable()) {

@@ -10,23 +10,23 @@ class ActionRunner : public Component {
 public:
     CLASS_ENUM(RunnerStatus, int, Stop, Play, Pause)
 
-    std::string description;                                   // for its author
-    ActionEntryContainer entryContainer;                       // in templates its fields stand beside the runner's own
+    std::string description; // for its author
+    ActionEntryContainer entryContainer; // in templates its fields stand beside the runner's own
     bool fastforwardOnDisable = false;
     void Settings(Archive& archive) override;
 
     Signal<> OnFinishedAllActionsEvent;
 
     RunnerStatus Status() const { return status; }
-    bool Run();                                                // false: its object is not active, or there is nothing to run
+    bool Run(); // false: its object is not active, or there is nothing to run
     void Pause();
-    void Stop();                                               // and puts back what the actions moved
-    void Abort();                                              // leaves everything where it is, and counts as finished
-    void FastForward();                                        // everything to its end
-    void PrepareRunner();                                      // counts as stopped, with nothing finished
-    void ResetRunner();                                        // and puts back what the actions moved
-    void Initialize();                                         // once, when it is created
-    void ReInitialize();                                       // other entries were put in
+    void Stop(); // and puts back what the actions moved
+    void Abort(); // leaves everything where it is, and counts as finished
+    void FastForward(); // everything to its end
+    void PrepareRunner(); // counts as stopped, with nothing finished
+    void ResetRunner(); // and puts back what the actions moved
+    void Initialize(); // once, when it is created
+    void ReInitialize(); // other entries were put in
 
     void Awake() override { Initialize(); }
     void OnDisable() override;
@@ -42,8 +42,8 @@ private:
     int numOfExecutableActionEntry = 0;
     int numOfFinishedActionEntry = 0;
     bool isInitialized = false;
-    Lifetime m_run;                                            // of the steps under way
-    std::map<int, TaskHandle> m_steps;                         // by entry
+    Lifetime m_run; // of the steps under way
+    std::map<int, TaskHandle> m_steps; // by entry
 };
 
 } // namespace UIAnimation::Actions

@@ -11,10 +11,10 @@ public:
     bool m_stopOnDisable = true;
     SETTINGS(m_showOnEnable, m_stopOnDisable)
 
-    void SetOnShow(Callback<> onShow) { m_onShow = std::move(onShow); }        // it is in
-    void SetOnHide(Callback<> onHide) { m_onHide = std::move(onHide); }        // it is out
+    void SetOnShow(Callback<> onShow) { m_onShow = std::move(onShow); } // it is in
+    void SetOnHide(Callback<> onHide) { m_onHide = std::move(onHide); } // it is out
 
-    void Show();                                               // both begin with the next frame
+    void Show(); // both begin with the next frame
     void Hide();
 
     void Awake() override;
@@ -26,6 +26,6 @@ private:
     void OnShown() { m_onShow(); }
     void OnHidden() { m_onHide(); }
 
-    Ref<UIAnimation::Actions::ActionRunner> m_animToPlay;      // waits until its object is active
+    Ref<UIAnimation::Actions::ActionRunner> m_animToPlay; // waits until its object is active
     Callback<> m_onShow, m_onHide;
 };

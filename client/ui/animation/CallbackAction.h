@@ -6,7 +6,7 @@ namespace UIAnimation::Actions {
 /// Calls somebody when its turn comes: the listeners, and the operation that the template names.
 class CallbackAction : public IAction {
 public:
-    std::string operation;                                     // on the object at this path from its own; "." is itself
+    std::string operation; // on the object at this path from its own; "." is itself
     std::string targetPath = ".";
     MORE_SETTINGS(IAction, operation, targetPath)
 

@@ -15,8 +15,7 @@ namespace {
 struct Playing {
     Playing(const SceneObject& object, std::string_view clip)
         : m_player(object.Get<Animation>()), m_state(m_player ? m_player->State(clip) : nullptr)
-    {
-    }
+    {}
     explicit operator bool() const { return m_state; }
 
     /// Plays it from a part of its length on, and shows that pose at once: its object may be on its way out.
@@ -65,7 +64,7 @@ void LegacyAnimationAction::ResetStatus()
 
 void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
 {
-    if (timeElapsedDuringDelay < delaySeconds) {               // runs down while paused, too
+    if (timeElapsedDuringDelay < delaySeconds) { // runs down while paused, too
         timeElapsedDuringDelay += deltaTime;
         return;
     }
@@ -129,7 +128,7 @@ void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/
         HandOver(*player);
     isPlayed = true;
     timeElapsedInSec += deltaTime;
-    if (IsDone())                                              // now: whoever is done is stepped no more
+    if (IsDone()) // now: whoever is done is stepped no more
         FinalizeAction(false);
 }
 

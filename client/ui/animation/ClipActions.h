@@ -10,7 +10,7 @@ namespace UIAnimation::Actions {
 class LegacyAnimationAction : public IAction {
 public:
     std::string clip;
-    float speed = 1;                                           // below 0: backwards
+    float speed = 1; // below 0: backwards
     MORE_SETTINGS(IAction, clip, speed)
 
     WrapMode ClipWrapMode() const;
@@ -22,7 +22,7 @@ public:
     void FinalizeAction(bool isFastforward) override;
     bool IsDone() const override { return isDone; }
     void OnStep(float deltaTime, bool shouldPause) override;
-    void ResetStatus() override;                               // it begins anew, and plays on even while its runner stands
+    void ResetStatus() override; // it begins anew, and plays on even while its runner stands
     void Prepare() override { ResetStatus(); }
 
 private:
@@ -32,8 +32,8 @@ private:
 
 struct LegacyAnimationSequenceMember {
     std::string clip;
-    float playFor = -1;                                        // seconds until the next one comes; below 0: the clip's length
-    float crossFadeLength = 0.1f;                              // into the next one
+    float playFor = -1; // seconds until the next one comes; below 0: the clip's length
+    float crossFadeLength = 0.1f; // into the next one
     FIELDS(clip, playFor, crossFadeLength)
 };
 
@@ -56,8 +56,8 @@ private:
     void HandOver(Animation& player);
 
     float timeElapsedDuringDelay = 0;
-    float timeElapsedInSec = 0;                                // since the delay
-    float m_nextAt = 0;                                        // when the next one comes
+    float timeElapsedInSec = 0; // since the delay
+    float m_nextAt = 0; // when the next one comes
     std::size_t currentPlayingIndex = 0;
     bool isPlayed = false;
 };
@@ -81,7 +81,7 @@ protected:
 private:
     void Show(float part);
 
-    bool isPrepared = false;                                   // the clip plays, at speed 0
+    bool isPrepared = false; // the clip plays, at speed 0
 };
 
 } // namespace UIAnimation::Tween

@@ -31,7 +31,7 @@ TweenLabelInteger& TweenLabelInteger::Begin(SceneObject& go, float duration, int
 
 void TweenLabelInteger::Apply(float factor, bool /*isFinished*/)
 {
-    const double part = factor;                                // large scores lose nothing
+    const double part = factor; // large scores lose nothing
     SetValue(static_cast<int>(std::nearbyint(from * (1 - part) + to * part)));
 }
 
@@ -58,10 +58,7 @@ TweenSpritFill& TweenSpritFill::Begin(UISprite& sprite, float duration, int targ
     return tween;
 }
 
-void TweenSpritFill::Apply(float factor, bool /*isFinished*/)
-{
-    SetValue(from + (to - from) * std::clamp(factor, 0.0f, 1.0f));
-}
+void TweenSpritFill::Apply(float factor, bool /*isFinished*/) { SetValue(from + (to - from) * std::clamp(factor, 0.0f, 1.0f)); }
 
 // ---- TweenDuration
 

@@ -16,8 +16,8 @@ public:
     MORE_SETTINGS(UITweener, from, to, bold)
 
     int Value() const { return curValue; }
-    void SetValue(int value);                                  // shows it
-    static TweenLabelInteger& Begin(SceneObject& go, float duration, int target);      // from 0
+    void SetValue(int value); // shows it
+    static TweenLabelInteger& Begin(SceneObject& go, float duration, int target); // from 0
     void Apply(float factor, bool isFinished) override;
 
 private:
@@ -68,5 +68,5 @@ public:
     void Apply(float factor, bool isFinished) override;
 
 private:
-    std::vector<Ref<SceneObject>> childs;                      // as they were when it was created
+    std::vector<Ref<SceneObject>> childs; // as they were when it was created
 };

@@ -43,7 +43,7 @@ void TransformTween::Prepare()
     TweenActionBase::Prepare();
     m_from = Value();
     m_to = End(m_from);
-    if (!m_original)                                           // its object was never active
+    if (!m_original) // its object was never active
         m_original = m_from;
 }
 
@@ -59,7 +59,7 @@ void TransformTween::Lerp(float normalizedTime) { SetValue(Between(m_from, m_to.
 void TransformTween::OnActionIsDone()
 {
     TweenActionBase::OnActionIsDone();
-    if (!m_to)                                                 // brought to its end without having begun
+    if (!m_to) // brought to its end without having begun
         m_to = End(Value());
     SetValue(*m_to);
 }

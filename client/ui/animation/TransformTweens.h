@@ -19,7 +19,7 @@ protected:
     TransformTween(Property property, Reset reset) : m_property(property), m_reset(reset) {}
 
     virtual Vec3 End(const Vec3& from) const = 0;
-    virtual Vec3 Between(const Vec3& from, const Vec3& to, float t) const;     // the straight way
+    virtual Vec3 Between(const Vec3& from, const Vec3& to, float t) const; // the straight way
 
     void Lerp(float normalizedTime) override;
     void OnActionIsDone() override;
@@ -29,7 +29,7 @@ protected:
 private:
     const Property m_property;
     const Reset m_reset;
-    std::optional<Vec3> m_original;                            // before it ever moved
+    std::optional<Vec3> m_original; // before it ever moved
     std::optional<Vec3> m_to;
     Vec3 m_from{0};
 };

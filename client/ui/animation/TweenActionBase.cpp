@@ -19,7 +19,7 @@ void TweenActionBase::OnStep(float deltaTime, bool shouldPause)
         return;
     }
     isRunning = true;
-    Lerp(curve.Evaluate(ProcessedNormalizedTime()));           // for the time before this frame: it begins at 0
+    Lerp(curve.Evaluate(ProcessedNormalizedTime())); // for the time before this frame: it begins at 0
     m_timeElapsedInSec += std::abs(speed) * deltaTime;
     if (speed != 0 && IsDone())
         OnActionIsDone();

@@ -10,15 +10,15 @@ public:
     CLASS_ENUM(AnimationWrapMode, int, Clamp, Loop, PingPong)
     CLASS_ENUM(PlaybackDirection, int, Forward, Backward)
 
-    AnimationWrapMode wrapMode = AnimationWrapMode::Clamp;     // only a clamped one ever ends
+    AnimationWrapMode wrapMode = AnimationWrapMode::Clamp; // only a clamped one ever ends
     Curve curve;
     float durationSeconds = 0;
-    float speed = 1;                                           // the time runs forward for a negative one too
+    float speed = 1; // the time runs forward for a negative one too
     MORE_SETTINGS(IAction, wrapMode, curve, durationSeconds, speed)
 
     bool IsRunning() const { return isRunning; }
     float NormalizedTime() const { return durationSeconds == 0 ? 1 : m_timeElapsedInSec / durationSeconds; }
-    float ProcessedNormalizedTime() const;                     // within one pass, from 0 to 1
+    float ProcessedNormalizedTime() const; // within one pass, from 0 to 1
     PlaybackDirection Direction() const;
 
     void FinalizeAction(bool isFastforward) override;
@@ -28,8 +28,8 @@ public:
     void Prepare() override;
 
 protected:
-    virtual void Lerp(float normalizedTime) = 0;               // shows the value at this part of the way, which may overshoot
-    virtual void OnActionIsDone();                             // tells it; who has an end value sets it after that
+    virtual void Lerp(float normalizedTime) = 0; // shows the value at this part of the way, which may overshoot
+    virtual void OnActionIsDone(); // tells it; who has an end value sets it after that
 
 private:
     bool isRunning = false;

@@ -8,7 +8,7 @@ namespace {
 void Place(UIPanel& panel, const Vec3& position, const Vec2& clipOffset)
 {
     panel.Object().SetLocalPosition(position);
-    panel.SetClipOffset(clipOffset);                           // last: who hears of it finds the panel in its place
+    panel.SetClipOffset(clipOffset); // last: who hears of it finds the panel in its place
 }
 
 } // namespace

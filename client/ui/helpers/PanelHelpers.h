@@ -5,7 +5,7 @@
 /// Moves a clipped panel and puts it back. Its home is the origin, without an offset, wherever the template had it.
 class GUIPanelHelper : public Component {
 public:
-    WIDGET(UIPanel, panel);                                    // may be missing
+    WIDGET(UIPanel, panel); // may be missing
 
     void RefreshPosition(const Vec2& newPos, const Vec2& newClipOff);
     void ResetPosition();
@@ -20,5 +20,5 @@ public:
     SETTINGS(initPanelClipOffset, initPanelLocalPos)
 
     void ResetScroll();
-    void SetPanelClipOff(const Vec2& vec2);                    // the content shifts sideways only
+    void SetPanelClipOff(const Vec2& vec2); // the content shifts sideways only
 };

@@ -9,5 +9,5 @@ public:
     std::string GetTips();
 
 private:
-    std::optional<u32> m_allweight;                            // of all tips together
+    std::optional<u32> m_allweight; // of all tips together
 };

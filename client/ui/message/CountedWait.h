@@ -34,8 +34,8 @@ public:
     }
 
 private:
-    const float m_untilIndicator;                              // seconds
+    const float m_untilIndicator; // seconds
     const float m_longest;
     int m_count = 0;
-    float m_waited = 0;                                        // since the first of them came
+    float m_waited = 0; // since the first of them came
 };

@@ -16,7 +16,7 @@ namespace {
 SHOW_TO_SCRIPTS = {script::Show<&UI_AssetLoadingTipsWnd::Create>("UI_AssetLoadingTipsWnd.Create")};
 
 constexpr float kSmoothingTime = 0.3f;
-constexpr float kAhead = 0.1f;                                 // what is shown runs ahead of the load
+constexpr float kAhead = 0.1f; // what is shown runs ahead of the load
 
 struct Tips {
     Own<WidgetAssetItem> m_asset;
@@ -55,7 +55,8 @@ void CtrlAssetLoadingTips::UpdatePercent()
     const bool isLong = m_timer >= StartShowingTime;
     Object().SetActive(isLong);
     if (isLong && m_bar) {
-        m_smoothProgress = Smoothed(m_smoothProgress, m_bar->Progress() + kAhead, m_curVelProgress, kSmoothingTime, Clock::Delta());
+        m_smoothProgress =
+            Smoothed(m_smoothProgress, m_bar->Progress() + kAhead, m_curVelProgress, kSmoothingTime, Clock::Delta());
         const float shown = std::clamp(m_smoothProgress, 0.0f, 1.0f);
         m_spritePercent->SetFillAmount(shown);
         m_labelPercent->SetText(std::to_string(static_cast<int>(shown * 100)));

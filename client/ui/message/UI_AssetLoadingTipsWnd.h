@@ -13,10 +13,7 @@ class LoadingBar {
 public:
     LoadingBar() = default;
     template <class T>
-        requires std::is_base_of_v<Owner, T>
-    LoadingBar(T* bar) : m_owner(bar), m_bar(bar)
-    {
-    }
+    requires std::is_base_of_v<Owner, T> LoadingBar(T* bar) : m_owner(bar), m_bar(bar) {}
     explicit operator bool() const { return static_cast<bool>(m_owner); }
     const Quovella::IProgressBar* operator->() const { return m_bar; }
     bool operator==(const LoadingBar&) const = default;
@@ -32,7 +29,7 @@ class CtrlAssetLoadingTips : public Component {
     WIDGET(UILabel, m_labelPercent);
 
 public:
-    static constexpr float StartShowingTime = 1;               // seconds
+    static constexpr float StartShowingTime = 1; // seconds
 
     bool IsValid() const { return m_isUsed; }
     const LoadingBar& Bar() const { return m_bar; }
@@ -52,11 +49,11 @@ private:
 
 /// Lets tips appear over widgets that wait for something: UI_AssetLoadingTipsWnd::Show(avatar, widget).
 class UI_AssetLoadingTipsWnd : public Component {
-    WIDGET(SceneObject, m_root);                               // tips wait here
+    WIDGET(SceneObject, m_root); // tips wait here
     WIDGET(CtrlAssetLoadingTips, m_temp);
 
 public:
-    static void Create();                                      // loads the window once; until it is there nothing is shown
+    static void Create(); // loads the window once; until it is there nothing is shown
     static UI_AssetLoadingTipsWnd* Singleton();
     SceneObject& Root() const { return *m_root; }
 

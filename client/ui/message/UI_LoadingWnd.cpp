@@ -74,7 +74,7 @@ void UI_LoadingWnd::OnEndLoading()
     if (m_autoClose) {
         m_Bar->ResetPercent();
         m_Root->SetActive(false);
-        PrepareBackground();                                   // who hears of the end may begin the next run
+        PrepareBackground(); // who hears of the end may begin the next run
         Messenger::Broadcast(MessengerEventDef::FinishLoading);
     }
     Messenger::Broadcast(MessengerEventDef::FullLoading);

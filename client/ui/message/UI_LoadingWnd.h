@@ -24,7 +24,7 @@ public:
 
     static UI_LoadingWnd* Singleton();
     static bool IsShowing();
-    bool IsLoading() const;                                    // a run has begun and not ended yet
+    bool IsLoading() const; // a run has begun and not ended yet
 
     UI_LoadingWnd();
     ~UI_LoadingWnd() override;
@@ -40,7 +40,7 @@ private:
     void PrepareBackground();
     void ShowBackground();
 
-    Own<ImageAssetItem> m_curImageAsset;                       // the picture shown, or the next one
+    Own<ImageAssetItem> m_curImageAsset; // the picture shown, or the next one
     int m_curBGID = 0;
     bool m_autoClose = true;
     bool m_isLoading = false;

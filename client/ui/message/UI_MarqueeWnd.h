@@ -10,9 +10,9 @@ namespace Modules::UI {
 /// The banner of the administrators' notices. It opens for the first one, lets one after the other pass, and closes.
 class UI_MarqueeWnd : public Component {
     WIDGET(UIPanel, root);
-    WIDGET(TweenHeight, thSpBG);                               // of the background: opens and closes the banner
-    WIDGET(UIPanel, panel);                                    // the text passes through its clip region
-    WIDGET(UILabel, lblContent);                               // rests with its beginning at the region's right end
+    WIDGET(TweenHeight, thSpBG); // of the background: opens and closes the banner
+    WIDGET(UIPanel, panel); // the text passes through its clip region
+    WIDGET(UILabel, lblContent); // rests with its beginning at the region's right end
     WIDGET(UIAnimation::Actions::ActionRunner, aRunner);
     WIDGET(UIAnimation::Tween::TweenTransformMoveTo, tweenMoveTo);
 
@@ -30,7 +30,7 @@ private:
     void Close();
     void HideRoot();
 
-    bool isDisplaying = false;                                 // open or opening
+    bool isDisplaying = false; // open or opening
 };
 
 } // namespace Modules::UI

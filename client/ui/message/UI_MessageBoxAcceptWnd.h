@@ -8,7 +8,7 @@ namespace Modules::UI {
 /// An invitation: to accept, to refuse, or to close without an answer. A new one takes the place of the one shown.
 class UI_MessageBoxAcceptWnd : public Component {
     WIDGET(SceneObject, m_Root);
-    WIDGET(UILabel, m_Tip);                                    // the title
+    WIDGET(UILabel, m_Tip); // the title
     WIDGET(UILabel, m_Content);
     WIDGET(UIButton, m_BtnOK);
     WIDGET(UIButton, m_BtnCancel);

@@ -11,13 +11,13 @@ namespace Modules::UI {
 /// The message box. There is one: a new request takes the place of what it shows, whose actions are forgotten.
 class UI_MessageBoxWnd : public Component {
     WIDGET(SceneObject, m_Root);
-    WIDGET(UIWidget, m_Frame);                                 // may be missing; without buttons it is lower
-    WIDGET(UILabel, m_Tip);                                    // the title
+    WIDGET(UIWidget, m_Frame); // may be missing; without buttons it is lower
+    WIDGET(UILabel, m_Tip); // the title
     WIDGET(UILabel, m_Content);
-    WIDGET(UISprite, m_Currency);                              // below the content's label
+    WIDGET(UISprite, m_Currency); // below the content's label
     WIDGET(SceneObject, m_CustomContent);
     WIDGET(SceneObject, ScrollTip);
-    WIDGET(UIScrollView, m_ScrollView);                        // in it
+    WIDGET(UIScrollView, m_ScrollView); // in it
     WIDGET(UILabel, ScrollTipContent);
     WIDGET(SceneObject, m_OnlyOKRoot);
     WIDGET(UIButton, m_BtnOnlyOK);
@@ -28,10 +28,10 @@ class UI_MessageBoxWnd : public Component {
 
 public:
     static constexpr std::string_view m_FontColor = "[505050]{0}[-]";
-    static constexpr std::string_view kCurrencyMark = "####";  // where the currency's icon goes
+    static constexpr std::string_view kCurrencyMark = "####"; // where the currency's icon goes
 
-    Vec2 offsetPos{20, 4};                                     // of the icon, from the glyph before it
-    int barHeight = 0;                                         // what the buttons take of the frame
+    Vec2 offsetPos{20, 4}; // of the icon, from the glyph before it
+    int barHeight = 0; // what the buttons take of the frame
     SETTINGS(offsetPos, barHeight)
 
     static bool IsShowing();
@@ -54,7 +54,7 @@ private:
     void Answer(Callback<> action);
 
     MsgBoxType currentBoxType{};
-    int m_frameHeight = 0;                                     // with the buttons
+    int m_frameHeight = 0; // with the buttons
     Callback<> m_OKCallBack;
     Callback<> m_CancelCallBack;
 };

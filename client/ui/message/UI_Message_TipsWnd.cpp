@@ -1,7 +1,7 @@
 #include "client/ui/message/UI_Message_TipsWnd.h"
 
-#include "client/core/AppInterface.h"
 #include "client/assets/AssetItems.h"
+#include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/audio/AudioManager.h"
@@ -23,10 +23,10 @@ COMPONENT(UI_Message_TipsWnd)
 namespace {
 
 constexpr float kOpeningTime = 0.2f;
-constexpr float kStampTime = 1.5f;                             // once it is open
-constexpr Vec3 kFlat{1, 0.001f, 1};                            // tips open upwards and downwards from a line
+constexpr float kStampTime = 1.5f; // once it is open
+constexpr Vec3 kFlat{1, 0.001f, 1}; // tips open upwards and downwards from a line
 constexpr Vec3 kFromAbove{3, 3, 3};
-constexpr int kWidestTip = 820;                                // longer texts take more lines
+constexpr int kWidestTip = 820; // longer texts take more lines
 
 /// Shows the object growing, or shrinking, from this size to its own.
 void Open(SceneObject& object, const Vec3& from, const Callback<UITweener*>& onOpened)
@@ -82,7 +82,7 @@ bool UI_Message_TipsWnd::Receive(std::string_view operation, std::string_view ar
 
 void UI_Message_TipsWnd::ShowTips(const std::string& content)
 {
-    Cancel({this, &UI_Message_TipsWnd::HideTips});             // of the tip before: each one stays its full time
+    Cancel({this, &UI_Message_TipsWnd::HideTips}); // of the tip before: each one stays its full time
     SetFitting(*m_Conent, Localization::Get(content));
     Open(*m_BG, kFlat, {this, &UI_Message_TipsWnd::OnTipOpened});
 }

@@ -6,18 +6,18 @@ namespace Modules::UI {
 
 /// Short notices: the tip, the stamp of a finished purchase, and the windows that a new level or a wedding room bring.
 class UI_Message_TipsWnd : public Component {
-    WIDGET(SceneObject, m_BG);                                 // the tip
+    WIDGET(SceneObject, m_BG); // the tip
     WIDGET(UILabel, m_Conent);
-    WIDGET(SceneObject, m_BuyRoot);                            // the stamp
+    WIDGET(SceneObject, m_BuyRoot); // the stamp
     WIDGET(UITexture, txCompleteBuy);
-    WIDGET(SceneObject, levelUpObj);                           // shown by scripts alone; may be missing,
-    WIDGET(SceneObject, levelupObj);                           // like the effect that they play under the empty mask
+    WIDGET(SceneObject, levelUpObj); // shown by scripts alone; may be missing,
+    WIDGET(SceneObject, levelupObj); // like the effect that they play under the empty mask
 
 public:
-    float m_ShowDuration = 2;                                  // seconds, once a tip is open
+    float m_ShowDuration = 2; // seconds, once a tip is open
     SETTINGS(m_ShowDuration)
 
-    void ShowTips(const std::string& content);                 // a localisation key or a text
+    void ShowTips(const std::string& content); // a localisation key or a text
 
     void CloseLevelUpObj();
     void CloseLevelUpEffect();
@@ -37,7 +37,7 @@ private:
     void OnRefreshLevel(u16 oldLevel, u16 newLevel);
     void OnCreateWeddingRoom();
 
-    ImageSlot completeBuyAsset;                                // while the stamp is there
+    ImageSlot completeBuyAsset; // while the stamp is there
 };
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #include "client/ui/message/UI_MsgWaitWnd.h"
 
-#include "client/core/MessengerEventDef.h"
 #include "client/app/GUIModule.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/LiveWindow.h"
 #include "engine/scene/Clock.h"
@@ -34,7 +34,7 @@ void UI_MsgWaitWnd::Update()
     Refresh();
     if (!hasExpired)
         return;
-    UIMessageMgr::HideMsgWaitImmediate();                      // who still holds a mask must not lower a later one
+    UIMessageMgr::HideMsgWaitImmediate(); // who still holds a mask must not lower a later one
     GUIModule::BackToLogin({});
 }
 
@@ -68,7 +68,7 @@ void UI_MsgWaitWnd::OnShowMsgEmptyMask(bool isShow, const Callback<>& action)
 
 void UI_MsgWaitWnd::OnClickBoxEmpty()
 {
-    const Callback<> action = onClickEmptyMask;                // it may ask for the next mask
+    const Callback<> action = onClickEmptyMask; // it may ask for the next mask
     action();
 }
 

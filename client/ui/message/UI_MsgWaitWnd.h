@@ -7,13 +7,13 @@ namespace Modules::UI {
 
 /// Keeps touches away: the wait mask while a request is under way, the empty mask while an effect plays.
 class UI_MsgWaitWnd : public Component {
-    WIDGET(SceneObject, m_ObjRoot);                            // the wait mask
-    WIDGET(SceneObject, m_goPoint);                            // what moves in it when it takes long
+    WIDGET(SceneObject, m_ObjRoot); // the wait mask
+    WIDGET(SceneObject, m_goPoint); // what moves in it when it takes long
     WIDGET(SceneObject, m_EmptyMask);
-    WIDGET(SceneObject, m_BoxEmpty);                           // where the empty mask can be clicked
+    WIDGET(SceneObject, m_BoxEmpty); // where the empty mask can be clicked
 
 public:
-    static constexpr float AutoBreakTime = 45;                 // then the connection counts as lost
+    static constexpr float AutoBreakTime = 45; // then the connection counts as lost
     static constexpr float ActiveRootDelayTime = 3;
 
     static bool IsShowing();

@@ -22,7 +22,7 @@ void UI_ProgressBar::SetPercent(float percentValue)
 
 void UI_ProgressBar::ResetPercent()
 {
-    if (!m_Slider)                                             // not on waking: a bar that was never shown is reset too
+    if (!m_Slider) // not on waking: a bar that was never shown is reset too
         m_Slider = Object().Get<UISlider>();
     m_Slider->Set(0);
     m_TargetPercent = m_BeginPercent = m_Factor = 0;

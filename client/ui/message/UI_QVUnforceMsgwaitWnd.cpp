@@ -7,7 +7,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_QVUnforceMsgwaitWnd)
 
-/* static */ void UI_QVUnforceMsgwaitWnd::Create() {}          // scripts fill it
+/* static */ void UI_QVUnforceMsgwaitWnd::Create() {} // scripts fill it
 
 /* static */ bool UI_QVUnforceMsgwaitWnd::IsShowing()
 {

@@ -16,7 +16,7 @@ public:
 
     static bool IsShowing();
     static void Create();
-    static void Show();                                        // counted: each wants its Hide
+    static void Show(); // counted: each wants its Hide
     static void Hide();
     static void Clear();
 

@@ -11,7 +11,7 @@ void CheckIsDragOverUI::Start()
 void CheckIsDragOverUI::OnPress(bool isDown)
 {
     const UITouch* touch = UITouches::Current();
-    isPressing = isDown && touch && touch->m_id < 0;           // mouse buttons are below 0
+    isPressing = isDown && touch && touch->m_id < 0; // mouse buttons are below 0
 }
 
 void CheckIsDragOverUI::Update()

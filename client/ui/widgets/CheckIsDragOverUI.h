@@ -5,7 +5,7 @@
 /// Lets go of a dragged list when the mouse leaves the interface. Fingers cannot.
 class CheckIsDragOverUI : public Component, public UITouchHandler {
 public:
-    Ref<UIDragScrollView> dragSV;                              // the one on its object unless set
+    Ref<UIDragScrollView> dragSV; // the one on its object unless set
 
     void Start() override;
     void Update() override;

@@ -26,7 +26,7 @@ void UICheckBox::Start()
 {
     const bool wasInstant = std::exchange(instantTween, true);
     m_isStarted = true;
-    m_isActive = !startsActive;                                // so that the first state is shown
+    m_isActive = !startsActive; // so that the first state is shown
     Set(startsActive, false);
     instantTween = wasInstant;
 }
@@ -82,7 +82,7 @@ void UICheckBox::SwitchOthersOff(bool isCallback) const
         const std::size_t count = boxes.size();
         if (boxes[i] != this && boxes[i]->group == group)
             boxes[i]->Set(false, isCallback);
-        i = boxes.size() == count ? i + 1 : 0;                 // a handler may have opened or closed something
+        i = boxes.size() == count ? i + 1 : 0; // a handler may have opened or closed something
     }
 }
 
@@ -108,7 +108,7 @@ void UICheckBox::ShowMark(bool isInstant)
     const float alpha = m_isActive ? 1 : 0;
     if (isInstant && !activeSprite->Object().Get<TweenAlpha>())
         activeSprite->SetAlpha(alpha);
-    else                                                       // a fade that still runs would end with the old state
+    else // a fade that still runs would end with the old state
         TweenAlpha::Begin(activeSprite->Object(), isInstant ? 0 : kFadeSeconds, alpha);
 }
 
@@ -119,7 +119,7 @@ void UICheckBox::Move(bool isInstant)
     if (AnimationState* clip = player ? player->State() : nullptr) {
         const float end = m_isActive ? 1 : 0;
         clip->m_speed = m_isActive ? 1 : -1;
-        if (isInstant || !clip->IsPlaying())                   // half way, it turns round where it is
+        if (isInstant || !clip->IsPlaying()) // half way, it turns round where it is
             clip->SetNormalizedTime(isInstant ? end : 1 - end);
         player->Play();
         player->Sample();

@@ -7,22 +7,22 @@
 /// A box to check. Of those with one group number at most one is on. Its state can be refused, and moves something.
 class UICheckBox : public Component, public UITouchHandler {
 public:
-    int group = 0;                                             // 0: stands alone
-    int mIndex = 0;                                            // what its owner knows it by
+    int group = 0; // 0: stands alone
+    int mIndex = 0; // what its owner knows it by
     bool startsActive = false;
     bool instantTween = false;
-    bool optionCanBeNone = false;                              // a group's active one may be switched off
-    std::string tweenPath;                                     // what moves with the state, from its object: "." is itself
+    bool optionCanBeNone = false; // a group's active one may be switched off
+    std::string tweenPath; // what moves with the state, from its object: "." is itself
     std::string animationPath;
-    WIDGET(UILabel, labelChild);                               // for the owner
-    WIDGET(UIWidget, activeSprite);                            // the check mark
+    WIDGET(UILabel, labelChild); // for the owner
+    WIDGET(UIWidget, activeSprite); // the check mark
     SETTINGS(group, mIndex, startsActive, instantTween, optionCanBeNone, tweenPath, animationPath)
 
     Callback<UICheckBox*> onChange;
-    Callback<bool, bool&> validator;                           // the new state; set the other one to false to refuse it
+    Callback<bool, bool&> validator; // the new state; set the other one to false to refuse it
 
     bool value() const { return m_isStarted ? m_isActive : startsActive; }
-    void SetValue(bool value);                                 // as the player does
+    void SetValue(bool value); // as the player does
     void Set(bool state, bool isCallback);
     bool isColliderEnabled() const;
     static UICheckBox* GetActiveToggle(int group);

@@ -6,16 +6,16 @@
 /// A button that clicks again and again while it is held, ever faster: the plus and minus of count pickers.
 class UIContinuousClick : public Component {
 public:
-    static UIContinuousClick& Get(SceneObject& go);            // adds one when missing
+    static UIContinuousClick& Get(SceneObject& go); // adds one when missing
 
-    float thresholdValue = 0.8f;                               // seconds until it repeats
-    float minInterval = 0.05f;                                 // seconds between two clicks, at the fastest
+    float thresholdValue = 0.8f; // seconds until it repeats
+    float minInterval = 0.05f; // seconds between two clicks, at the fastest
     SETTINGS(thresholdValue, minInterval)
 
-    Signal<> onClick;                                          // a tap, or each repeat
+    Signal<> onClick; // a tap, or each repeat
     Signal<bool> onPress;
 
-    void EndOnPressed() { isPressed = false; }                 // no more repeats: a limit is reached
+    void EndOnPressed() { isPressed = false; } // no more repeats: a limit is reached
 
     void Start() override;
     void Update() override;
@@ -26,7 +26,7 @@ private:
     void OnClicked();
 
     bool isPressed = false;
-    bool isBegin = false;                                      // it repeats
-    double beginPressedTime = 0;                               // then of the last repeat; in real time
+    bool isBegin = false; // it repeats
+    double beginPressedTime = 0; // then of the last repeat; in real time
     float interval = 0;
 };

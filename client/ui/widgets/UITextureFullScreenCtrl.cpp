@@ -7,7 +7,7 @@ COMPONENT(UITextureFullScreenCtrl)
 
 namespace {
 
-constexpr int kOverlap = 2;                                    // so that no edge ever shows
+constexpr int kOverlap = 2; // so that no edge ever shows
 
 } // namespace
 
@@ -16,7 +16,7 @@ void UITextureFullScreenCtrl::Start()
     if (!m_Widget)
         m_Widget = Object().Get<UIWidget>();
     if (m_Widget)
-        m_Widget->UpdateAnchors();                             // finds what they are tied to
+        m_Widget->UpdateAnchors(); // finds what they are tied to
     else
         SetEnabled(false);
 }

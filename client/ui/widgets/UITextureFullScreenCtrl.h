@@ -6,11 +6,11 @@
 /// The screen is what its left side is tied to, or else the root.
 class UITextureFullScreenCtrl : public Component {
 public:
-    WIDGET(UIWidget, m_Widget);                                // the object's own unless bound; its m_aspect is the picture's
+    WIDGET(UIWidget, m_Widget); // the object's own unless bound; its m_aspect is the picture's
 
     void Start() override;
     void Update() override;
 
 private:
-    Vec2 m_screen{0};                                          // that it covers now
+    Vec2 m_screen{0}; // that it covers now
 };

@@ -74,7 +74,7 @@ void UI_TagManager::SetSelectedIndex(int index)
         if (m_IsShowPanel && tag.m_Panel)
             tag.m_Panel->SetActive(i == selected);
     }
-    if (m_IsShowPanel && selected < std::ssize(m_TagArray))    // a later tab may have hidden it: pages can be shared
+    if (m_IsShowPanel && selected < std::ssize(m_TagArray)) // a later tab may have hidden it: pages can be shared
         if (SceneObject* page = m_TagArray[static_cast<std::size_t>(selected)].m_Panel.Get())
             page->SetActive(true);
 }

@@ -13,7 +13,7 @@ class Gpu {
 public:
     enum class Kind : u8 { Texture, Buffer, VertexArray, Framebuffer, Renderbuffer };
 
-    static const std::shared_ptr<Gpu>& Current();              // none without a renderer
+    static const std::shared_ptr<Gpu>& Current(); // none without a renderer
     static void SetCurrent(std::shared_ptr<Gpu> gpu);
 
     void Discard(Kind kind, u32 name);
@@ -57,7 +57,7 @@ struct PixelBox {
     bool IsEmpty() const { return m_right <= m_left || m_top <= m_bottom; }
     PixelBox CutTo(const PixelBox& other) const;
     PixelBox With(const PixelBox& other) const;
-    void Scissor() const;                                      // from now on nothing outside is drawn
+    void Scissor() const; // from now on nothing outside is drawn
 };
 
 /// A texture's other half on the device. Colours lie there multiplied with their alpha, and rows from the bottom.
@@ -70,7 +70,8 @@ public:
     bool IsOpaque() const { return m_isOpaque; }
     void NeedMipmaps();
 
-    /// Makes a target the one that is drawn into. Its depths go into the other one, which is as large, or into a buffer of its own.
+    /// Makes a target the one that is drawn into. Its depths go into the other one, which is as large, or into a buffer of its
+    /// own.
     void DrawInto(bool withDepth, const Texture* depths = nullptr);
     void CopyToWindow() const;
     void Read(Bytes& pixels) override;
@@ -85,7 +86,7 @@ private:
     u32 m_version = 0;
     bool m_hasMipmaps = false;
     bool m_isOpaque = false;
-    bool m_hasOwnDepth = false;                                // its buffer is the one in force
+    bool m_hasOwnDepth = false; // its buffer is the one in force
 };
 
 /// Reads what is drawn into now, rows from the top.

@@ -127,9 +127,15 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
         if (quads == 0)
             continue;
         const Shared<const Texture>& texture = call->m_texture ? call->m_texture : m_white;
-        const Batch next{texture, texture->Version(), call->m_blend, call->m_clip,
-                         static_cast<u32>(m_now.m_vertices.size() / 4), quads, ReachesBeyond(call->m_vertices),
-                         AreOpaque(call->m_vertices), IsMinified(*call, pixels.y / m_now.m_size.y)};
+        const Batch next{texture,
+                         texture->Version(),
+                         call->m_blend,
+                         call->m_clip,
+                         static_cast<u32>(m_now.m_vertices.size() / 4),
+                         quads,
+                         ReachesBeyond(call->m_vertices),
+                         AreOpaque(call->m_vertices),
+                         IsMinified(*call, pixels.y / m_now.m_size.y)};
         m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
         m_now.m_calls.push_back({call->m_queue, next.m_first + quads});
         if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
@@ -245,7 +251,8 @@ void InterfacePass::Draw(const Batch& batch, u32 first, u32 end)
         program.Set("u_softness", glm::max(batch.m_clip.m_softness, Vec2(1e-3f)));
     }
     UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp, batch.m_isMinified);
-    const bool coversAll = batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft && GpuTexture::Of(*batch.m_texture).IsOpaque();
+    const bool coversAll =
+        batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft && GpuTexture::Of(*batch.m_texture).IsOpaque();
     SetBlend(coversAll ? Blend::Replace : batch.m_blend);
     glDrawElements(GL_TRIANGLES, static_cast<int>((end - first) * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(static_cast<std::size_t>(first) * 6 * sizeof(u32)));

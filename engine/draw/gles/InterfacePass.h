@@ -28,21 +28,21 @@ private:
         u32 m_version;
         Blend m_blend;
         ClipRegion m_clip;
-        u32 m_first, m_count;                                  // quads
+        u32 m_first, m_count; // quads
         bool m_repeats, m_isOpaque, m_isMinified;
         bool LooksLike(const Batch& other) const;
         bool TakesOver(const Batch& next);
     };
     struct Call {
         int m_queue;
-        u32 m_end;                                             // after its last quad
+        u32 m_end; // after its last quad
     };
     struct Picture {
-        Vec2 m_size{1};                                        // units
+        Vec2 m_size{1}; // units
         Vec2 m_pixels{1};
         std::vector<UIVertex> m_vertices;
         std::vector<Batch> m_batches;
-        std::vector<Call> m_calls;                             // a mesh may come between two of one batch
+        std::vector<Call> m_calls; // a mesh may come between two of one batch
     };
 
     PixelBox ChangesSince(const Picture& last) const;
@@ -58,7 +58,7 @@ private:
     Picture m_now, m_last;
     PixelBox m_changes;
     PixelBox m_box;
-    u32 m_drawn = 0;                                           // quads since Begin
+    u32 m_drawn = 0; // quads since Begin
     bool m_isUploaded = false;
 };
 

@@ -111,7 +111,7 @@ Program::Program(std::string_view vertex, std::string_view fragment) : m_name(gl
 {
     for (const u32 shader : {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)}) {
         glAttachShader(m_name, shader);
-        glDeleteShader(shader);                                // it lives as long as the program
+        glDeleteShader(shader); // it lives as long as the program
     }
     glLinkProgram(m_name);
     int isGood = 0, count = 0;
@@ -166,7 +166,7 @@ Shared<const Texture> Programs::SoftRamp()
 Shared<const Texture> Programs::TextureFor(const Material& material, const Shader::Property& property, bool isInMirror) const
 {
     const Shared<const Texture> texture = material.GetTexture(property.m_name);
-    if (property.m_kind == Shader::Kind::Reflection)           // made for another camera, and maybe being drawn into right now
+    if (property.m_kind == Shader::Kind::Reflection) // made for another camera, and maybe being drawn into right now
         return texture && !isInMirror ? texture : m_clear;
     return texture ? texture : property.m_kind == Shader::Kind::Ramp ? m_softRamp : m_white;
 }
@@ -194,7 +194,8 @@ const Program& Programs::Use(const Material& material, int pass, Drawn drawn, bo
             glUniformMatrix4fv(place, 1, GL_FALSE, glm::value_ptr(material.GetMatrix(property.m_name)));
         } else {
             const bool repeats = property.m_kind == Shader::Kind::Texture && drawn == Drawn::Surface;
-            UseTexture(*TextureFor(material, property, isInMirror), unit, repeats ? Wrap::Repeat : Wrap::Clamp, drawn == Drawn::Surface);
+            UseTexture(*TextureFor(material, property, isInMirror), unit, repeats ? Wrap::Repeat : Wrap::Clamp,
+                       drawn == Drawn::Surface);
             glUniform1i(place, unit++);
         }
     }
@@ -229,7 +230,10 @@ void UseTexture(const Texture& texture, int unit, Wrap wrap, bool isMinified)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
     const bool isDepth = texture.PixelFormat() == Texture::Format::Depth;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : isDepth ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR
+                    : isDepth  ? GL_NEAREST
+                               : GL_LINEAR);
 }
 
 } // namespace engine

@@ -14,7 +14,7 @@ public:
     Program(const Program&) = delete;
 
     void Use() const;
-    int Place(std::string_view uniform) const;                 // -1, which setting ignores, when it is not used
+    int Place(std::string_view uniform) const; // -1, which setting ignores, when it is not used
     void Set(std::string_view uniform, float value) const;
     void Set(std::string_view uniform, const Vec2& value) const;
     void Set(std::string_view uniform, const Vec3& value) const;
@@ -27,7 +27,7 @@ private:
     std::vector<std::pair<std::string, int>> m_places;
 };
 
-enum class Drawn : u8 { Surface, Picture };                    // a mesh in the scene, or a whole target
+enum class Drawn : u8 { Surface, Picture }; // a mesh in the scene, or a whole target
 
 /// The programs of the shaders, made when they are first needed.
 class Programs {

@@ -103,7 +103,7 @@ struct Renderer::State {
     ScenePass m_scene{m_programs};
     InterfacePass m_interface{m_programs.White()};
     GpuName m_noCorners{Gpu::Kind::VertexArray};
-    Shared<Texture> m_shown;                                   // the window's picture, while only the interface changes
+    Shared<Texture> m_shown; // the window's picture, while only the interface changes
     TargetPool m_targets;
     u64 m_shownMark = 0;
     bool m_wasStill = false;
@@ -154,7 +154,7 @@ bool Renderer::DrawFrame()
         box = all;
     }
     state.m_shownMark = mark;
-    if (!isStill && !hasEffects) {                             // all of it changes all the time: straight into the window
+    if (!isStill && !hasEffects) { // all of it changes all the time: straight into the window
         state.m_shown = nullptr;
         state.DrawCameras(cameras, nullptr, all);
         return true;
@@ -194,7 +194,7 @@ void Renderer::State::DrawTarget(Camera& camera)
     const Vec2 size(target->Width(), target->Height());
     ScenePass::Announce(camera);
     GpuTexture::Of(*target).DrawInto(true, camera.DepthTarget().get());
-    ScenePass pass(m_programs);                                // the screen's own may be half done
+    ScenePass pass(m_programs); // the screen's own may be half done
     pass.Begin(PixelBox::Of(size));
     pass.Draw(camera, size, [](int) {});
     ApplyEffects(camera, target);
@@ -229,8 +229,8 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
         if (target)
             ApplyEffects(*camera, target);
     }
-    drawInto();                                                // the last camera may have used a part of it
-    m_interface.DrawBelow(std::numeric_limits<int>::max());    // without a camera of its own it covers everything
+    drawInto(); // the last camera may have used a part of it
+    m_interface.DrawBelow(std::numeric_limits<int>::max()); // without a camera of its own it covers everything
 }
 
 void Renderer::State::ApplyEffects(const Camera& camera, const Shared<Texture>& target)

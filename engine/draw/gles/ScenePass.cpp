@@ -43,7 +43,8 @@ private:
         glBindBuffer(GL_ARRAY_BUFFER, *m_corners);
         const auto attribute = [](u32 place, int count, GLenum type, std::size_t offset) {
             glEnableVertexAttribArray(place);
-            glVertexAttribPointer(place, count, type, type != GL_FLOAT, sizeof(MeshVertex), reinterpret_cast<const void*>(offset));
+            glVertexAttribPointer(place, count, type, type != GL_FLOAT, sizeof(MeshVertex),
+                                  reinterpret_cast<const void*>(offset));
         };
         attribute(0, 3, GL_FLOAT, offsetof(MeshVertex, m_position));
         attribute(1, 3, GL_FLOAT, offsetof(MeshVertex, m_normal));
@@ -73,7 +74,7 @@ struct Item {
     const ObjectRenderer* m_renderer;
     const Mesh* m_mesh;
     const Material* m_material;
-    float m_distance;                                          // in front of the camera
+    float m_distance; // in front of the camera
 
     bool IsBlended() const { return m_material->Queue() >= kFirstBlended; }
     int SortingOrder() const { return IsBlended() ? m_renderer->m_sortingOrder : 0; }
@@ -93,7 +94,8 @@ bool IsInView(const glm::mat4& clip, const glm::mat4& world, float radius)
     const float scale = std::max({glm::length(Vec3(world[0])), glm::length(Vec3(world[1])), glm::length(Vec3(world[2]))});
     const glm::mat4 rows = glm::transpose(clip);
     const Vec4 middle = world[3];
-    for (const Vec4& plane : {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1], rows[3] + rows[2], rows[3] - rows[2]})
+    for (const Vec4& plane :
+         {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1], rows[3] + rows[2], rows[3] - rows[2]})
         if (glm::dot(plane, middle) < -radius * scale * glm::length(Vec3(plane)))
             return false;
     return true;
@@ -128,7 +130,7 @@ bool IsMirrored(const glm::mat4& matrix) { return glm::determinant(glm::mat3(mat
 void ScenePass::Announce(Camera& camera)
 {
     const glm::mat4 view = camera.ViewMatrix(), clip = camera.ProjectionMatrix() * view;
-    std::vector<std::pair<Ref<Component>, DrawHook*>> hooks;   // they may change the scene
+    std::vector<std::pair<Ref<Component>, DrawHook*>> hooks; // they may change the scene
     for (ObjectRenderer* renderer : ObjectRenderer::All())
         for (const Own<Component>& component : renderer->Object().Components())
             if (auto* hook = dynamic_cast<DrawHook*>(component.get()); hook && SeenMesh(*renderer, camera, view, clip))
@@ -146,7 +148,7 @@ void ScenePass::Begin(const PixelBox& box)
 
 void ScenePass::Clear(const Camera& camera, const Vec2& target, bool needsDepth)
 {
-    m_isDepthUsed |= camera.m_clear != ClearMode::Nothing;     // cleared when somebody needs it
+    m_isDepthUsed |= camera.m_clear != ClearMode::Nothing; // cleared when somebody needs it
 
     const Vec4 part = camera.m_viewport;
     const int x = static_cast<int>(std::lround(part.x * target.x)), y = static_cast<int>(std::lround(part.y * target.y));
@@ -176,7 +178,7 @@ void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& be
         glDepthMask(item.m_material->GetShader().m_blend == Blend::Replace);
         const SceneObject& object = item.m_renderer->Object();
         const glm::mat4& world = object.WorldMatrix();
-        glFrontFace(isInMirror == IsMirrored(world) ? GL_CW : GL_CCW);     // each mirroring turns the corners' way round
+        glFrontFace(isInMirror == IsMirrored(world) ? GL_CW : GL_CCW); // each mirroring turns the corners' way round
         const Program& program = m_programs.Use(*item.m_material, 0, Drawn::Surface, isInMirror);
         program.Set("u_world", world);
         program.Set("u_clip", clip);

@@ -26,7 +26,7 @@ private:
 
     Programs& m_programs;
     PixelBox m_box;
-    bool m_isDepthUsed = true;                                 // holds what the next one must not see
+    bool m_isDepthUsed = true; // holds what the next one must not see
 };
 
 } // namespace engine

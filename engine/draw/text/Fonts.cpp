@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include <hb.h>
 #include <ft2build.h>
+#include <hb.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
@@ -17,9 +17,9 @@ namespace {
 struct FontFiles {
     const char* m_regular;
     const char* m_bold;
-    const char* m_family;                                      // in a collection of several; else empty
-    bool m_hasFixedWidths;                                     // its glyphs stand on whole pixels
-    const char* m_package;                                     // empty for one that is only a help
+    const char* m_family; // in a collection of several; else empty
+    bool m_hasFixedWidths; // its glyphs stand on whole pixels
+    const char* m_package; // empty for one that is only a help
 };
 constexpr FontFiles kFamilies[] = {
     {"/usr/share/fonts/truetype/manrope/Manrope-Medium.ttf", "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf", "", false,
@@ -31,10 +31,10 @@ constexpr FontFiles kFamilies[] = {
 
 constexpr int kPageSize = 1024;
 constexpr std::size_t kMostPages = 8;
-constexpr int kGap = 1;                                        // between glyphs, so that none bleeds into another
+constexpr int kGap = 1; // between glyphs, so that none bleeds into another
 constexpr int kFilledSize = 3;
-constexpr float kLargestPicture = 256;                         // larger glyphs are stretched
-constexpr int kShifts = 4;                                     // places within a pixel that get a picture of their own
+constexpr float kLargestPicture = 256; // larger glyphs are stretched
+constexpr int kShifts = 4; // places within a pixel that get a picture of their own
 constexpr double kSlant = 0.2;
 
 /// No ligatures: who asks for the place of a character finds it.
@@ -62,7 +62,8 @@ struct Fonts::Library {
 };
 
 struct Fonts::Font {
-    Font(const Library& library, const char* file, std::string_view family, bool hasFixedWidths) : m_hasFixedWidths(hasFixedWidths)
+    Font(const Library& library, const char* file, std::string_view family, bool hasFixedWidths)
+        : m_hasFixedWidths(hasFixedWidths)
     {
         int index = 0;
         for (int count = 1; index < count; ++index) {
@@ -77,7 +78,7 @@ struct Fonts::Font {
             return;
         hb_blob_t* blob = hb_blob_create_from_file(file);
         hb_face_t* face = hb_face_create(blob, static_cast<u32>(index));
-        m_shaper = hb_font_create(face);                       // measures in the font's own units
+        m_shaper = hb_font_create(face); // measures in the font's own units
         m_unitsPerSize = static_cast<float>(hb_face_get_upem(face));
         hb_face_destroy(face);
         hb_blob_destroy(blob);
@@ -170,7 +171,7 @@ int Fonts::FontFor(char32_t character, int neighboursFont)
     for (std::size_t i = 0; i < m_fonts.size(); i += 2)
         if (m_fonts[i]->Has(character))
             return static_cast<int>(i);
-    return std::max(neighboursFont, 0);                        // its sign for an unknown character
+    return std::max(neighboursFont, 0); // its sign for an unknown character
 }
 
 void Fonts::Shape(std::span<const char32_t> characters, int firstCharacter, int font, bool isBold, std::vector<ShapedGlyph>& out)
@@ -191,8 +192,7 @@ void Fonts::Shape(std::span<const char32_t> characters, int firstCharacter, int 
     const float size = 1 / shaped.m_unitsPerSize;
     for (u32 i = 0; i < count; ++i)
         out.push_back({glyphs[i].codepoint, index, firstCharacter + static_cast<int>(glyphs[i].cluster),
-                       static_cast<float>(places[i].x_advance) * size,
-                       Vec2(places[i].x_offset, places[i].y_offset) * size});
+                       static_cast<float>(places[i].x_advance) * size, Vec2(places[i].x_offset, places[i].y_offset) * size});
 }
 
 GlyphPicture Fonts::Picture(const Wanted& wanted)
@@ -206,16 +206,16 @@ GlyphPicture Fonts::Picture(const Wanted& wanted)
                     static_cast<u64>(wanted.m_font) << 4 | static_cast<u64>(shift) << 1 | static_cast<u64>(wanted.m_isItalic);
     auto found = m_pictures.find(key);
     if (found == m_pictures.end()) {
-        const GlyphPicture drawn = Draw({wanted.m_glyph, wanted.m_font, wanted.m_isItalic, size,
-                                         static_cast<float>(shift) / kShifts});
-        found = m_pictures.emplace(key, drawn).first;          // after Draw, which may have emptied the map
+        const GlyphPicture drawn =
+            Draw({wanted.m_glyph, wanted.m_font, wanted.m_isItalic, size, static_cast<float>(shift) / kShifts});
+        found = m_pictures.emplace(key, drawn).first; // after Draw, which may have emptied the map
     }
     GlyphPicture picture = found->second;
     if (wanted.m_size > kLargestPicture) {
         picture.m_min *= wanted.m_size / size;
         picture.m_max *= wanted.m_size / size;
     }
-    picture.m_min.x += static_cast<float>(nearest / shifts);   // the next pixel was nearer
+    picture.m_min.x += static_cast<float>(nearest / shifts); // the next pixel was nearer
     picture.m_max.x += static_cast<float>(nearest / shifts);
     return picture;
 }
@@ -245,7 +245,7 @@ GlyphPicture Fonts::Draw(const Wanted& wanted)
 
     int x = 0, y = 0;
     if (m_pages.empty() || !m_pages.back()->Place(width, height, x, y)) {
-        if (m_pages.size() == kMostPages) {                    // texts that show the old ones keep them
+        if (m_pages.size() == kMostPages) { // texts that show the old ones keep them
             m_pages.clear();
             m_pictures.clear();
         }
@@ -256,11 +256,8 @@ GlyphPicture Fonts::Draw(const Wanted& wanted)
     page.SetPixels(x, y, width, height, pixels.data());
 
     const Vec2 min(face->glyph->bitmap_left, face->glyph->bitmap_top - height);
-    return {m_pages.back()->m_texture,
-            Vec2(x, kPageSize - y - height) / static_cast<float>(kPageSize),
-            Vec2(x + width, kPageSize - y) / static_cast<float>(kPageSize),
-            min,
-            min + Vec2(width, height)};
+    return {m_pages.back()->m_texture, Vec2(x, kPageSize - y - height) / static_cast<float>(kPageSize),
+            Vec2(x + width, kPageSize - y) / static_cast<float>(kPageSize), min, min + Vec2(width, height)};
 }
 
 GlyphPicture Fonts::Filled()

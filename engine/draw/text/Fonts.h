@@ -12,14 +12,14 @@ namespace engine {
 struct ShapedGlyph {
     u32 m_glyph = 0;
     int m_font = 0;
-    int m_character = 0;                                       // the first one it stands for
+    int m_character = 0; // the first one it stands for
     float m_advance = 0;
     Vec2 m_offset{0};
 };
 
 /// A glyph's picture. Places are pixels, y up, from the pen's place on the baseline.
 struct GlyphPicture {
-    Shared<const Texture> m_page;                              // none when there is nothing to see
+    Shared<const Texture> m_page; // none when there is nothing to see
     Vec2 m_uvMin{0}, m_uvMax{0};
     Vec2 m_min{0}, m_max{0};
 };
@@ -42,8 +42,8 @@ public:
         u32 m_glyph = 0;
         int m_font = 0;
         bool m_isItalic = false;
-        float m_size = 0;                                      // pixels
-        float m_shift = 0;                                     // 0 to 1: where within a pixel the pen stands
+        float m_size = 0; // pixels
+        float m_shift = 0; // 0 to 1: where within a pixel the pen stands
     };
     GlyphPicture Picture(const Wanted& wanted);
 
@@ -58,7 +58,7 @@ private:
     GlyphPicture Draw(const Wanted& wanted);
 
     std::unique_ptr<Library> m_library;
-    std::vector<std::unique_ptr<Font>> m_fonts;                // regular and bold of each family, one after the other
+    std::vector<std::unique_ptr<Font>> m_fonts; // regular and bold of each family, one after the other
     std::vector<std::unique_ptr<Page>> m_pages;
     std::unordered_map<u64, GlyphPicture> m_pictures;
 };

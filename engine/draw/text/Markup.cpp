@@ -12,15 +12,15 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view kWordJoiner = "\u2060";             // takes no room and keeps a code from being one
+constexpr std::string_view kWordJoiner = "\u2060"; // takes no room and keeps a code from being one
 
 enum class CodeKind : u8 { Color, Bold, Italic, Underline, Strike, End, EndOf };
 
 struct Code {
     CodeKind m_kind = CodeKind::End;
-    CodeKind m_ended = CodeKind::End;                          // what an EndOf ends
+    CodeKind m_ended = CodeKind::End; // what an EndOf ends
     Color m_color;
-    std::size_t m_length = 0;                                  // brackets included
+    std::size_t m_length = 0; // brackets included
 };
 
 std::optional<CodeKind> Letter(char letter)
@@ -91,8 +91,8 @@ public:
             if (!m_open.empty())
                 m_open.pop_back();
         } else if (code.m_kind == CodeKind::EndOf) {
-            const auto last = std::find_if(m_open.rbegin(), m_open.rend(),
-                                           [&](const Code& open) { return open.m_kind == code.m_ended; });
+            const auto last =
+                std::find_if(m_open.rbegin(), m_open.rend(), [&](const Code& open) { return open.m_kind == code.m_ended; });
             if (last != m_open.rend())
                 m_open.erase(std::next(last).base());
         } else if (m_open.size() < kMostOpen) {

@@ -9,7 +9,7 @@ namespace engine {
 /// How one character looks, by the codes before it.
 struct TextLook {
     Color m_color;
-    bool m_hasColor = false;                                   // else the style's own
+    bool m_hasColor = false; // else the style's own
     bool m_isBold = false;
     bool m_isItalic = false;
     bool m_isUnderlined = false;
@@ -18,7 +18,7 @@ struct TextLook {
 
 struct TextCharacter {
     char32_t m_code = 0;
-    int m_index = 0;                                           // its first byte
+    int m_index = 0; // its first byte
     TextLook m_look;
 };
 

@@ -2,16 +2,16 @@
 
 #include <filesystem>
 
-#include "client/core/AppInterface.h"
+#include "client/app/GUIModule.h"
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/restart/Director_ReStartGame.h"
 #include "client/app/restart/ReStartGame.h"
+#include "client/core/AppInterface.h"
 #include "client/idol/stage/IdolStageController.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/preview/UIPlayerManager.h"
 #include "client/social/couples/AnimationCouple.h"
-#include "client/app/GUIModule.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
@@ -98,7 +98,7 @@ struct CoupleGame : Game {
 TEST_CASE("a lost connection is told once, and not while it is being made again; the player may connect or leave")
 {
     DemoInterface game;
-    Module().Start();                                          // as after a return to the login
+    Module().Start(); // as after a return to the login
     const auto lose = [&] {
         Messenger::Broadcast(ClientConnent::Str_OnDisconnect);
         game.Frames(1);
@@ -114,8 +114,8 @@ TEST_CASE("a lost connection is told once, and not while it is being made again;
     CHECK(ReStartGame::Singleton().IsDisconnection);
     game.Click("UI_MessageBox/m_BtnOK");
     CHECK(dynamic_cast<Quovella::Director_ReStartGame*>(Quovella::GameApp::Singleton().CurDirector()));
-    CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG"));           // nothing is back yet
-    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>());  // the other one sees to losses himself
+    CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG")); // nothing is back yet
+    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>()); // the other one sees to losses himself
     lose();
     game.Click("UI_MessageBox/m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
@@ -171,7 +171,9 @@ TEST_CASE("babies are handed over while they load, take their places later, and 
     std::vector<Shared<Baby>> babies;
     const auto begin = [&](u32 first, u32 second) {
         babies.clear();
-        const auto answer = [&](UIPlayer*, UIPlayer*, const Shared<Baby>& one, const Shared<Baby>& other) { babies = {one, other}; };
+        const auto answer = [&](UIPlayer*, UIPlayer*, const Shared<Baby>& one, const Shared<Baby>& other) {
+            babies = {one, other};
+        };
         Module().GetLife().Run(Module().ShowCoupleAndBabyModels(game.Look(1), game.Look(2), {first, {}}, {second, {}},
                                                                 {game.m_window->GetLife(), answer}));
         for (int i = 0; i < 2; ++i) {
@@ -210,7 +212,7 @@ TEST_CASE("there is one light for all models in windows, and one idol stage at a
     Module().IdolStageCtrlStart({IdolStageType::IdolCombination});
     const Ref<IdolStageController> first(Module().GetIdolStageCtrl());
     Module().IdolStageCtrlStart({IdolStageType::IdolThrone});
-    CHECK(Module().GetIdolStageCtrl() == first.Get());         // the throne is shown on the stage that is there
+    CHECK(Module().GetIdolStageCtrl() == first.Get()); // the throne is shown on the stage that is there
     Module().IdolStageCtrlStart({IdolStageType::IdolCombination});
     game.Frames(1);
     CHECK(Module().GetIdolStageCtrl());

@@ -88,7 +88,7 @@ TEST_CASE("a step's next director is entered before it is current, a forced one 
     game.Frames(1);
     CHECK(TakeDiary() == "a-a b+a ");
     Messenger::Broadcast(QVGameEvent::Event_OnWndShow, nullptr);
-    CHECK(TakeDiary() == "bwb ");                              // the one that was left hears nothing
+    CHECK(TakeDiary() == "bwb "); // the one that was left hears nothing
     app.ForceToDir(nullptr);
     CHECK(TakeDiary() == "");
 
@@ -111,13 +111,13 @@ TEST_CASE("a forced switch wins, and whoever was entered is left once")
     game.Frames(2);
     CHECK(TakeDiary() == "a+a a-a b+b ");
 
-    Own<Stage> c = New<Stage>('c');                            // forced away while it is being entered
+    Own<Stage> c = New<Stage>('c'); // forced away while it is being entered
     c->m_inEnter = [&] { Force('d'); };
     current()->GoTo(std::move(c));
     game.Frames(2);
     CHECK(TakeDiary() == "b-b c+b c-c d+d ");
 
-    current()->m_inExit = [&] { Force('f'); };                 // while it is being left: e is never entered
+    current()->m_inExit = [&] { Force('f'); }; // while it is being left: e is never entered
     Force('e');
     game.Frames(2);
     CHECK(TakeDiary() == "d-d f+f ");

@@ -2,9 +2,9 @@
 
 #include "tests/client/app/Package.h"
 
-#include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "client/app/start/UI_DownloadBundleWnd.h"
 #include "client/ui/QVUIRoot.h"
+#include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "world/data/DataServer.h"
@@ -36,10 +36,7 @@ struct Tips : Game {
 
     Tips() { UI_AssetLoadingTipsWnd::Create(); }
 
-    static UIWidget& Place()
-    {
-        return SceneObject::Create("place", &Quovella::QVUIRoot::Singleton().Object()).Add<UISprite>();
-    }
+    static UIWidget& Place() { return SceneObject::Create("place", &Quovella::QVUIRoot::Singleton().Object()).Add<UISprite>(); }
     void Seconds(double seconds) { Frames(static_cast<int>(seconds * 30 + 0.5)); }
 };
 
@@ -55,7 +52,7 @@ TEST_CASE("a tip appears over a load of more than a second, runs a little ahead 
     CHECK(Shown(game.m_widget.Object()).empty());
     quick.m_isDone = true;
     game.Seconds(2);
-    CHECK(Shown(game.m_widget.Object()) == "9 ");              // towards 10, never beyond
+    CHECK(Shown(game.m_widget.Object()) == "9 "); // towards 10, never beyond
     CHECK(Shown(game.m_other.Object()).empty());
     slow.m_progress = 0.5f;
     game.Seconds(3);
@@ -74,7 +71,7 @@ TEST_CASE("tips are used again, and go with their widget or their load")
     const std::size_t before = count();
     UI_AssetLoadingTipsWnd::Show(&first, game.m_widget);
     game.Seconds(2);
-    UI_AssetLoadingTipsWnd::Show(&first, game.m_widget);       // the same load: its second begins anew
+    UI_AssetLoadingTipsWnd::Show(&first, game.m_widget); // the same load: its second begins anew
     CHECK(count() == before + 1);
     game.Frames(1);
     CHECK(Shown(game.m_widget.Object()).empty());
@@ -86,7 +83,7 @@ TEST_CASE("tips are used again, and go with their widget or their load")
     }
     game.Frames(1);
     CHECK(Shown(game.m_other.Object()).empty());
-    UI_AssetLoadingTipsWnd::Show(&second, game.m_other);       // takes the idle one
+    UI_AssetLoadingTipsWnd::Show(&second, game.m_other); // takes the idle one
     CHECK(count() == before + 2);
     Destroy(&game.m_widget.Object());
     Destroy(&game.m_other.Object());
@@ -99,7 +96,8 @@ TEST_CASE("the download window hides what is empty and tells its end once")
     Game game;
     std::string told;
     Owner owner;
-    const UI_DownloadBundleWnd::Handler handler{{owner.GetLife(), [&] { told += "finished "; }}, {owner.GetLife(), [&] { told += "cancelled "; }}};
+    const UI_DownloadBundleWnd::Handler handler{{owner.GetLife(), [&] { told += "finished "; }},
+                                                {owner.GetLife(), [&] { told += "cancelled "; }}};
     UI_DownloadBundleWnd& window = UI_DownloadBundleWnd::Show(handler);
     const auto part = [&](const char* name) { return window.Object().FindBelow(name); };
     CHECK_FALSE(part("m_slider")->ActiveSelf());
@@ -138,7 +136,7 @@ TEST_CASE("a notice is kept on disk; nothing unreadable takes its place")
         return !game.Until([&] { return window.Object().FindBelow("m_NoticeWnd")->ActiveSelf(); }, 0.05);
     };
     CHECK(staysClosed("none"));
-    CHECK(staysClosed("same"));                                // though there is no copy
+    CHECK(staysClosed("same")); // though there is no copy
     CHECK(staysClosed("<html>"));
     CHECK(opens(notice.c_str()));
     CHECK(server.Requests(page).back().Field("md5") == "0");

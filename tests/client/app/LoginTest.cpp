@@ -2,13 +2,13 @@
 
 #include "tests/Game.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/ClientDataManager.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/app/login/ServerData.h"
+#include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
@@ -29,7 +29,7 @@ struct LoginWorld : Owner {
     std::string m_events;
     int m_masks = 0;
     u32 m_answer = 0;
-    std::string m_sent;                                        // account and first byte of the password's digest
+    std::string m_sent; // account and first byte of the password's digest
     GameMsg_C2S_Login m_last;
 
     LoginWorld()
@@ -39,7 +39,8 @@ struct LoginWorld : Owner {
         Messenger::AddListener(ClientConnent::Str_OnConnectRes,
                                {m_life, [this](const GameMsg_Connect& msg) { m_events += msg.m_bSucceed ? '+' : '-'; }});
         Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_life, [this] { m_events += '!'; }});
-        Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, {m_life, [this](u32 code) { m_events += std::to_string(code); }});
+        Messenger::AddListener(ClientLogin::Str_OnLoginResHandle,
+                               {m_life, [this](u32 code) { m_events += std::to_string(code); }});
         Messenger::AddListener(MessengerEventDef::ShowMsgWait, {m_life, [this](bool isUp) { m_masks += isUp ? 1 : -1; }});
         Messenger::AddListener(MessengerEventDef::HideMsgWaitImmediate, {m_life, [this] { m_masks = 0; }});
         m_server.On<GameMsg_C2S_Login>({m_life, [this](World::Session& session, const GameMsg_C2S_Login& msg) {
@@ -80,10 +81,10 @@ TEST_CASE("a link to the same server is used again, one to another server is not
     CHECK(ClientLogin::Singleton().IsDirectEnterGame());
 
     connent.Connect("127.0.0.1", world.m_server.Port());
-    CHECK(world.m_events == "++");                             // inside the call
+    CHECK(world.m_events == "++"); // inside the call
     connent.Connect("127.0.0.1", world.m_other.Port());
     CHECK(world.m_events == "++");
-    REQUIRE(world.Until("+++"));                               // and the first link's end is no loss
+    REQUIRE(world.Until("+++")); // and the first link's end is no loss
     CHECK(world.m_game.Until([&] { return world.m_server.Sessions().empty() && world.m_other.Sessions().size() == 1; }));
 
     connent.DisConnent();
@@ -114,20 +115,20 @@ TEST_CASE("an attempt connects, logs in and saves the account that got in")
     world.m_answer = 1034;
     attempt.Start();
     REQUIRE(world.Until("+1034"));
-    CHECK(world.m_sent == "ann5e ");                           // MD5 of "secret"
+    CHECK(world.m_sent == "ann5e "); // MD5 of "secret"
     CHECK_FALSE(attempt.IsRunning());
     CHECK(world.m_masks == 0);
     CHECK_FALSE(ClientLogin::Singleton().GetSavedAccount());
     for (int i = 0; i < 10; ++i)
         world.m_game.Frame(0.3);
-    CHECK(world.m_sent == "ann5e ");                           // a refused login is not sent again
+    CHECK(world.m_sent == "ann5e "); // a refused login is not sent again
 
     world.m_answer = 0;
     attempt.Start();
     REQUIRE(world.Until("+1034+0"));
     CHECK(results == "1034 0 ");
     CHECK(ClientLogin::Singleton().GetSavedAccount()->name == "ann");
-    CHECK(attempt.IsRunning());                                // until the role's data is there
+    CHECK(attempt.IsRunning()); // until the role's data is there
     Messenger::Broadcast(ClientPlayer::Str_OnCreateRoleSucHandle);
     CHECK_FALSE(attempt.IsRunning());
 }
@@ -136,14 +137,14 @@ TEST_CASE("failed links are tried for again by the rule, with growing pauses")
 {
     struct Case {
         RetryRule m_rule;
-        std::vector<int> m_seconds;                            // when each try comes
+        std::vector<int> m_seconds; // when each try comes
         bool m_isGivenUp;
     };
     for (const Case& c : {Case{LoginAttempt::kReconnect, {0, 1, 2, 3}, true}, Case{LoginAttempt::kOnce, {0}, true},
                           Case{LoginAttempt::kPatient, {0, 1, 3, 7, 15, 31, 61, 91}, false}}) {
         Game game;
         const Shared<ServerData> nowhere = MakeShared<ServerData>();
-        nowhere->ip = "no address";                            // fails in the next frame
+        nowhere->ip = "no address"; // fails in the next frame
         ClientServer::Singleton().OnServerSelect(nowhere);
         LoginAttempt attempt(c.m_rule);
         bool isGivenUp = false;
@@ -203,7 +204,7 @@ TEST_CASE("saved accounts: the last one first, passwords in the protected store 
     ClientLogin& login = ClientLogin::Singleton();
     CHECK_FALSE(login.GetSavedAccount());
     Preferences::SetString("Accounts", R"([{"name": "old", "password": "clear"}, {"name": "Old"}])");
-    login.SaveAccount("b", std::string("2"));                  // although nothing has read the list yet
+    login.SaveAccount("b", std::string("2")); // although nothing has read the list yet
     CHECK(Preferences::GetString("Accounts") ==
           R"([{"name":"b","password":""},{"name":"old","password":""},{"name":"Old","password":""}])");
     REQUIRE(login.GetSavedAccountList().size() == 3);
@@ -234,7 +235,7 @@ TEST_CASE("a login through the platform saves no account")
     LoginWorld world;
     ClientLogin& login = ClientLogin::Singleton();
     login.VoskSDKLogin();
-    CHECK(world.m_masks == 0);                                 // nobody is signed in
+    CHECK(world.m_masks == 0); // nobody is signed in
     CHECK(login.UserIDCardState() == IDCardState::Above_Eighteen);
 
     LoginAttempt attempt(LoginAttempt::kOnce);
@@ -252,10 +253,10 @@ TEST_CASE("a login through the platform saves no account")
     attempt.Start();
     REQUIRE(world.Until("+7+0"));
     const GameMsg_C2S_Login& sent = world.m_last;
-    CHECK(Format("{0} {1} {2} {3} {4} {5}", sent.m_nPID, sent.m_nPUID, sent.m_strAccountName, sent.m_strToken.Reveal(), sent.m_email,
-                 sent.m_idfa) == "12 9 pat token pat@home ad-id");
-    CHECK(sent.m_strDeviceId.size() == 32);                    // the platform has named none: this device's own
-    CHECK_FALSE(login.GetSavedAccount());                      // not the refused one from before, and none without a name
+    CHECK(Format("{0} {1} {2} {3} {4} {5}", sent.m_nPID, sent.m_nPUID, sent.m_strAccountName, sent.m_strToken.Reveal(),
+                 sent.m_email, sent.m_idfa) == "12 9 pat token pat@home ad-id");
+    CHECK(sent.m_strDeviceId.size() == 32); // the platform has named none: this device's own
+    CHECK_FALSE(login.GetSavedAccount()); // not the refused one from before, and none without a name
 
     login.SaveSDKInfo(VoskSDKLoginRes{.channelid = "70000"});
     login.VoskSDKLogin();
@@ -269,12 +270,13 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
     ClientDataManager::Singleton().Init();
     int beats = 0;
     world.m_server.On<GameMsg_HeartBeatResponse>({world.GetLife(), [&] { ++beats; }});
-    world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>({world.GetLife(), [&](World::Session& session, const auto&) {
-                                                                  GameMsg_Account_S2C_GetGameServersInfoRes answer;
-                                                                  answer.m_currentLine = 1;
-                                                                  answer.m_listGameServersInfo = {{2, 5, 9}, {0, 6, 9}, {1, 7, 9}};
-                                                                  session.Send(answer);
-                                                              }});
+    world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>(
+        {world.GetLife(), [&](World::Session& session, const auto&) {
+             GameMsg_Account_S2C_GetGameServersInfoRes answer;
+             answer.m_currentLine = 1;
+             answer.m_listGameServersInfo = {{2, 5, 9}, {0, 6, 9}, {1, 7, 9}};
+             session.Send(answer);
+         }});
     ClientConnent::Singleton().Connect("127.0.0.1", world.m_server.Port());
     REQUIRE(world.Until("+"));
     REQUIRE(world.m_game.Until([&] { return !world.m_server.Sessions().empty(); }));
@@ -283,7 +285,7 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
     ClientPlayer& player = ClientPlayer::Singleton();
     world.m_server.Sessions().front()->Send(beat);
     REQUIRE(world.m_game.Until([&] { return beats == 1; }));
-    CHECK(player.SavedServerTime() == 0);                      // there is no role yet
+    CHECK(player.SavedServerTime() == 0); // there is no role yet
     player.m_RoleInfo = MakeShared<RoleInfoData>();
     world.m_server.Sessions().front()->Send(beat);
     REQUIRE(world.m_game.Until([&] { return beats == 2; }));

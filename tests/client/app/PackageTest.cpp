@@ -19,7 +19,7 @@ TEST_CASE("the setting puts other servers in the place of the built-in ones")
 {
     Game game;
     const Package package(game, "http://data");
-    CHECK(PackageConfig::Config().f_type == "demo_cn");        // the first row of this number
+    CHECK(PackageConfig::Config().f_type == "demo_cn"); // the first row of this number
     CHECK(PackageConfig::IsCN());
     CHECK(PackageConfig::FirstGameConfigUrl() == "http://data/update.json");
     CHECK(PackageConfig::FtpUrl() == "http://data/");

@@ -31,9 +31,8 @@ struct PlatformGame : Game {
     {
         Switch(true);
         SceneObject::Create("host").Add<VoskSDK>();
-        Messenger::AddListener(MessengerEventDef::OnVoskSDKLogined, {m_hearer.GetLife(), [this](bool isSucceed) {
-                                                                         m_heard += isSucceed ? "in " : "refused ";
-                                                                     }});
+        Messenger::AddListener(MessengerEventDef::OnVoskSDKLogined,
+                               {m_hearer.GetLife(), [this](bool isSucceed) { m_heard += isSucceed ? "in " : "refused "; }});
         Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, {m_hearer.GetLife(), [this] { m_heard += "tip "; }});
     }
     Callback<> Hears(const std::string& word)
@@ -88,8 +87,8 @@ TEST_CASE("the platform is asked with the types it knows; its login, purchases a
 TEST_CASE("a purchase travels as one JSON object whose account is a number")
 {
     PlatformGame game;
-    VoskSDKManager::Singleton().Pay({"6", "1", "60钻", "1700000000000-10", 4000000000u, "7", "a\"b", "3", "2", "2", "device", "club", "0",
-                                     "12", "", "0", "1"});
+    VoskSDKManager::Singleton().Pay({"6", "1", "60钻", "1700000000000-10", 4000000000u, "7", "a\"b", "3", "2", "2", "device",
+                                     "club", "0", "12", "", "0", "1"});
     CHECK(game.m_platform.TakeCalls() ==
           R"(pay('{"money":"6","productId":"1","productName":"60钻","orderId":"1700000000000-10","accountId":4000000000,)"
           R"("roleId":"7","roleName":"a\"b","roleLevel":"3","serverId":"2","serverName":"2","deviceId":"device",)"
@@ -119,7 +118,7 @@ TEST_CASE("who has signed in is kept; a refusal or an unreadable answer fails, a
     const struct {
         const char* m_answer;
         const char* m_heard;
-        const char* m_user;                                    // name and channel
+        const char* m_user; // name and channel
     } cases[] = {
         {R"({"cuid":"9","cuname":"pat","channelid":"12","token":"s3cret","adult":"3"})", "in ", "pat 12"},
         {R"({"cuname":"pat","channelid":12,"token":"s3cret","email":null})", "in ", "pat 12"},
@@ -150,7 +149,8 @@ TEST_CASE("who has signed in is kept; a refusal or an unreadable answer fails, a
 
 TEST_CASE("signing out at the platform leads back to the login")
 {
-    for (const auto& [answer, isBack] : {std::pair("logoutSucc", true), std::pair("logoutFailed logoutSucc", false), std::pair("", false)}) {
+    for (const auto& [answer, isBack] :
+         {std::pair("logoutSucc", true), std::pair("logoutFailed logoutSucc", false), std::pair("", false)}) {
         CAPTURE(answer);
         PlatformGame game;
         game.Answer("LogoutCallback", answer);
@@ -186,9 +186,11 @@ TEST_CASE("a permission that is not held is asked for once, and only its being g
 {
     PlatformGame game;
     VoskSDKManager& sdk = VoskSDKManager::Singleton();
-    const auto ask = [&](const std::string& word) { sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, game.Hears(word)); };
+    const auto ask = [&](const std::string& word) {
+        sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, game.Hears(word));
+    };
 
-    ask("old");                                                // the next request takes its place
+    ask("old"); // the next request takes its place
     ask("camera");
     CHECK(game.m_platform.TakeCalls() == "checkPermission(i16 3) checkPermission(i16 3) ");
     game.Answer("checkPermissionCallBack", "false");
@@ -212,12 +214,14 @@ TEST_CASE("a permission's callback may ask for the next one, which is answered b
     VoskSDKManager& sdk = VoskSDKManager::Singleton();
     for (const bool isAnsweredAtOnce : {false, true}) {
         CAPTURE(isAnsweredAtOnce);
-        sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, {game.m_hearer.GetLife(), [&] {
-                                         game.m_heard += "camera ";
-                                         sdk.CheckPermissionToAndroid(GameConfig::Permissions::RECORD_AUDIO, game.Hears("sound"));
-                                         if (isAnsweredAtOnce)
-                                             game.Answer("checkPermissionCallBack", "true");
-                                     }});
+        sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA,
+                                     {game.m_hearer.GetLife(), [&] {
+                                          game.m_heard += "camera ";
+                                          sdk.CheckPermissionToAndroid(GameConfig::Permissions::RECORD_AUDIO,
+                                                                       game.Hears("sound"));
+                                          if (isAnsweredAtOnce)
+                                              game.Answer("checkPermissionCallBack", "true");
+                                      }});
         game.Answer("checkPermissionCallBack", "true");
         CHECK(game.TakeHeard() == (isAnsweredAtOnce ? "camera sound " : "camera "));
         game.Answer("checkPermissionCallBack", "true");
@@ -231,7 +235,7 @@ TEST_CASE("what was shared calls back once, for the last request only")
     VoskSDKManager& sdk = VoskSDKManager::Singleton();
     sdk.share(GameConfig::ShareType::SHARE_LINK, "http://a", game.Hears("old"));
     sdk.share(GameConfig::ShareType::SHARE_IMAGE, "/a.png", game.Hears("shared"));
-    sdk.BroadcastPermissionListener();                         // another matter
+    sdk.BroadcastPermissionListener(); // another matter
     CHECK(game.TakeHeard() == "");
     sdk.BroadcastShareListener();
     sdk.BroadcastShareListener();
@@ -244,10 +248,12 @@ TEST_CASE("a picture is asked for by plain names only: the platform makes a path
     NativeHandle handle;
     handle.SetAvaterFromPhotoLibrary("PhotoHelp", "OnAvaterCallBack", "7", "7_1_0.jpg", 512);
     handle.SetAvaterFromCamera("PhotoHelp", "OnAvaterCallBack", "Idol7", "33", 128);
-    CHECK(game.m_platform.TakeCalls() == "SettingAvaterFromPhotoLibrary('PhotoHelp', 'OnAvaterCallBack', '7', '7_1_0.jpg', i32 512) "
-                                         "SettingAvaterFromCamera('PhotoHelp', 'OnAvaterCallBack', 'Idol7', '33', i32 128) ");
+    CHECK(game.m_platform.TakeCalls() ==
+          "SettingAvaterFromPhotoLibrary('PhotoHelp', 'OnAvaterCallBack', '7', '7_1_0.jpg', i32 512) "
+          "SettingAvaterFromCamera('PhotoHelp', 'OnAvaterCallBack', 'Idol7', '33', i32 128) ");
     const char* const refused[][4] = {
-        {"", "f", "7", "a.jpg"}, {"o", "", "7", "a.jpg"}, {"o", "f", "", "a.jpg"}, {"o", "f", "7", ""}, {"o", "f", "..", "a.jpg"}, {"o", "f", "7", "../a.jpg"},
+        {"", "f", "7", "a.jpg"}, {"o", "", "7", "a.jpg"},   {"o", "f", "", "a.jpg"},
+        {"o", "f", "7", ""},     {"o", "f", "..", "a.jpg"}, {"o", "f", "7", "../a.jpg"},
     };
     for (const auto& [object, operation, folder, file] : refused) {
         handle.SetAvaterFromPhotoLibrary(object, operation, folder, file, 512);
@@ -293,9 +299,8 @@ TEST_CASE("an advertisement shows as soon as the service is ready, and its end i
     Owner player;
     std::string heard;
     const auto hears = [&](const std::string& word) {
-        return Callback<AdvertisementResult>(player.GetLife(), [&heard, word](AdvertisementResult result) {
-            heard += Format("{0} {1} ", word, NameOf(result));
-        });
+        return Callback<AdvertisementResult>(
+            player.GetLife(), [&heard, word](AdvertisementResult result) { heard += Format("{0} {1} ", word, NameOf(result)); });
     };
     QVAdvertisement& ads = QVAdvertisement::Singleton();
     ads.ShowSlotMachineAds(hears("nobody"));
@@ -317,7 +322,7 @@ TEST_CASE("an advertisement shows as soon as the service is ready, and its end i
 
     service.m_calls.clear();
     ads.ShowAds("again", {player.GetLife(), [&] { ads.ShowAds("next", hears("next")); }});
-    CHECK(service.m_calls == "show again ");                   // at once
+    CHECK(service.m_calls == "show again "); // at once
     service.m_listener->OnAdsFinish("again", AdvertisementResult::Finished);
     service.m_listener->OnAdsFinish("next", AdvertisementResult::Failed);
     CHECK(heard == "slots Skipped next Failed ");

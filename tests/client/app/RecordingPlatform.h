@@ -26,8 +26,8 @@ public:
 
     std::string TakeCalls() { return std::exchange(m_calls, {}); }
 
-    std::string m_class;                                       // of the last call
-    Bytes m_bytes;                                             // for calls that want some
+    std::string m_class; // of the last call
+    Bytes m_bytes; // for calls that want some
 
 private:
     static std::string Written(i16 value) { return Format("i16 {0}", value); }

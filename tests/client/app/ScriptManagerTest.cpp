@@ -47,9 +47,9 @@ TEST_CASE("the script host runs modules by name, and starts once")
     CHECK_THROWS_WITH_AS(scripts.GetLuaTable("Missing"), doctest::Contains("module 'Missing' not found"), ScriptError);
     CHECK(host.m_game.Logged("Lua file is not exist, name Missing.lua"));
     CHECK(host.m_game.Logged("Load lua failed: Missing.lua"));
-    CHECK_THROWS_AS(scripts.LoadLuaTable("') os.time('"), ScriptError);                         // a name is no code
+    CHECK_THROWS_AS(scripts.LoadLuaTable("') os.time('"), ScriptError); // a name is no code
 
-    scripts.Initialize({host.m_life, [&] { ++host.m_starts; }});                                // the next login
+    scripts.Initialize({host.m_life, [&] { ++host.m_starts; }}); // the next login
     host.m_game.Frames(10);
     CHECK(host.m_starts == 1);
 
@@ -62,7 +62,8 @@ TEST_CASE("the script host runs modules by name, and starts once")
 TEST_CASE("the hot-fix test is silent when scripts replace it")
 {
     Game game;
-    ScriptManager::Singleton().LuaEnv()->Run("GameHelper = {ShowHotfixError = function() shown = 'yes' error('oh') end}", "patch");
+    ScriptManager::Singleton().LuaEnv()->Run("GameHelper = {ShowHotfixError = function() shown = 'yes' error('oh') end}",
+                                             "patch");
     ScriptManager::TestLuaHotfix();
     CHECK(game.Logged("Lua hotfix failed."));
     CHECK(game.Logged("oh"));
@@ -82,8 +83,9 @@ TEST_CASE("a script component gives its table a part in the object's life")
         end)"}});
     std::string events;
     Messenger::AddListener(QVGameEvent::Event_OnLuaComponentLoad, {host.m_life, [&](LuaComponentLoader* loader) {
-                               events += "load " + loader->ComponentName + (loader->Table() ? "+ " : "- ");
-                           }});
+                                                                       events += "load " + loader->ComponentName +
+                                                                                 (loader->Table() ? "+ " : "- ");
+                                                                   }});
     Messenger::AddListener(QVGameEvent::Event_OnLuaComponentDestroy, {host.m_life, [&] { events += "destroy "; }});
 
     SceneObject& window = SceneObject::Create("window");
@@ -145,7 +147,8 @@ TEST_CASE("the helpers of scripts")
     CHECK(scripts.Global("opened").As<int>() == 31);
 
     scripts.Run(R"(runner = SceneObject.Create('runner', nil):Add('ScriptTaskRunner')
-        runner:YieldAndCallback(0.2, function() done = 'yes' end))", "test");
+        runner:YieldAndCallback(0.2, function() done = 'yes' end))",
+                "test");
     CHECK(!scripts.Global("done"));
     CHECK(game.Until([&] { return static_cast<bool>(scripts.Global("done")); }, 2));
 }

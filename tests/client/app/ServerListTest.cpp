@@ -37,7 +37,8 @@ TEST_CASE("the server list is read whole, and a broken one changes nothing")
         servers.UpdateData(broken);
         CHECK(servers.GetServerData().size() == 3);
     }
-    servers.UpdateData(R"([{"id": "x", "port": 1, "status": 0}, 5, {"id": 1, "port": 70000, "status": 0}, {"id": 8, "port": 1, "status": 0}])");
+    servers.UpdateData(
+        R"([{"id": "x", "port": 1, "status": 0}, 5, {"id": 1, "port": 70000, "status": 0}, {"id": 8, "port": 1, "status": 0}])");
     REQUIRE(servers.GetServerData().size() == 1);
     CHECK(servers.GetServerData()[0]->id == 8);
     CHECK(game.LogCount("server list cannot be read") == 6);
@@ -56,8 +57,9 @@ TEST_CASE("a server is chosen by the player's last pick, then by its label, and 
     CHECK(NameOfChosen() == "two");
     servers.UpdateData(R"([{"id": 7, "name": "two", "port": 1, "status": 0}, {"id": 2, "name": "2", "port": 1, "status": 0}])");
     CHECK(NameOfChosen() == "2");
-    servers.UpdateData(R"([{"id": 7, "name": "seven", "port": 1, "status": 0}, {"id": 8, "name": "two", "port": 1, "status": 0}])");
-    CHECK(NameOfChosen() == "two");                            // remembered by name
+    servers.UpdateData(
+        R"([{"id": 7, "name": "seven", "port": 1, "status": 0}, {"id": 8, "name": "two", "port": 1, "status": 0}])");
+    CHECK(NameOfChosen() == "two"); // remembered by name
     servers.ClearData();
     Preferences::Remove("SelectServerName");
     servers.UpdateData(R"([{"id": 7, "name": "seven", "port": 1, "status": 0}])");
@@ -70,10 +72,10 @@ TEST_CASE("who may log in where")
     ClientServer& servers = ClientServer::Singleton();
     servers.UpdateData(kServers);
     const auto can = [&](std::size_t index) { return servers.CanLogin(servers.GetServerData()[index]); };
-    CHECK_FALSE(can(0));                                       // under maintenance
+    CHECK_FALSE(can(0)); // under maintenance
     servers.UpdataInsideIP("9.9.9.9\r\n");
     CHECK(can(0));
-    CHECK_FALSE(can(1));                                       // closed for this package
+    CHECK_FALSE(can(1)); // closed for this package
     CHECK(can(2));
     CHECK_FALSE(servers.CanLogin(nullptr));
 }

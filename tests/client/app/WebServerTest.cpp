@@ -83,10 +83,11 @@ TEST_CASE("who waits for an answer gets its text or an error")
 {
     Game game;
     DataServer server;
-    server.On("/map", [](const WebRequest& request) { return WebAnswer{request.m_method + " " + request.Field("city") + request.m_body}; });
+    server.On("/map", [](const WebRequest& request) {
+        return WebAnswer{request.m_method + " " + request.Field("city") + request.m_body};
+    });
     CHECK(HttpRequest::SendGet(server.Url() + "/map") == "GET ");
     CHECK(HttpRequest::SendGet(server.Url() + "/map", "city=%E6%B5%B7") == "GET 海");
     CHECK(HttpRequest::SendPost(server.Url() + "/map", "city=海") == "POST 海city=海");
-    CHECK_THROWS_WITH(HttpRequest::SendGet(server.Url() + "/none", "key=secret"),
-                      doctest::Contains("/none: HTTP status 404"));
+    CHECK_THROWS_WITH(HttpRequest::SendGet(server.Url() + "/none", "key=secret"), doctest::Contains("/none: HTTP status 404"));
 }

@@ -21,7 +21,7 @@ TEST_CASE("asset items form the addresses that the content is filed under")
         {ModelAssetItem(ModelAssetHelp::SubFolder_StageWedding, "Hall").AddressName(), "model@stage@wedding@hall"},
         {EffectAssetItem("UI/Dance///", "Star").AddressName(), "effect@ui@dance@star"},
         {ImageAssetItem("Cloth", "a\\B").AddressName(), "image@cloth@a@b"},
-        {AnimAssetItem("Male", "Idle").AddressName(), "animation@maleidle"},   // the slash is the caller's
+        {AnimAssetItem("Male", "Idle").AddressName(), "animation@maleidle"}, // the slash is the caller's
         {AudioAssetItem(AudioAssetHelp::SubFolder_Music, "Songs/One").AddressName(), "audio_music@songs/one"},
         {CameraRigAssetItem("One", "A/B").AddressName(), "camera_rig@one@a/b"},
         {SceneAssetItem(SceneAssetHelp::PartySceneName).AddressName(), "scene@party_scene"},
@@ -77,7 +77,7 @@ TEST_CASE("an item calls back once with or without an asset, and never after its
     item.Destroy();
     game.Frames(5);
     CHECK(calls == 3);
-    item.Load(count);                                          // an item can be used again
+    item.Load(count); // an item can be used again
     {
         NormalAssetItem gone("A");
         gone.Load(count);

@@ -35,8 +35,9 @@ struct LocalStage : Stage {
     void AddAtlas(const std::string& address, const std::string& file, int starWidth)
     {
         const std::string picture = file.substr(file.rfind('/') + 1) + ".png";
-        m_content.Add(address, AssetKind::Atlas, file,
-                      Format(R"({ "texture": "{0}", "sprites": { "star": { "m_width": {1}, "m_height": 1 } } })", picture, starWidth));
+        m_content.Add(
+            address, AssetKind::Atlas, file,
+            Format(R"({ "texture": "{0}", "sprites": { "star": { "m_width": {1}, "m_height": 1 } } })", picture, starWidth));
         m_content.Add(address + "@texture", AssetKind::Texture, file + ".png", Picture(16));
     }
 
@@ -60,7 +61,7 @@ TEST_CASE("a sprite takes its language's atlas, and keeps the old one where that
     Localization::SetLanguage("English");
     UISprite& sprite = stage.Sprite();
     stage.Frames(1);
-    CHECK_FALSE(sprite.IsEnabled());                           // no Chinese text flashes up
+    CHECK_FALSE(sprite.IsEnabled()); // no Chinese text flashes up
     REQUIRE(stage.Until([&] { return sprite.IsEnabled(); }));
     CHECK(LocalStage::StarWidth(sprite) == 7);
     CHECK(sprite.m_width == 7);
@@ -70,12 +71,12 @@ TEST_CASE("a sprite takes its language's atlas, and keeps the old one where that
     REQUIRE(stage.Until([&] { return sprite.IsEnabled(); }));
     CHECK(LocalStage::StarWidth(sprite) == 7);
 
-    Localization::SetLanguage("VN");                           // which has none
+    Localization::SetLanguage("VN"); // which has none
     CHECK(sprite.IsEnabled());
     Localization::SetLanguage("English");
-    CHECK(sprite.IsEnabled());                                 // known already
+    CHECK(sprite.IsEnabled()); // known already
 
-    sprite.Object().SetActive(false);                          // hidden ones follow too
+    sprite.Object().SetActive(false); // hidden ones follow too
     Localization::SetLanguage("Chinese");
     CHECK(LocalStage::StarWidth(sprite) == 1);
     Localization::SetLanguage("English");

@@ -15,9 +15,11 @@ struct AtlasStage : DrawnStage {
         const Bytes sheet = EncodePng(*Sheet()), spark = EncodePng(Texture(1, 1, Bytes{0, 0, 0, 255}));
         content.Add("sheet", AssetKind::Texture, "sheet.png", {sheet.begin(), sheet.end()});
         content.Add("spark", AssetKind::Texture, "spark.png", {spark.begin(), spark.end()});
-        content.Add("sheets", AssetKind::Data, "sheets.material",
-                    R"({"shader": "Unlit/Transparent", "queue": 2600, "textures": {"_MainTex": "sheet.png"}, "values": {"_TintColor": [1, 0, 0, 1]}})");
-        content.Add("particle_atlas", AssetKind::Template, "particle_atlas.json", R"({"components": [{"kind": "ParticleAtlases", "Atlases": [
+        content.Add(
+            "sheets", AssetKind::Data, "sheets.material",
+            R"({"shader": "Unlit/Transparent", "queue": 2600, "textures": {"_MainTex": "sheet.png"}, "values": {"_TintColor": [1, 0, 0, 1]}})");
+        content.Add("particle_atlas", AssetKind::Template, "particle_atlas.json",
+                    R"({"components": [{"kind": "ParticleAtlases", "Atlases": [
             {"MaterialName": "missing", "Textures": [{"Name": "spark", "ShaderName": "Unlit/Transparent"}]},
             {"MaterialName": "sheets", "Textures": [
                 {"Name": "spark", "ShaderName": "Unlit/Additive", "NumTilesX": 3, "NumTilesY": 3, "Index": 7, "Color": [0.5, 1, 1, 1], "Depth": 2800},
@@ -39,12 +41,17 @@ struct AtlasStage : DrawnStage {
         const SceneObject& object = Instantiate(*Template::Parse(Format(R"({"components": [
             {"kind": "ParticleSystem", "m_rate": 0, "m_bursts": [{"m_count": 1}], "m_startLifetime": [1000, 1000], "m_startSpeed": [0, 0],
              "m_startSize": [100, 100], {0}},
-            {"kind": "ParticleRenderer", "m_shader": "{1}", "m_textureName": "spark"}, {"kind": "ParticleAtlasLoader"}]})", settings, shader)), &m_root);
+            {"kind": "ParticleRenderer", "m_shader": "{1}", "m_textureName": "spark"}, {"kind": "ParticleAtlasLoader"}]})",
+                                                                        settings, shader)),
+                                                &m_root);
         REQUIRE(Until([&] { return !object.Get<ParticleRenderer>()->IsLoading(); }));
         Frames(2);
         return *object.Get<ParticleSystem>();
     }
-    static Shared<Material> MaterialOf(const ParticleSystem& system) { return system.Object().Get<ParticleRenderer>()->SharedMaterial(); }
+    static Shared<Material> MaterialOf(const ParticleSystem& system)
+    {
+        return system.Object().Get<ParticleRenderer>()->SharedMaterial();
+    }
 };
 
 } // namespace
@@ -53,11 +60,13 @@ TEST_CASE("effects whose picture lies on a sheet share its material and show the
 {
     AtlasStage stage;
     stage.Initialize();
-    const ParticleSystem& green = stage.Effect("Unlit/Transparent", R"("m_startColor": {"m_mode": "Gradient", "m_gradient": [{"m_value": [1, 0, 0, 1]}]})");
+    const ParticleSystem& green =
+        stage.Effect("Unlit/Transparent", R"("m_startColor": {"m_mode": "Gradient", "m_gradient": [{"m_value": [1, 0, 0, 1]}]})");
     CHECK(stage.Seen({{-25, 25}, {25, -25}}) == "gg");
-    const ParticleSystem& other = stage.Effect("Unlit/Additive", R"("m_startColor": {"m_mode": "TwoColors", "m_otherColor": [0.5, 0, 0, 1]})");
+    const ParticleSystem& other =
+        stage.Effect("Unlit/Additive", R"("m_startColor": {"m_mode": "TwoColors", "m_otherColor": [0.5, 0, 0, 1]})");
     CHECK(stage.MaterialOf(other) == stage.MaterialOf(green));
-    CHECK(stage.MaterialOf(other)->Queue() == 3100);           // raised by the first, not lowered by the second
+    CHECK(stage.MaterialOf(other)->Queue() == 3100); // raised by the first, not lowered by the second
     CHECK((other.m_startColor.m_color.r == 0.5f && other.m_startColor.m_otherColor.r == 0.25f));
     CHECK(other.FrameOf(other.Particles().at(0)) == Vec4(1, 0, 2, 1) / 3.0f);
 

@@ -41,7 +41,7 @@ TEST_CASE("the catalog of this run's version is loaded, and with it the default 
     CHECK(loader.PercentComplete() == 0);
     loader.Init("catalog.json");
     CHECK_FALSE(loader.IsCatalogLoaded());
-    CHECK(loader.PercentComplete() >= 33);                     // as far as the worker has come
+    CHECK(loader.PercentComplete() >= 33); // as far as the worker has come
     REQUIRE(site.m_game.Until([&] { return static_cast<bool>(loader.DefaultRamp()); }));
     CHECK(loader.IsCatalogLoaded());
     CHECK(loader.PercentComplete() == 100);
@@ -67,7 +67,7 @@ TEST_CASE("bundles come from the version's folder or from the program's own")
 {
     Site site;
     site.m_content.Save();
-    PackageConfig::Config();                                   // it is read from there too
+    PackageConfig::Config(); // it is read from there too
     Assets::SetBuiltinFolder("/program");
     RemoteABLoader& loader = RemoteABLoader::Singleton();
     loader.Init("catalog.json");
@@ -87,11 +87,12 @@ TEST_CASE("fifty loads run at a time, the others in their order; a failed one gi
     RemoteABLoader& loader = RemoteABLoader::Singleton();
     int found = 0, missing = 0;
     Owner owner;
-    const Callback<Shared<const TextAsset>> count{owner.GetLife(), [&](const Shared<const TextAsset>& text) { ++(text ? found : missing); }};
+    const Callback<Shared<const TextAsset>> count{owner.GetLife(),
+                                                  [&](const Shared<const TextAsset>& text) { ++(text ? found : missing); }};
     std::vector<std::shared_ptr<IProgressBar>> bars;
     for (int i = 0; i < 120; ++i)
         bars.push_back(loader.Load<TextAsset>(i < 60 ? "none" : "a", count));
-    site.m_game.Frames(1);                                     // the loader's first step begins fifty
+    site.m_game.Frames(1); // the loader's first step begins fifty
     site.m_game.Frames(1);
     CHECK(found + missing == 50);
     CHECK(bars[49]->IsDone());

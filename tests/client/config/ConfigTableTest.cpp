@@ -137,7 +137,7 @@ TEST_CASE("the tables arrive in one request; when that fails it says why and can
     CHECK(Config_t_song::Singleton().GetConfig(1)->f_Stars == 3);
 
     loader.OnLoadedEvent({&director, &Director::OnTables});
-    CHECK(director.m_loaded == 2);                             // at once
+    CHECK(director.m_loaded == 2); // at once
 }
 
 TEST_CASE("a localised column follows the language")
@@ -157,9 +157,27 @@ TEST_CASE("a cached value is published only when complete")
     Game game;
     const Cached<std::vector<int>, Kept::WhileNotEmpty> cached;
     int calls = 0;
-    CHECK_THROWS(cached.Get([&]() -> std::vector<int> { ++calls; throw std::runtime_error("broken"); }));
-    CHECK(cached.Get([&] { ++calls; return std::vector<int>(); }).empty());
-    CHECK(cached.Get([&] { ++calls; return std::vector{7}; }).front() == 7);
-    CHECK(cached.Get([&] { ++calls; return std::vector{8}; }).front() == 7);
+    CHECK_THROWS(cached.Get([&]() -> std::vector<int> {
+        ++calls;
+        throw std::runtime_error("broken");
+    }));
+    CHECK(cached
+              .Get([&] {
+                  ++calls;
+                  return std::vector<int>();
+              })
+              .empty());
+    CHECK(cached
+              .Get([&] {
+                  ++calls;
+                  return std::vector{7};
+              })
+              .front() == 7);
+    CHECK(cached
+              .Get([&] {
+                  ++calls;
+                  return std::vector{8};
+              })
+              .front() == 7);
     CHECK(calls == 3);
 }

@@ -3,25 +3,25 @@
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
 
-#include "client/config/progress/ActivityTables.h"
+#include "client/config/SystemConfigTable.h"
+#include "client/config/app/GameConfigTables.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/config/dance/StarlightTables.h"
+#include "client/config/idol/IdolTables.h"
+#include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
 #include "client/config/pets/AquariumTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/config/items/CostumeTables.h"
-#include "client/config/social/DanceGroupTables.h"
-#include "client/config/app/GameConfigTables.h"
 #include "client/config/progress/HandbookTables.h"
-#include "client/config/idol/IdolTables.h"
-#include "client/config/items/ItemTables.h"
-#include "client/config/dance/MusicTables.h"
-#include "client/config/room/SceneTables.h"
-#include "client/config/items/ShopTables.h"
-#include "client/config/pets/SpiritTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/config/dance/StarlightTables.h"
-#include "client/config/SystemConfigTable.h"
 #include "client/config/progress/WishTables.h"
 #include "client/config/progress/WorldTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/config/social/DanceGroupTables.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace {
@@ -108,19 +108,16 @@ TEST_CASE("the demo world has every setting that has a name")
                  c.BurstAuShowTimeRatio, c.BurstAuNormalScore, c.BurstAuReverseScore, c.BurstAuDoubleScore, c.BurstAuJudgeRange,
                  c.BurstAuLoveTrough));
     CHECK(areSet(c.DynJudgeRange, c.DynJudgeLevelRange, c.DynPerfectRatio, c.DynCreateRatio, c.DynCoolRatio, c.DynBadRatio,
-                 c.DynCrazyScoreRatio, c.DynCrazyBaseValue, c.DynJudgeLevelCrazyRatio, c.DynMaxCrazyValue,
-                 c.DynamicLoveTrough));
-    CHECK(areSet(c.TrackJudgeRange, c.TrackComboRank, c.TaikoComboRank, c.TrackSingleScore, c.TrackDoubleScore,
-                 c.TrackLongScore, c.TrackLongDoubleScore, c.TrackSliderScore, c.TrackPerfectRatio, c.TrackGreatRatio,
-                 c.TrackCoolRatio, c.TrackBadRatio, c.TrackCritNoteScore, c.TrackCritNoteRatio, c.TrackCritRoundRatio,
-                 c.CoupleTrackComboLvl, c.TrackLoveTrough));
+                 c.DynCrazyScoreRatio, c.DynCrazyBaseValue, c.DynJudgeLevelCrazyRatio, c.DynMaxCrazyValue, c.DynamicLoveTrough));
+    CHECK(areSet(c.TrackJudgeRange, c.TrackComboRank, c.TaikoComboRank, c.TrackSingleScore, c.TrackDoubleScore, c.TrackLongScore,
+                 c.TrackLongDoubleScore, c.TrackSliderScore, c.TrackPerfectRatio, c.TrackGreatRatio, c.TrackCoolRatio,
+                 c.TrackBadRatio, c.TrackCritNoteScore, c.TrackCritNoteRatio, c.TrackCritRoundRatio, c.CoupleTrackComboLvl,
+                 c.TrackLoveTrough));
     CHECK(areSet(c.VOSJudgeRange, c.VOSComboRank, c.VOSSingleNotePoint, c.VOSDoubleNotePoint, c.VOSLongNotePoint,
-                 c.VOSSlideNotePoint, c.VOSSlideNoteLimitTime, c.VOSPerfectRatio, c.VOSGreateRatio, c.VOSCoolRatio,
-                 c.VOSBadRatio, c.VOSCritNoteScore, c.VOSCritNoteRatio, c.VOSCritRoundRatio, c.CoupleVOSComboLvl,
-                 c.VOSLoveTrough));
-    CHECK(areSet(c.AngelWishSendNum, c.SpriteWishSendNum, c.IdolNoticeDayRefreshCount, c.VipLevelAntiKick,
-                 c.ComeAcrossTotalTimes, c.ComeAcrossAutoStopInterval, c.ComeAcrossCanDropInterval, c.ComeAcrossKeepTime,
-                 c.ComeAcrossCDTime));
+                 c.VOSSlideNotePoint, c.VOSSlideNoteLimitTime, c.VOSPerfectRatio, c.VOSGreateRatio, c.VOSCoolRatio, c.VOSBadRatio,
+                 c.VOSCritNoteScore, c.VOSCritNoteRatio, c.VOSCritRoundRatio, c.CoupleVOSComboLvl, c.VOSLoveTrough));
+    CHECK(areSet(c.AngelWishSendNum, c.SpriteWishSendNum, c.IdolNoticeDayRefreshCount, c.VipLevelAntiKick, c.ComeAcrossTotalTimes,
+                 c.ComeAcrossAutoStopInterval, c.ComeAcrossCanDropInterval, c.ComeAcrossKeepTime, c.ComeAcrossCDTime));
     CHECK(Join(game.TakeLog(), "\n") == "");
 }
 

@@ -4,8 +4,8 @@
 
 /// The tables and texts of the demo world, as the client gets them.
 struct DemoWorld {
-    static std::string Folder();                               // world/content
-    static void LoadTables();                                  // into the client's loader
+    static std::string Folder(); // world/content
+    static void LoadTables(); // into the client's loader
     static void LoadTexts();
 
     /// A table as plain cells, for checks that need no row type.
@@ -13,7 +13,7 @@ struct DemoWorld {
         std::vector<std::string> m_columns;
         std::vector<std::vector<std::string>> m_rows;
 
-        std::vector<std::string> Column(std::string_view name) const;          // an error when there is none
+        std::vector<std::string> Column(std::string_view name) const; // an error when there is none
     };
     static Sheet Read(std::string_view table);
 };

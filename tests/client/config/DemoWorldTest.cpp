@@ -6,8 +6,8 @@
 #include "tests/client/config/DemoWorld.h"
 
 #include "client/config/ConfigAssetItem.h"
-#include "client/config/app/GameConfigTables.h"
 #include "client/config/TableRows.h"
+#include "client/config/app/GameConfigTables.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "world/data/ContentCatalog.h"
@@ -66,7 +66,7 @@ TEST_CASE("every text key of the demo tables has its text in both languages")
 
 namespace {
 
-enum class Form { Numbers, Rewards };                          // all numbers of the cell, or the first of each group
+enum class Form { Numbers, Rewards }; // all numbers of the cell, or the first of each group
 
 struct Reference {
     const char* m_table;
@@ -113,7 +113,8 @@ const Reference kReferences[] = {
     {"t_discolor", {"f_DyeingConsume"}, "t_item", Form::Rewards},
     {"t_qv_equip_default_pinchface", {"f_ItemID", "f_Cosmetics"}, "t_equip"},
     {"t_america_create_role_clothes",
-     {"f_Hair", "f_All", "f_Clothes", "f_Trousers", "f_Shoes", "f_skin", "f_face", "f_Hands", "f_accessories"}, "t_equip"},
+     {"f_Hair", "f_All", "f_Clothes", "f_Trousers", "f_Shoes", "f_skin", "f_face", "f_Hands", "f_accessories"},
+     "t_equip"},
     {"t_america_tattoo", {"f_ItemID", "f_userface"}, "t_equip"},
     {"t_activateflying", {"f_ItemID"}, "t_equip"},
     {"t_activateflying", {"f_Consume"}, "t_item"},
@@ -156,7 +157,8 @@ const Reference kReferences[] = {
     {"t_god", {"f_SacrificeRankIndex"}, "t_god_rank_reward"},
     {"t_god",
      {"f_Materials", "f_BlessingReward1", "f_BlessingReward2", "f_BlessingReward3", "f_BlessingReward4", "f_BlessingReward5"},
-     "t_item", Form::Rewards},
+     "t_item",
+     Form::Rewards},
     {"t_god_level", {"f_ItemRewards"}, "t_item", Form::Rewards},
     {"t_god_pray", {"f_DropID"}, "t_drop"},
     {"t_god_rank_reward", {"f_RankRewards"}, "t_item", Form::Rewards},
@@ -209,8 +211,7 @@ const Reference kReferences[] = {
     {"t_Illustratedhandbook_activity", {"f_MaleActivityReward", "f_FemaleActivityReward"}, "t_item", Form::Rewards},
     {"t_pokedex", {"f_MaleEquipList", "f_FemaleEquipList"}, "t_equip"},
     {"t_activity_7day_fight", {"f_QuestID"}, "t_quest"},
-    {"t_activity_7day_fight_reward",
-     {"f_Activate", "f_FinalRewardMale", "f_FinalRewardFemale"}, "t_item", Form::Rewards},
+    {"t_activity_7day_fight_reward", {"f_Activate", "f_FinalRewardMale", "f_FinalRewardFemale"}, "t_item", Form::Rewards},
     {"t_activity_Activetask", {"f_TaskId"}, "t_quest"},
     {"t_activity_Activetask", {"f_ActivityId"}, "t_activity"},
     {"t_activity_Activeweeklytask", {"f_TaskId"}, "t_activity_Activetask"},
@@ -226,14 +227,15 @@ const Reference kReferences[] = {
     {"t_activity_card_reward", {"f_DailyRewardM", "f_DailyRewardF"}, "t_item", Form::Rewards},
     {"t_activity_redpacket", {"f_RechargeID"}, "t_Recharge"},
     {"t_activity_starlight_level",
-     {"f_OrdinaryRewardM", "f_OrdinaryRewardF", "f_StarlightRewardM", "f_StarlightRewardF"}, "t_item", Form::Rewards},
+     {"f_OrdinaryRewardM", "f_OrdinaryRewardF", "f_StarlightRewardM", "f_StarlightRewardF"},
+     "t_item",
+     Form::Rewards},
     {"t_activity_starlight_recharge", {"f_RechargeID"}, "t_Recharge"},
     {"t_blindbox", {"f_SeriesID"}, "t_blindbox_series"},
     {"t_blindbox", {"f_ContainItemID"}, "t_item", Form::Rewards},
     {"t_blindbox_coupon", {"f_CouponID"}, "t_item"},
     {"t_blindbox_billboard", {"f_Link"}, "t_blindbox_series"},
-    {"t_wish_pool",
-     {"f_RoutineDropMaleID", "f_FreeDropMaleID", "f_RoutineDropFemaleID", "f_FreeDropFemaleID"}, "t_drop"},
+    {"t_wish_pool", {"f_RoutineDropMaleID", "f_FreeDropMaleID", "f_RoutineDropFemaleID", "f_FreeDropFemaleID"}, "t_drop"},
     {"t_wish_pool",
      {"f_SpecialDisplayMaleID", "f_SpecialDisplayFemaleID", "f_FirstDisplayMaleID", "f_FirstDisplayFemaleID"},
      "t_item"},

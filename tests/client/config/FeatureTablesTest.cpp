@@ -4,21 +4,21 @@
 #include "tests/client/config/DemoWorld.h"
 #include "tests/client/config/TableFixture.h"
 
-#include "client/config/progress/ActivityTables.h"
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/pets/BabyTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/config/player/LevelTables.h"
+#include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/config/social/ChatTables.h"
-#include "client/config/ConfigAssetItem.h"
-#include "client/config/social/CoupleTables.h"
-#include "client/config/social/DanceGroupTables.h"
 #include "client/config/progress/HandbookTables.h"
-#include "client/config/player/LevelTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/config/pets/SpiritTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WishTables.h"
+#include "client/config/social/ChatTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/config/social/DanceGroupTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
@@ -39,8 +39,8 @@ TEST_CASE("a couple's level, and how far it is to the next one")
     const struct {
         u32 m_intimacy;
         LoversProgress m_progress;
-    } cases[] = {{0, {1, 0, 100}},     {99, {1, 99, 100}}, {100, {1, 0, 200}},    {299, {1, 199, 200}},
-                 {300, {2, 0, 500}}, {800, {3, 0, 500}},  {2000, {3, 1200, 500}}};
+    } cases[] = {{0, {1, 0, 100}},   {99, {1, 99, 100}}, {100, {1, 0, 200}},    {299, {1, 199, 200}},
+                 {300, {2, 0, 500}}, {800, {3, 0, 500}}, {2000, {3, 1200, 500}}};
     for (const auto& [intimacy, wanted] : cases) {
         CAPTURE(intimacy);
         const LoversProgress progress = Config_t_lovers_level::Singleton().GetProgress(intimacy);
@@ -175,7 +175,7 @@ TEST_CASE("a broken costume of a spirit is reported once and leaves zeros")
 TEST_CASE("a baby's star sign goes by the time of day, to the last moment of a window")
 {
     Game game;
-    DemoWorld::LoadTables();                                     // sign 1 has the first hour of the day, 12 the last one
+    DemoWorld::LoadTables(); // sign 1 has the first hour of the day, 12 the last one
     const Config_t_baby_star& stars = Config_t_baby_star::Singleton();
     const DateTime noon(2026, 6, 6, 12);
     CHECK(stars.GetStar(noon)->f_StarID == 1);
@@ -190,8 +190,11 @@ TEST_CASE("where the windows name days, a baby's star sign goes by its birthday 
     ConfigAssetItem::Singleton().SetConfig("t_baby_star", "header\n"
                                                           "10\t\t12-22 0:00:00\t12-31 23:59:59\t1-1\t1-19 23:59:59\t\t\n"
                                                           "12\t\t2/19\t2/29 23:59:59\t3/1\t3/20 23:59:59\t\t\n");
-    const std::pair<const char*, u32> cases[] = {{"2023-12-22 0:00:00", 10}, {"2026-1-19 23:59:59", 10}, {"2026-1-20 0:00:00", 0},
-                                                 {"2024-2-29 12:00:00", 12}, {"2025-3-1 0:00:00", 12}};
+    const std::pair<const char*, u32> cases[] = {{"2023-12-22 0:00:00", 10},
+                                                 {"2026-1-19 23:59:59", 10},
+                                                 {"2026-1-20 0:00:00", 0},
+                                                 {"2024-2-29 12:00:00", 12},
+                                                 {"2025-3-1 0:00:00", 12}};
     for (const auto& [birth, sign] : cases) {
         CAPTURE(birth);
         const Row<Item_t_baby_star> star = Config_t_baby_star::Singleton().GetStar(DateTime::ParseStrict(birth));
@@ -297,7 +300,7 @@ TEST_CASE("the pages of the handbook, and the entries for the player's sex whoev
         CHECK(ids(book.GetClothConfigsByType(HandBookType::Wing)) == entries);
     }
     CHECK(book.GetClothConfigsByType(HandBookType::Hand).empty());
-    CHECK(&book.GetClothConfigsByType(HandBookType::Wing) == &ofBoys);         // a page may hold on to its list
+    CHECK(&book.GetClothConfigsByType(HandBookType::Wing) == &ofBoys); // a page may hold on to its list
 }
 
 TEST_CASE("the pieces and the reward of a handbook entry")
@@ -322,16 +325,16 @@ TEST_CASE("the pieces and the reward of a handbook entry")
 TEST_CASE("the handbook's shop offers clothes for the player's sex, and everything else to all")
 {
     Game game;
-    DemoWorld::LoadTables();                                     // 12001 and 20001 are worn, 301 is not
+    DemoWorld::LoadTables(); // 12001 and 20001 are worn, 301 is not
     GiveTable("t_Illustratedhandbook_Mall", "f_ExchangeID f_ItemID f_Type f_Gender f_Recommend",
               {"1 12001,1 0 0 1", "2 12001,1 0 1 0", "3 20001,1 1 2 1", "4 301,5 1 0 0", "5 999999,1 1 2 1"});
     const struct {
         IllMallObjType m_page;
         Sex_Type m_sex;
         List m_goods;
-    } cases[] = {{IllMallObjType::All, kBoy, {1, 3, 4}},        {IllMallObjType::All, kGirl, {2, 3, 4}},
-                 {IllMallObjType::Recommond, kGirl, {3}},        {IllMallObjType::Cloth, kBoy, {1}},
-                 {IllMallObjType::Accessory, kGirl, {3, 4}},     {IllMallObjType::Props, kBoy, {}}};
+    } cases[] = {{IllMallObjType::All, kBoy, {1, 3, 4}},     {IllMallObjType::All, kGirl, {2, 3, 4}},
+                 {IllMallObjType::Recommond, kGirl, {3}},    {IllMallObjType::Cloth, kBoy, {1}},
+                 {IllMallObjType::Accessory, kGirl, {3, 4}}, {IllMallObjType::Props, kBoy, {}}};
     for (const auto& [page, sex, goods] : cases) {
         CAPTURE(page);
         const auto offered = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(page, sex);

@@ -3,38 +3,38 @@
 #include <set>
 
 #include "tests/Game.h"
-#include "tests/engine/assets/Content.h"
 #include "tests/client/config/DemoWorld.h"
 #include "tests/client/config/TableFixture.h"
+#include "tests/engine/assets/Content.h"
 
 #include "client/config/ConfigAssetItem.h"
-#include "client/config/items/CostumeTables.h"
+#include "client/config/SystemConfigTable.h"
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/app/HelpTables.h"
-#include "client/config/idol/IdolTables.h"
-#include "client/config/items/ItemTables.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/config/player/ProfileTables.h"
-#include "client/config/room/SceneTables.h"
-#include "client/config/items/ShopTables.h"
-#include "client/config/progress/StarSignTables.h"
 #include "client/config/dance/StarlightTables.h"
-#include "client/config/SystemConfigTable.h"
+#include "client/config/idol/IdolTables.h"
+#include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WorldTables.h"
+#include "client/config/room/SceneTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/protocol/pets/BabyRecords.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/protocol/pets/BabyRecords.h"
 #include "engine/assets/Assets.h"
 #include "engine/ui/Localization.h"
 
 namespace {
 
 template <class T>
-using List = std::vector<T>;
+using Values = std::vector<T>;
 
 /// Hands the tuning table in with these settings.
 void Tune(std::initializer_list<std::pair<int, const char*>> settings)
@@ -45,15 +45,31 @@ void Tune(std::initializer_list<std::pair<int, const char*>> settings)
     ConfigAssetItem::Singleton().SetConfig("t_system_config", text);
 }
 
-i64 Timestamp(const char* serverTime) { return static_cast<i64>(CommonFunc::ConvertDateTimeInt(DateTime::ParseStrict(serverTime))); }
+i64 Timestamp(const char* serverTime)
+{
+    return static_cast<i64>(CommonFunc::ConvertDateTimeInt(DateTime::ParseStrict(serverTime)));
+}
 
 } // namespace
 
 TEST_CASE("settings are read in their forms")
 {
     Game game;
-    Tune({{1, "0.1|x|0.3"}, {2, "12"}, {9, "10,110||20,120"}, {3, "many"}, {32, "2,110|3|5,150"}, {43, "0"}, {54, "1"}, {55, "2"}, {56, "3"},
-          {57, "x"}, {58, "5"}, {113, "5,105"}, {182, "x,1|2,110"}, {138, "x"}, {139, "50|abc"}});
+    Tune({{1, "0.1|x|0.3"},
+          {2, "12"},
+          {9, "10,110||20,120"},
+          {3, "many"},
+          {32, "2,110|3|5,150"},
+          {43, "0"},
+          {54, "1"},
+          {55, "2"},
+          {56, "3"},
+          {57, "x"},
+          {58, "5"},
+          {113, "5,105"},
+          {182, "x,1|2,110"},
+          {138, "x"},
+          {139, "50|abc"}});
     const Config_t_system_config& config = Config_t_system_config::Singleton();
 
     CHECK(config.SingleNotePoint() == 12);
@@ -62,13 +78,13 @@ TEST_CASE("settings are read in their forms")
     CHECK_THROWS_WITH(config.LongNotePoint(), "the table t_system_config has no setting 4");
 
     const std::string complaint = "泡泡模式判定值配置错误:0.1|x|0.3, exception:";
-    CHECK(config.BubbleJudgeRange() == List<float>{0.1f, 0, 0});
-    CHECK(config.BubbleJudgeRange() == List<float>{0.1f, 0, 0});
+    CHECK(config.BubbleJudgeRange() == Values<float>{0.1f, 0, 0});
+    CHECK(config.BubbleJudgeRange() == Values<float>{0.1f, 0, 0});
     CHECK(game.LogCount(complaint) == 1);
 
     using Step = Config_t_system_config::BubbleComboRatio;
-    CHECK(config.BubbleComboRank() == List<Step>{{10, 110}, {20, 120}});
-    CHECK(config.AuPerfectComboRank() == List<Step>{{2, 110}});
+    CHECK(config.BubbleComboRank() == Values<Step>{{10, 110}, {20, 120}});
+    CHECK(config.AuPerfectComboRank() == Values<Step>{{2, 110}});
     CHECK(game.Logged("劲舞模式连P系数配置错误:2,110|3|5,150, exception:2 numbers were wanted, found \"3\""));
     CHECK(config.BurstAuPerfectComboRank().empty());
     CHECK(config.BurstAuPerfectComboRank().empty());
@@ -76,9 +92,9 @@ TEST_CASE("settings are read in their forms")
     CHECK(config.TaikoComboRank() == config.TrackComboRank());
 
     CHECK_THROWS(config.DynJudgeLevelCrazyRatio());
-    CHECK_THROWS(config.DynJudgeLevelCrazyRatio());            // no zeros are kept for later rounds
+    CHECK_THROWS(config.DynJudgeLevelCrazyRatio()); // no zeros are kept for later rounds
 
-    CHECK(config.BubbleLoveTrough() == List<float>{0.5f, 0});
+    CHECK(config.BubbleLoveTrough() == Values<float>{0.5f, 0});
     CHECK(config.BurstAuLoveTrough().empty());
     CHECK(game.LogCount("t_system_config error! id: 186 not find") == 1);
     CHECK(config.CoupleBubbleComboLvl() == 0);
@@ -102,9 +118,11 @@ TEST_CASE("a table with too few single values says which one is missing")
 {
     Game game;
     ConfigAssetItem::Singleton().SetConfig("t_game_config", "a\t1\nb\n");
-    CHECK_THROWS_WITH(Config_t_game_config::Singleton(), "the table t_game_config cannot be used: line 2 has no value for SpiritCityGuide_Reward");
+    CHECK_THROWS_WITH(Config_t_game_config::Singleton(),
+                      "the table t_game_config cannot be used: line 2 has no value for SpiritCityGuide_Reward");
     ConfigAssetItem::Singleton().SetConfig("t_game_config", "a\t1\nb\t2\n");
-    CHECK_THROWS_WITH(Config_t_game_config::Singleton(), "the table t_game_config cannot be used: it ends before the line of DanceGuide_SceneID");
+    CHECK_THROWS_WITH(Config_t_game_config::Singleton(),
+                      "the table t_game_config cannot be used: it ends before the line of DanceGuide_SceneID");
 }
 
 TEST_CASE("rows that were loaded again stay valid")
@@ -178,17 +196,17 @@ TEST_CASE("the idol road leads from chapters to levels to events")
     ConfigAssetItem::Singleton().SetConfig("t_idolroad_level", "header\n101\ta\t\t1|2|3|4\n103\tb\t\t7|8\n");
     const Config_t_idolroad_chapter& chapters = Config_t_idolroad_chapter::Singleton();
     const Row<Item_t_idolroad_chapter> chapter = chapters.GetConfigById(1);
-    CHECK(Ids(chapter->SortedLevelList(), &Item_t_idolroad_level::f_LevelID) == List<u32>{101, 103});
+    CHECK(Ids(chapter->SortedLevelList(), &Item_t_idolroad_level::f_LevelID) == Values<u32>{101, 103});
     CHECK(chapter->FirstLevelAndEvent() == 1);
-    CHECK(chapter->LastLevelAndEvent() == 0);                  // the last level lacks its third event
+    CHECK(chapter->LastLevelAndEvent() == 0); // the last level lacks its third event
     CHECK(Config_t_idolroad_level::Singleton().GetItemById(101)->LastEventID() == 3);
-    CHECK(chapter->MaleGetRewardConditionList() == List<u32>{2, 4});
+    CHECK(chapter->MaleGetRewardConditionList() == Values<u32>{2, 4});
 
     CHECK(chapters.GetConfigById(2)->SortedLevelList().empty());
     CHECK(chapters.GetConfigById(2)->FirstLevelAndEvent() == 0);
     CHECK_THROWS(chapters.GetConfigById(3)->SortedLevelList());
     CHECK_THROWS(chapters.GetConfigById(3)->SortedLevelList());
-    CHECK_THROWS(chapters.GetConfigById(3)->MaleGetRewardConditionList());     // else the third reward took the second's place
+    CHECK_THROWS(chapters.GetConfigById(3)->MaleGetRewardConditionList()); // else the third reward took the second's place
     CHECK(chapters.GetConfigById(3)->FemaleGetRewardConditionList().empty());
 }
 
@@ -198,7 +216,7 @@ TEST_CASE("an offer of the idol shop ends at its daily limit, or else at its lim
     Item_t_idolshop offer;
     offer.f_ExchangeID = 7;
     offer.f_Limited_Times = 1;
-    CHECK_FALSE(offer.CantExcharge());                         // the server has told nothing yet
+    CHECK_FALSE(offer.CantExcharge()); // the server has told nothing yet
 
     const auto made = ClientIdol::Singleton().IdolExchangeInfo = MakeShared<IdolExchangeInfo>();
     made->m_mapDay = {{u8{7}, u8{2}}};
@@ -206,7 +224,7 @@ TEST_CASE("an offer of the idol shop ends at its daily limit, or else at its lim
     const struct {
         u32 m_id, m_daily, m_ever;
         bool m_isOver;
-    } cases[] = {{7, 0, 0, false}, {7, 2, 0, true}, {7, 3, 1, false}, {7, 0, 5, true},
+    } cases[] = {{7, 0, 0, false}, {7, 2, 0, true},  {7, 3, 1, false},     {7, 0, 5, true},
                  {7, 0, 6, false}, {8, 1, 1, false}, {256 + 7, 2, 0, true}};
     for (const auto& [id, daily, ever, isOver] : cases) {
         CAPTURE(daily);
@@ -233,10 +251,10 @@ TEST_CASE("times of day, and what is none")
 TEST_CASE("the week of the idol competition")
 {
     Game game;
-    DemoWorld::LoadTables();                                     // sign-up from Monday 10:00 to Tuesday 22:00, final on Saturday
+    DemoWorld::LoadTables(); // sign-up from Monday 10:00 to Tuesday 22:00, final on Saturday
     const Config_t_teambattle_time& week = Config_t_teambattle_time::Singleton();
     const struct {
-        const char* m_date;                                    // 2026-06-07 is a Sunday
+        const char* m_date; // 2026-06-07 is a Sunday
         IdolCompeteType m_type;
         u32 m_remain;
     } cases[] = {
@@ -273,7 +291,7 @@ TEST_CASE("odds are raised at the times of their schedule only")
         bool m_isRaised;
     } cases[] = {
         {0, "0|6", "00:00:00,23:59:59", "2026-06-06 21:00:00", false},
-        {1, "0|6", "20:00:00,22:00:00", "2026-06-06 21:00:00", true},          // a Saturday
+        {1, "0|6", "20:00:00,22:00:00", "2026-06-06 21:00:00", true}, // a Saturday
         {1, "0|6", "20:00:00,22:00:00", "2026-06-06 20:00:00", true},
         {1, "0|6", "20:00:00,22:00:00", "2026-06-06 22:00:00", false},
         {1, "0|6", "20:00:00,22:00:00", "2026-06-05 21:00:00", false},
@@ -305,9 +323,9 @@ TEST_CASE("lists of a gift pack")
     Item_t_gift gift;
     gift.f_DropMaleId = "3001,3002|3003|3004,5,9";
     gift.f_FirstDisplayMaleID = "7||9";
-    CHECK(gift.DropMaleIds() == List<u32>{3001, 3002, 3003, 3004});
+    CHECK(gift.DropMaleIds() == Values<u32>{3001, 3002, 3003, 3004});
     CHECK(gift.DropFemaleId().empty());
-    CHECK(gift.GetSameFirstDisplayList(0, {9, 8, 7}) == List<u32>{9, 7});
+    CHECK(gift.GetSameFirstDisplayList(0, {9, 8, 7}) == Values<u32>{9, 7});
     CHECK(gift.GetSameFirstDisplayList(1, {9, 8, 7}).empty());
 }
 
@@ -321,7 +339,7 @@ TEST_CASE("currencies and their items find each other")
     CHECK(consume.GetConsumeItemType(horn) == eConsumeItemType::BigHorn);
     CHECK(consume.GetConsumeItemID(eConsumeItemType::None) == 0);
     CHECK(consume.GetConsumeItemType(12001) == eConsumeItemType::None);
-    CHECK(Ids(Config_t_item::Singleton().GetAssignmentList(5), &Item_t_item::f_ItemID) == List<u32>{31001});
+    CHECK(Ids(Config_t_item::Singleton().GetAssignmentList(5), &Item_t_item::f_ItemID) == Values<u32>{31001});
     CHECK(Config_t_item::Singleton().GetAssignmentList(65536 + 5).empty());
 }
 
@@ -330,7 +348,7 @@ TEST_CASE("what an equip and a dye row tell of their images")
     Game game;
     Item_t_equip skin;
     skin.f_MainTexture = "face1,face2|body|leg";
-    CHECK(skin.SkinFace() == List<Cell>{"face1", "face2"});
+    CHECK(skin.SkinFace() == Values<Cell>{"face1", "face2"});
     CHECK(skin.SkinBody() == "body");
     CHECK(skin.SkinLeg() == "leg");
     CHECK(skin.SkinColor() == Color{128 / 255.0f, 128 / 255.0f, 128 / 255.0f, 1});
@@ -341,7 +359,7 @@ TEST_CASE("what an equip and a dye row tell of their images")
     dye.f_MaterialName = "A|B";
     dye.f_Channel = "1,3|2";
     dye.f_DyeingConsume = "34001,2";
-    CHECK(dye.ChannelData() == List<DiscolorChannelData>{{0, 0}, {0, 2}, {1, 1}});
+    CHECK(dye.ChannelData() == Values<DiscolorChannelData>{{0, 0}, {0, 2}, {1, 1}});
     CHECK(dye.consumeItemId() == 34001);
     CHECK(dye.consumeItemCount() == 2);
     CHECK(game.TakeLog().empty());
@@ -358,7 +376,7 @@ TEST_CASE("a broken dye row is reported once and keeps what can be read")
         dye.f_DyeingConsume = cost;
         CHECK(dye.consumeItemId() == 0);
         CHECK(dye.consumeItemCount() == 0);
-        CHECK(dye.ChannelData() == List<DiscolorChannelData>{{0, 1}});
+        CHECK(dye.ChannelData() == Values<DiscolorChannelData>{{0, 1}});
         CHECK(game.LogCount("t_discolor names no cost") == 1);
         CHECK(game.LogCount("t_discolor has materials without channels") == 1);
         game.TakeLog();
@@ -383,11 +401,11 @@ TEST_CASE("prices are read strictly")
     resets.f_Value = "10||20";
     CHECK_THROWS(resets.PriceList());
     resets.f_Value = "0|10|20";
-    CHECK(resets.PriceList() == List<u32>{0, 10, 20});
+    CHECK(resets.PriceList() == Values<u32>{0, 10, 20});
 
     Item_t_noteskin skin;
     skin.f_ExchangeNeed = "10,,20";
-    CHECK(skin.GetNoteCost() == List<i32>{10, 20});
+    CHECK(skin.GetNoteCost() == Values<i32>{10, 20});
     skin.f_ExchangeNeed = "10,free";
     CHECK_THROWS(skin.GetNoteCost());
 
@@ -403,14 +421,14 @@ TEST_CASE("each mode has its own judge windows under a boss's skill")
     Item_t_star_sign_skill skill;
     skill.f_LaymanDetermineIntervalAU = "0.2";
     skill.f_LaymanDetermineIntervalDY = "0.05||0.1";
-    CHECK(skill.KuShouJudgeRangeDynamic() == List<float>{0.05f, 0.1f});
-    CHECK(skill.KuShouJudgeRangeAu() == List<float>{0.2f});
+    CHECK(skill.KuShouJudgeRangeDynamic() == Values<float>{0.05f, 0.1f});
+    CHECK(skill.KuShouJudgeRangeAu() == Values<float>{0.2f});
     CHECK(skill.KuShouJudgeRangeBB().empty());
 
     Item_t_star_sign_skill broken;
     broken.f_LaymanDetermineIntervalBB = "0.1|x";
     CHECK_THROWS(broken.KuShouJudgeRangeBB());
-    CHECK_THROWS(broken.KuShouJudgeRangeBB());                 // no round is judged by zeros
+    CHECK_THROWS(broken.KuShouJudgeRangeBB()); // no round is judged by zeros
 }
 
 TEST_CASE("lists of a key map hold the last row of a key, groups of the file hold all")
@@ -418,15 +436,15 @@ TEST_CASE("lists of a key map hold the last row of a key, groups of the file hol
     Game game;
     GiveTable("t_Dressup", "f_ItemID f_Type", {"1 1", "2 2", "3 1", "1 2"});
     const Config_t_Dressup& dressups = Config_t_Dressup::Singleton();
-    CHECK(Ids(dressups.GetThemeList(), &Item_t_Dressup::f_ItemID) == List<u32>{3});
-    CHECK(Ids(dressups.GetBgList(), &Item_t_Dressup::f_ItemID) == List<u32>{1, 2});
-    CHECK(Ids(dressups.GetAllDressUp(), &Item_t_Dressup::f_Type) == List<u32>{2, 2, 1});
+    CHECK(Ids(dressups.GetThemeList(), &Item_t_Dressup::f_ItemID) == Values<u32>{3});
+    CHECK(Ids(dressups.GetBgList(), &Item_t_Dressup::f_ItemID) == Values<u32>{1, 2});
+    CHECK(Ids(dressups.GetAllDressUp(), &Item_t_Dressup::f_Type) == Values<u32>{2, 2, 1});
 
     GiveTable("t_animation_card", "f_id f_type f_player_count", {"1 2 2", "2 2 1", "3 5 2", "4 2 2", "1 1 2"});
-    CHECK(Ids(Config_t_animation_card::Singleton().GetAllMountCard(), &Item_t_animation_card::f_id) == List<u32>{4});
+    CHECK(Ids(Config_t_animation_card::Singleton().GetAllMountCard(), &Item_t_animation_card::f_id) == Values<u32>{4});
 
     GiveTable("t_item", "f_ItemID f_AssignmentType", {"1 5", "2 5", "1 6"});
-    CHECK(Ids(Config_t_item::Singleton().GetAssignmentList(5), &Item_t_item::f_ItemID) == List<u32>{1, 2});
+    CHECK(Ids(Config_t_item::Singleton().GetAssignmentList(5), &Item_t_item::f_ItemID) == Values<u32>{1, 2});
 
     GiveTable("t_bgm", "f_MusicId f_Languages f_BPM", {"1 1 80", "2 3 90", "1 1 100", "3 9 110"});
     const Config_t_bgm& songs = Config_t_bgm::Singleton();
@@ -467,7 +485,7 @@ TEST_CASE("suits hold their parts, and nothing is the suit of what has none")
     Game game;
     DemoWorld::LoadTables();
     const Config_t_equip& equips = Config_t_equip::Singleton();
-    CHECK(Ids(equips.GetSuit(2), &Item_t_equip::f_ItemID) == List<u32>{58001, 58002});
+    CHECK(Ids(equips.GetSuit(2), &Item_t_equip::f_ItemID) == Values<u32>{58001, 58002});
     CHECK(equips.GetSuit(0).empty());
     CHECK(equips.GetSuit(99).empty());
 }
@@ -492,7 +510,7 @@ TEST_CASE("profile and VIP kinds map to the settings they belong to")
 TEST_CASE("VIP levels by growth and by what they unlock")
 {
     Game game;
-    DemoWorld::LoadTables();                                     // growth 0, 100, 500, 2000, 8000, 20000
+    DemoWorld::LoadTables(); // growth 0, 100, 500, 2000, 8000, 20000
     const Config_t_vip& vip = Config_t_vip::Singleton();
     const std::pair<u32, u32> cases[] = {{0, 0}, {99, 0}, {100, 1}, {499, 1}, {500, 2}, {19999, 4}, {20000, 5}, {4000000000, 5}};
     for (const auto& [growth, level] : cases)
@@ -515,7 +533,10 @@ TEST_CASE("a billboard shows from its start until its end; without a start it al
         const char* m_up;
         const char* m_down;
         bool m_isShown;
-    } cases[] = {{"", "2020-1-1", true}, {"2026-6-6 12:00:00", "", true}, {"2026-6-6 12:00:01", "", false}, {"2026-1-1", "2026-6-6 12:00:00", false}};
+    } cases[] = {{"", "2020-1-1", true},
+                 {"2026-6-6 12:00:00", "", true},
+                 {"2026-6-6 12:00:01", "", false},
+                 {"2026-1-1", "2026-6-6 12:00:00", false}};
     for (const auto& [up, down, isShown] : cases) {
         Item_t_mall_billboard board;
         board.f_UpTime = up;
@@ -527,7 +548,8 @@ TEST_CASE("a billboard shows from its start until its end; without a start it al
 TEST_CASE("an exchange offers the first entry of its cells, and nothing for an empty one")
 {
     Game game;
-    ConfigAssetItem::Singleton().SetConfig("t_world_exchange", "header\n1\t301,5|302,1\t\t30,20\t2\t0\t0\n2\t\t\t30,20\t2\t0\t0\n");
+    ConfigAssetItem::Singleton().SetConfig("t_world_exchange",
+                                           "header\n1\t301,5|302,1\t\t30,20\t2\t0\t0\n2\t\t\t30,20\t2\t0\t0\n");
     const Config_t_world_exchange& shop = Config_t_world_exchange::Singleton();
     CHECK(shop.GetConfig(1)->ExchangeItem() == TableText::RewardItem{301, 5, 0});
     CHECK(shop.GetConfig(1)->MaterialItem() == TableText::RewardItem{30, 20, 0});
@@ -541,7 +563,7 @@ TEST_CASE("a figure offers the functions that there are and reports the others")
     DemoWorld::LoadTables();
     Item_t_world_npc npc;
     npc.f_NpcFunction = "3||x|99";
-    CHECK(Ids(npc.Functions(), &Item_t_world_npc_function::f_Index) == List<u32>{3});
+    CHECK(Ids(npc.Functions(), &Item_t_world_npc_function::f_Index) == Values<u32>{3});
     CHECK(game.Logged("npc function index is not a int, index: x"));
     CHECK(game.Logged("npc function index is not found in [t_world_npc_function], index: 99"));
 }
@@ -551,9 +573,9 @@ TEST_CASE("scenes by kind, and seats by scene")
     Game game;
     DemoWorld::LoadTables();
     const Rows<Item_t_scene> stages = Config_t_scene::Singleton().GetRoomDatasByType(2);
-    CHECK(Ids(stages, &Item_t_scene::f_SceneID) == List<u32>{0, 201, 202, 203});
+    CHECK(Ids(stages, &Item_t_scene::f_SceneID) == Values<u32>{0, 201, 202, 203});
     CHECK(stages.front()->f_Icon == "suiji");
-    CHECK(Ids(Config_t_scene::Singleton().GetRoomDatasByType(5), &Item_t_scene::f_SceneID) == List<u32>{501});
+    CHECK(Ids(Config_t_scene::Singleton().GetRoomDatasByType(5), &Item_t_scene::f_SceneID) == Values<u32>{501});
     CHECK(Config_t_scene_interaction::Singleton().GetConfig(100002, 2)->f_FurnitureName == "swing_01");
     CHECK_FALSE(Config_t_scene_interaction::Singleton().GetConfig(100001, 9));
 }
@@ -566,7 +588,7 @@ TEST_CASE("party rooms have rates of three numbers")
     REQUIRE(room.ListRoomRate().size() == 2);
     CHECK(room.ListRoomRate()[1].timeliness == 172800);
     CHECK(room.ListRoomRate()[1].count == 180);
-    CHECK(room.GetRoomCostType(1) == List<u32>{172800, 3, 180});
+    CHECK(room.GetRoomCostType(1) == Values<u32>{172800, 3, 180});
     CHECK(room.GetRoomCostType(2).empty());
     Item_t_partyroom broken;
     broken.f_RoomRate = "86400,1";
@@ -579,9 +601,9 @@ TEST_CASE("help pages follow the language, three pictures to a page")
     Localization::Add("KEY\tEnglish\tChinese\nhelp\tone|two\t一|二\n");
     Item_t_help help;
     help.f_text_old = "help";
-    CHECK(help.TextArray() == List<std::string>{"one", "two"});
+    CHECK(help.TextArray() == Values<std::string>{"one", "two"});
     Localization::SetLanguage("Chinese");
-    CHECK(help.TextArray() == List<std::string>{"一", "二"});
+    CHECK(help.TextArray() == Values<std::string>{"一", "二"});
     const std::pair<const char*, i32> pages[] = {{"", 1}, {"a", 1}, {"a|b|c", 1}, {"a|b|c|d", 2}};
     for (const auto& [pictures, count] : pages) {
         help.f_Thepicture = pictures;

@@ -6,8 +6,8 @@
 
 #include "client/app/login/ServerData.h"
 #include "client/core/CommonFunc.h"
-#include "engine/draw/Mesh.h"
 #include "engine/base/Singleton.h"
+#include "engine/draw/Mesh.h"
 #include "engine/ui/Localization.h"
 
 TEST_CASE("timestamps are shown on the server's wall clock")
@@ -35,14 +35,15 @@ TEST_CASE("dates are read as the tables write them")
         REQUIRE(DateTime::Parse(text));
         CHECK(ToText(*DateTime::Parse(text)) == shown);
     }
-    for (const char* text : {"", "x", "2023-2-29", "2023-13-1", "2023-257-1", "2023-1-1 24:00:00", "2023-1", "1-1-1-1", "2023-1-1 5"}) {
+    for (const char* text :
+         {"", "x", "2023-2-29", "2023-13-1", "2023-257-1", "2023-1-1 24:00:00", "2023-1", "1-1-1-1", "2023-1-1 5"}) {
         CAPTURE(text);
         CHECK_FALSE(DateTime::Parse(text));
     }
     CHECK_THROWS(DateTime::ParseStrict("soon"));
     CHECK(DateTime::Parse("5:00:10")->TimeOfDay() == 18010);
 
-    const DateTime time(2026, 12, 26, 8, 5, 1);                // a Saturday
+    const DateTime time(2026, 12, 26, 8, 5, 1); // a Saturday
     CHECK(time.DayOfWeek() == 6);
     CHECK(time - time.Date() == 8 * 3600 + 301);
     CHECK(DateTime(1969, 12, 31, 23).Date() == DateTime(1969, 12, 31));
@@ -57,9 +58,9 @@ TEST_CASE("large numbers are written short and never rounded up")
         const char* chinese;
     };
     const Case cases[] = {
-        {999, "999", "999"},           {1'250, "1.2K", "1250"},           {9'999, "9.9K", "9999"},
-        {10'000, "10K", "1万"},        {99'999, "99.9K", "9.9万"},        {1'000'000, "1M", "100万"},
-        {1'099'999, "1M", "109.9万"},  {12'345'678, "12.3M", "1.2千万"},  {4'000'000'000, "4B", "40亿"},
+        {999, "999", "999"},          {1'250, "1.2K", "1250"},          {9'999, "9.9K", "9999"},
+        {10'000, "10K", "1万"},       {99'999, "99.9K", "9.9万"},       {1'000'000, "1M", "100万"},
+        {1'099'999, "1M", "109.9万"}, {12'345'678, "12.3M", "1.2千万"}, {4'000'000'000, "4B", "40亿"},
     };
     for (const Case& c : cases) {
         CAPTURE(c.count);
@@ -79,8 +80,8 @@ TEST_CASE("texts are measured and cut by the width of whole characters")
         const char* cut;
     };
     const Case cases[] = {
-        {"ab中文", 5, "ab中"}, {"abcdefg", 5, "abcde"}, {"中", 1, ""}, {"a", 1, "a"}, {"a", 0, ""}, {"a", -3, ""},
-        {"é中", 3, "é中"},     {"a😀", 3, "a"},         {"a😀", 5, "a😀"},
+        {"ab中文", 5, "ab中"}, {"abcdefg", 5, "abcde"}, {"中", 1, ""},  {"a", 1, "a"},   {"a", 0, ""},
+        {"a", -3, ""},         {"é中", 3, "é中"},       {"a😀", 3, "a"}, {"a😀", 5, "a😀"},
     };
     for (const Case& c : cases) {
         CAPTURE(c.text);
@@ -117,7 +118,7 @@ TEST_CASE("random orders repeat from run to run, random picks are distinct")
     Singletons::EndAll();
     CHECK(CommonFunc::GetRandomSequence(50) == first);
 
-    std::vector<i32> all = CommonFunc::GetRandomArray(99, -2, 3);              // more than there are
+    std::vector<i32> all = CommonFunc::GetRandomArray(99, -2, 3); // more than there are
     std::ranges::sort(all);
     CHECK(all == std::vector<i32>{-2, -1, 0, 1, 2, 3});
     CHECK(CommonFunc::GetRandomArray(1, 5, 4) == std::vector<i32>{5});

@@ -10,14 +10,14 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/core/QVGameHelper.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/preview/UIPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
-#include "tests/engine/assets/Content.h"
 #include "tests/client/config/DemoWorld.h"
+#include "tests/engine/assets/Content.h"
 
 TEST_CASE("objects are found below others by name")
 {
@@ -25,7 +25,7 @@ TEST_CASE("objects are found below others by name")
     SceneObject& root = SceneObject::Create("Root");
     SceneObject& a = SceneObject::Create("a", &root);
     SceneObject& first = SceneObject::Create("Head", &a);
-    SceneObject::Create("Head", &first);                       // inside a match: not looked at
+    SceneObject::Create("Head", &first); // inside a match: not looked at
     SceneObject& last = SceneObject::Create("Head", &root);
     SceneObject* found = &a;
     GameHelper::FindChildRecursive(&root, "Nose", found);
@@ -49,16 +49,16 @@ TEST_CASE("star signs and birthdays")
     Game game;
     using Sign = GameHelper::Constellation;
     const std::tuple<int, int, Sign> firstDays[] = {
-        {1, 20, Sign::Aquarius}, {2, 20, Sign::Pisces}, {3, 21, Sign::Aries}, {4, 21, Sign::Taurus}, {5, 21, Sign::Gemini},
-        {6, 22, Sign::Cancer}, {7, 23, Sign::Leo}, {8, 23, Sign::Virgo}, {9, 23, Sign::Libra}, {10, 23, Sign::Acrab},
-        {11, 21, Sign::Sagittarius}, {12, 22, Sign::Capricornus}};
+        {1, 20, Sign::Aquarius}, {2, 20, Sign::Pisces}, {3, 21, Sign::Aries},        {4, 21, Sign::Taurus},
+        {5, 21, Sign::Gemini},   {6, 22, Sign::Cancer}, {7, 23, Sign::Leo},          {8, 23, Sign::Virgo},
+        {9, 23, Sign::Libra},    {10, 23, Sign::Acrab}, {11, 21, Sign::Sagittarius}, {12, 22, Sign::Capricornus}};
     for (const auto& [month, day, sign] : firstDays) {
         CAPTURE(month);
         CHECK(GameHelper::GetConstellation(month, day) == sign);
         const int before = sign == Sign::Aquarius ? 12 : static_cast<int>(sign) - 1;
         CHECK(static_cast<int>(GameHelper::GetConstellation(month, day - 1)) == before);
     }
-    CHECK(GameHelper::GetConstellation(0, 5) == Sign::Acrab);  // no date at all
+    CHECK(GameHelper::GetConstellation(0, 5) == Sign::Acrab); // no date at all
     CHECK(GameHelper::GetConstellationName(Sign::Leo) == "Constellation_Leo");
 
     int year, month, day;
@@ -82,7 +82,7 @@ TEST_CASE("a day of the game begins at five in the morning")
     };
     CHECK(isToday({2026, 5, 5, 4, 0}));
     CHECK_FALSE(isToday({2026, 5, 5, 5, 0}));
-    CHECK(isToday({2026, 5, 1}));                              // a date still to come
+    CHECK(isToday({2026, 5, 1})); // a date still to come
 }
 
 TEST_CASE("places of the screen on the interface, whatever the screen's shape")
@@ -150,7 +150,7 @@ TEST_CASE("forbidden words are masked, the first of the list that fits")
     struct Case {
         const char* list;
         const char* text;
-        const char* masked;                                    // none: it passes
+        const char* masked; // none: it passes
         const char* word;
     };
     const Case cases[] = {
@@ -232,8 +232,9 @@ TEST_CASE("an item's icon is loaded for whoever keeps it; a material gets a ramp
     content.Load();
     int width = 0;
     auto hearer = New<Owner>();
-    const Own<ImageAssetItem> icon = GameHelper::LoadItemIcon(
-        Config_t_item::Singleton().GetConfig(1u), {hearer->GetLife(), [&](const Shared<const Texture>& texture) { width = texture->Width(); }});
+    const Own<ImageAssetItem> icon =
+        GameHelper::LoadItemIcon(Config_t_item::Singleton().GetConfig(1u),
+                                 {hearer->GetLife(), [&](const Shared<const Texture>& texture) { width = texture->Width(); }});
     CHECK(game.Until([&] { return width == 2; }));
 
     Material material;

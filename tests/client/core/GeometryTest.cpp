@@ -37,9 +37,9 @@ TEST_CASE("lines and planes meet where they should, and say when they do not")
 
     CHECK(Math3d::LineLineIntersection(point, kZero, {2, 0, 0}, {1, -1, 0}, kUp));
     CHECK(Near(point, kRight));
-    CHECK_FALSE(Math3d::LineLineIntersection(point, kZero, {0.5f, 0, 0}, {1, -1, 0}, kUp));   // beyond the first one's end
-    CHECK_FALSE(Math3d::LineLineIntersection(point, kZero, kRight, kUp, kRight));             // parallel
-    CHECK_FALSE(Math3d::LineLineIntersection(point, kZero, kRight, {0.5f, 0, 1}, kUp));       // skew
+    CHECK_FALSE(Math3d::LineLineIntersection(point, kZero, {0.5f, 0, 0}, {1, -1, 0}, kUp)); // beyond the first one's end
+    CHECK_FALSE(Math3d::LineLineIntersection(point, kZero, kRight, kUp, kRight)); // parallel
+    CHECK_FALSE(Math3d::LineLineIntersection(point, kZero, kRight, {0.5f, 0, 1}, kUp)); // skew
 
     CHECK(Math3d::ClosestPointsOnTwoLines(point, other, kZero, kRight, {3, 4, 1}, kUp));
     CHECK((Near(point, {3, 0, 0}) && Near(other, {3, 0, 1})));
@@ -56,7 +56,8 @@ TEST_CASE("points, segments and rectangles")
         int side;
         Vec3 projected;
     };
-    for (const Case& c : {Case{kZero, 1, kZero}, Case{end, 0, end}, Case{{3, 1, 0}, 2, end}, Case{{-1, 1, 0}, 1, kZero}, Case{{1, 0.5f, 0}, 0, kRight}}) {
+    for (const Case& c : {Case{kZero, 1, kZero}, Case{end, 0, end}, Case{{3, 1, 0}, 2, end}, Case{{-1, 1, 0}, 1, kZero},
+                          Case{{1, 0.5f, 0}, 0, kRight}}) {
         CAPTURE(c.point.x);
         CHECK(Math3d::PointOnWhichSideOfLineSegment(kZero, end, c.point) == c.side);
         CHECK(Near(Math3d::ProjectPointOnLineSegment(kZero, end, c.point), c.projected));
@@ -65,7 +66,7 @@ TEST_CASE("points, segments and rectangles")
     CHECK(Math3d::IsPointInRectangle({2, 0, 1}, a, c, b, d));
     CHECK(Math3d::IsPointInRectangle({3.9f, 0, 1.9f}, a, c, b, d));
     CHECK_FALSE(Math3d::IsPointInRectangle({2, 0, 2.1f}, a, c, b, d));
-    CHECK(Math3d::IsLineInRectangle({-1, 0, 1}, {5, 0, 1.1f}, a, b, c, d));    // right through, both ends outside
+    CHECK(Math3d::IsLineInRectangle({-1, 0, 1}, {5, 0, 1.1f}, a, b, c, d)); // right through, both ends outside
     CHECK_FALSE(Math3d::IsLineInRectangle({-1, 0, 3}, {5, 0, 3.1f}, a, b, c, d));
 
     Vec3 normal, centre;
@@ -157,7 +158,7 @@ TEST_CASE("markup tags are taken out, quoted ends of tags with them")
         {"a<i t=\"x>y\">b", "ab"},
         {"a<i t='\">'>b", "ab"},
         {"1 < 2", "1 < 2"},
-        {"a<b \"c>d", "a<b \"c>d"},                            // the quote never ends, so no tag does
+        {"a<b \"c>d", "a<b \"c>d"}, // the quote never ends, so no tag does
         {"a<b \"c>d<e>f\"", "a<b \"c>df\""},
         {"<<b>>", ">"},
         {"", ""},

@@ -11,10 +11,12 @@
 TEST_CASE("durations as text")
 {
     Game game;
-    const std::pair<float, const char*> clocks[] = {{3661, "01:01:01"}, {59.9f, "00:00:59"}, {-5, "00:00:00"}, {360'000, "100:00:00"}};
+    const std::pair<float, const char*> clocks[] = {
+        {3661, "01:01:01"}, {59.9f, "00:00:59"}, {-5, "00:00:00"}, {360'000, "100:00:00"}};
     for (const auto& [seconds, text] : clocks)
         CHECK(GameTime::GetTimeStr(seconds) == text);
-    const std::pair<i32, const char*> formats[] = {{90'061, "1天01:01:01"}, {3600, "01:00:00"}, {61, "01:01"}, {59, "59"}, {5, "05"}, {0, ""}};
+    const std::pair<i32, const char*> formats[] = {
+        {90'061, "1天01:01:01"}, {3600, "01:00:00"}, {61, "01:01"}, {59, "59"}, {5, "05"}, {0, ""}};
     for (const auto& [seconds, text] : formats)
         CHECK(CustomTime(seconds).GetTimeFormat() == text);
 }
@@ -67,7 +69,8 @@ TEST_CASE("a scope's end is told once, also when its task is ended early")
 TEST_CASE("a scene sets what characters collide with")
 {
     Game game;
-    Instantiate(*Template::Parse(R"({"name": "scene", "components": [{"kind": "LayersManager", "collisionLayers": 6, "walkable": 4}]})"));
+    Instantiate(
+        *Template::Parse(R"({"name": "scene", "components": [{"kind": "LayersManager", "collisionLayers": 6, "walkable": 4}]})"));
     CHECK(LayersManager::colLayers() == 6);
     CHECK(LayersManager::walk() == 4);
 }

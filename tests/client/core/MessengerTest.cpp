@@ -25,10 +25,10 @@ TEST_CASE("a broadcast walks the list as it was when it began")
     auto a = New<Hearer>(&heard, 'a'), b = New<Hearer>(&heard, 'b'), c = New<Hearer>(&heard, 'c');
     Messenger::AddListener(Number, {a.get(), &Hearer::Hear});
     Messenger::AddListener(Number, {a->GetLife(), [&](int value) {
-                               Messenger::RemoveListener(Number, {b.get(), &Hearer::Hear});
-                               if (value == 1)
-                                   Messenger::AddListener(Number, {c.get(), &Hearer::Hear});
-                           }});
+                                        Messenger::RemoveListener(Number, {b.get(), &Hearer::Hear});
+                                        if (value == 1)
+                                            Messenger::AddListener(Number, {c.get(), &Hearer::Hear});
+                                    }});
     Messenger::AddListener(Number, {b.get(), &Hearer::Hear});
     Messenger::Broadcast(Number, 1);
     CHECK(heard == "ab");
@@ -56,7 +56,7 @@ TEST_CASE("the bus refuses what does not fit the event, with its own words")
                          ListenerException);
     CHECK_THROWS_AS(Messenger::Broadcast(SameNameWithout), BroadcastException);
 
-    Messenger::AddListener(Number, hear);                      // twice: called twice, removed one at a time
+    Messenger::AddListener(Number, hear); // twice: called twice, removed one at a time
     Messenger::Broadcast(Number, 1);
     Messenger::RemoveListener(Number, hear);
     Messenger::Broadcast(Number, 1);
@@ -72,11 +72,11 @@ TEST_CASE("a listener's error ends that broadcast and reaches the broadcaster; o
     auto a = New<Hearer>(&heard, 'a'), c = New<Hearer>(&heard, 'c');
     Messenger::AddListener(Number, {a.get(), &Hearer::Hear});
     Messenger::AddListener(Number, {a->GetLife(), [&](int value) {
-                               if (value == 0)
-                                   throw std::range_error("nothing");
-                               if (value == 2)
-                                   Messenger::Broadcast(Number, 1);
-                           }});
+                                        if (value == 0)
+                                            throw std::range_error("nothing");
+                                        if (value == 2)
+                                            Messenger::Broadcast(Number, 1);
+                                    }});
     Messenger::AddListener(Number, {c.get(), &Hearer::Hear});
     CHECK_THROWS_AS(Messenger::Broadcast(Number, 0), std::range_error);
     CHECK(heard == "a");

@@ -23,7 +23,7 @@ constexpr u32 kItem = 7;
 struct Shop : ServerLink {
     Shop(MallCurrencyType currency, u32 price)
     {
-        AppInterface::ClientHandle();                          // starts the network anew, so before there is a link
+        AppInterface::ClientHandle(); // starts the network anew, so before there is a link
         DemoWorld::LoadTables();
         Connected();
         const Shared<RoleInfoData> role = ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
@@ -48,7 +48,8 @@ struct Shop : ServerLink {
     void OnBuy(World::Session& session, const GameMsg_C2S_Mall_Buy& msg)
     {
         for (const BuyItem& item : msg.m_listItems)
-            m_asked += Format("{0}: {1} x {2} {3} for {4};", msg.m_nBuyType, item.m_nCount, item.m_nItemType, item.m_nPriceType, item.m_nCost);
+            m_asked += Format("{0}: {1} x {2} {3} for {4};", msg.m_nBuyType, item.m_nCount, item.m_nItemType, item.m_nPriceType,
+                              item.m_nCost);
         GameMsg_S2C_Mall_BuyRes answer;
         answer.m_nBuyType = msg.m_nBuyType;
         answer.m_nMsgCode = m_code;
@@ -80,7 +81,7 @@ TEST_CASE("a quick purchase is sent only when the player can pay; gems make up f
     } cases[] = {
         {MallCurrencyType_Gem, 5, ""},
         {MallCurrencyType_Gem, 6, "All_GemNotEnough"},
-        {MallCurrencyType_Gem, 0x80000001, "All_GemNotEnough"},                // two of them are 2 in 32 bits
+        {MallCurrencyType_Gem, 0x80000001, "All_GemNotEnough"}, // two of them are 2 in 32 bits
         {MallCurrencyType_Pt, 674, ""},
         {MallCurrencyType_Pt, 675, "All_GemNotEnough"},
         {MallCurrencyType_Gold, 50, ""},
@@ -100,11 +101,11 @@ TEST_CASE("a quick purchase is sent only when the player can pay; gems make up f
 TEST_CASE("each quick purchase stands alone, and only a success is told to the buyer")
 {
     Shop shop(MallCurrencyType_Pt, 0x80000001);
-    CHECK(shop.Buy(3, ePriceType_SevenDay, true));             // not offered for seven days
+    CHECK(shop.Buy(3, ePriceType_SevenDay, true)); // not offered for seven days
     shop.m_code = 5;
     CHECK(shop.Buy(1, ePriceType_ThirtyDay, true));
     ClientPlayer::Singleton().m_RoleInfo->m_nGem = 100'000'000;
-    CHECK_FALSE(shop.Buy(2));                                  // he could pay, but no request can say so much
+    CHECK_FALSE(shop.Buy(2)); // he could pay, but no request can say so much
     CHECK(shop.m_asked == "3: 3 x 7 ePriceType_ThirtyDay for 3;3: 1 x 7 ePriceType_ThirtyDay for 1;");
     CHECK(shop.m_bought == "3 with 2;");
 }

@@ -31,8 +31,10 @@ TEST_CASE("scripts hear and tell events by name, checked against their types")
     CHECK(heard() == "abc");
 
     CHECK_THROWS_AS(run("Messenger.RemoveListener('ShowMsgTips', hear)"), ScriptError);
-    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips')"), doctest::Contains("ShowMsgTips carries 1 values, got 0"), ScriptError);
-    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips', {})"), doctest::Contains("wanted a text, got table"), ScriptError);
+    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips')"), doctest::Contains("ShowMsgTips carries 1 values, got 0"),
+                         ScriptError);
+    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips', {})"), doctest::Contains("wanted a text, got table"),
+                         ScriptError);
 
     // Between scripts, under a name that C++ does not know.
     run("Messenger.AddListener('Own', function(a, b) heard = a .. b.x end) Messenger.Broadcast('Own', 1, {x = 2})");

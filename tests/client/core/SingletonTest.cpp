@@ -50,7 +50,8 @@ TEST_CASE("a module is made once, whichever thread comes first, and again after 
 TEST_CASE("an installed singleton is none before its installation")
 {
     Game game;
-    struct Core : CSingletonBase<Core> {} core;
+    struct Core : CSingletonBase<Core> {
+    } core;
     CHECK(Core::Singleton() == nullptr);
     Core::SetSingleton(&core);
     CHECK(Core::Singleton() == &core);

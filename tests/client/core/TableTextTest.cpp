@@ -47,9 +47,10 @@ TEST_CASE("each group becomes one record, missing and bad fields are 0")
     REQUIRE(rewards.size() == 2);
     CHECK(rewards[0].m_nMatune == -1);
     CHECK(rewards[1].m_nItemID == 6);
-    CHECK(TableText::ParseRewardItem("5,3|9").m_nCount == 0);  // one group: the bar does not end a field
+    CHECK(TableText::ParseRewardItem("5,3|9").m_nCount == 0); // one group: the bar does not end a field
 
-    CHECK(TableText::ParseCurrencyItem("3,100|1,5") == std::vector<CurrencyItem>{{MallCurrencyType(3), 100}, {MallCurrencyType(1), 5}});
+    CHECK(TableText::ParseCurrencyItem("3,100|1,5") ==
+          std::vector<CurrencyItem>{{MallCurrencyType(3), 100}, {MallCurrencyType(1), 5}});
     CHECK(TableText::ParseDic("1,2|3,x|1,9|,5|4") == OrderedMap<u32, u32>{{1, 9}});
 }
 

@@ -32,7 +32,7 @@ TEST_CASE("a timer rings after its time, starts again from 0 and ends after its 
     TimerManager::AddTimer(0.5f, {sleeper.get(), &Sleeper::RingA}, 2);
     const Shared<Timer> endless = TimerManager::AddTimerReturn(0, {sleeper.get(), &Sleeper::RingB}, 0);
     for (int i = 0; i < 7; ++i)
-        Tick(game, 0.2);                                       // 0.6 is the first time beyond 0.5, then again 0.6
+        Tick(game, 0.2); // 0.6 is the first time beyond 0.5, then again 0.6
     CHECK(sleeper->m_rung == "bbabbbabb");
     TimerManager::Remove(endless);
     TimerManager::Remove(endless);
@@ -56,7 +56,7 @@ TEST_CASE("actions may add and remove timers, their own included")
     TimerManager::AddTimer(0, {other.get(), &Sleeper::RingA});
     TimerManager::AddTimer(0.1f, {sleeper->GetLife(), [] { throw std::runtime_error("no bell"); }});
     Tick(game, 0.2);
-    CHECK(sleeper->m_rung == "b");                             // the removed one was not called, the new one was
+    CHECK(sleeper->m_rung == "b"); // the removed one was not called, the new one was
     CHECK(other->m_rung == "a");
     CHECK(game.Logged("no bell"));
 

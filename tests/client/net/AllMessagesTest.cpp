@@ -66,11 +66,11 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
            &ItemMsgProgresser::onPushMsgItemSyncHandle, &LoginMsgProcesser::pushMsgHeartBeatRequest,
            &MailMsgProcesser::onPushMsgMailSyncHandle, &MallMsgProcesser::onPushMsgMallSyncHandle,
            &PartyProcesser::getMyPartyInfoCallBack, &PlayerMsgProcesser::pushCreateRoleRequest,
-           &QVNewFuncProgresser::InitQVPinchFaceNtf, &QuestMsgProgresser::pushMsgQuestList,
-           &RankMsgProgresser::getRankHallHandle, &RoomMsgProcesser::createRoomSucCallback,
-           &SyncMsgProgresser::updateRoomRoleName, &SpriteMsgProgresser::onPushMsgSpriteSelfSprites,
-           &StarSignMsgProcesser::onPushMsgGetStarSignInfo, &StarlightTheatreMsgProgresser::GetAlbumInfoResHandler,
-           &VIPMsgProgresser::UpdateVIPInfoHandle, &WorldMsgProgresser::updateSoulResHandler);
+           &QVNewFuncProgresser::InitQVPinchFaceNtf, &QuestMsgProgresser::pushMsgQuestList, &RankMsgProgresser::getRankHallHandle,
+           &RoomMsgProcesser::createRoomSucCallback, &SyncMsgProgresser::updateRoomRoleName,
+           &SpriteMsgProgresser::onPushMsgSpriteSelfSprites, &StarSignMsgProcesser::onPushMsgGetStarSignInfo,
+           &StarlightTheatreMsgProgresser::GetAlbumInfoResHandler, &VIPMsgProgresser::UpdateVIPInfoHandle,
+           &WorldMsgProgresser::updateSoulResHandler);
 
     std::set<int> families;
     std::size_t sent = 0;
@@ -82,7 +82,7 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
     TraceLines();
     link.Session().Close();
     REQUIRE(link.Until("+!"));
-    CHECK(families.size() == 32);                              // all but that of the connection itself
+    CHECK(families.size() == 32); // all but that of the connection itself
     CHECK(heard == std::vector<int>(families.size(), 1));
     const std::vector<std::string> lines = TraceLines();
     CHECK(lines.size() == sent);

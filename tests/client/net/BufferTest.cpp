@@ -25,7 +25,7 @@ struct Part {
 struct Everything {
     bool m_flag{};
     i16 m_short{};
-    u32 m_wide{};                                              // one byte on the wire
+    u32 m_wide{}; // one byte on the wire
     i64 m_long{};
     float m_float{};
     std::string m_text;
@@ -44,8 +44,8 @@ struct Everything {
 TEST_CASE("records have the same form as the buffers' own fields")
 {
     Game game;
-    const Everything sent{true, -2, 258, -3, 1.5f, "héé", {1, 2, 3}, {9, 8}, {{7, "x"}, {0, ""}}, {true, false},
-                          {{513, "b"}, {1, ""}}, {{5, 6}}};
+    const Everything sent{
+        true, -2, 258, -3, 1.5f, "héé", {1, 2, 3}, {9, 8}, {{7, "x"}, {0, ""}}, {true, false}, {{513, "b"}, {1, ""}}, {{5, 6}}};
     NetWriteBuffer out(100);
     out.PutBool(true);
     out.PutShort(-2);
@@ -61,7 +61,7 @@ TEST_CASE("records have the same form as the buffers' own fields")
     out.PutUShort(1), out.PutByte(5), out.PutUInt(6);
     const Bytes whole = Written(out);
     CHECK(ToBytes(sent) == whole);
-    CHECK(whole[1] == 0xFE);                                   // little-endian
+    CHECK(whole[1] == 0xFE); // little-endian
 
     Everything expected = sent;
     expected.m_wide = 2;
@@ -89,7 +89,7 @@ TEST_CASE("a full write buffer refuses whole fields but not single bytes")
     out.Clear();
     out.PutString("");
     CHECK(Written(out) == Bytes{0, 0});
-    out.PutBytes(Bytes{1, 2}, 1, 2);                           // asks for more than is given
+    out.PutBytes(Bytes{1, 2}, 1, 2); // asks for more than is given
     CHECK_FALSE(out.IsOverFlow());
     CHECK(Written(out).size() == 2);
     CHECK(TraceTroubles().size() == 1);
@@ -103,9 +103,9 @@ TEST_CASE("the read buffer keeps its positions and gives nothing past its bytes"
 {
     Game game;
     NetReadBuffer in(Bytes{2, 0, 'h', 'i', 9, 0, 0, 7});
-    CHECK_FALSE(in.hasRemaining());                            // nothing was filled in, yet it can be read
+    CHECK_FALSE(in.hasRemaining()); // nothing was filled in, yet it can be read
     CHECK(in.GetUTF8String() == "hi");
-    CHECK(in.GetUTF8String().empty());                         // claims nine bytes; its count is used up
+    CHECK(in.GetUTF8String().empty()); // claims nine bytes; its count is used up
     CHECK(in.GetUShort() == 0x0700);
     CHECK(in.GetUShort() == 0);
     CHECK_THROWS_AS(in.GetByte(), std::out_of_range);
@@ -122,10 +122,10 @@ TEST_CASE("the read buffer keeps its positions and gives nothing past its bytes"
     in.setPostion(99);
     CHECK(in.getPostion() == 8);
     in.setPostion(5);
-    in.Settle();                                               // the last three go to the front
+    in.Settle(); // the last three go to the front
     CHECK(in.getMaxDataPostion() == 3);
     CHECK(in.GetUShort() == 0);
-    CHECK(in.GetFixLenBytes().empty());                        // one byte is no count, and stays
+    CHECK(in.GetFixLenBytes().empty()); // one byte is no count, and stays
     CHECK(in.GetByte() == 7);
     in.Settle();
     CHECK(in.getMaxDataPostion() == 0);
@@ -153,7 +153,7 @@ TEST_CASE("behind a limit there is nothing, whatever the counts say")
     CHECK(in.GetUShort() == 0x0605);
     CHECK(in.GetInt() == 0);
     CHECK(in.IsPastLimit());
-    CHECK(in.GetByte() == 0);                                  // though a byte would have been there
+    CHECK(in.GetByte() == 0); // though a byte would have been there
     CHECK(TraceTroubles().empty());
     in.EndLimit();
     CHECK(in.GetByte() == 2);

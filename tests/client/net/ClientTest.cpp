@@ -38,7 +38,7 @@ TEST_CASE("an answer reaches the latest callback, again and again, until its own
     client.SendMsgLoginSystemReqLogin({}, {second, [&](const GameMsg_S2C_LoginResult& msg) { heard += msg.m_strRecTag; }});
     core.Receive(Result("b"));
     core.Receive(Result("c"));
-    client.RemoveAllLoginRegisterMsg();                        // takes away what the server sends by itself only
+    client.RemoveAllLoginRegisterMsg(); // takes away what the server sends by itself only
     client.Update();
     CHECK(heard == "bc");
     second.End();
@@ -55,18 +55,18 @@ TEST_CASE("a handler that fails costs nobody else; one that starts the client an
     CClientCore client;
     CGameClient& core = CGameClient::Singleton();
     client.SendMsgLoginSystemReqLogin({}, {life, [&](const GameMsg_S2C_LoginResult& msg) {
-        heard += msg.m_strRecTag;
-        if (msg.m_strRecTag == "a")
-            throw std::runtime_error("no window");
-        if (msg.m_strRecTag == "b")
-            client.Init();
-    }});
+                                               heard += msg.m_strRecTag;
+                                               if (msg.m_strRecTag == "a")
+                                                   throw std::runtime_error("no window");
+                                               if (msg.m_strRecTag == "b")
+                                                   client.Init();
+                                           }});
     for (const char* tag : {"a", "b", "c"})
         core.Receive(Result(tag));
     client.Update();
     CHECK(heard == "ab");
     CHECK(game.LogCount("MSG_ACCOUNT_LoginResult (258) failed: no window") == 1);
-    core.Receive(Result("d"));                                 // the slots are empty now
+    core.Receive(Result("d")); // the slots are empty now
     client.Update();
     CHECK(heard == "ab");
 }
@@ -82,11 +82,11 @@ TEST_CASE("messages that nobody takes are told in the network log")
     };
     core.GetMsgMap().AddMsgConstructer(Logout::kType, [] { return std::make_unique<Logout>(); });
     core.Receive(Logout().ToFrame());
-    core.Receive(Result(""));                                  // known, but nobody asked
+    core.Receive(Result("")); // known, but nobody asked
     core.Update();
-    CHECK(TraceTroubles() == std::vector<std::string>{
-                                 "WARN can't find msg processer. msg type = 1024, msg id = 1024",
-                                 "WARN LoginMsgProcesser ingore msg, msg type = MSG_ACCOUNT_ServerState, msg id = 264"});
+    CHECK(TraceTroubles() ==
+          std::vector<std::string>{"WARN can't find msg processer. msg type = 1024, msg id = 1024",
+                                   "WARN LoginMsgProcesser ingore msg, msg type = MSG_ACCOUNT_ServerState, msg id = 264"});
 }
 
 TEST_CASE("the network log keeps lines from its level on and gives them out once")

@@ -10,7 +10,7 @@ public:
     {
         static constexpr std::size_t kSizes[] = {1, 1, 1, 2, 2, 4, 4, 8, 8, 4, 8};
         const u64 number = kind == NumberKind::Bool ? m_count % 2 : m_count;
-        std::memcpy(value, &number, kSizes[static_cast<int>(kind)]);   // a fraction takes what the bits mean to it
+        std::memcpy(value, &number, kSizes[static_cast<int>(kind)]); // a fraction takes what the bits mean to it
         m_count = m_count * 13 % 251;
     }
     void Text(std::string& value) override { value = Format("text {0}", m_count++); }

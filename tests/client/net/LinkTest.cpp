@@ -44,8 +44,7 @@ struct NotingLink : ServerLink {
     {
         m_client.RegPushMsgLoginHeartBeatRequest(
             {m_life, [this](const GameMsg_HeartBeatRequest& msg) { m_beats.push_back(msg.m_nServerTime); }});
-        m_server.On<Parcel>(
-            {m_life, [this](World::Session&, const Parcel& parcel) { m_parcels.push_back(parcel.m_number); }});
+        m_server.On<Parcel>({m_life, [this](World::Session&, const Parcel& parcel) { m_parcels.push_back(parcel.m_number); }});
     }
     void Send(int number, std::size_t size) { CGameClient::Singleton().Send(MakeParcel(number, size)); }
     bool Hears(std::vector<u32> beats)
@@ -77,31 +76,30 @@ TEST_CASE("login, heartbeat and requests over a real link")
     Lifetime& life = link.GetLife();
     link.Connected();
     link.m_server.On<GameMsg_C2S_Login>({life, [](World::Session& session, const GameMsg_C2S_Login& msg) {
-        GameMsg_S2C_LoginResult result;
-        result.m_strRecTag = msg.m_strAccountName + std::to_string(msg.m_arPwd.Reveal()[15]);
-        session.Send(result);
-        session.SendBytes(Beat(3000000000));
-    }});
+                                             GameMsg_S2C_LoginResult result;
+                                             result.m_strRecTag = msg.m_strAccountName + std::to_string(msg.m_arPwd.Reveal()[15]);
+                                             session.Send(result);
+                                             session.SendBytes(Beat(3000000000));
+                                         }});
     link.m_server.On<GameMsg_C2S_CheckCharge>({life, [](World::Session& session, const GameMsg_C2S_CheckCharge& msg) {
-        GameMsg_S2C_CheckChargeRes result;
-        result.m_nChargeID = msg.m_nChargeID;
-        session.Send(result);
-    }});
+                                                   GameMsg_S2C_CheckChargeRes result;
+                                                   result.m_nChargeID = msg.m_nChargeID;
+                                                   session.Send(result);
+                                               }});
     std::string tag;
     u32 time = 0, charge = 0;
     bool isAlive = false;
     link.m_server.On<GameMsg_HeartBeatResponse>({life, [&] { isAlive = true; }});
     link.m_client.RegPushMsgLoginHeartBeatRequest({life, [&](const GameMsg_HeartBeatRequest& msg) {
-        time = msg.m_nServerTime;
-        link.m_client.SendMsgLoginHeartBeatResponse({});
-    }});
+                                                       time = msg.m_nServerTime;
+                                                       link.m_client.SendMsgLoginHeartBeatResponse({});
+                                                   }});
     GameMsg_C2S_Login login;
     login.m_strAccountName = "ann";
     login.m_arPwd = std::array<u8, 16>{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 7};
-    link.m_client.SendMsgLoginSystemReqLogin(
-        login, {life, [&](const GameMsg_S2C_LoginResult& msg) { tag = msg.m_strRecTag; }});
-    link.m_client.SendMsgCheckCharge(
-        5, "phone", false, {life, [&](const GameMsg_S2C_CheckChargeRes& msg) { charge = msg.m_nChargeID; }});
+    link.m_client.SendMsgLoginSystemReqLogin(login, {life, [&](const GameMsg_S2C_LoginResult& msg) { tag = msg.m_strRecTag; }});
+    link.m_client.SendMsgCheckCharge(5, "phone", false,
+                                     {life, [&](const GameMsg_S2C_CheckChargeRes& msg) { charge = msg.m_nChargeID; }});
     CHECK(link.m_game.Until([&] { return isAlive && charge; }));
     CHECK(tag == "ann7");
     CHECK(time == 3000000000);
@@ -121,7 +119,7 @@ TEST_CASE("frames may come in pieces and in heaps")
     CHECK(link.Hears({1}));
     Bytes heap;
     std::vector<u32> beats{1};
-    for (u32 i = 0; i < 20000; ++i) {                          // more than twice the read buffer
+    for (u32 i = 0; i < 20000; ++i) { // more than twice the read buffer
         const Bytes frame = Beat(i);
         heap.insert(heap.end(), frame.begin(), frame.end());
         beats.push_back(i);
@@ -155,9 +153,9 @@ TEST_CASE("a link cut within a frame is lost once, and the next one begins afres
 TEST_CASE("every attempt to connect gets one answer")
 {
     NotingLink link;
-    link.m_client.Net().ReConnect();                           // to nowhere yet; nobody listens for the answer
+    link.m_client.Net().ReConnect(); // to nowhere yet; nobody listens for the answer
     link.m_game.Frame(0);
-    std::string noName(64, 'a');                               // longer than any name can be
+    std::string noName(64, 'a'); // longer than any name can be
     noName += ".com";
     std::string events;
     for (const std::string& server : {std::string("::1"), std::string("localhost"), std::string(), noName}) {
@@ -166,7 +164,7 @@ TEST_CASE("every attempt to connect gets one answer")
         CHECK(link.Until(events += '-'));
     }
     link.Connect(noName);
-    link.Connect();                                            // ignored: an attempt runs until a frame has told its end
+    link.Connect(); // ignored: an attempt runs until a frame has told its end
     CHECK(link.Until(events += '-'));
     link.m_server.Refuse(true);
     link.Connect();
@@ -174,7 +172,7 @@ TEST_CASE("every attempt to connect gets one answer")
     link.m_server.Refuse(false);
     link.m_client.Net().ReConnect();
     CHECK(link.Until(events += '+'));
-    link.Connect();                                            // the old link ends without a word
+    link.Connect(); // the old link ends without a word
     CHECK(link.Until(events += '+'));
     CHECK(link.m_game.Until([&] { return link.m_server.Sessions().size() == 1; }));
     CHECK(link.Session().Number() == 2);
@@ -190,7 +188,7 @@ TEST_CASE("what is sent without a link waits in order; what is too long for a fr
     link.Send(1, 70000);
     link.Send(2, 10);
     link.m_game.Frames(2);
-    link.Send(3, 65529);                                       // one byte too many
+    link.Send(3, 65529); // one byte too many
     for (int i = 4; i < 8; ++i)
         link.Send(i, 30000);
     link.m_game.Frames(2);
@@ -202,18 +200,18 @@ TEST_CASE("a link lost while sending leaves the next one able to send")
 {
     NotingLink link;
     link.Connected();
-    for (int i = 0; i < 200; ++i)                              // more than the system keeps for a server that does not read
+    for (int i = 0; i < 200; ++i) // more than the system keeps for a server that does not read
         link.Send(1, 60000);
     for (int quiet = 0; quiet < 50;) {
         link.m_client.Update();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        quiet = TraceLines().empty() ? quiet + 1 : 0;          // else another one has been written
+        quiet = TraceLines().empty() ? quiet + 1 : 0; // else another one has been written
     }
     link.m_client.DisConnect();
     link.m_client.Net().ReConnect();
     CHECK(link.Until("+!+"));
     const std::vector<std::string> log = TraceTroubles();
-    REQUIRE_FALSE(log.empty());                                // so there was a send under way
+    REQUIRE_FALSE(log.empty()); // so there was a send under way
     CHECK(log[0].starts_with("ERROR Send Callback failed. exception = "));
     link.Send(2, 0);
     CHECK(link.m_game.Until([&] { return !link.m_parcels.empty() && link.m_parcels.back() == 2; }));

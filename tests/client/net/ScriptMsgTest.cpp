@@ -48,7 +48,9 @@ struct Question : ClientMsg<GameMsgType{1025}> {
     u16 m_number{};
     FIELDS(m_number)
 };
-struct Empty : ClientMsg<GameMsgType{1028}> { NO_FIELDS };
+struct Empty : ClientMsg<GameMsgType{1028}> {
+    NO_FIELDS
+};
 
 template <u16 Id>
 struct Answer : ServerMsg<GameMsgType{Id}> {
@@ -71,7 +73,7 @@ TEST_CASE("scripts define messages of their own, also after the client was built
 {
     ServerLink link;
     Script& scripts = *ScriptManager::Singleton().LuaEnv();
-    CHECK_THROWS(link.m_client.InitScriptProgresser());        // no scripts yet
+    CHECK_THROWS(link.m_client.InitScriptProgresser()); // no scripts yet
     scripts.Run(kScripts, "test");
     link.m_client.InitScriptProgresser();
     link.m_client.Init();
@@ -79,8 +81,8 @@ TEST_CASE("scripts define messages of their own, also after the client was built
     int empty = 0;
     link.m_server.On<Empty>({link.GetLife(), [&] { ++empty; }});
     link.m_server.On<Question>({link.GetLife(), [](World::Session& session, const Question& question) {
-        session.SendBytes(AnswerOf<1026>(question.m_number));
-    }});
+                                    session.SendBytes(AnswerOf<1026>(question.m_number));
+                                }});
     scripts.Global("ask").Call(7);
     const auto heard = [&] { return scripts.Global("heard").As<std::string>(); };
     CHECK(link.m_game.Until([&] { return !heard().empty() && empty; }));
@@ -121,7 +123,8 @@ TEST_CASE("a script that misuses the buffers, or takes the id of a family, costs
         sends(function(buffer) buffer:AddCurPos(-7) return true end)
         sends(function(buffer) buffer:setPostion(1 << 30) return true end)
         sends(function(buffer) buffer:PutUShort(buffer:getMaxBufferLen() >> 15) return false end)
-    )lua", "test");
+    )lua",
+                "test");
     std::vector<u16> asked;
     link.m_server.On<Question>({link.GetLife(), [&](World::Session&, const Question& msg) { asked.push_back(msg.m_number); }});
     link.Connected();

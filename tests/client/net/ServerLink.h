@@ -12,7 +12,7 @@ struct ServerLink : Owner {
     Game m_game;
     World::GameServer m_server;
     CClientCore m_client;
-    std::string m_events;                                      // + connected, - not connected, ! lost
+    std::string m_events; // + connected, - not connected, ! lost
 
     ServerLink()
     {

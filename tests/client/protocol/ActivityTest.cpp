@@ -13,37 +13,45 @@ TEST_CASE("activities travel as these bytes")
 {
     Game game;
     CheckBytes<GameMsg_C2S_Activity_GetActivityExchangeInfo>([](auto& msg) { msg.m_nActivityId = 300; }, "2c010000");
-    CheckBytes<GameMsg_MSG_C2S_Activity_GetActivityExchangeReward>([](auto& msg) {
-        msg = GameMsg_MSG_C2S_Activity_GetActivityExchangeReward(300, 2, 3);
-    }, "2c01 0200 03");
+    CheckBytes<GameMsg_MSG_C2S_Activity_GetActivityExchangeReward>(
+        [](auto& msg) { msg = GameMsg_MSG_C2S_Activity_GetActivityExchangeReward(300, 2, 3); }, "2c01 0200 03");
     CheckBytes<GameMSG_C2S_GetActivityCardReward>([](auto& msg) { msg.m_nRewardsID = {1, 2}; }, "0200 01 02");
-    CheckBytes<GameMsg_S2C_GetDayLoginInfoRes>([](auto& msg) {
-        msg.m_nSelectIndex = 1;
-        msg.m_todayReward = {2, 3, -1};
-        msg.m_bGot = true;
-    }, "00000000 0000 01 02000000 03000000 ffffffff 01");
-    CheckBytes<GameMsg_C2S_ActivityDivineSend>([](auto& msg) {
-        msg = GameMsg_C2S_ActivityDivineSend(1, {2, 3, 4});
-    }, "01000000 02000000 03000000 04000000");
-    CheckBytes<GameMsg_S2C_GetActivityAmbassadorRes>([](auto& msg) {
-        msg.m_strInviterName = "A";
-        msg.m_nInviterSex = 1;
-        msg.m_mapLevelNum = {{300, 2}};
-        msg.m_mapVIPNum = {{3, 4}};
-    }, "00000000 00 0100 41 01 0000 0100 2c01 02 0100 03 04");
-    CheckBytes<GameMsg_S2C_GetActivityAmbassadorInviteRes>([](auto& msg) {
-        msg.m_strInviterName = "A";
-        msg.m_nInviterSex = 1;
-    }, "00000000 01 0100 41");
-    CheckBytes<GameMsg_S2C_GetActivitySevenFightRes>([](auto& msg) { msg.m_sevenFight = {1, 2, true}; },
-                                                     "00000000 01 02 01");
-    CheckBytes<GameMsg_S2C_GetActivityMusicInfoRes>([](auto& msg) {
-        MusicSacrificePerMusic first{70, 0, 1, 2, 3, 4, 500}, second{80, 1, 0, 0, 0, 0, 0};
-        msg.m_arrayMusic = {first, second};
-        msg.m_setExchange = {6};
-        msg.m_nDefalutCount = 9;
-    }, "00000000 0200 46000000 46000000 00 01 02 03 04 50000000 50000000 01 00 00 00 00"
-       "0100 06000000 0200 46000000 f4010000 50000000 00000000 09");
+    CheckBytes<GameMsg_S2C_GetDayLoginInfoRes>(
+        [](auto& msg) {
+            msg.m_nSelectIndex = 1;
+            msg.m_todayReward = {2, 3, -1};
+            msg.m_bGot = true;
+        },
+        "00000000 0000 01 02000000 03000000 ffffffff 01");
+    CheckBytes<GameMsg_C2S_ActivityDivineSend>(
+        [](auto& msg) {
+            msg = GameMsg_C2S_ActivityDivineSend(1, {2, 3, 4});
+        },
+        "01000000 02000000 03000000 04000000");
+    CheckBytes<GameMsg_S2C_GetActivityAmbassadorRes>(
+        [](auto& msg) {
+            msg.m_strInviterName = "A";
+            msg.m_nInviterSex = 1;
+            msg.m_mapLevelNum = {{300, 2}};
+            msg.m_mapVIPNum = {{3, 4}};
+        },
+        "00000000 00 0100 41 01 0000 0100 2c01 02 0100 03 04");
+    CheckBytes<GameMsg_S2C_GetActivityAmbassadorInviteRes>(
+        [](auto& msg) {
+            msg.m_strInviterName = "A";
+            msg.m_nInviterSex = 1;
+        },
+        "00000000 01 0100 41");
+    CheckBytes<GameMsg_S2C_GetActivitySevenFightRes>([](auto& msg) { msg.m_sevenFight = {1, 2, true}; }, "00000000 01 02 01");
+    CheckBytes<GameMsg_S2C_GetActivityMusicInfoRes>(
+        [](auto& msg) {
+            MusicSacrificePerMusic first{70, 0, 1, 2, 3, 4, 500}, second{80, 1, 0, 0, 0, 0, 0};
+            msg.m_arrayMusic = {first, second};
+            msg.m_setExchange = {6};
+            msg.m_nDefalutCount = 9;
+        },
+        "00000000 0200 46000000 46000000 00 01 02 03 04 50000000 50000000 01 00 00 00 00"
+        "0100 06000000 0200 46000000 f4010000 50000000 00000000 09");
 }
 
 TEST_CASE("the songs of the music activity stand where they belong")
@@ -53,10 +61,10 @@ TEST_CASE("the songs of the music activity stand where they belong")
         return std::string(key) + "000000 07000000" + index + "00000000";
     };
     const std::string code = "00000000", nothing = "0000";
-    const auto msg = Read<GameMsg_S2C_GetActivityMusicInfoRes>(
-        code + "0300" + song("01", "02") + song("02", "00") + song("03", "00") + nothing + "0100 03000000 05000000 01");
+    const auto msg = Read<GameMsg_S2C_GetActivityMusicInfoRes>(code + "0300" + song("01", "02") + song("02", "00") +
+                                                               song("03", "00") + nothing + "0100 03000000 05000000 01");
     REQUIRE(msg.m_arrayMusic.size() == 3);
-    CHECK(msg.m_arrayMusic[0]->m_nScore == 5);                 // the later of two for one place
+    CHECK(msg.m_arrayMusic[0]->m_nScore == 5); // the later of two for one place
     CHECK_FALSE(msg.m_arrayMusic[1]);
     CHECK(msg.m_arrayMusic[2]->m_nScore == 0);
 
@@ -80,8 +88,7 @@ TEST_CASE("a ranking tells no VIP level of who hides it")
 {
     Game game;
     const auto player = [](const char* hides) {
-        return std::string("0500 01000000 00 0000 09") + hides +
-               "0000 00000000 0000 0000 00 0000 00000000 00 0000 07000000";
+        return std::string("0500 01000000 00 0000 09") + hides + "0000 00000000 0000 0000 00 0000 00000000 00 0000 07000000";
     };
     const auto treasure = Read<GameMsg_S2C_GetActivityTreasureRankRes>("0100 0000 0200" + player("00") + player("01"));
     REQUIRE(treasure.m_listRank.size() == 2);
@@ -130,9 +137,8 @@ TEST_CASE("activity answers reach their slots, and only one listener is forgotte
     client.RegMsg_SynActivityMystic({life, [&] { heard += "mystic "; }});
     client.SendMsg_GetActivityMystic({life, [&] { heard += "shop "; }});
     client.RemoveMysticRegisterMsg();
-    for (const Bytes& frame :
-         {GameMsg_C2S_GetFacebookShareReward().ToFrame(), GameMsg_S2C_GetFacebookShareRewardRes().ToFrame(),
-          GameMsg_S2C_SynActivityMystic().ToFrame(), GameMsg_S2C_GetActivityMysticRes().ToFrame()})
+    for (const Bytes& frame : {GameMsg_C2S_GetFacebookShareReward().ToFrame(), GameMsg_S2C_GetFacebookShareRewardRes().ToFrame(),
+                               GameMsg_S2C_SynActivityMystic().ToFrame(), GameMsg_S2C_GetActivityMysticRes().ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     CHECK(heard == "share reward shop ");

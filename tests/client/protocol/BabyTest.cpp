@@ -30,47 +30,55 @@ void LogIn(u32 roleId, i64 serverTime)
 TEST_CASE("babies travel as these bytes")
 {
     Game game;
-    CheckBytes<GameMsg_S2C_UpdateBabyRes>([](auto& msg) {
-        BabyInfo& baby = msg.m_baby;
-        baby.m_nID = 1;
-        baby.m_nTime = 0xffffffff;
-        baby.m_nForgetTime = 2;
-        baby.m_nCarrierID = 3;
-        baby.m_nValue = 4;
-        baby.m_nStage = 1;
-        baby.m_nSex = 60;
-        baby.m_strName = "B";
-        baby.m_mapIntimacy = {{5, 6}};
-        baby.m_listClothes = {-7};
-        baby.m_listClothTypes = {8};
-        baby.m_mapAbility = {{EBabyAbilityType_Motion, {9, 10, 0x80000000}}};
-    }, "01000000 ffffffff 02000000 03000000 0400 01 3c 0100 42 0100 05000000 06000000 0100 f9ffffffffffffff"
-       "0100 08000000 0100 02 09 0a000000 00000080");
+    CheckBytes<GameMsg_S2C_UpdateBabyRes>(
+        [](auto& msg) {
+            BabyInfo& baby = msg.m_baby;
+            baby.m_nID = 1;
+            baby.m_nTime = 0xffffffff;
+            baby.m_nForgetTime = 2;
+            baby.m_nCarrierID = 3;
+            baby.m_nValue = 4;
+            baby.m_nStage = 1;
+            baby.m_nSex = 60;
+            baby.m_strName = "B";
+            baby.m_mapIntimacy = {{5, 6}};
+            baby.m_listClothes = {-7};
+            baby.m_listClothTypes = {8};
+            baby.m_mapAbility = {{EBabyAbilityType_Motion, {9, 10, 0x80000000}}};
+        },
+        "01000000 ffffffff 02000000 03000000 0400 01 3c 0100 42 0100 05000000 06000000 0100 f9ffffffffffffff"
+        "0100 08000000 0100 02 09 0a000000 00000080");
     CheckBytes<GameMsg_C2S_BabyCarry>([](auto& msg) { msg = GameMsg_C2S_BabyCarry(7, true); }, "01 07000000");
     CheckBytes<GameMsg_C2S_BabyForget>([](auto& msg) { msg = GameMsg_C2S_BabyForget(7, true); }, "07000000 01");
     CheckBytes<GameMsg_C2S_BabyFeed>([](auto& msg) { msg = GameMsg_C2S_BabyFeed(7, 8, 257); }, "07000000 08000000 01");
-    CheckBytes<GameMsg_S2C_BabyStudyRes>([](auto& msg) {
-        msg.m_nValue = -1;
-        msg.m_nType = EBabyAbilityType_DIY;
-    }, "00000000 00000000 00000000 ffff 03");
-    CheckBytes<GameMsg_C2S_BabySynthesize>([](auto& msg) { msg = GameMsg_C2S_BabySynthesize(1, 70000); },
-                                           "01000000 7011");
-    CheckBytes<GameMsg_C2S_BabyDecompose>([](auto& msg) {
-        msg = GameMsg_C2S_BabyDecompose({{-2, 3}}, std::string("code"));
-    }, "0100 feffffffffffffff 03 0400 636f6465");
-    CheckBytes<GameMsg_C2S_GetBabyRank>([](auto& msg) {
-        msg = GameMsg_C2S_GetBabyRank(EBabyAbilityType_Language, 2, 20);
-    }, "01 14 02");
-    CheckBytes<GameMsg_S2C_GetBabyRankRes>([](auto& msg) {
-        msg.myRank = 1;
-        msg.page = 2;
-        msg.allCount = 3;
-        msg.rankDic = {{4, {.rank = 9, .value = 5}}};
-    }, "00000000 01 02 03 0100 04 05000000 0000 0000");
-    CheckBytes<GameMsg_S2C_UpdateBabyBag>([](auto& msg) {
-        msg.m_setDelete = {-1};
-        msg.m_setUpdate = {{2, 3, 4, 5, 6, 7}};
-    }, "0100 ffffffffffffffff 0100 0200000000000000 03000000 04000000 05000000 06000000 07000000");
+    CheckBytes<GameMsg_S2C_BabyStudyRes>(
+        [](auto& msg) {
+            msg.m_nValue = -1;
+            msg.m_nType = EBabyAbilityType_DIY;
+        },
+        "00000000 00000000 00000000 ffff 03");
+    CheckBytes<GameMsg_C2S_BabySynthesize>([](auto& msg) { msg = GameMsg_C2S_BabySynthesize(1, 70000); }, "01000000 7011");
+    CheckBytes<GameMsg_C2S_BabyDecompose>(
+        [](auto& msg) {
+            msg = GameMsg_C2S_BabyDecompose({{-2, 3}}, std::string("code"));
+        },
+        "0100 feffffffffffffff 03 0400 636f6465");
+    CheckBytes<GameMsg_C2S_GetBabyRank>([](auto& msg) { msg = GameMsg_C2S_GetBabyRank(EBabyAbilityType_Language, 2, 20); },
+                                        "01 14 02");
+    CheckBytes<GameMsg_S2C_GetBabyRankRes>(
+        [](auto& msg) {
+            msg.myRank = 1;
+            msg.page = 2;
+            msg.allCount = 3;
+            msg.rankDic = {{4, {.rank = 9, .value = 5}}};
+        },
+        "00000000 01 02 03 0100 04 05000000 0000 0000");
+    CheckBytes<GameMsg_S2C_UpdateBabyBag>(
+        [](auto& msg) {
+            msg.m_setDelete = {-1};
+            msg.m_setUpdate = {{2, 3, 4, 5, 6, 7}};
+        },
+        "0100 ffffffffffffffff 0100 0200000000000000 03000000 04000000 05000000 06000000 07000000");
 }
 
 TEST_CASE("the list of babies marks those who travel")
@@ -137,7 +145,8 @@ TEST_CASE("a baby studies until the server's clock reaches the end, also after 2
     CHECK(baby.studyingType() == EBabyAbilityType_Default);
     CHECK(baby.StudyRemainTime() == 0);
 
-    baby.m_mapAbility = {{EBabyAbilityType_Motion, {1, 0, 900}}, {EBabyAbilityType_DIY, {1, 0, 4'000'000'000}},
+    baby.m_mapAbility = {{EBabyAbilityType_Motion, {1, 0, 900}},
+                         {EBabyAbilityType_DIY, {1, 0, 4'000'000'000}},
                          {EBabyAbilityType_Language, {1, 0, 2000}}};
     CHECK(baby.isStudy());
     CHECK(baby.studyingType() == EBabyAbilityType_DIY);
@@ -162,7 +171,7 @@ TEST_CASE("what a baby has learnt stands in the tables, and a poor table costs n
 
     baby.m_nSex = 1;
     baby.m_mapAbility = {{EBabyAbilityType_Language, {1}}, {EBabyAbilityType_Motion, {1}}, {EBabyAbilityType_DIY, {1}}};
-    CHECK(baby.languageList() == Ids{1});                      // kept
+    CHECK(baby.languageList() == Ids{1}); // kept
     baby.RefreshLanguage();
     baby.RefreshLockedAction();
     baby.RefreshUnlockCloth();

@@ -3,31 +3,41 @@
 #include "tests/client/protocol/Pushes.h"
 
 #include "client/net/CClientCore.h"
-#include "client/protocol/social/CoupleLifeMessages.h"
-#include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/protocol/social/CoupleLifeMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 
 TEST_CASE("couples travel as these bytes")
 {
     Game game;
-    CheckBytes<GameMSG_S2C_LoveLetterReply>([](auto& msg) {
-        msg.m_replyLoveLetter = {1, 2, true, "", {3, 4, 5, 1, -1, 6, 7, "M", "F", "m", "f", 8}};
-    }, "01000000 02000000 01 0000 03000000 04000000 05000000 01 ffffffff 06000000 07000000"
-       "0100 4d 0100 46 0100 6d 0100 66 08000000");
-    CheckBytes<GameMSG_S2C_LoveLetterReply>([](auto& msg) { msg.m_replyLoveLetter = {1, 2, true, "E", {}}; },
-                                            "01000000 02000000 01 0100 45");
+    CheckBytes<GameMSG_S2C_LoveLetterReply>(
+        [](auto& msg) {
+            msg.m_replyLoveLetter = {1, 2, true, "", {3, 4, 5, 1, -1, 6, 7, "M", "F", "m", "f", 8}};
+        },
+        "01000000 02000000 01 0000 03000000 04000000 05000000 01 ffffffff 06000000 07000000"
+        "0100 4d 0100 46 0100 6d 0100 66 08000000");
+    CheckBytes<GameMSG_S2C_LoveLetterReply>(
+        [](auto& msg) {
+            msg.m_replyLoveLetter = {1, 2, true, "E", {}};
+        },
+        "01000000 02000000 01 0100 45");
     CheckBytes<GameMSG_S2C_PushCoupleInfo>([](auto&) {}, "00");
-    CheckBytes<GameMSG_S2C_RequestSingleListResult>([](auto& msg) {
-        CSinglesInfo single;
-        single.m_nModelID = 2;
-        single.m_nCurLine = -1;
-        msg.m_listSingles = {single};
-    }, "0000 0100" + kNobody + "02 ffffffff");
+    CheckBytes<GameMSG_S2C_RequestSingleListResult>(
+        [](auto& msg) {
+            CSinglesInfo single;
+            single.m_nModelID = 2;
+            single.m_nCurLine = -1;
+            msg.m_listSingles = {single};
+        },
+        "0000 0100" + kNobody + "02 ffffffff");
     CheckBytes<GameMSG_C2S_SendCoupleRequest>([](auto& msg) { msg = GameMSG_C2S_SendCoupleRequest(1, 257, "x"); },
                                               "01000000 01 0100 78");
-    CheckBytes<GameMsg_S2C_SyncUsedRing>([](auto& msg) { msg.m_listRing = {{-2, 3, "C"}}; },
-                                         "0100 feffffffffffffff 03000000 0100 43");
+    CheckBytes<GameMsg_S2C_SyncUsedRing>(
+        [](auto& msg) {
+            msg.m_listRing = {{-2, 3, "C"}};
+        },
+        "0100 feffffffffffffff 03000000 0100 43");
     CheckBytes<GameMsg_S2C_Ring_SyncInfo>([](auto& msg) { msg.m_ringInfo = {1, 2, 3, true, 4, "C", {5}}; },
                                           "0100 02 0300 01 04000000 0100 43 0100 0500");
 }
@@ -37,11 +47,10 @@ TEST_CASE("of a meeting only its state travels until somebody was found")
     Game game;
     using enum EMeetState;
     const std::string begin = "01 01 03 04000000";
-    CheckBytes<GameMsg_S2C_Meet_Sync>([](auto& msg) { msg.meetInfo = {EMeetState_Meeting, true, 1, 3, 4}; },
-                                      "02" + begin);
-    CheckBytes<GameMsg_S2C_Meet_Sync>([](auto& msg) {
-        msg.meetInfo = {EMeetState_Selecting, true, 1, 3, 4, 5, 1, "N", 6, 7, 8, true, 9};
-    }, "04" + begin + "05000000 01 0100 4e 06000000 07000000 08 01 09000000");
+    CheckBytes<GameMsg_S2C_Meet_Sync>([](auto& msg) { msg.meetInfo = {EMeetState_Meeting, true, 1, 3, 4}; }, "02" + begin);
+    CheckBytes<GameMsg_S2C_Meet_Sync>(
+        [](auto& msg) { msg.meetInfo = {EMeetState_Selecting, true, 1, 3, 4, 5, 1, "N", 6, 7, 8, true, 9}; },
+        "04" + begin + "05000000 01 0100 4e 06000000 07000000 08 01 09000000");
 
     MeetInfo meeting = {EMeetState_Selecting, true, 1, 3, 4, 5, 1, "N", 6, 7, 8, true, 9};
     CHECK(meeting.QuestId() == 8);
@@ -66,7 +75,7 @@ TEST_CASE("a couple knows its two and nobody else")
     couple.m_strMaleName = "M";
     couple.m_strFemaleName = "F";
     couple.m_strFemaleDeclaration = "for ever";
-    CHECK(couple.IsSingle());                                  // without a record, whoever is named
+    CHECK(couple.IsSingle()); // without a record, whoever is named
     couple.m_nDBIndexID = 1;
     CHECK_FALSE(couple.IsSingle());
 

@@ -9,38 +9,52 @@
 TEST_CASE("players travel as these bytes")
 {
     Game game;
-    CheckBytes<GameMsg_S2C_GetPlayerInfoRes>([](auto& msg) {
-        COtherRoleInfo& info = msg.m_Info;
-        info.m_ListEquip = {{5, {}}};
-        info.m_nCoupleSex = 1;
-        info.Presents = {{1, 2}};
-        info.m_listBeautifyCard = {1};
-        info.m_listBadge = {2};
-        info.m_nTheme = 3;
-        info.m_nBackground = 4;
-        info.m_setPopularityRank = {{5, 6, 7}};
-        info.m_nHorseCardID = 8;
-        info.m_personPosInCardBg = {9};
-    }, kNobody + "00 00 00000000 00000000 00 0100 05000000 0000 00000000 00000000 00000000 01 0000 0000 00 0000 0000 00"
-       "00000000 00000000 00000000 0100 01000000 02000000 0000 0000 0100 0100 0100 02 03000000 04000000"
-       "0100 05000000 06000000 07000000 08000000 0100 0900");
-    CheckBytes<GameMsg_S2C_SwitchLineRes>([](auto& msg) {
-        msg.m_enumResult = SwitchLineResult::ServerFull;
-        msg.m_dstLine = -1;
-    }, "02 ffffffff");
-    CheckBytes<GameMsg_C2S_ChangePinchFace>([](auto& msg) { msg = GameMsg_C2S_ChangePinchFace({{20, 1}, {7, 2}}); },
-                                            "0200 14000000 01000000 07000000 02000000");
-    CheckBytes<GameMSG_S2C_SyncBeautifyInfo>([](auto& msg) {
-        msg.info.m_decoratedDic = {{EBeautifySetting::ChatBubble, 300}};
-        msg.info.m_unlockedDic = {{EBeautifySetting::WifiDownload, {1, 2}}};
-        msg.m_nTheme = 3;
-    }, "0100 04 2c01 0100 65 0200 0100 0200 03000000 00000000 00000000");
-    CheckBytes<GameMsg_S2C_WishingWellInfo>([](auto& msg) {
-        msg.m_ExchangeData = {1, {{9, 0}, {2, 1}}};
-        msg.m_WishRecord = {{3, {3, 4, 5, 6, 7}}};
-    }, "01000000 0200 09000000 00000000 02000000 01000000 0100 03 04000000 05000000 06000000 07000000");
-    CheckBytes<GameMSG_S2C_PushPresentInfo>([](auto& msg) { msg.InfoRolePresent.MapPresent = {{7, {7, 2}}}; },
-                                            "0100 07000000 02000000");
+    CheckBytes<GameMsg_S2C_GetPlayerInfoRes>(
+        [](auto& msg) {
+            COtherRoleInfo& info = msg.m_Info;
+            info.m_ListEquip = {{5, {}}};
+            info.m_nCoupleSex = 1;
+            info.Presents = {{1, 2}};
+            info.m_listBeautifyCard = {1};
+            info.m_listBadge = {2};
+            info.m_nTheme = 3;
+            info.m_nBackground = 4;
+            info.m_setPopularityRank = {{5, 6, 7}};
+            info.m_nHorseCardID = 8;
+            info.m_personPosInCardBg = {9};
+        },
+        kNobody + "00 00 00000000 00000000 00 0100 05000000 0000 00000000 00000000 00000000 01 0000 0000 00 0000 0000 00"
+                  "00000000 00000000 00000000 0100 01000000 02000000 0000 0000 0100 0100 0100 02 03000000 04000000"
+                  "0100 05000000 06000000 07000000 08000000 0100 0900");
+    CheckBytes<GameMsg_S2C_SwitchLineRes>(
+        [](auto& msg) {
+            msg.m_enumResult = SwitchLineResult::ServerFull;
+            msg.m_dstLine = -1;
+        },
+        "02 ffffffff");
+    CheckBytes<GameMsg_C2S_ChangePinchFace>(
+        [](auto& msg) {
+            msg = GameMsg_C2S_ChangePinchFace({{20, 1}, {7, 2}});
+        },
+        "0200 14000000 01000000 07000000 02000000");
+    CheckBytes<GameMSG_S2C_SyncBeautifyInfo>(
+        [](auto& msg) {
+            msg.info.m_decoratedDic = {{EBeautifySetting::ChatBubble, 300}};
+            msg.info.m_unlockedDic = {{EBeautifySetting::WifiDownload, {1, 2}}};
+            msg.m_nTheme = 3;
+        },
+        "0100 04 2c01 0100 65 0200 0100 0200 03000000 00000000 00000000");
+    CheckBytes<GameMsg_S2C_WishingWellInfo>(
+        [](auto& msg) {
+            msg.m_ExchangeData = {1, {{9, 0}, {2, 1}}};
+            msg.m_WishRecord = {{3, {3, 4, 5, 6, 7}}};
+        },
+        "01000000 0200 09000000 00000000 02000000 01000000 0100 03 04000000 05000000 06000000 07000000");
+    CheckBytes<GameMSG_S2C_PushPresentInfo>(
+        [](auto& msg) {
+            msg.InfoRolePresent.MapPresent = {{7, {7, 2}}};
+        },
+        "0100 07000000 02000000");
     CheckBytes<GameMsg_S2C_WishingWellExchangeItem>([](auto& msg) { msg.m_nMsgCode = 5; }, "05000000");
     CheckBytes<GameMsg_S2C_WishingWellExchangeItem>([](auto&) {}, "00000000 0000");
     CheckBytes<GameMsg_S2C_WishingWellCall>([](auto& msg) { msg.m_nMsgCode = 5; }, "05000000 0000");
@@ -49,14 +63,16 @@ TEST_CASE("players travel as these bytes")
 TEST_CASE("a role comes as packets under their names")
 {
     Game game;
-    CheckBytes<GameMsg_S2C_CreateRoleSuc>([](auto& msg) {
-        msg.m_RolePacketDatas = {{"B", {0xbb, 0xcc}}, {"A", {0xaa}}};
-        msg.m_bSwitchLine = true;
-    }, "0100 0200 bbcc 0100 42 0100 aa 0100 41 0000 01");
+    CheckBytes<GameMsg_S2C_CreateRoleSuc>(
+        [](auto& msg) {
+            msg.m_RolePacketDatas = {{"B", {0xbb, 0xcc}}, {"A", {0xaa}}};
+            msg.m_bSwitchLine = true;
+        },
+        "0100 0200 bbcc 0100 42 0100 aa 0100 41 0000 01");
     CheckBytes<GameMsg_S2C_CreateRoleSuc>([](auto&) {}, "0000 0000 0000 00");
 
     const auto msg = Read<GameMsg_S2C_CreateRoleSuc>("0200 0100 aa 0100 41 0000 0100 bb 0100 42 0000 00");
-    CHECK(msg.m_RolePacketDatas.size() == 2);                  // the packet between them is empty
+    CHECK(msg.m_RolePacketDatas.size() == 2); // the packet between them is empty
     REQUIRE(msg.GetPacketBuffer("B"));
     CHECK(*msg.GetPacketBuffer("B") == Bytes{0xbb});
     CHECK_FALSE(msg.GetPacketBuffer("C"));
@@ -68,7 +84,8 @@ TEST_CASE("the packets of a role can be read, and its clock runs beyond 2038")
     RoleAttribute role;
     REQUIRE(FromBytes(FromHex("000000f0 80700000 07000000 0100 4e 01 01000000 02000000 0300 04000000 05000000 06000000"
                               "0000 07 0000 0100 43 02 08000000 09000000 0a000000 ffffffff 01 0b000000 0c000000"
-                              "0d000000 0e000000 0f000000 10 0200 14000000 01000000 14000000 02000000"), role));
+                              "0d000000 0e000000 0f000000 10 0200 14000000 01000000 14000000 02000000"),
+                      role));
     CHECK(role.m_nServerTime == 4026531840);
     CHECK(role.m_nTimeZone == 28800);
     CHECK(role.m_nLev == 3);
@@ -88,16 +105,18 @@ TEST_CASE("the packets of a role can be read, and its clock runs beyond 2038")
 TEST_CASE("of a role's attributes only the changed ones travel")
 {
     Game game;
-    CheckBytes<GameMsg_S2C_RefreshAttrChange>([](auto& msg) {
-        msg.sex = 1;
-        msg.level = 2;
-        msg.wealth = 5;
-    }, "18000400 01 0200 05000000");
+    CheckBytes<GameMsg_S2C_RefreshAttrChange>(
+        [](auto& msg) {
+            msg.sex = 1;
+            msg.level = 2;
+            msg.wealth = 5;
+        },
+        "18000400 01 0200 05000000");
     const auto name = Read<GameMsg_S2C_RefreshAttrChange>("03000000 07000000 0100 4e");
     CHECK(name.roleID == 7);
     CHECK(name.roleName == "N");
     CHECK_FALSE(name.gold);
-    Read<GameMsg_S2C_RefreshAttrChange>("040008f0");           // bits without an attribute bring nothing
+    Read<GameMsg_S2C_RefreshAttrChange>("040008f0"); // bits without an attribute bring nothing
 }
 
 TEST_CASE("a beautify item is unlocked once")
@@ -150,9 +169,8 @@ TEST_CASE("cleaning up after the player leaves the other listeners alone")
     client.RemoveAllPlayerRegisterMsg();
     client.RemoveMsgPushPresentInfo();
     client.RemoveAllLockLevelRegisterMsg();
-    for (const Bytes& frame :
-         {GameMsg_S2C_RefreshAttrChange().ToFrame(), GameMsg_S2C_ChangePinchFaceRet().ToFrame(),
-          GameMSG_S2C_MSG_S2C_PlayPresentShow().ToFrame(), GameMsg_S2C_WishingWellInfo().ToFrame()})
+    for (const Bytes& frame : {GameMsg_S2C_RefreshAttrChange().ToFrame(), GameMsg_S2C_ChangePinchFaceRet().ToFrame(),
+                               GameMSG_S2C_MSG_S2C_PlayPresentShow().ToFrame(), GameMsg_S2C_WishingWellInfo().ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     CHECK(heard == "face show well ");

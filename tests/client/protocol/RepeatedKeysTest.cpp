@@ -1,14 +1,14 @@
 #include "tests/Game.h"
 #include "tests/client/protocol/MessageBytes.h"
 
-#include "client/protocol/pets/BabyBagMessages.h"
-#include "client/protocol/progress/BlindBoxMessages.h"
-#include "client/protocol/room/HomeMessages.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/progress/BlindBoxMessages.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/protocol/room/HomeMessages.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/protocol/progress/WorldTourMessages.h"
 
 namespace {
 
@@ -55,11 +55,11 @@ TEST_CASE("of a key that comes twice elsewhere the later value counts")
     Game game;
     CHECK(ReadRecord<IdolExchangeInfo>("00000000 00 0200 05 01 05 02 0000").m_mapDay.At(5) == 2);
     CHECK(ReadRecord<GameMsg_S2C_SyncSpriteRefreshPoint>("0200 0100 02000000 00 00 0100 03000000 00 00")
-              .m_mapPoints.At(1u).m_nSpriteID == 3);
-    CHECK(ReadRecord<GameMsg_S2C_RefreshItemForOther>("01000000 0200 05000000 0000 05000000 0000").m_listItems.size() ==
-          1);
+              .m_mapPoints.At(1u)
+              .m_nSpriteID == 3);
+    CHECK(ReadRecord<GameMsg_S2C_RefreshItemForOther>("01000000 0200 05000000 0000 05000000 0000").m_listItems.size() == 1);
     CHECK(ReadRecord<WorldTourPayScene>("0200 01000000 02000000 00000000 0000 01000000 03000000 00000000 0000")
-              .m_mapPay.At(1u).m_nEnterTime == 3);
-    CHECK(ReadRecord<BlindboxInfo>("0000 0000 0200 0100 0000 0100 0100 0700").m_mapBlindBoxSeries.At(1) ==
-          std::vector<u16>{7});
+              .m_mapPay.At(1u)
+              .m_nEnterTime == 3);
+    CHECK(ReadRecord<BlindboxInfo>("0000 0000 0200 0100 0000 0100 0100 0700").m_mapBlindBoxSeries.At(1) == std::vector<u16>{7});
 }

@@ -4,14 +4,16 @@
 
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
-#include "client/protocol/player/QVNewFuncMessages.h"
 
 namespace {
 
 /// Nothing but the id of the slot machine's answer: more than that and it would not be read.
-struct BareDraw : ClientMsg<GameMsgType::MSG_S2C_GetQVSlotMachineInfoRes> { NO_FIELDS };
+struct BareDraw : ClientMsg<GameMsgType::MSG_S2C_GetQVSlotMachineInfoRes> {
+    NO_FIELDS
+};
 
 } // namespace
 
@@ -21,14 +23,14 @@ TEST_CASE("requests made from arguments reach the server as they were meant")
     std::string heard;
     using World::Session;
     link.m_server.On<GameMsg_C2S_GetBabyRank>({link.GetLife(), [&](Session&, const GameMsg_C2S_GetBabyRank& msg) {
-        heard += Format("page {0} with {1} rows; ", msg.page, msg.count);
-    }});
+                                                   heard += Format("page {0} with {1} rows; ", msg.page, msg.count);
+                                               }});
     link.m_server.On<GameMsg_C2S_BabyStudySpeed>({link.GetLife(), [&](Session&, const GameMsg_C2S_BabyStudySpeed& msg) {
-        heard += Format("item {0} for baby {1}; ", msg.m_nItemID, msg.m_nBabyID);
-    }});
+                                                      heard += Format("item {0} for baby {1}; ", msg.m_nItemID, msg.m_nBabyID);
+                                                  }});
     link.m_server.On<GameMsg_C2S_Blindbox_Send>({link.GetLife(), [&](Session&, const GameMsg_C2S_Blindbox_Send& msg) {
-        heard += Format("box {0} to friend {1}; ", msg.m_nID, msg.m_nFriendID);
-    }});
+                                                     heard += Format("box {0} to friend {1}; ", msg.m_nID, msg.m_nFriendID);
+                                                 }});
     link.m_server.On<GameMsg_C2S_CoupleDiary_CheckIn>({link.GetLife(), [&] { heard += "checked in; "; }});
     link.m_server.On<BareDraw>({link.GetLife(), [&] { heard += "drawn; "; }});
 

@@ -2,10 +2,10 @@
 #include "tests/client/protocol/MessageBytes.h"
 
 #include "client/protocol/progress/AchievementMessages.h"
-#include "client/protocol/social/ChatMessages.h"
-#include "client/protocol/social/MailMessages.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/MailMessages.h"
 
 namespace {
 
@@ -30,68 +30,81 @@ GameMsg_S2C_Chat_SyncOfflineMsg Piece(std::string_view hex, bool isEnd = false)
 TEST_CASE("chat, quests, mail, ranks and titles travel as these bytes")
 {
     Game game;
-    CheckBytes<GameMsg_C2S_Chat>([](auto& msg) {
-        msg.m_nSenderRoleID = 1;
-        msg.m_nReceiverRoleID = 0x01020304;
-        msg.m_nChannel = 5;
-        msg.m_strText = "hi";
-        msg.m_nHornType = 6;
-        msg.m_bIsAutoSpeech = true;
-        msg.m_idContainsKeyInSpeakerAct = {7, 8};
-    }, "01000000 04030201 05 0200 6869 00 06 01 0200 07 08");
-    CheckBytes<GameMsg_S2C_Chat_PrivateSelf>([](auto& msg) {
-        BasePlayerInfo& player = msg.m_playerSender;
-        player.m_nRoleID = 9;
-        player.m_nSex = 1;
-        player.m_strName = "N";
-        player.m_nVipLev = 2;
-        player.m_bHideVIP = true;
-        player.m_nLev = 300;
-        player.m_nDanceGroupId = 3;
-        player.m_strDanceGroupName = "G";
-        player.m_strBirthDay = "B";
-        player.m_nConstellation = 4;
-        player.m_strCity = "C";
-        player.m_nHeadFrame = 5;
-        player.m_nMood = 6;
-        player.m_dataPinchFace = {{20, 50}, {7, 100}};
-        msg.m_strTxt = "t";
-    }, "09000000 01 0100 4e 02 01 2c01 03000000 0100 47 0100 42 04 0100 43 05000000 06"
-       "0200 14000000 32000000 07000000 64000000 0100 74 00 00");
-    CheckBytes<GameMsg_S2C_GetQuestListRes>([](auto& msg) {
-        msg.m_listQuest = {{10, eQuestState::eQuestState_Completed, 3}};
-        msg.m_questDayInfo = {1, 2, 3, 4, {5}};
-    }, "0100 0a000000 02 03000000 01000000 02 03 04000000 0100 05000000");
-    CheckBytes<GameMsg_S2C_Mail_Sync>([](auto& msg) {
-        msg.m_IsEnd = true;
-        CMailInfo mail;
-        mail.m_nID = -2;
-        mail.m_nSenderLevel = 1;
-        mail.m_strTitle = "T";
-        mail.m_nState = 3;
-        mail.m_nExpiredTime = 4;
-        mail.m_listItems = {{1001, 2, -1}};
-        msg.list = {mail};
-    }, "01 0100 feffffffffffffff 00000000 0100 00 00 0000 0100 54 0000 03 00000000 04000000"
-       "0100 e9030000 02000000 ffffffff");
-    CheckBytes<GameMsg_C2S_Mail_Delete>([](auto& msg) { msg.m_listIDs = {1, 2}; },
-                                        "0200 0100000000000000 0200000000000000");
-    CheckBytes<GameMsg_C2S_GetRankDatas>([](auto& msg) {
-        msg.m_nDetailType = ERankDetailType::ERankDetailType_Global;
-        msg.m_nType = ERankType::ERankDataType_VIP;
-        msg.m_nCount = 20;
-        msg.m_nPage = 258;
-    }, "01 06 14 0201");
-    CheckBytes<GameMsg_S2C_GetRankHallResult>([](auto& msg) {
-        CRankPlayerInfo player;
-        player.m_ModelID = 2;
-        player.m_ListEquip = {{70000, {{{3, {1, 2, 3, 4}}}}}, {5, {}}};
-        msg.m_listRowInfo = {{ERankType::ERankDataType_Exp, 1, 99, {player}}};
-    }, "00 0100 02 0100 63000000 0100 00000000 00 0000 00 00 0000 00000000 0000 0000 00 0000 00000000 00 0000"
-       "02 0200 70110100 0100 03 01000000 02000000 03000000 04000000 05000000 0000");
-    CheckBytes<GameMsg_S2C_UpdateTitleRes>([](auto& msg) {
-        msg.m_listUpdate = {{258, 1, 2, true}};
-    }, "0000 0100 0201 01000000 02000000 01");
+    CheckBytes<GameMsg_C2S_Chat>(
+        [](auto& msg) {
+            msg.m_nSenderRoleID = 1;
+            msg.m_nReceiverRoleID = 0x01020304;
+            msg.m_nChannel = 5;
+            msg.m_strText = "hi";
+            msg.m_nHornType = 6;
+            msg.m_bIsAutoSpeech = true;
+            msg.m_idContainsKeyInSpeakerAct = {7, 8};
+        },
+        "01000000 04030201 05 0200 6869 00 06 01 0200 07 08");
+    CheckBytes<GameMsg_S2C_Chat_PrivateSelf>(
+        [](auto& msg) {
+            BasePlayerInfo& player = msg.m_playerSender;
+            player.m_nRoleID = 9;
+            player.m_nSex = 1;
+            player.m_strName = "N";
+            player.m_nVipLev = 2;
+            player.m_bHideVIP = true;
+            player.m_nLev = 300;
+            player.m_nDanceGroupId = 3;
+            player.m_strDanceGroupName = "G";
+            player.m_strBirthDay = "B";
+            player.m_nConstellation = 4;
+            player.m_strCity = "C";
+            player.m_nHeadFrame = 5;
+            player.m_nMood = 6;
+            player.m_dataPinchFace = {{20, 50}, {7, 100}};
+            msg.m_strTxt = "t";
+        },
+        "09000000 01 0100 4e 02 01 2c01 03000000 0100 47 0100 42 04 0100 43 05000000 06"
+        "0200 14000000 32000000 07000000 64000000 0100 74 00 00");
+    CheckBytes<GameMsg_S2C_GetQuestListRes>(
+        [](auto& msg) {
+            msg.m_listQuest = {{10, eQuestState::eQuestState_Completed, 3}};
+            msg.m_questDayInfo = {1, 2, 3, 4, {5}};
+        },
+        "0100 0a000000 02 03000000 01000000 02 03 04000000 0100 05000000");
+    CheckBytes<GameMsg_S2C_Mail_Sync>(
+        [](auto& msg) {
+            msg.m_IsEnd = true;
+            CMailInfo mail;
+            mail.m_nID = -2;
+            mail.m_nSenderLevel = 1;
+            mail.m_strTitle = "T";
+            mail.m_nState = 3;
+            mail.m_nExpiredTime = 4;
+            mail.m_listItems = {{1001, 2, -1}};
+            msg.list = {mail};
+        },
+        "01 0100 feffffffffffffff 00000000 0100 00 00 0000 0100 54 0000 03 00000000 04000000"
+        "0100 e9030000 02000000 ffffffff");
+    CheckBytes<GameMsg_C2S_Mail_Delete>([](auto& msg) { msg.m_listIDs = {1, 2}; }, "0200 0100000000000000 0200000000000000");
+    CheckBytes<GameMsg_C2S_GetRankDatas>(
+        [](auto& msg) {
+            msg.m_nDetailType = ERankDetailType::ERankDetailType_Global;
+            msg.m_nType = ERankType::ERankDataType_VIP;
+            msg.m_nCount = 20;
+            msg.m_nPage = 258;
+        },
+        "01 06 14 0201");
+    CheckBytes<GameMsg_S2C_GetRankHallResult>(
+        [](auto& msg) {
+            CRankPlayerInfo player;
+            player.m_ModelID = 2;
+            player.m_ListEquip = {{70000, {{{3, {1, 2, 3, 4}}}}}, {5, {}}};
+            msg.m_listRowInfo = {{ERankType::ERankDataType_Exp, 1, 99, {player}}};
+        },
+        "00 0100 02 0100 63000000 0100 00000000 00 0000 00 00 0000 00000000 0000 0000 00 0000 00000000 00 0000"
+        "02 0200 70110100 0100 03 01000000 02000000 03000000 04000000 05000000 0000");
+    CheckBytes<GameMsg_S2C_UpdateTitleRes>(
+        [](auto& msg) {
+            msg.m_listUpdate = {{258, 1, 2, true}};
+        },
+        "0000 0100 0201 01000000 02000000 01");
     CheckBytes<GameMsg_C2S_EquipTitle>([](auto& msg) { msg = GameMsg_C2S_EquipTitle(65537); }, "0100");
 }
 
@@ -151,7 +164,7 @@ TEST_CASE("offline messages are joined from their pieces and given once")
                                       if (msg.isEnd)
                                           senders = client.TakeOfflineMsgs();
                                   }});
-    const auto receive = [&] {                                 // one sender with the lines "a" and "b"
+    const auto receive = [&] { // one sender with the lines "a" and "b"
         FromServer(Piece("0100 09000000 01 02 00 0100"));
         FromServer(Piece(""));
         FromServer(Piece("4e 0200 05000000 0100 61 060000"));

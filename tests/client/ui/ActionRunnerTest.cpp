@@ -25,7 +25,10 @@ struct RunnerGame : Game {
     Owner m_owner;
     int m_ends = 0;
 
-    RunnerGame() { m_runner.OnFinishedAllActionsEvent.Add({m_owner.GetLife(), [this] { ++m_ends; }}); }
+    RunnerGame()
+    {
+        m_runner.OnFinishedAllActionsEvent.Add({m_owner.GetLife(), [this] { ++m_ends; }});
+    }
     float X(const char* name) const { return m_object.Child(name)->LocalPosition().x; }
     void Tenths(int count)
     {
@@ -40,7 +43,7 @@ TEST_CASE("a runner plays what stands side by side together and the rest after i
 {
     RunnerGame game;
     CHECK(game.m_runner.Run());
-    CHECK(game.m_runner.Run());                                // it runs already
+    CHECK(game.m_runner.Run()); // it runs already
     game.Tenths(4);
     CHECK(game.X("a") > 5);
     CHECK(game.X("b") == 0);
@@ -89,7 +92,7 @@ TEST_CASE("a looping part of a runner never doubles, however often the runner is
     game.m_runner.Stop();
     game.m_runner.Run();
     game.Tenths(2);
-    CHECK(game.X("a") == doctest::Approx(4));                  // 0.2 s of 0.5
+    CHECK(game.X("a") == doctest::Approx(4)); // 0.2 s of 0.5
 }
 
 TEST_CASE("what follows a looping block and outlasts it keeps its own speed, round after round")

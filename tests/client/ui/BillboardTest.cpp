@@ -1,20 +1,20 @@
 #include <doctest/doctest.h>
 
+#include "client/app/GUIModule.h"
 #include "client/core/AppInterface.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/pets/spirits/UI_Billboard_SpiritBubble.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/progress/ranks/UI_Billboard_PlatformTop.h"
 #include "client/ui/BillboardUIManager.h"
-#include "client/app/GUIModule.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILabel.h"
-#include "tests/engine/assets/Content.h"
 #include "tests/client/ui/DemoInterface.h"
+#include "tests/engine/assets/Content.h"
 
 using namespace Modules::UI;
 
@@ -53,7 +53,7 @@ TEST_CASE("plates given back come out again in their order, with their next user
         plates.emplace_back(&game.Plate(name));
     for (const Ref<UI_Billboard_ModelName>& plate : plates)
         game.Manager().RecycleModelUI(plate);
-    game.Manager().RecycleModelUI(plates[0]);                  // once more: it serves one user all the same
+    game.Manager().RecycleModelUI(plates[0]); // once more: it serves one user all the same
     CHECK_FALSE(plates[0]->Object().ActiveSelf());
     for (const Ref<UI_Billboard_ModelName>& plate : plates)
         CHECK(&game.Plate("next") == plate.Get());
@@ -68,7 +68,7 @@ TEST_CASE("a plate floats over its target, smaller when that is far, and out of 
     const SceneObject& object = plate.Object();
     const struct {
         Vec3 m_target;
-        Vec2 m_place;                                          // in the interface
+        Vec2 m_place; // in the interface
         float m_scale;
     } cases[] = {
         {{0, -0.5f, 5}, {0, 0}, 1},
@@ -100,7 +100,7 @@ TEST_CASE("a plate asked for before its template has come works, and gets its lo
     int changes = 0;
     label.m_onChange.Add({owner.GetLife(), [&] { ++changes; }});
     game.WaitForTemplates();
-    CHECK(&game.Label(plate) == &label);                       // who holds the widget still has it
+    CHECK(&game.Label(plate) == &label); // who holds the widget still has it
     CHECK(label.Text() == "Early");
     CHECK(label.m_effect == TextEffect::Outline);
     CHECK(plate.Object().IsActive());

@@ -5,8 +5,8 @@
 #include "client/app/GameApp.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
-#include "engine/draw/Screen.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
@@ -22,10 +22,10 @@ using Quovella::QVUIRoot;
 namespace {
 
 /// What the client's windows and stages are made of. Songs, which are large, stay out.
-constexpr const char* kFolders[] = {"ui_message",        "ui_billboard", "ui_help", "ui_function_help",
-                                    "ui_guardian_angle", "ui_login",     "ui_change_line", "ui_service",
-                                    "ui_facebook",       "text",         "effect",  "image",   "english",
-                                    "ui_create_role",    "model",        "animation", "common"};
+constexpr const char* kFolders[] = {"ui_message", "ui_billboard",   "ui_help",    "ui_function_help", "ui_guardian_angle",
+                                    "ui_login",   "ui_change_line", "ui_service", "ui_facebook",      "text",
+                                    "effect",     "image",          "english",    "ui_create_role",   "model",
+                                    "animation",  "common"};
 
 } // namespace
 

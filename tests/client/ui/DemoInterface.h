@@ -15,10 +15,10 @@ struct DemoInterface : Game {
 
     /// "UI_Loading/m_Bar" is the widget m_Bar anywhere in the window UI_Loading. An error when it is missing.
     static engine::SceneObject& Find(std::string_view name);
-    static std::string TextOf(std::string_view name);          // of a label that is seen; else empty
+    static std::string TextOf(std::string_view name); // of a label that is seen; else empty
     static bool IsSeen(std::string_view name);
 
 protected:
     struct Unloaded {};
-    explicit DemoInterface(Unloaded) {}                        // for who lets the client load everything itself
+    explicit DemoInterface(Unloaded) {} // for who lets the client load everything itself
 };

@@ -48,7 +48,7 @@ TEST_CASE("the picture help turns its pages, three pictures each, and begins on 
     CHECK(game.Until([&] { return game.Find("ui_help/texture0").Get<UITexture>()->MainTexture(); }));
     game.Click("ui_help/BtnRight");
     CHECK(seen() == " < 001");
-    CHECK_FALSE(game.Find("ui_help/texture0").Get<UITexture>()->MainTexture());      // there are six in this content
+    CHECK_FALSE(game.Find("ui_help/texture0").Get<UITexture>()->MainTexture()); // there are six in this content
     game.Click("ui_help/BtnLeft");
     CHECK(seen() == "two <> 010");
     game.Click("ui_help/BtnClose");
@@ -57,7 +57,7 @@ TEST_CASE("the picture help turns its pages, three pictures each, and begins on 
     game.Open(UIFlag::ui_help, HelpType::Shop);
     CHECK(seen() == "only  ");
     game.Click("ui_help/BtnClose");
-    game.Open(UIFlag::ui_help, HelpType::Aquarium);            // the table does not know it
+    game.Open(UIFlag::ui_help, HelpType::Aquarium); // the table does not know it
     CHECK(seen() == "  ");
 }
 

@@ -40,8 +40,10 @@ TEST_CASE("a count-down shows its time in the caller's words")
         bool m_hours, m_days;
         const char* m_text;
     } cases[] = {
-        {"{0:D2}:{1:D2}", 125, false, false, "02:05"},         {"{0}:{1}", 3725, false, false, "02:05"},
-        {"{0:D2}:{1:D2}:{2:D2}", 90000, true, false, "01:00:00"}, {"{0:D2}:{1:D2}:{2:D2}", 90000, true, true, "25:00:00"},
+        {"{0:D2}:{1:D2}", 125, false, false, "02:05"},
+        {"{0}:{1}", 3725, false, false, "02:05"},
+        {"{0:D2}:{1:D2}:{2:D2}", 90000, true, false, "01:00:00"},
+        {"{0:D2}:{1:D2}:{2:D2}", 90000, true, true, "25:00:00"},
         {"{7} left", 60, false, false, "{7} left"},
     };
     for (const auto& one : cases) {
@@ -97,7 +99,7 @@ TEST_CASE("the game's week begins anew on Monday at five")
         const char* m_now;
         i32 m_seconds;
     } cases[] = {
-        {"2026-12-21 04:00:00", 3600},   {"2026-12-21 05:00:00", 0},      {"2026-12-21 06:00:00", 7 * 86400 - 3600},
+        {"2026-12-21 04:00:00", 3600},   {"2026-12-21 05:00:00", 0},     {"2026-12-21 06:00:00", 7 * 86400 - 3600},
         {"2026-12-22 03:00:00", 525600}, {"2026-12-27 23:00:00", 21600},
     };
     for (const auto& one : cases)

@@ -54,8 +54,8 @@ TEST_CASE("open windows follow a switch of the language, there and back: labels,
     object.SetActive(true);
     REQUIRE(game.Until([&] { return UIManager::GetAllShowingUI().size() == 2 && picture.MainTexture(); }));
 
-    const char* labels[] = {"ui_help/Title",       "ui_help/TipLabel",    "ui_function_help/lblConent",
-                            "UI_MessageBox/m_Tip", "UI_Loading/m_lblTips"};
+    const char* labels[] = {"ui_help/Title", "ui_help/TipLabel", "ui_function_help/lblConent", "UI_MessageBox/m_Tip",
+                            "UI_Loading/m_lblTips"};
     const auto switchTo = [&](Language language) {
         const Bytes before = picture.MainTexture()->Pixels();
         LanguageSetting::SetCurrentLanguage(language);
@@ -72,7 +72,7 @@ TEST_CASE("open windows follow a switch of the language, there and back: labels,
     switchTo(Language::English);
 
     Script().Run("LanguageSetting.SetCurrentLanguage('Chinese')", "test");
-    UIMessageMgr::ShowMessageBoxOnlyOK("!");                   // its button was hidden meanwhile
+    UIMessageMgr::ShowMessageBoxOnlyOK("!"); // its button was hidden meanwhile
     CHECK(game.Find("UI_MessageBox/m_BtnOnlyOK").GetBelow<UILabel>()->Text() == "确定");
 }
 
@@ -87,7 +87,7 @@ TEST_CASE("an empty field's hint follows the language; what was typed stays")
     LanguageSetting::SetCurrentLanguage(Language::Chinese);
     game.Frames(1);
     CHECK(label.Text() == "账号");
-    field.SetValue("Hint");                                    // a key, by chance
+    field.SetValue("Hint"); // a key, by chance
     LanguageSetting::SetCurrentLanguage(Language::English);
     game.Frames(1);
     CHECK(label.Text() == "Hint");

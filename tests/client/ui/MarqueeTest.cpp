@@ -31,7 +31,7 @@ TEST_CASE("notices pass one after the other at their speed; then the banner clos
     NoticeGame game;
     game.Arrive("first");
     game.Arrive("a second notice, which is longer");
-    game.Frames(12);                                           // it opens
+    game.Frames(12); // it opens
     CHECK(game.TextOf("UI_Marquee/lblContent") == "first");
     const UILabel& label = *game.Find("UI_Marquee/lblContent").Get<UILabel>();
     const float room = game.Find("UI_Marquee/panel").Get<UIPanel>()->ViewSize().x;

@@ -22,8 +22,8 @@ struct BoxGame : DemoInterface {
     }
     void ShowWithCurrency(const std::string& text)
     {
-        Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, text, MallCurrencyType::MallCurrencyType_Gold,
-                             Answer("ok"), Answer("cancel"));
+        Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, text,
+                             MallCurrencyType::MallCurrencyType_Gold, Answer("ok"), Answer("cancel"));
         Frames(1);
     }
 };
@@ -111,7 +111,7 @@ TEST_CASE("a message box shows somebody else's widget in place of the text, and 
     Ref<SceneObject> first(&SceneObject::Create("first")), second(&SceneObject::Create("second"));
     second->SetActive(false);
     UIMessageMgr::ShowMessageBoxOnlyOK("", {}, first.Get());
-    UIMessageMgr::ShowMessageBoxOnlyOK("", {}, first.Get());   // the same once more
+    UIMessageMgr::ShowMessageBoxOnlyOK("", {}, first.Get()); // the same once more
     CHECK(first->IsActive());
     UIMessageMgr::ShowMessageBoxOnlyOK("", {}, second.Get());
     CHECK_FALSE(first);

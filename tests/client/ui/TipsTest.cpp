@@ -16,7 +16,7 @@ TEST_CASE("each tip stays its full time, also one that takes the place of anothe
     DemoInterface game;
     const auto wait = [&](double seconds) { game.Frames(static_cast<int>(seconds * 30)); };
     UIMessageMgr::ShowMessageTips("one");
-    wait(2.1);                                                 // 0.2 s to open, 2 s to be read
+    wait(2.1); // 0.2 s to open, 2 s to be read
     CHECK(game.TextOf("UI_MessageTips/m_Conent") == "one");
     UIMessageMgr::ShowMessageTipsById("功能未开放，敬请期待！");
     wait(2);
@@ -67,7 +67,8 @@ TEST_CASE("a higher level brings its window, an equal or lower one none; a weddi
 TEST_CASE("the end of a level's effect takes the empty mask along, and only that of an effect")
 {
     DemoInterface game;
-    SceneObject& tips = Instantiate(*Template::Parse(R"({"name": "tips", "components": [{"kind": "UI_Message_TipsWnd"}], "children": [
+    SceneObject& tips =
+        Instantiate(*Template::Parse(R"({"name": "tips", "components": [{"kind": "UI_Message_TipsWnd"}], "children": [
         {"name": "m_BG"}, {"name": "m_BuyRoot"}, {"name": "levelUpObj"}, {"name": "levelupObj"}]})"));
     CHECK_FALSE(tips.Child("levelUpObj")->IsActive());
     for (const bool staysUp : {false, true}) {

@@ -11,8 +11,8 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITweens.h"
-#include "tests/engine/ui/Stage.h"
 #include "tests/client/ui/DemoInterface.h"
+#include "tests/engine/ui/Stage.h"
 
 TEST_CASE("the stick stays in its ring, turns the avatar's view and springs back")
 {
@@ -45,9 +45,12 @@ TEST_CASE("a swipe counts from its length on, in the direction that the window w
         Vec2 m_way;
         const char* m_heard;
     } cases[] = {
-        {eSlideInPage::None, {100, 0}, ""},           {eSlideInPage::Horizontal, {30, 100}, ""},
-        {eSlideInPage::Horizontal, {31, 100}, "right"}, {eSlideInPage::Horizontal, {-40, 0}, "left"},
-        {eSlideInPage::Vertical, {100, 31}, "up"},    {eSlideInPage::Vertical, {0, -31}, "down"},
+        {eSlideInPage::None, {100, 0}, ""},
+        {eSlideInPage::Horizontal, {30, 100}, ""},
+        {eSlideInPage::Horizontal, {31, 100}, "right"},
+        {eSlideInPage::Horizontal, {-40, 0}, "left"},
+        {eSlideInPage::Vertical, {100, 31}, "up"},
+        {eSlideInPage::Vertical, {0, -31}, "down"},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_way.x);

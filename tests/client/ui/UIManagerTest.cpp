@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/core/MessengerEventDef.h"
 #include "tests/Game.h"
 #include "tests/engine/assets/Content.h"
 
@@ -111,7 +112,8 @@ struct WindowGame : Game {
         const auto add = [&](const std::string& address, const char* kind, int depth, const char* children = "") {
             content.Add(address, AssetKind::Template, address + ".json",
                         Format(R"({ "name": "{0}", "components": [ { "kind": "UIPanel", "m_depth": {1} }, { "kind": "{0}" } ],
-                                    "children": [{2}] })", kind, depth, children));
+                                    "children": [{2}] })",
+                               kind, depth, children));
         };
         add("ui_world_map@ui_world_map", "TestMapWnd", 5,
             R"({ "name": "low", "components": [{ "kind": "UIPanel", "m_depth": 2 }] },
@@ -124,22 +126,27 @@ struct WindowGame : Game {
         add("ui_item_reward@ui_item_reward", "TestRewardWnd", 0);
         add("ui_confirm_break_up@ui_confirm_break_up", "TestDialog", 0,
             R"({ "name": "tsRoot", "components": [{ "kind": "TweenScale", "m_duration": 0.2 }] }, { "name": "btnOK" })");
-        add("ui_mall@ui_mall", "TestBagWnd", 0);               // holds another window than it should
+        add("ui_mall@ui_mall", "TestBagWnd", 0); // holds another window than it should
         content.Add("ui_task@ui_task", AssetKind::Template, "broken.json", "{");
         content.Load();
 
         Lifetime& life = m_owner.GetLife();
         Messenger::AddListener(MessengerEventDef::RecordShowingUIInRoom,
                                {life, [](UIFlag id, bool shows) { Tell(Format("{0}{1}", shows ? "+" : "-", id)); }});
-        Messenger::AddListener(QVGameEvent::Event_OnWndShow, {life, [](UIWndBase* wnd) { Tell(Format("show:{0}", wnd->UIID())); }});
-        Messenger::AddListener(QVGameEvent::Event_OnWndHide, {life, [](UIWndBase* wnd) { Tell(Format("hide:{0}", wnd->UIID())); }});
+        Messenger::AddListener(QVGameEvent::Event_OnWndShow,
+                               {life, [](UIWndBase* wnd) { Tell(Format("show:{0}", wnd->UIID())); }});
+        Messenger::AddListener(QVGameEvent::Event_OnWndHide,
+                               {life, [](UIWndBase* wnd) { Tell(Format("hide:{0}", wnd->UIID())); }});
     }
 
     Callback<UIWndBase*> Answer()
     {
         return {m_owner.GetLife(), [](UIWndBase* wnd) { Tell(wnd ? "answer" : "nothing"); }};
     }
-    void Loaded(UIFlag id) { REQUIRE(Until([&] { return !UIManager::IsUICaching(id); })); }
+    void Loaded(UIFlag id)
+    {
+        REQUIRE(Until([&] { return !UIManager::IsUICaching(id); }));
+    }
     void Open(std::initializer_list<UIFlag> ids)
     {
         for (const UIFlag id : ids) {
@@ -199,7 +206,7 @@ TEST_CASE("a window asked for twice is shown once, with the first data; only rew
     WindowGame game;
     UIManager::ShowUISync(kMap, std::string("first"));
     UIManager::QVShowUI(kMap, kMap, std::string("while it loads"), game.Answer());
-    UIManager::HideUIWnd(kMap);                                // not shown yet: it comes all the same
+    UIManager::HideUIWnd(kMap); // not shown yet: it comes all the same
     CHECK(Told() == "nothing ");
     game.Loaded(kMap);
     UIManager::QVShowUI(kMap, kMap, std::string("while it is shown"), game.Answer());
@@ -241,13 +248,13 @@ TEST_CASE("each window lies above what can be seen of the others, with its panel
 {
     WindowGame game;
     game.Open({kFixed, kName});
-    CHECK(game.Depth(kFixed) == 500);                          // it stays out of the order
+    CHECK(game.Depth(kFixed) == 500); // it stays out of the order
     CHECK(game.Depth(kName) == 1);
     UIManager::GetUIWnd(kName)->Object().Get<UIPanel>()->m_depth = 40;
     game.Open({kMap});
     CHECK(std::vector{game.Depth(kMap, "low"), game.Depth(kMap), game.Depth(kMap, "high")} == std::vector{41, 42, 43});
     CHECK(QVWnd::GetUIMaxDepth(Map()->Object()) == 42);
-    CHECK(UIManager::GetUIMaxDepth(Map()->Object()) == 43);    // this one counts hidden panels too
+    CHECK(UIManager::GetUIMaxDepth(Map()->Object()) == 43); // this one counts hidden panels too
 
     const Ref<SceneObject> script(&SceneObject::Create("script", &Quovella::QVUIRoot::Singleton().Object()));
     const UIPanel& panel = script->Add<UIPanel>();
@@ -265,7 +272,7 @@ TEST_CASE("a full-screen window hides those before it, without a word to them, a
     WindowGame game;
     game.Open({kMap, kGrowth, kFull, kFixed});
     CHECK(game.Seen() == Ids{kFull, kFixed});
-    UIManager::ShowUISync(kMap);                               // it counts as shown
+    UIManager::ShowUISync(kMap); // it counts as shown
     CHECK(Told().empty());
     game.Open({kBag});
     CHECK(game.Seen() == Ids{kBag});
@@ -285,13 +292,13 @@ TEST_CASE("back to the world hides and keeps every other window: those below a f
     Told();
     UIManager::GoToWorldWnd();
     CHECK(Told() == "hide:ui_world_map hide:ui_world_chat_ctrl hide:ui_guide_growth ");
-    UIManager::GetUIWnd(kGrowth)->SetReadyShow(true);          // its answer comes late
+    UIManager::GetUIWnd(kGrowth)->SetReadyShow(true); // its answer comes late
     game.Frames(2);
     CHECK(game.Seen().empty());
     CHECK(UIManager::GetAllShowingUI() == Ids{UIFlag::ui_world});
 
     UIManager::ShowUISync(kMap, std::string("again"));
-    CHECK(Map()->m_data == "again!");                          // it is there already: shown inside the call
+    CHECK(Map()->m_data == "again!"); // it is there already: shown inside the call
 }
 
 TEST_CASE("windows that close and open others as all of them go are each told once")
@@ -299,7 +306,7 @@ TEST_CASE("windows that close and open others as all of them go are each told on
     for (void (*const sweep)() : {&UIManager::GoToWorldWnd, &UIManager::CleanAllWnd}) {
         WindowGame game;
         game.Open({kFixed});
-        UIManager::GoToWorldWnd();                             // it is kept, and can be opened inside a call
+        UIManager::GoToWorldWnd(); // it is kept, and can be opened inside a call
         game.Open({kGrowth, kMap, kReward});
         Map()->m_onHide = [] {
             UIManager::HideUIWnd(Ids{kGrowth, kMap, kReward});
@@ -339,7 +346,7 @@ TEST_CASE("a change of scene ends the openings under way without a word, and the
 
 TEST_CASE("a window that cannot be had leaves nothing behind, takes no other away, and can be asked for again")
 {
-    for (const UIFlag id : {UIFlag::ui_marry_letter, UIFlag::ui_task, UIFlag::ui_mall}) {      // missing, broken, another
+    for (const UIFlag id : {UIFlag::ui_marry_letter, UIFlag::ui_task, UIFlag::ui_mall}) { // missing, broken, another
         CAPTURE(id);
         WindowGame game;
         game.Open({kMap});
@@ -396,7 +403,8 @@ TEST_CASE("scripts read a window's data and hold it back; numbers of theirs coun
             call('Modules.UI.QVWnd.OnShowWnd', self, data)
             seen = data:ExData() .. ' ' .. Enum.UIFlag[data:PreUIID()] .. ' ' .. tostring(data:IsReturn())
             self:SetReadyShow(false)
-        end))", "test");
+        end))",
+               "test");
     UIManager::ShowUISync(kMap, kBag, std::string("hello"));
     game.Loaded(kMap);
     CHECK(script.Global("seen").As<std::string>() == "hello ui_bag false");

@@ -70,7 +70,9 @@ TEST_CASE("a template's helpers fit its root and its camera, and move its panel 
     CHECK(object.Child("eye")->Get<Camera>()->Aspect() == 2);
 
     const UIPanel& panel = *object.Child("panel")->Get<UIPanel>();
-    const auto isAt = [&](Vec3 place, Vec2 offset) { return panel.Object().LocalPosition() == place && panel.m_clipOffset == offset; };
+    const auto isAt = [&](Vec3 place, Vec2 offset) {
+        return panel.Object().LocalPosition() == place && panel.m_clipOffset == offset;
+    };
     object.Get<GUIPanelHelper>()->RefreshPosition({0, 30}, {0, -30});
     CHECK(isAt({0, 30, 0}, {0, -30}));
     object.Get<GUIPanelHelper>()->ResetPosition();

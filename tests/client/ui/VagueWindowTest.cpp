@@ -23,7 +23,7 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
     Application::Open({"test", 1280, 720});
     constexpr UIFlag kLetter = UIFlag::ui_receive_love_letter;
     const auto brightnessBehind = [&](UIFlag hideID) {
-        UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID);      // it has no template: it opens inside the call
+        UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID); // it has no template: it opens inside the call
         const Ref<TestLetterWnd> letter(UIManager::GetUIWnd<TestLetterWnd>(kLetter));
         const std::weak_ptr<const Texture> picture = letter->Background();
         const int red = letter->Background()->Pixels().at((360 * 1280 + 640) * 4);
@@ -36,7 +36,7 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
         CHECK(picture.expired());
         return red;
     };
-    UIManager::ShowUISync(UIFlag::ui_function_help);           // its middle is white
+    UIManager::ShowUISync(UIFlag::ui_function_help); // its middle is white
     REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
     game.Frames(10);
     CHECK(brightnessBehind(UIFlag::none) > 200);

@@ -34,7 +34,7 @@ TEST_CASE("the wait mask stays up until everybody has been answered, and shows a
     CHECK(game.IsSeen("UI_MsgWait/m_goPoint"));
     UIMessageMgr::ShowMsgWait(false);
     CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
-    UIMessageMgr::ShowMsgWait(false);                          // one too many is not owed by the next
+    UIMessageMgr::ShowMsgWait(false); // one too many is not owed by the next
     UIMessageMgr::ShowMsgWait(true);
     CHECK(UI_MsgWaitWnd::IsShowing());
     CHECK_FALSE(game.IsSeen("UI_MsgWait/m_goPoint"));
@@ -55,10 +55,11 @@ TEST_CASE("a wait of 45 seconds asks whether to connect again; what was answered
     CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
     game.Seconds(2);
     CHECK_FALSE(UI_MsgWaitWnd::IsShowing());
-    CHECK(game.TextOf("UI_MessageBox/m_Content") == "[505050]The connection to the server was lost. Connect again?\nError:Unknow[-]");
+    CHECK(game.TextOf("UI_MessageBox/m_Content") ==
+          "[505050]The connection to the server was lost. Connect again?\nError:Unknow[-]");
 
     const WaitMask next;
-    unanswered.End();                                          // it was swept away: the next one is not its to lower
+    unanswered.End(); // it was swept away: the next one is not its to lower
     CHECK(UI_MsgWaitWnd::IsShowing());
 }
 
@@ -81,9 +82,10 @@ TEST_CASE("the empty mask keeps touches away and tells of them")
 TEST_CASE("a wait that scripts ask for ends by itself")
 {
     WaitGame game;
-    UI_QVUnforceMsgwaitWnd::Show();                            // nobody has made the window yet
+    UI_QVUnforceMsgwaitWnd::Show(); // nobody has made the window yet
     CHECK_FALSE(UI_QVUnforceMsgwaitWnd::IsShowing());
-    const SceneObject& window = Instantiate(*Template::Parse(R"({"name": "wait", "components": [{"kind": "UI_QVUnforceMsgwaitWnd"}],
+    const SceneObject& window =
+        Instantiate(*Template::Parse(R"({"name": "wait", "components": [{"kind": "UI_QVUnforceMsgwaitWnd"}],
         "children": [{"name": "m_root", "children": [{"name": "m_points"}]}]})"));
     UI_QVUnforceMsgwaitWnd::Show();
     UI_QVUnforceMsgwaitWnd::Show();

@@ -64,7 +64,7 @@ TEST_CASE("a load completes once, in a later frame, and loads of one address sha
     CHECK(holder.m_texts[0]->m_name == "Main");
     CHECK(holder.m_texts[0]->m_text == "print(1)");
     CHECK(holder.m_texts[0] == holder.m_texts[1]);
-    first->OnDone(holder.Taker());                             // on a finished one at once
+    first->OnDone(holder.Taker()); // on a finished one at once
     CHECK(holder.m_texts.size() == 3);
 
     first->Release();
@@ -89,9 +89,9 @@ TEST_CASE("after a release nobody is called, and the same address can be loaded 
     CHECK(Finished(game, again)->Asset()->m_text == "A");
     game.Frames(3);
     CHECK(holder.m_texts.empty());
-    CHECK(released->IsDone());                                 // so that no task waits for it for ever
+    CHECK(released->IsDone()); // so that no task waits for it for ever
 
-    Assets::Begin<TextAsset>("a")->OnDone(holder.Taker());     // nobody need hold the load itself
+    Assets::Begin<TextAsset>("a")->OnDone(holder.Taker()); // nobody need hold the load itself
     REQUIRE(game.Until([&] { return holder.m_texts.size() == 1; }));
 }
 
@@ -129,7 +129,7 @@ TEST_CASE("what cannot be had ends as an error of that load alone")
     CHECK(good->Asset()->m_text == "good");
     for (const std::shared_ptr<LoadBase>& load : broken)
         CHECK_FALSE(load->Error().empty());
-    CHECK(game.LogCount("asset '") == 8);                      // one line for each
+    CHECK(game.LogCount("asset '") == 8); // one line for each
     CHECK(game.Logged("asset 'short' cannot be loaded: it should have 6 bytes and has 5"));
 }
 
@@ -167,8 +167,9 @@ TEST_CASE("a material has its shader, values and textures")
 {
     Game game;
     Content content(game.Folder());
-    content.Add("silk", AssetKind::Data, "m/silk.json",
-                R"({ "queue": 3000, "textures": { "_MainTex": "silk.png" }, "values": { "_TintColor": [1, 0.5, 0, 1], "_Depth": 2 } })");
+    content.Add(
+        "silk", AssetKind::Data, "m/silk.json",
+        R"({ "queue": 3000, "textures": { "_MainTex": "silk.png" }, "values": { "_TintColor": [1, 0.5, 0, 1], "_Depth": 2 } })");
     content.Add("silk@picture", AssetKind::Texture, "m/silk.png", Picture());
     content.Load();
     const auto material = Finished(game, Assets::Begin<Material>("silk"))->Asset();
@@ -214,7 +215,7 @@ TEST_CASE("a newer catalog goes before older ones, and a broken one changes noth
     CHECK(Finished(game, Assets::Begin<TextAsset>("a"))->Asset()->m_text == "new a");
     CHECK(Finished(game, Assets::Begin<TextAsset>("b"))->Asset()->m_text == "old b");
     CHECK(Assets::Locations("a").size() == 2);
-    CHECK(Assets::Locations("outside").empty());               // no entry leads out of the catalog's place
+    CHECK(Assets::Locations("outside").empty()); // no entry leads out of the catalog's place
 
     for (const char* broken : {"", "<html>", "[]", R"({ "assets": 1 })"}) {
         Files::Write(game.Folder() + "/broken.json", broken);
@@ -253,7 +254,7 @@ TEST_CASE("what came over the web once lies on disk, and a damaged copy is fetch
     server.Trouble(place + "Main/cut.txt", {.m_body = "Cut"});
     CHECK_FALSE(Finished(game, Assets::Begin<TextAsset>("cut"))->Error().empty());
     server.Mend(place + "Main/cut.txt");
-    CHECK(Finished(game, Assets::Begin<TextAsset>("cut"))->Asset()->m_text == "cut");   // the wrong one was not kept
+    CHECK(Finished(game, Assets::Begin<TextAsset>("cut"))->Asset()->m_text == "cut"); // the wrong one was not kept
 
     Assets::SetLocationHook([&](const std::string& location, const AssetInfo& info) {
         return location.ends_with("cut.txt") ? game.Folder() + "/other.txt" : info.m_file;

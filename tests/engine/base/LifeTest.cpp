@@ -76,7 +76,7 @@ TEST_CASE("a callback falls silent with its owner and is equal to another of the
     CHECK(called == 1);
     CHECK(listener->m_last == 4);
     CHECK_FALSE(take);
-    CHECK(Callback<int>{listener.get(), &Listener::Take});     // the same lifetime can be used again
+    CHECK(Callback<int>{listener.get(), &Listener::Take}); // the same lifetime can be used again
 }
 
 TEST_CASE("an inner task's end lets the outer one go on in the same step; the owner's end frees both")

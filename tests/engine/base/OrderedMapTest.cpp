@@ -14,7 +14,7 @@ TEST_CASE("an ordered map finds what was put in, in the order in which keys firs
     std::vector<int> order;
     Random::Seed(3);
     for (int i = 0; i < 4000; ++i) {
-        const int key = Random::Range(0, 900) * 1024;          // many keys alike in their low bits
+        const int key = Random::Range(0, 900) * 1024; // many keys alike in their low bits
         if (i % 3 == 2) {
             CHECK(map.Remove(key) == (plain.erase(key) == 1));
             std::erase(order, key);

@@ -31,12 +31,12 @@ TEST_CASE("a camera sees the world left-handed and y up, and finds back from the
     Screen::SetSize(1600, 900);
     Camera& camera = MakeCamera("eye");
     camera.Object().SetPosition({10, 2, 0});
-    camera.Object().SetLocalAngles({0, 90, 0});                // looks along x
+    camera.Object().SetLocalAngles({0, 90, 0}); // looks along x
     camera.m_fieldOfView = 90;
 
     CheckNear(camera.WorldToScreen({15, 2, 0}), {800, 450, 5});
     CheckNear(camera.WorldToScreen({15, 7, 0}), {800, 900, 5});
-    CheckNear(camera.WorldToScreen({15, 2, -5}), {800 + 450, 450, 5});   // its right is -z
+    CheckNear(camera.WorldToScreen({15, 2, -5}), {800 + 450, 450, 5}); // its right is -z
     CHECK(camera.WorldToScreen({5, 2, 0}).z == doctest::Approx(-5));
     const Vec3 point(17, 3.5f, -1);
     CheckNear(camera.ScreenToWorld(camera.WorldToScreen(point)), point);

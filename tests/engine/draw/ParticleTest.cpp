@@ -19,7 +19,7 @@ TEST_CASE("particles come by rate and in bursts, whatever the frames' length")
 {
     const struct {
         const char* m_settings;
-        std::size_t m_count;                                   // after 2.25 seconds
+        std::size_t m_count; // after 2.25 seconds
     } cases[] = {
         {R"("m_rate": 10, "m_startLifetime": [9, 9])", 22},
         {R"("m_rate": 10, "m_startLifetime": [0.5, 0.5])", 5},
@@ -45,7 +45,7 @@ TEST_CASE("stopped particles live to their end; an effect that is switched off a
     Game game;
     ParticleSystem& system = Particles(R"("m_rate": 0, "m_duration": 0.5, "m_bursts": [{"m_count": 2}])");
     game.Frames(20);
-    system.Play();                                             // it does so already
+    system.Play(); // it does so already
     game.Frames(1);
     CHECK(system.Particles().size() == 4);
     system.Stop();
@@ -83,11 +83,14 @@ TEST_CASE("particles fly out of their shape, fall and slow down")
 TEST_CASE("a particle is drawn with the size, the colour and the frame of its age, facing the camera")
 {
     DrawnStage stage;
-    const std::string one = R"("m_rate": 0, "m_loops": false, "m_bursts": [{"m_count": 1}], "m_startSpeed": [0, 0], "m_startSize": [100, 100], )";
+    const std::string one =
+        R"("m_rate": 0, "m_loops": false, "m_bursts": [{"m_count": 1}], "m_startSpeed": [0, 0], "m_startSize": [100, 100], )";
     ParticleSystem& fading = Particles(one + R"("m_sizeOverLife": [{"m_value": 0.4}, {"m_time": 1, "m_value": 2.4}],
-        "m_colorOverLife": [{"m_time": 0.2, "m_value": [1, 0, 0, 1]}, {"m_time": 0.5, "m_value": [0, 0, 1, 1]}])", &stage.m_root);
+        "m_colorOverLife": [{"m_time": 0.2, "m_value": [1, 0, 0, 1]}, {"m_time": 0.5, "m_value": [0, 0, 1, 1]}])",
+                                       &stage.m_root);
     fading.Object().SetLocalAngles({0, 90, 0});
-    ParticleSystem& stepping = Particles(one + R"("m_sheet": {"m_isEnabled": true, "m_tilesX": 2, "m_tilesY": 2})", &stage.m_root);
+    ParticleSystem& stepping =
+        Particles(one + R"("m_sheet": {"m_isEnabled": true, "m_tilesX": 2, "m_tilesY": 2})", &stage.m_root);
     stepping.Object().SetLocalPosition({300, 0, 0});
     stepping.Object().Get<ParticleRenderer>()->SharedMaterial()->SetTexture("_MainTex", stage.Sheet());
     stage.Frame(0.1);
@@ -95,7 +98,7 @@ TEST_CASE("a particle is drawn with the size, the colour and the frame of its ag
         CHECK(stage.Seen({{0, 0}, {50, 0}, {0, 75}, {-100, -100}, {300, 0}}) == seen);
         stage.Frame(0.25);
     }
-    CHECK_FALSE(Renderer::Current()->DrawFrame());             // with the last particle the screen comes to rest
+    CHECK_FALSE(Renderer::Current()->DrawFrame()); // with the last particle the screen comes to rest
 }
 
 TEST_CASE("a renderer shows nothing until the picture that its template names has come")
@@ -106,7 +109,8 @@ TEST_CASE("a renderer shows nothing until the picture that its template names ha
     content.Add("sheet", AssetKind::Texture, "sheet.png", {png.begin(), png.end()});
     content.Load();
     const SceneObject& object = Instantiate(*Template::Parse(R"({"scale": [200, 200, 1], "components":
-        [{"kind": "MeshRenderer", "m_shape": "Quad", "m_shader": "Unlit", "m_textureName": "sheet"}]})"), &stage.m_root);
+        [{"kind": "MeshRenderer", "m_shape": "Quad", "m_shader": "Unlit", "m_textureName": "sheet"}]})"),
+                                            &stage.m_root);
     CHECK(stage.Seen({{-50, 50}}) == ".");
     REQUIRE(stage.Until([&] { return !object.Get<MeshRenderer>()->IsLoading(); }));
     CHECK(stage.Seen({{-50, 50}}) == "r");

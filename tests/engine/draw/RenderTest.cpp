@@ -21,7 +21,7 @@ struct DeviceStage : DrawnStage {
     void Send(SDL_Event event)
     {
         SDL_PushEvent(&event);
-        Frames(2);                                             // the window came after the interface, so it speaks after it
+        Frames(2); // the window came after the interface, so it speaks after it
     }
     /// The mouse, at a place in the window.
     void Mouse(u32 type, const Vec2& place, u32 buttons = 0)
@@ -88,7 +88,7 @@ TEST_CASE("widgets cover each other by depth, fade, are tinted and end at their 
         Vec2 m_place;
         Color m_color;
     } const cases[] = {
-        {{-90, 0}, kRed}, {{0, 0}, kGreen}, {{140, 0}, kGreen}, {{160, 0}, kBlack}, {{0, 80}, {0.5f, 0, 0.5f, 1}},
+        {{-90, 0}, kRed},  {{0, 0}, kGreen},   {{140, 0}, kGreen},  {{160, 0}, kBlack},          {{0, 80}, {0.5f, 0, 0.5f, 1}},
         {{400, 0}, kBlue}, {{400, 48}, kBlue}, {{400, 52}, kBlack}, {{360, 0}, {0, 0, 0.5f, 1}}, {{348, 0}, kBlack},
     };
     for (const auto& one : cases) {
@@ -133,9 +133,9 @@ TEST_CASE("a camera draws the meshes of its layers into its target, which a widg
         renderer.OnSettings();
     };
     show({0, 0, 10}, 10, kRed);
-    show({0.8f, 0, 12}, 10, kGreen);                           // behind, and to the right
-    show({0, 0, 5}, 11, kBlue);                                // on another layer
-    show({0, 0, -5}, 10, kBlue);                               // behind the camera
+    show({0.8f, 0, 12}, 10, kGreen); // behind, and to the right
+    show({0, 0, 5}, 11, kBlue); // on another layer
+    show({0, 0, -5}, 10, kBlue); // behind the camera
     Camera& camera = SceneObject::Create("eye").Add<Camera>();
     camera.m_layers = 1 << 10;
     camera.m_background = {0, 0, 0, 0};
@@ -158,12 +158,12 @@ TEST_CASE("light shades what faces away; image effects change what their camera 
     DrawnStage stage;
     SceneObject& ball = SceneObject::Create("ball");
     ball.SetPosition({0, 0, 10});
-    ball.SetLayer(10);                                         // not the interface's
+    ball.SetLayer(10); // not the interface's
     MeshRenderer& renderer = ball.Add<MeshRenderer>();
     renderer.m_shape = MeshShape::Sphere;
     renderer.OnSettings();
     Light& light = SceneObject::Create("light").Add<Light>();
-    light.Object().SetLocalAngles({90, 0, 0});                 // from above
+    light.Object().SetLocalAngles({90, 0, 0}); // from above
     Camera& camera = SceneObject::Create("eye").Add<Camera>();
     camera.m_fieldOfView = 10;
     stage.Frames(1);
@@ -193,16 +193,32 @@ TEST_CASE("the window, of which only changed parts are drawn anew, shows the sam
     label.SetText("Perfect");
     const std::function<void()> changes[] = {
         [] {},
-        [&] { mover.Object().SetLocalPosition({-333.4f, 101.7f, 0}); },
-        [&] { mover.Object().SetLocalAngles({0, 0, 30}); },
-        [&] { mover.SetColor({0, 1, 0, 0.4f}); },
+        [&] {
+            mover.Object().SetLocalPosition({-333.4f, 101.7f, 0});
+        },
+        [&] {
+            mover.Object().SetLocalAngles({0, 0, 30});
+        },
+        [&] {
+            mover.SetColor({0, 1, 0, 0.4f});
+        },
         [&] { label.SetText("Perfekt"); },
         [&] { label.SetText("Perfect 128 漂亮"); },
-        [&] { mover.Object().SetLocalPosition({440, 0, 0}); },
+        [&] {
+            mover.Object().SetLocalPosition({440, 0, 0});
+        },
         [&] { mover.Object().SetActive(false); },
-        [&] { panel.SetClipOffset({20, -10}); },
-        [&] { Screen::Capture(0, 0, 10, 10); label.SetText("Cool"); },
-        [&] { label.Object().SetLocalPosition({-100, -50, 0}); Screen::Capture(0, 0, 10, 10); },
+        [&] {
+            panel.SetClipOffset({20, -10});
+        },
+        [&] {
+            Screen::Capture(0, 0, 10, 10);
+            label.SetText("Cool");
+        },
+        [&] {
+            label.Object().SetLocalPosition({-100, -50, 0});
+            Screen::Capture(0, 0, 10, 10);
+        },
     };
     int step = 0;
     for (const std::function<void()>& change : changes) {

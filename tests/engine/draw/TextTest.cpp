@@ -28,8 +28,8 @@ std::vector<std::string> Lines(std::string_view text, const TextStyle& style)
 TEST_CASE("text of every language is there, inside its size and on its page")
 {
     Game game;
-    for (const std::string_view text : {"Sign in", "登录游戏，你好", "Não há vagas, você não dança", "¿Olvidaste tu contraseña?",
-                                        "Đăng nhập để nhảy ỗ Ế"}) {
+    for (const std::string_view text :
+         {"Sign in", "登录游戏，你好", "Não há vagas, você não dança", "¿Olvidaste tu contraseña?", "Đăng nhập để nhảy ỗ Ế"}) {
         CAPTURE(text);
         TextStyle style;
         const TextLayout layout = LayoutText(text, style);
@@ -100,7 +100,7 @@ TEST_CASE("codes restyle and are not shown; what is no code is; another player's
     TextStyle style;
     const TextLayout nested = LayoutText("a[ff0000]b[00ff00]c[-]d[-]e", style);
     REQUIRE(nested.m_glyphs.size() == 5);
-    CHECK(LayoutText("[u]ab[/u]c[s]d[/s]", style).m_glyphs.size() == 7);   // with a piece of line for each
+    CHECK(LayoutText("[u]ab[/u]c[s]d[/s]", style).m_glyphs.size() == 7); // with a piece of line for each
     const Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, white;
     const Color wanted[] = {white, red, green, red, white};
     for (std::size_t i = 0; i < 5; ++i)

@@ -12,7 +12,8 @@ TEST_CASE("digests and Base64 give the published values")
     const std::array<u8, 16> digest = Md5("message digest");
     CHECK(Hex(digest.data(), digest.size()) == "f96b697d7cb7938d525a2f31aaf161d0");
     CHECK(Sha256Hex("abc") == "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
-    const std::pair<const char*, const char*> pairs[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}};
+    const std::pair<const char*, const char*> pairs[] = {
+        {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"foobar", "Zm9vYmFy"}};
     for (const auto& [plain, encoded] : pairs) {
         CHECK(Base64(plain) == encoded);
         CHECK(FromBase64(encoded) == plain);
@@ -43,7 +44,8 @@ TEST_CASE("a signature holds for its text and key only")
 {
     Game game;
     // Made with "openssl pkeyutl -sign -rawin".
-    const std::string key = "-----BEGIN PUBLIC KEY-----\nMCowBQYDK2VwAyEAhBBvWgg02WNobKyQNkzJC2bV0gXBWw9SLJTa8XEiW9M=\n-----END PUBLIC KEY-----\n";
+    const std::string key =
+        "-----BEGIN PUBLIC KEY-----\nMCowBQYDK2VwAyEAhBBvWgg02WNobKyQNkzJC2bV0gXBWw9SLJTa8XEiW9M=\n-----END PUBLIC KEY-----\n";
     const std::string signature = "4zRmOwwDOzMYGtYE2+d0YktXo/K7oJo9jDm3dAf0qKBbGWGCDo3HG3G3/0fZv9ucAev0If7BZ3EB05KcOZtHAA==";
     CHECK(IsSignedBy(key, "print('patch')", signature));
     CHECK_FALSE(IsSignedBy(key, "print('Patch')", signature));

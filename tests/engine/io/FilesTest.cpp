@@ -20,10 +20,7 @@ int Mode(const std::string& path)
     return stat(path.c_str(), &facts) == 0 ? facts.st_mode & 0777 : -1;
 }
 
-std::ptrdiff_t CountIn(const std::string& folder)
-{
-    return std::distance(std::filesystem::directory_iterator(folder), {});
-}
+std::ptrdiff_t CountIn(const std::string& folder) { return std::distance(std::filesystem::directory_iterator(folder), {}); }
 
 /// The client ends and begins again on the same data folder.
 void Restart(const Game& game)
@@ -75,15 +72,15 @@ TEST_CASE("preferences last from one start to the next")
     Preferences::SetInt("old", 1);
     Preferences::Remove("old");
     game.Frames(1);
-    CHECK(Files::Exists(Files::InData("preferences.json")));   // the frame that changed them saved them
-    Preferences::SetInt("late", 5);                            // and so does the end
+    CHECK(Files::Exists(Files::InData("preferences.json"))); // the frame that changed them saved them
+    Preferences::SetInt("late", 5); // and so does the end
     Restart(game);
     CHECK(Preferences::GetInt("quality") == -2);
     CHECK(Preferences::GetFloat("volume") == 0.1f);
     CHECK(Preferences::GetString("server") == "星光");
     CHECK(Preferences::GetInt("late") == 5);
     CHECK_FALSE(Preferences::Has("old"));
-    CHECK(Preferences::GetInt("server", 7) == 7);              // a value of another kind
+    CHECK(Preferences::GetInt("server", 7) == 7); // a value of another kind
     CHECK(Preferences::GetString("missing", "none") == "none");
 }
 
@@ -106,7 +103,7 @@ TEST_CASE("preferences that could not be read at the start are not overwritten")
 {
     Game game;
     const std::string path = Files::InData("preferences.json");
-    std::filesystem::create_directory(path);                   // it is there, and nobody can read it
+    std::filesystem::create_directory(path); // it is there, and nobody can read it
     Preferences::SetInt("volume", 1);
     std::filesystem::remove(path);
     Files::Write(path, R"({"quality": 3})");

@@ -16,7 +16,8 @@ namespace {
 std::string Slide(float from, float to, const char* path = "", const char* wrap = "Once")
 {
     return Format(R"({"wrap": "{3}", "tracks": [{"path": "{2}", "property": "position", "between": "Linear",
-                      "keys": [[0, {0}, 0, 0], [1, {1}, 0, 0]]}]})", from, to, path, wrap);
+                      "keys": [[0, {0}, 0, 0], [1, {1}, 0, 0]]}]})",
+                  from, to, path, wrap);
 }
 
 struct Player : Game {
@@ -24,7 +25,10 @@ struct Player : Game {
     SceneObject& m_arm = SceneObject::Create("arm", &m_object);
     Animation& m_animation = m_object.Add<Animation>();
 
-    AnimationState& Add(const char* name, const std::string& clip) { return m_animation.AddClip(AnimationClip::Parse(name, clip)); }
+    AnimationState& Add(const char* name, const std::string& clip)
+    {
+        return m_animation.AddClip(AnimationClip::Parse(name, clip));
+    }
     float After(int quarters)
     {
         while (quarters-- > 0)
@@ -50,18 +54,19 @@ TEST_CASE("between the keys of a clip")
         const char *m_wrap, *m_track;
         float m_time, m_value;
     } cases[] = {
-        {"Once", R"("keys": [[0, 0], [2, 1]])", 0.5f, 0.15625f},                        // from rest
-        {"Once", R"("keys": [[0, 0], [1, 1], [2, 2], [3, 3]])", 1.25f, 1.25f},          // through keys without a halt
-        {"Once", R"("keys": [[0, 0], [1, 9], [2, 9]])", 1.3f, 9},                       // no overshoot
-        {"Loop", R"("keys": [[0, 0], [1, 1], [3, -1], [4, 0]])", 0.01f, 0.0101f},       // nor a halt where a loop closes
+        {"Once", R"("keys": [[0, 0], [2, 1]])", 0.5f, 0.15625f}, // from rest
+        {"Once", R"("keys": [[0, 0], [1, 1], [2, 2], [3, 3]])", 1.25f, 1.25f}, // through keys without a halt
+        {"Once", R"("keys": [[0, 0], [1, 9], [2, 9]])", 1.3f, 9}, // no overshoot
+        {"Loop", R"("keys": [[0, 0], [1, 1], [3, -1], [4, 0]])", 0.01f, 0.0101f}, // nor a halt where a loop closes
         {"Once", R"("between": "Linear", "keys": [[0, 0], [1, 4], [2, 0]])", 1.25f, 3},
         {"Once", R"("between": "Step", "keys": [[0, 2], [1, 4]])", 0.99f, 2},
-        {"Once", R"("keys": [[0, 0, 0, 4], [1, 0, -4, 0]])", 0.5f, 1},                  // slopes of its own
+        {"Once", R"("keys": [[0, 0, 0, 4], [1, 0, -4, 0]])", 0.5f, 1}, // slopes of its own
         {"Loop", R"("keys": [[0, 7]])", 3, 7},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_track);
-        const auto clip = AnimationClip::Parse("c", Format(R"({"wrap": "{0}", "tracks": [{"property": "alpha", {1} }]})", one.m_wrap, one.m_track));
+        const auto clip = AnimationClip::Parse(
+            "c", Format(R"({"wrap": "{0}", "tracks": [{"property": "alpha", {1} }]})", one.m_wrap, one.m_track));
         CHECK(clip->Tracks().at(0).Evaluate(one.m_time).x == Approx(one.m_value));
     }
 }
@@ -76,7 +81,8 @@ TEST_CASE("a clip that is written wrongly is refused with the track and the faul
         {R"("property": "alpha", "keys": [[0, 1e300]])", "too large"},
     };
     for (const auto& one : cases)
-        CHECK_THROWS_WITH(AnimationClip::Parse("c", R"({"tracks": [{"path": "arm", )" + one.first + "}]}"), doctest::Contains(one.second));
+        CHECK_THROWS_WITH(AnimationClip::Parse("c", R"({"tracks": [{"path": "arm", )" + one.first + "}]}"),
+                          doctest::Contains(one.second));
 }
 
 TEST_CASE("past its end a clip stops, begins anew, turns back or holds")
@@ -86,9 +92,9 @@ TEST_CASE("past its end a clip stops, begins anew, turns back or holds")
         float m_speed, m_start, m_x;
         bool m_isPlaying;
     } cases[] = {
-        {"Once", 1, 0, 8, false},    {"Once", -1, 1, 0, false},   {"Once", 0.5f, 0, 5, true}, {"Once", 0, 1, 8, true},
-        {"Loop", 1, 0, 2, true},     {"Loop", -1, 0, 6, true},    {"PingPong", 1, 0, 6, true},
-        {"PingPong", 2, 0, 4, true}, {"ClampForever", 1, 0, 8, true},
+        {"Once", 1, 0, 8, false},    {"Once", -1, 1, 0, false},   {"Once", 0.5f, 0, 5, true},
+        {"Once", 0, 1, 8, true},     {"Loop", 1, 0, 2, true},     {"Loop", -1, 0, 6, true},
+        {"PingPong", 1, 0, 6, true}, {"PingPong", 2, 0, 4, true}, {"ClampForever", 1, 0, 8, true},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_wrap);
@@ -174,7 +180,8 @@ TEST_CASE("a cross-fade mixes the poses without a jump")
     SUBCASE("rotations take the short way round")
     {
         for (const auto& [name, degrees] : {std::pair("left", -100), std::pair("right", 140)})
-            player.Add(name, Format(R"({"wrap": "Loop", "tracks": [{"property": "rotation", "keys": [[0, {0}, 0, 0]]}]})", degrees));
+            player.Add(name,
+                       Format(R"({"wrap": "Loop", "tracks": [{"property": "rotation", "keys": [[0, {0}, 0, 0]]}]})", degrees));
         animation.Play("left");
         animation.CrossFade("right", 1);
         player.After(2);

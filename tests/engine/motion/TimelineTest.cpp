@@ -59,7 +59,7 @@ TEST_CASE("the camera goes from shot to shot, blends where they overlap, and is 
     CameraBrain::SetSolo(set.Rig("wide"));
     CHECK(set.After(1, set.m_eye) == 10);
     CameraBrain::SetSolo(nullptr);
-    CHECK(set.After(5, set.m_eye) == 20);                      // a shot without a camera moves nothing
+    CHECK(set.After(5, set.m_eye) == 20); // a shot without a camera moves nothing
     CHECK(player.Time() == 3.5);
     set.m_eye.SetPosition({-1, 0, 0});
     CHECK(set.After(2, set.m_eye) == -1);
@@ -77,14 +77,15 @@ TEST_CASE("a virtual camera keeps its place beside what it follows and looks at 
     CHECK(set.After(1, set.m_eye) == Approx(90));
     CHECK(set.m_eye.Forward().x == Approx(1));
     Destroy(&set.Rig("wide")->Object());
-    CHECK(set.After(4, set.m_eye) == 20);                      // what is left of a blend
+    CHECK(set.After(4, set.m_eye) == 20); // what is left of a blend
 }
 
 TEST_CASE("an object is active during its clips, without a flicker between two that touch, round after round")
 {
     Set set;
     TimelinePlayer& player = set.Play(R"({"kind": "Activation", "path": "lamp", "clips": [
-        {"start": 0.3, "length": 0.45}, {"start": 0.75, "length": 0.35}, {"start": 1.7, "length": 0.3}]})", "Loop");
+        {"start": 0.3, "length": 0.45}, {"start": 0.75, "length": 0.35}, {"start": 1.7, "length": 0.3}]})",
+                                      "Loop");
     std::string seen;
     for (int i = 0; i < 12; ++i) {
         set.Frame(0.25);
@@ -134,7 +135,9 @@ TEST_CASE("a scene's timeline is loaded with its clips, finds its cameras by nam
     content.Load();
     const auto run = [](const char* address) -> TimelinePlayer& {
         return *Instantiate(*Template::Parse(Format(R"({"name": "show", "components": [{"kind": "TimelineRun"},
-            {"kind": "TimelinePlayer", "m_address": "{0}"}]})", address))).Get<TimelinePlayer>();
+            {"kind": "TimelinePlayer", "m_address": "{0}"}]})",
+                                                    address)))
+                    .Get<TimelinePlayer>();
     };
     const TimelinePlayer &player = run("show"), &missing = run("missing");
     REQUIRE(set.Until([&] { return player.IsPlaying(); }));

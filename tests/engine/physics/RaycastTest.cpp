@@ -62,7 +62,7 @@ TEST_CASE("a box is hit where its object's place, turn and scale put it, and onl
     SceneObject& box = Box("box", {0, 0, 10});
     box.Get<BoxCollider>()->m_center = {1, 0, 0};
     box.SetLocalScale({3, 1, 1});
-    box.SetLocalAngles({0, 90, 0});                            // its x runs towards the origin: it reaches from 10 to 4
+    box.SetLocalAngles({0, 90, 0}); // its x runs towards the origin: it reaches from 10 to 4
     const Ray ray{{0.5f, 0, 0}, {0, 0, 2}};
     const std::optional<RaycastHit> hit = Physics::Raycast(ray, 100, kAll);
     REQUIRE(hit);

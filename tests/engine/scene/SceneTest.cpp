@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-std::string s_calls;                                           // cleared by each test
+std::string s_calls; // cleared by each test
 
 struct Recorder : Component {
     int m_number = 0;
@@ -67,7 +67,7 @@ TEST_CASE("a destroyed object has left its parent at once, and its own calls may
     CHECK_FALSE(child);
     CHECK(parent.ChildCount() == 0);
     CHECK(child->Name() == "c");
-    Destroy(&*child);                                          // twice is once
+    Destroy(&*child); // twice is once
     game.Frames(1);
     CHECK_THROWS_AS(child->Name(), Gone);
 }
@@ -94,7 +94,7 @@ TEST_CASE("an object that changes its parent is found at its new place")
     SceneObject& moved = SceneObject::Create("moved");
     still.SetLocalPosition({100, 0, 0});
     SceneObject& child = SceneObject::Create("child", &moved);
-    for (int i = 0; i < 12; ++i) {                             // whatever number of changes either parent has seen
+    for (int i = 0; i < 12; ++i) { // whatever number of changes either parent has seen
         moved.SetLocalPosition({static_cast<float>(i), 0, 0});
         CHECK(child.Position().x == doctest::Approx(i));
         child.SetParent(&still, Keep::Local);

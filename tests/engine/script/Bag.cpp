@@ -51,12 +51,12 @@ Row<BagItem> BagWnd::First() const
     return &item;
 }
 
-BagItem BagWnd::Copy(const BagItem& item, const std::vector<BagItem>& others) const { return others.empty() ? item : others.front(); }
-
-Wnd* BagWnd::Other(Wnd* other, OnlyDeclared* unknown, const OnlyDeclared& same)
+BagItem BagWnd::Copy(const BagItem& item, const std::vector<BagItem>& others) const
 {
-    return unknown == &same ? other : nullptr;
+    return others.empty() ? item : others.front();
 }
+
+Wnd* BagWnd::Other(Wnd* other, OnlyDeclared* unknown, const OnlyDeclared& same) { return unknown == &same ? other : nullptr; }
 
 Task<> BagWnd::Load(std::string name, int steps)
 {

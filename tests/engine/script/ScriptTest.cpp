@@ -50,7 +50,7 @@ TEST_CASE("a script replaces an operation, calls the original and its base, and 
     scripts.Run("hotfix('Modules.UI.Wnd.OnShow', function(self) call('Modules.UI.Wnd.OnShow', self, 'replaced') end)");
     bag.m_log.clear();
     bag.OnShow("x");
-    CHECK(bag.m_log == "base(x!) base(replaced) bag close ");  // the one that was named runs past its slot, the others do not
+    CHECK(bag.m_log == "base(x!) base(replaced) bag close "); // the one that was named runs past its slot, the others do not
 
     scripts.Run("hotfix(N .. 'Secret', function(self, add) return call(N .. 'Secret', self, add) * 2 end)");
     CHECK(bag.Open() == 84);
@@ -74,7 +74,8 @@ TEST_CASE("values cross the border both ways")
         {"return table.concat({bag:Count(1, 'a')}, ' ')", "21 a!"},
         {"return bag:First().m_strName .. #bag:First().m_levels", "ring2"},
         {"return bag:Copy(bag:First(), {}).m_nID", "7"},
-        {"local copy = bag:Copy(bag:First(), {bag:First()}) copy.m_nID = 8 copy.m_levels = {5} return copy.m_nID + copy.m_levels[1] + bag:First().m_nID", "20"},
+        {"local copy = bag:Copy(bag:First(), {bag:First()}) copy.m_nID = 8 copy.m_levels = {5} return copy.m_nID + copy.m_levels[1] + bag:First().m_nID",
+         "20"},
         {"return Modules.UI.BagWnd.Find(bag:Object()) == bag", "true"},
         {"return Modules.UI.BagWnd.Cell(4):Place()", "4"},
         {"return bag:Object():Name()", "bag"},
@@ -110,7 +111,7 @@ TEST_CASE("values cross the border both ways")
     int got = 0;
     bag.Take(shared, {bag.GetLife(), [&](int id) { got = id; }});
     CHECK(got == 6);
-    CHECK(shared.use_count() == 2);                            // the script may keep what is shared
+    CHECK(shared.use_count() == 2); // the script may keep what is shared
     CHECK(shared->m_nID == 6);
 }
 
@@ -130,7 +131,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         {"hotfix('SceneObject.Name', print)", "SceneObject.Name belongs to the engine and cannot be replaced"},
         {"Modules.UI.BagWnd(3)", "scripts cannot make a Modules.UI.BagWnd"},
         {"local f = load(bag) f()", "bad argument"},
-        {"load(string.char(27) .. 'Lua')()", "attempt to call a nil value"},                   // a binary chunk
+        {"load(string.char(27) .. 'Lua')()", "attempt to call a nil value"}, // a binary chunk
     };
     for (const auto& [text, fault] : kFaults) {
         std::string error = "none";
@@ -143,8 +144,9 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         CAPTURE(error);
         CHECK(error.find(fault) != std::string::npos);
     }
-    for (const char* missing : {"io", "debug", "dofile", "loadfile", "os.execute", "os.remove", "os.rename", "os.exit", "os.getenv", "os.tmpname",
-                                "package.loadlib", "package.searchpath", "package.searchers[3]", "string.dump"}) {
+    for (const char* missing :
+         {"io", "debug", "dofile", "loadfile", "os.execute", "os.remove", "os.rename", "os.exit", "os.getenv", "os.tmpname",
+          "package.loadlib", "package.searchpath", "package.searchers[3]", "string.dump"}) {
         CAPTURE(missing);
         CHECK(scripts.Get("return " + std::string(missing)) == "nil");
     }
@@ -154,8 +156,9 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
     CHECK(scripts.m_bag.Title() == "bag");
     CHECK(scripts.m_game.Logged("boom"));
     scripts.Run("hotfix(N .. 'Next', function() return 'x' .. 1 end)");
-    CHECK_THROWS_WITH(scripts.m_bag.Next(BagPage::Rings),
-                      "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got string");
+    CHECK_THROWS_WITH(
+        scripts.m_bag.Next(BagPage::Rings),
+        "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got string");
 }
 
 TEST_CASE("a script notices the end of what it holds")
@@ -163,12 +166,14 @@ TEST_CASE("a script notices the end of what it holds")
     Scripts scripts;
     scripts.Run("hotfix(N .. 'Copy', function(self, item) lent = item return item end) object = bag:Object()");
     scripts.m_bag.Copy({}, {});
-    CHECK_THROWS_WITH_AS(scripts.Run("return lent.m_nID"), doctest::Contains("this Modules.UI.BagItem was used after its end"), ScriptError);
+    CHECK_THROWS_WITH_AS(scripts.Run("return lent.m_nID"), doctest::Contains("this Modules.UI.BagItem was used after its end"),
+                         ScriptError);
     scripts.Run("hotfix(N .. 'Copy', function(self, item) self:Take(item) end)");
-    CHECK_THROWS_WITH_AS(scripts.m_bag.Copy({}, {}), doctest::Contains("this Modules.UI.BagItem is only lent and cannot be kept"), ScriptError);
+    CHECK_THROWS_WITH_AS(scripts.m_bag.Copy({}, {}), doctest::Contains("this Modules.UI.BagItem is only lent and cannot be kept"),
+                         ScriptError);
 
     CHECK(scripts.Get("return alive(bag)") == "true");
-    scripts.Run("object:Destroy() bag:Close()");               // it may finish what it does in this frame
+    scripts.Run("object:Destroy() bag:Close()"); // it may finish what it does in this frame
     CHECK(scripts.Get("return alive(bag)") == "false");
     scripts.m_game.Frame(0.1);
     CHECK_THROWS_WITH_AS(scripts.Run("bag:Close()"), doctest::Contains("was used after its end"), ScriptError);

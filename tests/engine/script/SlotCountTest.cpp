@@ -19,7 +19,7 @@ std::string_view OperationOn(std::string_view line)
 {
     if (line.empty() || std::string_view(" }/#").find(line.front()) != std::string_view::npos || line.ends_with("= default;"))
         return {};
-    int depth = 0;                                             // of template arguments
+    int depth = 0; // of template arguments
     for (std::size_t at = 0; at < line.size(); ++at) {
         depth += (line[at] == '<') - (line[at] == '>');
         if (line[at] == '=' || line[at] == ';')

@@ -13,7 +13,10 @@ namespace {
 constexpr int kRate = Mixer::kRate;
 
 template <class T>
-void Put(std::string& to, T value) { to.append(reinterpret_cast<const char*>(&value), sizeof value); }
+void Put(std::string& to, T value)
+{
+    to.append(reinterpret_cast<const char*>(&value), sizeof value);
+}
 
 /// One channel, in which each frame holds its own number, so that a place can be read off a sample.
 std::string CountingWav(int frames, int rate = kRate)
@@ -36,7 +39,10 @@ std::string CountingWav(int frames, int rate = kRate)
     return wav + data;
 }
 
-Shared<const SoundClip> Counting(int frames, int rate = kRate) { return SoundClip::Decode("counting", CountingWav(frames, rate)); }
+Shared<const SoundClip> Counting(int frames, int rate = kRate)
+{
+    return SoundClip::Decode("counting", CountingWav(frames, rate));
+}
 
 /// Blocks as a device would ask for them, as whole numbers of the left side.
 std::vector<int> Mixed(Mixer& mixer, int frames)
@@ -71,9 +77,9 @@ TEST_CASE("a scheduled sound begins with its very sample, loops without a gap an
     CHECK(heard[249] == 0);
     CHECK(heard[251] == 1);
     CHECK(heard[1249] == 999);
-    CHECK(heard[1251] == 1);                                   // the second round
+    CHECK(heard[1251] == 1); // the second round
     CHECK(heard[1310] == 60 + 10);
-    CHECK(heard[2400] == 150);                                 // the other one has ended
+    CHECK(heard[2400] == 150); // the other one has ended
     CHECK_FALSE(looping->IsDone());
     looping->m_isStopped = true;
     Mixed(mixer, 100);

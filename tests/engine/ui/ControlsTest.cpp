@@ -26,13 +26,13 @@ TEST_CASE("a button shows its state and gives its widget's own look back")
     stage.Click({0, 0});
     CHECK(stage.Record().empty());
     CHECK(sprite.m_color == Color{0.25f, 0.5f, 0.5f, 1});
-    sprite.SetSprite("check");                                 // what others change meanwhile stays
+    sprite.SetSprite("check"); // what others change meanwhile stays
     button.SetOn(true);
     CHECK(sprite.m_spriteName == "check");
     CHECK(sprite.m_color == Color{0.5f, 1, 1, 1});
 
     int clicks = 0;
-    button.OnClick({stage.m_owner.GetLife(), [&] { ++clicks; }});   // the only handler from now on
+    button.OnClick({stage.m_owner.GetLife(), [&] { ++clicks; }}); // the only handler from now on
     stage.Click({0, 0});
     CHECK(clicks == 1);
     CHECK(stage.Record().empty());
@@ -51,8 +51,8 @@ TEST_CASE("of a group of check boxes one is on")
         toggle.m_activeMark = &stage.Widget(object, {0, 0}, 20, 20, 1);
         toggle.m_group = 7;
         toggle.m_startsActive = i == 0;
-        toggle.m_onChange.Add({stage.m_owner.GetLife(),
-                               [&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }});
+        toggle.m_onChange.Add(
+            {stage.m_owner.GetLife(), [&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }});
         toggles.push_back(&toggle);
     }
     stage.Frames(1);
@@ -62,7 +62,7 @@ TEST_CASE("of a group of check boxes one is on")
     CHECK(changes == "0-2+");
     CHECK(toggles[2]->m_activeMark->m_color.a == 1);
     CHECK(toggles[0]->m_activeMark->m_color.a == 0);
-    stage.Click({200, 0});                                     // one stays on
+    stage.Click({200, 0}); // one stays on
     toggles[1]->Set(true, false);
     CHECK(changes == "0-2+");
     CHECK(UIToggle::ActiveOf(7) == toggles[1]);
@@ -87,7 +87,7 @@ TEST_CASE("a slider follows the finger along its track")
     stage.Press({-50, 0});
     CHECK(slider.Value() == doctest::Approx(0.25));
     CHECK(slider.m_foreground->m_width == 50);
-    CHECK(slider.m_foreground->Object().LocalPosition().x == doctest::Approx(-75));   // it starts at the left end
+    CHECK(slider.m_foreground->Object().LocalPosition().x == doctest::Approx(-75)); // it starts at the left end
     stage.Move({500, 0});
     CHECK(slider.Value() == 1);
     CHECK(slider.m_thumb->Object().LocalPosition().x == doctest::Approx(100));
@@ -117,12 +117,12 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     input.m_onChange.Add({stage.m_owner.GetLife(), [&] { ++changes; }});
     input.m_onSubmit.Add({stage.m_owner.GetLife(), [&](UIInput* field) { submitted = field->Value(); }});
 
-    UIKeyboard::Type("lost");                                  // nobody listens yet
+    UIKeyboard::Type("lost"); // nobody listens yet
     stage.Frames(1);
     CHECK(input.Value().empty());
     stage.Click({0, 0});
     CHECK(UIKeyboard::Target() == &input);
-    input.m_limit = 6;                                         // UTF-16 units: the smiling face takes two
+    input.m_limit = 6; // UTF-16 units: the smiling face takes two
     UIKeyboard::Type("ab\n😀é");
     UIKeyboard::Press(UIKey::Home);
     UIKeyboard::Press(UIKey::Right);
@@ -131,7 +131,7 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     CHECK(input.Value() == "aXb😀é");
     UIKeyboard::Press(UIKey::Backspace);
     UIKeyboard::Press(UIKey::Delete);
-    UIKeyboard::Compose("你");                                  // seen, but not settled
+    UIKeyboard::Compose("你"); // seen, but not settled
     stage.Frames(1);
     CHECK(input.Value() == "a😀é");
     CHECK(label.Text() == "a你😀é");
@@ -150,7 +150,7 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     input.SetValue("a1b2");
     CHECK(input.Value() == "12");
     input.m_kind = InputKind::Standard;
-    input.SetValue("[ff0000]");                                // no code: it is shown as it was typed
+    input.SetValue("[ff0000]"); // no code: it is shown as it was typed
     CHECK(label.Layout().m_glyphs.size() >= 6);
 
     UIKey other{};

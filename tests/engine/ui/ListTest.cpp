@@ -44,7 +44,7 @@ struct List {
 TEST_CASE("a list follows the finger, glides on, and springs back from beyond its ends")
 {
     Stage stage;
-    List list(stage, 20);                                      // 1000 units in a view of 300
+    List list(stage, 20); // 1000 units in a view of 300
     std::string events;
     Lifetime& life = stage.m_owner.GetLife();
     list.m_view.m_onDragStarted.Add({life, [&] { events += "start "; }});
@@ -54,12 +54,12 @@ TEST_CASE("a list follows the finger, glides on, and springs back from beyond it
     list.Drag(-100, 0, 5);
     CHECK(list.Scrolled() == doctest::Approx(100));
     CHECK(list.m_panel.m_clipOffset.y == doctest::Approx(-100));
-    stage.Frames(30);                                          // the finger rests: no throw
+    stage.Frames(30); // the finger rests: no throw
     stage.Release({0, 0});
     list.Rest();
     CHECK(list.Scrolled() == doctest::Approx(100));
     CHECK(events == "start end still ");
-    CHECK(stage.Record().empty());                             // who scrolls does not choose
+    CHECK(stage.Record().empty()); // who scrolls does not choose
     stage.Click({0, 10});
     CHECK(stage.Record() == "4 ");
 
@@ -74,7 +74,7 @@ TEST_CASE("a list follows the finger, glides on, and springs back from beyond it
     CHECK(list.m_view.Position().y == doctest::Approx(1));
     list.Drag(-100, 100, 4);
     CHECK(list.Scrolled() > 700);
-    CHECK(list.Scrolled() < 850);                              // it resists
+    CHECK(list.Scrolled() < 850); // it resists
     stage.Release({0, 100});
     list.Rest();
     CHECK(list.Scrolled() == doctest::Approx(700).epsilon(0.001));
@@ -115,7 +115,7 @@ TEST_CASE("a wrapped list shows every item with few rows, each filled when it co
                                      seen.insert(index);
                                  }});
     stage.Frames(1);
-    const auto covers = [&](int first, int last) {             // the view's rows are there, each in its place
+    const auto covers = [&](int first, int last) { // the view's rows are there, each in its place
         for (int index = first; index >= last; --index)
             if (std::ranges::none_of(shown, [&](const auto& row) {
                     return row.second == index && row.first->ActiveSelf() &&
@@ -129,8 +129,8 @@ TEST_CASE("a wrapped list shows every item with few rows, each filled when it co
         list.m_view.MoveBy({0, 45, 0});
     CHECK(covers(-54, -59));
     CHECK(*seen.begin() == -60);
-    CHECK(seen.size() == 61);                                  // none was left out
-    for (const float place : {499700.0f, 250000.0f, 0.0f}) {   // leaps, to both ends
+    CHECK(seen.size() == 61); // none was left out
+    for (const float place : {499700.0f, 250000.0f, 0.0f}) { // leaps, to both ends
         list.m_view.MoveBy({0, place - list.Scrolled(), 0});
         const int first = -static_cast<int>(place) / 50;
         CHECK(covers(first, first - 5));
@@ -195,7 +195,7 @@ TEST_CASE("grids and tables place their active children")
     std::vector<SceneObject*> cells;
     for (int i = 0; i < 6; ++i)
         cells.push_back(&stage.Widget(holder, {7, 7}, 20 + 10 * i, 10 + 10 * i).Object());
-    cells[1]->SetActive(false);                                // takes no cell
+    cells[1]->SetActive(false); // takes no cell
     grid.m_cellWidth = 100;
     grid.m_cellHeight = 50;
     grid.m_maxPerLine = 2;
@@ -222,7 +222,7 @@ TEST_CASE("grids and tables place their active children")
     UITable& table = holder.Add<UITable>();
     table.m_columns = 2;
     table.m_padding = {5, 5};
-    table.Reposition();                                        // sizes 20 x 10, 40 x 30; 50 x 40, 60 x 50; 70 x 60
+    table.Reposition(); // sizes 20 x 10, 40 x 30; 50 x 40, 60 x 50; 70 x 60
     CHECK(place(0) == Vec2(10, -5));
     CHECK(place(2) == Vec2(70 + 5 + 20, -15));
     CHECK(place(3) == Vec2(25, -30 - 5 - 20));

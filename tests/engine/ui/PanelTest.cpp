@@ -33,8 +33,10 @@ TEST_CASE("the virtual screen follows the fit rule and the screen's shape")
         bool m_fitWidth, m_fitHeight;
         Vec2 m_size;
     } cases[] = {
-        {2400, 1080, false, true, {1600, 720}}, {1024, 768, true, false, {1280, 960}},
-        {1024, 768, false, true, {960, 720}},   {1024, 768, true, true, {1280, 960}},
+        {2400, 1080, false, true, {1600, 720}},
+        {1024, 768, true, false, {1280, 960}},
+        {1024, 768, false, true, {960, 720}},
+        {1024, 768, true, true, {1280, 960}},
     };
     for (const auto& expected : cases) {
         Stage stage;
@@ -54,7 +56,7 @@ TEST_CASE("a panel draws by depth and joins what has one texture, unless somethi
     Stage stage;
     SceneObject& panel = stage.Panel(1).Object();
     const Shared<const Texture> picture = Picture();
-    for (int row = 0; row < 20; ++row) {                       // rows of background, picture and mark, each row above the last
+    for (int row = 0; row < 20; ++row) { // rows of background, picture and mark, each row above the last
         const Vec2 place(0, 300 - 30 * row);
         stage.Widget(panel, place, 400, 28, row * 3);
         stage.Widget<UITexture>(panel, place, 20, 20, row * 3 + 1).SetTexture(picture);
@@ -95,7 +97,7 @@ TEST_CASE("what moves, fades, hides or dies is seen so in the same frame")
     SceneObject& other = stage.Panel(2).Object();
     other.Get<UIPanel>()->m_queueMode = QueueMode::StartAt;
     other.Get<UIPanel>()->m_startQueue = 4000;
-    group.SetParent(&other, Keep::Local);                      // it belongs to the panel that is above it now
+    group.SetParent(&other, Keep::Local); // it belongs to the panel that is above it now
     stage.Frames(1);
     CHECK(sprite.Panel() == other.Get<UIPanel>());
     CHECK(sprite.DrawQueue() == 4000);
@@ -157,7 +159,7 @@ TEST_CASE("clip regions hide what lies outside, also inside one another")
     CHECK(Find(kRed).m_call == -1);
     CHECK(outer.WorldClip().m_center.y == doctest::Approx(0).epsilon(0.001));
 
-    inner.Object().SetLocalPosition({900, 0, 0});              // nothing is common to both: nothing, not everything, shows
+    inner.Object().SetLocalPosition({900, 0, 0}); // nothing is common to both: nothing, not everything, shows
     stage.Frames(1);
     CHECK(Stage::Drawn().empty());
 }
@@ -195,7 +197,7 @@ TEST_CASE("draw calls and effects share one row of queues in the panels' order")
     CHECK(queues(together) == std::pair(3200, 3200));
     CHECK(queues(high) == std::pair(3201, 3202));
 
-    low.m_depth = 9;                                           // depths may change at any time
+    low.m_depth = 9; // depths may change at any time
     low.RemoveEffect(large);
     stage.Frames(1);
     CHECK(queues(low) == std::pair(3203, 3204));

@@ -44,13 +44,11 @@ struct Stage : Game {
     }
 
     /// A widget that can be clicked, named after what it writes into the record when it is.
-    SceneObject& Button(const std::string& name, SceneObject& parent, const Vec2& place, int width, int height,
-                        int depth = 0)
+    SceneObject& Button(const std::string& name, SceneObject& parent, const Vec2& place, int width, int height, int depth = 0)
     {
         SceneObject& object = Widget(parent, place, width, height, depth).Object();
         object.SetName(name);
-        engine::OnClick(object,
-                        {m_owner.GetLife(), [this](SceneObject* clicked) { m_record += clicked->Name() + " "; }});
+        engine::OnClick(object, {m_owner.GetLife(), [this](SceneObject* clicked) { m_record += clicked->Name() + " "; }});
         return object;
     }
 

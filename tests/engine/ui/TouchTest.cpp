@@ -9,13 +9,13 @@ TEST_CASE("a touch reaches what is seen on top")
     stage.Button("low", low.Object(), {0, 0}, 200, 200, 50);
     SceneObject& high1 = stage.Button("high1", high.Object(), {50, 0}, 100, 100, 1);
     stage.Button("high2", high.Object(), {90, 0}, 100, 100, 2);
-    stage.Widget(high.Object(), {0, 0}, 1280, 720, 99);        // decoration takes no touches
+    stage.Widget(high.Object(), {0, 0}, 1280, 720, 99); // decoration takes no touches
     stage.Click({-60, 0});
     stage.Click({20, 0});
     stage.Click({70, 0});
     CHECK(stage.Record() == "low high1 high2 ");
 
-    high.m_clipping = Clipping::Hard;                          // what is clipped away is not there
+    high.m_clipping = Clipping::Hard; // what is clipped away is not there
     high.m_clipSize = {80, 80};
     stage.Frames(1);
     stage.Click({70, 0});
@@ -28,7 +28,7 @@ TEST_CASE("a touch reaches what is seen on top")
     high1.Get<UIWidget>()->SetAlpha(0);
     stage.Click({20, 0});
     high1.Get<UIWidget>()->SetAlpha(1);
-    Screen::SetSize(640, 360);                                 // the same place of the window on half the pixels
+    Screen::SetSize(640, 360); // the same place of the window on half the pixels
     stage.Frames(1);
     UITouches::Press(0, {320 + 10, 180});
     UITouches::Release(0, {320 + 10, 180});
@@ -60,9 +60,8 @@ TEST_CASE("press, drag, drop and click come in their order")
             return [&, name, what] { stage.m_record += name + what + " "; };
         };
         Lifetime& life = stage.m_owner.GetLife();
-        listener.m_onPress.Add({life, [&, name = object.Name()](SceneObject*, bool isDown) {
-                                    stage.m_record += name + (isDown ? "+ " : "- ");
-                                }});
+        listener.m_onPress.Add(
+            {life, [&, name = object.Name()](SceneObject*, bool isDown) { stage.m_record += name + (isDown ? "+ " : "- "); }});
         listener.m_onDragStart.Add({life, say("~")});
         listener.m_onDragEnd.Add({life, say("|")});
         listener.m_onDoubleClick.Add({life, say("2")});
@@ -73,11 +72,10 @@ TEST_CASE("press, drag, drop and click come in their order")
     watch(a);
     watch(b);
     Vec2 dragged(0);
-    UIEventListener::Get(a).m_onDrag.Add(
-        {stage.m_owner.GetLife(), [&](SceneObject*, Vec2 pixels) { dragged += pixels; }});
+    UIEventListener::Get(a).m_onDrag.Add({stage.m_owner.GetLife(), [&](SceneObject*, Vec2 pixels) { dragged += pixels; }});
 
     stage.Press({-100, 0});
-    stage.Move({-96, 0});                                      // a tremble
+    stage.Move({-96, 0}); // a tremble
     CHECK(stage.Record() == "a+ ");
     stage.Move({0, 0});
     stage.Move({100, 10});
@@ -91,7 +89,7 @@ TEST_CASE("press, drag, drop and click come in their order")
     CHECK(stage.Record() == "a+ a- a a+ a- a a2 a+ a- a ");
 
     stage.Frames(15);
-    stage.Press({-100, 0});                                    // back to where it began is still a click, unless told otherwise
+    stage.Press({-100, 0}); // back to where it began is still a click, unless told otherwise
     stage.Move({0, 0});
     stage.Release({-100, 0});
     CHECK(stage.Record() == "a+ a~ a- a| a ");
@@ -141,7 +139,7 @@ TEST_CASE("handlers may destroy their object, change the list, fail, and lock wh
                                                  }});
     stage.Click({0, 0});
     CHECK_FALSE(doomed);
-    CHECK(stage.Record() == "doomed! ");                       // it is gone: nobody gets its click
+    CHECK(stage.Record() == "doomed! "); // it is gone: nobody gets its click
     stage.Click({0, 0});
     CHECK(stage.Record() == "new ");
 
@@ -192,7 +190,7 @@ TEST_CASE("a click selects, a drag does not; the pointer hovers and scrolls")
     stage.Move({-100, 0}, -1);
     stage.Move({100, 0}, -1);
     UITouches::Scroll(2, Stage::Pixels({100, 0}));
-    b.SetActive(false);                                        // it goes from under a pointer that rests
+    b.SetActive(false); // it goes from under a pointer that rests
     stage.Frames(1);
     CHECK(hovers == "a+a-b+b-");
     CHECK(scrolled == 0);

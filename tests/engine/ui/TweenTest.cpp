@@ -17,7 +17,7 @@ TEST_CASE("every easing begins at the start and ends at the end")
         tween.Sample(0, false);
         CHECK(object.LocalPosition().x == doctest::Approx(0));
         float last = 0;
-        for (float part = 0.01f; part < 1; part += 0.01f) {    // and never leaps
+        for (float part = 0.01f; part < 1; part += 0.01f) { // and never leaps
             tween.Sample(part, false);
             CHECK(std::abs(object.LocalPosition().x - last) < 8);
             last = object.LocalPosition().x;
@@ -47,10 +47,7 @@ TEST_CASE("a tween plays both ways, tells its end, and stands still while it can
 
     struct Closer : Component {
         int m_calls = 0;
-        bool Receive(std::string_view operation, std::string_view) override
-        {
-            return operation == "OnClosed" && ++m_calls;
-        }
+        bool Receive(std::string_view operation, std::string_view) override { return operation == "OnClosed" && ++m_calls; }
     };
     Closer& closer = object.Add<Closer>();
     tween.m_finishOperation = "OnClosed";
@@ -61,7 +58,7 @@ TEST_CASE("a tween plays both ways, tells its end, and stands still while it can
     CHECK(ends == 2);
     CHECK(closer.m_calls == 1);
 
-    TweenScale::Begin(object, 0, Vec3(5));                     // no time: at once
+    TweenScale::Begin(object, 0, Vec3(5)); // no time: at once
     CHECK(object.LocalScale().x == doctest::Approx(5));
     CHECK_FALSE(tween.IsEnabled());
     CHECK(ends == 2);
@@ -82,7 +79,7 @@ TEST_CASE("delay, loops and the game's own time")
     CHECK(after(0.3) == doctest::Approx(20));
     for (int i = 0; i < 3; ++i)
         after(0.3);
-    CHECK(object.LocalPosition().x == doctest::Approx(90));    // 1.1 of the way: on its way back
+    CHECK(object.LocalPosition().x == doctest::Approx(90)); // 1.1 of the way: on its way back
     tween.m_style = TweenStyle::Loop;
     tween.Play(true);
     tween.m_delay = 0;

@@ -29,8 +29,8 @@ TEST_CASE("a mask that was swept away does not lower those raised later")
     auto asker = New<Asker>();
     Callback<const Answer&> slot = Masked(asker.get(), &Asker::OnAnswer);
     CHECK(count == 1);
-    UIMessageMgr::HideMsgWaitImmediate();                      // the link was lost: no answer will come
-    slot = Masked(asker.get(), &Asker::OnAnswer);              // the next request takes the place
+    UIMessageMgr::HideMsgWaitImmediate(); // the link was lost: no answer will come
+    slot = Masked(asker.get(), &Asker::OnAnswer); // the next request takes the place
     CHECK(count == 1);
     slot({});
     CHECK(count == 0);

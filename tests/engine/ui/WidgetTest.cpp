@@ -69,7 +69,7 @@ TEST_CASE("a filled sprite covers its part of the area, whatever the direction, 
                 const std::vector<UIVertex> vertices = Quads(sprite);
                 if (direction != FillDirection::Radial90 && direction != FillDirection::Radial180)
                     CHECK(std::abs(Area(vertices)) == doctest::Approx(80 * 40 * amount));
-                else if (amount == 0.5f || amount == 1)        // between them equal angles cover unequal areas
+                else if (amount == 0.5f || amount == 1) // between them equal angles cover unequal areas
                     CHECK(std::abs(Area(vertices)) == doctest::Approx(80 * 40 * amount));
                 for (const UIVertex& vertex : vertices) {
                     CHECK(vertex.m_uv.x == doctest::Approx((vertex.m_position.x + 40) / 80 * 0.5f));
@@ -79,7 +79,7 @@ TEST_CASE("a filled sprite covers its part of the area, whatever the direction, 
     sprite.m_fillDirection = FillDirection::Radial360;
     sprite.m_isInverted = false;
     sprite.SetFillAmount(0.25f);
-    for (const UIVertex& vertex : Quads(sprite))               // clockwise from the top: the upper right quarter
+    for (const UIVertex& vertex : Quads(sprite)) // clockwise from the top: the upper right quarter
         CHECK((vertex.m_position.x >= -0.01f && vertex.m_position.y >= -0.01f));
 }
 
@@ -90,23 +90,23 @@ TEST_CASE("slicing keeps the corners, tiling repeats, room around a picture stay
     const std::vector<UIVertex> nine = Quads(sliced);
     REQUIRE(nine.size() == 36);
     CHECK(nine[0].m_position == Vec2(-50, -50));
-    CHECK(nine[2].m_position == Vec2(-40, -45));               // the lower left corner: 10 x 5 pixels
+    CHECK(nine[2].m_position == Vec2(-40, -45)); // the lower left corner: 10 x 5 pixels
     CHECK(nine[2].m_uv.x == doctest::Approx(0.6));
-    CHECK(nine[2].m_uv.y == doctest::Approx(35.0 / 50));       // the sprite's lower edge lies 20 pixels below the picture's top
+    CHECK(nine[2].m_uv.y == doctest::Approx(35.0 / 50)); // the sprite's lower edge lies 20 pixels below the picture's top
     CHECK(Area(nine) == doctest::Approx(100 * 100));
     sliced.m_hasCenter = false;
     CHECK(Quads(sliced).size() == 32);
-    sliced.SetSize(10, 4);                                     // smaller than its corners
+    sliced.SetSize(10, 4); // smaller than its corners
     CHECK(Area(Quads(sliced)) == doctest::Approx(40));
 
     UISprite& tiled = Sprite(stage, "framed", SpriteType::Tiled, 100, 30);
     CHECK(Quads(tiled).size() == 3 * 2 * 4);
     CHECK(Area(Quads(tiled)) == doctest::Approx(100 * 30));
-    tiled.SetSize(100000, 30);                                 // no size makes it a flood of quads
+    tiled.SetSize(100000, 30); // no size makes it a flood of quads
     CHECK(Quads(tiled).size() <= 64 * 2 * 4);
 
     UISprite& airy = Sprite(stage, "airy", SpriteType::Simple, 120, 120);
-    const std::vector<UIVertex> one = Quads(airy);             // 5 + 40 + 15 pixels wide: two units each
+    const std::vector<UIVertex> one = Quads(airy); // 5 + 40 + 15 pixels wide: two units each
     CHECK(one[0].m_position == Vec2(-50, -60));
     CHECK(one[2].m_position == Vec2(30, 20));
     airy.MakePixelPerfect();
@@ -130,8 +130,8 @@ TEST_CASE("anchors follow their target's size, place and own anchors")
     UISprite& frame = stage.Widget(panel, {0, 0}, 100, 100);
     frame.Object().SetName("frame");
     UISprite& bar = stage.Widget(panel, {0, 0}, 30, 20);
-    bar.SetAnchor(&frame.Object(), 10, 5, -10, 0);             // it follows the frame, which follows the screen
-    bar.m_top = {};                                            // its height is its own
+    bar.SetAnchor(&frame.Object(), 10, 5, -10, 0); // it follows the frame, which follows the screen
+    bar.m_top = {}; // its height is its own
     bar.SetHeight(20);
     frame.SetAnchor(&panel);
     stage.Frames(1);
@@ -145,7 +145,7 @@ TEST_CASE("anchors follow their target's size, place and own anchors")
     CHECK(frame.m_width == 960);
     CHECK(bar.m_width == 940);
 
-    frame.m_aspectMode = AspectMode::FromHeight;               // it keeps its shape and lies in the middle
+    frame.m_aspectMode = AspectMode::FromHeight; // it keeps its shape and lies in the middle
     frame.m_aspect = 2;
     stage.Frames(1);
     CHECK(frame.m_width == 1440);
@@ -154,10 +154,10 @@ TEST_CASE("anchors follow their target's size, place and own anchors")
     UISprite& loose = stage.Widget(panel, {0, 0}, 10, 10);
     loose.SetAnchor(&frame.Object());
     loose.m_left = loose.m_right = loose.m_bottom = loose.m_top = {};
-    Destroy(&loose.Object());                                  // it is forgotten, anchored or not
+    Destroy(&loose.Object()); // it is forgotten, anchored or not
     stage.Frames(2);
 
-    SceneObject& copy = Instantiate(panel, &stage.m_root);     // anchors are paths: a copy's hold on to its own parts
+    SceneObject& copy = Instantiate(panel, &stage.m_root); // anchors are paths: a copy's hold on to its own parts
     copy.Child("frame")->Get<UISprite>()->m_aspect = 1;
     stage.Frames(1);
     CHECK(copy.ChildAt(1).Get<UISprite>()->m_width == 700);
@@ -228,7 +228,7 @@ TEST_CASE("labels keep to their box or resize it, and follow a change of languag
     CHECK(label.m_width > english);
     hidden.Object().SetActive(true);
     CHECK(hidden.Text() == "Hola, ¿qué tal?");
-    label.SetText("mine");                                     // from now on these words
+    label.SetText("mine"); // from now on these words
     Localization::SetLanguage("English");
     stage.Frames(1);
     CHECK(label.Text() == "mine");

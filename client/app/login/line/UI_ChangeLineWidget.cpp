@@ -27,7 +27,7 @@ void UI_ChangeLineWidget::Init(const CGameServerInfo& info, bool selected)
     const float load = static_cast<float>(info.m_nOnlinePlayersNum) / static_cast<float>(info.m_nLimitNum);
     m_labelName->SetText(NameOf(info.m_nLine));
     m_labelState->SetKey(GetState(load));
-    m_bar->Set(load >= 0 ? load : 1);                          // a line for nobody is full
+    m_bar->Set(load >= 0 ? load : 1); // a line for nobody is full
     SetSelected(selected);
 }
 

@@ -23,7 +23,7 @@ public:
     bool Selected() const;
     void SetSelected(bool selected);
 
-    static std::string_view GetState(float load);              // the word for it: a text key
+    static std::string_view GetState(float load); // the word for it: a text key
 
     void Start() override;
     void OnLanguageSwitched() override;

@@ -1,6 +1,7 @@
 #include "client/app/login/line/UI_ChangeLineWnd.h"
 
 #include "client/app/login/ClientLogin.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/UIManager.h"
@@ -25,7 +26,7 @@ void UI_ChangeLineWnd::InitWndOnStart()
 
 void UI_ChangeLineWnd::OnShowWnd(const UIWndData& wndData)
 {
-    m_anim->Object().SetLocalScale({0.1f, 0.1f, 1});           // it pops in from there
+    m_anim->Object().SetLocalScale({0.1f, 0.1f, 1}); // it pops in from there
     QVNormalWnd::OnShowWnd(wndData);
     m_mask = std::make_unique<WaitMask>();
     ClientLogin::Singleton().GetServerLinesInfo({m_shown, this, &UI_ChangeLineWnd::Refresh});
@@ -62,13 +63,14 @@ void UI_ChangeLineWnd::OnClickWidget(UI_ChangeLineWidget* clicked)
 
 void UI_ChangeLineWnd::OnConfirm()
 {
-    const auto selected = std::ranges::find_if(m_widgets, [](const Ref<UI_ChangeLineWidget>& widget) { return widget->Selected(); });
+    const auto selected =
+        std::ranges::find_if(m_widgets, [](const Ref<UI_ChangeLineWidget>& widget) { return widget->Selected(); });
     if (selected == m_widgets.end())
         return;
     const i32 line = (*selected)->Info().m_nLine;
     if (line == ClientLogin::Singleton().CurrentLine())
         return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("已在此线路中"));
-    m_mask = std::make_unique<WaitMask>();                     // after a success until the role's data is there
+    m_mask = std::make_unique<WaitMask>(); // after a success until the role's data is there
     ClientLogin::Singleton().SwitchLine(line, {m_shown, this, &UI_ChangeLineWnd::OnSwitched});
 }
 

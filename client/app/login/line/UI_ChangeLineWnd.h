@@ -39,7 +39,7 @@ private:
     void OnCreateRoleSuc();
     void CloseWithAnimation();
 
-    std::vector<Ref<UI_ChangeLineWidget>> m_widgets;           // in the order of the lines
+    std::vector<Ref<UI_ChangeLineWidget>> m_widgets; // in the order of the lines
     std::unique_ptr<WaitMask> m_mask;
 };
 

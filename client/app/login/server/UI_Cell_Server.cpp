@@ -25,7 +25,7 @@ void UI_Cell_Server::Awake() { m_ButtonSelect->OnClick({this, &UI_Cell_Server::S
 void UI_Cell_Server::InitUI(int index)
 {
     const Shared<ServerData>& server = ClientServer::Singleton().GetServerData().at(static_cast<std::size_t>(index));
-    if (server == m_ServerData)                                // a new list has new records, also at the same place
+    if (server == m_ServerData) // a new list has new records, also at the same place
         return;
     m_ServerData = server;
     m_labelName->SetText(server->name);

@@ -22,7 +22,7 @@ public:
     static constexpr std::string_view m_LabelRecommend = "推荐";
     static constexpr std::string_view m_LabelHot = "火爆";
 
-    void InitUI(int index);                                    // its place in the list of servers
+    void InitUI(int index); // its place in the list of servers
     void SelectClick();
 
     void Awake() override;

@@ -26,7 +26,7 @@ private:
     void OnRowLoaded();
     void FillCell(UI_Cell_Server& cell, int index);
 
-    Own<WidgetAssetItem> m_asset;                              // a row of the list
+    Own<WidgetAssetItem> m_asset; // a row of the list
     RowList<UI_Cell_Server> m_cells;
 };
 

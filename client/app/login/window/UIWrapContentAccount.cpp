@@ -12,7 +12,7 @@ void UIWrapContentAccount::Start()
     m_HideBtn->OnClick({this, &UIWrapContentAccount::Hide});
     m_WrapContent->m_onInitializeItem.Set({this, &UIWrapContentAccount::OnInitializeItem});
     m_WrapContent->m_isBounded = true;
-    m_WrapContent->m_minIndex = 1 - static_cast<int>(ClientLogin::Singleton().GetSavedAccountList().size());   // they go down
+    m_WrapContent->m_minIndex = 1 - static_cast<int>(ClientLogin::Singleton().GetSavedAccountList().size()); // they go down
     m_WrapContent->m_maxIndex = 0;
     m_WrapContent->SortBasedOnScrollMovement();
     m_WrapContent->ResetChildPositions();

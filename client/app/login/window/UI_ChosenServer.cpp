@@ -4,6 +4,7 @@
 #include "client/app/login/ServerData.h"
 #include "client/app/login/window/UI_LoginWnd.h"
 #include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
 
 namespace Modules::UI {
 
@@ -23,7 +24,8 @@ COMPONENT(UI_ChosenServer)
 void UI_ChosenServer::Awake()
 {
     if (m_btnChange)
-        m_btnChange->OnClick([] { Messenger::Broadcast(MessengerEventDef::Str_OnLoginStateChange, LoginWndState::ChangeServer); });
+        m_btnChange->OnClick(
+            [] { Messenger::Broadcast(MessengerEventDef::Str_OnLoginStateChange, LoginWndState::ChangeServer); });
 }
 
 void UI_ChosenServer::OnEnable() { Show(m_labelName.Get(), m_spriteStatus.Get()); }

@@ -12,7 +12,7 @@ class UI_ChosenServer : public Component {
     WIDGET(UIButton, m_btnChange);
 
 public:
-    static void Show(UILabel* name, UISprite* status);         // nothing changes while there is no server
+    static void Show(UILabel* name, UISprite* status); // nothing changes while there is no server
 
     void Awake() override;
     void OnEnable() override;

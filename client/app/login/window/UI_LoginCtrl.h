@@ -6,7 +6,7 @@ namespace Modules::UI {
 
 /// The login window's panel for saved accounts.
 class UI_LoginCtrl : public Component {
-    WIDGET(SceneObject, m_CountList);                          // only of use when there are several
+    WIDGET(SceneObject, m_CountList); // only of use when there are several
     WIDGET(UIButton, m_ButtonAccount);
     WIDGET(SceneObject, m_NodeAccount);
 

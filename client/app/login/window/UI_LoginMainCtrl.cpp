@@ -10,6 +10,7 @@
 #include "client/app/login/window/UI_LoginWnd.h"
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/app/web/WebServer.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/ui/Localization.h"
@@ -92,7 +93,7 @@ Task<> UI_LoginMainCtrl::NotifyPrivacyAni()
     constexpr float kStep = 0.2f;
     for (const float scale : {2.0f, 1.0f, 2.0f, 1.0f}) {
         TweenScale::Begin(*privacyToggle, kStep, Vec3(scale));
-        co_await Seconds(kStep * 2);                           // it rests as long as it moves
+        co_await Seconds(kStep * 2); // it rests as long as it moves
     }
 }
 

@@ -23,7 +23,7 @@ public:
     UI_LoginMainCtrl();
     ~UI_LoginMainCtrl() override;
 
-    Task<> NotifyPrivacyAni();                                 // draws the eye to the privacy check box
+    Task<> NotifyPrivacyAni(); // draws the eye to the privacy check box
 
     void Awake() override;
     void OnEnable() override;
@@ -35,7 +35,7 @@ private:
     void CheckLogin();
     void OnUpdateInfo(const HttpResult& result);
 
-    std::unique_ptr<WaitMask> m_mask;                          // while the server list comes anew
+    std::unique_ptr<WaitMask> m_mask; // while the server list comes anew
 };
 
 } // namespace Modules::UI

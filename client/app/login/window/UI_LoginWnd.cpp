@@ -8,6 +8,7 @@
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/start/UI_BeforeLoginWnd.h"
 #include "client/app/statistics/GameInfoStat.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/VideManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
@@ -23,7 +24,7 @@ namespace {
 
 constexpr std::string_view utilShaderName = "_MainTex";
 constexpr std::string_view kVideoPlayer = "CGVideoPlayer";
-constexpr float kBeforePlatformLogin = 0.1f;                   // seconds
+constexpr float kBeforePlatformLogin = 0.1f; // seconds
 
 void Show(SceneObject* object, bool isShown)
 {
@@ -180,7 +181,7 @@ void UI_LoginWnd::LoginVoskSDK()
 {
     if (m_handler)
         m_handler->LoginVoskSDK();
-    ShowAnyPanel();                                            // the platform may never answer
+    ShowAnyPanel(); // the platform may never answer
 }
 
 void UI_LoginWnd::OnRepairClick()

@@ -15,7 +15,7 @@ namespace Modules::UI {
 class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(SceneObject, m_LoginMain);
     WIDGET(SceneObject, m_NoCountWnd);
-    WIDGET(SceneObject, m_LoginWnd);                           // with the saved accounts
+    WIDGET(SceneObject, m_LoginWnd); // with the saved accounts
     WIDGET(SceneObject, m_RegisterWnd);
     WIDGET(SceneObject, m_ChangServerWnd);
     WIDGET(UIButton, m_BtnVoskLogin);
@@ -29,14 +29,14 @@ class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(UIInput, m_InputLoginPassword);
     WIDGET(UIInput, m_InputRegAccount);
     WIDGET(UIInput, m_InputRegPassword);
-    WIDGET(UIToggle, m_CheckBoxReg);                           // he agrees to the user agreement
+    WIDGET(UIToggle, m_CheckBoxReg); // he agrees to the user agreement
     WIDGET(UILabel, m_LabelVersion);
     WIDGET(UILabel, m_LabelAssetVersion);
-    WIDGET(MeshRenderer, bgMeshRender);                        // shows the video behind it all
-    WIDGET(SceneObject, PrivacyGo);                            // opens the user agreement
+    WIDGET(MeshRenderer, bgMeshRender); // shows the video behind it all
+    WIDGET(SceneObject, PrivacyGo); // opens the user agreement
 
 public:
-    std::string privacyUrl;                                    // of the terms of service
+    std::string privacyUrl; // of the terms of service
     SETTINGS(privacyUrl)
 
     class IHandler {
@@ -50,7 +50,7 @@ public:
 
     UIFlag GetUIFlag() const override;
     IHandler* Handler() const;
-    void SetHandler(IHandler* handler);                        // who goes before the window takes himself out
+    void SetHandler(IHandler* handler); // who goes before the window takes himself out
 
     // What was typed. While the account panel is hidden, the account saved last stands for it.
     std::string StrLoginAcount() const;
@@ -72,7 +72,7 @@ public:
     void RegisterMessage() override;
 
 private:
-    std::array<SceneObject*, 5> Panels() const;                // by state
+    std::array<SceneObject*, 5> Panels() const; // by state
     void ShowPanel(LoginWndState state);
     void ShowFirstPanel();
     void ShowAnyPanel();

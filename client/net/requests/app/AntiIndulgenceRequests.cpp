@@ -7,11 +7,9 @@ namespace GMClient {
 
 AntiIndulgenceProgresser::AntiIndulgenceProgresser()
     : FamilyProcesser("AntiIndulgenceProgresser", 51, {&GetAntiIndulgenceInfoRes})
-{
-}
+{}
 
-void AntiIndulgenceRequests::SendMsgGetAntiIndulgenceInfo(
-    Callback<const GameMsg_S2C_AntiIndulgence_GetInfoRes&> handler)
+void AntiIndulgenceRequests::SendMsgGetAntiIndulgenceInfo(Callback<const GameMsg_S2C_AntiIndulgence_GetInfoRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_AntiIndulgence_GetInfo(), &AntiIndulgenceProgresser::GetAntiIndulgenceInfoRes,
                          std::move(handler));

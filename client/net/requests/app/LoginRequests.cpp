@@ -6,10 +6,7 @@
 
 namespace GMClient {
 
-ConnectMsgProcesser::ConnectMsgProcesser()
-    : FamilyProcesser("ConnectMsgProcesser", 0, {&connectCallback, &disconnectCallback})
-{
-}
+ConnectMsgProcesser::ConnectMsgProcesser() : FamilyProcesser("ConnectMsgProcesser", 0, {&connectCallback, &disconnectCallback}) {}
 
 void ConnectMsgProcesser::Ignore(const GameMsgBase& msg)
 {
@@ -17,11 +14,10 @@ void ConnectMsgProcesser::Ignore(const GameMsgBase& msg)
 }
 
 LoginMsgProcesser::LoginMsgProcesser()
-    : FamilyProcesser("LoginMsgProcesser", 1,
-                      {&loginResultCallback, &createAccountResultCallback, &pushMsgHeartBeatRequest, &OnGetServersInfoRet,
-                       &OnCheckChargeRes})
-{
-}
+    : FamilyProcesser(
+          "LoginMsgProcesser", 1,
+          {&loginResultCallback, &createAccountResultCallback, &pushMsgHeartBeatRequest, &OnGetServersInfoRet, &OnCheckChargeRes})
+{}
 
 void LoginRequests::SendMsgLoginSystemReqLogin(const GameMsg_C2S_Login& sendMsg,
                                                Callback<const GameMsg_S2C_LoginResult&> sucAction)
@@ -35,10 +31,7 @@ void LoginRequests::SendMsgLoginSystemCreateAccount(const GameMsg_C2S_CreateAcco
     CGameClient::Request(sendMsg, &LoginMsgProcesser::createAccountResultCallback, std::move(suc));
 }
 
-void LoginRequests::SendMsgLoginHeartBeatResponse(const GameMsg_HeartBeatResponse& sendMsg)
-{
-    CGameClient::Request(sendMsg);
-}
+void LoginRequests::SendMsgLoginHeartBeatResponse(const GameMsg_HeartBeatResponse& sendMsg) { CGameClient::Request(sendMsg); }
 
 void LoginRequests::RegPushMsgLoginHeartBeatRequest(Callback<const GameMsg_HeartBeatRequest&> handle)
 {
@@ -49,8 +42,7 @@ void LoginRequests::RemoveAllLoginRegisterMsg() { CGameClient::Forget(&LoginMsgP
 
 void LoginRequests::SendMsgGetGameServersInfo(Callback<const GameMsg_Account_S2C_GetGameServersInfoRes&> onRet)
 {
-    CGameClient::Request(GameMsg_Account_C2S_GetGameServersInfo(), &LoginMsgProcesser::OnGetServersInfoRet,
-                         std::move(onRet));
+    CGameClient::Request(GameMsg_Account_C2S_GetGameServersInfo(), &LoginMsgProcesser::OnGetServersInfoRet, std::move(onRet));
 }
 
 void LoginRequests::SendMsgCheckCharge(u32 chargeID, std::string_view deviceID, bool isIOS,

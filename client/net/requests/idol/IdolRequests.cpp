@@ -8,25 +8,31 @@
 namespace GMClient {
 
 IdolMsgProgresser::IdolMsgProgresser()
-    : FamilyProcesser("IdolMsgProgresser", 37,
-                      {&onIdolUpdateBaseInfoHandle, &onIdolSyncGroupInfoHandle, &onIdolSyncRoleInfoHandle,
-                       &onIdolNotifyApplyInvalidHandle, &onIdolNotifyChangeLeaderHandle, &onIdolNotifyDismissHandle,
-                       &onIdolNotifyMemberInHandle, &onIdolNotifyMemberOutHandle, &onIdolNotifyApplyHandle,
-                       &onIdolNotifyRenameHandle, &onIdolUpdateMemberInfoHandle, &onIdolApplyResHandle,
-                       &onIdolAutoApplyResHandle, &onIdolCancelApplyResHandle, &onIdolChangeLeaderResHandle,
-                       &onIdolCreateGroupResHandle, &onIdolDismissResHandle, &onIdolGetApplyListResHandle,
-                       &onIdolGetListResHandle, &onIdolKickMemberResHandle, &onIdolRenameResHandle,
-                       &onIdolReplyApplyResHandle, &onIdolBatchReplyApplyHandle, &onIdolReplyQuitResHandle,
-                       &onIdolSearchGroupResHandle, &onIdolGetNoticeListResHandle, &onIdolGetNoticeRewardResHandle,
-                       &onIdolBattleInfoResHandle, &onIdolBattleJoinResHandle, &onIdolBattleWeedOutResHandle,
-                       &onIdolBattleChampionResHandle, &onIdolSearchBattleGroupResHandle, &onIdolReceiveNoticeHandle,
-                       &notifyFinishNotice, &onIdolGetExchangeInfoResHandle, &onIdolRefreshExchangeResHandle,
-                       &onIdolExchangeItemResHandle, &onIdolChampionInfoHandle, &onIdolWorshipResHandle,
-                       &onIdolRoadInfoHandle, &onIdolRoadEnterHandle, &onIdolRoadStartHandle, &onIdolRoadSpeedHandle,
-                       &onIdolRoadRewardHandle, &onIdolRoadEventRewardHandle, &onIdolRoadReducePointHandle,
-                       &onIdolRoadBuyPointHandle})
-{
-}
+    : FamilyProcesser("IdolMsgProgresser", 37, {&onIdolUpdateBaseInfoHandle,     &onIdolSyncGroupInfoHandle,
+                                                &onIdolSyncRoleInfoHandle,       &onIdolNotifyApplyInvalidHandle,
+                                                &onIdolNotifyChangeLeaderHandle, &onIdolNotifyDismissHandle,
+                                                &onIdolNotifyMemberInHandle,     &onIdolNotifyMemberOutHandle,
+                                                &onIdolNotifyApplyHandle,        &onIdolNotifyRenameHandle,
+                                                &onIdolUpdateMemberInfoHandle,   &onIdolApplyResHandle,
+                                                &onIdolAutoApplyResHandle,       &onIdolCancelApplyResHandle,
+                                                &onIdolChangeLeaderResHandle,    &onIdolCreateGroupResHandle,
+                                                &onIdolDismissResHandle,         &onIdolGetApplyListResHandle,
+                                                &onIdolGetListResHandle,         &onIdolKickMemberResHandle,
+                                                &onIdolRenameResHandle,          &onIdolReplyApplyResHandle,
+                                                &onIdolBatchReplyApplyHandle,    &onIdolReplyQuitResHandle,
+                                                &onIdolSearchGroupResHandle,     &onIdolGetNoticeListResHandle,
+                                                &onIdolGetNoticeRewardResHandle, &onIdolBattleInfoResHandle,
+                                                &onIdolBattleJoinResHandle,      &onIdolBattleWeedOutResHandle,
+                                                &onIdolBattleChampionResHandle,  &onIdolSearchBattleGroupResHandle,
+                                                &onIdolReceiveNoticeHandle,      &notifyFinishNotice,
+                                                &onIdolGetExchangeInfoResHandle, &onIdolRefreshExchangeResHandle,
+                                                &onIdolExchangeItemResHandle,    &onIdolChampionInfoHandle,
+                                                &onIdolWorshipResHandle,         &onIdolRoadInfoHandle,
+                                                &onIdolRoadEnterHandle,          &onIdolRoadStartHandle,
+                                                &onIdolRoadSpeedHandle,          &onIdolRoadRewardHandle,
+                                                &onIdolRoadEventRewardHandle,    &onIdolRoadReducePointHandle,
+                                                &onIdolRoadBuyPointHandle})
+{}
 
 void IdolRequests::RegPushMsgIdolUpdateBaseInfo(Callback<const GameMsg_S2C_Idol_UpdateBaseInfo&> handler)
 {
@@ -96,13 +102,12 @@ void IdolRequests::RegPushMsgFinishNotice(Callback<const GameMsg_S2C_Idol_Notify
 void IdolRequests::RemoveAllIdolRegisterMsg()
 {
     CGameClient::Forget(&IdolMsgProgresser::onIdolSyncGroupInfoHandle, &IdolMsgProgresser::onIdolSyncRoleInfoHandle,
-                        &IdolMsgProgresser::onIdolUpdateMemberInfoHandle,
-                        &IdolMsgProgresser::onIdolNotifyApplyInvalidHandle,
-                        &IdolMsgProgresser::onIdolNotifyChangeLeaderHandle,
-                        &IdolMsgProgresser::onIdolNotifyDismissHandle, &IdolMsgProgresser::onIdolNotifyMemberInHandle,
-                        &IdolMsgProgresser::onIdolNotifyMemberOutHandle, &IdolMsgProgresser::onIdolNotifyRenameHandle,
-                        &IdolMsgProgresser::onIdolUpdateBaseInfoHandle, &IdolMsgProgresser::onIdolNotifyApplyHandle,
-                        &IdolMsgProgresser::notifyFinishNotice, &IdolMsgProgresser::onIdolRoadReducePointHandle);
+                        &IdolMsgProgresser::onIdolUpdateMemberInfoHandle, &IdolMsgProgresser::onIdolNotifyApplyInvalidHandle,
+                        &IdolMsgProgresser::onIdolNotifyChangeLeaderHandle, &IdolMsgProgresser::onIdolNotifyDismissHandle,
+                        &IdolMsgProgresser::onIdolNotifyMemberInHandle, &IdolMsgProgresser::onIdolNotifyMemberOutHandle,
+                        &IdolMsgProgresser::onIdolNotifyRenameHandle, &IdolMsgProgresser::onIdolUpdateBaseInfoHandle,
+                        &IdolMsgProgresser::onIdolNotifyApplyHandle, &IdolMsgProgresser::notifyFinishNotice,
+                        &IdolMsgProgresser::onIdolRoadReducePointHandle);
 }
 
 void IdolRequests::SendMsg_Idol_GetGroupList(const GameMsg_C2S_Idol_GetList& msg,
@@ -117,8 +122,7 @@ void IdolRequests::SendMsg_Idol_SearchGroup(const GameMsg_C2S_Idol_SearchGroup& 
     CGameClient::Request(msg, &IdolMsgProgresser::onIdolSearchGroupResHandle, std::move(handler));
 }
 
-void IdolRequests::SendMsg_Idol_Apply(const GameMsg_C2S_Idol_Apply& msg,
-                                      Callback<const GameMsg_S2C_Idol_ApplyRes&> handler)
+void IdolRequests::SendMsg_Idol_Apply(const GameMsg_C2S_Idol_Apply& msg, Callback<const GameMsg_S2C_Idol_ApplyRes&> handler)
 {
     CGameClient::Request(msg, &IdolMsgProgresser::onIdolApplyResHandle, std::move(handler));
 }
@@ -185,8 +189,7 @@ void IdolRequests::SendMsg_Idol_ReplyBatchApply(const GameMsg_C2S_Idol_BatchRepl
     CGameClient::Request(msg, &IdolMsgProgresser::onIdolBatchReplyApplyHandle, std::move(handler));
 }
 
-void IdolRequests::SendMsg_Idol_QuitGroup(const GameMsg_C2S_Idol_Quit& msg,
-                                          Callback<const GameMsg_S2C_Idol_QuitRes&> handler)
+void IdolRequests::SendMsg_Idol_QuitGroup(const GameMsg_C2S_Idol_Quit& msg, Callback<const GameMsg_S2C_Idol_QuitRes&> handler)
 {
     CGameClient::Request(msg, &IdolMsgProgresser::onIdolReplyQuitResHandle, std::move(handler));
 }

@@ -19,8 +19,7 @@ private:
 
 class DiscolorRequests {
 public:
-    void SendUpdateDiscolor(const std::map<i64, ItemDiscolor>& dyes,
-                            Callback<const GameMsg_S2C_Item_UpdateDiscolorRes&> handler);
+    void SendUpdateDiscolor(const std::map<i64, ItemDiscolor>& dyes, Callback<const GameMsg_S2C_Item_UpdateDiscolorRes&> handler);
     void GetDiscolor(Callback<const GameMsg_S2C_Item_GetDiscolorInfoRes&> handler);
 };
 

@@ -7,17 +7,28 @@ namespace GMClient {
 
 ItemMsgProgresser::ItemMsgProgresser()
     : FamilyProcesser("ItemMsgProgresser", 7,
-                      {&onPushMsgItemSyncHandle, &onItemUseResHandle, &onPushMsgItemOpenGiftResHandle,
-                       &onPushMsgItemUpdateHandle, &onPushMsgItemSyncClothGroupHandle,
-                       &onItemSelectClothGroupResHandle, &onPushMsgItemClothGroupUpdateHandle,
-                       &onItemRenameClothGroupResHandle, &onItemSynthesizeResHandle, &onItemDecomposeResHandle,
-                       &onSyncHandBookHandle, &onGetFinishHandBookRewordResHandle,
-                       &onGetHandBookActivityRewardResHandle, &onHandBookMallExchangeResHandle,
-                       &onSyncDecomposeCodeHandle, &onDecomposeCodeResHandle, &onGetHandBookAdditionalResHandle,
-                       &onSyncGiftOpenLimitHandle, &onItemUnlockClothGroupResHandle, &NotifyFirstLogin,
+                      {&onPushMsgItemSyncHandle,
+                       &onItemUseResHandle,
+                       &onPushMsgItemOpenGiftResHandle,
+                       &onPushMsgItemUpdateHandle,
+                       &onPushMsgItemSyncClothGroupHandle,
+                       &onItemSelectClothGroupResHandle,
+                       &onPushMsgItemClothGroupUpdateHandle,
+                       &onItemRenameClothGroupResHandle,
+                       &onItemSynthesizeResHandle,
+                       &onItemDecomposeResHandle,
+                       &onSyncHandBookHandle,
+                       &onGetFinishHandBookRewordResHandle,
+                       &onGetHandBookActivityRewardResHandle,
+                       &onHandBookMallExchangeResHandle,
+                       &onSyncDecomposeCodeHandle,
+                       &onDecomposeCodeResHandle,
+                       &onGetHandBookAdditionalResHandle,
+                       &onSyncGiftOpenLimitHandle,
+                       &onItemUnlockClothGroupResHandle,
+                       &NotifyFirstLogin,
                        &GiveFirstLoginGiftRet})
-{
-}
+{}
 
 void ItemRequests::RegPushMsg_Item_Sync(Callback<const GameMsg_S2C_Item_Sync&> handler)
 {
@@ -49,16 +60,14 @@ void ItemRequests::RegPushMsg_Item_SyncFinishHandBook(Callback<const GameMsg_S2C
     CGameClient::Listen(&ItemMsgProgresser::onSyncHandBookHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_GetFinishHandbookReward(
-    const GameMsg_C2S_Item_GetFinishHandbookReward& msg,
-    Callback<const GameMsg_S2C_Item_GetFinishHandbookRewardRes&> handler)
+void ItemRequests::SendMsg_Item_GetFinishHandbookReward(const GameMsg_C2S_Item_GetFinishHandbookReward& msg,
+                                                        Callback<const GameMsg_S2C_Item_GetFinishHandbookRewardRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onGetFinishHandBookRewordResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_GetHandBookActivityReward(
-    const GameMsg_C2S_Item_GetHandBookActivityReward& msg,
-    Callback<const GameMsg_S2C_Item_GetHandBookActivityRewardRes&> handler)
+void ItemRequests::SendMsg_Item_GetHandBookActivityReward(const GameMsg_C2S_Item_GetHandBookActivityReward& msg,
+                                                          Callback<const GameMsg_S2C_Item_GetHandBookActivityRewardRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onGetHandBookActivityRewardResHandle, std::move(handler));
 }
@@ -80,10 +89,7 @@ void ItemRequests::SendMsg_Item_SelectClothGroup(const GameMsg_C2S_Item_SelectCl
     CGameClient::Request(msg, &ItemMsgProgresser::onItemSelectClothGroupResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_UpdateClothGroup(const GameMsg_C2S_Item_UpdateClothGroup& msg)
-{
-    CGameClient::Request(msg);
-}
+void ItemRequests::SendMsg_Item_UpdateClothGroup(const GameMsg_C2S_Item_UpdateClothGroup& msg) { CGameClient::Request(msg); }
 
 void ItemRequests::SendMsg_Item_RenameClothGroup(const GameMsg_C2S_Item_RenameClothGroup& msg,
                                                  Callback<const GameMsg_S2C_Item_RenameClothGroupRes&> handler)
@@ -120,9 +126,8 @@ void ItemRequests::SendMsg_Item_DecomposeCode(const MSG_C2S_Item_DecomposeCode& 
     CGameClient::Request(msg, &ItemMsgProgresser::onDecomposeCodeResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_GetHandBookAdditional(
-    const GameMsg_C2S_Item_GetHandBookAdditional& msg,
-    Callback<const GameMsg_S2C_Item_GetHandBookAdditionalRes&> handler)
+void ItemRequests::SendMsg_Item_GetHandBookAdditional(const GameMsg_C2S_Item_GetHandBookAdditional& msg,
+                                                      Callback<const GameMsg_S2C_Item_GetHandBookAdditionalRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onGetHandBookAdditionalResHandle, std::move(handler));
 }
@@ -135,8 +140,8 @@ void ItemRequests::RegMsg_OnNotifyFirstLogin(Callback<const GameMsg_S2C_NotifyFi
 void ItemRequests::SendMsg_GiveFirstLoginGift(const std::vector<u32>& itemIDs, const OrderedMap<u32, u32>& somato,
                                               Callback<const GameMsg_S2C_GiveFirstLoginGiftRet&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_RequestGiveFirstLoginGift(itemIDs, somato),
-                         &ItemMsgProgresser::GiveFirstLoginGiftRet, std::move(handler));
+    CGameClient::Request(GameMsg_C2S_RequestGiveFirstLoginGift(itemIDs, somato), &ItemMsgProgresser::GiveFirstLoginGiftRet,
+                         std::move(handler));
 }
 
 void ItemRequests::RegPushMsg_Item_SyncGiftOpenLimit(Callback<const GameMsg_S2C_Item_SyncGiftOpenLimit&> handler)

@@ -85,10 +85,8 @@ public:
                                        Callback<const GameMsg_S2C_Item_RenameClothGroupRes&> handler);
     void SendMsg_Item_UnlockClothGroup(const GameMsg_C2S_Item_UnlockClothGroup& msg,
                                        Callback<const GameMsg_S2C_Item_UnlockClothGroupRes&> handler);
-    void SendMsg_Item_Synthesize(const GameMsg_C2S_Item_Synthesize& msg,
-                                 Callback<const GameMsg_S2C_Item_SynthesizeRes&> handler);
-    void SendMsg_Item_Decompose(const GameMsg_C2S_Item_Decompose& msg,
-                                Callback<const GameMsg_S2C_Item_DecomposeRes&> handler);
+    void SendMsg_Item_Synthesize(const GameMsg_C2S_Item_Synthesize& msg, Callback<const GameMsg_S2C_Item_SynthesizeRes&> handler);
+    void SendMsg_Item_Decompose(const GameMsg_C2S_Item_Decompose& msg, Callback<const GameMsg_S2C_Item_DecomposeRes&> handler);
     void RegPushMsg_Item_SyncDecomposeCode(Callback<const MSG_S2C_Item_SyncDecomposeCode&> handler);
     void SendMsg_Item_DecomposeCode(const MSG_C2S_Item_DecomposeCode& msg,
                                     Callback<const MSG_S2C_Item_DecomposeCodeRes&> handler);

@@ -8,15 +8,37 @@ namespace GMClient {
 
 BabyMsgProgresser::BabyMsgProgresser()
     : FamilyProcesser("BabyMsgProgresser", 49,
-                      {&GetBabyRes, &BabyBreedRes, &BabyBreedSpeedRes, &BabyBreedSexRes, &BabyBornRes, &BabyDeleteRes,
-                       &UpdateBabyRes, &BabyChangeNameRes, &BabyForgetRes, &BabyCarryRes, &BabyIntimacyRes,
-                       &BabyFeedRes, &BabyGameRes, &GetBabyBagRes, &UpdateBabyBag, &UpdateBabyClothRes,
-                       &BabySynthesizeRes, &BabyDecomposeRes, &BabyStudyRes, &BabyStudySpeedRes, &GetBabyRankRes,
-                       &BabyTravelRes, &BabyTravelPhotoRes, &UpdateBabyTravelPhoto, &DeleteBabyTravelPhotoRes,
-                       &ShareBabyTravelPhotoRes, &GetBabyHandbookRes, &UpdateBabyHandbook, &BabyHandbookRewardRes,
+                      {&GetBabyRes,
+                       &BabyBreedRes,
+                       &BabyBreedSpeedRes,
+                       &BabyBreedSexRes,
+                       &BabyBornRes,
+                       &BabyDeleteRes,
+                       &UpdateBabyRes,
+                       &BabyChangeNameRes,
+                       &BabyForgetRes,
+                       &BabyCarryRes,
+                       &BabyIntimacyRes,
+                       &BabyFeedRes,
+                       &BabyGameRes,
+                       &GetBabyBagRes,
+                       &UpdateBabyBag,
+                       &UpdateBabyClothRes,
+                       &BabySynthesizeRes,
+                       &BabyDecomposeRes,
+                       &BabyStudyRes,
+                       &BabyStudySpeedRes,
+                       &GetBabyRankRes,
+                       &BabyTravelRes,
+                       &BabyTravelPhotoRes,
+                       &UpdateBabyTravelPhoto,
+                       &DeleteBabyTravelPhotoRes,
+                       &ShareBabyTravelPhotoRes,
+                       &GetBabyHandbookRes,
+                       &UpdateBabyHandbook,
+                       &BabyHandbookRewardRes,
                        &SendBabyTravelItemRes})
-{
-}
+{}
 
 void BabyRequests::RegMsg_GetBabiesInfo(Callback<const GameMsg_S2C_GetBabyRes&> handler)
 {
@@ -39,11 +61,9 @@ void BabyRequests::SendMsg_BabyBreedSpeed(u32 babyId, Callback<const GameMsg_S2C
     CGameClient::Request(GameMsg_C2S_BabyBreedSpeed(babyId), &BabyMsgProgresser::BabyBreedSpeedRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_BabyBreedSex(u32 babyId, u32 itemId, u32 num,
-                                        Callback<const GameMsg_S2C_BabyBreedSexRes&> handler)
+void BabyRequests::SendMsg_BabyBreedSex(u32 babyId, u32 itemId, u32 num, Callback<const GameMsg_S2C_BabyBreedSexRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyBreedSex(babyId, itemId, num), &BabyMsgProgresser::BabyBreedSexRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabyBreedSex(babyId, itemId, num), &BabyMsgProgresser::BabyBreedSexRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_BabyBorn(u32 babyId, Callback<const GameMsg_S2C_BabyBornRes&> handler)
@@ -64,8 +84,7 @@ void BabyRequests::RegMsg_UpdateBabyRes(Callback<const GameMsg_S2C_UpdateBabyRes
 void BabyRequests::SendMsg_BabyChangeName(u32 babyId, const std::string& name,
                                           Callback<const GameMsg_S2C_BabyChangeNameRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyChangeName(babyId, name), &BabyMsgProgresser::BabyChangeNameRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabyChangeName(babyId, name), &BabyMsgProgresser::BabyChangeNameRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_BabyForget(u32 babyId, bool forget, Callback<const GameMsg_S2C_BabyForgetRes&> handler)
@@ -85,8 +104,7 @@ void BabyRequests::RegMsg_BabyIntimacyRes(Callback<const GameMsg_S2C_BabyIntimac
 
 void BabyRequests::SendMsg_BabyFeed(u32 babyId, u32 itemId, u32 num, Callback<const GameMsg_S2C_BabyFeedRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyFeed(babyId, itemId, num), &BabyMsgProgresser::BabyFeedRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabyFeed(babyId, itemId, num), &BabyMsgProgresser::BabyFeedRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_BabyGame(u32 gameId, Callback<const GameMsg_S2C_BabyGameRes&> handler)
@@ -114,25 +132,20 @@ void BabyRequests::RegMsg_UpdateBabyClothRes(Callback<const GameMsg_S2C_UpdateBa
     CGameClient::Listen(&BabyMsgProgresser::UpdateBabyClothRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_BabySynthesize(u32 formulaId, u32 count,
-                                          Callback<const GameMsg_S2C_BabySynthesizeRes&> handler)
+void BabyRequests::SendMsg_BabySynthesize(u32 formulaId, u32 count, Callback<const GameMsg_S2C_BabySynthesizeRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabySynthesize(formulaId, count), &BabyMsgProgresser::BabySynthesizeRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabySynthesize(formulaId, count), &BabyMsgProgresser::BabySynthesizeRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_BabyDecompose(const OrderedMap<i64, u8>& items, const Secret<std::string>& code,
                                          Callback<const GameMsg_S2C_BabyDecomposeRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyDecompose(items, code), &BabyMsgProgresser::BabyDecomposeRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabyDecompose(items, code), &BabyMsgProgresser::BabyDecomposeRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_BabyGoStudy(u32 babyId, EBabyAbilityType studyType,
-                                       Callback<const GameMsg_S2C_BabyStudyRes&> handler)
+void BabyRequests::SendMsg_BabyGoStudy(u32 babyId, EBabyAbilityType studyType, Callback<const GameMsg_S2C_BabyStudyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyStudy(babyId, studyType), &BabyMsgProgresser::BabyStudyRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabyStudy(babyId, studyType), &BabyMsgProgresser::BabyStudyRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_BabyStudySpeed(u32 babyId, u32 itemId, EBabyAbilityType studyType,
@@ -145,8 +158,7 @@ void BabyRequests::SendMsg_BabyStudySpeed(u32 babyId, u32 itemId, EBabyAbilityTy
 void BabyRequests::SendMsg_GetBabyRank(EBabyAbilityType type, u32 page, u32 count,
                                        Callback<const GameMsg_S2C_GetBabyRankRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetBabyRank(type, page, count), &BabyMsgProgresser::GetBabyRankRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_GetBabyRank(type, page, count), &BabyMsgProgresser::GetBabyRankRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_StartTravel(u32 babyId, const std::vector<u32>& itemIds)
@@ -161,8 +173,7 @@ void BabyRequests::RegMsg_BabyTravelRes(Callback<const GameMsg_S2C_BabyTravelRes
 
 void BabyRequests::SendMsg_GetAlbum(u32 page, u32 count, Callback<const GameMsg_S2C_BabyTravelPhotoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyTravelPhoto(page, count), &BabyMsgProgresser::BabyTravelPhotoRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_BabyTravelPhoto(page, count), &BabyMsgProgresser::BabyTravelPhotoRes, std::move(handler));
 }
 
 void BabyRequests::RegMsg_UpdateAlbum(Callback<const GameMsg_S2C_UpdateBabyTravelPhoto&> handler)
@@ -178,8 +189,7 @@ void BabyRequests::SendMsg_DeletePhoto(u32 photoId, Callback<const GameMsg_S2C_D
 
 void BabyRequests::SendMsg_SharePhoto(Callback<const GameMsg_S2C_ShareBabyTravelPhotoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ShareBabyTravelPhoto(), &BabyMsgProgresser::ShareBabyTravelPhotoRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_ShareBabyTravelPhoto(), &BabyMsgProgresser::ShareBabyTravelPhotoRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_GetBabyHandbook(Callback<const GameMsg_S2C_GetBabyHandbookRes&> handler)
@@ -192,8 +202,7 @@ void BabyRequests::RegMsg_UpdateBabyHandbook(Callback<const GameMsg_S2C_UpdateBa
     CGameClient::Listen(&BabyMsgProgresser::UpdateBabyHandbook, std::move(handler));
 }
 
-void BabyRequests::SendMsg_GetBabyHandbookReward(u32 handbookId,
-                                                 Callback<const GameMsg_S2C_BabyHandbookRewardRes&> handler)
+void BabyRequests::SendMsg_GetBabyHandbookReward(u32 handbookId, Callback<const GameMsg_S2C_BabyHandbookRewardRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_BabyHandbookReward(handbookId), &BabyMsgProgresser::BabyHandbookRewardRes,
                          std::move(handler));
@@ -201,8 +210,7 @@ void BabyRequests::SendMsg_GetBabyHandbookReward(u32 handbookId,
 
 void BabyRequests::SendMsg_PresentNative(u32 itemId, Callback<const GameMsg_S2C_SendBabyTravelItemRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_SendBabyTravelItem(itemId), &BabyMsgProgresser::SendBabyTravelItemRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_SendBabyTravelItem(itemId), &BabyMsgProgresser::SendBabyTravelItemRes, std::move(handler));
 }
 
 } // namespace GMClient

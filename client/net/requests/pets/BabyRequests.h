@@ -80,8 +80,7 @@ public:
     void SendMsg_BabyBorn(u32 babyId, Callback<const GameMsg_S2C_BabyBornRes&> handler);
     void RegMsg_BabyDeleteRes(Callback<const GameMsg_S2C_BabyDeleteRes&> handler);
     void RegMsg_UpdateBabyRes(Callback<const GameMsg_S2C_UpdateBabyRes&> handler);
-    void SendMsg_BabyChangeName(u32 babyId, const std::string& name,
-                                Callback<const GameMsg_S2C_BabyChangeNameRes&> handler);
+    void SendMsg_BabyChangeName(u32 babyId, const std::string& name, Callback<const GameMsg_S2C_BabyChangeNameRes&> handler);
     void SendMsg_BabyForget(u32 babyId, bool forget, Callback<const GameMsg_S2C_BabyForgetRes&> handler);
     void SendMsg_BabyCarry(u32 babyId, bool carry, Callback<const GameMsg_S2C_BabyCarryRes&> handler);
     void RegMsg_BabyIntimacyRes(Callback<const GameMsg_S2C_BabyIntimacyRes&> handler);
@@ -97,8 +96,7 @@ public:
     void SendMsg_BabyGoStudy(u32 babyId, EBabyAbilityType studyType, Callback<const GameMsg_S2C_BabyStudyRes&> handler);
     void SendMsg_BabyStudySpeed(u32 babyId, u32 itemId, EBabyAbilityType studyType,
                                 Callback<const GameMsg_S2C_BabyStudySpeedRes&> handler);
-    void SendMsg_GetBabyRank(EBabyAbilityType type, u32 page, u32 count,
-                             Callback<const GameMsg_S2C_GetBabyRankRes&> handler);
+    void SendMsg_GetBabyRank(EBabyAbilityType type, u32 page, u32 count, Callback<const GameMsg_S2C_GetBabyRankRes&> handler);
     void SendMsg_StartTravel(u32 babyId, const std::vector<u32>& itemIds);
     void RegMsg_BabyTravelRes(Callback<const GameMsg_S2C_BabyTravelRes&> handler);
     void SendMsg_GetAlbum(u32 page, u32 count, Callback<const GameMsg_S2C_BabyTravelPhotoRes&> handler);

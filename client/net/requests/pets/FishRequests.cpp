@@ -8,11 +8,9 @@ namespace GMClient {
 FishProcesser::FishProcesser()
     : FamilyProcesser("FishMsgProcesser", 53,
                       {&getMyAquariumInfoRes, &getExtendAquariumRes, &getHandBookRes, &getStartFishRes, &getEndFishRes,
-                       &getEnWaterRes, &getDelFishRes, &getSendFishRes, &getRecycleRes, &getExchangeFishRes,
-                       &getFeedFishRes, &getFishEatRes, &getRewardRes, &getVisitRes, &getFishCollectRes,
-                       &getAquariumData})
-{
-}
+                       &getEnWaterRes, &getDelFishRes, &getSendFishRes, &getRecycleRes, &getExchangeFishRes, &getFeedFishRes,
+                       &getFishEatRes, &getRewardRes, &getVisitRes, &getFishCollectRes, &getAquariumData})
+{}
 
 void FishRequests::SendGetSelfAquariumInfo() { CGameClient::Request(GameMsg_C2S_GetFish()); }
 
@@ -21,14 +19,12 @@ void FishRequests::RegNotifyUpdateMyAquariumInfo(Callback<const GameMsg_S2C_GetF
     CGameClient::Listen(&FishProcesser::getMyAquariumInfoRes, std::move(handler));
 }
 
-void FishRequests::SendGetFishHandBook(const GameMsg_C2S_FishHandbook& msg,
-                                       Callback<const GameMsg_S2C_FishHandbookRes&> handler)
+void FishRequests::SendGetFishHandBook(const GameMsg_C2S_FishHandbook& msg, Callback<const GameMsg_S2C_FishHandbookRes&> handler)
 {
     CGameClient::Request(msg, &FishProcesser::getHandBookRes, std::move(handler));
 }
 
-void FishRequests::SendStartFish(const GameMsg_C2S_StartFishing& msg,
-                                 Callback<const GameMsg_S2C_StartFishingRes&> handler)
+void FishRequests::SendStartFish(const GameMsg_C2S_StartFishing& msg, Callback<const GameMsg_S2C_StartFishingRes&> handler)
 {
     CGameClient::Request(msg, &FishProcesser::getStartFishRes, std::move(handler));
 }
@@ -44,14 +40,12 @@ void FishRequests::SendExtendAquariumCup(const GameMsg_C2S_ExtendAquarium& msg,
     CGameClient::Request(msg, &FishProcesser::getExtendAquariumRes, std::move(handler));
 }
 
-void FishRequests::SendEnWaterFish(const GameMsg_C2S_IntoAquarium& msg,
-                                   Callback<const GameMsg_S2C_IntoAquariumRes&> handler)
+void FishRequests::SendEnWaterFish(const GameMsg_C2S_IntoAquarium& msg, Callback<const GameMsg_S2C_IntoAquariumRes&> handler)
 {
     CGameClient::Request(msg, &FishProcesser::getEnWaterRes, std::move(handler));
 }
 
-void FishRequests::SendDelFish(const GameMsg_C2S_DeleteAquarium& msg,
-                               Callback<const GameMsg_S2C_DeleteAquariumRes&> handler)
+void FishRequests::SendDelFish(const GameMsg_C2S_DeleteAquarium& msg, Callback<const GameMsg_S2C_DeleteAquariumRes&> handler)
 {
     CGameClient::Request(msg, &FishProcesser::getDelFishRes, std::move(handler));
 }

@@ -62,8 +62,7 @@ public:
     void SendGetFishHandBook(const GameMsg_C2S_FishHandbook& msg, Callback<const GameMsg_S2C_FishHandbookRes&> handler);
     void SendStartFish(const GameMsg_C2S_StartFishing& msg, Callback<const GameMsg_S2C_StartFishingRes&> handler);
     void SendEndFish(const GameMsg_C2S_EndFishing& msg, Callback<const GameMsg_S2C_EndFishingRes&> handler);
-    void SendExtendAquariumCup(const GameMsg_C2S_ExtendAquarium& msg,
-                               Callback<const GameMsg_S2C_ExtendAquariumRes&> handler);
+    void SendExtendAquariumCup(const GameMsg_C2S_ExtendAquarium& msg, Callback<const GameMsg_S2C_ExtendAquariumRes&> handler);
     void SendEnWaterFish(const GameMsg_C2S_IntoAquarium& msg, Callback<const GameMsg_S2C_IntoAquariumRes&> handler);
     void SendDelFish(const GameMsg_C2S_DeleteAquarium& msg, Callback<const GameMsg_S2C_DeleteAquariumRes&> handler);
     void SendSendFish(const GameMsg_C2S_SendFamily& msg, Callback<const GameMsg_S2C_SendFamilyRes&> handler);

@@ -9,26 +9,44 @@ namespace GMClient {
 namespace {
 
 /// Goes out under the id of an answer, without a body.
-struct LuckyDraw : ClientMsg<GameMsgType::MSG_S2C_GetQVSlotMachineInfoRes> { NO_FIELDS };
+struct LuckyDraw : ClientMsg<GameMsgType::MSG_S2C_GetQVSlotMachineInfoRes> {
+    NO_FIELDS
+};
 
 } // namespace
 
 SpriteMsgProgresser::SpriteMsgProgresser()
     : FamilyProcesser("SpriteMsgProgresser", 36,
-                      {&onPushMsgSpriteSelfSprites, &onPushMsgSpriteCarrySkillTrigger, &onSpriteSummonResCallback,
-                       &onSpriteChangeCarriedResCallback, &onSpriteChangeNameResCallback, &onSpriteFeedingResCallback,
-                       &onSpriteLevelUpResCallback, &onSpriteEvolveResCallback, &onSpriteHatchResCallback,
-                       &onSpriteGetExchangeListResCallback, &onSpriteExchangeRefreshResCallback,
-                       &onSpriteExchangeUnlockResCallback, &onSpriteExchangeResCallback,
-                       &onSpriteGetMagicArrayListResCallback, &onSpriteMagicArrayUnlockResCallback,
-                       &onSpriteMagicArrayReplaceResCallback, &onSpriteMagicArraySpeedUpResCallback,
-                       &onSpriteMagicArrayReceiveResCallback, &onSpriteGetCarrySkillRewardResCallback,
-                       &onSpriteCatchResCallback, &onSpriteDoSlotMachineCallback, &onSpriteDoSportsMeetingCallback,
-                       &onSpriteSportsBettingCallback, &onSpriteDoTestCallback, &onSpriteDestinyRandomCallback,
-                       &onSpriteDestinyOpenBoxCallback, &onSpriteChallengeWithchResCallback,
-                       &onSpriteUseStarSkillCallback, &OnShootSpiritRes})
-{
-}
+                      {&onPushMsgSpriteSelfSprites,
+                       &onPushMsgSpriteCarrySkillTrigger,
+                       &onSpriteSummonResCallback,
+                       &onSpriteChangeCarriedResCallback,
+                       &onSpriteChangeNameResCallback,
+                       &onSpriteFeedingResCallback,
+                       &onSpriteLevelUpResCallback,
+                       &onSpriteEvolveResCallback,
+                       &onSpriteHatchResCallback,
+                       &onSpriteGetExchangeListResCallback,
+                       &onSpriteExchangeRefreshResCallback,
+                       &onSpriteExchangeUnlockResCallback,
+                       &onSpriteExchangeResCallback,
+                       &onSpriteGetMagicArrayListResCallback,
+                       &onSpriteMagicArrayUnlockResCallback,
+                       &onSpriteMagicArrayReplaceResCallback,
+                       &onSpriteMagicArraySpeedUpResCallback,
+                       &onSpriteMagicArrayReceiveResCallback,
+                       &onSpriteGetCarrySkillRewardResCallback,
+                       &onSpriteCatchResCallback,
+                       &onSpriteDoSlotMachineCallback,
+                       &onSpriteDoSportsMeetingCallback,
+                       &onSpriteSportsBettingCallback,
+                       &onSpriteDoTestCallback,
+                       &onSpriteDestinyRandomCallback,
+                       &onSpriteDestinyOpenBoxCallback,
+                       &onSpriteChallengeWithchResCallback,
+                       &onSpriteUseStarSkillCallback,
+                       &OnShootSpiritRes})
+{}
 
 void SpriteRequests::RegPushMsgSpriteSelfSprites(Callback<const GameMsg_S2C_Sprite_SyncSelfSprites&> handler)
 {
@@ -40,8 +58,7 @@ void SpriteRequests::RegPushMsgSpriteGetExchangeListRes(Callback<const GameMsg_S
     CGameClient::Listen(&SpriteMsgProgresser::onSpriteGetExchangeListResCallback, std::move(handler));
 }
 
-void SpriteRequests::RegPushMsgSpriteGetMagicArrayListRes(
-    Callback<const GameMsg_S2C_Sprite_GetMagicArrayListRes&> handler)
+void SpriteRequests::RegPushMsgSpriteGetMagicArrayListRes(Callback<const GameMsg_S2C_Sprite_GetMagicArrayListRes&> handler)
 {
     CGameClient::Listen(&SpriteMsgProgresser::onSpriteGetMagicArrayListResCallback, std::move(handler));
 }
@@ -51,19 +68,17 @@ void SpriteRequests::RegPushMsgSpriteCarrySkillTriggers(Callback<const GameMsg_S
     CGameClient::Listen(&SpriteMsgProgresser::onPushMsgSpriteCarrySkillTrigger, std::move(handler));
 }
 
-void SpriteRequests::RegPushMsgSpriteGetCarrySkillRewardRes(
-    Callback<const GameMsg_S2C_Sprite_GetCarrySkillRewardRes&> handler)
+void SpriteRequests::RegPushMsgSpriteGetCarrySkillRewardRes(Callback<const GameMsg_S2C_Sprite_GetCarrySkillRewardRes&> handler)
 {
     CGameClient::Listen(&SpriteMsgProgresser::onSpriteGetCarrySkillRewardResCallback, std::move(handler));
 }
 
 void SpriteRequests::RemoveAllSpriteRegisterMsg()
 {
-    CGameClient::Forget(&SpriteMsgProgresser::onPushMsgSpriteSelfSprites,
-                        &SpriteMsgProgresser::onSpriteGetExchangeListResCallback,
-                        &SpriteMsgProgresser::onSpriteGetMagicArrayListResCallback,
-                        &SpriteMsgProgresser::onPushMsgSpriteCarrySkillTrigger,
-                        &SpriteMsgProgresser::onSpriteGetCarrySkillRewardResCallback);
+    CGameClient::Forget(
+        &SpriteMsgProgresser::onPushMsgSpriteSelfSprites, &SpriteMsgProgresser::onSpriteGetExchangeListResCallback,
+        &SpriteMsgProgresser::onSpriteGetMagicArrayListResCallback, &SpriteMsgProgresser::onPushMsgSpriteCarrySkillTrigger,
+        &SpriteMsgProgresser::onSpriteGetCarrySkillRewardResCallback);
 }
 
 void SpriteRequests::SendMsgSpriteSummon(const GameMsg_C2S_Sprite_Summon& msg,
@@ -102,16 +117,12 @@ void SpriteRequests::SendMsgSpriteEvolve(const GameMsg_C2S_Sprite_Evolve& msg,
     CGameClient::Request(msg, &SpriteMsgProgresser::onSpriteEvolveResCallback, std::move(handler));
 }
 
-void SpriteRequests::SendMsgSpriteHatch(const GameMsg_C2S_Sprite_Hatch& msg,
-                                        Callback<const GameMsg_S2C_Sprite_HatchRes&> handler)
+void SpriteRequests::SendMsgSpriteHatch(const GameMsg_C2S_Sprite_Hatch& msg, Callback<const GameMsg_S2C_Sprite_HatchRes&> handler)
 {
     CGameClient::Request(msg, &SpriteMsgProgresser::onSpriteHatchResCallback, std::move(handler));
 }
 
-void SpriteRequests::SendMsgSpriteGetExchangeList(const GameMsg_C2S_Sprite_GetExchangeList& msg)
-{
-    CGameClient::Request(msg);
-}
+void SpriteRequests::SendMsgSpriteGetExchangeList(const GameMsg_C2S_Sprite_GetExchangeList& msg) { CGameClient::Request(msg); }
 
 void SpriteRequests::SendMsgSpriteExchangeRefresh(const GameMsg_C2S_Sprite_ExchangeRefresh& msg,
                                                   Callback<const GameMsg_S2C_Sprite_ExchangeRefreshRes&> handler)
@@ -165,8 +176,7 @@ void SpriteRequests::SendMsgSpriteGetCarrySkillReward(const GameMsg_C2S_Sprite_G
     CGameClient::Request(msg);
 }
 
-void SpriteRequests::SendMsgSpriteCatch(const GameMsg_C2S_Sprite_Catch& msg,
-                                        Callback<const GameMsg_S2C_Sprite_CatchRes&> handler)
+void SpriteRequests::SendMsgSpriteCatch(const GameMsg_C2S_Sprite_Catch& msg, Callback<const GameMsg_S2C_Sprite_CatchRes&> handler)
 {
     CGameClient::Request(msg, &SpriteMsgProgresser::onSpriteCatchResCallback, std::move(handler));
 }
@@ -228,8 +238,7 @@ void SpriteRequests::SendMsgSpriteUseStarSkill(const GameMsg_C2S_Sprite_UseStarS
 
 void SpriteRequests::SendMsgShootSpirit(u32 score, Callback<const GameMsg_S2C_Sprite_ShootSpiritRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Sprite_ShootSpirit(score), &SpriteMsgProgresser::OnShootSpiritRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_Sprite_ShootSpirit(score), &SpriteMsgProgresser::OnShootSpiritRes, std::move(handler));
 }
 
 void SpriteRequests::SendMsgLuckyDraw(const GameMsg_S2C_GetQVSlotMachineInfoRes&,

@@ -104,26 +104,21 @@ public:
     void RegPushMsgSpriteCarrySkillTriggers(Callback<const GameMsg_S2C_Sprite_CarrySkillTrigger&> handler);
     void RegPushMsgSpriteGetCarrySkillRewardRes(Callback<const GameMsg_S2C_Sprite_GetCarrySkillRewardRes&> handler);
     void RemoveAllSpriteRegisterMsg();
-    void SendMsgSpriteSummon(const GameMsg_C2S_Sprite_Summon& msg,
-                             Callback<const GameMsg_S2C_Sprite_SummonRes&> handler);
+    void SendMsgSpriteSummon(const GameMsg_C2S_Sprite_Summon& msg, Callback<const GameMsg_S2C_Sprite_SummonRes&> handler);
     void SendMsgSpriteChangeCarried(const GameMsg_C2S_Sprite_ChangeCarried& msg,
                                     Callback<const GameMsg_S2C_Sprite_ChangeCarriedRes&> handler);
     void SendMsgSpriteChangeName(const GameMsg_C2S_Sprite_ChangeName& msg,
                                  Callback<const GameMsg_S2C_Sprite_ChangeNameRes&> handler);
-    void SendMsgSpriteFeeding(const GameMsg_C2S_Sprite_Feeding& msg,
-                              Callback<const GameMsg_S2C_Sprite_FeedingRes&> handler);
-    void SendMsgSpriteLevelUp(const GameMsg_C2S_Sprite_LevelUp& msg,
-                              Callback<const GameMsg_S2C_Sprite_LevelUpRes&> handler);
-    void SendMsgSpriteEvolve(const GameMsg_C2S_Sprite_Evolve& msg,
-                             Callback<const GameMsg_S2C_Sprite_EvolveRes&> handler);
+    void SendMsgSpriteFeeding(const GameMsg_C2S_Sprite_Feeding& msg, Callback<const GameMsg_S2C_Sprite_FeedingRes&> handler);
+    void SendMsgSpriteLevelUp(const GameMsg_C2S_Sprite_LevelUp& msg, Callback<const GameMsg_S2C_Sprite_LevelUpRes&> handler);
+    void SendMsgSpriteEvolve(const GameMsg_C2S_Sprite_Evolve& msg, Callback<const GameMsg_S2C_Sprite_EvolveRes&> handler);
     void SendMsgSpriteHatch(const GameMsg_C2S_Sprite_Hatch& msg, Callback<const GameMsg_S2C_Sprite_HatchRes&> handler);
     void SendMsgSpriteGetExchangeList(const GameMsg_C2S_Sprite_GetExchangeList& msg);
     void SendMsgSpriteExchangeRefresh(const GameMsg_C2S_Sprite_ExchangeRefresh& msg,
                                       Callback<const GameMsg_S2C_Sprite_ExchangeRefreshRes&> handler);
     void SendMsgSpriteExchangeUnlock(const GameMsg_C2S_Sprite_ExchangeUnlock& msg,
                                      Callback<const GameMsg_S2C_Sprite_ExchangeUnlockRes&> handler);
-    void SendMsgSpriteExchange(const GameMsg_C2S_Sprite_Exchange& msg,
-                               Callback<const GameMsg_S2C_Sprite_ExchangeRes&> handler);
+    void SendMsgSpriteExchange(const GameMsg_C2S_Sprite_Exchange& msg, Callback<const GameMsg_S2C_Sprite_ExchangeRes&> handler);
     void SendMsgSpriteGetMagicArrayList(const GameMsg_C2S_Sprite_GetMagicArrayList& msg);
     void SendMsgSpriteMagicArrayUnlock(const GameMsg_C2S_Sprite_MagicArrayUnlock& msg,
                                        Callback<const GameMsg_S2C_Sprite_MagicArrayUnlockRes&> handler);
@@ -141,8 +136,7 @@ public:
                                       Callback<const GameMsg_S2C_Sprite_DoSportsMeetingRes&> handler);
     void SendMsgSpriteSportsBetting(const GameMsg_C2S_Sprite_SportsBetting& msg,
                                     Callback<const GameMsg_S2C_Sprite_SportsBettingRes&> handler);
-    void SendMsgSpriteDoTest(const GameMsg_C2S_Sprite_DoTest& msg,
-                             Callback<const GameMsg_S2C_Sprite_DoTestRes&> handler);
+    void SendMsgSpriteDoTest(const GameMsg_C2S_Sprite_DoTest& msg, Callback<const GameMsg_S2C_Sprite_DoTestRes&> handler);
     void SendMsgSpriteDestinyRandom(const GameMsg_C2S_Sprite_DestinyRandom& msg,
                                     Callback<const GameMsg_S2C_Sprite_DestinyRandomRes&> handler);
     void SendMsgSpriteDestinyOpenBox(const GameMsg_C2S_Sprite_DestinyOpenBox& msg,

@@ -8,21 +8,47 @@ namespace GMClient {
 
 PlayerMsgProcesser::PlayerMsgProcesser()
     : FamilyProcesser("PlayerMsgProcesser", 5,
-                      {&pushCreateRoleRequest, &createRoleSucceedCallback, &createRoleFailCallback,
-                       &onPushMsgRefreshNickNameHandle, &onSyncBeautifyInfoHandle, &onUnlockBeautifyHandle,
-                       &onGetRoleInfoCallback, &onPushMsgPurchaseShopInfo, &onPurchaseShopItem,
-                       &onPushMsgRefreshAttrChange, &changeSignatureResCallback, &changeCityCallback,
-                       &changeBirthdayCallback, &beautifyBuyCallback, &beautifySettingCallback,
-                       &onPushMsgWishingWellInfo, &onWishingWellRefreshExchangeResCallback,
-                       &onWishingWellExchangeItemResCallback, &onWishingWellCallResCallback,
-                       &onPushPresentInfoCallback, &onSendPresentMsgRet, &OnPlayPresentShow, &OnSwitchLineRet,
-                       &OnGetChargeInfoRes, &OnUpdateChargeRes, &GetFirstChargeRewardRes, &OnActivateSceneFlyRes,
-                       &GetSkipGuideResHandler, &GetSkipSystemGuideResHandler, &onActiveNoteResCallBack,
-                       &OnChangeHeadFrameRes, &OnChangeMoodRes, &OnChangeThemeRes, &OnChangeBackgroundRes,
-                       &GetPopularityRankRes, &OnBeautifyExchangeRes, &OnSetHorseCardIDRes,
-                       &onGetGrowthLineInfoResHandle, &onGetGrowthLineRewardResHandle, &OnChangePinchFaceRet})
-{
-}
+                      {&pushCreateRoleRequest,
+                       &createRoleSucceedCallback,
+                       &createRoleFailCallback,
+                       &onPushMsgRefreshNickNameHandle,
+                       &onSyncBeautifyInfoHandle,
+                       &onUnlockBeautifyHandle,
+                       &onGetRoleInfoCallback,
+                       &onPushMsgPurchaseShopInfo,
+                       &onPurchaseShopItem,
+                       &onPushMsgRefreshAttrChange,
+                       &changeSignatureResCallback,
+                       &changeCityCallback,
+                       &changeBirthdayCallback,
+                       &beautifyBuyCallback,
+                       &beautifySettingCallback,
+                       &onPushMsgWishingWellInfo,
+                       &onWishingWellRefreshExchangeResCallback,
+                       &onWishingWellExchangeItemResCallback,
+                       &onWishingWellCallResCallback,
+                       &onPushPresentInfoCallback,
+                       &onSendPresentMsgRet,
+                       &OnPlayPresentShow,
+                       &OnSwitchLineRet,
+                       &OnGetChargeInfoRes,
+                       &OnUpdateChargeRes,
+                       &GetFirstChargeRewardRes,
+                       &OnActivateSceneFlyRes,
+                       &GetSkipGuideResHandler,
+                       &GetSkipSystemGuideResHandler,
+                       &onActiveNoteResCallBack,
+                       &OnChangeHeadFrameRes,
+                       &OnChangeMoodRes,
+                       &OnChangeThemeRes,
+                       &OnChangeBackgroundRes,
+                       &GetPopularityRankRes,
+                       &OnBeautifyExchangeRes,
+                       &OnSetHorseCardIDRes,
+                       &onGetGrowthLineInfoResHandle,
+                       &onGetGrowthLineRewardResHandle,
+                       &OnChangePinchFaceRet})
+{}
 
 void PlayerRequests::SendMsgPlayerReqCreateRole(const GameMsg_C2S_CreateRole& msg,
                                                 Callback<const GameMsg_S2C_CreateRoleFail&> onFail)
@@ -46,8 +72,7 @@ void PlayerRequests::SendMsgChangeRoleName(const GameMsg_C2S_ChangeRoleName& msg
     CGameClient::Request(msg, &PlayerMsgProcesser::onPushMsgRefreshNickNameHandle, std::move(handler));
 }
 
-void PlayerRequests::GetOtherRoleInfo(const GameMsg_C2S_GetPlayerInfo& msg,
-                                      Callback<const GameMsg_S2C_GetPlayerInfoRes&> handler)
+void PlayerRequests::GetOtherRoleInfo(const GameMsg_C2S_GetPlayerInfo& msg, Callback<const GameMsg_S2C_GetPlayerInfoRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onGetRoleInfoCallback, std::move(handler));
 }
@@ -60,8 +85,7 @@ void PlayerRequests::RegPushMsgRefreshAttrChange(Callback<const GameMsg_S2C_Refr
 void PlayerRequests::RemoveAllPlayerRegisterMsg()
 {
     CGameClient::Forget(&PlayerMsgProcesser::pushCreateRoleRequest, &PlayerMsgProcesser::createRoleSucceedCallback,
-                        &PlayerMsgProcesser::onPushMsgRefreshNickNameHandle,
-                        &PlayerMsgProcesser::onPushMsgPurchaseShopInfo,
+                        &PlayerMsgProcesser::onPushMsgRefreshNickNameHandle, &PlayerMsgProcesser::onPushMsgPurchaseShopInfo,
                         &PlayerMsgProcesser::onPushMsgRefreshAttrChange);
 }
 
@@ -92,8 +116,7 @@ void PlayerRequests::SendMsgSwitchLine(i32 line, Callback<const GameMsg_S2C_Swit
 
 void PlayerRequests::SendMsgChangeHeadFrame(u32 itemId, Callback<const GameMsg_S2C_ChangeHeadFrameRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ChangeHeadFrame(itemId), &PlayerMsgProcesser::OnChangeHeadFrameRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_ChangeHeadFrame(itemId), &PlayerMsgProcesser::OnChangeHeadFrameRes, std::move(handler));
 }
 
 void PlayerRequests::SendMsgChangeMood(u8 moodID, Callback<const GameMsg_S2C_ChangeMoodRes&> handler)
@@ -114,14 +137,12 @@ void PlayerRequests::SendMsgChangeBackground(u32 backgroundID, Callback<const Ga
 
 void PlayerRequests::SendMsgGetPopularityRank(Callback<const GameMSG_S2C_GetPopularityRankRes&> handler)
 {
-    CGameClient::Request(GameMSG_C2S_GetPopularityRank(), &PlayerMsgProcesser::GetPopularityRankRes,
-                         std::move(handler));
+    CGameClient::Request(GameMSG_C2S_GetPopularityRank(), &PlayerMsgProcesser::GetPopularityRankRes, std::move(handler));
 }
 
 void PlayerRequests::SendMsgSetHorseCardID(u32 horseCardID, Callback<const GameMsg_S2C_SetHorseCardIDRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_SetHorseCardID(horseCardID), &PlayerMsgProcesser::OnSetHorseCardIDRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_SetHorseCardID(horseCardID), &PlayerMsgProcesser::OnSetHorseCardIDRes, std::move(handler));
 }
 
 void PlayerRequests::SendMsgChangePinchFace(const OrderedMap<u32, u32>& details)
@@ -136,8 +157,7 @@ void PlayerRequests::RegMsgChangePinchFaceRet(Callback<const GameMsg_S2C_ChangeP
 
 void PlayerRequests::SendMsgGetGrowthLineInfo(Callback<const GameMsg_S2C_GetGrowthLineInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetGrowthLineInfo(), &PlayerMsgProcesser::onGetGrowthLineInfoResHandle,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_GetGrowthLineInfo(), &PlayerMsgProcesser::onGetGrowthLineInfoResHandle, std::move(handler));
 }
 
 void PlayerRequests::SendMsgGetGrowthLineReward(const GameMsg_C2S_GetGrowthLineReward& msg,
@@ -148,8 +168,7 @@ void PlayerRequests::SendMsgGetGrowthLineReward(const GameMsg_C2S_GetGrowthLineR
 
 void PlayerRequests::RemoveAllLockLevelRegisterMsg()
 {
-    CGameClient::Forget(&PlayerMsgProcesser::onGetGrowthLineInfoResHandle,
-                        &PlayerMsgProcesser::onGetGrowthLineRewardResHandle);
+    CGameClient::Forget(&PlayerMsgProcesser::onGetGrowthLineInfoResHandle, &PlayerMsgProcesser::onGetGrowthLineRewardResHandle);
 }
 
 void PlayerRequests::RegPushMsgPurchaseShopInfo(Callback<const GameMsg_S2C_PurchaseShopInfo&> handler)
@@ -173,8 +192,7 @@ void PlayerRequests::RegPushMsgUnlockBeautify(Callback<const MSG_S2C_NotifyUnloc
     CGameClient::Listen(&PlayerMsgProcesser::onUnlockBeautifyHandle, std::move(handler));
 }
 
-void PlayerRequests::SendMsgBeautifyBuy(const GameMsg_C2S_BeautifyBuy& msg,
-                                        Callback<const GameMsg_S2C_BeautifyBuyRes&> handler)
+void PlayerRequests::SendMsgBeautifyBuy(const GameMsg_C2S_BeautifyBuy& msg, Callback<const GameMsg_S2C_BeautifyBuyRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::beautifyBuyCallback, std::move(handler));
 }
@@ -192,9 +210,8 @@ void PlayerRequests::RegPushMsgWishingWellInfo(Callback<const GameMsg_S2C_Wishin
 
 void PlayerRequests::SendMsgWishingWellGetInfo(const GameMsg_C2S_WishingWellInfo& msg) { CGameClient::Request(msg); }
 
-void PlayerRequests::SendMsgWishingWellRefreshExchangeItem(
-    const GameMsg_C2S_WishingWellRefreshExchangeItem& msg,
-    Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler)
+void PlayerRequests::SendMsgWishingWellRefreshExchangeItem(const GameMsg_C2S_WishingWellRefreshExchangeItem& msg,
+                                                           Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onWishingWellRefreshExchangeResCallback, std::move(handler));
 }
@@ -211,10 +228,7 @@ void PlayerRequests::SendMsgWishingWellCall(const GameMsg_C2S_WishingWellCall& m
     CGameClient::Request(msg, &PlayerMsgProcesser::onWishingWellCallResCallback, std::move(handler));
 }
 
-void PlayerRequests::RemoveAllWishingWellRegisterMsg()
-{
-    CGameClient::Forget(&PlayerMsgProcesser::onPushMsgWishingWellInfo);
-}
+void PlayerRequests::RemoveAllWishingWellRegisterMsg() { CGameClient::Forget(&PlayerMsgProcesser::onPushMsgWishingWellInfo); }
 
 void PlayerRequests::SendMsgRequirePresentInfo(Callback<const GameMSG_S2C_PushPresentInfo&> handler)
 {
@@ -255,8 +269,7 @@ void PlayerRequests::SendMsg_SkipGuide(u8 systemId, u8 moduleId, u8 stepId,
 
 void PlayerRequests::SendMsg_SkipSystemGuide(Callback<const GameMsg_S2C_SkipSystemGuideRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_SkipSystemGuide(), &PlayerMsgProcesser::GetSkipSystemGuideResHandler,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_SkipSystemGuide(), &PlayerMsgProcesser::GetSkipSystemGuideResHandler, std::move(handler));
 }
 
 void PlayerRequests::SendMsgGetChargeInfo(Callback<const GameMsg_S2C_GetChargeInfoRes&> handler)
@@ -271,8 +284,7 @@ void PlayerRequests::RegUpdateChargeRes(Callback<const GameMsg_S2C_UpdateCharge&
 
 void PlayerRequests::SendMsgGetFirstChargeReward(Callback<const GameMsg_S2C_GetFirstChargeRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetFirstChargeReward(), &PlayerMsgProcesser::GetFirstChargeRewardRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_GetFirstChargeReward(), &PlayerMsgProcesser::GetFirstChargeRewardRes, std::move(handler));
 }
 
 void PlayerRequests::SendMsgActivateFly(const GameMsg_C2S_ActivateSceneFly& msg,

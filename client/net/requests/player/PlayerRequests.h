@@ -110,21 +110,16 @@ struct PlayerMsgProcesser final : FamilyProcesser {
 class PlayerRequests {
 public:
     // The role and its profile
-    void SendMsgPlayerReqCreateRole(const GameMsg_C2S_CreateRole& msg,
-                                    Callback<const GameMsg_S2C_CreateRoleFail&> onFail);
+    void SendMsgPlayerReqCreateRole(const GameMsg_C2S_CreateRole& msg, Callback<const GameMsg_S2C_CreateRoleFail&> onFail);
     void RegPushMsgPlayerCreateRoleRequest(Callback<const GameMsg_S2C_RequireCreateRole&> handler);
     void RegPushMsgPlayerCreateRoleSucceed(Callback<const GameMsg_S2C_CreateRoleSuc&> handler);
-    void SendMsgChangeRoleName(const GameMsg_C2S_ChangeRoleName& msg,
-                               Callback<const GameMsg_S2C_ChangeRoleNameRes&> handler);
+    void SendMsgChangeRoleName(const GameMsg_C2S_ChangeRoleName& msg, Callback<const GameMsg_S2C_ChangeRoleNameRes&> handler);
     void GetOtherRoleInfo(const GameMsg_C2S_GetPlayerInfo& msg, Callback<const GameMsg_S2C_GetPlayerInfoRes&> handler);
     void RegPushMsgRefreshAttrChange(Callback<const GameMsg_S2C_RefreshAttrChange&> handler);
     void RemoveAllPlayerRegisterMsg();
-    void SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg,
-                                Callback<const GameMsg_S2C_ChangeSignature&> handler);
-    void SendMsgChangeCity(const GameMsg_C2S_ChangeRoleCity& msg,
-                           Callback<const GameMsg_S2C_ChangeRoleCityRes&> handler);
-    void SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg,
-                               Callback<const GameMsg_S2C_ChangeBirthdayRes&> handler);
+    void SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg, Callback<const GameMsg_S2C_ChangeSignature&> handler);
+    void SendMsgChangeCity(const GameMsg_C2S_ChangeRoleCity& msg, Callback<const GameMsg_S2C_ChangeRoleCityRes&> handler);
+    void SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg, Callback<const GameMsg_S2C_ChangeBirthdayRes&> handler);
     void SendMsgEnterZone(const GameMsg_C2S_EnterZone& msg);
     void SendMsgSwitchLine(i32 line, Callback<const GameMsg_S2C_SwitchLineRes&> handler);
     void SendMsgChangeHeadFrame(u32 itemId, Callback<const GameMsg_S2C_ChangeHeadFrameRes&> handler);
@@ -142,21 +137,18 @@ public:
                                     Callback<const GameMsg_S2C_GetGrowthLineRewardRes&> handler);
     void RemoveAllLockLevelRegisterMsg();
     void RegPushMsgPurchaseShopInfo(Callback<const GameMsg_S2C_PurchaseShopInfo&> handler);
-    void SendMsgPurchaseShopItem(const GameMsg_C2S_PurchaseShopItem& msg,
-                                 Callback<const GameMsg_S2C_PurchaseShopItem&> handler);
+    void SendMsgPurchaseShopItem(const GameMsg_C2S_PurchaseShopItem& msg, Callback<const GameMsg_S2C_PurchaseShopItem&> handler);
     void RegPushMsgSyncBeautifyInfo(Callback<const GameMSG_S2C_SyncBeautifyInfo&> handler);
     void RegPushMsgUnlockBeautify(Callback<const MSG_S2C_NotifyUnlockBeautify&> handler);
     void SendMsgBeautifyBuy(const GameMsg_C2S_BeautifyBuy& msg, Callback<const GameMsg_S2C_BeautifyBuyRes&> handler);
-    void SendMsgBeautifySetting(const GameMsg_C2S_BeautifySetting& msg,
-                                Callback<const GameMsg_S2C_BeautifySettingRes&> handler);
+    void SendMsgBeautifySetting(const GameMsg_C2S_BeautifySetting& msg, Callback<const GameMsg_S2C_BeautifySettingRes&> handler);
     void RegPushMsgWishingWellInfo(Callback<const GameMsg_S2C_WishingWellInfo&> handler);
     void SendMsgWishingWellGetInfo(const GameMsg_C2S_WishingWellInfo& msg);
     void SendMsgWishingWellRefreshExchangeItem(const GameMsg_C2S_WishingWellRefreshExchangeItem& msg,
                                                Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler);
     void SendMsgWishingWellExchangeItem(const GameMsg_C2S_WishingWellExchangeItem& msg,
                                         Callback<const GameMsg_S2C_WishingWellExchangeItem&> handler);
-    void SendMsgWishingWellCall(const GameMsg_C2S_WishingWellCall& msg,
-                                Callback<const GameMsg_S2C_WishingWellCall&> handler);
+    void SendMsgWishingWellCall(const GameMsg_C2S_WishingWellCall& msg, Callback<const GameMsg_S2C_WishingWellCall&> handler);
     void RemoveAllWishingWellRegisterMsg();
     /// While its owner lives, this handler also hears of the pushes; then the registered one has them back.
     void SendMsgRequirePresentInfo(Callback<const GameMSG_S2C_PushPresentInfo&> handler);
@@ -170,8 +162,7 @@ public:
     void SendMsgGetChargeInfo(Callback<const GameMsg_S2C_GetChargeInfoRes&> handler);
     void RegUpdateChargeRes(Callback<const GameMsg_S2C_UpdateCharge&> handler);
     void SendMsgGetFirstChargeReward(Callback<const GameMsg_S2C_GetFirstChargeRewardRes&> handler);
-    void SendMsgActivateFly(const GameMsg_C2S_ActivateSceneFly& msg,
-                            Callback<const GameMsg_S2C_ActivateSceneFlyRes&> handler);
+    void SendMsgActivateFly(const GameMsg_C2S_ActivateSceneFly& msg, Callback<const GameMsg_S2C_ActivateSceneFlyRes&> handler);
     void SendMsfActivateNote(const GameMsg_C2S_ActivateNote& msg, Callback<const GameMsg_S2C_ActivateNoteRes&> handler);
     void SendMsgBeautifyExchange(u16 exchangeID, Callback<const GameMSG_S2C_BeautifyExchangeRes&> handler);
 };

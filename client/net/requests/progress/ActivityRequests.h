@@ -196,26 +196,21 @@ public:
     // Logins, levels, exchanges and consumption
     void SendMsg_Activity_GetOpeningIds(Callback<const GameMsg_S2C_Activity_GetOpenInfo&> handler);
     void SendMsg_Activity_GetAcumLoginInfo(Callback<const GameMsg_S2C_Activity_GetAcumLoginInfo&> handler);
-    void SendMsg_Activity_GetAcumLoginReward(u8 acumNum,
-                                             Callback<const GameMsg_S2C_Activity_GetAcumLoginReward&> handler);
+    void SendMsg_Activity_GetAcumLoginReward(u8 acumNum, Callback<const GameMsg_S2C_Activity_GetAcumLoginReward&> handler);
     void SendMsg_Activity_GetSevenDayInfo(Callback<const GameMsg_S2C_Activity_GetSevenDayInfoRes&> handler);
-    void SendMsg_Activity_GetSevenDayReward(u8 dayIndex,
-                                            Callback<const GameMsg_S2C_Activity_GetSevenDayRewardRes&> handler);
+    void SendMsg_Activity_GetSevenDayReward(u8 dayIndex, Callback<const GameMsg_S2C_Activity_GetSevenDayRewardRes&> handler);
     void SendMsg_Activity_GetActivityLevelInfo(Callback<const GameMsg_C2S_Activity_GetActivityLevelInfoRes&> handler);
-    void SendMsg_Activity_GetActivityLevelReward(
-        u16 level, Callback<const GameMsg_C2S_Activity_GetActivityLevelRewardRes&> handler);
+    void SendMsg_Activity_GetActivityLevelReward(u16 level,
+                                                 Callback<const GameMsg_C2S_Activity_GetActivityLevelRewardRes&> handler);
     void SendMsg_Activity_GetActivityPowerInfo(Callback<const GameMsg_S2C_Activity_GetActivityPowerInfoRes&> handler);
-    void SendMsg_Activity_GetActivityPowerReward(
-        u8 id, Callback<const GameMsg_S2C_Activity_GetActivityPowerRewardRes&> handler);
-    void SendMsg_Activity_GetActivityExchangeInfo(
-        u32 activityID, Callback<const GameMsg_S2C_Activity_GetActivityExchangeInfoRes&> handler);
-    void SendMsg_Activity_GetActivityExchangeReward(
-        u16 activityID, u16 exchangeID, u8 count,
-        Callback<const GameMsg_S2C_Activity_GetActivityExchangeRewardRes&> handler);
-    void SendMsg_Activity_GetActivityConsumeInfo(
-        Callback<const GameMsg_S2C_Activity_GetActivityConsumeInfoRes&> handler);
-    void SendMsg_Activity_GetActivityConsumeReward(
-        u32 number, Callback<const GameMsg_S2C_Activity_GetActivityConsumeRewardRes&> handler);
+    void SendMsg_Activity_GetActivityPowerReward(u8 id, Callback<const GameMsg_S2C_Activity_GetActivityPowerRewardRes&> handler);
+    void SendMsg_Activity_GetActivityExchangeInfo(u32 activityID,
+                                                  Callback<const GameMsg_S2C_Activity_GetActivityExchangeInfoRes&> handler);
+    void SendMsg_Activity_GetActivityExchangeReward(u16 activityID, u16 exchangeID, u8 count,
+                                                    Callback<const GameMsg_S2C_Activity_GetActivityExchangeRewardRes&> handler);
+    void SendMsg_Activity_GetActivityConsumeInfo(Callback<const GameMsg_S2C_Activity_GetActivityConsumeInfoRes&> handler);
+    void SendMsg_Activity_GetActivityConsumeReward(u32 number,
+                                                   Callback<const GameMsg_S2C_Activity_GetActivityConsumeRewardRes&> handler);
 
     // Shares, charges, notices, compensation and offers for a time
     void FacebookSyncInfoHandler(Callback<const GameMsg_S2C_Facebook_SynInfo&> handler);
@@ -223,18 +218,15 @@ public:
     void GetFacebookShareRewardRes(Callback<const GameMsg_S2C_GetFacebookShareRewardRes&> handler);
     void SendMsg_GetGiftCodeReward(std::string code, Callback<const GameMsg_S2C_GetGiftCodeRewardRes&> handler);
     void SendMsg_GetActivityChargeInfo(Callback<const GameMsg_S2C_GetActivityChargeInfoRes&> handler);
-    void SendMsg_GetActivityChargeReward(u32 chargeNum,
-                                         Callback<const GameMsg_S2C_GetActivityChargeRewardRes&> handler);
-    void SendMsg_CumulativeDailyChargeRewardRes(u8 chargeID,
-                                                Callback<const GameMsg_S2C_CumulativeDailyChargeRewardRes&> handler);
+    void SendMsg_GetActivityChargeReward(u32 chargeNum, Callback<const GameMsg_S2C_GetActivityChargeRewardRes&> handler);
+    void SendMsg_CumulativeDailyChargeRewardRes(u8 chargeID, Callback<const GameMsg_S2C_CumulativeDailyChargeRewardRes&> handler);
     void SendMsg_GetActivityTextInfo(Callback<const GameMsg_S2C_GetActivityTextInfoRes&> handler);
     void SendMsg_GetActOnlineInfo(Callback<const GameMsg_S2C_GetActivityOnlineInfoRes&> handler);
     void SendMsg_GetActOnlineReward(u16 onlineTime, Callback<const GameMsg_S2C_GetActivityOnlineRewardRes&> handler);
     void SendMsg_GetActDailyChargeInfo(Callback<const GameMsg_S2C_GetDailyChargeInfoRes&> handler);
     void GameMsg_C2S_DailyChargeReward(u32 chargeNum, Callback<const GameMsg_S2C_DailyChargeRewardRes&> handler);
     void SendMsg_GetActCompensationInfo(Callback<const GameMsg_S2C_GetActivityCompensationInfoRes&> handler);
-    void SendMsg_GetActCompensationReward(u8 compensationID,
-                                          Callback<const GameMsg_S2C_GetActivityCompensationRes&> handler);
+    void SendMsg_GetActCompensationReward(u8 compensationID, Callback<const GameMsg_S2C_GetActivityCompensationRes&> handler);
     void SendMsg_GetActTimeLimitBuyInfo(Callback<const GameMsg_S2C_GetActivityTimeLimitBuyRes&> handler);
     void SendMsg_GetActTimeLimitBuyReward(u8 id, Callback<const GameMsg_S2C_DoActivityTimeLimitBuyRes&> handler);
 
@@ -249,18 +241,14 @@ public:
     void SendMsg_OpenActPuzzle(u8 pos, Callback<const GameMsg_S2C_GetActivityPuzzleOpenRes&> handler);
     void SendMsg_GetActPuzzleReward(u8 rewardID, Callback<const GameMsg_S2C_GetActivityPuzzleRewardRes&> handler);
     void RegisterMsg_UpdateActivityCardInfo(Callback<const GameMsg_S2C_UpdateActivityCardInfo&> handler);
-    void SendMsg_GetActCardReward(std::vector<u8> rewardsID,
-                                  Callback<const GameMsg_S2C_GetActivityCardRewardRes&> handler);
+    void SendMsg_GetActCardReward(std::vector<u8> rewardsID, Callback<const GameMsg_S2C_GetActivityCardRewardRes&> handler);
     void RegisterMsg_UpdateActRechargeBuyInfo(Callback<const GameMsg_S2C_RechargeBuy_SyncInfo&> handler);
     void SendMsg_GetActRechargeBuyInfo(Callback<const GameMsg_S2C_GetActivityRechargeBuyRes&> handler);
     void SendMsg_GetActivityTreasure(Callback<const GameMsg_S2C_GetActivityTreasureRes&> handler);
     void SendMsg_GetActivityTreasureCall(u8 type, Callback<const GameMsg_S2C_GetActivityTreasureCallRes&> handler);
-    void SendMsg_GetActivityTreasureReward(u32 score,
-                                           Callback<const GameMsg_S2C_GetActivityTreasureRewardRes&> handler);
-    void SendMsg_GetActivityTreasureExchange(u8 exchangeID,
-                                             Callback<const GameMsg_S2C_GetActivityTreasureExchangeRes&> handler);
-    void SendMsg_GetActivityTreasureRank(u8 count, u16 page,
-                                         Callback<const GameMsg_S2C_GetActivityTreasureRankRes&> handler);
+    void SendMsg_GetActivityTreasureReward(u32 score, Callback<const GameMsg_S2C_GetActivityTreasureRewardRes&> handler);
+    void SendMsg_GetActivityTreasureExchange(u8 exchangeID, Callback<const GameMsg_S2C_GetActivityTreasureExchangeRes&> handler);
+    void SendMsg_GetActivityTreasureRank(u8 count, u16 page, Callback<const GameMsg_S2C_GetActivityTreasureRankRes&> handler);
 
     // Divination, seals, wishes, music and returning players
     void SendMsg_GetActivityDivine(Callback<const GameMsg_S2C_GetActivityDivineRes&> handler);
@@ -274,18 +262,14 @@ public:
     void SendMsg_GetActivityWishInfo(Callback<const GameMsg_S2C_GetActivityWishInfoRes&> handler);
     void SendMsg_GetActivityWishCall(u32 count, Callback<const GameMsg_S2C_GetActivityWishCallRes&> handler);
     void SendMsg_GetActivityWishDayReward(u8 id, Callback<const GameMsg_S2C_GetActivityWishDayRewardRes&> handler);
-    void SendMsg_GetActivityWishBottleReward(u8 id,
-                                             Callback<const GameMsg_S2C_GetActivityWishBottleRewardRes&> handler);
+    void SendMsg_GetActivityWishBottleReward(u8 id, Callback<const GameMsg_S2C_GetActivityWishBottleRewardRes&> handler);
     void SendMsg_GetActivityMusicInfo(Callback<const GameMsg_S2C_GetActivityMusicInfoRes&> handler);
     void SendMsg_GetActivityMusicFinish(u32 musicID);
     void RegMsg_GetActivityMusicFinishRes(Callback<const GameMsg_S2C_GetActivityMusicFinishRes&> handler);
-    void SendMsg_GetActivityMusicBuy(u32 musicId, u8 count,
-                                     Callback<const GameMsg_S2C_GetActivityMusicBuyRes&> handler);
-    void SendMsg_GetActivityMusicExchange(u16 exchangeId,
-                                          Callback<const GameMsg_S2C_GetActivityMusicExchangeRes&> handler);
+    void SendMsg_GetActivityMusicBuy(u32 musicId, u8 count, Callback<const GameMsg_S2C_GetActivityMusicBuyRes&> handler);
+    void SendMsg_GetActivityMusicExchange(u16 exchangeId, Callback<const GameMsg_S2C_GetActivityMusicExchangeRes&> handler);
     void SendMsg_GetActivityOldPlayer(Callback<const GameMsg_S2C_GetActivityOldPlayerRes&> handler);
-    void SendMsg_GetActivityOldPlayerReward(u8 days,
-                                            Callback<const GameMsg_S2C_GetActivityOldPlayerRewardRes&> handler);
+    void SendMsg_GetActivityOldPlayerReward(u8 days, Callback<const GameMsg_S2C_GetActivityOldPlayerRewardRes&> handler);
     void SendMsg_GetActWishPool(Callback<const GameMsg_S2C_GetActivityWishPoolRes&> handler);
     void SendMsg_GetActWishPoolReward(u8 id, Callback<const GameMsg_S2C_GetActivityWishPoolRewardRes&> handler);
 
@@ -293,10 +277,8 @@ public:
     void SendMsg_GetActivityEgg(Callback<const GameMsg_S2C_GetActivityEggRes&> handler);
     void SendMsg_GetActivityEggReward(u8 id, Callback<const GameMsg_S2C_GetActivityEggRewardRes&> handler);
     void SendMsg_GetActivityAmbassador(Callback<const GameMsg_S2C_GetActivityAmbassadorRes&> handler);
-    void SendMsg_GetActivityAmbassadorInvite(u32 inviterKey,
-                                             Callback<const GameMsg_S2C_GetActivityAmbassadorInviteRes&> handler);
-    void SendMsg_GetActivityAmbassadorReward(u8 id,
-                                             Callback<const GameMsg_S2C_GetActivityAmbassadorRewardRes&> handler);
+    void SendMsg_GetActivityAmbassadorInvite(u32 inviterKey, Callback<const GameMsg_S2C_GetActivityAmbassadorInviteRes&> handler);
+    void SendMsg_GetActivityAmbassadorReward(u8 id, Callback<const GameMsg_S2C_GetActivityAmbassadorRewardRes&> handler);
     void SendMsg_GetActivityMedal(Callback<const GameMsg_S2C_GetActivityMedalRes&> handler);
     void SendMsg_GetActivityMedalExchange(u8 id, Callback<const GameMsg_S2C_GetActivityMedalExchangeRes&> handler);
     void RegMsg_GetActivityMedalRewardRes(Callback<const GameMsg_S2C_GetActivityMedalRewardRes&> handler);
@@ -316,12 +298,10 @@ public:
                                                 Callback<const GameMsg_S2C_ActivityStarAvenueRewardRes&> handler);
     void SendMsg_GetActivityStarAvenueRankRes(const GameMsg_C2S_ActivityStarAvenueRank& msg,
                                               Callback<const GameMsg_S2C_ActivityStarAvenueRankRes&> handler);
-    void SendMsg_ActivityStarAvenueBuyLevel(u8 index,
-                                            Callback<const GameMsg_S2C_ActivityStarAvenueBuyLevelRes&> handler);
+    void SendMsg_ActivityStarAvenueBuyLevel(u8 index, Callback<const GameMsg_S2C_ActivityStarAvenueBuyLevelRes&> handler);
     void SendMsg_Idol_Activity_GetItemRecyle(const GameMsg_C2S_GetItemRecyle& msg,
                                              Callback<const GameMsg_S2C_GetItemRecyleRes&> handler);
-    void SendMsg_Idol_Activity_ItemRecyle(const GameMsg_C2S_ItemRecyle& msg,
-                                          Callback<const GameMsg_S2C_ItemRecyleRes&> handler);
+    void SendMsg_Idol_Activity_ItemRecyle(const GameMsg_C2S_ItemRecyle& msg, Callback<const GameMsg_S2C_ItemRecyleRes&> handler);
 };
 
 } // namespace GMClient

@@ -7,11 +7,10 @@ namespace GMClient {
 
 BlindBoxMsgProgresser::BlindBoxMsgProgresser()
     : FamilyProcesser("BlindBoxMsgProgresser", 50,
-                      {&SyncBlindBoxInfo, &GetRefreshBlindBoxRes, &GetUseLuckyRes, &GetBuyBlindBoxRes,
-                       &GetOpenBlindBoxRes, &GetSendBlindBoxRes, &GetDestroyBlindBoxRes, &SyncAddBlindBoxBadge,
-                       &SyncAddBlindBox, &DesignerShop_BuyRes})
-{
-}
+                      {&SyncBlindBoxInfo, &GetRefreshBlindBoxRes, &GetUseLuckyRes, &GetBuyBlindBoxRes, &GetOpenBlindBoxRes,
+                       &GetSendBlindBoxRes, &GetDestroyBlindBoxRes, &SyncAddBlindBoxBadge, &SyncAddBlindBox,
+                       &DesignerShop_BuyRes})
+{}
 
 void BlindBoxRequests::RegMsg_GetBlindBoxInfo(Callback<const GameMsg_S2C_Blindbox_SyncInfo&> handler)
 {
@@ -26,15 +25,13 @@ void BlindBoxRequests::SendMsg_RefreshBlindBox(u16 seriesId, Callback<const Game
 
 void BlindBoxRequests::SendMsg_UseLucky(u32 count, Callback<const GameMsg_S2C_Blindbox_UseLuckyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Blindbox_UseLucky(count), &BlindBoxMsgProgresser::GetUseLuckyRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_Blindbox_UseLucky(count), &BlindBoxMsgProgresser::GetUseLuckyRes, std::move(handler));
 }
 
 void BlindBoxRequests::SendMsg_BuyBlindbox(u32 itemType, const std::vector<u16>& ids,
                                            Callback<const GameMsg_S2C_Blindbox_BuyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Blindbox_Buy(itemType, ids), &BlindBoxMsgProgresser::GetBuyBlindBoxRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_Blindbox_Buy(itemType, ids), &BlindBoxMsgProgresser::GetBuyBlindBoxRes, std::move(handler));
 }
 
 void BlindBoxRequests::SendMsg_OpenBlindBox(u32 id, Callback<const GameMsg_S2C_Blindbox_OpenRes&> handler)
@@ -44,12 +41,10 @@ void BlindBoxRequests::SendMsg_OpenBlindBox(u32 id, Callback<const GameMsg_S2C_B
 
 void BlindBoxRequests::SendMsg_SendBlindBox(u32 id, u32 friendId, Callback<const GameMsg_S2C_Blindbox_SendRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Blindbox_Send(id, friendId), &BlindBoxMsgProgresser::GetSendBlindBoxRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_Blindbox_Send(id, friendId), &BlindBoxMsgProgresser::GetSendBlindBoxRes, std::move(handler));
 }
 
-void BlindBoxRequests::SendMsg_DestroyBlindBox(u32 id, bool recycle,
-                                               Callback<const GameMsg_S2C_Blindbox_DestroyRes&> handler)
+void BlindBoxRequests::SendMsg_DestroyBlindBox(u32 id, bool recycle, Callback<const GameMsg_S2C_Blindbox_DestroyRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Blindbox_Destroy(id, recycle), &BlindBoxMsgProgresser::GetDestroyBlindBoxRes,
                          std::move(handler));
@@ -67,8 +62,7 @@ void BlindBoxRequests::RegMsg_AddBlindbox(Callback<const GameMsg_S2C_Blindbox_Ad
 
 void BlindBoxRequests::SendMsg_BuyDesignerShopGoods(u16 id, Callback<const GameMsg_S2C_DesignerShop_BuyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_DesignerShop_Buy(id), &BlindBoxMsgProgresser::DesignerShop_BuyRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_DesignerShop_Buy(id), &BlindBoxMsgProgresser::DesignerShop_BuyRes, std::move(handler));
 }
 
 } // namespace GMClient

@@ -34,8 +34,7 @@ public:
     void RegMsg_GetBlindBoxInfo(Callback<const GameMsg_S2C_Blindbox_SyncInfo&> handler);
     void SendMsg_RefreshBlindBox(u16 seriesId, Callback<const GameMsg_S2C_Blindbox_RefreshRes&> handler);
     void SendMsg_UseLucky(u32 count, Callback<const GameMsg_S2C_Blindbox_UseLuckyRes&> handler);
-    void SendMsg_BuyBlindbox(u32 itemType, const std::vector<u16>& ids,
-                             Callback<const GameMsg_S2C_Blindbox_BuyRes&> handler);
+    void SendMsg_BuyBlindbox(u32 itemType, const std::vector<u16>& ids, Callback<const GameMsg_S2C_Blindbox_BuyRes&> handler);
     void SendMsg_OpenBlindBox(u32 id, Callback<const GameMsg_S2C_Blindbox_OpenRes&> handler);
     void SendMsg_SendBlindBox(u32 id, u32 friendId, Callback<const GameMsg_S2C_Blindbox_SendRes&> handler);
     void SendMsg_DestroyBlindBox(u32 id, bool recycle, Callback<const GameMsg_S2C_Blindbox_DestroyRes&> handler);

@@ -7,10 +7,8 @@ namespace GMClient {
 
 CheckInMsgProcesser::CheckInMsgProcesser()
     : FamilyProcesser("CheckInMsgProcesser", 25,
-                      {&onPushMsgGetCheckInfoInfo, &onCheckInCallback, &onFillCheckInCallback,
-                       &onGetCumulativeCheckInCallback})
-{
-}
+                      {&onPushMsgGetCheckInfoInfo, &onCheckInCallback, &onFillCheckInCallback, &onGetCumulativeCheckInCallback})
+{}
 
 void CheckInRequests::RegPushMsgCheckInInfo(Callback<const GameMsg_S2C_GetCheckInInfo&> handler)
 {
@@ -22,8 +20,7 @@ void CheckInRequests::SendMsgCheckIn(const GameMsg_C2S_CheckIn& msg, Callback<co
     CGameClient::Request(msg, &CheckInMsgProcesser::onCheckInCallback, std::move(handler));
 }
 
-void CheckInRequests::SendMsgFillCheckIn(const GameMsg_C2S_FillCheckIn& msg,
-                                         Callback<const GameMsg_S2C_FillCheckIn&> handler)
+void CheckInRequests::SendMsgFillCheckIn(const GameMsg_C2S_FillCheckIn& msg, Callback<const GameMsg_S2C_FillCheckIn&> handler)
 {
     CGameClient::Request(msg, &CheckInMsgProcesser::onFillCheckInCallback, std::move(handler));
 }
@@ -34,9 +31,6 @@ void CheckInRequests::SendMsgGetCumulativeCheckInReward(const GameMsg_C2S_CheckI
     CGameClient::Request(msg, &CheckInMsgProcesser::onGetCumulativeCheckInCallback, std::move(handler));
 }
 
-void CheckInRequests::RemoveAllCheckInRegisterMsg()
-{
-    CGameClient::Forget(&CheckInMsgProcesser::onPushMsgGetCheckInfoInfo);
-}
+void CheckInRequests::RemoveAllCheckInRegisterMsg() { CGameClient::Forget(&CheckInMsgProcesser::onPushMsgGetCheckInfoInfo); }
 
 } // namespace GMClient

@@ -7,11 +7,9 @@ namespace GMClient {
 
 QuestMsgProgresser::QuestMsgProgresser()
     : FamilyProcesser("QuestMsgProgresser", 6,
-                      {&pushMsgQuestList, &pushMsgUpdateQuestDay, &pushMsgUpdateQuestRes, &submitQuest,
-                       &SubmitActQuestRes, &randQuest, &deleteRandQuest, &getQuestRewardRes, &randCoupleQuestRes,
-                       &refreshCoupleQuest})
-{
-}
+                      {&pushMsgQuestList, &pushMsgUpdateQuestDay, &pushMsgUpdateQuestRes, &submitQuest, &SubmitActQuestRes,
+                       &randQuest, &deleteRandQuest, &getQuestRewardRes, &randCoupleQuestRes, &refreshCoupleQuest})
+{}
 
 void QuestRequests::PushMsgQuestListHandle(Callback<const GameMsg_S2C_GetQuestListRes&> handler)
 {
@@ -28,14 +26,12 @@ void QuestRequests::PushMsgUpdateQuestResHandle(Callback<const GameMsg_S2C_Updat
     CGameClient::Listen(&QuestMsgProgresser::pushMsgUpdateQuestRes, std::move(handler));
 }
 
-void QuestRequests::SendMsgSubmitQuest(const GameMsg_C2S_SubmitQuest& msg,
-                                       Callback<const GameMsg_S2C_SubmitQuestRes&> handler)
+void QuestRequests::SendMsgSubmitQuest(const GameMsg_C2S_SubmitQuest& msg, Callback<const GameMsg_S2C_SubmitQuestRes&> handler)
 {
     CGameClient::Request(msg, &QuestMsgProgresser::submitQuest, std::move(handler));
 }
 
-void QuestRequests::SendMsgRandQuest(const GameMsg_C2S_RandQuest& msg,
-                                     Callback<const GameMsg_S2C_RandQuestRes&> handler)
+void QuestRequests::SendMsgRandQuest(const GameMsg_C2S_RandQuest& msg, Callback<const GameMsg_S2C_RandQuestRes&> handler)
 {
     CGameClient::Request(msg, &QuestMsgProgresser::randQuest, std::move(handler));
 }

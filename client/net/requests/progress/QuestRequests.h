@@ -42,10 +42,8 @@ public:
     void PushMsgUpdateQuestResHandle(Callback<const GameMsg_S2C_UpdateQuestRes&> handler);
     void SendMsgSubmitQuest(const GameMsg_C2S_SubmitQuest& msg, Callback<const GameMsg_S2C_SubmitQuestRes&> handler);
     void SendMsgRandQuest(const GameMsg_C2S_RandQuest& msg, Callback<const GameMsg_S2C_RandQuestRes&> handler);
-    void SendMsgDeleteRandQuest(const GameMsg_C2S_DeleteRandQuest& msg,
-                                Callback<const GameMsg_S2C_DeleteRandQuestRes&> handler);
-    void SendMsgGetQuestReward(const GameMsg_C2S_GetQuestReward& msg,
-                               Callback<const GameMsg_S2C_GetQuestRewardRes&> handler);
+    void SendMsgDeleteRandQuest(const GameMsg_C2S_DeleteRandQuest& msg, Callback<const GameMsg_S2C_DeleteRandQuestRes&> handler);
+    void SendMsgGetQuestReward(const GameMsg_C2S_GetQuestReward& msg, Callback<const GameMsg_S2C_GetQuestRewardRes&> handler);
     void SendMsgGetQuestAction(const GameMsg_C2S_QuestAction& msg);
     void SendMsgRandomCoupleQuest(const GameMsg_C2S_RandCoupleQuest& msg,
                                   Callback<const GameMsg_S2C_RandCoupleQuestRes&> handler);

@@ -5,10 +5,7 @@
 
 namespace GMClient {
 
-RankMsgProgresser::RankMsgProgresser()
-    : FamilyProcesser("RankMsgProgresser", 22, {&getRankHallHandle, &getRankDatasHandle})
-{
-}
+RankMsgProgresser::RankMsgProgresser() : FamilyProcesser("RankMsgProgresser", 22, {&getRankHallHandle, &getRankDatasHandle}) {}
 
 void RankRequests::SendMsgGetRankHallData(const GameMsg_C2S_GetRankHall& msg,
                                           Callback<const GameMsg_S2C_GetRankHallResult&> handler)

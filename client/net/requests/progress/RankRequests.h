@@ -17,10 +17,8 @@ struct RankMsgProgresser final : FamilyProcesser {
 
 class RankRequests {
 public:
-    void SendMsgGetRankHallData(const GameMsg_C2S_GetRankHall& msg,
-                                Callback<const GameMsg_S2C_GetRankHallResult&> handler);
-    void SendMsgGetRankDatas(const GameMsg_C2S_GetRankDatas& msg,
-                             Callback<const GameMsg_S2C_GetRankDatasResult&> handler);
+    void SendMsgGetRankHallData(const GameMsg_C2S_GetRankHall& msg, Callback<const GameMsg_S2C_GetRankHallResult&> handler);
+    void SendMsgGetRankDatas(const GameMsg_C2S_GetRankDatas& msg, Callback<const GameMsg_S2C_GetRankDatasResult&> handler);
 };
 
 } // namespace GMClient

@@ -7,10 +7,8 @@ namespace GMClient {
 
 StarSignMsgProcesser::StarSignMsgProcesser()
     : FamilyProcesser("StarSignMsgProcesser", 45,
-                      {&onPushMsgGetStarSignInfo, &onChangeStarSignCallback, &onInjectStarSandCallback,
-                       &onChartCallCallback})
-{
-}
+                      {&onPushMsgGetStarSignInfo, &onChangeStarSignCallback, &onInjectStarSandCallback, &onChartCallCallback})
+{}
 
 void StarSignRequests::RegPushMsgGetStarSignInfo(Callback<const GameMsg_S2C_StarSign_SyncInfo&> handler)
 {
@@ -35,9 +33,6 @@ void StarSignRequests::SendMsgChartCall(const GameMsg_C2S_StarSign_OpenChart& ms
     CGameClient::Request(msg, &StarSignMsgProcesser::onChartCallCallback, std::move(handler));
 }
 
-void StarSignRequests::RemoveAllStarSignRegisterMsg()
-{
-    CGameClient::Forget(&StarSignMsgProcesser::onPushMsgGetStarSignInfo);
-}
+void StarSignRequests::RemoveAllStarSignRegisterMsg() { CGameClient::Forget(&StarSignMsgProcesser::onPushMsgGetStarSignInfo); }
 
 } // namespace GMClient

@@ -8,8 +8,7 @@ namespace GMClient {
 VIPMsgProgresser::VIPMsgProgresser()
     : FamilyProcesser("VIPMsgProgresser", 24,
                       {&UpdateVIPInfoHandle, &OnLevelUpRewardReturn, &OnDailyRewardReturn, &OnSetHideVipReturn})
-{
-}
+{}
 
 void VIPRequests::RegPushMsgUpdateVIPInfo(Callback<const GameMSG_S2C_UpdateVIPInfo&> handler)
 {
@@ -20,8 +19,7 @@ void VIPRequests::RemoveAllVIPPushRegisterMsg() { CGameClient::Forget(&VIPMsgPro
 
 void VIPRequests::SendMsgGetVIPLevelUpReward(u8 level, Callback<const GameMsg_S2C_VIPLevelUpRewardResult&> handler)
 {
-    CGameClient::Request(GameMSG_C2S_VIPLevelUpReward(level), &VIPMsgProgresser::OnLevelUpRewardReturn,
-                         std::move(handler));
+    CGameClient::Request(GameMSG_C2S_VIPLevelUpReward(level), &VIPMsgProgresser::OnLevelUpRewardReturn, std::move(handler));
 }
 
 void VIPRequests::SendMsgGetVIPDailyReward(Callback<const GameMsg_S2C_GetVIPDailyRewardResult&> handler)

@@ -60,25 +60,20 @@ public:
     void SendMsg_WorldTour_UpdateSoul(u32 addSoul);
     void RegisterNotifyUpdateSoulHandle(Callback<const GameMsg_S2C_WorldTour_UpdateSoulRes&> handler);
     void SendMsg_WorldTour_Jigsaw(Callback<const GameMsg_S2C_WorldTour_JigsawRes&> handler);
-    void SendMsg_WorldTour_JigsawOpen(u8 jigsaw, u8 piece,
-                                      Callback<const GameMsg_S2C_WorldTour_JigsawOpenRes&> handler);
+    void SendMsg_WorldTour_JigsawOpen(u8 jigsaw, u8 piece, Callback<const GameMsg_S2C_WorldTour_JigsawOpenRes&> handler);
     void SendMsg_WorldTour_JigsawLock(u8 lockId, Callback<const GameMsg_S2C_WorldTour_JigsawLockRes&> handler);
     void SendMsg_WorldTour_GetJigsawDaily(Callback<const GameMsg_S2C_WorldTour_GetJigsawDailyRes&> handler);
     void SendMsg_WorldTour_JigsawInteraction(Callback<const GameMsg_S2C_WorldTour_JigsawInteractionRes&> handler);
     void SendMsg_WorldTour_JigsawExchange(u8 num, const std::vector<u32>& itemIds,
                                           Callback<const GameMsg_S2C_WorldTour_JigsawExchangeRes&> handler);
-    void SendMsg_WorldTour_JigsawSend(u32 itemId, u32 friendId,
-                                      Callback<const GameMsg_S2C_WorldTour_JigsawSendRes&> handler);
+    void SendMsg_WorldTour_JigsawSend(u32 itemId, u32 friendId, Callback<const GameMsg_S2C_WorldTour_JigsawSendRes&> handler);
     void SendMsg_WorldTour_GetScenePay(Callback<const GameMsg_S2C_WorldTour_GetScenePayRes&> handler);
-    void SendMsg_WorldTour_UseTicket(u32 sceneId, u32 itemType,
-                                     Callback<const GameMsg_S2C_WorldTour_UseTicketRes&> handler);
-    void SendMsg_WorldTour_InviteUser(u32 sceneId, u32 otherId,
-                                      Callback<const GameMsg_S2C_WorldTour_InviteUserRes&> handler);
+    void SendMsg_WorldTour_UseTicket(u32 sceneId, u32 itemType, Callback<const GameMsg_S2C_WorldTour_UseTicketRes&> handler);
+    void SendMsg_WorldTour_InviteUser(u32 sceneId, u32 otherId, Callback<const GameMsg_S2C_WorldTour_InviteUserRes&> handler);
     void SendMsg_worldTour_CheckPayScene(u32 sceneId, Callback<const GameMsg_S2C_WorldTour_CheckPaySceneRes&> handler);
     void RegNotify_worldTour_NotifyInviteUser(Callback<const GameMsg_S2C_WorldTour_NotifyInviteUser&> handler);
     void SendMsg_worldTour_Parachuting(bool get, Callback<const GameMsg_S2C_WorldTour_ParachutingRes&> handler);
-    void SendMsg_worldTour_ParachutingFinish(u16 rainbows,
-                                             Callback<const GameMsg_S2C_WorldTour_ParachutingFinishRes&> handler);
+    void SendMsg_worldTour_ParachutingFinish(u16 rainbows, Callback<const GameMsg_S2C_WorldTour_ParachutingFinishRes&> handler);
 };
 
 } // namespace GMClient

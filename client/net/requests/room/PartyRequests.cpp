@@ -9,11 +9,10 @@ namespace GMClient {
 PartyProcesser::PartyProcesser()
     : FamilyProcesser("PartyMsgProcesser", 31,
                       {&getMyPartyInfoCallBack, &getPartyRoomListResCallback, &getCreatePartyResCallBack,
-                       &getJoinPartyResCallBack, &getSearchPartyResCallBack, &getQuickEnterPartyResCallBack,
-                       &regNotifyInviteRole, &getReSetPartyCallBack, &getBuyYachtCallBack, &getSearchMyInviteCallBack,
-                       &partyInviteRoleRes, &partyAddRewardRes})
-{
-}
+                       &getJoinPartyResCallBack, &getSearchPartyResCallBack, &getQuickEnterPartyResCallBack, &regNotifyInviteRole,
+                       &getReSetPartyCallBack, &getBuyYachtCallBack, &getSearchMyInviteCallBack, &partyInviteRoleRes,
+                       &partyAddRewardRes})
+{}
 
 void PartyRequests::SendGetPartyInfo() { CGameClient::Request(GameMsg_C2S_Party_Info()); }
 
@@ -22,14 +21,12 @@ void PartyRequests::RegNotifyUpdateMyParty(Callback<const GameMsg_S2C_Party_Info
     CGameClient::Listen(&PartyProcesser::getMyPartyInfoCallBack, std::move(handler));
 }
 
-void PartyRequests::SendGetPartyRoomList(const GameMsg_C2S_Party_List& msg,
-                                         Callback<const GameMsg_S2C_Party_ListRes&> handler)
+void PartyRequests::SendGetPartyRoomList(const GameMsg_C2S_Party_List& msg, Callback<const GameMsg_S2C_Party_ListRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::getPartyRoomListResCallback, std::move(handler));
 }
 
-void PartyRequests::SendCreateParty(const GameMsg_C2S_Party_Create& msg,
-                                    Callback<const GameMsg_S2C_Party_CreateRes&> handler)
+void PartyRequests::SendCreateParty(const GameMsg_C2S_Party_Create& msg, Callback<const GameMsg_S2C_Party_CreateRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::getCreatePartyResCallBack, std::move(handler));
 }
@@ -41,8 +38,7 @@ void PartyRequests::SendJoinParty(const GameMsg_C2S_Party_Join& msg, Callback<co
     CGameClient::Request(msg, &PartyProcesser::getJoinPartyResCallBack, std::move(handler));
 }
 
-void PartyRequests::SendSearchParty(const GameMsg_C2S_Party_Search& msg,
-                                    Callback<const GameMsg_S2C_Party_SearchRes&> handler)
+void PartyRequests::SendSearchParty(const GameMsg_C2S_Party_Search& msg, Callback<const GameMsg_S2C_Party_SearchRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::getSearchPartyResCallBack, std::move(handler));
 }

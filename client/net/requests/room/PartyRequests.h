@@ -53,17 +53,13 @@ public:
     void SendJoinParty(const GameMsg_C2S_Party_Join& msg, Callback<const GameMsg_S2C_Party_JoinRes&> handler,
                        Callback<const GameMsg_S2C_CreateRoomSuc&> onEntered);
     void SendSearchParty(const GameMsg_C2S_Party_Search& msg, Callback<const GameMsg_S2C_Party_SearchRes&> handler);
-    void SendQuickEnterParty(const GameMsg_C2S_Party_QuickEnter& msg,
-                             Callback<const GameMsg_S2C_Party_QuickEnterRes&> handler);
+    void SendQuickEnterParty(const GameMsg_C2S_Party_QuickEnter& msg, Callback<const GameMsg_S2C_Party_QuickEnterRes&> handler);
     void RegNotifyInviteRole(Callback<const GameMsg_S2C_Party_NotifyInviteRole&> handler);
     void SendReSetParty(const GameMsg_C2S_Party_Set& msg, Callback<const GameMsg_S2C_Party_SetRes&> handler);
     void SendBuyYacht(const GameMsg_C2S_Party_Buy& msg, Callback<const GameMsg_S2C_Party_BuyRes&> handler);
-    void SendSearchMyInvite(const GameMsg_C2S_Party_InviteList& msg,
-                            Callback<const GameMsg_S2C_Party_InviteListRes&> handler);
-    void SendPartyInviteRole(const GameMsg_C2S_Party_InviteRole& msg,
-                             Callback<const GameMsg_S2C_Party_InviteRoleRes&> handler);
-    void SendPartyAddReward(const GameMsg_C2S_Party_Storage& msg,
-                            Callback<const GameMsg_S2C_Party_StorageRes&> handler);
+    void SendSearchMyInvite(const GameMsg_C2S_Party_InviteList& msg, Callback<const GameMsg_S2C_Party_InviteListRes&> handler);
+    void SendPartyInviteRole(const GameMsg_C2S_Party_InviteRole& msg, Callback<const GameMsg_S2C_Party_InviteRoleRes&> handler);
+    void SendPartyAddReward(const GameMsg_C2S_Party_Storage& msg, Callback<const GameMsg_S2C_Party_StorageRes&> handler);
 };
 
 } // namespace GMClient

@@ -11,45 +11,105 @@ namespace GMClient {
 
 RoomMsgProcesser::RoomMsgProcesser()
     : FamilyProcesser("RoomMsgProcesser", 20,
-                      {&getRoomListResCallback, &createRoomSucCallback, &createRoomFailedCallback,
-                       &enterRoomFailedCallback, &enterPlayerHandle, &quickEnterRoomFailCallback,
-                       &switchRoomFailCallback, &quitRoomSucHandle, &quitRoomFailedCallback, &kickPlayerFail,
-                       &quitPlayerHandle, &getInviteeListSuc, &getInviteeListFail, &inviteePlayerRes, &inviteeHandle,
-                       &traceRoomRoleRes, &ReconnectRoomFail, &changeRoomInfoSucHandle, &changeRoomInfoFail,
-                       &changeRoomHostSucHandle, &changeRoomHostFail, &changeRoomPosStateSucHandle,
-                       &changeRoomPosStateFail, &changeDanceInfoSucHandle, &changeTeamTypeSucHandle,
-                       &changeDanceInfoFail, &changeRoomRoleTypeSucHandle, &changeRoomRoleTypeFail,
-                       &changeRoomTeamColorSucHandle, &changeRoomTeamColorFail, &changeRoomRoleStateSucHandle,
-                       &changeRoomRoleStateFail, &changeRoomRolePosLevelSucHandle, &changeRoomRolePosLevelFailHandle,
-                       &changeDropSettingsRes, &dropStarsHandle, &startWeddingSucHandle, &startWeddingFailHandle,
-                       &changeStarSignBossSucHandle, &changeStarSignBossFailHandle, &requestToStartFail,
-                       &dancePreparingHandle, &dancePreparingProgressHandle, &enterDancingSceneHandle,
-                       &startDancingHandle, &dancingVoteHandle, &syncRoundMarkHandle, &updateEffectHandle,
-                       &dancingRewardHandle, &endDancingHandle, &quitHalfwayHandle, &dancingKickHandle,
-                       &dancingTargetResultHandle, &roomBossRoundMarkInfoHandle, &onPushMsgMatchDanPartyPlayerSuc,
-                       &playerMoveToHandle, &changeRoomMoveTypeHandle, &onPushMsgObjectInterection, &execAniCardHandle,
-                       &notifyExecAniCardHandle, &recvAniCardInviteHandle, &recvAniCardInviteResHandle,
-                       &roomRemoveAniCardHandle, &enterHotSpringRes, &notifyEnterHotSpring, &godBlessJoinSuc,
-                       &godBlessJoinFail, &OnSyncCollectMusic, &OnModifyCollectMusicRes, &BabyExecuteActionRes,
-                       &notifyChangeBabyView, &onEnterTaikoRes, &notifyEnterTaiko, &OnPlayerChangeBeautyInfo,
-                       &UseBombGasRes, &onPartyStartRes, &notifyPartyStart, &onPartyGameStartRes, &notifyPartyGameStart,
-                       &onPartyGameWishRes, &notifyPartyGameWish, &notifyPartyGameEnd, &onPartyBulletScreenRes,
-                       &notifyPartyBulletScreen, &notifyPartyPlayer, &onPartyFlyRes, &notifyPartyFly})
-{
-}
+                      {&getRoomListResCallback,
+                       &createRoomSucCallback,
+                       &createRoomFailedCallback,
+                       &enterRoomFailedCallback,
+                       &enterPlayerHandle,
+                       &quickEnterRoomFailCallback,
+                       &switchRoomFailCallback,
+                       &quitRoomSucHandle,
+                       &quitRoomFailedCallback,
+                       &kickPlayerFail,
+                       &quitPlayerHandle,
+                       &getInviteeListSuc,
+                       &getInviteeListFail,
+                       &inviteePlayerRes,
+                       &inviteeHandle,
+                       &traceRoomRoleRes,
+                       &ReconnectRoomFail,
+                       &changeRoomInfoSucHandle,
+                       &changeRoomInfoFail,
+                       &changeRoomHostSucHandle,
+                       &changeRoomHostFail,
+                       &changeRoomPosStateSucHandle,
+                       &changeRoomPosStateFail,
+                       &changeDanceInfoSucHandle,
+                       &changeTeamTypeSucHandle,
+                       &changeDanceInfoFail,
+                       &changeRoomRoleTypeSucHandle,
+                       &changeRoomRoleTypeFail,
+                       &changeRoomTeamColorSucHandle,
+                       &changeRoomTeamColorFail,
+                       &changeRoomRoleStateSucHandle,
+                       &changeRoomRoleStateFail,
+                       &changeRoomRolePosLevelSucHandle,
+                       &changeRoomRolePosLevelFailHandle,
+                       &changeDropSettingsRes,
+                       &dropStarsHandle,
+                       &startWeddingSucHandle,
+                       &startWeddingFailHandle,
+                       &changeStarSignBossSucHandle,
+                       &changeStarSignBossFailHandle,
+                       &requestToStartFail,
+                       &dancePreparingHandle,
+                       &dancePreparingProgressHandle,
+                       &enterDancingSceneHandle,
+                       &startDancingHandle,
+                       &dancingVoteHandle,
+                       &syncRoundMarkHandle,
+                       &updateEffectHandle,
+                       &dancingRewardHandle,
+                       &endDancingHandle,
+                       &quitHalfwayHandle,
+                       &dancingKickHandle,
+                       &dancingTargetResultHandle,
+                       &roomBossRoundMarkInfoHandle,
+                       &onPushMsgMatchDanPartyPlayerSuc,
+                       &playerMoveToHandle,
+                       &changeRoomMoveTypeHandle,
+                       &onPushMsgObjectInterection,
+                       &execAniCardHandle,
+                       &notifyExecAniCardHandle,
+                       &recvAniCardInviteHandle,
+                       &recvAniCardInviteResHandle,
+                       &roomRemoveAniCardHandle,
+                       &enterHotSpringRes,
+                       &notifyEnterHotSpring,
+                       &godBlessJoinSuc,
+                       &godBlessJoinFail,
+                       &OnSyncCollectMusic,
+                       &OnModifyCollectMusicRes,
+                       &BabyExecuteActionRes,
+                       &notifyChangeBabyView,
+                       &onEnterTaikoRes,
+                       &notifyEnterTaiko,
+                       &OnPlayerChangeBeautyInfo,
+                       &UseBombGasRes,
+                       &onPartyStartRes,
+                       &notifyPartyStart,
+                       &onPartyGameStartRes,
+                       &notifyPartyGameStart,
+                       &onPartyGameWishRes,
+                       &notifyPartyGameWish,
+                       &notifyPartyGameEnd,
+                       &onPartyBulletScreenRes,
+                       &notifyPartyBulletScreen,
+                       &notifyPartyPlayer,
+                       &onPartyFlyRes,
+                       &notifyPartyFly})
+{}
 
 void RoomRequests::SendMsgEnterLobby(const GameMsg_C2S_EnterLobby& msg) { CGameClient::Request(msg); }
 
 void RoomRequests::SendMsgExitLobby(const GameMsg_C2S_ExitLobby& msg) { CGameClient::Request(msg); }
 
-void RoomRequests::SendMsgGetRoomList(const GameMsg_C2S_GetRoomList& msg,
-                                      Callback<const GameMsg_S2C_GetRoomListRes&> handler)
+void RoomRequests::SendMsgGetRoomList(const GameMsg_C2S_GetRoomList& msg, Callback<const GameMsg_S2C_GetRoomListRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::getRoomListResCallback, std::move(handler));
 }
 
-void RoomRequests::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg,
-                                     Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
+void RoomRequests::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
                                      Callback<const GameMsg_S2C_CreateRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
@@ -68,16 +128,14 @@ void RoomRequests::RegisterNotifyEnterPlayerHandle(Callback<const GameMsg_S2C_No
     CGameClient::Listen(&RoomMsgProcesser::enterPlayerHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgQuickEnterRoom(const GameMsg_C2S_QuickEnterRoom& msg,
-                                         Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
+void RoomRequests::SendMsgQuickEnterRoom(const GameMsg_C2S_QuickEnterRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
                                          Callback<const GameMsg_S2C_QuickEnterRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::quickEnterRoomFailCallback, std::move(onFail));
 }
 
-void RoomRequests::SendMsgSwitchRoom(const GameMsg_C2S_SwitchRoom& msg,
-                                     Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
+void RoomRequests::SendMsgSwitchRoom(const GameMsg_C2S_SwitchRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
                                      Callback<const GameMsg_S2C_SwitchRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
@@ -94,8 +152,7 @@ void RoomRequests::RegisterNotifyQuitRoomSucHandle(Callback<const GameMsg_S2C_Qu
     CGameClient::Listen(&RoomMsgProcesser::quitRoomSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgKickPlayer(const GameMsg_C2S_KickPlayer& msg,
-                                     Callback<const GameMsg_S2C_KickPlayerFail&> handler)
+void RoomRequests::SendMsgKickPlayer(const GameMsg_C2S_KickPlayer& msg, Callback<const GameMsg_S2C_KickPlayerFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::kickPlayerFail, std::move(handler));
 }
@@ -113,8 +170,7 @@ void RoomRequests::SendMsgGetInviteeList(const GameMsg_C2S_GetInviteeList& msg,
     CGameClient::Request(msg, &RoomMsgProcesser::getInviteeListFail, std::move(onFail));
 }
 
-void RoomRequests::SendMsgInviteePlayer(const GameMsg_C2S_InvitePlayer& msg,
-                                        Callback<const GameMsg_S2C_InvitePlayerRes&> handler)
+void RoomRequests::SendMsgInviteePlayer(const GameMsg_C2S_InvitePlayer& msg, Callback<const GameMsg_S2C_InvitePlayerRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::inviteePlayerRes, std::move(handler));
 }
@@ -126,36 +182,30 @@ void RoomRequests::RegisterNotifyInviteeHandle(Callback<const GameMsg_S2C_Notify
 
 void RoomRequests::RemoveAllRoomPushRegisterMsg()
 {
-    CGameClient::Forget(&RoomMsgProcesser::enterPlayerHandle, &RoomMsgProcesser::quitRoomSucHandle,
-                        &RoomMsgProcesser::quitPlayerHandle, &RoomMsgProcesser::inviteeHandle,
-                        &RoomMsgProcesser::changeRoomInfoSucHandle, &RoomMsgProcesser::changeRoomHostSucHandle,
-                        &RoomMsgProcesser::changeRoomPosStateSucHandle, &RoomMsgProcesser::changeDanceInfoSucHandle,
-                        &RoomMsgProcesser::changeTeamTypeSucHandle, &RoomMsgProcesser::changeRoomRoleTypeSucHandle,
-                        &RoomMsgProcesser::changeRoomTeamColorSucHandle,
-                        &RoomMsgProcesser::changeRoomRoleStateSucHandle,
-                        &RoomMsgProcesser::changeRoomRolePosLevelSucHandle, &RoomMsgProcesser::dropStarsHandle,
-                        &RoomMsgProcesser::startWeddingSucHandle, &RoomMsgProcesser::changeStarSignBossSucHandle,
-                        &RoomMsgProcesser::dancePreparingHandle, &RoomMsgProcesser::dancePreparingProgressHandle,
-                        &RoomMsgProcesser::enterDancingSceneHandle, &RoomMsgProcesser::startDancingHandle,
-                        &RoomMsgProcesser::dancingVoteHandle, &RoomMsgProcesser::syncRoundMarkHandle,
-                        &RoomMsgProcesser::updateEffectHandle, &RoomMsgProcesser::dancingRewardHandle,
-                        &RoomMsgProcesser::endDancingHandle, &RoomMsgProcesser::quitHalfwayHandle,
-                        &RoomMsgProcesser::dancingKickHandle, &RoomMsgProcesser::dancingTargetResultHandle,
-                        &RoomMsgProcesser::roomBossRoundMarkInfoHandle,
-                        &RoomMsgProcesser::onPushMsgMatchDanPartyPlayerSuc, &RoomMsgProcesser::playerMoveToHandle,
-                        &RoomMsgProcesser::changeRoomMoveTypeHandle, &RoomMsgProcesser::onPushMsgObjectInterection,
-                        &RoomMsgProcesser::notifyExecAniCardHandle, &RoomMsgProcesser::recvAniCardInviteHandle,
-                        &RoomMsgProcesser::roomRemoveAniCardHandle, &RoomMsgProcesser::notifyEnterHotSpring,
-                        &RoomMsgProcesser::OnSyncCollectMusic, &RoomMsgProcesser::notifyChangeBabyView,
-                        &RoomMsgProcesser::notifyEnterTaiko, &RoomMsgProcesser::OnPlayerChangeBeautyInfo,
-                        &RoomMsgProcesser::UseBombGasRes, &RoomMsgProcesser::notifyPartyStart,
-                        &RoomMsgProcesser::notifyPartyGameStart, &RoomMsgProcesser::notifyPartyGameWish,
-                        &RoomMsgProcesser::notifyPartyGameEnd, &RoomMsgProcesser::notifyPartyBulletScreen,
-                        &RoomMsgProcesser::notifyPartyPlayer, &RoomMsgProcesser::notifyPartyFly);
+    CGameClient::Forget(
+        &RoomMsgProcesser::enterPlayerHandle, &RoomMsgProcesser::quitRoomSucHandle, &RoomMsgProcesser::quitPlayerHandle,
+        &RoomMsgProcesser::inviteeHandle, &RoomMsgProcesser::changeRoomInfoSucHandle, &RoomMsgProcesser::changeRoomHostSucHandle,
+        &RoomMsgProcesser::changeRoomPosStateSucHandle, &RoomMsgProcesser::changeDanceInfoSucHandle,
+        &RoomMsgProcesser::changeTeamTypeSucHandle, &RoomMsgProcesser::changeRoomRoleTypeSucHandle,
+        &RoomMsgProcesser::changeRoomTeamColorSucHandle, &RoomMsgProcesser::changeRoomRoleStateSucHandle,
+        &RoomMsgProcesser::changeRoomRolePosLevelSucHandle, &RoomMsgProcesser::dropStarsHandle,
+        &RoomMsgProcesser::startWeddingSucHandle, &RoomMsgProcesser::changeStarSignBossSucHandle,
+        &RoomMsgProcesser::dancePreparingHandle, &RoomMsgProcesser::dancePreparingProgressHandle,
+        &RoomMsgProcesser::enterDancingSceneHandle, &RoomMsgProcesser::startDancingHandle, &RoomMsgProcesser::dancingVoteHandle,
+        &RoomMsgProcesser::syncRoundMarkHandle, &RoomMsgProcesser::updateEffectHandle, &RoomMsgProcesser::dancingRewardHandle,
+        &RoomMsgProcesser::endDancingHandle, &RoomMsgProcesser::quitHalfwayHandle, &RoomMsgProcesser::dancingKickHandle,
+        &RoomMsgProcesser::dancingTargetResultHandle, &RoomMsgProcesser::roomBossRoundMarkInfoHandle,
+        &RoomMsgProcesser::onPushMsgMatchDanPartyPlayerSuc, &RoomMsgProcesser::playerMoveToHandle,
+        &RoomMsgProcesser::changeRoomMoveTypeHandle, &RoomMsgProcesser::onPushMsgObjectInterection,
+        &RoomMsgProcesser::notifyExecAniCardHandle, &RoomMsgProcesser::recvAniCardInviteHandle,
+        &RoomMsgProcesser::roomRemoveAniCardHandle, &RoomMsgProcesser::notifyEnterHotSpring,
+        &RoomMsgProcesser::OnSyncCollectMusic, &RoomMsgProcesser::notifyChangeBabyView, &RoomMsgProcesser::notifyEnterTaiko,
+        &RoomMsgProcesser::OnPlayerChangeBeautyInfo, &RoomMsgProcesser::UseBombGasRes, &RoomMsgProcesser::notifyPartyStart,
+        &RoomMsgProcesser::notifyPartyGameStart, &RoomMsgProcesser::notifyPartyGameWish, &RoomMsgProcesser::notifyPartyGameEnd,
+        &RoomMsgProcesser::notifyPartyBulletScreen, &RoomMsgProcesser::notifyPartyPlayer, &RoomMsgProcesser::notifyPartyFly);
 }
 
-void RoomRequests::SendMsgTraceRoomRole(const GameMsg_C2S_TraceRoomRole& msg,
-                                        Callback<const GameMsg_S2C_TraceRoomRoleRes&> onRes,
+void RoomRequests::SendMsgTraceRoomRole(const GameMsg_C2S_TraceRoomRole& msg, Callback<const GameMsg_S2C_TraceRoomRoleRes&> onRes,
                                         Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc)
 {
     CGameClient::Listen(&RoomMsgProcesser::traceRoomRoleRes, std::move(onRes));
@@ -273,8 +323,7 @@ void RoomRequests::RegNotifyChangeRoomRolePosLevelSuc(Callback<const GameMsg_S2C
     CGameClient::Listen(&RoomMsgProcesser::changeRoomRolePosLevelSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgStartWedding(const GameMsg_C2S_StartWedding& msg,
-                                       Callback<const GameMsg_S2C_StartWeddingFail&> handler)
+void RoomRequests::SendMsgStartWedding(const GameMsg_C2S_StartWedding& msg, Callback<const GameMsg_S2C_StartWeddingFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::startWeddingFailHandle, std::move(handler));
 }
@@ -451,8 +500,7 @@ void RoomRequests::SendMsgModifyCollectMusic(u32 musicId, bool collect,
                          std::move(handler));
 }
 
-void RoomRequests::SendMsgGodBlessJoin(const GameMsg_C2S_GodBless_Join& msg,
-                                       Callback<const GameMsg_S2C_GodBless_JoinSuc&> onSuc,
+void RoomRequests::SendMsgGodBlessJoin(const GameMsg_C2S_GodBless_Join& msg, Callback<const GameMsg_S2C_GodBless_JoinSuc&> onSuc,
                                        Callback<const GameMsg_S2C_GodBless_JoinFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::godBlessJoinSuc, std::move(onSuc));
@@ -461,8 +509,7 @@ void RoomRequests::SendMsgGodBlessJoin(const GameMsg_C2S_GodBless_Join& msg,
 
 void RoomRequests::SendMsgGodBlessCancle(const GameMsg_C2S_GodBless_Cancel& msg) { CGameClient::Request(msg); }
 
-void RoomRequests::SendMsg_BabyExecuteAction(u32 babyID, u32 actionID,
-                                             Callback<const GameMsg_S2C_BabyExecuteActionRes&> handler)
+void RoomRequests::SendMsg_BabyExecuteAction(u32 babyID, u32 actionID, Callback<const GameMsg_S2C_BabyExecuteActionRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_BabyExecuteAction(babyID, actionID), &RoomMsgProcesser::BabyExecuteActionRes,
                          std::move(handler));
@@ -486,8 +533,7 @@ void RoomRequests::RegNotifyChangeBabyView(Callback<const GameMsg_S2C_ChangeBaby
     CGameClient::Listen(&RoomMsgProcesser::notifyChangeBabyView, std::move(handler));
 }
 
-void RoomRequests::SendMsgEnterTaikoDance(EWorldTourTaikoType type, u8 pos,
-                                          Callback<const GameMsg_S2C_EnterTaikoRes&> handler)
+void RoomRequests::SendMsgEnterTaikoDance(EWorldTourTaikoType type, u8 pos, Callback<const GameMsg_S2C_EnterTaikoRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_EnterTaiko(type, pos), &RoomMsgProcesser::onEnterTaikoRes, std::move(handler));
 }

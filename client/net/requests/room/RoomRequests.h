@@ -247,11 +247,9 @@ public:
     void RegisterNotifyQuitRoomSucHandle(Callback<const GameMsg_S2C_QuitRoomSuc&> handler);
     void SendMsgKickPlayer(const GameMsg_C2S_KickPlayer& msg, Callback<const GameMsg_S2C_KickPlayerFail&> handler);
     void RegisterNotifyPushQuitPlayer(Callback<const GameMsg_S2C_NotifyQuitePlayer&> handler);
-    void SendMsgGetInviteeList(const GameMsg_C2S_GetInviteeList& msg,
-                               Callback<const GameMsg_S2C_GetInviteeListSuc&> onSuc,
+    void SendMsgGetInviteeList(const GameMsg_C2S_GetInviteeList& msg, Callback<const GameMsg_S2C_GetInviteeListSuc&> onSuc,
                                Callback<const GameMsg_S2C_GetInviteeListFail&> onFail);
-    void SendMsgInviteePlayer(const GameMsg_C2S_InvitePlayer& msg,
-                              Callback<const GameMsg_S2C_InvitePlayerRes&> handler);
+    void SendMsgInviteePlayer(const GameMsg_C2S_InvitePlayer& msg, Callback<const GameMsg_S2C_InvitePlayerRes&> handler);
     void RegisterNotifyInviteeHandle(Callback<const GameMsg_S2C_NotifyInvitee&> handler);
     void RemoveAllRoomPushRegisterMsg();
     void SendMsgTraceRoomRole(const GameMsg_C2S_TraceRoomRole& msg, Callback<const GameMsg_S2C_TraceRoomRoleRes&> onRes,
@@ -260,17 +258,14 @@ public:
                                Callback<const GameMsg_S2C_ReconnectRoomFail&> onFail);
 
     // Settings, seats and roles
-    void SendMsgChangeRoomInfo(const GameMsg_C2S_ChangeRoomInfo& msg,
-                               Callback<const GameMsg_S2C_ChangeRoomInfoFail&> handler);
+    void SendMsgChangeRoomInfo(const GameMsg_C2S_ChangeRoomInfo& msg, Callback<const GameMsg_S2C_ChangeRoomInfoFail&> handler);
     void RegisterNotifyChangeRoomInfoSuc(Callback<const GameMsg_S2C_ChangeRoomInfoSuc&> handler);
-    void SendMsgChangeRoomHost(const GameMsg_C2S_ChangeRoomHost& msg,
-                               Callback<const GameMsg_S2C_ChangeRoomHostFail&> handler);
+    void SendMsgChangeRoomHost(const GameMsg_C2S_ChangeRoomHost& msg, Callback<const GameMsg_S2C_ChangeRoomHostFail&> handler);
     void RegisterNotifyChangeRoomHostSuc(Callback<const GameMsg_S2C_ChangeRoomHostSuc&> handler);
     void SendMsgChangeRoomPosState(const GameMsg_C2S_ChangeRoomPosState& msg,
                                    Callback<const GameMsg_S2C_ChangeRoomPosStateFail&> handler);
     void RegisterNotifyRoomPosStateSuc(Callback<const GameMsg_S2C_ChangeRoomPosStateSuc&> handler);
-    void SendMsgChangeDanceInfo(const GameMsg_C2S_ChangeDanceInfo& msg,
-                                Callback<const GameMsg_S2C_ChangeDanceInfoFail&> handler);
+    void SendMsgChangeDanceInfo(const GameMsg_C2S_ChangeDanceInfo& msg, Callback<const GameMsg_S2C_ChangeDanceInfoFail&> handler);
     void RegisterNotifyDanceInfoSuc(Callback<const GameMsg_S2C_ChangeDanceInfoSuc&> handler);
     void RegisterNotifyChangeTeamTypeSuc(Callback<const GameMsg_S2C_ChangeTeamTypeSuc&> handler);
     void SendMsgChangeRoomRoleType(const GameMsg_C2S_ChangeRoomRoleType& msg,
@@ -288,16 +283,14 @@ public:
     void SendMsgChangeRoomRolePosLevel(const GameMsg_C2S_ChangeRoomRolePosLevel& msg,
                                        Callback<const GameMsg_S2C_ChangeRoomRolePosLevelFail&> handler);
     void RegNotifyChangeRoomRolePosLevelSuc(Callback<const GameMsg_S2C_ChangeRoomRolePosLevelSuc&> handler);
-    void SendMsgStartWedding(const GameMsg_C2S_StartWedding& msg,
-                             Callback<const GameMsg_S2C_StartWeddingFail&> handler);
+    void SendMsgStartWedding(const GameMsg_C2S_StartWedding& msg, Callback<const GameMsg_S2C_StartWeddingFail&> handler);
     void RegNotifyStartWeddingSuc(Callback<const GameMsg_S2C_StartWeddingSuc&> handler);
     void SendMsgChangeStarSignBoss(const GameMsg_C2S_ChangeStarSignBoss& msg,
                                    Callback<const GameMsg_S2C_ChangeStarSignBossFail&> handler);
     void RegNotifyStarSignBossSuc(Callback<const GameMsg_S2C_ChangeStarSignBossSuc&> handler);
 
     // The dance round
-    void SendMsgRequestToStart(const GameMsg_C2S_RequestToStart& msg,
-                               Callback<const GameMsg_S2C_RequestToStartFail&> handler);
+    void SendMsgRequestToStart(const GameMsg_C2S_RequestToStart& msg, Callback<const GameMsg_S2C_RequestToStartFail&> handler);
     void RegisterNotifyDancePreparing(Callback<const GameMsg_S2C_Preparing&> handler);
     void SendMsgPreparingProgress(const GameMsg_C2S_PreparingProgress& msg);
     void RegisterNotifyPreparingProgress(Callback<const GameMsg_S2C_PreparingProgress&> handler);
@@ -327,8 +320,7 @@ public:
     void RegisterNotifyPlayerMoveTo(Callback<const GameMsg_S2C_PlayerMoveTo&> handler);
     void SendMsgChangeRoomMoveType(const GameMsg_C2S_ChangeRoomMoveType& msg);
     void RegisterNotifyChangeRoomMoveType(Callback<const GameMsg_S2C_ChangeRoomMoveType&> handler);
-    void SendMsgRoomExecAniCard(const GameMsg_C2S_ExecuteAction& msg,
-                                Callback<const GameMsg_S2C_ExecuteActionRes&> handler);
+    void SendMsgRoomExecAniCard(const GameMsg_C2S_ExecuteAction& msg, Callback<const GameMsg_S2C_ExecuteActionRes&> handler);
     void RegPushMsgRoomNotifyExecAniCard(Callback<const GameMsg_S2C_NotifyExecuteAction&> handler);
     void RegPushMsgRecvAniCardInvite(Callback<const GameMsg_S2C_NotifyActionInvitee&> handler);
     void SendMsgRecvAniCardInviteRes(const GameMsg_C2S_ActionInviteeResponse& msg,
@@ -338,14 +330,12 @@ public:
     void ResMsgObjectInterection(Callback<const GameMsg_S2C_NotifyObjectInterection&> handler);
     void SendMsgObjectInterection(const GameMsg_C2S_ObjectInterection& msg);
     void OnSyncCollectMusic(Callback<const GameMsg_S2C_CollectMusic_Sync&> handler);
-    void SendMsgModifyCollectMusic(u32 musicId, bool collect,
-                                   Callback<const GameMsg_S2C_CollectMusic_ModifyRes&> handler);
+    void SendMsgModifyCollectMusic(u32 musicId, bool collect, Callback<const GameMsg_S2C_CollectMusic_ModifyRes&> handler);
     void SendMsgGodBlessJoin(const GameMsg_C2S_GodBless_Join& msg, Callback<const GameMsg_S2C_GodBless_JoinSuc&> onSuc,
                              Callback<const GameMsg_S2C_GodBless_JoinFail&> onFail);
     void SendMsgGodBlessCancle(const GameMsg_C2S_GodBless_Cancel& msg);
     void SendMsg_BabyExecuteAction(u32 babyID, u32 actionID, Callback<const GameMsg_S2C_BabyExecuteActionRes&> handler);
-    void SendMsg_EnterHotSpring(const GameMsg_C2S_EnterHotSpring& msg,
-                                Callback<const GameMsg_S2C_EnterHotSpringRes&> handler);
+    void SendMsg_EnterHotSpring(const GameMsg_C2S_EnterHotSpring& msg, Callback<const GameMsg_S2C_EnterHotSpringRes&> handler);
     void RegNotifyEnterHotSpring(Callback<const GameMsg_S2C_NotifyEnterHotSpring&> handler);
     void SendMsg_ChangeBabyView(bool babyView);
     void RegNotifyChangeBabyView(Callback<const GameMsg_S2C_ChangeBabyViewRes&> handler);
@@ -358,11 +348,9 @@ public:
     // Party games
     void SendMsgPartyStart(Callback<const GameMsg_S2C_PartyStartRes&> handler);
     void RegNotifyPartyStart(Callback<const GameMsg_S2C_NotifyPartyStart&> handler);
-    void SendMsgPartyGameStart(const GameMsg_C2S_PartyGameStart& msg,
-                               Callback<const GameMsg_S2C_PartyGameStartRes&> handler);
+    void SendMsgPartyGameStart(const GameMsg_C2S_PartyGameStart& msg, Callback<const GameMsg_S2C_PartyGameStartRes&> handler);
     void RegNotifyPartyGameStart(Callback<const GameMsg_S2C_NotifyPartyGameStart&> handler);
-    void SendMsgPartyGameWish(const GameMsg_C2S_PartyGameWish& msg,
-                              Callback<const GameMsg_S2C_PartyGameWishRes&> handler);
+    void SendMsgPartyGameWish(const GameMsg_C2S_PartyGameWish& msg, Callback<const GameMsg_S2C_PartyGameWishRes&> handler);
     void RegNotifyPartyGameWish(Callback<const GameMsg_S2C_NotifyPartyGameWish&> handler);
     void RegNotifyPartyGameEnd(Callback<const GameMsg_S2C_NotifyPartyGameEnd&> handler);
     void SendMsgPartyBulletScreen(const GameMsg_C2S_PartyBulletScreen& msg,

@@ -6,15 +6,29 @@
 namespace GMClient {
 
 SyncMsgProgresser::SyncMsgProgresser()
-    : FamilyProcesser("SyncMsgProgresser", 43,
-                      {&updateRoomRoleName, &updateRoomRoleLevel, &refreshItemForOther, &roleVIPInfoChangedNew,
-                       &spriteRefreshPoint, &spriteRefreshPointState, &spriteInfo, &spriteUsingStarSkill, &equipedTitle,
-                       &godBlessSyncInfo, &godBlessSyncClose, &godBlessSyncJoin, &godBlessSyncCancel,
-                       &OnUpdateEquipedRing, &OnUpdateEquipedRingEffect, &updateCarriedBaby, &notifyThrowSoap,
-                       &syncFireworkRefreshPoint, &notifyLightFirework, &syncTaikoInfo, &UpdatePinchFace,
-                       &UpdateDiscolor})
-{
-}
+    : FamilyProcesser("SyncMsgProgresser", 43, {&updateRoomRoleName,
+                                                &updateRoomRoleLevel,
+                                                &refreshItemForOther,
+                                                &roleVIPInfoChangedNew,
+                                                &spriteRefreshPoint,
+                                                &spriteRefreshPointState,
+                                                &spriteInfo,
+                                                &spriteUsingStarSkill,
+                                                &equipedTitle,
+                                                &godBlessSyncInfo,
+                                                &godBlessSyncClose,
+                                                &godBlessSyncJoin,
+                                                &godBlessSyncCancel,
+                                                &OnUpdateEquipedRing,
+                                                &OnUpdateEquipedRingEffect,
+                                                &updateCarriedBaby,
+                                                &notifyThrowSoap,
+                                                &syncFireworkRefreshPoint,
+                                                &notifyLightFirework,
+                                                &syncTaikoInfo,
+                                                &UpdatePinchFace,
+                                                &UpdateDiscolor})
+{}
 
 void RoomSyncRequests::RegisterUpdateRoomRoleName(Callback<const GameMsg_S2C_UpdateRoleName&> handler)
 {
@@ -31,8 +45,7 @@ void RoomSyncRequests::RefreshItemForOtherPlayer(Callback<const GameMsg_S2C_Refr
     CGameClient::Listen(&SyncMsgProgresser::refreshItemForOther, std::move(handler));
 }
 
-void RoomSyncRequests::RegisterRoleVipInfoChangedNewHandle(
-    Callback<const GameMsg_S2C_NotifyRoleVIPInfoChanged&> handler)
+void RoomSyncRequests::RegisterRoleVipInfoChangedNewHandle(Callback<const GameMsg_S2C_NotifyRoleVIPInfoChanged&> handler)
 {
     CGameClient::Listen(&SyncMsgProgresser::roleVIPInfoChangedNew, std::move(handler));
 }
@@ -50,10 +63,10 @@ void RoomSyncRequests::RegisterNotifySpriteUsingStarSkill(Callback<const GameMsg
 void RoomSyncRequests::RemoveAllRoomSyncPushRegisterMsg()
 {
     CGameClient::Forget(&SyncMsgProgresser::refreshItemForOther, &SyncMsgProgresser::spriteUsingStarSkill,
-                        &SyncMsgProgresser::spriteInfo, &SyncMsgProgresser::equipedTitle,
-                        &SyncMsgProgresser::updateRoomRoleName, &SyncMsgProgresser::updateRoomRoleLevel,
-                        &SyncMsgProgresser::godBlessSyncInfo, &SyncMsgProgresser::godBlessSyncClose,
-                        &SyncMsgProgresser::godBlessSyncJoin, &SyncMsgProgresser::godBlessSyncCancel);
+                        &SyncMsgProgresser::spriteInfo, &SyncMsgProgresser::equipedTitle, &SyncMsgProgresser::updateRoomRoleName,
+                        &SyncMsgProgresser::updateRoomRoleLevel, &SyncMsgProgresser::godBlessSyncInfo,
+                        &SyncMsgProgresser::godBlessSyncClose, &SyncMsgProgresser::godBlessSyncJoin,
+                        &SyncMsgProgresser::godBlessSyncCancel);
 }
 
 void RoomSyncRequests::RegisterNotifySpriteRefreshPoint(Callback<const GameMsg_S2C_SyncSpriteRefreshPoint&> handler)
@@ -61,8 +74,7 @@ void RoomSyncRequests::RegisterNotifySpriteRefreshPoint(Callback<const GameMsg_S
     CGameClient::Listen(&SyncMsgProgresser::spriteRefreshPoint, std::move(handler));
 }
 
-void RoomSyncRequests::RegisterNotifySpriteRefreshPointState(
-    Callback<const GameMsg_S2C_SyncSpriteRefreshPointState&> handler)
+void RoomSyncRequests::RegisterNotifySpriteRefreshPointState(Callback<const GameMsg_S2C_SyncSpriteRefreshPointState&> handler)
 {
     CGameClient::Listen(&SyncMsgProgresser::spriteRefreshPointState, std::move(handler));
 }

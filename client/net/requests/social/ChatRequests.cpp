@@ -7,21 +7,20 @@
 namespace GMClient {
 
 namespace {
-constexpr std::size_t kMostOfflineBytes = 4 << 20;             // what a server may make the client keep
+constexpr std::size_t kMostOfflineBytes = 4 << 20; // what a server may make the client keep
 }
 
 ChatMsgProcesser::ChatMsgProcesser()
     : FamilyProcesser("ChatMsgProcesser", 3,
-                      {&onChatCallBack, &onChatPrivToSelfCallback, &onChatAutoSpeechResCallback,
-                       &onSyncAutoChatInfoCallback, &onSyncSyncOfflineMsgCallback, &onSyncChatOfflineMsgCallback})
-{
-}
+                      {&onChatCallBack, &onChatPrivToSelfCallback, &onChatAutoSpeechResCallback, &onSyncAutoChatInfoCallback,
+                       &onSyncSyncOfflineMsgCallback, &onSyncChatOfflineMsgCallback})
+{}
 
 void ChatMsgProcesser::DispatchMsg(const GameMsgBase& msg)
 {
     if (const auto* piece = dynamic_cast<const GameMsg_S2C_Chat_SyncOfflineMsg*>(&msg)) {
         if (std::exchange(m_isWhole, piece->isEnd))
-            msgBuffList.clear();                               // a list that nobody took would hide this one
+            msgBuffList.clear(); // a list that nobody took would hide this one
         if (msgBuffList.size() < kMostOfflineBytes)
             msgBuffList.insert(msgBuffList.end(), piece->m_chunk.begin(), piece->m_chunk.end());
     }
@@ -54,8 +53,7 @@ void ChatRequests::RemoveAllChatRegisterMsg()
 {
     CGameClient::Forget(&ChatMsgProcesser::onChatCallBack, &ChatMsgProcesser::onChatPrivToSelfCallback,
                         &ChatMsgProcesser::onChatAutoSpeechResCallback, &ChatMsgProcesser::onSyncAutoChatInfoCallback,
-                        &ChatMsgProcesser::onSyncSyncOfflineMsgCallback,
-                        &ChatMsgProcesser::onSyncChatOfflineMsgCallback);
+                        &ChatMsgProcesser::onSyncSyncOfflineMsgCallback, &ChatMsgProcesser::onSyncChatOfflineMsgCallback);
 }
 
 void ChatRequests::RegPushChatOfflineMsg(Callback<const GameMsg_S2C_Chat_OfflineMsg&> handler)

@@ -20,14 +20,14 @@ struct ChatMsgProcesser final : FamilyProcesser {
     MsgSlot<GameMsg_S2C_Chat_SyncOfflineMsg> onSyncSyncOfflineMsgCallback;
     MsgSlot<GameMsg_S2C_Chat_OfflineMsg> onSyncChatOfflineMsgCallback;
 
-    Bytes msgBuffList;                                         // the pieces of the offline messages, joined
+    Bytes msgBuffList; // the pieces of the offline messages, joined
 
     ChatMsgProcesser();
     void DispatchMsg(const GameMsgBase& msg) override;
     void OnConnected() override { msgBuffList.clear(); }
 
 private:
-    bool m_isWhole = false;                                    // the latest piece was the last of its list
+    bool m_isWhole = false; // the latest piece was the last of its list
 };
 
 class ChatRequests {

@@ -1,28 +1,59 @@
 #include "client/net/requests/social/CoupleRequests.h"
 
 #include "client/net/CGameClient.h"
+#include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
-#include "client/protocol/room/MeetMessages.h"
 
 namespace GMClient {
 
 CoupleMsgProcesser::CoupleMsgProcesser()
     : FamilyProcesser("CoupleMsgProcesser", 21,
-                      {&OnRequestSingleListReturn, &OnSendCoupleRequestSuccess, &OnSendCoupleRequestFail,
-                       &OnReceiveCoupleRequest, &OnLoveLetterReply, &OnProcessLoveLetterResult,
-                       &OnCoupleSeparateRequestSuccess, &OnCoupleSeparateRequestFail, &OnNotifySeparated,
-                       &OnCoupleInfoReturn, &OnUpdateIntimacy, &OnUpdateCoupleName, &OnNotifyChangeLoveDeclaration,
-                       &OnPushCoupleInfo, &OnPushUsedRing, &OnNotifyCreateWeddingRoom, &OnApplyForDivorcesRes,
-                       &OnNotifyDivorced, &OnSyncCoupleAction, &OnRemoveCoupleAction, &OnChangeCoupleActionState,
-                       &OnCoupleDiaryCheckInRes, &OnCoupleDiaryPublishRes, &OnCoupleDiarySynInfo, &OnMeetInfoSync,
-                       &OnMeetChangeSexRes, &OnMeetChangeStateRes, &OnMeetMatchRes, &OnCancelMatchRes, &OnMeetGiveUpRes,
-                       &OnMeetNotifyEndMatch, &OnMeetNotifyQuestFinished, &OnMeetNotifyNewQuest, &OnMeetLikeRes,
-                       &OnMeetNotifyBeLiked, &OnMeetMotifyMeetRes, &OnWaterMarryTreeRes, &OnRingEquipRes,
-                       &OnRegistRingSyncInfo, &OnRingLevelUpRes, &OnRingNotifyStarChange, &OnRingEquipEffectRes,
-                       &OnRingNotifyEquipEffect, &OnRingKeepLevelRes})
-{
-}
+                      {&OnRequestSingleListReturn,
+                       &OnSendCoupleRequestSuccess,
+                       &OnSendCoupleRequestFail,
+                       &OnReceiveCoupleRequest,
+                       &OnLoveLetterReply,
+                       &OnProcessLoveLetterResult,
+                       &OnCoupleSeparateRequestSuccess,
+                       &OnCoupleSeparateRequestFail,
+                       &OnNotifySeparated,
+                       &OnCoupleInfoReturn,
+                       &OnUpdateIntimacy,
+                       &OnUpdateCoupleName,
+                       &OnNotifyChangeLoveDeclaration,
+                       &OnPushCoupleInfo,
+                       &OnPushUsedRing,
+                       &OnNotifyCreateWeddingRoom,
+                       &OnApplyForDivorcesRes,
+                       &OnNotifyDivorced,
+                       &OnSyncCoupleAction,
+                       &OnRemoveCoupleAction,
+                       &OnChangeCoupleActionState,
+                       &OnCoupleDiaryCheckInRes,
+                       &OnCoupleDiaryPublishRes,
+                       &OnCoupleDiarySynInfo,
+                       &OnMeetInfoSync,
+                       &OnMeetChangeSexRes,
+                       &OnMeetChangeStateRes,
+                       &OnMeetMatchRes,
+                       &OnCancelMatchRes,
+                       &OnMeetGiveUpRes,
+                       &OnMeetNotifyEndMatch,
+                       &OnMeetNotifyQuestFinished,
+                       &OnMeetNotifyNewQuest,
+                       &OnMeetLikeRes,
+                       &OnMeetNotifyBeLiked,
+                       &OnMeetMotifyMeetRes,
+                       &OnWaterMarryTreeRes,
+                       &OnRingEquipRes,
+                       &OnRegistRingSyncInfo,
+                       &OnRingLevelUpRes,
+                       &OnRingNotifyStarChange,
+                       &OnRingEquipEffectRes,
+                       &OnRingNotifyEquipEffect,
+                       &OnRingKeepLevelRes})
+{}
 
 void CoupleMsgProcesser::ClearAllRegMsg()
 {
@@ -31,20 +62,18 @@ void CoupleMsgProcesser::ClearAllRegMsg()
           OnLoveLetterReply, OnProcessLoveLetterResult, OnCoupleSeparateRequestSuccess, OnCoupleSeparateRequestFail,
           OnNotifySeparated, OnCoupleInfoReturn, OnUpdateIntimacy, OnUpdateCoupleName, OnNotifyChangeLoveDeclaration,
           OnPushCoupleInfo, OnPushUsedRing, OnNotifyCreateWeddingRoom, OnApplyForDivorcesRes, OnNotifyDivorced,
-          OnSyncCoupleAction, OnRemoveCoupleAction, OnChangeCoupleActionState, OnCoupleDiaryCheckInRes,
-          OnCoupleDiaryPublishRes, OnCoupleDiarySynInfo, OnMeetInfoSync, OnMeetChangeSexRes, OnMeetChangeStateRes,
-          OnMeetMatchRes, OnCancelMatchRes, OnMeetGiveUpRes, OnMeetNotifyEndMatch, OnMeetNotifyQuestFinished,
-          OnMeetNotifyNewQuest, OnMeetLikeRes, OnMeetNotifyBeLiked, OnMeetMotifyMeetRes, OnWaterMarryTreeRes,
-          OnRingEquipRes, OnRegistRingSyncInfo, OnRingLevelUpRes, OnRingNotifyStarChange, OnRingEquipEffectRes,
-          OnRingNotifyEquipEffect, OnRingKeepLevelRes);
+          OnSyncCoupleAction, OnRemoveCoupleAction, OnChangeCoupleActionState, OnCoupleDiaryCheckInRes, OnCoupleDiaryPublishRes,
+          OnCoupleDiarySynInfo, OnMeetInfoSync, OnMeetChangeSexRes, OnMeetChangeStateRes, OnMeetMatchRes, OnCancelMatchRes,
+          OnMeetGiveUpRes, OnMeetNotifyEndMatch, OnMeetNotifyQuestFinished, OnMeetNotifyNewQuest, OnMeetLikeRes,
+          OnMeetNotifyBeLiked, OnMeetMotifyMeetRes, OnWaterMarryTreeRes, OnRingEquipRes, OnRegistRingSyncInfo, OnRingLevelUpRes,
+          OnRingNotifyStarChange, OnRingEquipEffectRes, OnRingNotifyEquipEffect, OnRingKeepLevelRes);
 }
 
 CoupleMsgProcesser& CoupleRequests::Processer() { return CGameClient::Singleton().Processer<CoupleMsgProcesser>(); }
 
 void CoupleRequests::SendMsg_Couple_RequestSingleList(Callback<const GameMSG_S2C_RequestSingleListResult&> handler)
 {
-    CGameClient::Request(GameMSG_C2S_RequestSingleList(), &CoupleMsgProcesser::OnRequestSingleListReturn,
-                         std::move(handler));
+    CGameClient::Request(GameMSG_C2S_RequestSingleList(), &CoupleMsgProcesser::OnRequestSingleListReturn, std::move(handler));
 }
 
 void CoupleRequests::SendMsg_Couple_SendCoupleRequest(u32 targetId, u32 type, const std::string& content,
@@ -52,15 +81,15 @@ void CoupleRequests::SendMsg_Couple_SendCoupleRequest(u32 targetId, u32 type, co
                                                       Callback<const GameMsg_S2C_SendCoupleRequestFail&> onFail)
 {
     CGameClient::Listen(&CoupleMsgProcesser::OnSendCoupleRequestSuccess, std::move(onSuc));
-    CGameClient::Request(GameMSG_C2S_SendCoupleRequest(targetId, type, content),
-                         &CoupleMsgProcesser::OnSendCoupleRequestFail, std::move(onFail));
+    CGameClient::Request(GameMSG_C2S_SendCoupleRequest(targetId, type, content), &CoupleMsgProcesser::OnSendCoupleRequestFail,
+                         std::move(onFail));
 }
 
 void CoupleRequests::SendMsg_Couple_ProcessLoveLetter(u32 targetId, bool accept,
                                                       Callback<const GameMSG_S2C_LoveLetterReply&> handler)
 {
-    CGameClient::Request(GameMSG_C2S_ProcessLoveLetter(targetId, accept),
-                         &CoupleMsgProcesser::OnProcessLoveLetterResult, std::move(handler));
+    CGameClient::Request(GameMSG_C2S_ProcessLoveLetter(targetId, accept), &CoupleMsgProcesser::OnProcessLoveLetterResult,
+                         std::move(handler));
 }
 
 void CoupleRequests::SendMsg_Couple_CoupleSeparateRequest(u32 targetId,
@@ -72,11 +101,9 @@ void CoupleRequests::SendMsg_Couple_CoupleSeparateRequest(u32 targetId,
                          std::move(onFail));
 }
 
-void CoupleRequests::SendMsg_Couple_GetCoupleInfo(u32 targetId,
-                                                  Callback<const GameMSG_S2C_GetCoupleInfoResult&> handler)
+void CoupleRequests::SendMsg_Couple_GetCoupleInfo(u32 targetId, Callback<const GameMSG_S2C_GetCoupleInfoResult&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetCoupleInfo(targetId), &CoupleMsgProcesser::OnCoupleInfoReturn,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_GetCoupleInfo(targetId), &CoupleMsgProcesser::OnCoupleInfoReturn, std::move(handler));
 }
 
 void CoupleRequests::SendMsg_Couple_ChangeLoveDeclaration(u32 dbIndexID, const std::string& strLoveDeclaration)
@@ -109,8 +136,7 @@ void CoupleRequests::RegMsg_Couple_UpdateCoupleName(Callback<const GameMSG_S2C_U
     CGameClient::Listen(&CoupleMsgProcesser::OnUpdateCoupleName, std::move(handler));
 }
 
-void CoupleRequests::RegMsg_Couple_NotifyChangeLoveDeclaration(
-    Callback<const GameMSG_S2C_NotifyChangeLoveDeclaration&> handler)
+void CoupleRequests::RegMsg_Couple_NotifyChangeLoveDeclaration(Callback<const GameMSG_S2C_NotifyChangeLoveDeclaration&> handler)
 {
     CGameClient::Listen(&CoupleMsgProcesser::OnNotifyChangeLoveDeclaration, std::move(handler));
 }
@@ -155,8 +181,8 @@ void CoupleRequests::RegMsg_RemoveCoupleAction(Callback<const GameMsg_S2C_Couple
 void CoupleRequests::SendMsg_ChangeCoupleActionState(u32 actionId, bool use,
                                                      Callback<const GameMsg_S2C_CoupleAction_ChangeStateRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_CoupleAction_ChangeState(actionId, use),
-                         &CoupleMsgProcesser::OnChangeCoupleActionState, std::move(handler));
+    CGameClient::Request(GameMsg_C2S_CoupleAction_ChangeState(actionId, use), &CoupleMsgProcesser::OnChangeCoupleActionState,
+                         std::move(handler));
 }
 
 void CoupleRequests::SendMsg_CoupleDiary_CheckIn() { CGameClient::Request(GameMsg_C2S_CoupleDiary_CheckIn()); }
@@ -168,8 +194,7 @@ void CoupleRequests::RegMsg_NotifyCoupleDiary_CheckIn(Callback<const GameMsg_S2C
 
 void CoupleRequests::SendMsg_CoupleDiary_Publish(Callback<const GameMsg_S2C_CoupleDiary_PublishRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_CoupleDiary_Publish(), &CoupleMsgProcesser::OnCoupleDiaryPublishRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_CoupleDiary_Publish(), &CoupleMsgProcesser::OnCoupleDiaryPublishRes, std::move(handler));
 }
 
 void CoupleRequests::RegMsgCoupleDiarySynInfo(Callback<const GameMsg_S2C_CoupleDiary_SynInfo&> handler)
@@ -245,8 +270,7 @@ void CoupleRequests::SendMsgWatering(const GameMsg_C2S_WaterMarryTree& msg,
     CGameClient::Request(msg, &CoupleMsgProcesser::OnWaterMarryTreeRes, std::move(handler));
 }
 
-void CoupleRequests::SendMsgRingEquip(const GameMsg_C2S_Ring_Equip& msg,
-                                      Callback<const GameMsg_S2C_Ring_EquipRes&> handler)
+void CoupleRequests::SendMsgRingEquip(const GameMsg_C2S_Ring_Equip& msg, Callback<const GameMsg_S2C_Ring_EquipRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingEquipRes, std::move(handler));
 }
@@ -257,8 +281,7 @@ void CoupleRequests::SendMsgRingEquipEffect(const GameMsg_C2S_Ring_EquipEffect& 
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingEquipEffectRes, std::move(handler));
 }
 
-void CoupleRequests::SendMsgRingLevelUp(const GameMsg_C2S_Ring_LevelUp& msg,
-                                        Callback<const GameMsg_S2C_Ring_LevelUpRes&> handler)
+void CoupleRequests::SendMsgRingLevelUp(const GameMsg_C2S_Ring_LevelUp& msg, Callback<const GameMsg_S2C_Ring_LevelUpRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingLevelUpRes, std::move(handler));
 }

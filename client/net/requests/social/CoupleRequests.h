@@ -101,7 +101,7 @@ struct CoupleMsgProcesser final : FamilyProcesser {
     MsgSlot<GameMsg_S2C_Ring_KeepLevelRes> OnRingKeepLevelRes;
 
     CoupleMsgProcesser();
-    void ClearAllRegMsg();                                     // also the slots of answers
+    void ClearAllRegMsg(); // also the slots of answers
 };
 
 class CoupleRequests {
@@ -112,8 +112,7 @@ public:
     void SendMsg_Couple_SendCoupleRequest(u32 targetId, u32 type, const std::string& content,
                                           Callback<const GameMSG_S2C_SendCoupleRequestSuc&> onSuc,
                                           Callback<const GameMsg_S2C_SendCoupleRequestFail&> onFail);
-    void SendMsg_Couple_ProcessLoveLetter(u32 targetId, bool accept,
-                                          Callback<const GameMSG_S2C_LoveLetterReply&> handler);
+    void SendMsg_Couple_ProcessLoveLetter(u32 targetId, bool accept, Callback<const GameMSG_S2C_LoveLetterReply&> handler);
     void SendMsg_Couple_CoupleSeparateRequest(u32 targetId, Callback<const GameMsg_S2C_CoupleSeparateRequestSuc&> onSuc,
                                               Callback<const GameMsg_S2C_CoupleSeparateRequestFail&> onFail);
     void SendMsg_Couple_GetCoupleInfo(u32 targetId, Callback<const GameMSG_S2C_GetCoupleInfoResult&> handler);
@@ -139,10 +138,8 @@ public:
     void SendMsg_CoupleDiary_Publish(Callback<const GameMsg_S2C_CoupleDiary_PublishRes&> handler);
     void RegMsgCoupleDiarySynInfo(Callback<const GameMsg_S2C_CoupleDiary_SynInfo&> handler);
     void RegMsg_Meet_Sync(Callback<const GameMsg_S2C_Meet_Sync&> handler);
-    void SendMsg_MeetChangeSex(const GameMsg_C2S_Meet_ChangeSex& msg,
-                               Callback<const GameMsg_S2C_Meet_ChangeSexRes&> handler);
-    void SendMsg_MeetChangeAuto(const GameMsg_C2S_Meet_ChangeAuto& msg,
-                                Callback<const GameMsg_S2C_Meet_ChangeAutoRes&> handler);
+    void SendMsg_MeetChangeSex(const GameMsg_C2S_Meet_ChangeSex& msg, Callback<const GameMsg_S2C_Meet_ChangeSexRes&> handler);
+    void SendMsg_MeetChangeAuto(const GameMsg_C2S_Meet_ChangeAuto& msg, Callback<const GameMsg_S2C_Meet_ChangeAutoRes&> handler);
     void SendMsg_Meet_Match(Callback<const GameMsg_S2C_Meet_MatchRes&> handler);
     void SendMsg_Meet_CancelMatch(Callback<const GameMsg_S2C_Meet_CancelRes&> handler);
     void SendMsg_MeetGiveUp(Callback<const GameMsg_S2C_Meet_GiveUpRes&> handler);
@@ -157,8 +154,7 @@ public:
     void SendMsgRingEquipEffect(const GameMsg_C2S_Ring_EquipEffect& msg,
                                 Callback<const GameMsg_S2C_Ring_EquipEffectRes&> handler);
     void SendMsgRingLevelUp(const GameMsg_C2S_Ring_LevelUp& msg, Callback<const GameMsg_S2C_Ring_LevelUpRes&> handler);
-    void SendMsgRingKeepLevel(const GameMsg_C2S_Ring_KeepLevel& msg,
-                              Callback<const GameMsg_S2C_Ring_KeepLevelRes&> handler);
+    void SendMsgRingKeepLevel(const GameMsg_C2S_Ring_KeepLevel& msg, Callback<const GameMsg_S2C_Ring_KeepLevelRes&> handler);
     void RegistRingNotifyStarChange(Callback<const GameMsg_S2C_Ring_NotifyStarChange&> handler);
     void RegistRingSyncInfo(Callback<const GameMsg_S2C_Ring_SyncInfo&> handler);
     void RegistRingNotifyEquipEffect(Callback<const GameMsg_S2C_Ring_NotifyEquipEffect&> handler);

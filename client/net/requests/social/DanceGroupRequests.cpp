@@ -10,32 +10,76 @@ namespace GMClient {
 
 DanceGroupMsgProcesser::DanceGroupMsgProcesser()
     : FamilyProcesser("DanceGroupMsgProcesser", 27,
-                      {&pushDanceGroup_SyncInfo, &pushMsgDanceGroup_SyncFacility, &danceGroup_GetListRes,
-                       &getSelfApplyListRes, &searchGroupRes, &applyRes, &cancelApplyRes, &createResRes, &renameRes,
-                       &pushMsgDanceGroupRename, &updateAnnouncementRes, &pushMsgDanceGroupUpdateAnnouncement,
-                       &addTitleRes, &updateTitleRes, &pushMsgDanceGroupUpdateTitle, &removeTitle,
-                       &pushMsgDanceGroupRemoveTitle, &changeLeaderRes, &pushMsgDanceGroupChangeLeader, &dismissRes,
-                       &pushMsgDanceGroupDismiss, &sendMailRes, &assignTitleRes, &pushMsgDanceGroupAssignTitle,
-                       &kickMemberRes, &pushMsgDanceGroupemberOut, &pushMsgDanceGroupResetContribute, &getApplyList,
-                       &replyApplyRes, &batchReplyApplyRes, &pushMsgDanceGroupeApplyApplyInvalid,
-                       &pushMsgDanceGroupeUpdateMemberInfo, &pushMsgDanceGroupeMemberIn, &getApplySettingRes,
-                       &updateApplySettingRes, &getRecordListRes, &signRes, &drawLotsRes, &updateFacilityRes,
-                       &pushMsgDanceGroupUpdateFacility, &danceGroupQuitHandle, &notifyApply, &notifyCancelApply,
-                       &addGodExpRes, &syncGodExpAndLevel, &godUpgradeRes, &syncNewGodId, &getSacrificeInfoRes,
-                       &syncSacrificeInfoRes, &getSacrificeRankRes, &buySacrificeCountRes, &getStageInfoRes,
-                       &sacrificeRes, &sendStageRewardRes, &getPrayInfoRes, &godPrayRes, &godSyncBlessReward,
-                       &godSyncBlessPoint, &throwSoapRes, &pickUpSoapRes, &danceGroupGetVoteRes,
+                      {&pushDanceGroup_SyncInfo,
+                       &pushMsgDanceGroup_SyncFacility,
+                       &danceGroup_GetListRes,
+                       &getSelfApplyListRes,
+                       &searchGroupRes,
+                       &applyRes,
+                       &cancelApplyRes,
+                       &createResRes,
+                       &renameRes,
+                       &pushMsgDanceGroupRename,
+                       &updateAnnouncementRes,
+                       &pushMsgDanceGroupUpdateAnnouncement,
+                       &addTitleRes,
+                       &updateTitleRes,
+                       &pushMsgDanceGroupUpdateTitle,
+                       &removeTitle,
+                       &pushMsgDanceGroupRemoveTitle,
+                       &changeLeaderRes,
+                       &pushMsgDanceGroupChangeLeader,
+                       &dismissRes,
+                       &pushMsgDanceGroupDismiss,
+                       &sendMailRes,
+                       &assignTitleRes,
+                       &pushMsgDanceGroupAssignTitle,
+                       &kickMemberRes,
+                       &pushMsgDanceGroupemberOut,
+                       &pushMsgDanceGroupResetContribute,
+                       &getApplyList,
+                       &replyApplyRes,
+                       &batchReplyApplyRes,
+                       &pushMsgDanceGroupeApplyApplyInvalid,
+                       &pushMsgDanceGroupeUpdateMemberInfo,
+                       &pushMsgDanceGroupeMemberIn,
+                       &getApplySettingRes,
+                       &updateApplySettingRes,
+                       &getRecordListRes,
+                       &signRes,
+                       &drawLotsRes,
+                       &updateFacilityRes,
+                       &pushMsgDanceGroupUpdateFacility,
+                       &danceGroupQuitHandle,
+                       &notifyApply,
+                       &notifyCancelApply,
+                       &addGodExpRes,
+                       &syncGodExpAndLevel,
+                       &godUpgradeRes,
+                       &syncNewGodId,
+                       &getSacrificeInfoRes,
+                       &syncSacrificeInfoRes,
+                       &getSacrificeRankRes,
+                       &buySacrificeCountRes,
+                       &getStageInfoRes,
+                       &sacrificeRes,
+                       &sendStageRewardRes,
+                       &getPrayInfoRes,
+                       &godPrayRes,
+                       &godSyncBlessReward,
+                       &godSyncBlessPoint,
+                       &throwSoapRes,
+                       &pickUpSoapRes,
+                       &danceGroupGetVoteRes,
                        &danceGroupRequestVotesRes})
-{
-}
+{}
 
 void DanceGroupRequests::PushDanceGroup_SyncInfoHandle(Callback<const GameMsg_S2C_DanceGroup_SyncInfo&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushDanceGroup_SyncInfo, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroup_SyncFacilityHandle(
-    Callback<const GameMsg_S2C_DanceGroup_SyncFacility&> handler)
+void DanceGroupRequests::PushMsgDanceGroup_SyncFacilityHandle(Callback<const GameMsg_S2C_DanceGroup_SyncFacility&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroup_SyncFacility, std::move(handler));
 }
@@ -92,9 +136,8 @@ void DanceGroupRequests::PushMsgDanceGroupRenameHandle(Callback<const GameMsg_S2
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupRename, std::move(handler));
 }
 
-void DanceGroupRequests::SendMsgUpdateAnnouncement(
-    const GameMsg_C2S_DanceGroup_UpdateAnnouncement& msg,
-    Callback<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> handler)
+void DanceGroupRequests::SendMsgUpdateAnnouncement(const GameMsg_C2S_DanceGroup_UpdateAnnouncement& msg,
+                                                   Callback<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> handler)
 {
     CGameClient::Request(msg, &DanceGroupMsgProcesser::updateAnnouncementRes, std::move(handler));
 }
@@ -117,8 +160,7 @@ void DanceGroupRequests::SendMsgDanceGroupUpdateTitle(const GameMsg_C2S_DanceGro
     CGameClient::Request(msg, &DanceGroupMsgProcesser::updateTitleRes, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupUpdateTitleHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateTitle&> handler)
+void DanceGroupRequests::PushMsgDanceGroupUpdateTitleHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateTitle&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupUpdateTitle, std::move(handler));
 }
@@ -129,8 +171,7 @@ void DanceGroupRequests::SendMsgDanceGroupRemoveTitle(const GameMsg_C2S_DanceGro
     CGameClient::Request(msg, &DanceGroupMsgProcesser::removeTitle, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupRemoveTitleHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyRemoveTitle&> handler)
+void DanceGroupRequests::PushMsgDanceGroupRemoveTitleHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyRemoveTitle&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupRemoveTitle, std::move(handler));
 }
@@ -141,8 +182,7 @@ void DanceGroupRequests::SendMsgDanceGroupChangeLeader(const GameMsg_C2S_DanceGr
     CGameClient::Request(msg, &DanceGroupMsgProcesser::changeLeaderRes, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupChangeLeaderHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyChangeLeader&> handler)
+void DanceGroupRequests::PushMsgDanceGroupChangeLeaderHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyChangeLeader&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupChangeLeader, std::move(handler));
 }
@@ -170,8 +210,7 @@ void DanceGroupRequests::SendMsgDanceGroupAssignTitle(const GameMsg_C2S_DanceGro
     CGameClient::Request(msg, &DanceGroupMsgProcesser::assignTitleRes, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupAssignTitleHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyAssignTitle&> handler)
+void DanceGroupRequests::PushMsgDanceGroupAssignTitleHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyAssignTitle&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupAssignTitle, std::move(handler));
 }
@@ -194,15 +233,13 @@ void DanceGroupRequests::SendMsgDanceGroupReplyApply(const GameMsg_C2S_DanceGrou
     CGameClient::Request(msg, &DanceGroupMsgProcesser::replyApplyRes, std::move(handler));
 }
 
-void DanceGroupRequests::SendMsgDanceGroupBatchReplyApply(
-    const GameMsg_C2S_DanceGroup_BatchReplyApply& msg,
-    Callback<const GameMsg_S2C_DanceGroup_BatchReplyApplyRes&> handler)
+void DanceGroupRequests::SendMsgDanceGroupBatchReplyApply(const GameMsg_C2S_DanceGroup_BatchReplyApply& msg,
+                                                          Callback<const GameMsg_S2C_DanceGroup_BatchReplyApplyRes&> handler)
 {
     CGameClient::Request(msg, &DanceGroupMsgProcesser::batchReplyApplyRes, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupeApplyNotAllowHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyApplyInvalid&> handler)
+void DanceGroupRequests::PushMsgDanceGroupeApplyNotAllowHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyApplyInvalid&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupeApplyApplyInvalid, std::move(handler));
 }
@@ -213,20 +250,17 @@ void DanceGroupRequests::PushMsgDanceGroupeUpdateMemberInfoHandle(
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupeUpdateMemberInfo, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupeMemberInHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyMemberIn&> handler)
+void DanceGroupRequests::PushMsgDanceGroupeMemberInHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyMemberIn&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupeMemberIn, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupemberOutHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyMemberOut&> handler)
+void DanceGroupRequests::PushMsgDanceGroupemberOutHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyMemberOut&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupemberOut, std::move(handler));
 }
 
-void DanceGroupRequests::PushMsgDanceGroupMemberBuildHandle(
-    Callback<const GameMsg_S2C_DanceGroup_NotifyResetContribute&> handler)
+void DanceGroupRequests::PushMsgDanceGroupMemberBuildHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyResetContribute&> handler)
 {
     CGameClient::Listen(&DanceGroupMsgProcesser::pushMsgDanceGroupResetContribute, std::move(handler));
 }
@@ -238,14 +272,13 @@ void DanceGroupRequests::SendMsgGetApplySetting(const GameMsg_C2S_DanceGroup_Get
 }
 
 void DanceGroupRequests::SendMsgDanceGroupUpdateApplySetting(
-    const GameMsg_C2S_DanceGroup_UpdateApplySetting& msg,
-    Callback<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> handler)
+    const GameMsg_C2S_DanceGroup_UpdateApplySetting& msg, Callback<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> handler)
 {
     CGameClient::Request(msg, &DanceGroupMsgProcesser::updateApplySettingRes, std::move(handler));
 }
 
-void DanceGroupRequests::SendMsgDanceGroupGetRecordList(
-    const GameMsg_C2S_DanceGroup_GetRecordList& msg, Callback<const GameMsg_S2C_DanceGroup_GetRecordListRes&> handler)
+void DanceGroupRequests::SendMsgDanceGroupGetRecordList(const GameMsg_C2S_DanceGroup_GetRecordList& msg,
+                                                        Callback<const GameMsg_S2C_DanceGroup_GetRecordListRes&> handler)
 {
     CGameClient::Request(msg, &DanceGroupMsgProcesser::getRecordListRes, std::move(handler));
 }
@@ -314,8 +347,7 @@ void DanceGroupRequests::DanceGroupRequestVote(const GameMsg_C2S_DanceGroup_Requ
     CGameClient::Request(msg, &DanceGroupMsgProcesser::danceGroupRequestVotesRes, std::move(handler));
 }
 
-void DanceGroupRequests::SendMsgAddGodExp(const GameMsg_C2S_God_AddExp& msg,
-                                          Callback<const GameMsg_S2C_God_AddExpRes&> handler)
+void DanceGroupRequests::SendMsgAddGodExp(const GameMsg_C2S_God_AddExp& msg, Callback<const GameMsg_S2C_God_AddExpRes&> handler)
 {
     CGameClient::Request(msg, &DanceGroupMsgProcesser::addGodExpRes, std::move(handler));
 }
@@ -382,8 +414,7 @@ void DanceGroupRequests::SendMsgGetPrayInfo(const GameMsg_C2S_God_GetPrayInfo& m
     CGameClient::Request(msg, &DanceGroupMsgProcesser::getPrayInfoRes, std::move(handler));
 }
 
-void DanceGroupRequests::SendMsgGodPray(const GameMsg_C2S_God_Pray& msg,
-                                        Callback<const GameMsg_S2C_God_PrayRes&> handler)
+void DanceGroupRequests::SendMsgGodPray(const GameMsg_C2S_God_Pray& msg, Callback<const GameMsg_S2C_God_PrayRes&> handler)
 {
     CGameClient::Request(msg, &DanceGroupMsgProcesser::godPrayRes, std::move(handler));
 }
@@ -407,8 +438,7 @@ void DanceGroupRequests::RemoveAllDanceGroupRegisterMsg()
         &DanceGroupMsgProcesser::pushMsgDanceGroupChangeLeader, &DanceGroupMsgProcesser::dismissRes,
         &DanceGroupMsgProcesser::pushMsgDanceGroupDismiss, &DanceGroupMsgProcesser::pushMsgDanceGroupAssignTitle,
         &DanceGroupMsgProcesser::pushMsgDanceGroupemberOut, &DanceGroupMsgProcesser::pushMsgDanceGroupResetContribute,
-        &DanceGroupMsgProcesser::pushMsgDanceGroupeApplyApplyInvalid,
-        &DanceGroupMsgProcesser::pushMsgDanceGroupeUpdateMemberInfo,
+        &DanceGroupMsgProcesser::pushMsgDanceGroupeApplyApplyInvalid, &DanceGroupMsgProcesser::pushMsgDanceGroupeUpdateMemberInfo,
         &DanceGroupMsgProcesser::pushMsgDanceGroupeMemberIn, &DanceGroupMsgProcesser::pushMsgDanceGroupUpdateFacility,
         &DanceGroupMsgProcesser::notifyApply, &DanceGroupMsgProcesser::notifyCancelApply,
         &DanceGroupMsgProcesser::syncGodExpAndLevel, &DanceGroupMsgProcesser::syncNewGodId,

@@ -195,8 +195,7 @@ public:
     void PushMsgDanceGroupRenameHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyRename&> handler);
     void SendMsgUpdateAnnouncement(const GameMsg_C2S_DanceGroup_UpdateAnnouncement& msg,
                                    Callback<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> handler);
-    void PushMsgDanceGroupUpdateAnnouncementHandle(
-        Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement&> handler);
+    void PushMsgDanceGroupUpdateAnnouncementHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement&> handler);
     void SendMsgDanceGroupAddTitle(const GameMsg_C2S_DanceGroup_AddTitle& msg,
                                    Callback<const GameMsg_S2C_DanceGroup_AddTitleRes&> handler);
     void SendMsgDanceGroupUpdateTitle(const GameMsg_C2S_DanceGroup_UpdateTitle& msg,
@@ -235,23 +234,20 @@ public:
                                              Callback<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> handler);
     void SendMsgDanceGroupGetRecordList(const GameMsg_C2S_DanceGroup_GetRecordList& msg,
                                         Callback<const GameMsg_S2C_DanceGroup_GetRecordListRes&> handler);
-    void SengMsgDanceGroupSign(const GameMsg_C2S_DanceGroup_Sign& msg,
-                               Callback<const GameMsg_S2C_DanceGroup_SignRes&> handler);
+    void SengMsgDanceGroupSign(const GameMsg_C2S_DanceGroup_Sign& msg, Callback<const GameMsg_S2C_DanceGroup_SignRes&> handler);
     void SendMsgDanceGroupDrawLots(const GameMsg_C2S_DanceGroup_DrawLots& msg,
                                    Callback<const GameMsg_S2C_DanceGroup_DrawLotsRes&> handler);
     void SendMsgUpdateFacility(const GameMsg_C2S_DanceGroup_UpdateFacility& msg,
                                Callback<const GameMsg_S2C_DanceGroup_UpdateFacilityRes&> handler);
     void PushMsgDanceGroupUpdateFacilityHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateFacility&> handler);
-    void SendMsgQuitDanceGroup(const GameMsg_C2S_DanceGroup_Quit& msg,
-                               Callback<const GameMsg_S2C_DanceGroup_QuitRes&> handler);
+    void SendMsgQuitDanceGroup(const GameMsg_C2S_DanceGroup_Quit& msg, Callback<const GameMsg_S2C_DanceGroup_QuitRes&> handler);
     void PushNotifyApply(Callback<const GameMsg_S2C_DanceGroup_NotifyApply&> handler);
     void PushNotifyCancelApply(Callback<const GameMsg_S2C_DanceGroup_NotifyCancelApply&> handler);
     void SendMsgDanceGroup_ThrowSoap(const GameMsg_C2S_DanceGroup_ThrowSoap& msg,
                                      Callback<const GameMsg_S2C_DanceGroup_ThrowSoapRes&> handler);
     void SendMsgDanceGroup_PickUpSoap(const GameMsg_C2S_DanceGroup_PickUpSoap& msg,
                                       Callback<const GameMsg_S2C_DanceGroup_PickUpSoapRes&> handler);
-    void DanceGroupVote(const GameMsg_C2S_DanceGroup_Vote& msg,
-                        Callback<const GameMsg_S2C_DanceGroup_VoteRes&> handler);
+    void DanceGroupVote(const GameMsg_C2S_DanceGroup_Vote& msg, Callback<const GameMsg_S2C_DanceGroup_VoteRes&> handler);
     void DanceGroupRequestVote(const GameMsg_C2S_DanceGroup_RequestVotes& msg,
                                Callback<const GameMsg_S2C_DanceGroup_RequestVotesRes&> handler);
     void SendMsgAddGodExp(const GameMsg_C2S_God_AddExp& msg, Callback<const GameMsg_S2C_God_AddExpRes&> handler);
@@ -265,13 +261,10 @@ public:
                                   Callback<const GameMsg_S2C_God_GetSacrificeRankRes&> handler);
     void SendMsgGod_BuySacrificeCount(const GameMsg_C2S_God_BuySacrificeCount& msg,
                                       Callback<const GameMsg_S2C_God_BuySacrificeCountRes&> handler);
-    void SendMsg_GetStageInfo(const GameMsg_C2S_God_GetStageInfo& msg,
-                              Callback<const GameMsg_S2C_God_GetStageInfoRes&> handler);
-    void SendMsgGod_Sacrifice(const GameMsg_C2S_God_Sacrifice& msg,
-                              Callback<const GameMsg_S2C_God_SacrificeRes&> handler);
+    void SendMsg_GetStageInfo(const GameMsg_C2S_God_GetStageInfo& msg, Callback<const GameMsg_S2C_God_GetStageInfoRes&> handler);
+    void SendMsgGod_Sacrifice(const GameMsg_C2S_God_Sacrifice& msg, Callback<const GameMsg_S2C_God_SacrificeRes&> handler);
     void PushStageReward(Callback<const GameMsg_S2C_God_SendStageReward&> handler);
-    void SendMsgGetPrayInfo(const GameMsg_C2S_God_GetPrayInfo& msg,
-                            Callback<const GameMsg_S2C_God_GetPrayInfoRes&> handler);
+    void SendMsgGetPrayInfo(const GameMsg_C2S_God_GetPrayInfo& msg, Callback<const GameMsg_S2C_God_GetPrayInfoRes&> handler);
     void SendMsgGodPray(const GameMsg_C2S_God_Pray& msg, Callback<const GameMsg_S2C_God_PrayRes&> handler);
     void GodSyncBlessReward(Callback<const GameMsg_S2C_God_SyncBlessRewardID&> handler);
     void GodSyncBlessPoint(Callback<const GameMsg_S2C_God_SyncBlessPoint&> handler);

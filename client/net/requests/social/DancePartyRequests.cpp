@@ -10,8 +10,7 @@ DancePartyMsgProcesser::DancePartyMsgProcesser()
                       {&onPushMsgDancePartyInfo, &onPushMsgRetainDanceGrade, &onPushMsgUpgradeDanceGrade,
                        &callbackRetainDanceGradeRes, &callbackOpenDancePartyTreasure, &callbackRefreshExchangeRes,
                        &callbackExchangeGoodRes, &callbackUnlockExchangeGoodRes})
-{
-}
+{}
 
 void DancePartyRequests::SendMsgRetainDanGrade(const GameMsg_C2S_RetainDanceGradeReq& msg,
                                                Callback<const GameMsg_S2C_RetainDanceGradeRes&> handler)
@@ -60,8 +59,7 @@ void DancePartyRequests::PushMsgUpgradeDanceGradeHandle(Callback<const MSG_S2C_U
 
 void DancePartyRequests::RemoveAllDancePartyRegisterMsg()
 {
-    CGameClient::Forget(&DancePartyMsgProcesser::onPushMsgDancePartyInfo,
-                        &DancePartyMsgProcesser::onPushMsgRetainDanceGrade,
+    CGameClient::Forget(&DancePartyMsgProcesser::onPushMsgDancePartyInfo, &DancePartyMsgProcesser::onPushMsgRetainDanceGrade,
                         &DancePartyMsgProcesser::onPushMsgUpgradeDanceGrade);
 }
 

@@ -8,41 +8,39 @@ namespace GMClient {
 FamilyMsgProcesser::FamilyMsgProcesser()
     : FamilyProcesser("FamilyMsgProcesser", 52,
                       {&onGetFamilyInfoRes, &onUpdateFamilyMemberRemarkRes, &onUpdateFamilyMemberPositionRes,
-                       &onSendFamilyMemberrKinshipGiftRes, &onSendFamilyMemberrExchangeGiftRes,
-                       &onFamilyApplicationRes, &notifyRecvFamilyApplication, &onProcessFamilyApplicationRes,
-                       &onDeleteFamilyMemberRes, &onGetFamilyMemberSuggestionListRes, &onGetFamilyHeadFrameRes})
-{
-}
+                       &onSendFamilyMemberrKinshipGiftRes, &onSendFamilyMemberrExchangeGiftRes, &onFamilyApplicationRes,
+                       &notifyRecvFamilyApplication, &onProcessFamilyApplicationRes, &onDeleteFamilyMemberRes,
+                       &onGetFamilyMemberSuggestionListRes, &onGetFamilyHeadFrameRes})
+{}
 
 void FamilyRequests::SendMsgGetFamilyInfo(u32 roleId, Callback<const GameMsg_S2C_GetFamilyInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetFamilyInfo(roleId), &FamilyMsgProcesser::onGetFamilyInfoRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_GetFamilyInfo(roleId), &FamilyMsgProcesser::onGetFamilyInfoRes, std::move(handler));
 }
 
 void FamilyRequests::SendMsgUpdateFamilyMemberRemark(u32 roleId, const std::string& remark,
                                                      Callback<const GameMsg_S2C_UpdateFamilyMemberRemarkRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_UpdateFamilyMemberRemark(roleId, remark),
-                         &FamilyMsgProcesser::onUpdateFamilyMemberRemarkRes, std::move(handler));
+    CGameClient::Request(GameMsg_C2S_UpdateFamilyMemberRemark(roleId, remark), &FamilyMsgProcesser::onUpdateFamilyMemberRemarkRes,
+                         std::move(handler));
 }
 
-void FamilyRequests::SendMsgUpdateFamilyMemberPosition(
-    u32 roleId, u32 position, Callback<const GameMsg_S2C_UpdateFamilyMemberPositionRes&> handler)
+void FamilyRequests::SendMsgUpdateFamilyMemberPosition(u32 roleId, u32 position,
+                                                       Callback<const GameMsg_S2C_UpdateFamilyMemberPositionRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_UpdateFamilyMemberPosition(roleId, position),
                          &FamilyMsgProcesser::onUpdateFamilyMemberPositionRes, std::move(handler));
 }
 
-void FamilyRequests::SendMsgSendFamilyMemberKinshipGift(
-    u32 roleId, u32 itemId, u32 count, Callback<const GameMsg_S2C_SendFamilyMemberKinshipGiftRes&> handler)
+void FamilyRequests::SendMsgSendFamilyMemberKinshipGift(u32 roleId, u32 itemId, u32 count,
+                                                        Callback<const GameMsg_S2C_SendFamilyMemberKinshipGiftRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_SendFamilyMemberKinshipGift(roleId, itemId, count),
                          &FamilyMsgProcesser::onSendFamilyMemberrKinshipGiftRes, std::move(handler));
 }
 
-void FamilyRequests::SendMsgSendFamilyMemberExchangeGift(
-    u32 roleId, u32 exchangeId, Callback<const GameMsg_S2C_SendFamilyMemberExchangeGiftRes&> handler)
+void FamilyRequests::SendMsgSendFamilyMemberExchangeGift(u32 roleId, u32 exchangeId,
+                                                         Callback<const GameMsg_S2C_SendFamilyMemberExchangeGiftRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_SendFamilyMemberExchangeGift(roleId, exchangeId),
                          &FamilyMsgProcesser::onSendFamilyMemberrExchangeGiftRes, std::move(handler));
@@ -50,8 +48,7 @@ void FamilyRequests::SendMsgSendFamilyMemberExchangeGift(
 
 void FamilyRequests::SendMsgFamilyApplication(u32 roleId, Callback<const GameMsg_S2C_FamilyApplicationRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_FamilyApplication(roleId), &FamilyMsgProcesser::onFamilyApplicationRes,
-                         std::move(handler));
+    CGameClient::Request(GameMsg_C2S_FamilyApplication(roleId), &FamilyMsgProcesser::onFamilyApplicationRes, std::move(handler));
 }
 
 void FamilyRequests::RegNotifyRecvFamilyApplication(Callback<const GameMsg_S2C_RecvFamilyApplication&> handler)
@@ -59,11 +56,10 @@ void FamilyRequests::RegNotifyRecvFamilyApplication(Callback<const GameMsg_S2C_R
     CGameClient::Listen(&FamilyMsgProcesser::notifyRecvFamilyApplication, std::move(handler));
 }
 
-void FamilyRequests::SendMsgProcessFamilyApplication(u32 roleId,
-                                                     Callback<const GameMsg_S2C_ProcessFamilyApplicationRes&> handler)
+void FamilyRequests::SendMsgProcessFamilyApplication(u32 roleId, Callback<const GameMsg_S2C_ProcessFamilyApplicationRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ProcessFamilyApplication(roleId),
-                         &FamilyMsgProcesser::onProcessFamilyApplicationRes, std::move(handler));
+    CGameClient::Request(GameMsg_C2S_ProcessFamilyApplication(roleId), &FamilyMsgProcesser::onProcessFamilyApplicationRes,
+                         std::move(handler));
 }
 
 void FamilyRequests::SendMsgDeleteFamilyMember(u32 roleId, Callback<const GameMsg_S2C_DeleteFamilyMemberRes&> handler)
@@ -72,11 +68,10 @@ void FamilyRequests::SendMsgDeleteFamilyMember(u32 roleId, Callback<const GameMs
                          std::move(handler));
 }
 
-void FamilyRequests::SendMsgGetFamilyMemberSuggestionList(
-    Callback<const GameMsg_S2C_GetFamilyMemberSuggestionListRes&> handler)
+void FamilyRequests::SendMsgGetFamilyMemberSuggestionList(Callback<const GameMsg_S2C_GetFamilyMemberSuggestionListRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetFamilyMemberSuggestionList(),
-                         &FamilyMsgProcesser::onGetFamilyMemberSuggestionListRes, std::move(handler));
+    CGameClient::Request(GameMsg_C2S_GetFamilyMemberSuggestionList(), &FamilyMsgProcesser::onGetFamilyMemberSuggestionListRes,
+                         std::move(handler));
 }
 
 void FamilyRequests::SendMsgGetFamilyHeadFrame(u32 itemId, Callback<const GameMsg_S2C_GetFamilyHeadFrameRes&> handler)

@@ -7,18 +7,32 @@ namespace GMClient {
 
 FriendMsgProcesser::FriendMsgProcesser()
     : FamilyProcesser("FriendMsgProcesser", 9,
-                      {&onPushMsgFriendList, &onPushMsgFriendApplyList, &onPushMsgFriendApply,
-                       &onFriendApplyResCallback, &onMsgCallbackBatchFriendApplicationCallback,
-                       &onFriendAcceptApplySucCallback, &onFriendAcceptApplyFailCallback,
-                       &onPushMsgFriendHasBeenAccepted, &onFriendRefuseApplyResCallback, &onFriendRemoveResCallback,
-                       &onPushMsgFriendHasBeenRemove, &onPushMsgBeFriendRefuseApply, &onFriendFindPlayerSucCallback,
-                       &onFriendGetRecentlyDanceSucCallback, &onFriendGetRecentlyDanceFailCallback,
-                       &onPushMsgFriendUpdateInfo, &onFriendGetRecommendResCallback,
-                       &onFriendMakeLikeOrDislikeResCallback, &onBatchReplyApplicationRes,
-                       &onPushMsgFriendNotityHasMakePair, &onSyncBlackList, &onNofityAddBlackList,
-                       &onAddBackListCallback, &onRemoveBackListCallback, &onChangeCommentCallback})
-{
-}
+                      {&onPushMsgFriendList,
+                       &onPushMsgFriendApplyList,
+                       &onPushMsgFriendApply,
+                       &onFriendApplyResCallback,
+                       &onMsgCallbackBatchFriendApplicationCallback,
+                       &onFriendAcceptApplySucCallback,
+                       &onFriendAcceptApplyFailCallback,
+                       &onPushMsgFriendHasBeenAccepted,
+                       &onFriendRefuseApplyResCallback,
+                       &onFriendRemoveResCallback,
+                       &onPushMsgFriendHasBeenRemove,
+                       &onPushMsgBeFriendRefuseApply,
+                       &onFriendFindPlayerSucCallback,
+                       &onFriendGetRecentlyDanceSucCallback,
+                       &onFriendGetRecentlyDanceFailCallback,
+                       &onPushMsgFriendUpdateInfo,
+                       &onFriendGetRecommendResCallback,
+                       &onFriendMakeLikeOrDislikeResCallback,
+                       &onBatchReplyApplicationRes,
+                       &onPushMsgFriendNotityHasMakePair,
+                       &onSyncBlackList,
+                       &onNofityAddBlackList,
+                       &onAddBackListCallback,
+                       &onRemoveBackListCallback,
+                       &onChangeCommentCallback})
+{}
 
 void FriendRequests::RegPushMsgFriendList(Callback<const GameMsg_S2C_FriendList&> handler)
 {
@@ -76,8 +90,7 @@ void FriendRequests::SendMsgFriendRefuseApply(const GameMsg_C2S_RefuseApplicatio
     CGameClient::Request(msg, &FriendMsgProcesser::onFriendRefuseApplyResCallback, std::move(handler));
 }
 
-void FriendRequests::SendMsgFriendRemove(const GameMsg_C2S_RemoveFriend& msg,
-                                         Callback<const GameMsg_S2C_RemoveFriend&> handler)
+void FriendRequests::SendMsgFriendRemove(const GameMsg_C2S_RemoveFriend& msg, Callback<const GameMsg_S2C_RemoveFriend&> handler)
 {
     CGameClient::Request(msg, &FriendMsgProcesser::onFriendRemoveResCallback, std::move(handler));
 }
@@ -128,8 +141,7 @@ void FriendRequests::RemoveAllFriendRegisterMsg()
 {
     CGameClient::Forget(&FriendMsgProcesser::onPushMsgFriendList, &FriendMsgProcesser::onPushMsgFriendApplyList,
                         &FriendMsgProcesser::onPushMsgFriendApply, &FriendMsgProcesser::onPushMsgFriendHasBeenAccepted,
-                        &FriendMsgProcesser::onPushMsgFriendHasBeenRemove,
-                        &FriendMsgProcesser::onPushMsgFriendUpdateInfo,
+                        &FriendMsgProcesser::onPushMsgFriendHasBeenRemove, &FriendMsgProcesser::onPushMsgFriendUpdateInfo,
                         &FriendMsgProcesser::onPushMsgFriendNotityHasMakePair, &FriendMsgProcesser::onSyncBlackList,
                         &FriendMsgProcesser::onNofityAddBlackList);
 }
@@ -156,8 +168,7 @@ void FriendRequests::SendMsgRemoveBlackList(const GameMsg_C2S_RemoveBlacklist& m
     CGameClient::Request(msg, &FriendMsgProcesser::onRemoveBackListCallback, std::move(handler));
 }
 
-void FriendRequests::SendMsgChangeComment(const MSG_C2S_ChangeComment& msg,
-                                          Callback<const MSG_S2C_ChangeCommentRes&> handler)
+void FriendRequests::SendMsgChangeComment(const MSG_C2S_ChangeComment& msg, Callback<const MSG_S2C_ChangeCommentRes&> handler)
 {
     CGameClient::Request(msg, &FriendMsgProcesser::onChangeCommentCallback, std::move(handler));
 }

@@ -80,8 +80,7 @@ public:
     void RegPushMsgFriendHasBeenAccepted(Callback<const GameMsg_S2C_NotifyHasBeenAccepted&> handler);
     void RegPushMsgFriendHasBeenRemove(Callback<const GameMsg_S2C_HasBeenRemovedFriend&> handler);
     void RegPushMsgBeFriendRefuseApply(Callback<const GameMSG_S2C_BeRefuseApplication&> handler);
-    void SendMsgFriendApply(const GameMsg_C2S_FriendApplication& msg,
-                            Callback<const GameMsg_S2C_FriendApplicationRes&> handler);
+    void SendMsgFriendApply(const GameMsg_C2S_FriendApplication& msg, Callback<const GameMsg_S2C_FriendApplicationRes&> handler);
     void SendMsgBatchApply(const GameMsg_C2S_BatchFriendApplication& msg,
                            Callback<const GameMsg_S2C_BatchFriendApplication&> handler);
     void SendMsgFriendAcceptApply(const GameMsg_C2S_AcceptApplication& msg,
@@ -106,8 +105,7 @@ public:
     void RegPushMsgSyncBlackList(Callback<const GameMsg_S2C_SyncBlacklist&> handler);
     void RegPushMsgNotifyAddBlackList(Callback<const GameMsg_S2C_NotifyAddBlacklist&> handler);
     void SendMsgAddBlackList(const GameMsg_C2S_AddBlacklist& msg, Callback<const GameMsg_S2C_AddBlacklistRes&> handler);
-    void SendMsgRemoveBlackList(const GameMsg_C2S_RemoveBlacklist& msg,
-                                Callback<const GameMsg_S2C_RemoveBlacklistRes&> handler);
+    void SendMsgRemoveBlackList(const GameMsg_C2S_RemoveBlacklist& msg, Callback<const GameMsg_S2C_RemoveBlacklistRes&> handler);
     void SendMsgChangeComment(const MSG_C2S_ChangeComment& msg, Callback<const MSG_S2C_ChangeCommentRes&> handler);
 };
 

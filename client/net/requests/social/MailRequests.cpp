@@ -7,10 +7,9 @@ namespace GMClient {
 
 MailMsgProcesser::MailMsgProcesser()
     : FamilyProcesser("MailMsgProcesser", 18,
-                      {&onPushMsgMailSyncHandle, &onPushMsgMailReceiveHandle, &onMailReadResHandle,
-                       &onMailGetItemResHandle, &onMailGetAllItemsResHandle, &onMailDeleteResHandle})
-{
-}
+                      {&onPushMsgMailSyncHandle, &onPushMsgMailReceiveHandle, &onMailReadResHandle, &onMailGetItemResHandle,
+                       &onMailGetAllItemsResHandle, &onMailDeleteResHandle})
+{}
 
 void MailRequests::RegPushMsg_Mail_Sync(Callback<const GameMsg_S2C_Mail_Sync&> handler)
 {
@@ -22,14 +21,12 @@ void MailRequests::RegPushMsg_Mail_Receive(Callback<const GameMsg_S2C_Mail_Recei
     CGameClient::Listen(&MailMsgProcesser::onPushMsgMailReceiveHandle, std::move(handler));
 }
 
-void MailRequests::SendMsg_Mail_Read(const GameMsg_C2S_Mail_Read& msg,
-                                     Callback<const GameMsg_S2C_Mail_ReadRes&> handler)
+void MailRequests::SendMsg_Mail_Read(const GameMsg_C2S_Mail_Read& msg, Callback<const GameMsg_S2C_Mail_ReadRes&> handler)
 {
     CGameClient::Request(msg, &MailMsgProcesser::onMailReadResHandle, std::move(handler));
 }
 
-void MailRequests::SendMsg_Mail_GetItem(const GameMsg_C2S_Mail_GetItem& msg,
-                                        Callback<const GameMsg_S2C_Mail_GetItemRes&> handler)
+void MailRequests::SendMsg_Mail_GetItem(const GameMsg_C2S_Mail_GetItem& msg, Callback<const GameMsg_S2C_Mail_GetItemRes&> handler)
 {
     CGameClient::Request(msg, &MailMsgProcesser::onMailGetItemResHandle, std::move(handler));
 }
@@ -40,8 +37,7 @@ void MailRequests::SendMsg_Mail_GetAllItems(const GameMsg_C2S_Mail_GetAllItems& 
     CGameClient::Request(msg, &MailMsgProcesser::onMailGetAllItemsResHandle, std::move(handler));
 }
 
-void MailRequests::SendMsg_Mail_Delete(const GameMsg_C2S_Mail_Delete& msg,
-                                       Callback<const GameMsg_S2C_Mail_DeleteRes&> handler)
+void MailRequests::SendMsg_Mail_Delete(const GameMsg_C2S_Mail_Delete& msg, Callback<const GameMsg_S2C_Mail_DeleteRes&> handler)
 {
     CGameClient::Request(msg, &MailMsgProcesser::onMailDeleteResHandle, std::move(handler));
 }

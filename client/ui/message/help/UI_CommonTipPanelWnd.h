@@ -8,7 +8,7 @@ namespace Modules::UI {
 struct CommonTipPanelExtend {
     std::string title;
     std::string content_01;
-    std::string content_02;                                    // on a line of its own, in the panel's colour
+    std::string content_02; // on a line of its own, in the panel's colour
 };
 
 class UI_CommonTipPanelWnd : public QVNormalWnd {

@@ -14,9 +14,9 @@ public:
     CLASS_ENUM(eFunctionHelpType, int, FunBag, FunWaitRoom, FunStarlight, FunConstellation, FunHonor, FunSpiritCultivate,
                FunSpiritHatch, FunSpiritMagicArray, FunIdolMember, FunIdolNotice, FunIdolCombination, FunIdolThrone,
                FunIdolCompete, FunIdolGroupApply, FunGuardianAngle, FunGuardianFeta, FunMeet, FunRing, FunBabyBagMall,
-               FunBabyGame, FunBabyStudy, FunBabyTravel, FunBabyHandbook, FunBabyHouse, FunJapanFashionPuzzle,
-               FunDGVoteMasterTip, FunBlindBoxMall, FunBlindBoxBuy, FunHawaiTips, IdolRoadTip, FunFamily, FunTransformation,
-               FunUSADrawColor, FunUSASynthesis)
+               FunBabyGame, FunBabyStudy, FunBabyTravel, FunBabyHandbook, FunBabyHouse, FunJapanFashionPuzzle, FunDGVoteMasterTip,
+               FunBlindBoxMall, FunBlindBoxBuy, FunHawaiTips, IdolRoadTip, FunFamily, FunTransformation, FunUSADrawColor,
+               FunUSASynthesis)
 
     UIFlag GetUIFlag() const override;
     void OnShowWnd(const UIWndData& wndData) override;

@@ -17,7 +17,7 @@ class UI_Help : public QVNormalWnd, public LanguageFollower {
     WIDGET(SceneObject, BtnRight);
     WIDGETS(UITexture, texture, 3);
     WIDGET(UILabel, TipLabel);
-    WIDGET(UIGrid, RedPointGrid);                              // a mark for each page
+    WIDGET(UIGrid, RedPointGrid); // a mark for each page
     WIDGET(UIToggle, RedPointPrefab);
 
 public:
@@ -36,7 +36,7 @@ private:
     HelpType type{};
     Row<Item_t_help> config;
     std::vector<Ref<UIToggle>> redPointToggleList;
-    i32 curPageCount = 1;                                      // the page shown, from 1
+    i32 curPageCount = 1; // the page shown, from 1
     std::array<ImageSlot, 3> m_pictures;
 };
 

@@ -42,7 +42,7 @@ void LabelCtrl::Update()
 {
     if (!tp || glm::distance(Object().LocalPosition(), targetPos) > kNear)
         return;
-    tp->SetEnabled(false);                                     // it would bring the label back: it must not be pooled twice
+    tp->SetEnabled(false); // it would bring the label back: it must not be pooled twice
     Object().SetLocalPosition(kOutOfSight);
     Messenger::Broadcast(MessengerEventDef::DisposeLabelGameNode, this);
 }

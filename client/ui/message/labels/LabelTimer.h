@@ -3,7 +3,7 @@
 #include "engine/base/Signal.h"
 #include "engine/ui/UILabel.h"
 
-ENUM(ETimerType, int, CommonFormat, TimeFormat)                // the seconds alone, or as CustomTime writes them
+ENUM(ETimerType, int, CommonFormat, TimeFormat) // the seconds alone, or as CustomTime writes them
 
 /// Counts seconds down on its label and hides it at the end.
 class LabelTimer : public Component {
@@ -14,7 +14,7 @@ public:
     static LabelTimer& Begin(SceneObject& go, i32 totalTime, ETimerType timerType);
 
     void StartCountDown(i32 totalTime, ETimerType timerType);
-    void Stop();                                               // hides the label and forgets who waits for the end
+    void Stop(); // hides the label and forgets who waits for the end
     bool TimeKeeping() const { return totalTime > 0; }
 
     void Update() override;
@@ -22,8 +22,8 @@ public:
 private:
     void ShowTime();
 
-    i32 totalTime = 0;                                         // seconds left
-    float interval = 0;                                        // since the last one
+    i32 totalTime = 0; // seconds left
+    float interval = 0; // since the last one
     ETimerType timerType = ETimerType::CommonFormat;
     Ref<UILabel> mLabel;
 };

@@ -10,6 +10,6 @@ public:
 
 private:
     Ref<UILabel> label;
-    float duration = 0;                                        // until the next dot
+    float duration = 0; // until the next dot
     std::size_t totalCount = 0;
 };

@@ -18,5 +18,5 @@ public:
     void OnLanguageSwitched() override;
 
 private:
-    std::optional<i32> m_usualSize;                            // the label's own, for the other languages
+    std::optional<i32> m_usualSize; // the label's own, for the other languages
 };

@@ -14,6 +14,6 @@ struct LocalizationHelper {
 /// For windows whose texts are written in Chinese: each stands for its translation.
 struct UILocalizeHelper {
     static bool ContainChinese(std::string_view input);
-    static void TryLoc(UILabel& label);                        // not one whose object's name begins with "_@"
+    static void TryLoc(UILabel& label); // not one whose object's name begins with "_@"
     static void TryLoc(UISprite& sprite);
 };

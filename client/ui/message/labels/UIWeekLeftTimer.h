@@ -4,7 +4,7 @@
 
 /// Shows how long it is until the game's week begins anew, on Monday at 05:00:00 of the server's clock.
 class UIWeekLeftTimer : public Component {
-    WIDGET(SceneObject, timer);                                // the object with the label
+    WIDGET(SceneObject, timer); // the object with the label
 
 public:
     static constexpr i32 perDaySeconds = 86400;

@@ -24,6 +24,6 @@ private:
     bool m_IsBegin = false;
     bool isShowHour = false;
     bool isAddDayTime = false;
-    float leftInterval = 0;                                    // since the last refresh
+    float leftInterval = 0; // since the last refresh
     double endTime = 0;
 };

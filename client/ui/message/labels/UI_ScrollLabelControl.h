@@ -8,7 +8,7 @@ class UI_ScrollLabelControl : public Component {
     WIDGET(UIPanel, m_panel);
 
 public:
-    static constexpr float Speed = 86.8f;                      // pixels per second
+    static constexpr float Speed = 86.8f; // pixels per second
 
     void Update() override;
 };

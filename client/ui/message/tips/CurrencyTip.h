@@ -6,9 +6,9 @@ struct CurrencyTip {
     std::string_view spriteName;
     std::string_view titleKey;
     std::string_view tipsKey;
-    u32 itemId = 0;                                            // the player's items of this kind are counted …
-    u32 (*amount)() = nullptr;                                 // … unless it is a value of its own
+    u32 itemId = 0; // the player's items of this kind are counted …
+    u32 (*amount)() = nullptr; // … unless it is a value of its own
 
     static const CurrencyTip* Find(std::string_view spriteName);
-    static u32 AmountOf(std::string_view spriteName);          // 0 for an icon that is not known
+    static u32 AmountOf(std::string_view spriteName); // 0 for an icon that is not known
 };

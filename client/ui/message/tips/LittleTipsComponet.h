@@ -5,9 +5,9 @@
 /// An icon that tells what it stands for while a finger rests on it.
 class LittleTipsComponet : public Component {
 public:
-    std::string m_Title, m_Tips;                               // localisation keys
-    Vec3 m_Offset{0, -50, 0};                                  // of the tip, in pixels of the screen
-    WIDGET(UISprite, m_SpriteIcon);                            // the object's own unless bound
+    std::string m_Title, m_Tips; // localisation keys
+    Vec3 m_Offset{0, -50, 0}; // of the tip, in pixels of the screen
+    WIDGET(UISprite, m_SpriteIcon); // the object's own unless bound
     SETTINGS(m_Title, m_Tips, m_Offset)
 
     LittleTipsComponet& SetTitle(std::string_view key);

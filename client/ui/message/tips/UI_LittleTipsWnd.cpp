@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kIconHeight = 38;
 constexpr int kRoomAroundTips = 60;
-constexpr float kMargin = 12;                                  // to the edges of the screen
+constexpr float kMargin = 12; // to the edges of the screen
 
 /// Icons stand at the edges too: the tip moves aside until all of it can be read.
 void KeepOnScreen(SceneObject& body, const UIWidget& back)

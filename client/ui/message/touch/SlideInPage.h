@@ -9,13 +9,13 @@ ENUM(eSlideInPage, int, None, Horizontal, Vertical)
 /// Notices swipes over its object. The window that wants them sets the direction and listens while it is shown.
 class SlideInPage : public Component, public UITouchHandler {
 public:
-    static eSlideInPage& slideDir();                           // one for all
+    static eSlideInPage& slideDir(); // one for all
     static Signal<>& EvSlideUp();
     static Signal<>& EvSlideDown();
     static Signal<>& EvSlideLeft();
     static Signal<>& EvSlideRight();
 
-    float limitRange = 30;                                     // a shorter way is no swipe; in pixels of the screen
+    float limitRange = 30; // a shorter way is no swipe; in pixels of the screen
     SETTINGS(limitRange)
 
     void OnPress(bool isDown) override;

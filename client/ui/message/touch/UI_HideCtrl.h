@@ -10,7 +10,7 @@ public:
     eHideDirection hideDirection = eHideDirection::Up;
     float moveLenght = 1000;
     bool IsImmediately = false;
-    bool IsByFlightControl = false;                            // it is not there while the player flies
+    bool IsByFlightControl = false; // it is not there while the player flies
     SETTINGS(hideDirection, moveLenght, IsImmediately, IsByFlightControl)
 
     void Awake() override;

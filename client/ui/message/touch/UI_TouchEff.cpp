@@ -41,7 +41,7 @@ void UI_TouchEff::OnClickAnywhere()
 {
     if (!m_touchObj)
         return;
-    HideTouchEff();                                            // it plays again from its start
+    HideTouchEff(); // it plays again from its start
     m_touchObj->SetPosition(Single<UISystem>().ToWorld(UITouches::LastPosition()));
     m_touchObj->SetActive(true);
 }

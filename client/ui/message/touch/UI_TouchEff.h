@@ -11,9 +11,9 @@ namespace Modules::UI {
 /// The spark wherever the screen is tapped.
 class UI_TouchEff : public Component {
 public:
-    static UI_TouchEff* Ins();                                 // none before the message windows are there
+    static UI_TouchEff* Ins(); // none before the message windows are there
 
-    void HideTouchEff();                                       // before the screen is captured
+    void HideTouchEff(); // before the screen is captured
 
     UI_TouchEff();
     ~UI_TouchEff() override;
@@ -24,7 +24,7 @@ private:
     void OnClickAnywhere();
 
     Own<EffectAssetItem> m_touchAsset;
-    Ref<SceneObject> m_touchObj;                               // hidden between the taps
+    Ref<SceneObject> m_touchObj; // hidden between the taps
 };
 
 } // namespace Modules::UI

@@ -7,12 +7,12 @@
 class RapidBlurEffect : public ImageEffect {
 public:
     std::string ShaderName = "Blur/RapidBlurEffect";
-    int DownSampleNum = 2;                                     // each side is halved so often
+    int DownSampleNum = 2; // each side is halved so often
     float BlurSpreadSize = 3;
     int BlurIterations = 3;
     SETTINGS(ShaderName, DownSampleNum, BlurSpreadSize, BlurIterations)
 
-    static void RenderStart();                                 // around taking the picture
+    static void RenderStart(); // around taking the picture
     static void RenderEnd();
 
     void Awake() override;
@@ -35,7 +35,7 @@ public:
     void Apply(const Shared<Texture>& source, const Shared<Texture>& target) override;
 
 protected:
-    Material* Mat();                                           // none, and the effect is off, when there is no such shader
+    Material* Mat(); // none, and the effect is off, when there is no such shader
 
 private:
     std::unique_ptr<Material> m_mat;
@@ -43,9 +43,9 @@ private:
 
 class GaussianBlurRenderer : public PostEffectRenderer {
 public:
-    int m_downSample = 2;                                      // the sides are divided by it
+    int m_downSample = 2; // the sides are divided by it
     int m_iterations = 4;
-    float m_blurSpread = 0.2f;                                 // how much wider each is than the last
+    float m_blurSpread = 0.2f; // how much wider each is than the last
     SETTINGS(m_downSample, m_iterations, m_blurSpread)
 
     std::string_view ShaderName() const override { return "Vazezov/Post Effect/Gaussian Blur"; }

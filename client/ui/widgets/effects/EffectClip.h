@@ -19,7 +19,7 @@ public:
     const std::vector<Shared<Material>>& Materials();
     const std::vector<Ref<UIPanel>>& Panels();
 
-    Vec4 CalcClipArea();                                       // left, bottom, right and top in the world, of all panels
+    Vec4 CalcClipArea(); // left, bottom, right and top in the world, of all panels
     Vec4 CalcClipArea(const UIPanel& panel);
 
     void Awake() override;

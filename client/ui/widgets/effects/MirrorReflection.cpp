@@ -92,7 +92,7 @@ Camera& MirrorReflection::CreateMirrorObjects(Camera& viewer)
             return *pair.m_reflection;
 
     Camera& camera = SceneObject::Create(Format("Mirror Refl Camera id{0} for {1}", IdOf(*this), IdOf(viewer))).Add<Camera>();
-    camera.SetEnabled(false);                                  // it draws when it is asked to
+    camera.SetEnabled(false); // it draws when it is asked to
     m_ReflectionCameras.push_back({&viewer, &camera});
     return camera;
 }
@@ -123,7 +123,7 @@ void MirrorReflection::HandOverTextures() const
 void MirrorReflection::OnDisable()
 {
     m_ReflectionTexture = m_ReflectionDepthTexture = nullptr;
-    HandOverTextures();                                        // the materials would keep them, and the last picture
+    HandOverTextures(); // the materials would keep them, and the last picture
     for (const Pair& pair : std::exchange(m_ReflectionCameras, {}))
         if (pair.m_reflection)
             Destroy(&pair.m_reflection->Object());

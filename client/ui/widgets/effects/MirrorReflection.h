@@ -8,10 +8,10 @@
 /// "_ReflectionDepthTex", by "_ProjMatrix".
 class MirrorReflection : public Component, public DrawHook {
 public:
-    bool m_DisablePixelLights = true;                          // the engine has no lights yet that a picture could do without
+    bool m_DisablePixelLights = true; // the engine has no lights yet that a picture could do without
     int m_TextureSize = 256;
-    float m_ClipPlaneOffset = 0.07f;                           // of the plane, along its normal
-    u32 m_ReflectLayers = 0xFFFFFFFF;                          // water is never reflected
+    float m_ClipPlaneOffset = 0.07f; // of the plane, along its normal
+    u32 m_ReflectLayers = 0xFFFFFFFF; // water is never reflected
     SETTINGS(m_DisablePixelLights, m_TextureSize, m_ClipPlaneOffset, m_ReflectLayers)
 
     void OnWillDraw(Camera& viewer) override;

@@ -77,7 +77,7 @@ void RepeatNew::OnFxDead()
 }
 void RepeatNew::OnDestroy()
 {
-    for (const Ref<SceneObject>& copy : std::exchange(m_copies, {}))   // nobody else would take them away
+    for (const Ref<SceneObject>& copy : std::exchange(m_copies, {})) // nobody else would take them away
         Destroy(copy.Get());
 }
 
@@ -85,7 +85,7 @@ void TimelineRun::Awake()
 {
     playableDirector = Object().Get<TimelinePlayer>();
     if (playableDirector)
-        playableDirector->SetEnabled(false);                   // until its shots have their cameras
+        playableDirector->SetEnabled(false); // until its shots have their cameras
 }
 
 void TimelineRun::Start()

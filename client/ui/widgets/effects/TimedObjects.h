@@ -56,7 +56,7 @@ public:
     void OnDestroy() override;
 
 private:
-    std::vector<Ref<SceneObject>> m_copies;                    // the oldest first
+    std::vector<Ref<SceneObject>> m_copies; // the oldest first
 };
 
 /// Starts the timeline on its object with the cameras that lie below "VirtualCamera".

@@ -59,7 +59,7 @@ int UIParticlesEffectAutoSort::UpdateRendererQueue(int rq)
     if (!m_panel || m_mats.empty() || std::exchange(m_beginRenderQ, rq) == rq)
         return m_totalRenderQ;
     int last = -1, groups = 0;
-    for (const Shared<Material>& material : m_mats) {          // those that shared a queue go on sharing one
+    for (const Shared<Material>& material : m_mats) { // those that shared a queue go on sharing one
         groups += std::exchange(last, material->Queue()) != material->Queue();
         material->SetQueue(rq + groups);
     }

@@ -9,9 +9,9 @@
 class UIRenderQueueSorter : public Component {
 public:
     void SetSource(UIWidget* source) { m_source = source; }
-    void SetOffset(int offset) { m_offset = offset; }          // queues above the widget
+    void SetOffset(int offset) { m_offset = offset; } // queues above the widget
 
-    void Initialize();                                         // finds them; also whenever it is enabled
+    void Initialize(); // finds them; also whenever it is enabled
     void AddRenderer(ObjectRenderer* renderer);
     void ClearAllRenderers() { m_renderers.clear(); }
 
@@ -24,13 +24,14 @@ private:
     std::vector<Ref<ObjectRenderer>> m_renderers;
 };
 
-/// Keeps the meshes and particles below its object above all widgets of their panel, and below the next one. They keep their order.
+/// Keeps the meshes and particles below its object above all widgets of their panel, and below the next one. They keep their
+/// order.
 class UIParticlesEffectAutoSort : public Component, public UIPanel::Effect {
 public:
     void Start() override;
     void OnDestroy() override;
 
-    int UpdateRendererQueue(int rq);                           // from this queue on; how many it takes
+    int UpdateRendererQueue(int rq); // from this queue on; how many it takes
     int QueueCount() const override { return m_totalRenderQ; }
     void SetQueue(int first) override { UpdateRendererQueue(first); }
 
@@ -53,10 +54,10 @@ protected:
 /// Shows its object for some time.
 class UIParticleCtrl : public Component {
 public:
-    Callback<UIParticleCtrl*> finishCallback;                  // the time is over
+    Callback<UIParticleCtrl*> finishCallback; // the time is over
 
-    void Play(float duration);                                 // from the effect's beginning
-    void HideImmediate();                                      // tells nobody
+    void Play(float duration); // from the effect's beginning
+    void HideImmediate(); // tells nobody
     void Update() override;
 
 private:

@@ -28,17 +28,17 @@ public:
     }
     bool IsMade() const { return static_cast<bool>(m_list); }
 
-    void Show(std::size_t count)                               // from the start
+    void Show(std::size_t count) // from the start
     {
         SetCount(count);
         m_list->ResetPanelAndClildPos();
     }
-    void Update(std::size_t count)                             // from where it stands
+    void Update(std::size_t count) // from where it stands
     {
         SetCount(count);
         m_list->ResetChildPositions();
     }
-    void Refresh() { m_list->UpdateAllItem(); }                // the same items look different
+    void Refresh() { m_list->UpdateAllItem(); } // the same items look different
 
 private:
     void SetCount(std::size_t count)

@@ -6,7 +6,7 @@
 class UICenterGrid : public Component, public UIScrollContent {
 public:
     float cellWidth = 50;
-    bool hideInactive = false;                                 // inactive ones take no place
+    bool hideInactive = false; // inactive ones take no place
     bool isSortByName = false;
     SETTINGS(cellWidth, hideInactive, isSortByName)
 

@@ -141,7 +141,7 @@ void UIOverlappedGrid::Init(int nCellCount, bool needInit)
     const bool isDynamic = m_CellMode == CellMode::Dynamic;
     m_isReady = true;
     m_needSync = isDynamic;
-    if (needInit && (!isDynamic || nCellCount >= 2))           // the top cell and a neighbour
+    if (needInit && (!isDynamic || nCellCount >= 2)) // the top cell and a neighbour
         for (int i = 0; i < nCellCount; ++i)
             AddCell();
     if (m_cells.empty()) {
@@ -316,7 +316,7 @@ void UIOverlappedGrid::MoveBy(float way)
         return;
     float distance = std::clamp(m_distance + way, -m_BoundsDis, m_BoundsDis);
     if (const SwitchDirection side = SideOf(distance); side != SideOf(m_distance) && !ShowNeighbour(side))
-        distance = 0;                                          // it does not leave the middle for nobody
+        distance = 0; // it does not leave the middle for nobody
     m_throw += (distance - m_distance) * m_Inertia;
     MoveTop(distance);
     UpdateNeighbour();
@@ -360,7 +360,7 @@ void UIOverlappedGrid::Arrive()
 
 void UIOverlappedGrid::Update()
 {
-    constexpr float kDamping = 0.79762f;                       // of a throw, in each frame
+    constexpr float kDamping = 0.79762f; // of a throw, in each frame
     if (m_isSliding && CellAt(m_top))
         Slide();
     UpdateScroll();

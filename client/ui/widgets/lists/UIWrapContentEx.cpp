@@ -7,7 +7,7 @@ UIScrollView* UIWrapContentEx::CachedView() { return FindScrollView() ? m_scroll
 
 void UIWrapContentEx::SetItemCount(int count)
 {
-    FindScrollView();                                          // it says which way the list runs
+    FindScrollView(); // it says which way the list runs
     m_isBounded = true;
     m_minIndex = m_isHorizontal ? 0 : 1 - count;
     m_maxIndex = m_isHorizontal ? count - 1 : 0;
@@ -42,7 +42,7 @@ void UIWrapContentEx::ScrollTo(float distance)
     const float way = distance - Scrolled();
     view->MoveBy(m_isHorizontal ? Vec3(-way, 0, 0) : Vec3(0, way, 0));
     if (IsEnabled())
-        WrapContent();                                         // a window may be filled before it is seen
+        WrapContent(); // a window may be filled before it is seen
 }
 
 void UIWrapContentEx::ResetChildPos()
@@ -58,7 +58,7 @@ void UIWrapContentEx::ResetPanelAndChildPos()
     UIScrollView* view = CachedView();
     if (!view)
         return;
-    for (std::size_t i = 0; i < m_rows.size(); ++i)            // first, so that the panel finds them in place
+    for (std::size_t i = 0; i < m_rows.size(); ++i) // first, so that the panel finds them in place
         if (m_rows[i])
             m_rows[i]->SetLocalPosition(PlaceOf(static_cast<int>(i)));
     view->StopSpring();

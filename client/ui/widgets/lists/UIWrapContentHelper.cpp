@@ -34,29 +34,26 @@ UIWrapContentEx& UIWrapContentHelper::WrapContent()
 {
     if (!m_wrapContent) {
         m_wrapContent = Object().Get<UIWrapContentEx>();
-        m_fitsItself = !m_wrapContent;                         // no template made this list
+        m_fitsItself = !m_wrapContent; // no template made this list
         if (!m_wrapContent)
             m_wrapContent = &Object().Add<UIWrapContentEx>();
         m_wrapContent->m_itemSize = cellHeight;
         m_wrapContent->m_onInitializeItem.Set({this, &UIWrapContentHelper::InitItem});
-        m_wrapContent->SetEnabled(false);                      // its rows stay in place
+        m_wrapContent->SetEnabled(false); // its rows stay in place
     }
     return *m_wrapContent;
 }
 
 // ---- Rows
 
-std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const SceneObject& cell)
-{
-    return PrepareCell(*Template::Of(cell));
-}
+std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const SceneObject& cell) { return PrepareCell(*Template::Of(cell)); }
 std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Kind& cell) { return PrepareCell(PlainCell(cell)); }
 
 std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Template& cell)
 {
     UIWrapContentEx& wrap = WrapContent();
     wrap.SetEnabled(false);
-    wrap.CachedView();                                         // it says which way the list runs
+    wrap.CachedView(); // it says which way the list runs
     for (const Ref<SceneObject>& row : std::exchange(m_list, {}))
         Destroy(row.Get());
     std::vector<SceneObject*> rows;
@@ -109,7 +106,7 @@ void UIWrapContentHelper::SetItemRange(int maxDataCount)
     for (int i = 0; i < std::ssize(m_list); ++i) {
         SceneObject& row = *m_list[static_cast<std::size_t>(i)];
         row.SetActive(!allFit || i < rows);
-        if (allFit)                                            // they may come from the middle of a longer list
+        if (allFit) // they may come from the middle of a longer list
             row.SetLocalPosition(wrap.PlaceOf(i));
     }
 }
@@ -120,7 +117,7 @@ void UIWrapContentHelper::ResetPanelAndClildPos() { WrapContent().ResetPanelAndC
 
 void UIWrapContentHelper::ResetChildPositions()
 {
-    if (WrapContent().Scrolled() > EndOfWay())                 // the data ends before that by now
+    if (WrapContent().Scrolled() > EndOfWay()) // the data ends before that by now
         WrapContent().ScrollTo(EndOfWay());
     WrapContent().ResetChildPos();
     UpdateAllItem();

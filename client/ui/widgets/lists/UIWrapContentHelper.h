@@ -6,9 +6,9 @@
 /// (ResetPanelAndClildPos) or from where it stands (ResetChildPositions). onInitItem fills a row when it comes into view.
 class UIWrapContentHelper : public Component, public UIScrollContent {
 public:
-    int cellHeight = 200;                                      // from one row to the next
-    int maxColumns = 1;                                        // items that one row shows
-    int maxRows = 1;                                           // rows that are made: what the view shows and one or two more
+    int cellHeight = 200; // from one row to the next
+    int maxColumns = 1; // items that one row shows
+    int maxRows = 1; // rows that are made: what the view shows and one or two more
     WIDGET(UISlider, verticalScrollBar);
     SETTINGS(cellHeight, maxColumns, maxRows)
 
@@ -17,13 +17,13 @@ public:
 
     std::vector<SceneObject*> PrepareCell(const SceneObject& cell);
     std::vector<SceneObject*> PrepareCell(const Template& cell);
-    std::vector<SceneObject*> PrepareCell(const Kind& cell);   // of a class that has no template yet
+    std::vector<SceneObject*> PrepareCell(const Kind& cell); // of a class that has no template yet
     bool WasInitPrefab() const { return !m_list.empty(); }
 
     void SetItemRange(int maxDataCount);
     void ResetPanelAndClildPos();
     void ResetChildPositions();
-    void UpdateAllItem();                                      // fills every row anew, nothing moves
+    void UpdateAllItem(); // fills every row anew, nothing moves
 
     float ScrollBarValue() const;
     void SetScrollBarValue(float value);
@@ -37,14 +37,14 @@ public:
 private:
     void FitTo(const SceneObject& row);
     void InitItem(SceneObject* row, int place, int realIndex);
-    float EndOfWay();                                          // how far it scrolls at most
+    float EndOfWay(); // how far it scrolls at most
     void OnScrollBar();
     void OnListMoved();
 
-    std::vector<Ref<SceneObject>> m_list;                      // the rows, from the top
+    std::vector<Ref<SceneObject>> m_list; // the rows, from the top
     Ref<UIWrapContentEx> m_wrapContent;
     int m_itemCount = 0;
-    float m_maxCellHeight = 0;                                 // of all rows that the data needs
+    float m_maxCellHeight = 0; // of all rows that the data needs
     bool m_fitsItself = false;
-    bool m_ignoreCallbacks = false;                            // the bar and the list move each other
+    bool m_ignoreCallbacks = false; // the bar and the list move each other
 };

@@ -26,6 +26,6 @@ void UI_CellDrag::Update()
     const Vec3 cell = Object().LocalPosition(), grid = m_Grid->Object().LocalPosition();
     const float y = cell.y + grid.y + m_Scroll->Object().LocalPosition().y;
     const float square = m_Radius * m_Radius + (m_IsLeft ? -y * y : y * y);
-    const float x = square < 0 ? 0.00001f : std::sqrt(square) + m_CenterPointX - grid.x;     // beyond the circle's ends
+    const float x = square < 0 ? 0.00001f : std::sqrt(square) + m_CenterPointX - grid.x; // beyond the circle's ends
     Object().SetLocalPosition({x, cell.y, cell.z});
 }

@@ -24,9 +24,9 @@ void UI_PopupListView::Show()
     if (std::exchange(m_shownCount, m_Items.size()) == m_Items.size())
         m_WrapContent->RefreshAll();
     else
-        m_WrapContent->ResetPanelAndChildPos();                // its last place may lie beyond these entries
+        m_WrapContent->ResetPanelAndChildPos(); // its last place may lie beyond these entries
     if (SceneObject* centered = m_Center->Centered(); centered && centered->ActiveSelf())
-        OnCenterCallback(centered);                            // the same cell with another entry
+        OnCenterCallback(centered); // the same cell with another entry
 
     if (!m_Ta) {
         m_Ta = &TweenAlpha::Begin(Object(), 0.15f, 1);
@@ -72,6 +72,6 @@ void UI_PopupListView::CameraOnSelect(SceneObject* selected, bool isSelect)
 
 void UI_PopupListView::OnClickAnywhere(SceneObject* clicked)
 {
-    if (!clicked)                                              // empty space is never selected
+    if (!clicked) // empty space is never selected
         Hide();
 }

@@ -6,12 +6,12 @@
 /// A list of texts that drops down: the entry in the middle is the chosen one. A touch beside it closes it, except on
 /// what is tagged "Top". Each time it needs its entries again before it is shown.
 class UI_PopupListView : public Component {
-    WIDGET(UILabel, m_Txt);                                    // shows the chosen entry
+    WIDGET(UILabel, m_Txt); // shows the chosen entry
     WIDGET(UIWrapContentEx, m_WrapContent);
     WIDGET(UICenterOnChild, m_Center);
 
 public:
-    Callback<> onCenterCallback;                               // another entry was chosen
+    Callback<> onCenterCallback; // another entry was chosen
     Callback<> onHideCallback;
 
     void InitContent(std::vector<std::string> list) { m_Items = std::move(list); }

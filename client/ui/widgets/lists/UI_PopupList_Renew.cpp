@@ -18,7 +18,7 @@ void UI_PopupList_Renew::Awake()
 
 void UI_PopupList_Renew::Start()
 {
-    if (!m_isShown)                                            // it may be asked for before its first frame
+    if (!m_isShown) // it may be asked for before its first frame
         Object().SetActive(false);
 }
 
@@ -47,7 +47,7 @@ void UI_PopupList_Renew::Mark(int index)
 {
     if (index < 0 || index >= std::ssize(cells))
         return;
-    selected->SetParent(cells[static_cast<std::size_t>(index)].Get(), Keep::Local);    // a closed list has no size to keep
+    selected->SetParent(cells[static_cast<std::size_t>(index)].Get(), Keep::Local); // a closed list has no size to keep
     selected->SetLocalPosition({0, 2, 0});
 }
 

@@ -4,14 +4,14 @@
 
 /// A few choices that drop down. The names of the cells end with their number, after two characters.
 class UI_PopupList_Renew : public Component {
-    WIDGET(SceneObject, boxColl);                              // what lies around it: a click there closes it
+    WIDGET(SceneObject, boxColl); // what lies around it: a click there closes it
     WIDGET(SceneObject, cellRoot);
     WIDGET(TweenAlpha, taPanel);
     WIDGET(TweenScale, tsBG);
-    WIDGET(SceneObject, selected);                             // the mark on the chosen cell
+    WIDGET(SceneObject, selected); // the mark on the chosen cell
 
 public:
-    Callback<int> onPopupListChange;                           // when it closes, also by a click beside it
+    Callback<int> onPopupListChange; // when it closes, also by a click beside it
 
     void Show(int index);
     void Hide();
@@ -26,6 +26,6 @@ private:
     void Mark(int index);
 
     std::vector<Ref<SceneObject>> cells;
-    int curChoose = 0;                                         // as it was shown
+    int curChoose = 0; // as it was shown
     bool m_isShown = false;
 };

@@ -8,7 +8,7 @@
 class AutoRotation : public Component {
 public:
     Vec3 rotationDir{1, 0, 0};
-    float roundTime = 30;                                      // seconds for a whole turn
+    float roundTime = 30; // seconds for a whole turn
     SETTINGS(rotationDir, roundTime)
     int LateOrder() const override { return 100; }
     void LateUpdate() override;

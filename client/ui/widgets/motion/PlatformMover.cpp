@@ -14,7 +14,7 @@ float Eased(MoverDetailsEasingType easing, float t)
 {
     switch (easing) {
     case MoverDetailsEasingType::EaseIn: return std::exp2(10 * (t - 1));
-    case MoverDetailsEasingType::EaseOut:                      // data rely on the two being the same
+    case MoverDetailsEasingType::EaseOut: // data rely on the two being the same
     case MoverDetailsEasingType::EaseInOut:
         return t <= 0.5f ? 0.5f * std::exp2(10 * (2 * t - 1)) : 0.5f * (1 - std::exp2(-10 * (2 * t - 1))) + 0.5f;
     case MoverDetailsEasingType::Linear: break;
@@ -76,7 +76,7 @@ Task<> PlatformMover::Move()
 void PlatformMover::Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part,
                          bool isSpinning)
 {
-    const Quat end = glm::dot(from.rotation, to.rotation) < 0 ? -to.rotation : to.rotation;      // the shorter way round
+    const Quat end = glm::dot(from.rotation, to.rotation) < 0 ? -to.rotation : to.rotation; // the shorter way round
     Quat rotation = glm::normalize(from.rotation * (1 - part) + end * part);
     const float spin = glm::radians(360 * details.spin.spinRevolutions * part);
     if (isSpinning && details.spin.spinAxis != Vec3(0))

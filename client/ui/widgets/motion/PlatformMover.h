@@ -7,25 +7,25 @@ ENUM(MoverDetailsEasingType, int, Linear, EaseIn, EaseOut, EaseInOut)
 
 /// One of the two places between which a platform moves.
 struct PlatformMoverLocationDetails {
-    bool toggleOnly = false;                                   // it waits here for a toggle, not for a time
+    bool toggleOnly = false; // it waits here for a toggle, not for a time
     float waitTime = 1;
-    float timeToNextTargetTime = 1;                            // seconds from here to the other place
+    float timeToNextTargetTime = 1; // seconds from here to the other place
     MoverDetailsEasingType easingToNextTarget = MoverDetailsEasingType::EaseInOut;
     FIELDS(toggleOnly, waitTime, timeToNextTargetTime, easingToNextTarget)
 
-    Vec3 positon{0};                                           // in the world, taken when the platform is enabled
+    Vec3 positon{0}; // in the world, taken when the platform is enabled
     Quat rotation{1, 0, 0, 0};
 };
 
 struct MoverDetailsSpin {
     bool isSpinToTarget = false;
-    float spinRevolutions = 0;                                 // on the way
+    float spinRevolutions = 0; // on the way
     Vec3 spinAxis{0, 1, 0};
     FIELDS(isSpinToTarget, spinRevolutions, spinAxis)
 };
 
 struct MoverDetails {
-    bool isWaitFirstTime = false;                              // also before the first way
+    bool isWaitFirstTime = false; // also before the first way
     PlatformMoverLocationDetails start, target;
     MoverDetailsSpin spin;
     FIELDS(isWaitFirstTime, start, target, spin)
@@ -45,7 +45,7 @@ public:
     MoverDetails details;
     SETTINGS(details)
 
-    void Toggle() { m_isToggled = true; }                      // lets it leave a place that waits for it
+    void Toggle() { m_isToggled = true; } // lets it leave a place that waits for it
     void ResetToggle() { m_isToggled = false; }
 
     void OnEnable() override;
@@ -54,9 +54,8 @@ public:
 private:
     Task<> Move();
     Task<> Wait(bool toggleOnly, float seconds);
-    void Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part,
-              bool isSpinning);
+    void Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part, bool isSpinning);
 
-    float m_progress = 0;                                      // of the way; it outlives being disabled
+    float m_progress = 0; // of the way; it outlives being disabled
     bool m_isToggled = false;
 };

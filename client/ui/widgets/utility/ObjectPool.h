@@ -14,8 +14,7 @@ public:
     using Action = std::function<void(T&)>;
     explicit ObjectPool(Action actionOnGet = {}, Action actionOnRelease = {})
         : m_ActionOnGet(std::move(actionOnGet)), m_ActionOnRelease(std::move(actionOnRelease))
-    {
-    }
+    {}
 
     T& Get()
     {

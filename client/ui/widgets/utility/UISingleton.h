@@ -9,8 +9,8 @@ namespace DravikUISystem {
 template <class T>
 class UISingleton : public Component {
 public:
-    static T* Instance() { return Single<Place>().m_instance.Get(); }  // none before CreateInstance
-    static T* CreateInstance()                                         // looks for it in the scene
+    static T* Instance() { return Single<Place>().m_instance.Get(); } // none before CreateInstance
+    static T* CreateInstance() // looks for it in the scene
     {
         Ref<T>& instance = Single<Place>().m_instance;
         if (!instance)
@@ -18,7 +18,7 @@ public:
         return instance.Get();
     }
 
-    void OnDestroy() override { Single<Place>().m_instance = nullptr; }    // whichever of them it is
+    void OnDestroy() override { Single<Place>().m_instance = nullptr; } // whichever of them it is
 
 private:
     struct Place {
@@ -45,7 +45,7 @@ public:
     }
     static bool HasInstance() { return static_cast<bool>(Single<Place>().m_instance); }
 
-    void OnDestroy() override { Destroy(std::exchange(Single<Place>().m_instance, nullptr).Get()); }    // whichever of them it is
+    void OnDestroy() override { Destroy(std::exchange(Single<Place>().m_instance, nullptr).Get()); } // whichever of them it is
 
 private:
     struct Place {

@@ -35,7 +35,8 @@ LoginScreen::LoginScreen(Way way) : m_world(WorldOptions())
     }
     JoinWorld();
     ClientServer::Singleton().UpdateData(
-        Format(R"([{"id": 1, "name": "Neon Plaza", "ip": "127.0.0.1", "port": {0}, "status": 0, "label": "推荐"}])", m_world.Game().Port()));
+        Format(R"([{"id": 1, "name": "Neon Plaza", "ip": "127.0.0.1", "port": {0}, "status": 0, "label": "推荐"}])",
+               m_world.Game().Port()));
     GameApp::Singleton().ForceToDir(New<Quovella::Director_Login>());
     ShowLogin();
 }
@@ -122,7 +123,7 @@ void LoginScreen::Answer(std::string_view button)
 {
     const SceneObject& object = Find(Format("UI_MessageBox/{0}", button));
     const int depth = QVWnd::GetUIMaxDepth(Find("UI_MessageBox"));
-    if (QVWnd::GetUIMaxDepth(Find("Camera")) >= depth)         // the built-in windows cover it without taking touches
+    if (QVWnd::GetUIMaxDepth(Find("Camera")) >= depth) // the built-in windows cover it without taking touches
         throw std::runtime_error("the message box cannot be seen");
     Click(object);
 }

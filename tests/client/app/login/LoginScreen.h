@@ -7,15 +7,15 @@
 /// The client with the demo world on the other side. It begins at the login screen.
 struct LoginScreen : DemoInterface, Owner {
     World::DemoWorld m_world;
-    std::unique_ptr<RecordingPlatform> m_platform;             // when players log in through one
-    std::string m_tip;                                         // the last one
+    std::unique_ptr<RecordingPlatform> m_platform; // when players log in through one
+    std::string m_tip; // the last one
 
-    enum class Way { Account, Platform };                      // how players log in with this package
+    enum class Way { Account, Platform }; // how players log in with this package
     explicit LoginScreen(Way way = Way::Account);
     ~LoginScreen();
 
     World::DemoWorld::Options WorldOptions() const;
-    void ShowLogin();                                          // and waits for the window
+    void ShowLogin(); // and waits for the window
 
     /// "UI_Login/…" below the login window.
     static engine::SceneObject& Wnd(std::string_view name);
@@ -24,19 +24,19 @@ struct LoginScreen : DemoInterface, Owner {
     static void Type(std::string_view input, std::string_view text);
     void Press(std::string_view button) { Click(Wnd(button)); }
 
-    static std::string Director();                             // the current one's class
+    static std::string Director(); // the current one's class
     bool ComesTo(std::string_view director);
-    bool Tells(std::string_view tip);                          // in English
+    bool Tells(std::string_view tip); // in English
 
     void Register(std::string_view account, std::string_view password);
     /// Registers, and creates a role of the same name.
     void CreatePlayer(std::string_view account, std::string_view password);
     void BackToLogin();
 
-    bool AsksInBox(std::string_view text);                     // waits for a message box that has these words
-    void Answer(std::string_view button);                      // of that box; an error when something lies over it
+    bool AsksInBox(std::string_view text); // waits for a message box that has these words
+    void Answer(std::string_view button); // of that box; an error when something lies over it
     void CutLink();
-    void Wait(double seconds);                                 // of the game's time
+    void Wait(double seconds); // of the game's time
 
 protected:
     explicit LoginScreen(Unloaded);
@@ -50,7 +50,7 @@ struct InstalledClient : LoginScreen {
     InstalledClient() : LoginScreen(Unloaded()) {}
 
     void Launch();
-    std::string StartBox();                                    // waits for the box of the start: its text
+    std::string StartBox(); // waits for the box of the start: its text
     void Run(std::string_view script);
-    std::string Global(std::string_view name);                 // a text that scripts left there
+    std::string Global(std::string_view name); // a text that scripts left there
 };

@@ -2,7 +2,6 @@
 
 #include <doctest/doctest.h>
 
-#include "client/core/AppInterface.h"
 #include "client/app/GameApp.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
@@ -12,6 +11,8 @@
 #include "client/app/platform/VoskSDK.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/VideManager.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
@@ -22,8 +23,8 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UISprite.h"
-#include "tests/engine/assets/Content.h"
 #include "tests/client/config/DemoWorld.h"
+#include "tests/engine/assets/Content.h"
 
 using namespace engine;
 using namespace Modules::UI;
@@ -45,10 +46,11 @@ TEST_CASE("what cannot be an account or a password is told in words, and nothing
     struct Case {
         const char *m_account, *m_password, *m_tip;
     };
-    for (const Case& c : {Case{"", "secret1", "Please enter your account."}, Case{"ann", "secret1", "An account has six characters at least."},
-                          Case{"ann\xC3\xA9sa", "secret1", "An account has letters and digits only."},
-                          Case{"annesa", "", "Please enter your password."}, Case{"annesa", "12345", "A password has six characters at least."},
-                          Case{"annesa", "12345\xE5\xA4\x9C", "A password has letters and digits only."}}) {
+    for (const Case& c :
+         {Case{"", "secret1", "Please enter your account."}, Case{"ann", "secret1", "An account has six characters at least."},
+          Case{"ann\xC3\xA9sa", "secret1", "An account has letters and digits only."},
+          Case{"annesa", "", "Please enter your password."}, Case{"annesa", "12345", "A password has six characters at least."},
+          Case{"annesa", "12345\xE5\xA4\x9C", "A password has letters and digits only."}}) {
         CAPTURE(c.m_tip);
         screen.Type("m_InputCount", c.m_account);
         screen.Type("m_InputPassword", c.m_password);
@@ -89,7 +91,7 @@ TEST_CASE("a link that comes after several tries logs in who asked for it, whate
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
     screen.BackToLogin();
-    screen.CreatePlayer("morning", "secret2");                 // the account saved last
+    screen.CreatePlayer("morning", "secret2"); // the account saved last
     screen.BackToLogin();
     screen.m_world.Game().Refuse(true);
     screen.Type("m_InputLoginAccount", "midnight");
@@ -129,7 +131,7 @@ TEST_CASE("back at the login another account can come in")
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "morning");
     screen.BackToLogin();
 
-    screen.Press("m_ButtonAccount");                           // the wheel of saved accounts
+    screen.Press("m_ButtonAccount"); // the wheel of saved accounts
     screen.Click(screen.Wnd("Account1"));
     REQUIRE(screen.Until([&] { return screen.Value("m_InputLoginAccount") == "midnight"; }));
     screen.Frames(20);
@@ -178,7 +180,7 @@ TEST_CASE("the server that the player picks from the list is the one he reaches"
     CHECK(screen.TextOf("ui_login/label_ServerName") == "Moon Harbour");
     CHECK(Preferences::GetString("SelectServerName") == "Moon Harbour");
 
-    screen.Press("button_Begin");                              // no account is saved yet
+    screen.Press("button_Begin"); // no account is saved yet
     REQUIRE(screen.IsShown("m_NoCountWnd"));
     screen.Type("m_InputCount", "midnight");
     screen.Type("m_InputPassword", "secret1");
@@ -224,8 +226,8 @@ TEST_CASE("nonsense in the place of the login's answer costs the player one more
     World::GameServer broken;
     Single<Loop>().Join(Phase::Input, {&broken, &World::GameServer::Step});
     broken.On<GameMsg_C2S_Login>({screen.GetLife(), [](World::Session& session, const auto&) {
-                                      session.Send(GameMsg_S2C_CreateRoleSuc());   // a role without data
-                                      session.Send(GameMsg_S2C_SwitchLineRes());   // which nobody asked for
+                                      session.Send(GameMsg_S2C_CreateRoleSuc()); // a role without data
+                                      session.Send(GameMsg_S2C_SwitchLineRes()); // which nobody asked for
                                       session.SendBytes(Bytes(300, 0xFF));
                                       session.Close();
                                   }});
@@ -248,9 +250,10 @@ TEST_CASE("a closed server is asked for once more before the player is turned aw
     screen.Press("m_BtnGoBackMain");
     const auto choose = [&](int id) {
         ClientServer::Singleton().ClearData();
-        ClientServer::Singleton().UpdateData(Format(R"([{"id": {0}, "name": "closed", "ip": "127.0.0.1", "port": 1, "status": 10}])", id));
+        ClientServer::Singleton().UpdateData(
+            Format(R"([{"id": {0}, "name": "closed", "ip": "127.0.0.1", "port": 1, "status": 10}])", id));
     };
-    choose(3);                                                 // still closed
+    choose(3); // still closed
     screen.Press("button_Begin");
     REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"); }));
     CHECK(screen.TextOf("UI_MessageBox/m_Content").find("This server is being looked after.") != std::string::npos);
@@ -264,7 +267,7 @@ TEST_CASE("a closed server is asked for once more before the player is turned aw
     CHECK(ClientServer::Singleton().GetServerData().size() == 1);
     screen.m_world.Data().Mend("/update.json");
 
-    choose(1);                                                 // open by now
+    choose(1); // open by now
     screen.Press("button_Begin");
     CHECK(screen.ComesTo("QVMainCity"));
 }
@@ -296,16 +299,18 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
     World::GameServer& server = screen.m_world.Game();
-    server.On<GameMsg_Account_C2S_GetGameServersInfo>({screen.GetLife(), [](World::Session& session, const auto&) {
-                                                           GameMsg_Account_S2C_GetGameServersInfoRes lines;
-                                                           lines.m_listGameServersInfo = {{70, 24, 100}, {71, 25, 100}, {72, 50, 100},
-                                                                                          {73, 75, 100}, {74, 0, 0}};
-                                                           session.Send(lines);
-                                                       }});
+    server.On<GameMsg_Account_C2S_GetGameServersInfo>(
+        {screen.GetLife(), [](World::Session& session, const auto&) {
+             GameMsg_Account_S2C_GetGameServersInfoRes lines;
+             lines.m_listGameServersInfo = {{70, 24, 100}, {71, 25, 100}, {72, 50, 100}, {73, 75, 100}, {74, 0, 0}};
+             session.Send(lines);
+         }});
     GameMsg_S2C_SwitchLineRes refusal;
     server.On<GameMsg_C2S_SwitchLine>({screen.GetLife(), [&](World::Session& session, const auto&) { session.Send(refusal); }});
     UI_ChangeLineWnd::Create();
-    REQUIRE(screen.Until([&] { return UIManager::IsUIShowing(UIFlag::ui_change_line) && screen.Find("ui_change_line/m_grid").ChildCount() == 5; }));
+    REQUIRE(screen.Until([&] {
+        return UIManager::IsUIShowing(UIFlag::ui_change_line) && screen.Find("ui_change_line/m_grid").ChildCount() == 5;
+    }));
     screen.Frames(10);
     const SceneObject& lines = screen.Find("ui_change_line/m_grid");
     std::string states;
@@ -325,7 +330,7 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
     refusal.m_enumResult = SwitchLineResult::ServerNotMatchInstaller;
     screen.Click("ui_change_line/m_btnConfirm");
     CHECK(screen.Tells("The line could not be changed."));
-    screen.Click("ui_change_line/m_btnClose");                 // no mask is left in the way
+    screen.Click("ui_change_line/m_btnClose"); // no mask is left in the way
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
 }
 

@@ -85,11 +85,12 @@ TEST_CASE("words and pictures that cannot be read leave the notice and its copie
     const auto copies = [] {
         return std::pair(Files::Read(Files::InData("notice/1/notice.txt")), Files::Read(Files::InData("notice/1/notice.png")));
     };
-    REQUIRE(download() == "--+");                              // two places have no picture
+    REQUIRE(download() == "--+"); // two places have no picture
     const Shared<const Texture> picture = notice.textureNotice[0];
     const auto before = copies();
     const Bytes huge = EncodePng(Texture(5000, 1));
-    for (const std::string& body : {std::string("<html>"), before.second.value().substr(0, 40), std::string(huge.begin(), huge.end())}) {
+    for (const std::string& body :
+         {std::string("<html>"), before.second.value().substr(0, 40), std::string(huge.begin(), huge.end())}) {
         server.Trouble("/notice/getnoticecontent", {body});
         server.Trouble("/notice/getnoticeimage", {body});
         CHECK(download() == "---+");

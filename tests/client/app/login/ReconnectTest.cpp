@@ -35,7 +35,8 @@ struct InGame : LoginScreen {
     }
     void OnLogin(std::function<void(World::Session&)> answer)
     {
-        m_world.Game().On<GameMsg_C2S_Login>({m_life, [answer](World::Session& session, const GameMsg_C2S_Login&) { answer(session); }});
+        m_world.Game().On<GameMsg_C2S_Login>(
+            {m_life, [answer](World::Session& session, const GameMsg_C2S_Login&) { answer(session); }});
     }
 };
 
@@ -47,7 +48,7 @@ TEST_CASE("a link lost in the game is mended on the player's word, and he is bac
     screen.LoseLink();
     screen.Answer("m_BtnOK");
     CHECK(screen.Director() == "ReStartGame");
-    CHECK(screen.m_tip != kBackOnline);                        // not before it is true
+    CHECK(screen.m_tip != kBackOnline); // not before it is true
     CHECK(screen.ComesTo("QVMainCity"));
     CHECK(screen.m_tip == kBackOnline);
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
@@ -55,7 +56,7 @@ TEST_CASE("a link lost in the game is mended on the player's word, and he is bac
     CHECK_FALSE(screen.Find("Camera").FindBelow("ui_before_login"));
     CHECK_FALSE(screen.Logged("Director_Login"));
 
-    screen.LoseLink();                                         // the next loss is told as well
+    screen.LoseLink(); // the next loss is told as well
     screen.Answer("m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
 }
@@ -72,7 +73,7 @@ TEST_CASE("a link lost for good leads back to the login, after four tries and on
     REQUIRE(screen.ComesTo("Login"));
     screen.ShowLogin();
 
-    screen.Press("m_BtnLogin");                                // here it is tried on and on
+    screen.Press("m_BtnLogin"); // here it is tried on and on
     CHECK(screen.Tells(kUnreachable));
     screen.m_world.Game().Refuse(false);
     CHECK(screen.ComesTo("QVMainCity"));
@@ -93,7 +94,7 @@ TEST_CASE("a server that takes the link but drops it or says nothing is given up
         screen.Answer("m_BtnOK");
         for (int tried = 1; tried <= 4; ++tried) {
             REQUIRE(screen.Until([&] { return logins == tried; }));
-            for (int i = 0; isSilent && i < 100; ++i)          // half a minute
+            for (int i = 0; isSilent && i < 100; ++i) // half a minute
                 screen.Frame(0.3);
         }
         CHECK(screen.AsksInBox(kUnreachable));
@@ -110,7 +111,7 @@ TEST_CASE("a login refused after a lost link leads to the login screen, with the
     screen.ShowLogin();
     REQUIRE(screen.AsksInBox("There is no such account."));
     screen.Answer("m_BtnOnlyOK");
-    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));        // closing the link ourselves is no loss
+    CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root")); // closing the link ourselves is no loss
     screen.m_world.RefuseLogins(0);
     screen.Press("m_BtnLogin");
     CHECK(screen.ComesTo("QVMainCity"));
@@ -215,7 +216,7 @@ TEST_CASE("scripts start once, and define their messages anew after a return to 
     const std::string starts = client.Global("starts");
     client.Run("function ScriptMsgProgresser.RegMsgConstruct() registered = 'again' end");
     client.BackToLogin();
-    CHECK_FALSE(client.Logged("lowering the masks"));          // though no loading screen was ever shown
+    CHECK_FALSE(client.Logged("lowering the masks")); // though no loading screen was ever shown
     CHECK(client.Global("starts") == starts);
     CHECK(client.Global("registered") == "again");
 }

@@ -62,7 +62,8 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
     CHECK(Vec2(button.LocalPosition()) == Vec2(530, -300));
 
     const SceneObject& logo = screen.Find("ui_common_share/txShareLogo");
-    REQUIRE(screen.Until([&] { return logo.Get<UITexture>()->MainTexture() && UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch"); }));
+    REQUIRE(screen.Until(
+        [&] { return logo.Get<UITexture>()->MainTexture() && UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch"); }));
     const SceneObject& spark = *UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch");
 
     screen.Click(button);

@@ -3,12 +3,12 @@
 #include <doctest/doctest.h>
 
 #include "client/app/GameApp.h"
-#include "client/assets/RemoteABLoader.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
-#include "client/guide/unlock/BtnCacheInfo.h"
+#include "client/assets/RemoteABLoader.h"
 #include "client/guide/reddots/LittleRedPointWidget.h"
+#include "client/guide/unlock/BtnCacheInfo.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
@@ -55,7 +55,8 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     CHECK(client.TextOf("ui_login/m_labelName") == "Neon Plaza");
     CHECK(client.Until([] { return ClientServer::Singleton().GetInsideIP() == "127.0.0.1"; }));
     CHECK(client.Until([] {
-        return BtnCacheInfo::lockPrefab() && LittleRedPointWidget::Template() && UI_VIPIcon::Template() && GoodsItemCtrl::Template();
+        return BtnCacheInfo::lockPrefab() && LittleRedPointWidget::Template() && UI_VIPIcon::Template() &&
+               GoodsItemCtrl::Template();
     }));
 
     client.Register("midnight", "secret1");
@@ -68,21 +69,22 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     client.Click("ui_qv_create_role/m_btnOK");
     REQUIRE(client.ComesTo("QVMainCity"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "Mira");
-    CHECK(client.Until([&] { return !client.m_world.ItemsOf("midnight").empty(); }));     // the card's outfit
+    CHECK(client.Until([&] { return !client.m_world.ItemsOf("midnight").empty(); })); // the card's outfit
     CHECK_FALSE(ClientLogin::Singleton().IsDirectEnterGame());
     CHECK_FALSE(client.Logged("Lua hotfix failed."));
     CHECK(Directors(client) == "InitGame Login CreateRole QVMainCity ");
 
     const auto reported = [&](const char* page, const char* action) {
-        return std::ranges::count(client.m_world.Data().Requests(page), action, [](const auto& one) { return one.Field("action"); });
+        return std::ranges::count(client.m_world.Data().Requests(page), action,
+                                  [](const auto& one) { return one.Field("action"); });
     };
     for (const char* step : {"1", "2", "5", "6", "7", "8", "9", "11"}) {
         CAPTURE(step);
         CHECK(client.Until([&] { return reported("/stat", step) == 1; }));
     }
-    for (const char* first : {"11", "15"})                     // login of the account, and of the role
+    for (const char* first : {"11", "15"}) // login of the account, and of the role
         CHECK(client.Until([&] { return reported("/stat/api/statistics/client", first) == 1; }));
-    CHECK(client.m_world.Data().Requests("/notice/getnoticecontent").empty());     // not in the very first run
+    CHECK(client.m_world.Data().Requests("/notice/getnoticecontent").empty()); // not in the very first run
 }
 
 TEST_CASE("a version that the server does not list is told to update, and both buttons leave for the store")
@@ -90,8 +92,9 @@ TEST_CASE("a version that the server does not list is told to update, and both b
     struct Case {
         const char *m_versions, *m_button;
     };
-    for (const Case& c : {Case{R"("parallelversion": ["0.9.0", "1.0.0 ", "1.0"])", "m_btnConfirm"}, Case{R"("parallelversion": [])", "m_btnClose"},
-                          Case{R"("parallelversion": "1.0.0")", "m_btnConfirm"}, Case{R"("other": 1)", "m_btnConfirm"}}) {
+    for (const Case& c : {Case{R"("parallelversion": ["0.9.0", "1.0.0 ", "1.0"])", "m_btnConfirm"},
+                          Case{R"("parallelversion": [])", "m_btnClose"}, Case{R"("parallelversion": "1.0.0")", "m_btnConfirm"},
+                          Case{R"("other": 1)", "m_btnConfirm"}}) {
         CAPTURE(c.m_versions);
         InstalledClient client;
         client.m_world.Data().Trouble(kUpdateInfo, {UpdateInfo(Format(R"({0}, "androidurl": "file:///store")", c.m_versions))});
@@ -104,7 +107,7 @@ TEST_CASE("a version that the server does not list is told to update, and both b
         CHECK(client.m_world.Data().Requests(kPatch).empty());
         client.Click(Format("Camera/{0}", c.m_button));
         CHECK(Single<Loop>().IsQuitting());
-        CHECK(client.Logged("is not opened: file:///store"));  // it was asked for, and is no web page
+        CHECK(client.Logged("is not opened: file:///store")); // it was asked for, and is no web page
     }
 }
 
@@ -132,7 +135,7 @@ TEST_CASE("the login comes whatever becomes of the patch, and none runs without 
     const Case cases[] = {
         {"ran = 'yes'", kPatch, {.m_status = 404}, "Get first lua patch failed, error: HTTP status 404"},
         {"ran = 'yes'", kPatch + ".sig", {.m_status = 404}, refused},
-        {"ran = nil", kPatch, {"ran = 'yes'"}, refused},       // changed on its way
+        {"ran = nil", kPatch, {"ran = 'yes'"}, refused}, // changed on its way
         {"require 'Main' ran = 'yes'", "/none", {}, "First patch has error: "},
     };
     for (const Case& c : cases) {

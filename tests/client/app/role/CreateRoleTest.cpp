@@ -15,8 +15,8 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
-#include "tests/client/config/DemoWorld.h"
 #include "tests/client/app/role/RoleScene.h"
+#include "tests/client/config/DemoWorld.h"
 
 using Modules::UI::UI_QVNewCreateRoleWnd;
 using Modules::UI::UIManager;
@@ -26,7 +26,7 @@ using Items = std::set<std::string>;
 
 namespace {
 
-constexpr Vec3 kMiddle{456.02f, 1.1f, 22.621f};                // of the stage, where the chosen figure stands
+constexpr Vec3 kMiddle{456.02f, 1.1f, 22.621f}; // of the stage, where the chosen figure stands
 
 /// A new account, on its way to a role.
 struct Creation : RoleScene {
@@ -111,7 +111,7 @@ TEST_CASE("role creation begins with a dance under a flying camera, and its wind
         scene.Frames(1);
     }
     CHECK(frames / 30.0f == doctest::Approx(seconds).epsilon(0.03));
-    CHECK(highest[0] > 0.4f);                                  // both have left the floor
+    CHECK(highest[0] > 0.4f); // both have left the floor
     CHECK(highest[1] > 0.4f);
     scene.Frames(1);
     CHECK(camera.Parent() == &scene.At("createrolescene"));
@@ -136,9 +136,10 @@ TEST_CASE("a card brings the figure of its sex to the middle, in its outfit, and
         Items m_worn, m_wornByHidden;
     };
     const Items boysOwn{"10001", "12001", "13001", "14001"}, girlsOwn{"50001", "52001", "53001", "54001"};
-    for (const Case& c : {Case{4, true, "1 3 | 2 4* | ", {"50002", "58001", "58002", "20001"}, boysOwn},
-                          Case{3, false, "1 3* | 2 4 | ", {"10002", "12002", "13001", "14001", "20001"}, girlsOwn},
-                          Case{1, false, "1* 3 | 2 4 | ", boysOwn, girlsOwn}, Case{2, true, "1 3 | 2* 4 | ", girlsOwn, boysOwn}}) {
+    for (const Case& c :
+         {Case{4, true, "1 3 | 2 4* | ", {"50002", "58001", "58002", "20001"}, boysOwn},
+          Case{3, false, "1 3* | 2 4 | ", {"10002", "12002", "13001", "14001", "20001"}, girlsOwn},
+          Case{1, false, "1* 3 | 2 4 | ", boysOwn, girlsOwn}, Case{2, true, "1 3 | 2* 4 | ", girlsOwn, boysOwn}}) {
         CAPTURE(c.m_card);
         scene.Drag({40, 0});
         scene.Choose(c.m_card);
@@ -188,10 +189,10 @@ TEST_CASE("a drag across turns the figure; any other moves the camera's height, 
     const SceneObject& camera = scene.At("createrolescene/Camera");
     struct Case {
         Vec2 m_drag;
-        float m_yaw, m_height;                                 // after it, and all before it
+        float m_yaw, m_height; // after it, and all before it
     };
-    for (const Case& c : {Case{{10, 3}, 355, 1.41f}, Case{{-30, 0}, 10, 1.41f}, Case{{3, 100}, 10, 1.235f}, Case{{-200, -200}, 10, 1.585f},
-                          Case{{0, -900}, 10, 2}, Case{{0, 900}, 10, 0.8f}}) {
+    for (const Case& c : {Case{{10, 3}, 355, 1.41f}, Case{{-30, 0}, 10, 1.41f}, Case{{3, 100}, 10, 1.235f},
+                          Case{{-200, -200}, 10, 1.585f}, Case{{0, -900}, 10, 2}, Case{{0, 900}, 10, 0.8f}}) {
         CAPTURE(c.m_drag.y);
         scene.Drag(c.m_drag);
         scene.Frames(240);
@@ -204,12 +205,13 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
 {
     Creation scene;
     std::vector<std::string> asked;
-    scene.m_world.Game().On<GameMsg_C2S_CreateRole>({scene.GetLife(), [&](World::Session& session, const GameMsg_C2S_CreateRole& msg) {
-        asked.push_back(Format("'{0}' {1}", msg.m_strName, msg.m_ModelIndex));
-        GameMsg_S2C_CreateRoleFail refusal;
-        refusal.m_strError = "CreateRole_NameTaken";
-        session.Send(refusal);
-    }});
+    scene.m_world.Game().On<GameMsg_C2S_CreateRole>(
+        {scene.GetLife(), [&](World::Session& session, const GameMsg_C2S_CreateRole& msg) {
+             asked.push_back(Format("'{0}' {1}", msg.m_strName, msg.m_ModelIndex));
+             GameMsg_S2C_CreateRoleFail refusal;
+             refusal.m_strError = "CreateRole_NameTaken";
+             session.Send(refusal);
+         }});
     scene.Open();
     FilterSensitiveWords::TakeWords("idiot");
     const char *tooLong = "This name is too long.", *taken = "Somebody already dances under this name.";
@@ -251,18 +253,19 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
     CHECK(scene.Until([&] { return scene.Seek("ArrivalStage/body_m"); }));
 
     REQUIRE(scene.Until([&] { return scene.Logged("Give clothes when first login!"); }));
-    Director_CreateRole::SendMsg_RequestFirstLoginGift();      // as another account's first login would
+    Director_CreateRole::SendMsg_RequestFirstLoginGift(); // as another account's first login would
     scene.BackToLogin();
     REQUIRE(scene.Until([&] { return scene.m_world.Game().Sessions().empty(); }));
     REQUIRE(gifts.size() == 1);
     CHECK(gifts[0].m_itemIDs == std::vector<u32>{13001, 15001, 14001, 17001, 10002, 16001, 12002, 20001});
-    CHECK(std::vector(gifts[0].m_dicSomato.begin(), gifts[0].m_dicSomato.end()) == std::vector<std::pair<u32, u32>>{{1, 55}, {2, 45}});
+    CHECK(std::vector(gifts[0].m_dicSomato.begin(), gifts[0].m_dicSomato.end()) ==
+          std::vector<std::pair<u32, u32>>{{1, 55}, {2, 45}});
 }
 
 TEST_CASE("role creation without its stage, a figure or its window ends at the login, and works at the next try")
 {
     for (const std::string address : {"model@stage@createrolescene", "model@character@body_m", "model@character@body_f",
-                                "ui_create_role@ui_qv_create_role"}) {
+                                      "ui_create_role@ui_qv_create_role"}) {
         CAPTURE(address);
         Creation scene;
         scene.Lose(address);
@@ -319,7 +322,7 @@ TEST_CASE("the creation window works without a handler: cells, random names, the
     for (int press = 0; press < 40; ++press) {
         game.Click("ui_qv_create_role/m_btnRandomName");
         names.insert(Creation::Name().Value());
-        CHECK(Utf16Length(Creation::Name().Value()) <= 12);    // the demo world offers no name that would be refused
+        CHECK(Utf16Length(Creation::Name().Value()) <= 12); // the demo world offers no name that would be refused
     }
     CHECK(names.size() > 5);
 
@@ -332,7 +335,8 @@ TEST_CASE("without a girl's card the first card is chosen")
 {
     DemoInterface game;
     const DemoWorld::Sheet cards = DemoWorld::Read("t_america_create_role_clothes");
-    const std::string boys = Join(cards.m_columns, "\t") + "\n" + Join(cards.m_rows[2], "\t") + "\n" + Join(cards.m_rows[0], "\t");
+    const std::string boys =
+        Join(cards.m_columns, "\t") + "\n" + Join(cards.m_rows[2], "\t") + "\n" + Join(cards.m_rows[0], "\t");
     ConfigAssetItem::Singleton().SetConfig("t_america_create_role_clothes", boys);
     UIManager::QVShowUI(UIFlag::ui_create_role, UIFlag::ui_qv_create_role, {}, {});
     REQUIRE(game.Until(&Creation::HasWindow));

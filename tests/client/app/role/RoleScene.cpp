@@ -33,9 +33,8 @@ SceneObject& RoleScene::At(std::string_view path)
 
 void RoleScene::Lose(std::string address)
 {
-    Assets::SetLocationHook([address](const std::string& url, const AssetInfo& info) {
-        return info.m_address == address ? url + ".lost" : url;
-    });
+    Assets::SetLocationHook(
+        [address](const std::string& url, const AssetInfo& info) { return info.m_address == address ? url + ".lost" : url; });
 }
 
 bool RoleScene::IsSentBackToLogin()

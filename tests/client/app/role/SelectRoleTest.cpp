@@ -41,7 +41,10 @@ struct Host : RoleScene {
 
     static Camera& Lens() { return *At(kSet + "Camera001/Camera").Get<Camera>(); }
     static Vec3 Hips(u32 role) { return At(Format("{0}{1}/Bip001", kSet, role)).Position(); }
-    static bool Plays(u32 role, int clip) { return ClipsAt(kSet + std::to_string(role)).IsPlaying(kClips[role] + std::to_string(clip)); }
+    static bool Plays(u32 role, int clip)
+    {
+        return ClipsAt(kSet + std::to_string(role)).IsPlaying(kClips[role] + std::to_string(clip));
+    }
     static AudioSource& Music() { return *At("AudioSource").AllBelow<AudioSource>().at(0); }
     static AudioSource& Voice() { return *At("AudioSource").AllBelow<AudioSource>().at(1); }
 
@@ -82,7 +85,7 @@ TEST_CASE("the selection scene takes the place of windows and the main camera, a
     Messenger::Broadcast(MessengerEventDef::SelectRole_CameraGoback);
     CHECK(host.m_cancelStates == std::vector{true});
 
-    host.m_scene = New<Selection>();                           // the next one still knows the role, and takes no tap on it
+    host.m_scene = New<Selection>(); // the next one still knows the role, and takes no tap on it
     host.m_scene->Start();
     host.Load();
     host.Tap(2);
@@ -203,7 +206,7 @@ TEST_CASE("a selection scene that is disposed while it loads loads no further")
 {
     Host host;
     REQUIRE(host.Until([&] { return host.Seek("AudioSource"); }));
-    host.TapAt({500, 360});                                    // where the second role will stand
+    host.TapAt({500, 360}); // where the second role will stand
     host.m_scene->Dispose();
     host.Frames(60);
     CHECK(host.m_cancelStates.empty());

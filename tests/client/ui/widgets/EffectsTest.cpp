@@ -89,7 +89,8 @@ TEST_CASE("an effect is drawn between two widgets, also between two that look al
     DrawnStage stage;
     UITexture& below = stage.Plain(stage.Panel(1).Object(), {0, 0}, 300, 100, 0, kRed);
     stage.Plain(stage.Panel(2).Object(), {0, 0}, 100, 100, 0, kBlue).SetTexture(below.MainTexture());
-    SceneObject& effect = stage.Shape(&below.Object(), MeshShape::Quad, {0, 0, 0}, {200, 50, 1}, kGreen, "Unlit/Transparent").Object();
+    SceneObject& effect =
+        stage.Shape(&below.Object(), MeshShape::Quad, {0, 0, 0}, {200, 50, 1}, kGreen, "Unlit/Transparent").Object();
     const auto seen = [&] {
         stage.Frames(2);
         return stage.Seen({{0, 0}, {75, 0}, {125, 0}});
@@ -138,7 +139,8 @@ TEST_CASE("an effect is shown for its time, from the beginning each time")
     CHECK(ends == 1);
 
     Modules::UI::AutoHideEffect& pooled = SceneObject::Create("pooled").Add<Modules::UI::AutoHideEffect>();
-    for (const auto& [seconds, isShown] : {std::pair(0.0f, false), std::pair(-1.0f, true), std::pair(1.0f, true), std::pair(0.5f, false)}) {
+    for (const auto& [seconds, isShown] :
+         {std::pair(0.0f, false), std::pair(-1.0f, true), std::pair(1.0f, true), std::pair(0.5f, false)}) {
         pooled.ShowEffectInWorld(seconds, {1, 2, 3});
         game.Frames(20);
         CHECK(pooled.IsShow() == isShown);
@@ -158,7 +160,7 @@ TEST_CASE("effects are cut off where all their scrolling panels end")
     outer.m_clipSize = {200, 100};
     inner.m_clipSize = {100, 200};
     inner.m_clipOffset = {40, 0};
-    const Vec4 area = later.Add<Modules::UI::EffectClip>().CalcClipArea() * 360.0f;    // a unit is 2 / 720
+    const Vec4 area = later.Add<Modules::UI::EffectClip>().CalcClipArea() * 360.0f; // a unit is 2 / 720
     CHECK(glm::distance(area, Vec4(-10, -50, 90, 50)) < 0.01f);
 }
 
@@ -173,10 +175,12 @@ TEST_CASE("meshes of every shader, and particles, are not drawn beyond a scrolli
     const auto seen = [&] {
         stage.Frames(2);
         std::string letters = stage.Seen({{-2, 0}, {2, 48}, {2, 52}, {198, -48}, {198, -52}, {202, 0}});
-        std::ranges::replace_if(letters, [](char letter) { return letter != '.'; }, 'x');
+        std::ranges::replace_if(
+            letters, [](char letter) { return letter != '.'; }, 'x');
         return letters;
     };
-    for (const char* shader : {"Lit", "Lit/Transparent", "Unlit", "Unlit/Transparent", "Unlit/Additive", "Unlit/Sheet", "Mirror"}) {
+    for (const char* shader :
+         {"Lit", "Lit/Transparent", "Unlit", "Unlit/Transparent", "Unlit/Additive", "Unlit/Sheet", "Mirror"}) {
         CAPTURE(std::string(shader));
         SceneObject& effect = stage.Shape(&panel.Object(), MeshShape::Quad, {0, 0, 0}, Vec3(600), kRed, shader).Object();
         effect.Add<Modules::UI::EffectClip>();
@@ -214,8 +218,9 @@ TEST_CASE("pictures step and scroll over their surfaces")
 {
     Game game;
     const auto make = [](const char* kind) -> SceneObject& {
-        return Instantiate(*Template::Parse(R"({"name": "mesh", "components": [{"kind": "MeshRenderer", "m_shader": "Unlit"}, {"kind": )" +
-                                            std::string(kind) + "}]}"));
+        return Instantiate(
+            *Template::Parse(R"({"name": "mesh", "components": [{"kind": "MeshRenderer", "m_shader": "Unlit"}, {"kind": )" +
+                             std::string(kind) + "}]}"));
     };
     const struct {
         const char* m_kind;
@@ -264,7 +269,7 @@ TEST_CASE("objects come and go by time, also while they are inactive")
         return text + std::to_string(object.Child("copies")->ChildCount() - 1);
     };
     std::string record;
-    for (int i = 0; i < 19; ++i) {                             // at 0.05, 0.15 …
+    for (int i = 0; i < 19; ++i) { // at 0.05, 0.15 …
         game.Frame(i == 0 ? 0.05 : 0.1);
         if (const std::string now = seen(); !record.ends_with(now + " "))
             record += now + " ";
@@ -277,14 +282,16 @@ TEST_CASE("behind some windows lies a blurred picture of the screen")
     Stage stage;
     SceneObject& camera = UIRoot::Current()->Object().GetBelow<Camera>()->Object();
     RapidBlurEffect& rapid = camera.Add<RapidBlurEffect>();
-    CHECK_FALSE(rapid.IsEnabled());                            // nothing is drawn yet
+    CHECK_FALSE(rapid.IsEnabled()); // nothing is drawn yet
     CHECK(Modules::UI::UI_VagueBackgroundWnd::GetVagueScreenShot()->Width() == 1280);
 
     Application::Open({"test", 1280, 720});
     UITexture& half = stage.Widget<UITexture>(stage.Panel(1).Object(), {-320, 0}, 640, 720);
     half.SetTexture(MakeShared<const Texture>(1, 1, Bytes(4, 255)));
     stage.Frames(1);
-    const auto brightness = [](const Texture& picture, int x) { return picture.Pixels()[(360u * 1280 + 640 + static_cast<u32>(x)) * 4]; };
+    const auto brightness = [](const Texture& picture, int x) {
+        return picture.Pixels()[(360u * 1280 + 640 + static_cast<u32>(x)) * 4];
+    };
     const Shared<Texture> blurred = Modules::UI::UI_VagueBackgroundWnd::GetVagueScreenShot();
     CHECK(brightness(*blurred, -200) > 250);
     CHECK(brightness(*blurred, -8) < 230);
@@ -308,8 +315,10 @@ TEST_CASE("blurs survive any settings, and pass the picture on without their sha
         const char* m_shader;
         int m_downSample, m_iterations;
         const char* m_seen;
-    } cases[] = {{"Blur/RapidBlurEffect", 2, 0, "w??."}, {"Blur/RapidBlurEffect", 0, 3, "w??."},
-                 {"Blur/RapidBlurEffect", 40, 1, "????"}, {"missing", 2, 3, "ww.."}};
+    } cases[] = {{"Blur/RapidBlurEffect", 2, 0, "w??."},
+                 {"Blur/RapidBlurEffect", 0, 3, "w??."},
+                 {"Blur/RapidBlurEffect", 40, 1, "????"},
+                 {"missing", 2, 3, "ww.."}};
     for (const auto& one : cases) {
         CAPTURE(one.m_downSample);
         RapidBlurEffect& rapid = camera.Add<RapidBlurEffect>();

@@ -19,7 +19,7 @@ struct ListStage : Stage {
     UIWrapContentEx& m_wrap = m_content.Add<UIWrapContentEx>();
     UIWrapContentHelper& m_list = m_content.Add<UIWrapContentHelper>();
     SceneObject& m_cell = Widget(m_root, {0, 0}, 200, 50).Object();
-    std::map<int, SceneObject*> m_shown;                       // by their first item
+    std::map<int, SceneObject*> m_shown; // by their first item
     std::vector<SceneObject*> m_rows;
 
     ListStage(int rows, int columns)
@@ -88,7 +88,7 @@ TEST_CASE("a long list shows its items with few rows; what has no item is hidden
         CHECK(stage.m_wrap.IsEnabled() == one.m_wraps);
         CHECK(stage.Seen() == one.m_start);
         stage.Frames(1);
-        stage.m_view.MoveBy({0, 70000, 0});                    // far beyond the end
+        stage.m_view.MoveBy({0, 70000, 0}); // far beyond the end
         stage.m_view.RestrictWithinBounds(true);
         CHECK(stage.Seen() == one.m_end);
     }
@@ -117,14 +117,14 @@ TEST_CASE("a list and its scroll bar follow each other")
     UISlider& bar = stage.Widget(stage.m_root, {300, 0}, 20, 250).Object().Add<UISlider>();
     stage.m_list.verticalScrollBar = &bar;
     stage.Frames(1);
-    stage.Show(25);                                            // 1250 units, 1000 of them beyond the view
+    stage.Show(25); // 1250 units, 1000 of them beyond the view
     bar.Set(0.5f);
     CHECK(stage.m_panel.m_clipOffset.y == doctest::Approx(-500));
     CHECK(stage.Seen() == "10 11 12 13 14 ");
     stage.m_view.SpringTo({0, 250, 0});
     stage.Frames(90);
     CHECK(stage.m_list.ScrollBarValue() == doctest::Approx(0.25f));
-    stage.m_list.SetItemRange(5);                              // exactly as high as the view
+    stage.m_list.SetItemRange(5); // exactly as high as the view
     stage.m_view.SpringTo({0, 0, 0});
     stage.Frames(90);
     CHECK(stage.m_list.ScrollBarValue() == 0);
@@ -145,9 +145,8 @@ TEST_CASE("a window's rows are cells of one class, with or without a template")
         }
         RowList<TestRankCell> cells;
         CHECK_FALSE(cells.IsMade());
-        cells.Make(list, original, {cells.GetLife(), [](TestRankCell& cell, int item) {
-                                        cell.m_name->SetText("rank " + std::to_string(item));
-                                    }});
+        cells.Make(list, original,
+                   {cells.GetLife(), [](TestRankCell& cell, int item) { cell.m_name->SetText("rank " + std::to_string(item)); }});
         const auto texts = [&] {
             std::set<std::string> seen;
             for (const TestRankCell* cell : object.AllBelow<TestRankCell>())
@@ -241,7 +240,7 @@ TEST_CASE("a list of texts drops down, tells the middle one, and closes by a tou
     stage.Frames(30);
     CHECK(popup.CenterIndex() == 0);
     CHECK(object.Child("m_Txt")->Get<UILabel>()->Text() == "one");
-    stage.Click({500, 0});                                     // where there is nothing at all
+    stage.Click({500, 0}); // where there is nothing at all
     CHECK_FALSE(object.ActiveSelf());
 }
 
@@ -259,7 +258,7 @@ TEST_CASE("a few choices drop down; the choice, or the last one, is told")
     stage.Frames(1);
     CHECK_FALSE(object.ActiveSelf());
     const SceneObject& cells = *object.Child("cellRoot");
-    object.SetLocalScale({1, 0, 1});                           // folded up
+    object.SetLocalScale({1, 0, 1}); // folded up
     popup.Show(1);
     CHECK(cells.Child("c_1/selected")->LocalScale() == Vec3(1));
     stage.Frames(10);
@@ -293,7 +292,7 @@ TEST_CASE("a cell bends onto its curve while its list moves")
         stage.Frames(1);
         CHECK(cell.LocalPosition().x == doctest::Approx(one.m_x));
         stage.Frames(40);
-        cell.SetLocalPosition({7, one.m_y, 0});                // by now it rests
+        cell.SetLocalPosition({7, one.m_y, 0}); // by now it rests
         stage.Frames(1);
         CHECK(cell.LocalPosition().x == 7);
     }

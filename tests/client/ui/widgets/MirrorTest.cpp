@@ -31,7 +31,8 @@ struct MirrorStage : DrawnStage {
     Shared<const Texture> Reflection() const { return m_floor.SharedMaterial()->GetTexture("_ReflectionTex"); }
     static auto ReflectionCameras()
     {
-        return std::ranges::count_if(Single<Scene>().Roots(), [](SceneObject* root) { return root->Name().starts_with("Mirror Refl Camera id"); });
+        return std::ranges::count_if(Single<Scene>().Roots(),
+                                     [](SceneObject* root) { return root->Name().starts_with("Mirror Refl Camera id"); });
     }
 };
 
@@ -41,10 +42,10 @@ TEST_CASE("a mirror shows what lies before it, turned round, and nothing that li
 {
     MirrorStage stage;
     CHECK(stage.Seen({stage.On({-2, 3, 2}), stage.On({-2, -1, 2}), stage.On({2, -1, 2})}) == "rrb");
-    stage.m_eye.Object().SetPosition({0, 8, -10});             // from here the green one would be seen on the floor
+    stage.m_eye.Object().SetPosition({0, 8, -10}); // from here the green one would be seen on the floor
     CHECK(stage.Seen({stage.On({-2, -1, 2}), stage.On({2, 3.14f, 2})}) == "rb");
 
-    stage.m_box.Get<MeshRenderer>()->SetMesh(Mesh::Shape(MeshShape::Quad));    // it has a front only
+    stage.m_box.Get<MeshRenderer>()->SetMesh(Mesh::Shape(MeshShape::Quad)); // it has a front only
     CHECK(stage.BoxInMirror() == "r");
     stage.m_box.SetLocalAngles({0, 180, 0});
     CHECK(stage.BoxInMirror() == "b");
@@ -103,7 +104,7 @@ TEST_CASE("a mirror that is seen in a mirror reflects nothing there")
     wall.Object().SetLocalAngles({-90, 0, 0});
     wall.SharedMaterial()->SetFloat("_Reflectivity", 1);
     wall.Object().Add<MirrorReflection>();
-    for (int frame = 0; frame < 2; ++frame)                    // in the second one both have a picture
+    for (int frame = 0; frame < 2; ++frame) // in the second one both have a picture
         CHECK(stage.Seen({stage.On({3, 4, 5}), stage.On({3, -1, 5})}) == "bw");
     CHECK(stage.ReflectionCameras() == 2);
 }

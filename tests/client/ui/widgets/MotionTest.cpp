@@ -61,18 +61,19 @@ TEST_CASE("a platform goes to and fro, rests at its ends, or waits there until i
     CHECK(waiting.Way(3) == "0 0 0 ");
     waiting.m_mover->Toggle();
     waiting.Way(5);
-    waiting.m_mover->Toggle();                                 // on the way: it will not wait at the other end
+    waiting.m_mover->Toggle(); // on the way: it will not wait at the other end
     waiting.Way(25);
     CHECK(waiting.Way(2) == "0 0 ");
 
     Platform eased(R"({"start": {"easingToNextTarget": "EaseIn", "timeToNextTargetTime": 1}})");
     while (eased.m_object.Position().x < 0.2f)
         eased.Frame(0.1);
-    CHECK(eased.m_object.Position().x == doctest::Approx(0.3125f).epsilon(0.02));      // half the time, 3.1 % of the way
+    CHECK(eased.m_object.Position().x == doctest::Approx(0.3125f).epsilon(0.02)); // half the time, 3.1 % of the way
     eased.m_object.SetActive(false);
     CHECK(eased.m_object.Position().x == 0);
 
-    Platform spinning(R"({"start": {"timeToNextTargetTime": 0}, "spin": {"isSpinToTarget": true, "spinRevolutions": 0.25, "spinAxis": [0, 2, 0]}})");
+    Platform spinning(
+        R"({"start": {"timeToNextTargetTime": 0}, "spin": {"isSpinToTarget": true, "spinRevolutions": 0.25, "spinAxis": [0, 2, 0]}})");
     spinning.Frame(0.1);
     CHECK(IsAt(spinning.m_object.Position(), {10, 0, 0}));
     CHECK(IsAt(spinning.m_object.Forward(), {1, 0, 0}));
@@ -81,7 +82,8 @@ TEST_CASE("a platform goes to and fro, rests at its ends, or waits there until i
 TEST_CASE("objects follow, look and turn")
 {
     Game game;
-    SceneObject &target = SceneObject::Create("target"), &seen = SceneObject::Create("seen"), &object = SceneObject::Create("object");
+    SceneObject &target = SceneObject::Create("target"), &seen = SceneObject::Create("seen"),
+                &object = SceneObject::Create("object");
     target.SetPosition({5, 6, 7});
     object.SetPosition({1, 1, 1});
     FollowPosition& follower = object.Add<FollowPosition>();
@@ -103,7 +105,7 @@ TEST_CASE("objects follow, look and turn")
     game.Frames(1);
     target.SetPosition({1, 8, 11});
     game.Frames(1);
-    CHECK(IsAt(object.Forward(), {1, 0, 0}));                  // it looked once
+    CHECK(IsAt(object.Forward(), {1, 0, 0})); // it looked once
     looker.SetLooking(true);
     game.Frames(1);
     CHECK(IsAt(object.Forward(), {0, 0, 1}));
@@ -152,7 +154,8 @@ TEST_CASE("what was made for one shape of screen grows on others")
 TEST_CASE("a panel slides in when it is enabled and out when told, and says when it is there")
 {
     Game game;
-    const SceneObject& object = Instantiate(*Template::Parse(R"({"name": "panel", "components": [{"kind": "BackAndForthWindow"}], "children": [
+    const SceneObject& object =
+        Instantiate(*Template::Parse(R"({"name": "panel", "components": [{"kind": "BackAndForthWindow"}], "children": [
         {"name": "m_showAnim", "active": false, "components": [{"kind": "ActionRunner", "entries": [{"id": 0, "actionPath": "."}]},
             {"kind": "TweenTransformMoveTo", "toPosition": [100, 0, 0], "durationSeconds": 0.2}]},
         {"name": "m_hideAnim", "components": [{"kind": "ActionRunner", "entries": [{"id": 0, "actionPath": "."}]},
@@ -163,7 +166,7 @@ TEST_CASE("a panel slides in when it is enabled and out when told, and says when
     panel.SetOnShow({owner.GetLife(), [&] { events += "in "; }});
     panel.SetOnHide({owner.GetLife(), [&] { events += "out "; }});
     game.Frames(10);
-    CHECK(events.empty());                                     // it waits for its object
+    CHECK(events.empty()); // it waits for its object
     object.Child("m_showAnim")->SetActive(true);
     game.Frames(10);
     CHECK(events == "in ");
@@ -177,7 +180,8 @@ TEST_CASE("a panel slides in when it is enabled and out when told, and says when
 TEST_CASE("a check box plays its clip forwards and backwards, and turns round half way")
 {
     Game game;
-    const SceneObject& object = Instantiate(*Template::Parse(R"({"name": "box", "components": [{"kind": "UICheckBox", "animationPath": "."},
+    const SceneObject& object =
+        Instantiate(*Template::Parse(R"({"name": "box", "components": [{"kind": "UICheckBox", "animationPath": "."},
         {"kind": "Animation", "m_clips": [{"name": "on", "tracks": [
             {"property": "position", "between": "Linear", "keys": [[0, 0,0,0], [1, 10,0,0]]}]}]}]})"));
     const auto after = [&](int frames) {

@@ -60,7 +60,7 @@ TEST_CASE("the top of a stack is dragged aside, and its neighbour takes its plac
     stage.m_grid.InitGrid(3);
     stage.Frames(1);
     CHECK(stage.Seen() == "top 0 at 0, ");
-    stage.Drag(100);                                           // there is none before the first
+    stage.Drag(100); // there is none before the first
     CHECK(stage.Seen() == "top 0 at 0, ");
     stage.Release({100, 0});
     stage.Drag(-49);
@@ -71,7 +71,7 @@ TEST_CASE("the top of a stack is dragged aside, and its neighbour takes its plac
     stage.Drag(-50);
     stage.Release({-50, 0});
     CHECK(stage.m_grid.Sliding());
-    stage.m_grid.RefreshCell();                                // not now
+    stage.m_grid.RefreshCell(); // not now
     stage.Frames(20);
     CHECK(stage.Seen() == "top 1 at 0, ");
     stage.m_grid.RefreshCell();
@@ -80,7 +80,7 @@ TEST_CASE("the top of a stack is dragged aside, and its neighbour takes its plac
     stage.Drag(-500);
     CHECK(stage.Seen() == "new 1 at -200, shown 2 at 0, ");
     stage.Move({-300, 0});
-    stage.Move({50, 0});                                       // across the middle
+    stage.Move({50, 0}); // across the middle
     CHECK(stage.Seen().starts_with("shown 0 at 0, "));
     CHECK(stage.Seen().find("shown 2") == std::string::npos);
     stage.Release({50, 0});
@@ -108,7 +108,7 @@ TEST_CASE("two cells show any number of items once it is known")
     CHECK(stage.Seen() == "top 0 at 0, shown 6 at 0, ");
     stage.m_grid.DragNext();
     CHECK(stage.Seen() == "top 0 at 0, shown 8 at 0, ");
-    for (const char* seen : {"top 8 at 0, ", "top 8 at 0, "}) {    // the ninth is the last one
+    for (const char* seen : {"top 8 at 0, ", "top 8 at 0, "}) { // the ninth is the last one
         stage.Drag(-150);
         stage.Release({-150, 0});
         stage.Frames(20);
@@ -170,7 +170,7 @@ TEST_CASE("a stack that moves up and down lets a short, quick throw through")
     stage.m_grid.InitGrid(2);
     stage.Frames(1);
     stage.Press({0, 0});
-    stage.Move({90, 45});                                      // upwards lies the next one; 45 alone would not do
+    stage.Move({90, 45}); // upwards lies the next one; 45 alone would not do
     CHECK(stage.m_grid.Object().ChildAt(0).LocalPosition().y == doctest::Approx(45));
     stage.Release({90, 45});
     stage.Frames(20);

@@ -27,7 +27,7 @@ TEST_CASE("tabs switch pages, and tell only what the player chose")
     UI_TagManager& tabs = *object.Get<UI_TagManager>();
     std::string chosen;
     tabs.onChooseHandle.Add({object.GetLife(), [&](int index) { chosen += std::to_string(index) + " "; }});
-    const auto shown = [&] {                                   // the selected tab and the visible page
+    const auto shown = [&] { // the selected tab and the visible page
         std::string text;
         for (const char* name : {"tab0", "tab1", "tab2"})
             if (object.Child(name)->ChildAt(0).ActiveSelf() && !object.Child(name)->ChildAt(1).ActiveSelf())
@@ -65,9 +65,8 @@ TEST_CASE("of a group of boxes one is checked; a box can refuse its state")
         box.mIndex = i;
         box.startsActive = i == 1;
         box.activeSprite = &stage.Widget(object, {0, 0}, 20, 20);
-        box.onChange = {stage.m_owner.GetLife(), [&](UICheckBox* one) {
-                            changed += Format("{0}{1} ", one->mIndex, one->value() ? "+" : "-");
-                        }};
+        box.onChange = {stage.m_owner.GetLife(),
+                        [&](UICheckBox* one) { changed += Format("{0}{1} ", one->mIndex, one->value() ? "+" : "-"); }};
         boxes.push_back(&box);
     }
     stage.Frames(1);
@@ -76,7 +75,7 @@ TEST_CASE("of a group of boxes one is checked; a box can refuse its state")
     CHECK(boxes[1]->activeSprite->m_color.a == 1);
     stage.Click({200, 0});
     CHECK(changed == "1- 2+ ");
-    stage.Click({200, 0});                                     // the only one stays
+    stage.Click({200, 0}); // the only one stays
     stage.Click({0, 0}, -2);
     CHECK(changed == "1- 2+ ");
     stage.Frames(6);
@@ -92,7 +91,7 @@ TEST_CASE("of a group of boxes one is checked; a box can refuse its state")
     boxes[1]->Set(true, false);
     CHECK(changed == "1- 2+ 2- ");
 
-    boxes[1]->Object().SetActive(false);                       // in the middle of its fade
+    boxes[1]->Object().SetActive(false); // in the middle of its fade
     boxes[1]->Set(false, false);
     boxes[1]->Object().SetActive(true);
     stage.Frames(6);
@@ -202,7 +201,7 @@ TEST_CASE("a small window shrinks, then closes; a second click meanwhile does no
     CHECK(wnd.m_bought == 1);
     game.Frames(3);
     CHECK(wnd.Way().Object().LocalScale().x < 1);
-    wnd.OnHideWnd();                                           // it is kept: it comes back in full size
+    wnd.OnHideWnd(); // it is kept: it comes back in full size
     game.Frames(10);
     CHECK(wnd.Way().Object().LocalScale().x == 1);
     wnd.OnShowWnd(UIWndData(UIFlag::none, false, {}));

@@ -15,7 +15,7 @@ namespace {
 
 std::string Text(const Vec3& value)
 {
-    const Vec3 rounded = glm::round(value * 100.0f) / 100.0f + 0.0f;             // no -0
+    const Vec3 rounded = glm::round(value * 100.0f) / 100.0f + 0.0f; // no -0
     return Format("{0} {1} {2}", rounded.x, rounded.y, rounded.z);
 }
 
@@ -23,7 +23,8 @@ std::string Text(const Vec3& value)
 SceneObject& Acting(const std::string& component, SceneObject* parent = nullptr)
 {
     return Instantiate(*Template::Parse(R"({"name": "acting", "position": [10, 0, 3], "angles": [0, 0, 350], "scale": [2, 2, 2],
-        "components": [)" + component + "]}"), parent);
+        "components": [)" + component + "]}"),
+                       parent);
 }
 
 /// An action beside two clips: "in" moves x from 0 to 1 in a second, "out" from 10 to 12 in two.
@@ -35,7 +36,7 @@ struct ClipGame : Game {
                 {"name": "out", "tracks": [{"property": "position", "between": "Linear", "keys": [[0, 10,0,0], [2, 12,0,0]]}]}]})"))
     {
         m_runner.OnFinishedAllActionsEvent.Add({m_object.GetLife(), [this] { ++m_ends; }});
-        Frame(0.25);                                           // a run takes its first step at once, with this frame time
+        Frame(0.25); // a run takes its first step at once, with this frame time
     }
     float After(int quarters)
     {
@@ -54,38 +55,32 @@ struct ClipGame : Game {
 TEST_CASE("actions on an object's place: half way, at the end, and put back")
 {
     using Value = Vec3 (*)(const SceneObject&);
-    const Value kPlace = [](const SceneObject& object) { return object.LocalPosition(); },
-                kAngles = [](const SceneObject& object) { return object.LocalAngles(); },
-                kScale = [](const SceneObject& object) { return object.LocalScale(); };
+    const Value kPlace = [](const SceneObject&object) { return object.LocalPosition(); },
+                kAngles = [](const SceneObject&object) { return object.LocalAngles(); },
+                kScale = [](const SceneObject&object) { return object.LocalScale(); };
     const struct {
         Value m_value;
         const char *m_action, *m_half, *m_end, *m_reset;
     } cases[] = {
-        {kPlace, R"("TweenTransformMoveTo", "toPosition": [20, 0, 3])",
-         "15 0 3", "20 0 3", "10 0 3"},
-        {kPlace, R"("TweenTransformMoveBy", "deltaVec3": [10, 0, 0])",
-         "15 0 3", "20 0 3", "20 0 3"},
-        {kPlace, R"("TweenCubicBezier", "endPosition": [20, 0, 3], "controlPosition1": [10, 8, 3], "controlPosition2": [20, 8, 3])",
+        {kPlace, R"("TweenTransformMoveTo", "toPosition": [20, 0, 3])", "15 0 3", "20 0 3", "10 0 3"},
+        {kPlace, R"("TweenTransformMoveBy", "deltaVec3": [10, 0, 0])", "15 0 3", "20 0 3", "20 0 3"},
+        {kPlace,
+         R"("TweenCubicBezier", "endPosition": [20, 0, 3], "controlPosition1": [10, 8, 3], "controlPosition2": [20, 8, 3])",
          "15 6 3", "20 0 3", "10 0 3"},
-        {kPlace, R"("TweenQuadraticBezier", "endPosition": [20, 0, 3], "controlPosition": [15, 8, 3])",
-         "15 4 0", "20 0 3", "10 0 3"},
-        {kAngles, R"("TweenTransformRotationTo", "toRotation": [0, 0, 10])",
-         "0 0 180", "0 0 10", "0 0 350"},
-        {kAngles, R"("TweenTransformRotationBy", "deltaVec3": [0, 0, 30])",
-         "0 0 5", "0 0 20", "0 0 20"},
-        {kScale, R"("TweenTransformScaleTo", "toScaleX": 4, "toScaleY": 1)",
-         "3 1.5 1.5", "4 1 1", "2 2 2"},
-        {kScale, R"("TweenTransformScaleBy", "deltaScaleX": 4)",
-         "4 2 2", "6 2 2", "6 2 2"},
-        {kScale, R"("TweenRealLocalScaleTo", "toScaleX": 4, "toScaleY": 3)",
-         "3 2.5 2", "4 3 2", "1 1 2"},
+        {kPlace, R"("TweenQuadraticBezier", "endPosition": [20, 0, 3], "controlPosition": [15, 8, 3])", "15 4 0", "20 0 3",
+         "10 0 3"},
+        {kAngles, R"("TweenTransformRotationTo", "toRotation": [0, 0, 10])", "0 0 180", "0 0 10", "0 0 350"},
+        {kAngles, R"("TweenTransformRotationBy", "deltaVec3": [0, 0, 30])", "0 0 5", "0 0 20", "0 0 20"},
+        {kScale, R"("TweenTransformScaleTo", "toScaleX": 4, "toScaleY": 1)", "3 1.5 1.5", "4 1 1", "2 2 2"},
+        {kScale, R"("TweenTransformScaleBy", "deltaScaleX": 4)", "4 2 2", "6 2 2", "6 2 2"},
+        {kScale, R"("TweenRealLocalScaleTo", "toScaleX": 4, "toScaleY": 3)", "3 2.5 2", "4 3 2", "1 1 2"},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_action);
         Game game;
         const SceneObject& object = Acting(R"({"durationSeconds": 1, "kind": )" + std::string(one.m_action) + "}");
         IAction& action = *object.Get<IAction>();
-        action.FinalizeAction(true);                           // to the end without having begun
+        action.FinalizeAction(true); // to the end without having begun
         CHECK(Text(one.m_value(object)) == one.m_end);
         const SceneObject& other = Acting(R"({"durationSeconds": 1, "kind": )" + std::string(one.m_action) + "}");
         IAction& played = *other.Get<IAction>();
@@ -109,16 +104,20 @@ TEST_CASE("an action's time: past its end it holds, begins anew or turns back")
         const char* m_settings;
         float m_elapsed, m_x;
     } cases[] = {
-        {R"("wrapMode": "Loop")", 1.25f, 0.25f},     {R"("wrapMode": "PingPong")", 1.25f, 0.75f},
-        {R"("wrapMode": "PingPong")", 2.25f, 0.25f}, {R"("speed": -2)", 0.25f, 0.5f},
-        {R"("speed": 0)", 5, 0},                     {R"("durationSeconds": 0)", 0, 1},
+        {R"("wrapMode": "Loop")", 1.25f, 0.25f},
+        {R"("wrapMode": "PingPong")", 1.25f, 0.75f},
+        {R"("wrapMode": "PingPong")", 2.25f, 0.25f},
+        {R"("speed": -2)", 0.25f, 0.5f},
+        {R"("speed": 0)", 5, 0},
+        {R"("durationSeconds": 0)", 0, 1},
         {R"("delaySeconds": 0.5)", 0.75f, 0.25f},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_settings);
         Game game;
         const SceneObject& object = Instantiate(*Template::Parse(R"({"name": "a", "components": [{"kind": "TweenTransformMoveTo",
-            "toPosition": [1, 0, 0], "durationSeconds": 1, )" + std::string(one.m_settings) + "}]}"));
+            "toPosition": [1, 0, 0], "durationSeconds": 1, )" + std::string(one.m_settings) +
+                                                                 "}]}"));
         IAction& action = *object.Get<IAction>();
         action.Prepare();
         for (float time = 0; time < one.m_elapsed; time += 0.25f)
@@ -140,7 +139,7 @@ TEST_CASE("actions on widgets: they fade, fill and grow")
         IAction& made = dynamic_cast<IAction&>(*sprite.Object().Add(action));
         return {sprite, made};
     };
-    const auto play = [](IAction& action) {                    // half way, then to the end
+    const auto play = [](IAction& action) { // half way, then to the end
         dynamic_cast<Actions::TweenActionBase&>(action).durationSeconds = 1;
         action.Prepare();
         action.OnStep(0.5f, false);
@@ -154,7 +153,7 @@ TEST_CASE("actions on widgets: they fade, fill and grow")
     CHECK(by.m_color.a == doctest::Approx(0.9f));
     CHECK(inner(by) == doctest::Approx(0.65f));
     fadeBy.FinalizeAction(true);
-    CHECK(by.m_color.a == 1);                                  // not 1.3
+    CHECK(by.m_color.a == 1); // not 1.3
     CHECK(inner(by) == doctest::Approx(0.9f));
     fadeBy.ResetStatus();
     CHECK(by.m_color == Color{1, 0, 0, 0.8f});
@@ -180,7 +179,7 @@ TEST_CASE("actions on widgets: they fade, fill and grow")
     auto [sized, size] = add("TweenSpriteSizeTo");
     dynamic_cast<Tween::TweenSpriteSizeTo&>(size).toWidthAndHeight = {15, 7};
     play(size);
-    CHECK((sized.m_width == 7 && sized.m_height == 3));        // cut, not rounded
+    CHECK((sized.m_width == 7 && sized.m_height == 3)); // cut, not rounded
     size.ResetStatus();
     CHECK((sized.m_width == 40 && sized.m_height == 30));
 }
@@ -225,7 +224,7 @@ TEST_CASE("an action plays a clip, also backwards, and holds it while its runner
     CHECK(game.After(3) == 0);
     CHECK(game.m_ends == 1);
 
-    Destroy(game.m_object.Get<Animation>());                   // without a player nobody waits
+    Destroy(game.m_object.Get<Animation>()); // without a player nobody waits
     game.m_runner.Run();
     CHECK(game.m_ends == 2);
 }

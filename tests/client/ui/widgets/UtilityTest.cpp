@@ -69,7 +69,7 @@ TEST_CASE("one component of a kind is known to everybody, for as long as it live
     Single<Scene>().Clear();
     CHECK_FALSE(TestLocal::Instance());
     CHECK(&TestPermanent::Instance() == &permanent);
-    Destroy(&SceneObject::Create("second").Add<TestPermanent>());      // it takes the known one with it
+    Destroy(&SceneObject::Create("second").Add<TestPermanent>()); // it takes the known one with it
     game.Frames(1);
     CHECK_FALSE(TestPermanent::HasInstance());
 }
