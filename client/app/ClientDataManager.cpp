@@ -49,7 +49,7 @@ void ClientDataManager::Init()
 
 void ClientDataManager::RegisterAllMessage()
 {
-    Each("registering client data", [](IClentDataProcesser& module) { module.RegisterMessage(); });
+    Each("registering client data", [](IClentDataProcesser& module) { module.Register(); });
     FuncOpenManager::AddEventListen();
 }
 

@@ -18,17 +18,18 @@ public:
 
     virtual std::string AddressName() const = 0;
 
-    /// Callbacks run once, also when no asset could be had: whoever cares asks for it then.
+    /// Callbacks run once, also when the load fails: check the asset or IsFailed() there.
     void Load() { AddressLoad(); }
     void Load(Callback<> callback)
     {
+        m_isFailed = false; // The callback waits for the new try.
         OnLoadedEvent(std::move(callback));
         Load();
     }
-    /// Adds a callback; called at once when the asset is there.
+    /// Adds a callback. It is called at once if the load has ended already, well or not.
     void OnLoadedEvent(Callback<> callback)
     {
-        if (IsLoadComplete())
+        if (IsDone())
             callback();
         else
             m_onLoaded.Add(std::move(callback));
@@ -46,8 +47,8 @@ public:
     bool IsFailed() const { return m_isFailed; } // the last load brought nothing
     float PercentComplete() const { return IsLoadComplete() ? 1 : m_load ? m_load->Progress() : 0; }
 
-    float Progress() const override { return PercentComplete(); }
-    bool IsDone() const override { return IsLoadComplete(); }
+    float Progress() const override { return IsDone() ? 1 : PercentComplete(); }
+    bool IsDone() const override { return IsLoadComplete() || m_isFailed; }
 
 protected:
     virtual void AddressLoad()
@@ -61,6 +62,7 @@ protected:
     {
         ReleaseLoad();
         m_assetObj = nullptr;
+        m_isFailed = false;
     }
     virtual void OnLoadSucceed()
     {

@@ -7,8 +7,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/login/ServerData.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/ServerStatus.h"
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

@@ -12,22 +12,29 @@
 namespace ClientData {
 
 /// What a feature knows of the server's data: class ClientMail : public CSingleton<ClientMail>, public IClentDataProcesser.
+/// Its m_life ends at the logout, so listeners, replies, timers and tasks made with {this, &X::F} never reach the next account.
 class IClentDataProcesser : public Owner {
 public:
-    virtual void RegisterMessage() {} // subscribe here, with {m_registered, this, &X::Operation}
-    virtual void RemoveMessage() {} // what hangs on m_registered needs nothing here
-    virtual void ClearData() {} // back to the state before the login
+    virtual void RegisterMessage() {} // Subscribes, with {this, &X::Operation}.
+    virtual void RemoveMessage() {} // What hangs on m_life needs nothing here.
+    virtual void ClearData() {} // Returns to the state before the login.
     virtual void Update() {}
 
-    /// Ends the registration: first what hangs on it, then RemoveMessage.
+    void Register()
+    {
+        if (std::exchange(m_isRegistered, true))
+            m_life.End(); // No listener may be there twice.
+        RegisterMessage();
+    }
     void Unregister()
     {
-        m_registered.End();
+        m_isRegistered = false;
+        m_life.End();
         RemoveMessage();
     }
 
-protected:
-    Lifetime m_registered; // from RegisterMessage to RemoveMessage
+private:
+    bool m_isRegistered = false;
 };
 
 struct alignas(16) ClientDataKind {

@@ -1,6 +1,6 @@
 #include "client/net/ScriptMsgProgresser.h"
 
-#include "client/app/script/ScriptManager.h"
+#include "client/core/AppHooks.h"
 #include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/net/MsgMap.h"
@@ -110,7 +110,7 @@ namespace GMClient::Network {
 
 ScriptMsgProgresser::ScriptMsgProgresser()
 {
-    if (const ScriptValue table = ScriptManager::Singleton().GetLuaTable("ScriptMsgProgresser")) {
+    if (const ScriptValue table = AppHooks::ScriptTable("ScriptMsgProgresser")) {
         m_funcContainsPro = table.Get("ContainsMsgProcesser");
         m_funcRegMsgConstruct = table.Get("RegMsgConstruct");
         m_funcDispatchMsg = table.Get("DispatchMsg");

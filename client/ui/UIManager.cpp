@@ -2,13 +2,8 @@
 
 #include <algorithm>
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/AppHooks.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/guide/travel/GameLogic.h"
-#include "client/items/rewards/ItemRewardQueue.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/ScriptWindow.h"
 #include "client/ui/UIMessageMgr.h"
@@ -136,8 +131,8 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
             co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
         else if (!callback) // who waits for the window tells him better
             UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
-    } else if (showID == UIFlag::ui_item_reward) {
-        ItemRewardQueue::Singleton().waitToShowList.push_back(exData); // it is shown after the one that loads
+    } else {
+        AppHooks::OnWindowAskedAgain(showID, exData);
     }
     callback(GetUIWnd(showID));
 }
@@ -180,8 +175,7 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     if (targetID == UIFlag::none)
         co_return;
     if (IsUIShowing(targetID)) {
-        if (targetID == UIFlag::ui_item_reward)
-            ItemRewardQueue::Singleton().waitToShowList.push_back(exData);
+        AppHooks::OnWindowAskedAgain(targetID, exData);
         co_return;
     }
     const Ref<UIWndBase> wnd(GetUIWnd(targetID));
@@ -202,8 +196,8 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
         co_return;
     wnd->SetActiveByRoot(true);
     wnd->OnReadShow();
-    if (ILittleRedPointable* owner = dynamic_cast<ILittleRedPointable*>(wnd.Get()))
-        LittleRedPointManager::Singleton().Register(owner);
+    if (wnd)
+        AppHooks::OnWindowShown(*wnd);
 }
 
 // ---- Closing
@@ -211,8 +205,7 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
 /* static */ void UIManager::HideUIWnd(UIFlag hideID)
 {
     SingleUIMgr().HideWndSync({hideID});
-    if (hideID != UIFlag::ui_starlight_theatre_song || !NoviceGuide::IsRunning())
-        GameLogic::ShowNewFunTipWnd();
+    AppHooks::OnWindowHidden(hideID);
 }
 
 /* static */ void UIManager::HideUIWnd(std::vector<UIFlag> arHideID) { SingleUIMgr().HideWndSync(std::move(arHideID)); }
@@ -293,9 +286,7 @@ void UIManager::DestroyWndSync(UIFlag uiID)
             Destroy(&wnd->Object());
     for (const std::shared_ptr<LoadBase>& load : std::exchange(self.m_assets, {}))
         load->Release();
-    GUIModule& module = AppInterface::GetGUIModule();
-    module.DestoryPlayerManagerGameObject();
-    module.DestroyBillboardUI();
+    AppHooks::OnAllWindowsCleaned();
 }
 
 /* static */ void UIManager::CleanLuaWnd()

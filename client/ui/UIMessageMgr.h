@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/ui/requests/Ask.h"
 #include "engine/scene/SceneObject.h"
 
 ENUM(MsgBoxType, int, OK, OKAndCancel, None, ScrollTip)
@@ -15,7 +16,8 @@ public:
     static void ShowMessageTips(std::string_view content);
     static void ShowMessageTipsById(std::string_view id); // the text of a key
     static void HideMessageTips();
-    static void ShowMsgWait(bool isShow); // counted: each true wants its false
+    // These two are for the tokens of Masks.h and for scripts. Features hold a token instead.
+    static void ShowMsgWait(bool isShow);
     static void ShowMsgEmptyMask(bool isShow, Callback<> action = {});
     static void HideMsgWaitImmediate(); // whatever its count; masks raised before no longer matter
     static u32 MsgWaitRound(); // how often that happened
@@ -32,36 +34,6 @@ public:
     static void ShowLoadingWnd(float rate, bool bAutoClose); // 0 to 100
     static void HideLoadingWnd();
 };
-
-/// Holds the wait mask up; lets it down once, however often it is told to.
-class WaitMask final : public Endable {
-public:
-    WaitMask() { UIMessageMgr::ShowMsgWait(true); }
-    ~WaitMask() override { End(); }
-    WaitMask(const WaitMask&) = delete;
-    void End() override
-    {
-        if (std::exchange(m_isUp, false) && m_round == UIMessageMgr::MsgWaitRound())
-            UIMessageMgr::ShowMsgWait(false);
-    }
-
-private:
-    const u32 m_round = UIMessageMgr::MsgWaitRound();
-    bool m_isUp = true;
-};
-
-/// A reply's handler under the wait mask: client.SendMsg…(msg, Masked(this, &X::OnAnswer)). The mask comes down with
-/// the reply, with the owner's end, or when a later request takes the reply's place.
-template <class T, class U, class Msg>
-Callback<const Msg&> Masked(T* owner, void (U::*operation)(const Msg&))
-{
-    const auto mask = std::make_shared<WaitMask>();
-    owner->GetLife().AtEnd(std::weak_ptr<Endable>(mask));
-    return {owner->GetLife(), [mask, answer = Callback<const Msg&>(owner, operation)](const Msg& msg) {
-                mask->End();
-                answer(msg);
-            }};
-}
 
 } // namespace Modules::UI
 

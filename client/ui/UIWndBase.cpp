@@ -97,7 +97,12 @@ void UIWndBase::SetActiveByRoot(bool state) { Object().SetActive(state); }
 
 // ---- QVWnd
 
-UIFlag QVWnd::GetUIFlag() const { return m_UIID; }
+UIFlag QVWnd::GetUIFlag() const
+{
+    const Kind* kind = Kind::Find(typeid(*this));
+    return kind && kind->m_id != 0 ? static_cast<UIFlag>(kind->m_id) : m_UIID;
+}
+
 bool QVWnd::IsNeedSortDepth() const { return true; }
 void QVWnd::SetIsShow(bool show) { Object().SetActive(show); }
 void QVWnd::SetWndFlag() { m_UIID = GetUIFlag(); }

@@ -6,8 +6,11 @@
 
 #include <any>
 
-/// WINDOW(UI_BagWnd, ui_bag), in the window's .cpp file and namespace: the manager finds the class by the identifier.
-#define WINDOW(Class, Id) COMPONENT_KIND(Class, UIFlag::Id)
+/// WINDOW(UI_BagWnd, ui_bag), in the window's .cpp file and namespace, gives the class its identifier.
+/// The symbol that it defines makes the build fail when a second class claims the same identifier.
+#define WINDOW(Class, Id)                                                                                                        \
+    COMPONENT_KIND(Class, UIFlag::Id)                                                                                            \
+    extern "C" const char kOnlyOneWindowMayClaim_##Id = 0;
 
 namespace Modules::UI {
 
@@ -88,7 +91,7 @@ private:
 /// A window that comes up above all others.
 class QVWnd : public UIWndBase {
 public:
-    virtual UIFlag GetUIFlag() const; // the window's own identifier
+    virtual UIFlag GetUIFlag() const; // Returns the identifier that WINDOW gave the class.
     virtual bool IsNeedSortDepth() const; // false: keeps its template's depths
     virtual void SetIsShow(bool show);
 

@@ -32,8 +32,7 @@ void ClientConnent::ConnentServer(std::string_view host, i32 port)
         return;
     }
     Log::Info("serverid={0},port={1}", host, port);
-    if (!m_mask)
-        m_mask = std::make_unique<WaitMask>();
+    m_mask = Hold<WaitMask>(m_life);
     if (!AppInterface::ClientHandle().Net().IsConnecting()) // else it begins when that attempt has ended
         Begin();
 }
@@ -52,7 +51,7 @@ void ClientConnent::OnConnect(const GameMsg_Connect& msg)
         return;
     }
     Log::Warning("Server Connent Succeed: {0}", msg.m_bSucceed);
-    const std::unique_ptr<WaitMask> mask = std::move(m_mask); // comes down when everybody has heard
+    const std::shared_ptr<WaitMask> mask = std::move(m_mask); // comes down when everybody has heard
     Messenger::Broadcast(Str_OnConnectRes, msg);
 }
 

@@ -43,7 +43,7 @@ private:
 
     Server m_wanted;
     Server m_tried; // to which the link leads, or the attempt under way
-    std::unique_ptr<Modules::UI::WaitMask> m_mask;
+    std::shared_ptr<Modules::UI::WaitMask> m_mask;
 };
 
 } // namespace ClientData

@@ -209,7 +209,7 @@ void ClientLogin::RegisterMessage()
 {
     m_IsLogined = true;
     AppInterface::ClientHandle().RegPushMsgLoginHeartBeatRequest({this, &ClientLogin::OnHeartBeat});
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_registered, this, &ClientLogin::OnCreateRoleSuc});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientLogin::OnCreateRoleSuc});
 }
 
 void ClientLogin::RemoveMessage() { AppInterface::ClientHandle().RemoveAllLoginRegisterMsg(); }

@@ -1,9 +1,8 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/core/ServerStatus.h"
 
 namespace ClientData {
-
-ENUM(ServerStatus, u8, normal, crowded, busy, maintain = 10)
 
 /// One game server that players can log in to.
 struct ServerData {

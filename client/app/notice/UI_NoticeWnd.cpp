@@ -27,7 +27,6 @@ void ShowIfEmpty(ImageSlot& slot, UITexture* widget, std::string_view name)
         UIManager::ShowUISync(UIFlag::ui_login, UIFlag::ui_notice, UIFlag::none, false, {});
 }
 
-UIFlag UI_NoticeWnd::GetUIFlag() const { return UIFlag::ui_notice; }
 void UI_NoticeWnd::InitWndOnAwake() { m_ButtonClose->OnClick({this, &UI_NoticeWnd::CloseClick}); }
 void UI_NoticeWnd::CloseClick() { UIManager::HideUIWnd(GetUIFlag()); }
 

@@ -22,7 +22,6 @@ class UI_NoticeWnd : public QVNormalWnd {
 public:
     static void Create(); // over the login window only
 
-    UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnReadShow() override;

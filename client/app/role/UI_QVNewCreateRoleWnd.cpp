@@ -27,7 +27,6 @@ void ShowSprite(const SceneObject& cell, std::string_view child, std::string_vie
 
 } // namespace
 
-UIFlag UI_QVNewCreateRoleWnd::GetUIFlag() const { return UIFlag::ui_qv_create_role; }
 UI_QVNewCreateRoleWnd::IHandler* UI_QVNewCreateRoleWnd::Handler() const { return m_handler; }
 void UI_QVNewCreateRoleWnd::SetHandler(IHandler* handler) { m_handler = handler; }
 u32 UI_QVNewCreateRoleWnd::ModelIndex() const { return Director_CreateRole::GetModelIndex(m_selectedCard); }

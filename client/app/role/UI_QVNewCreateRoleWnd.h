@@ -34,7 +34,6 @@ public:
     u32 ModelIndex() const; // of the selected card
     u8 SexType() const;
 
-    UIFlag GetUIFlag() const override;
     void InitWndOnStart() override;
     void OnShowWnd(const UIWndData& wndData) override;
 

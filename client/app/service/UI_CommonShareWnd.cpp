@@ -51,8 +51,6 @@ Places PlacesOver(UIFlag window)
         UIManager::HideUIWnd(UIFlag::ui_common_share);
 }
 
-UIFlag UI_CommonShareWnd::GetUIFlag() const { return UIFlag::ui_common_share; }
-
 void UI_CommonShareWnd::InitWndOnStart()
 {
     for (SceneObject* button : {btnFBShare.Get(), btnShare.Get()})

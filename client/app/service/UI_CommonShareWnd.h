@@ -19,7 +19,6 @@ public:
     void OnClickShare();
     void HandleResult();
 
-    UIFlag GetUIFlag() const override;
     void InitWndOnStart() override;
     void OnShowWnd(const UIWndData& wndData) override;
 

@@ -13,7 +13,6 @@ WINDOW(UI_SuggestionWnd, ui_service)
 
 UI_SuggestionWnd::UI_SuggestionWnd() = default;
 UI_SuggestionWnd::~UI_SuggestionWnd() = default;
-UIFlag UI_SuggestionWnd::GetUIFlag() const { return UIFlag::ui_service; }
 
 void UI_SuggestionWnd::InitWndOnAwake()
 {

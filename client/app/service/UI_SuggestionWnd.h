@@ -22,7 +22,6 @@ public:
     void CloseClick();
     void CommitClick();
 
-    UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;

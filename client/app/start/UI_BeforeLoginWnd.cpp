@@ -1,7 +1,7 @@
 #include "client/app/start/UI_BeforeLoginWnd.h"
 
 #include "client/app/start/BuiltinWindow.h"
-#include "client/assets/RemoteABLoader.h"
+#include "client/app/start/RemoteABLoader.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {

@@ -1,7 +1,6 @@
 #include "client/config/player/ProfileTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 
@@ -39,15 +38,6 @@ Rows<Item_t_beautify_card> Config_t_beautify_card::GetMergeCardByExchangeId(u32 
 Rows<Item_t_animation_card> Config_t_animation_card::GetAllMountCard() const
 {
     return KeyedRowsWhere([](const Item_t_animation_card& row) { return row.f_type == 2 && row.f_player_count == 2; });
-}
-
-bool Config_t_animation_card::IsLockedBabyAction(Row<Item_t_animation_card> card)
-{
-    const Shared<BabyInfo> baby = ClientBaby::Singleton().GetCarriedBaby();
-    if (!baby)
-        return false;
-    const std::vector<u32> locked = baby->lockedActionList();
-    return std::ranges::find(locked, card->f_id) != locked.end();
 }
 
 std::string Config_t_name::GetRandomName() const

@@ -16,6 +16,7 @@
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
+#include "client/protocol/items/ItemMessages.h"
 
 namespace ClientData {
 
@@ -41,9 +42,9 @@ DateTime ClientPlayer::CurDtServerTime() const { return CommonFunc::ConvertIntDa
 void ClientPlayer::RegisterMessage()
 {
     CClientCore& client = AppInterface::ClientHandle();
-    client.RegPushMsgPlayerCreateRoleRequest({m_registered, this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
-    client.RegPushMsgPlayerCreateRoleSucceed({m_registered, this, &ClientPlayer::CreateRoleSucceedHandle});
-    client.RegMsg_OnNotifyFirstLogin({m_registered, this, &ClientPlayer::NotifyFirstLoginHandle});
+    client.RegPushMsgPlayerCreateRoleRequest({this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
+    client.RegPushMsgPlayerCreateRoleSucceed({this, &ClientPlayer::CreateRoleSucceedHandle});
+    client.RegMsg_OnNotifyFirstLogin({this, &ClientPlayer::NotifyFirstLoginHandle});
 }
 
 bool ClientPlayer::isSystemOpen(EFunctionSwitch function) const
@@ -98,13 +99,13 @@ void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
     msg.m_strDay = "1";
     msg.m_ModelIndex = modelIndex;
     AppInterface::ClientHandle().SendMsgPlayerReqCreateRole(msg, {this, &ClientPlayer::CreateRoleFailHandle});
-    UIMessageMgr::ShowMsgWait(true);
+    m_creatingRole = Modules::UI::Hold<Modules::UI::WaitMask>(m_life);
     Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::CLICK_CREATE_ROLE);
 }
 
 void ClientPlayer::PushMsgRequireCreateRoleHandle()
 {
-    UIMessageMgr::ShowMsgWait(false);
+    m_creatingRole.reset();
     Messenger::Broadcast(Str_OnRequireCreateRoleHandle);
 }
 
@@ -114,7 +115,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     auto role = MakeShared<RoleInfoData>();
     if (!packet || !FromBytes(*packet, static_cast<RoleAttribute&>(*role))) {
         Log::Error("the role data has no readable '{0}'", RoleAttribute::kPacket);
-        UIMessageMgr::ShowMsgWait(false);
+        m_creatingRole.reset();
         return;
     }
     RoleSwitches switches;
@@ -126,7 +127,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     GameInfoStat::instance().SendGameStat(eGameInfoStat::role_login, static_cast<i32>(m_RoleInfo->m_RoleID));
     Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::LOGIN_SUCCESS);
     Messenger::Broadcast(Str_OnCreateRoleSucHandle);
-    UIMessageMgr::ShowMsgWait(false);
+    m_creatingRole.reset();
     if (std::exchange(m_isFirstLogin, false))
         Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift();
 }
@@ -136,7 +137,7 @@ void ClientPlayer::NotifyFirstLoginHandle() { m_isFirstLogin = true; }
 void ClientPlayer::CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg)
 {
     Messenger::Broadcast(Str_OnCreateRoleFailedHandle, msg.m_strError);
-    UIMessageMgr::ShowMsgWait(false);
+    m_creatingRole.reset();
     UIMessageMgr::ShowMessageTipsById(msg.m_strError);
 }
 

@@ -55,6 +55,7 @@ private:
     void CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg);
     void NotifyFirstLoginHandle();
 
+    std::shared_ptr<Endable> m_creatingRole; // The wait mask is up until the server has answered.
     bool m_isFirstLogin = false; // the server has said so; the gift is still to come
     std::vector<u8> m_functionSwitches; // those that are on
     double m_TimeSinceStartup = 0; // when the time was last told

@@ -1,6 +1,6 @@
 #include "client/ui/message/UI_MsgWaitWnd.h"
 
-#include "client/app/GUIModule.h"
+#include "client/core/AppHooks.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/LiveWindow.h"
@@ -35,7 +35,7 @@ void UI_MsgWaitWnd::Update()
     if (!hasExpired)
         return;
     UIMessageMgr::HideMsgWaitImmediate(); // who still holds a mask must not lower a later one
-    GUIModule::BackToLogin({});
+    AppHooks::OnWaitExpired();
 }
 
 void UI_MsgWaitWnd::Refresh()

@@ -7,7 +7,6 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/StarlightTables.h"
-#include "client/config/idol/IdolTables.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
@@ -16,12 +15,13 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/config/progress/HandbookTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WishTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/idol/groups/IdolTables.h"
+#include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/config/progress/HandbookTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WishTables.h"
@@ -22,6 +21,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/SharedRecords.h"
 
 namespace {

@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "client/app/messages/UI_FunctionHelp.h"
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/app/HelpTables.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/message/help/UI_CommonTipPanelWnd.h"
-#include "client/ui/message/help/UI_FunctionHelp.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITexture.h"
 #include "tests/client/ui/DemoInterface.h"

@@ -2,9 +2,9 @@
 
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/items/tips/LittleTipsComponet.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
-#include "client/ui/message/tips/LittleTipsComponet.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"

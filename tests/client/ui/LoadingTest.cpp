@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "client/app/messages/UI_LoadingWnd.h"
 #include "client/config/ConfigAssetItem.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/ClientTips.h"
-#include "client/ui/message/UI_LoadingWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITexture.h"
 #include "tests/client/ui/DemoInterface.h"

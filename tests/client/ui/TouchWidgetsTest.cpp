@@ -2,10 +2,10 @@
 
 #include "client/core/MessengerEventDef.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/preview/UI_JoyStick_DragPerson.h"
+#include "client/room/hud/UI_HideCtrl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/touch/SlideInPage.h"
-#include "client/ui/message/touch/UI_HideCtrl.h"
-#include "client/ui/message/touch/UI_JoyStick_DragPerson.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/widgets/UITextureFullScreenCtrl.h"
 #include "engine/draw/ParticleSystem.h"

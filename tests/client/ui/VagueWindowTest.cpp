@@ -9,11 +9,12 @@ namespace Modules::UI {
 
 namespace {
 
+constexpr UIFlag kLetter{9001}; // No real window has this identifier.
+
 struct TestLetterWnd : UI_VagueBackgroundWnd {
-    UIFlag GetUIFlag() const override { return UIFlag::ui_receive_love_letter; }
     const Shared<const Texture>& Background() const { return m_vagueBG->MainTexture(); }
 };
-WINDOW(TestLetterWnd, ui_receive_love_letter)
+COMPONENT_KIND(TestLetterWnd, kLetter)
 
 } // namespace
 
@@ -21,7 +22,6 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
 {
     DemoInterface game;
     Application::Open({"test", 1280, 720});
-    constexpr UIFlag kLetter = UIFlag::ui_receive_love_letter;
     const auto brightnessBehind = [&](UIFlag hideID) {
         UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID); // it has no template: it opens inside the call
         const Ref<TestLetterWnd> letter(UIManager::GetUIWnd<TestLetterWnd>(kLetter));

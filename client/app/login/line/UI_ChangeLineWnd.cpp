@@ -16,7 +16,6 @@ WINDOW(UI_ChangeLineWnd, ui_change_line)
 
 UI_ChangeLineWnd::UI_ChangeLineWnd() = default;
 UI_ChangeLineWnd::~UI_ChangeLineWnd() = default;
-UIFlag UI_ChangeLineWnd::GetUIFlag() const { return UIFlag::ui_change_line; }
 
 void UI_ChangeLineWnd::InitWndOnStart()
 {

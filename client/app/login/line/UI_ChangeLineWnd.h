@@ -26,7 +26,6 @@ public:
 
     UI_ChangeLineWnd();
     ~UI_ChangeLineWnd() override;
-    UIFlag GetUIFlag() const override;
     void InitWndOnStart() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;

@@ -34,7 +34,6 @@ void Show(SceneObject* object, bool isShown)
 
 } // namespace
 
-UIFlag UI_LoginWnd::GetUIFlag() const { return UIFlag::ui_login; }
 UI_LoginWnd::IHandler* UI_LoginWnd::Handler() const { return m_handler; }
 void UI_LoginWnd::SetHandler(IHandler* handler) { m_handler = handler; }
 

@@ -48,7 +48,6 @@ public:
         virtual void RepairClient() = 0;
     };
 
-    UIFlag GetUIFlag() const override;
     IHandler* Handler() const;
     void SetHandler(IHandler* handler); // who goes before the window takes himself out
 

@@ -6,8 +6,6 @@ namespace Modules::UI {
 
 WINDOW(UI_CommonTipPanelWnd, ui_common_tip_panel)
 
-UIFlag UI_CommonTipPanelWnd::GetUIFlag() const { return UIFlag::ui_common_tip_panel; }
-
 void UI_CommonTipPanelWnd::InitWndOnAwake() { engine::OnClick(*closeBtn, {this, &UI_CommonTipPanelWnd::Close}); }
 
 void UI_CommonTipPanelWnd::OnShowWnd(const UIWndData& wndData)

@@ -17,7 +17,6 @@ class UI_CommonTipPanelWnd : public QVNormalWnd {
     WIDGET(UILabel, contentLbl_01);
 
 public:
-    UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
 };

@@ -10,8 +10,6 @@ namespace Modules::UI {
 
 WINDOW(UI_Help, ui_help)
 
-UIFlag UI_Help::GetUIFlag() const { return UIFlag::ui_help; }
-
 void UI_Help::InitWndOnAwake()
 {
     engine::OnClick(*BtnClose, {this, &UI_Help::Close});

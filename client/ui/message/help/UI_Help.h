@@ -21,7 +21,6 @@ class UI_Help : public QVNormalWnd, public LanguageFollower {
     WIDGET(UIToggle, RedPointPrefab);
 
 public:
-    UIFlag GetUIFlag() const override;
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnLanguageSwitched() override;

@@ -1,4 +1,4 @@
-#include "client/ui/message/help/UI_FunctionHelp.h"
+#include "client/app/messages/UI_FunctionHelp.h"
 
 #include "client/config/app/HelpTables.h"
 #include "client/idol/groups/ClientIdol.h"
@@ -9,8 +9,6 @@ namespace Modules::UI {
 
 WINDOW(UI_FunctionHelp, ui_function_help)
 COMPONENT(UI_FunctionHelpListening)
-
-UIFlag UI_FunctionHelp::GetUIFlag() const { return UIFlag::ui_function_help; }
 
 void UI_FunctionHelp::OnShowWnd(const UIWndData& wndData)
 {

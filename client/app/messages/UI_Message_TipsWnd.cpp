@@ -1,4 +1,4 @@
-#include "client/ui/message/UI_Message_TipsWnd.h"
+#include "client/app/messages/UI_Message_TipsWnd.h"
 
 #include "client/assets/AssetItems.h"
 #include "client/core/AppInterface.h"

@@ -1,7 +1,7 @@
-#include "client/ui/message/tips/LittleTipsComponet.h"
+#include "client/items/tips/LittleTipsComponet.h"
 
 #include "client/core/MessengerEventDef.h"
-#include "client/ui/message/tips/CurrencyTip.h"
+#include "client/items/tips/CurrencyTip.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,4 +1,4 @@
-#include "client/ui/BillboardUIManager.h"
+#include "client/player/plates/BillboardUIManager.h"
 
 #include "client/assets/AssetItems.h"
 #include "client/core/MessengerEventDef.h"

@@ -1,4 +1,4 @@
-#include "client/ui/message/touch/UI_BtnClick.h"
+#include "client/dance/lanes/UI_BtnClick.h"
 
 #include "client/dance/lanes/VOSNoteController.h"
 #include "engine/scene/Clock.h"

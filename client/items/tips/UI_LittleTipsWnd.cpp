@@ -1,10 +1,10 @@
-#include "client/ui/message/tips/UI_LittleTipsWnd.h"
+#include "client/items/tips/UI_LittleTipsWnd.h"
 
 #include <algorithm>
 
 #include "client/core/MessengerEventDef.h"
+#include "client/items/tips/CurrencyTip.h"
 #include "client/ui/QVUIRoot.h"
-#include "client/ui/message/tips/CurrencyTip.h"
 
 namespace Modules::UI {
 

@@ -1,4 +1,4 @@
-#include "client/ui/message/labels/UIWeekLeftTimer.h"
+#include "client/player/clock/UIWeekLeftTimer.h"
 
 #include "client/player/record/ClientPlayer.h"
 

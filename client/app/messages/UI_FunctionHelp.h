@@ -18,7 +18,6 @@ public:
                FunBlindBoxMall, FunBlindBoxBuy, FunHawaiTips, IdolRoadTip, FunFamily, FunTransformation, FunUSADrawColor,
                FunUSASynthesis)
 
-    UIFlag GetUIFlag() const override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnLanguageSwitched() override;
 

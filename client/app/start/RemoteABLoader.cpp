@@ -1,4 +1,4 @@
-#include "client/assets/RemoteABLoader.h"
+#include "client/app/start/RemoteABLoader.h"
 
 #include "client/app/AppComponent.h"
 #include "client/app/PackageConfig.h"

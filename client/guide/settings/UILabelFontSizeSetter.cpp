@@ -1,4 +1,4 @@
-#include "client/ui/message/labels/UILabelFontSizeSetter.h"
+#include "client/guide/settings/UILabelFontSizeSetter.h"
 
 #include <algorithm>
 

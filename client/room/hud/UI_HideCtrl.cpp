@@ -1,4 +1,4 @@
-#include "client/ui/message/touch/UI_HideCtrl.h"
+#include "client/room/hud/UI_HideCtrl.h"
 
 #include "client/core/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"

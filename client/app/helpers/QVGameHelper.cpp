@@ -1,6 +1,6 @@
 #include "client/core/QVGameHelper.h"
 
-#include "client/assets/RemoteABLoader.h"
+#include "client/app/start/RemoteABLoader.h"
 #include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
 #include "client/room/scene/RoomModule.h"

@@ -1,4 +1,4 @@
-#include "client/config/idol/IdolTables.h"
+#include "client/idol/groups/IdolTables.h"
 
 #include "client/config/TableRows.h"
 #include "client/idol/groups/ClientIdol.h"

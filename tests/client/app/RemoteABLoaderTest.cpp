@@ -4,7 +4,7 @@
 #include "tests/engine/assets/Content.h"
 
 #include "client/app/PackageConfig.h"
-#include "client/assets/RemoteABLoader.h"
+#include "client/app/start/RemoteABLoader.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "world/data/DataServer.h"

@@ -1,4 +1,4 @@
-#include "client/ui/message/touch/UI_JoyStick_DragPerson.h"
+#include "client/player/preview/UI_JoyStick_DragPerson.h"
 
 #include "client/player/preview/UICharacterTextureCtrl.h"
 

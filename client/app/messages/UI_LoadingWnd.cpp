@@ -1,4 +1,4 @@
-#include "client/ui/message/UI_LoadingWnd.h"
+#include "client/app/messages/UI_LoadingWnd.h"
 
 #include "client/assets/AssetItems.h"
 #include "client/core/MessengerEventDef.h"

@@ -1,4 +1,4 @@
-#include "client/ui/message/tips/CurrencyTip.h"
+#include "client/items/tips/CurrencyTip.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "client/ui/message/UI_MarqueeWnd.h"
+#include "client/app/messages/UI_MarqueeWnd.h"
 
 #include "client/core/MessengerEventDef.h"
 #include "client/social/chat/ClientChat.h"

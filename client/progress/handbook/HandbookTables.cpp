@@ -1,4 +1,4 @@
-#include "client/config/progress/HandbookTables.h"
+#include "client/progress/handbook/HandbookTables.h"
 
 #include "client/config/SexType.h"
 #include "client/config/TableRows.h"

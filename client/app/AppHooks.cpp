@@ -1,0 +1,45 @@
+#include "client/core/AppHooks.h"
+
+#include "client/app/GUIModule.h"
+#include "client/app/script/ScriptManager.h"
+#include "client/core/AppInterface.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/guide/travel/GameLogic.h"
+#include "client/items/rewards/ItemRewardQueue.h"
+#include "client/ui/UIWndBase.h"
+
+namespace AppHooks {
+
+using namespace Modules::UI;
+
+void OnWindowShown(UIWndBase& window)
+{
+    if (ILittleRedPointable* owner = dynamic_cast<ILittleRedPointable*>(&window))
+        LittleRedPointManager::Singleton().Register(owner);
+}
+
+void OnWindowHidden(UIFlag id)
+{
+    if (id != UIFlag::ui_starlight_theatre_song || !NoviceGuide::IsRunning())
+        GameLogic::ShowNewFunTipWnd();
+}
+
+void OnWindowAskedAgain(UIFlag id, const std::any& data)
+{
+    if (id == UIFlag::ui_item_reward) // These rewards are shown after the present ones.
+        ItemRewardQueue::Singleton().waitToShowList.push_back(data);
+}
+
+void OnAllWindowsCleaned()
+{
+    GUIModule& module = AppInterface::GetGUIModule();
+    module.DestoryPlayerManagerGameObject();
+    module.DestroyBillboardUI();
+}
+
+void OnWaitExpired() { GUIModule::BackToLogin({}); }
+
+ScriptValue ScriptTable(std::string_view name) { return ScriptManager::Singleton().GetLuaTable(name); }
+
+} // namespace AppHooks

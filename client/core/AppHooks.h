@@ -1,0 +1,29 @@
+#pragma once
+#include <any>
+#include <string_view>
+
+enum class UIFlag : int;
+
+namespace engine {
+class ScriptValue;
+}
+namespace Modules::UI {
+class UIWndBase;
+}
+
+/// The few calls that lead from the base to the features. The base declares them here and `app/` defines them.
+namespace AppHooks {
+
+void OnWindowShown(Modules::UI::UIWndBase& window);
+void OnWindowHidden(UIFlag id);
+/// Somebody opened a window that is already loading or shown.
+void OnWindowAskedAgain(UIFlag id, const std::any& data);
+void OnAllWindowsCleaned();
+
+/// The wait mask has been up for so long that the connection counts as lost.
+void OnWaitExpired();
+
+/// Returns a global table of the scripts, or nil.
+engine::ScriptValue ScriptTable(std::string_view name);
+
+} // namespace AppHooks

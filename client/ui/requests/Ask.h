@@ -1,0 +1,84 @@
+#pragma once
+#include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Refusals.h"
+
+// These functions make the handler for the reply to a request:
+//
+//   client.SendMsg_Mail_Read(msg, Ask(this, &ClientMail::OnRead));
+//   client.SendMsg_Mail_Read(msg, Ask(m_life, [this, id] { MarkRead(id); }, Tell::Box));
+//
+// The handler takes the reply or nothing. A wait mask comes down with the reply, with the end of the lifetime, or when a
+// later request takes the place of this one.
+
+namespace Modules::UI {
+
+/// Shows the text of a server's result code.
+void TellCode(u32 code, Tell tell);
+
+/// Turns into the callback for whichever reply the request has.
+template <bool isMasked, bool isChecked, class F>
+struct ReplyHandler {
+    Lifetime& m_life;
+    F m_handle;
+    Tell m_tell = Tell::Silent;
+    Callback<u32> m_onRefused;
+
+    template <class Msg>
+    operator Callback<const Msg&>() const
+    {
+        return {m_life, [mask = isMasked ? Hold<WaitMask>(m_life) : nullptr, handle = m_handle, tell = m_tell,
+                         onRefused = m_onRefused](const Msg& msg) {
+                    if (mask)
+                        mask->End();
+                    if constexpr (isChecked) {
+                        if (const auto code = static_cast<u32>(msg.m_nMsgCode)) {
+                            TellCode(code, tell);
+                            onRefused(code);
+                            return;
+                        }
+                    }
+                    if constexpr (std::is_invocable_v<const F&, const Msg&>)
+                        handle(msg);
+                    else
+                        handle();
+                }};
+    }
+};
+
+/// Raises the wait mask and calls the handler if the reply's code is 0. Any other code is told and goes to onRefused.
+template <class F>
+ReplyHandler<true, true, F> Ask(Lifetime& life, F onDone, Tell tell = Tell::Tip, Callback<u32> onRefused = {})
+{
+    return {life, std::move(onDone), tell, std::move(onRefused)};
+}
+template <class T, class U, class... P>
+auto Ask(T* owner, void (U::*onDone)(P...), Tell tell = Tell::Tip, Callback<u32> onRefused = {})
+{
+    return Ask(owner->GetLife(), Callback<P...>(owner, onDone), tell, std::move(onRefused));
+}
+
+/// Works like Ask, but raises no mask.
+template <class F>
+ReplyHandler<false, true, F> Checked(Lifetime& life, F onDone, Tell tell = Tell::Tip, Callback<u32> onRefused = {})
+{
+    return {life, std::move(onDone), tell, std::move(onRefused)};
+}
+template <class T, class U, class... P>
+auto Checked(T* owner, void (U::*onDone)(P...), Tell tell = Tell::Tip, Callback<u32> onRefused = {})
+{
+    return Checked(owner->GetLife(), Callback<P...>(owner, onDone), tell, std::move(onRefused));
+}
+
+/// Raises the wait mask and hands every reply to the handler, whatever its code.
+template <class F>
+ReplyHandler<true, false, F> Masked(Lifetime& life, F onReply)
+{
+    return {life, std::move(onReply)};
+}
+template <class T, class U, class... P>
+auto Masked(T* owner, void (U::*onReply)(P...))
+{
+    return Masked(owner->GetLife(), Callback<P...>(owner, onReply));
+}
+
+} // namespace Modules::UI
