@@ -1,17 +1,12 @@
 #include "client/app/DirectorBase.h"
 
-#include <cxxabi.h>
-
 #include "client/core/QVGameEvent.h"
+#include "engine/base/Text.h"
+#include "engine/base/TypeName.h"
 
 namespace Quovella {
 
-std::string DirectorBase::Name() const
-{
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(typeid(*this).name(), nullptr, nullptr, nullptr),
-                                                      &std::free);
-    return name ? name.get() : typeid(*this).name();
-}
+std::string DirectorBase::Name() const { return Replace(TypeName(typeid(*this).name()), "::", "."); }
 
 Own<DirectorBase> DirectorBase::Update() { return std::move(m_nextDirector); }
 

@@ -96,11 +96,16 @@ void GUIModule::DestoryPlayerManagerGameObject()
 
 UIPlayerManager& GUIModule::NeedPlayerManager()
 {
-    if (!mPlayerManager) {
-        mPlayerManager = Instantiate(*Assets::Builtin<Template>(kPlayerManager)).Get<UIPlayerManager>();
-        GetUIModelLight(1);
-    }
+    if (!mPlayerManager)
+        CreatePlayerManagerGameObject();
     return *mPlayerManager;
+}
+
+void GUIModule::CreatePlayerManagerGameObject()
+{
+    DestoryPlayerManagerGameObject();
+    mPlayerManager = Instantiate(*Assets::Builtin<Template>(kPlayerManager)).Get<UIPlayerManager>();
+    GetUIModelLight(1);
 }
 
 Light& GUIModule::GetUIModelLight(float intensity)
@@ -250,6 +255,7 @@ Shared<Baby> GUIModule::BeginBaby(const BabyLook& look, float side)
         object.SetLocalScale(Vec3(1));
         object.SetLayerOfTree(kModelLayer);
     };
+    NeedPlayerManager().GetLife().AtEnd([baby] {}); // The manager keeps the baby, whether or not the caller does.
     baby->BeginLoad(look.equips, {baby->GetLife(), place});
     return baby;
 }

@@ -91,6 +91,7 @@ private:
     static void OnMsgBoxOKByRestartGame();
 
     NewPlayer::UIPlayerManager& NeedPlayerManager();
+    void CreatePlayerManagerGameObject();
     Task<Ref<UIPlayer>> LoadGrounded(UIPlayerLook look, Ref<SceneObject> parent);
     Task<Couple> LoadCouple(UIPlayerLook owner, UIPlayerLook partner, Life caller);
     Shared<Baby> BeginBaby(const BabyLook& look, float side);

@@ -1,12 +1,18 @@
 #include "client/core/Messenger.h"
 
 #include "engine/base/Singleton.h"
+#include "engine/base/Text.h"
+#include "engine/base/TypeName.h"
 
 namespace Common {
 
 namespace {
 
-std::string Kind(int arguments) { return arguments == 0 ? "Callback" : Format("Callback`{0}", arguments); }
+std::string KindOfCallback(const std::type_info* function)
+{
+    const std::string name = Replace(TypeName(function->name()), TypeName(typeid(std::string).name()), "string");
+    return "Callback" + name.substr(name.find(')') + 1); // This drops "void (*)".
+}
 
 } // namespace
 
@@ -40,7 +46,8 @@ void Messenger::Add(std::string_view event, const Signature& signature, KeptValu
         if (entry->m_signature != &signature)
             throw ListenerException(Format("Attempting to add listener with inconsistent signature for event type {0}. Current "
                                            "listeners have type {1} and listener being added has type {2}",
-                                           event, Kind(entry->m_signature->m_arguments), Kind(signature.m_arguments)));
+                                           event, KindOfCallback(entry->m_signature->m_function),
+                                           KindOfCallback(signature.m_function)));
         std::ranges::copy_if(entry->m_listeners.As<Listeners>(), std::back_inserter(listeners), signature.m_hears);
     }
     listeners.push_back(std::move(listener));
@@ -56,7 +63,8 @@ void Messenger::Remove(std::string_view event, const Signature& signature, const
     if (entry->m_signature != &signature)
         throw ListenerException(Format("Attempting to remove listener with inconsistent signature for event type {0}. Current "
                                        "listeners have type {1} and listener being removed has type {2}",
-                                       event, Kind(entry->m_signature->m_arguments), Kind(signature.m_arguments)));
+                                       event, KindOfCallback(entry->m_signature->m_function),
+                                       KindOfCallback(signature.m_function)));
     Listeners listeners = entry->m_listeners.As<Listeners>();
     const auto isIt = [&](const KeptValue& other) { return signature.m_isEqual(other, listener); };
     if (const auto last = std::find_if(listeners.rbegin(), listeners.rend(), isIt); last != listeners.rend())
@@ -74,7 +82,9 @@ KeptValue Messenger::ListenersOf(std::string_view event, const Signature& signat
     }
     if (entry->m_signature != &signature)
         throw BroadcastException(
-            Format("Broadcasting message {0} but listeners have a different signature than the broadcaster.", event));
+            Format("Broadcasting message {0} but listeners have a different signature than the broadcaster. They have {1}, "
+                   "not {2}.",
+                   event, KindOfCallback(entry->m_signature->m_function), KindOfCallback(signature.m_function)));
     return entry->m_listeners;
 }
 

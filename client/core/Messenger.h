@@ -57,7 +57,7 @@ private:
     // There are hundreds of signatures, and every file that listens would compile a list for each of its own. So the
     // lists are untyped, and what they must know of their callbacks stands here.
     struct Signature {
-        int m_arguments;
+        const std::type_info* m_function; // A function with the event's parameters, for error messages.
         bool (*m_hears)(const KeptValue& listener);
         bool (*m_isEqual)(const KeptValue& one, const KeptValue& other);
     };
@@ -72,7 +72,8 @@ private:
         return one.As<Callback<A...>>() == other.As<Callback<A...>>();
     }
     template <class... A>
-    static constexpr Signature kSignature{sizeof...(A), &Hears<A...>, &IsEqual<A...>}; // told apart by their addresses
+    static constexpr Signature kSignature{&typeid(void (*)(Passed<A>...)), &Hears<A...>,
+                                          &IsEqual<A...>}; // told apart by their addresses
 
     using Listeners = std::vector<KeptValue>; // never changed once it is kept: a broadcast may be walking it
     struct Table;

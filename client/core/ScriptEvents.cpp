@@ -1,60 +1,27 @@
 // Scripts hear and tell the events of the bus by name: Messenger.AddListener("ShowMsgTips", function(text) … end).
 
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameEvent.h"
-#include "engine/script/Script.h"
-#include "engine/script/Show.h"
+#include "client/core/ScriptEvents.h"
+
+namespace Common {
+
+namespace {
+constinit const KnownEvent* s_firstEvent = nullptr;
+}
+
+KnownEvent::KnownEvent(const EventView& view) : m_view(view), m_next(std::exchange(s_firstEvent, this)) {}
+const KnownEvent* KnownEvent::First() { return s_firstEvent; }
+
+} // namespace Common
 
 namespace {
 
-using script::CallbackUse;
 using script::Show;
 
-/// An event as scripts reach it: values come without their C++ types and find them here.
-struct EventView {
-    std::string_view m_name;
-    const CallbackUse* m_handlers;
-    void (*m_add)(std::string_view name, const void* handler);
-    void (*m_remove)(std::string_view name, const void* handler);
-    void (*m_broadcast)(std::string_view name, void* const* arguments);
-};
-
-template <class... A>
-struct TypedView {
-    static const Callback<A...>& Handler(const void* handler) { return *static_cast<const Callback<A...>*>(handler); }
-    static void Add(std::string_view name, const void* handler) { Messenger::AddListener(Event<A...>{name}, Handler(handler)); }
-    static void Remove(std::string_view name, const void* handler)
-    {
-        Messenger::RemoveListener(Event<A...>{name}, Handler(handler));
-    }
-    static void Broadcast(std::string_view name, void* const* arguments)
-    {
-        Broadcast(name, arguments, std::index_sequence_for<A...>());
-    }
-
-private:
-    template <std::size_t... I>
-    static void Broadcast(std::string_view name, [[maybe_unused]] void* const* arguments, std::index_sequence<I...>)
-    {
-        Messenger::Broadcast(Event<A...>{name}, script::Hand<Passed<A>>(arguments[I])...);
-    }
-};
-
-template <class... A>
-constexpr EventView View(const Event<A...>& event)
-{
-    using Typed = TypedView<A...>;
-    return {event.m_name, &script::TypeOf<Callback<A...>>::kUse, &Typed::Add, &Typed::Remove, &Typed::Broadcast};
-}
-
-constexpr EventView kEvents[] = {
-#define SCRIPT_EVENT(Name) View(Name),
-#include "ScriptEvents.inc" // a line for each shared event; the build writes it
-#undef SCRIPT_EVENT
-};
-
 /// An event that only scripts know carries their values as they are.
-constexpr EventView kOwnEvent = View(Event<ScriptArguments>{});
+constexpr EventView kOwnEvent = ViewOf(Event<ScriptArguments>{});
+
+/// The events of scripts have names of their own on the bus, so they can never clash with a signature of C++.
+std::string NameOnBus(const EventView& event, const std::string& name) { return &event == &kOwnEvent ? "script " + name : name; }
 
 struct ScriptListener {
     std::string m_event;
@@ -66,8 +33,8 @@ class ScriptEvents {
 public:
     ScriptEvents()
     {
-        for (const EventView& event : kEvents)
-            m_views.emplace(event.m_name, &event);
+        for (const KnownEvent* event = KnownEvent::First(); event; event = event->m_next)
+            m_views.emplace(event->m_view.m_name, &event->m_view);
     }
 
     const EventView& Find(std::string_view name) const
@@ -87,7 +54,7 @@ void AddListener(const std::string& name, ScriptValue function)
     ScriptEvents& events = Single<ScriptEvents>();
     const EventView& event = events.Find(name);
     const std::shared_ptr<void> handler(event.m_handlers->m_make(function), event.m_handlers->m_free);
-    event.m_add(name, handler.get());
+    event.m_add(NameOnBus(event, name), handler.get());
     events.m_listeners.push_back({name, std::move(function), handler});
 }
 
@@ -101,7 +68,8 @@ void RemoveListener(const std::string& name, ScriptValue function)
         throw ListenerException(Format("{0}: this function does not listen", name));
     const std::shared_ptr<void> handler = last->m_handler;
     events.m_listeners.erase(std::next(last).base());
-    events.Find(name).m_remove(name, handler.get());
+    const EventView& event = events.Find(name);
+    event.m_remove(NameOnBus(event, name), handler.get());
 }
 
 void Broadcast(const std::string& name, ScriptArguments arguments)
@@ -109,7 +77,7 @@ void Broadcast(const std::string& name, ScriptArguments arguments)
     const EventView& event = Single<ScriptEvents>().Find(name);
     if (&event == &kOwnEvent) {
         void* const all[] = {&arguments};
-        return event.m_broadcast(name, all);
+        return event.m_broadcast(NameOnBus(event, name), all);
     }
     const script::Signature& signature = *event.m_handlers->m_signature;
     if (arguments.size() != signature.m_count)

@@ -16,6 +16,8 @@ public:
 
     /// Adds the frame's time; true once its last call has been made.
     bool Update();
+
+    i64 m_firstFrame = 0; // A timer added outside the pass, by a click for one, is first ticked in the next frame.
 };
 
 /// Timers that the frame drives, before all other steps of the game. They keep their order, and outlive scenes.

@@ -154,6 +154,7 @@ void CGameClient::Init()
 void CGameClient::Update()
 {
     m_state->m_net.Update();
+    m_state->m_msgQueue.BeginPass();
     for (;;) {
         const std::shared_ptr<State> state = m_state; // a handler may build everything anew
         const std::unique_ptr<GameMsgBase> msg = state->NextMsg();

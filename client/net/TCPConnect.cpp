@@ -22,6 +22,7 @@ using Failure = std::error_code;
 
 constexpr i32 kReadBufferSize = 65536;
 constexpr i32 kWriteBufferSize = 65536;
+constexpr std::chrono::milliseconds kPauseWhileFull{5};
 
 struct Lookup {
     std::string m_server;
@@ -53,10 +54,11 @@ Lookup Find(const std::string& server, u16 port)
 
 /// One socket from its connect to its end. Only the I/O thread touches it.
 struct Link {
-    Link(asio::io_context& context, u32 number) : m_number(number), m_socket(context) {}
+    Link(asio::io_context& context, u32 number) : m_number(number), m_socket(context), m_pause(context) {}
 
     const u32 m_number;
     tcp::socket m_socket;
+    asio::steady_timer m_pause;
     std::array<u8, kReadBufferSize> m_Readbuffer; // a new link never sees what an old one left unread
     std::size_t m_unread = 0;
 };
@@ -146,6 +148,11 @@ void TCPConnect::Io::OnConnected(const LinkPtr& link, Failure failure)
 
 void TCPConnect::Io::BeginRecv(const LinkPtr& link)
 {
+    if (m_arrivals.IsFull() && link->m_socket.is_open()) { // TCP holds the server back until the main thread has caught up.
+        link->m_pause.expires_after(kPauseWhileFull);
+        link->m_pause.async_wait([this, link](Failure) { BeginRecv(link); });
+        return;
+    }
     link->m_socket.async_read_some(asio::buffer(link->m_Readbuffer) + link->m_unread,
                                    [this, link](Failure failure, std::size_t count) { OnReceived(link, failure, count); });
 }

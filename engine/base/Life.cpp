@@ -1,27 +1,15 @@
 #include "engine/base/Life.h"
 
-#include <cxxabi.h>
-
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Task.h"
+#include "engine/base/TypeName.h"
 #include "engine/scene/Loop.h"
 
 namespace engine {
 
-namespace {
-
-std::string ReadableName(const std::type_info& type)
-{
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status), std::free);
-    return status == 0 ? name.get() : type.name();
-}
-
-} // namespace
-
-void ThrowNone(const std::type_info& type) { throw Gone(Format("wanted a {0}, but there is none", ReadableName(type))); }
-void ThrowGone(const std::type_info& type) { throw Gone(Format("the {0} was used after its end", ReadableName(type))); }
+void ThrowNone(const std::type_info& type) { throw Gone(Format("wanted a {0}, but there is none", TypeName(type.name()))); }
+void ThrowGone(const std::type_info& type) { throw Gone(Format("the {0} was used after its end", TypeName(type.name()))); }
 
 void Lifetime::End()
 {

@@ -1,13 +1,13 @@
 #include "engine/script/Classes.h"
 
+#include <cxxabi.h>
 #include <typeindex>
 #include <unordered_map>
 #include <unordered_set>
 
-#include <cxxabi.h>
-
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
+#include "engine/base/TypeName.h"
 #include "engine/script/Slot.h"
 
 namespace engine::script {
@@ -16,9 +16,7 @@ namespace {
 
 std::string ReadableName(const char* mangled)
 {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status), std::free);
-    std::string readable = engine::Replace(status == 0 ? name.get() : mangled, "::", ".");
+    const std::string readable = engine::Replace(TypeName(mangled), "::", ".");
     return readable.starts_with("engine.") ? readable.substr(7) : readable;
 }
 

@@ -8,6 +8,7 @@
 
 #include <unistd.h>
 
+#include "tools/slotweave/Events.h"
 #include "tools/slotweave/Weaver.h"
 
 namespace fs = std::filesystem;
@@ -31,6 +32,16 @@ void Write(const fs::path& path, const std::string& text)
         throw std::runtime_error(path.string() + " cannot be written");
 }
 
+/// Returns the code that makes a header's events known to scripts; it is empty if the header declares none.
+std::string EventGlue(const std::string& header)
+{
+    std::string glue;
+    for (const std::string& event : EventsOf(Read(header)))
+        glue += "template struct Common::ScriptEvent<::" + event + ">;\n";
+    const std::string include = header.substr(header.rfind("client/"));
+    return glue.empty() ? glue : "#include \"client/core/ScriptEvents.h\"\n#include \"" + include + "\"\n" + glue;
+}
+
 /// Weaves the source that the command compiles and puts the result in its place. False when it has faults.
 bool WeaveSourceOf(std::vector<std::string>& command)
 {
@@ -52,6 +63,10 @@ bool WeaveSourceOf(std::vector<std::string>& command)
     bool hasSlots = false, hasFaults = false;
     for (std::string line; std::getline(lines, line);) {
         const std::string name = fs::relative(line).string();
+        if (name.ends_with(".h")) {
+            text += EventGlue(name);
+            continue;
+        }
         const Woven woven = Weave(Read(name));
         for (const Fault& fault : woven.m_faults)
             std::cerr << name << ":" << fault.m_line << ": error: " << fault.m_text << "\n";

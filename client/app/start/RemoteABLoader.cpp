@@ -1,5 +1,7 @@
 #include "client/app/start/RemoteABLoader.h"
 
+#include <filesystem>
+
 #include "client/app/AppComponent.h"
 #include "client/app/PackageConfig.h"
 #include "client/app/start/PatchTrust.h"
@@ -79,8 +81,7 @@ std::string RemoteABLoader::Redirected(std::string id, bool isBundle) const
     if (!isBundle)
         return id;
     const std::size_t name = id.rfind('/') + 1;
-    const std::string_view folder = std::string_view(id).substr(0, name);
-    const bool isMain = folder.ends_with(Format("/{0}/", kMainFolder)) || folder == Format("{0}/", kMainFolder);
+    const bool isMain = name > 0 && std::filesystem::path(id.substr(0, name - 1)).stem() == kMainFolder;
     return (isMain ? m_mainABFolder : m_localABFolder) + id.substr(name);
 }
 

@@ -49,16 +49,17 @@ void LittleTipsComponet::Start()
     UIEventListener::Get(Object()).m_onPress.Add({this, &LittleTipsComponet::OnPressIcon});
 }
 
-void LittleTipsComponet::OnPressIcon(SceneObject* icon, bool isDown)
+void LittleTipsComponet::OnPressIcon(SceneObject* pressed, bool isDown)
 {
     if (!isDown) {
         HideTips();
         return;
     }
-    const Camera* camera = UITouches::CameraForLayer(icon->Layer());
+    const Camera* camera = UITouches::CameraForLayer(pressed->Layer());
     if (!camera)
         return;
-    const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(icon->Position()) + m_Offset);
+    const SceneObject& icon = m_SpriteIcon ? m_SpriteIcon->Object() : *pressed;
+    const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(icon.Position()) + m_Offset);
     m_isPressed = true;
     Messenger::Broadcast(MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title),
                          Localization::Get(m_Tips), place);

@@ -13,10 +13,10 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/net/CClientCore.h"
 #include "client/net/WireArchive.h"
+#include "client/protocol/items/ItemMessages.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
-#include "client/protocol/items/ItemMessages.h"
 
 namespace ClientData {
 

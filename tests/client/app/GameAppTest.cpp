@@ -69,7 +69,7 @@ TEST_CASE("the first scene's launcher makes the root, whose first frame enters t
     SceneObject::Create("scene").Add<Launcher>();
     CHECK(GameApp::Singleton().CurDirector() == nullptr);
     game.Frames(3);
-    CHECK(game.LogCount("#QV Enter director: Quovella::Director_InitGame") == 1);
+    CHECK(game.LogCount("#QV Enter director: Quovella.Director_InitGame") == 1);
     CHECK(Single<Scene>().Find("scene") == nullptr);
     Single<Scene>().Clear();
     game.Frames(1);
@@ -94,7 +94,7 @@ TEST_CASE("a step's next director is entered before it is current, a forced one 
 
     app.BackToLogin();
     app.BackToLogin();
-    CHECK(game.LogCount("Enter director: Quovella::Director_BackToLogin") == 1);
+    CHECK(game.LogCount("Enter director: Quovella.Director_BackToLogin") == 1);
     CHECK_FALSE(app.IsInMainCity());
     app.ForceToDir(New<Director_QVMainCity>());
     CHECK(app.IsInMainCity());

@@ -154,7 +154,7 @@ TEST_CASE("signing out at the platform leads back to the login")
         CAPTURE(answer);
         PlatformGame game;
         game.Answer("LogoutCallback", answer);
-        CHECK(game.Logged("Enter director: Quovella::Director_BackToLogin") == isBack);
+        CHECK(game.Logged("Enter director: Quovella.Director_BackToLogin") == isBack);
     }
 }
 

@@ -52,7 +52,7 @@ TEST_CASE("the bus refuses what does not fit the event, with its own words")
     Messenger::AddListener(Number, hear);
     CHECK_THROWS_WITH_AS(Messenger::AddListener(SameNameWithout, [] {}),
                          "Attempting to add listener with inconsistent signature for event type TestNumber. Current "
-                         "listeners have type Callback`1 and listener being added has type Callback",
+                         "listeners have type Callback(int) and listener being added has type Callback()",
                          ListenerException);
     CHECK_THROWS_AS(Messenger::Broadcast(SameNameWithout), BroadcastException);
 
