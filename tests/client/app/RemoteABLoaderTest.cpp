@@ -75,6 +75,7 @@ TEST_CASE("bundles come from the version's folder or from the program's own")
     CHECK(loader.Redirected("C:\\build\\Main\\a.bundle", true) == main + "a.bundle");
     CHECK(loader.Redirected("Main/a.bundle", true) == main + "a.bundle");
     CHECK(loader.Redirected("C:\\build\\Main\\Local\\a.bundle", true) == "/program/Android/a.bundle");
+    CHECK(loader.Redirected("build/Main.v2/a.bundle", true) == main + "a.bundle");
     CHECK(loader.Redirected("notMain/a.bundle", true) == "/program/Android/a.bundle");
     CHECK(loader.Redirected("http://x/Local/a.txt", false) == "http://x/Local/a.txt");
 }

@@ -2,7 +2,9 @@
 
 #include "tests/Game.h"
 
+#include "client/app/login/ClientLogin.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/core/ScriptEvents.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/script/Script.h"
 
@@ -39,4 +41,25 @@ TEST_CASE("scripts hear and tell events by name, checked against their types")
     // Between scripts, under a name that C++ does not know.
     run("Messenger.AddListener('Own', function(a, b) heard = a .. b.x end) Messenger.Broadcast('Own', 1, {x = 2})");
     CHECK(heard() == "12");
+}
+
+TEST_CASE("scripts know the events of every header, and their listeners never break C++")
+{
+    Game game;
+    Script script;
+    script.Run("Messenger.AddListener('OnLoginRes', function(code) heard = code end) Messenger.AddListener('Local', print)",
+               "test");
+    CHECK_NOTHROW(Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, [] {}));
+    Messenger::Broadcast(ClientLogin::Str_OnLoginResHandle, 7);
+    CHECK(script.Global("heard").As<int>() == 7);
+    CHECK_NOTHROW(Messenger::Broadcast(Event<int>{"Local"}, 1));
+}
+
+TEST_CASE("no two declared events share a name unless they carry the same types")
+{
+    std::map<std::string_view, const void*> types;
+    for (const KnownEvent* event = KnownEvent::First(); event; event = event->m_next) {
+        CAPTURE(event->m_view.m_name);
+        CHECK(types.emplace(event->m_view.m_name, event->m_view.m_handlers).first->second == event->m_view.m_handlers);
+    }
 }

@@ -83,3 +83,15 @@ TEST_CASE("a timer that begins itself anew does not hold up the frame, and none 
     Tick(game, 0.2);
     CHECK(*rung == before);
 }
+
+TEST_CASE("a timer that a click adds before the frame's pass waits for the next frame")
+{
+    Game game;
+    Sleeper sleeper;
+    game.Frame(0.1);
+    TimerManager::AddTimer(0, {&sleeper, &Sleeper::RingA});
+    TimerManager::Update();
+    CHECK(sleeper.m_rung == "");
+    Tick(game, 0.1);
+    CHECK(sleeper.m_rung == "a");
+}
