@@ -30,6 +30,15 @@ struct TextAsset;
 /// A text cell as it is written. It lies in the table's text, which the table keeps.
 using Cell = std::string_view;
 
+/// Width<u16>(f_Gender), in FIELDS, reads an enumeration at its column's width, so a cell outside that range counts as 0.
+/// The member starts as 0 and numbers are little-endian, so filling its first bytes is enough.
+template <class Number, class Enumeration>
+Number& Width(Enumeration& member)
+{
+    static_assert(std::is_unsigned_v<Number> && sizeof(Number) <= sizeof(Enumeration));
+    return reinterpret_cast<Number&>(member);
+}
+
 /// The text of a key in the current language; the key itself when there is none. Looked up at every call.
 std::string Localise(Cell key);
 

@@ -116,7 +116,7 @@ struct Item_t_dance_partner {
     u32 f_Index{};
     Cell f_Fashion; // item ids: 101|102
     Sex_Type f_Sex{};
-    FIELDS(f_Index, f_Fashion, f_Sex)
+    FIELDS(f_Index, f_Fashion, Width<u32>(f_Sex))
 };
 struct Config_t_dance_partner : ConfigTable<Config_t_dance_partner, &Item_t_dance_partner::f_Index> {
     static constexpr std::string_view kName = "t_dance_partner";
@@ -144,7 +144,7 @@ struct Item_t_anim_emotion {
     u8 f_stay_value{};
     Cell f_frame_id; // rows of t_anim_emotion_frame: 1|2
     u16 f_group{};
-    FIELDS(f_id, f_anim_name, f_sex, f_emotion_id, f_blink, f_stay, f_stay_value, f_frame_id, f_group)
+    FIELDS(f_id, f_anim_name, Width<u8>(f_sex), f_emotion_id, f_blink, f_stay, f_stay_value, f_frame_id, f_group)
 };
 struct Config_t_anim_emotion : ConfigTable<Config_t_anim_emotion, &Item_t_anim_emotion::f_id> {
     static constexpr std::string_view kName = "t_anim_emotion";
@@ -170,7 +170,7 @@ struct Item_t_baby_anim_emotion {
     u8 f_FrameCount{};
     u8 f_FrameRatio{}; // animation frames for each frame of the sheet
     u16 f_BeginFrame{}, f_EndFrame{};
-    FIELDS(f_BabyID, f_AnimName, f_Sex, f_EmotionName, f_Dynamic, f_FrameCount, f_FrameRatio, f_BeginFrame, f_EndFrame)
+    FIELDS(f_BabyID, f_AnimName, Width<u8>(f_Sex), f_EmotionName, f_Dynamic, f_FrameCount, f_FrameRatio, f_BeginFrame, f_EndFrame)
 };
 struct Config_t_baby_anim_emotion : RowTable<Config_t_baby_anim_emotion, Item_t_baby_anim_emotion> {
     static constexpr std::string_view kName = "t_baby_anim_emotion";

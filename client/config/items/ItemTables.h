@@ -46,8 +46,8 @@ struct Item_t_item {
 
     std::string f_Name() const { return Localise(f_Name_old); }
     std::string f_Description() const { return Localise(f_Description_old); }
-    FIELDS(f_ItemID, f_Name_old, f_FirstOrder, f_NameColor, f_IconName, f_Gene, f_Type1, f_Type2, f_SexNeed, f_BestBefore,
-           f_AssignmentType, f_Assignment, f_Link, f_GainPath, f_MaxStackCount, f_Decompose, f_DecomposeMaterial,
+    FIELDS(f_ItemID, f_Name_old, f_FirstOrder, f_NameColor, f_IconName, f_Gene, f_Type1, f_Type2, Width<u16>(f_SexNeed),
+           f_BestBefore, f_AssignmentType, f_Assignment, f_Link, f_GainPath, f_MaxStackCount, f_Decompose, f_DecomposeMaterial,
            f_DecomposeProductID, f_LabelType, f_LightEffect, f_EffectOfItemFrame, f_Description_old)
 };
 struct Config_t_item : ConfigTable<Config_t_item, &Item_t_item::f_ItemID> {
@@ -112,7 +112,7 @@ struct Item_t_drop {
 
     const Rewards& DropData() const { return m_rewards.Of(f_ItemId); }
 
-    FIELDS(f_DropId, f_Name_old, f_DropType, f_DropNum, f_DropWeight, f_ItemId, f_RewardWeight, f_Gender)
+    FIELDS(f_DropId, f_Name_old, f_DropType, f_DropNum, f_DropWeight, f_ItemId, f_RewardWeight, Width<u32>(f_Gender))
 
 private:
     RewardCell m_rewards;
@@ -161,8 +161,8 @@ struct Item_t_synthetise {
     Sex_Type f_FormulaSex{};
 
     std::string f_SynthetiseName() const { return Localise(f_SynthetiseName_old); }
-    FIELDS(f_Formula, f_SynthetiseName_old, f_SynthetiseItem, f_CurrencyNum, f_CurrencyType, f_MaterialItem, f_FormulaType,
-           f_IsLocked, f_UnlockDesc, f_FormulaSex)
+    FIELDS(f_Formula, f_SynthetiseName_old, f_SynthetiseItem, f_CurrencyNum, Width<u32>(f_CurrencyType), f_MaterialItem,
+           f_FormulaType, f_IsLocked, f_UnlockDesc, Width<u32>(f_FormulaSex))
 };
 struct Config_t_synthetise : ConfigTable<Config_t_synthetise, &Item_t_synthetise::f_Formula> {
     static constexpr std::string_view kName = "t_synthetise";
@@ -179,7 +179,7 @@ struct Item_t_sundry {
 
     const std::vector<u32>& PriceList() const;
 
-    FIELDS(f_SundryID, f_Value, f_CurrencyType, f_tips_old, f_ClassName, f_ClassNameType)
+    FIELDS(f_SundryID, f_Value, Width<u16>(f_CurrencyType), f_tips_old, f_ClassName, f_ClassNameType)
 
 private:
     Cached<std::vector<u32>> m_prices;

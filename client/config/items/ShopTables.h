@@ -170,7 +170,7 @@ struct Item_t_purchase_times {
     u32 f_Times{}; // a day
     Cell f_MoneyQuantity; // first price, second …; the last one stays
     MallCurrencyType f_CurrencyType{};
-    FIELDS(f_PurchaseTimesID, f_Value, f_Times, f_MoneyQuantity, f_CurrencyType)
+    FIELDS(f_PurchaseTimesID, f_Value, f_Times, f_MoneyQuantity, Width<u16>(f_CurrencyType))
 };
 struct Config_t_purchase_times : ConfigTable<Config_t_purchase_times, &Item_t_purchase_times::f_PurchaseTimesID> {
     static constexpr std::string_view kName = "t_purchase_times";

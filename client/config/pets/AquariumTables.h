@@ -45,7 +45,7 @@ struct Item_t_aquarium_exchange {
     RewardItemElem GetExchangeItem() const;
     RewardItemElem GetMaterialItem() const;
 
-    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, f_Gender)
+    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, Width<u16>(f_Gender))
 };
 struct Config_t_aquarium_exchange : ConfigTable<Config_t_aquarium_exchange, &Item_t_aquarium_exchange::f_ExchangeID> {
     static constexpr std::string_view kName = "t_aquarium_exchange";

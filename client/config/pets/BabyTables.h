@@ -45,7 +45,7 @@ struct Item_t_baby_initial {
 
     const std::vector<u32>& BabyFashion() const; // 0 in the place of what is no number
 
-    FIELDS(f_BabyID, f_Phase, f_BabyModel, f_BabyName_old, f_BabyHead, f_BabyFashion, f_BabySex)
+    FIELDS(f_BabyID, f_Phase, f_BabyModel, f_BabyName_old, f_BabyHead, f_BabyFashion, Width<u32>(f_BabySex))
 
 private:
     Cached<std::vector<u32>> m_fashion;

@@ -147,7 +147,8 @@ struct Item_t_spirit_exchange {
     u32 f_RefreshWeight{};
 
     std::string f_Name() const { return Localise(f_Name_old); }
-    FIELDS(f_ExchangeId, f_ExchangeItem, f_Name_old, f_Gender, f_RepeatRefresh, f_GoldBellPrice, f_DiamondPrice, f_RefreshWeight)
+    FIELDS(f_ExchangeId, f_ExchangeItem, f_Name_old, Width<u32>(f_Gender), f_RepeatRefresh, f_GoldBellPrice, f_DiamondPrice,
+           f_RefreshWeight)
 };
 struct Config_t_spirit_exchange : ConfigTable<Config_t_spirit_exchange, &Item_t_spirit_exchange::f_ExchangeId> {
     static constexpr std::string_view kName = "t_spirit_exchange";

@@ -206,7 +206,7 @@ struct Item_t_activity_starlight_buylevel {
     MallCurrencyType f_CurrencyType{};
     u32 f_CurrencyValue{};
     u32 f_LevelUp{}; // levels that it gives
-    FIELDS(f_Index, f_CurrencyType, f_CurrencyValue, f_LevelUp)
+    FIELDS(f_Index, Width<u32>(f_CurrencyType), f_CurrencyValue, f_LevelUp)
 };
 struct Config_t_activity_starlight_buylevel : RowTable<Config_t_activity_starlight_buylevel, Item_t_activity_starlight_buylevel> {
     static constexpr std::string_view kName = "t_activity_starlight_buylevel";

@@ -130,8 +130,8 @@ struct Item_t_star_synthetise {
     Sex_Type f_Sex{};
     u32 f_SynthetiseID{}, f_SynthetiseClothesType{}, f_SynthetiseComponentType{};
     Cell f_SynthetiseClothesPicture;
-    FIELDS(f_IdentificationID, f_StarTypeID, f_Sex, f_SynthetiseID, f_SynthetiseClothesType, f_SynthetiseComponentType,
-           f_SynthetiseClothesPicture)
+    FIELDS(f_IdentificationID, f_StarTypeID, Width<u32>(f_Sex), f_SynthetiseID, f_SynthetiseClothesType,
+           f_SynthetiseComponentType, f_SynthetiseClothesPicture)
 };
 struct Config_t_star_synthetise : RowTable<Config_t_star_synthetise, Item_t_star_synthetise> {
     static constexpr std::string_view kName = "t_star_synthetise";

@@ -61,7 +61,7 @@ struct Item_t_wish_pool_exchange {
         return m_price.FirstOf(f_MaterialItem, "t_wish_pool_exchange", f_ExchangeID);
     }
 
-    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, f_Gender, f_RepeatBrushing)
+    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, Width<u16>(f_Gender), f_RepeatBrushing)
 
 private:
     RewardCell m_goods;

@@ -56,7 +56,7 @@ struct Item_t_world_exchange {
         return m_price.FirstOf(f_MaterialItem, "t_world_exchange", f_ExchangeID);
     }
 
-    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, f_Gender, f_RepeatBrushing, f_CoinType)
+    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, Width<u16>(f_Gender), f_RepeatBrushing, f_CoinType)
 
 private:
     RewardCell m_goods;
@@ -139,7 +139,7 @@ struct Item_t_world_npc {
     /// What the figure offers. Unknown functions are reported and left out.
     Rows<Item_t_world_npc_function> Functions() const;
 
-    FIELDS(f_NpcID, f_NpcName, f_NpcSex, f_Resources, f_NpcFunction, f_SceneID, f_NpcDialogue_old, f_Npclist_Desc_old,
+    FIELDS(f_NpcID, f_NpcName, Width<u32>(f_NpcSex), f_Resources, f_NpcFunction, f_SceneID, f_NpcDialogue_old, f_Npclist_Desc_old,
            f_Npclist_Icon)
 };
 struct Config_t_world_npc : RowTable<Config_t_world_npc, Item_t_world_npc> {

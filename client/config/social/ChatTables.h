@@ -16,7 +16,7 @@ struct Item_t_symbol {
     u32 f_Price{}, f_DueTime{};
 
     std::string f_Name() const { return Localise(f_Name_old); }
-    FIELDS(f_ID, f_Name_old, f_MaxNum, f_bGIF, f_bBuy, f_Curreney, f_Price, f_DueTime)
+    FIELDS(f_ID, f_Name_old, f_MaxNum, f_bGIF, f_bBuy, Width<u8>(f_Curreney), f_Price, f_DueTime)
 };
 struct Config_t_symbol : ConfigTable<Config_t_symbol, &Item_t_symbol::f_ID> {
     static constexpr std::string_view kName = "t_symbol";

@@ -152,7 +152,7 @@ struct Item_t_family_exchange {
     RewardItemElem ExchangeItem() const;
     RewardItemElem MaterialItem() const;
 
-    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, f_Gender)
+    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, Width<u16>(f_Gender))
 };
 struct Config_t_family_exchange : RowTable<Config_t_family_exchange, Item_t_family_exchange> {
     static constexpr std::string_view kName = "t_family_exchange";

@@ -131,7 +131,7 @@ struct Item_t_god_pray {
     u32 f_PrayID{};
     MallCurrencyType f_PrayType{};
     u32 f_PrayCost{}, f_DropID{};
-    FIELDS(f_PrayID, f_PrayType, f_PrayCost, f_DropID)
+    FIELDS(f_PrayID, Width<u32>(f_PrayType), f_PrayCost, f_DropID)
 };
 struct Config_t_god_pray : ConfigTable<Config_t_god_pray, &Item_t_god_pray::f_PrayID> {
     static constexpr std::string_view kName = "t_god_pray";
@@ -227,8 +227,9 @@ struct Item_t_dance_company_facilities {
     MallCurrencyType f_CultureCurrency{};
     u32 f_CultureValue{};
     Cell f_CultureReward;
-    FIELDS(f_Files, f_BuildingNum, f_BuildingCurrency, f_BuildingValue, f_BuildingReward, f_CleanNum, f_CleanCurrency,
-           f_BubbleValue, f_CleanReward, f_CultureNum, f_CultureCurrency, f_CultureValue, f_CultureReward)
+    FIELDS(f_Files, f_BuildingNum, Width<u16>(f_BuildingCurrency), f_BuildingValue, f_BuildingReward, f_CleanNum,
+           Width<u16>(f_CleanCurrency), f_BubbleValue, f_CleanReward, f_CultureNum, Width<u16>(f_CultureCurrency), f_CultureValue,
+           f_CultureReward)
 };
 struct Config_t_dance_company_facilities
     : ConfigTable<Config_t_dance_company_facilities, &Item_t_dance_company_facilities::f_Files> {
@@ -245,7 +246,7 @@ struct Item_t_dance_company_soap {
     u32 f_SoapDropID{};
 
     std::string f_SoapName() const { return Localise(f_SoapName_old); }
-    FIELDS(f_Files, f_SoapName_old, f_SoapNum, f_SoapCurrency, f_SoapReward, f_SoapDropID)
+    FIELDS(f_Files, f_SoapName_old, f_SoapNum, Width<u16>(f_SoapCurrency), f_SoapReward, f_SoapDropID)
 };
 struct Config_t_dance_company_soap : ConfigTable<Config_t_dance_company_soap, &Item_t_dance_company_soap::f_Files> {
     static constexpr std::string_view kName = "t_dance_company_soap";

@@ -147,7 +147,7 @@ struct Item_t_idolshop {
 
     mutable u32 HasBuyCount{}; // the shop keeps its count here
 
-    FIELDS(f_ExchangeID, f_ItemID, f_ItemName, f_MaterialItem, f_Gender, f_RepeatBrushing, f_Limited_Times_PerDay,
+    FIELDS(f_ExchangeID, f_ItemID, f_ItemName, f_MaterialItem, Width<u16>(f_Gender), f_RepeatBrushing, f_Limited_Times_PerDay,
            f_Limited_Times)
 
 private:

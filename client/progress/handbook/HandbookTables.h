@@ -68,9 +68,9 @@ struct Item_t_Illustratedhandbook {
 
     const Rewards& StarSuitRewardList() const { return m_badge.Of(f_ConstellationBadge); }
 
-    FIELDS(f_IllustratedHandbookID, f_MaleName_old, f_FemaleName_old, f_Type, f_MaleComposeID, f_FemaleComposeID, f_Pre, f_Next,
-           f_RewardMale, f_RewardFemale, f_ItemLevel, f_SpiritClassification, f_OperationalAttributes, f_ProvenanceDescription,
-           f_Constellation, f_ConstellationBadge)
+    FIELDS(f_IllustratedHandbookID, f_MaleName_old, f_FemaleName_old, Width<u16>(f_Type), f_MaleComposeID, f_FemaleComposeID,
+           f_Pre, f_Next, f_RewardMale, f_RewardFemale, f_ItemLevel, f_SpiritClassification, f_OperationalAttributes,
+           f_ProvenanceDescription, f_Constellation, f_ConstellationBadge)
 
 private:
     std::array<ComposeCell, 2> m_pieces; // for boys, for girls
@@ -116,7 +116,7 @@ struct Item_t_Illustratedhandbook_Mall {
     std::vector<Cell> ItemIdArray() const { return Split(f_ItemID, ","); }
     std::vector<Cell> MaterialItemArray() const { return Split(f_MaterialItem, ","); }
 
-    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_Type, f_Gender, f_MaterialItem, f_Recommend)
+    FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_Type, Width<u16>(f_Gender), f_MaterialItem, f_Recommend)
 };
 struct Config_t_Illustratedhandbook_Mall
     : ConfigTable<Config_t_Illustratedhandbook_Mall, &Item_t_Illustratedhandbook_Mall::f_ExchangeID> {

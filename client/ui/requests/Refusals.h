@@ -12,7 +12,8 @@ void TellKey(std::string_view key, Tell tell);
 /// One reason to refuse an action. A condition that is safe only after the earlier ones is written as a lambda.
 struct Refusal {
     Refusal(bool holds, std::string_view key, Tell tell = Tell::Tip) : m_holds(holds), m_key(key), m_tell(tell) {}
-    Refusal(std::function<bool()> condition, std::string_view key, Tell tell = Tell::Tip)
+    template <std::invocable Condition>
+    Refusal(Condition condition, std::string_view key, Tell tell = Tell::Tip)
         : m_condition(std::move(condition)), m_key(key), m_tell(tell)
     {}
 

@@ -621,3 +621,11 @@ TEST_CASE("a tattoo lies where its face wants it, else at the first place")
     for (const auto& [face, place] : cases)
         CHECK(tattoo.PlaceOn(face).x == place);
 }
+
+TEST_CASE("an enumeration outside its column's range counts as 0")
+{
+    Game game;
+    GiveTable("t_item", "f_ItemID f_SexNeed", {"1 -1", "2 70000", "3 2"});
+    const auto sexOf = [](u32 id) { return static_cast<int>(Config_t_item::Singleton().GetConfig(id)->f_SexNeed); };
+    CHECK(std::array{sexOf(1), sexOf(2), sexOf(3)} == std::array{0, 0, 2});
+}

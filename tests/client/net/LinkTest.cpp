@@ -70,6 +70,25 @@ TEST_CASE("what was said last arrives, although the link is closed and all is bu
     CHECK(link.ServerGets({1}));
 }
 
+TEST_CASE("a flooding server is held back: one pass takes a bounded share, and nothing is lost")
+{
+    NotingLink link;
+    link.Connected();
+    constexpr u32 kBeats = 1'000'000;
+    const Bytes beat = Beat(1);
+    Bytes flood;
+    for (u32 i = 0; i < kBeats; ++i)
+        flood.insert(flood.end(), beat.begin(), beat.end());
+    link.Session().SendBytes(std::move(flood));
+    for (int i = 0; i < 100; ++i) { // The client's main thread stalls while the server sends.
+        link.m_server.Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    link.m_client.Update();
+    CHECK(link.m_beats.size() * beat.size() < 3 << 20);
+    CHECK(link.m_game.Until([&] { return link.m_beats.size() == kBeats; }, 120));
+}
+
 TEST_CASE("login, heartbeat and requests over a real link")
 {
     ServerLink link;
