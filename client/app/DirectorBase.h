@@ -18,7 +18,7 @@ class DirectorBase : public Owner {
 public:
     virtual std::string Name() const; // for logs
 
-    /// Its step in every frame. It answers the director to go to, or none to stay.
+    /// Runs once a frame. Returns the director to switch to, or null to stay.
     virtual Own<DirectorBase> Update();
 
     // Overriding ones call these first.
@@ -27,7 +27,7 @@ public:
 
     virtual bool MendsConnection() const; // connects again by itself when the link is lost
 
-    // Whatever window or script component comes and goes meanwhile.
+    // These are called when a window or a script component is shown or hidden while the director is current.
     virtual void OnWndShow(UIWndBase* wnd);
     virtual void OnWndHide(UIWndBase* wnd);
     virtual void OnLuaComLoad(LuaComponentLoader* loader);

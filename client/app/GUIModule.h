@@ -33,8 +33,8 @@ class BillboardUIManager;
 using NewPlayer::UIPlayer;
 using NewPlayer::UIPlayerLook;
 
-/// Steps what stands behind the windows, tells of a lost connection, and has the models inside windows, the plates over
-/// heads and the controllers of a few scenes. All of these are made when they are first asked for.
+/// Steps the data modules, reports a lost connection, and owns the models inside windows, the name plates and the controllers of
+/// a few scenes. Each of these is created on first use.
 class GUIModule : public Common::IModule {
 public:
     GUIModule();
@@ -46,12 +46,12 @@ public:
     /// Asks whether to connect again or to leave. The error is shown as it is.
     static void BackToLogin(std::string_view error);
 
-    // Models inside windows. A callback gets none when the model cannot be loaded.
-    NewPlayer::UIPlayerManager* PlayerManager() const; // none until something is shown
+    // Models inside windows. A callback gets null when the model cannot be loaded.
+    NewPlayer::UIPlayerManager* PlayerManager() const; // null until something is shown
     void DestoryPlayerManagerGameObject();
     Light& GetUIModelLight(float intensity); // the one that shines on all of them
     void ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback);
-    void ShowSelfUIPlayer(Callback<UIPlayer*> callback); // the local player as he is now
+    void ShowSelfUIPlayer(Callback<UIPlayer*> callback); // the local player's current look
     void DestroyUICharacter(u32 number);
     void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
     void DestroyUISpirit(u32 number);
@@ -60,8 +60,8 @@ public:
     void ShowUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> callback);
     void ShowUIModel(const std::string& assetName, Callback<NewPlayer::UIModel*> callback);
 
-    /// Two avatars beside each other, and their babies. Without a callback from them, one could not be loaded. The babies
-    /// are handed over while they still load; a place without a baby is none.
+    /// Loads two avatars side by side, with their babies. The callback is not called if an avatar fails to load. The babies are
+    /// passed while they are still loading; a missing baby is null.
     Task<> ShowCoupleModels(UIPlayerLook owner, UIPlayerLook partner, Callback<UIPlayer*, UIPlayer*> onLoaded);
     Task<> ShowCoupleAndBabyModels(UIPlayerLook owner, UIPlayerLook partner, BabyLook baby1, BabyLook baby2,
                                    Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded);
@@ -81,7 +81,7 @@ public:
     void DestroyRankCtrl();
     void IdolStageCtrlStart(const ParamIdolStage& param);
     void DestroyIdolStageCtrl();
-    IdolStageController* GetIdolStageCtrl() const; // none while there is no stage
+    IdolStageController* GetIdolStageCtrl() const; // null while there is no stage
     Vec3 GetThroneChairScreenPos(int index) const;
 
 private:

@@ -12,13 +12,13 @@ public:
     static GameApp& Singleton(); // made on first use; anew when it was destroyed
     static GameApp& Create(); // begins the game: the next frame enters its first director
 
-    DirectorBase* CurDirector() const; // none until the first frame
+    DirectorBase* CurDirector() const; // null until the first frame
     QVGameMain& GameMain(); // made on first use
     bool IsInMainCity() const;
 
-    /// Switches at once; none is ignored. Out of another director's Enter or Exit, as soon as that is through.
+    /// Switches at once and ignores null. Called from another director's Enter or Exit, it switches when that call has returned.
     void ForceToDir(Own<DirectorBase> target);
-    void BackToLogin(); // both do nothing while they are under way
+    void BackToLogin(); // both do nothing while they are already running
     void ReStartGame();
 
     GameApp();
@@ -31,13 +31,13 @@ private:
     void SwitchTo(Own<DirectorBase> next, bool isForced);
 
     Own<DirectorBase> m_curDirector;
-    Own<DirectorBase> m_forced; // waits for the end of a switch that is under way
+    Own<DirectorBase> m_forced; // waits until the running switch has ended
     bool m_isSwitching = false;
     bool m_hasBegun = false;
     Ref<QVGameMain> m_gameMain;
 };
 
-/// All that the first scene holds: it makes the root and goes.
+/// The only component of the first scene. It creates the root and destroys itself.
 class Launcher : public GameBehaviour {
 public:
     void Awake() override;

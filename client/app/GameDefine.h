@@ -3,6 +3,6 @@
 #include "client/app/QVGameMain.h"
 
 struct GameDefine {
-    /// Lasts as long as the program: what belongs to nobody else runs on its life and hangs below its object.
+    /// Lives as long as the program. Tasks and objects that have no other owner belong to it.
     static Quovella::QVGameMain& Runner() { return Quovella::GameApp::Singleton().GameMain(); }
 };

@@ -35,7 +35,7 @@ public:
 
     const Shared<const Template>& Prefab() const { return AssetObj(); }
 
-    static SceneObject& WidgetRoot(); // what all windows hang under
+    static SceneObject& WidgetRoot(); // the parent of all windows
     SceneObject& AddToUIRoot() const;
     SceneObject& Instantiate(SceneObject& parent) const; // the copy has the template's name
 };
@@ -52,7 +52,7 @@ public:
     AnimAssetItem(std::string_view subFolder, std::string_view name);
     const Shared<const AnimationClip>& AnimClip() const { return AssetObj(); }
 
-    /// Only this one is called from now on, when the load ends; none changes nothing.
+    /// Replaces the pending callbacks by this one. An empty callback changes nothing.
     void ChangeCallback(Callback<> callback);
 };
 
@@ -131,7 +131,7 @@ private:
 
 ENUM(LoadSceneMode, int, Single, Additive)
 
-/// The stage of a whole scene. It is loaded here; whoever wants it puts it up.
+/// Loads the stage of a whole scene. The caller instantiates it.
 class SceneAssetItem : public Owner {
 public:
     explicit SceneAssetItem(std::string_view name);
@@ -139,7 +139,7 @@ public:
 
     const std::string& AddressName() const { return m_address; }
 
-    /// The callback gets the scene, or none.
+    /// The callback gets the scene, or null.
     void Load(Callback<Shared<const Template>> callback, LoadSceneMode mode);
     LoadSceneMode Mode() const { return m_mode; }
     virtual bool IsLoadComplete() const { return m_load && m_load->IsDone(); }

@@ -7,7 +7,7 @@ namespace Common {
 /// A bone that a piece of clothing adds to its wearer.
 struct BoneInfo {
     std::string BoneName;
-    std::string RootName; // the bone that it hangs under
+    std::string RootName; // the name of its parent bone
     Vec3 LocalPos{0};
     Vec3 LocalEuler{0}; // degrees
     std::vector<std::string> ChildList;

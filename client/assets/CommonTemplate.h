@@ -11,8 +11,8 @@ namespace Common {
 /// login screen and stay for good.
 class CommonTemplate {
 public:
-    static void Load(std::string_view name); // nothing while it is there or under way
-    static Shared<const Template> Get(std::string_view name); // none until it is there
+    static void Load(std::string_view name); // does nothing while it is loaded or loading
+    static Shared<const Template> Get(std::string_view name); // null until it has loaded
 };
 
 } // namespace Common

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/base/Enum.h"
 
-/// How it stands with something that others wait for. After a failure it can be asked for again.
+/// The state of a load that others wait for. A failed load can be started again.
 ENUM(LoadState, int, UnderWay, There, Failed)

@@ -9,8 +9,8 @@ namespace Common {
 /// Paths become addresses: in lower case, with "@" for every slash.
 std::string AssetAddress(std::string_view path);
 
-/// Base of all asset items. An item belongs to who needs one asset: it forms the address, loads, tells who waits, and
-/// hands its share back at its end. What others took of it, they keep.
+/// Base of all asset items. An item forms an asset's address, loads it and calls its callbacks. At its end it releases its
+/// reference; other holders of the asset keep theirs.
 template <class T>
 class LoadingBundle : public Owner, public Quovella::IProgressBar {
 public:
@@ -35,7 +35,7 @@ public:
             m_onLoaded.Add(std::move(callback));
     }
 
-    /// Hands the asset back, or breaks off its load: then nobody is called. The item can load again.
+    /// Releases the asset, or cancels its load without calling back. The item can load again.
     void Destroy()
     {
         m_onLoaded.Clear();

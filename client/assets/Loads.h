@@ -27,7 +27,7 @@ public:
         m_entries.push_back({&item, &item, [&item] { item.Load(); }});
         return item;
     }
-    /// Only waits for something that is under way already, such as an avatar.
+    /// Only waits for something that is pending already, such as an avatar.
     template <class Work>
     void Await(Work& work)
     {

@@ -21,7 +21,7 @@ public:
         std::vector<TextureItem> Textures;
         FIELDS(MaterialName, Textures)
 
-        Shared<engine::Material> Material; // shows the sheet; none when it could not be loaded
+        Shared<engine::Material> Material; // shows the sheet; null when it could not be loaded
     };
 
     std::vector<Atlas> Atlases; // the first one that has a picture wins

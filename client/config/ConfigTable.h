@@ -27,7 +27,7 @@ struct TextAsset;
 // The order in FIELDS is the order of the columns; the header line is never read. A cell that is no number of its
 // column's type counts as 0. What a row derives from its cells sits in a Cached<T> member.
 
-/// A text cell as it is written. It lies in the table's text, which the table keeps.
+/// The text of a cell, unparsed. It points into the table's text, which the table keeps.
 using Cell = std::string_view;
 
 /// Width<u16>(f_Gender), in FIELDS, reads an enumeration at its column's width, so a cell outside that range counts as 0.
@@ -55,7 +55,7 @@ struct BrokenTable : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// The text's rows; their cells lie in it. TABLE makes it, so that a row type is taken apart in one place only.
+/// Parses the rows, whose cells point into the text. TABLE defines it, so each row type is parsed in one file only.
 template <class Item>
 std::vector<Item> ReadRows(std::string_view name, std::string_view text);
 
@@ -63,7 +63,7 @@ std::string_view TextOf(const Shared<const TextAsset>& asset);
 
 void ReportRepeatedKey(std::string_view name, std::string_view key);
 
-/// A place among so many rows, each as likely as any other; an error when there is none.
+/// Returns a uniformly random index among so many rows; it raises an error if there are no rows.
 std::size_t RandomPlace(std::string_view name, std::size_t count);
 
 template <auto Column>
@@ -147,7 +147,7 @@ public:
     Row<Item> FirstRow() const { return Array.empty() ? Row<Item>() : Row<Item>(&Array.front()); }
     const Item& RandomRow() const { return Array[config::RandomPlace(Self::kName, Array.size())]; }
 
-    /// The first row with this value in the column, or none.
+    /// The first row with this value in the column, or null.
     template <class T, class V>
     Row<Item> FirstRow(T Item::*column, const V& value) const
     {
@@ -157,7 +157,7 @@ public:
         return {};
     }
 
-    /// For a column that rises from row to row: the last row that the value has reached, or none.
+    /// For a column that rises from row to row: the last row that the value has reached, or null.
     template <class T, class V>
     Row<Item> ReachedRow(T Item::*column, const V& value) const
     {
@@ -228,7 +228,7 @@ public:
         });
     }
 
-    /// The row with this key, or none.
+    /// The row with this key, or null.
     template <class K>
     Row<Item> GetConfig(const K& key) const
     {

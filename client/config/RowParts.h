@@ -21,7 +21,7 @@ class RewardCell {
 public:
     const Rewards& Of(Cell cell) const;
 
-    /// Only the first one counts. A cell without any is reported and stands for nothing.
+    /// Only the first entry counts. A cell without entries is logged and yields an empty value.
     const TableText::RewardItem& FirstOf(Cell cell, std::string_view table, u32 key) const;
 
 private:

@@ -25,7 +25,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
         bool operator==(const BubbleComboRatio&) const = default;
     };
 
-    /// One number. A setting that is missing or none is an error.
+    /// Returns one number. A setting that is missing or not a number raises an error.
     template <class T>
     class Number {
     public:
@@ -37,7 +37,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
         Cached<T, Kept::WhileNotZero> m_value;
     };
 
-    /// One number that is 0 when it is missing or none.
+    /// Returns one number, or 0 if the setting is missing or not a number.
     class Level {
     public:
         Level(u32 id) : m_id(id) {}

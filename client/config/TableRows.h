@@ -58,7 +58,7 @@ const Columns& ColumnsOf()
     return columns;
 }
 
-/// A table by its name, for who must go through them all.
+/// Describes a table by its name, for code that goes through all tables.
 struct alignas(32) KnownTable {
     std::string_view m_name;
     std::size_t (*m_read)(); // reads its text anew; the number of rows

@@ -6,8 +6,8 @@
 
 namespace Common {
 
-/// A calendar date and a time of day on somebody's wall clock; no zone goes with it.
-/// Texts of the design tables are on the game server's clock: CommonFunc turns them into timestamps and back.
+/// A calendar date and a time of day, without a time zone. The design tables use the game server's zone; CommonFunc converts
+/// their times into timestamps and back.
 class DateTime {
 public:
     DateTime() = default; // 1970-01-01 00:00:00

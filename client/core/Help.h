@@ -39,7 +39,7 @@ struct Color {
     static engine::Color HexToColor(std::string_view hex); // an error when it is no such text
 };
 
-/// One text whose memory is used again and again, by who puts short texts together. Main thread only.
+/// A reusable buffer for building short texts. Main thread only.
 struct StringBuilderCache {
     static constexpr std::size_t MaxStringBuilderSize = 512;
 

@@ -21,9 +21,9 @@ struct BroadcastException : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// The event bus: modules tell by name what happened, and whoever listens hears it at once, in the order in which
-/// they began to listen. A broadcast walks the list as it was when it began; a listener whose owner is gone is
-/// skipped. An error in a listener ends the broadcast and reaches the broadcaster. Main thread only.
+/// The event bus. A broadcast calls the listeners at once, in the order in which they subscribed. It walks the list as it was
+/// when it began, and skips listeners whose owner has ended. An error in a listener ends the broadcast and reaches the
+/// broadcaster. Main thread only.
 class Messenger {
 public:
     template <class... A>
@@ -54,8 +54,8 @@ public:
     }
 
 private:
-    // There are hundreds of signatures, and every file that listens would compile a list for each of its own. So the
-    // lists are untyped, and what they must know of their callbacks stands here.
+    // There are hundreds of signatures, and every file that listens would compile a list for each of its own. So the lists are
+    // untyped, and this record holds the operations that they need.
     struct Signature {
         const std::type_info* m_function; // A function with the event's parameters, for error messages.
         bool (*m_hears)(const KeptValue& listener);

@@ -7,7 +7,7 @@
 
 namespace Common {
 
-/// An event as scripts reach it: values come without their C++ types and find them here.
+/// An event as scripts see it. These functions give a script's untyped values their C++ types.
 struct EventView {
     std::string_view m_name;
     const script::CallbackUse* m_handlers;

@@ -11,7 +11,7 @@ public:
     static T& Singleton() { return engine::Single<T>(); }
 };
 
-/// A place for an instance that somebody else makes and installs; none before that.
+/// A singleton that other code creates and installs; it is null until then.
 template <class T>
 class CSingletonBase {
 public:

@@ -40,8 +40,8 @@ namespace Network {
 class TCPConnect;
 }
 
-/// The one front to the server. Its requests stand with their families, in client/net/requests: one line for each.
-/// A request stores its callback in the slot of the answer's type; a later request of that type takes the place.
+/// The facade for all requests to the server. They are declared by family in client/net/requests. A request stores its callback
+/// in the slot of the answer's type, and a later request of that type replaces it.
 class CClientCore : public CSingletonBase<CClientCore>,
                     public AchievementRequests,
                     public ActivityRequests,
@@ -82,7 +82,7 @@ public:
 
     TCPConnect& Net();
 
-    /// The actions hear of this and of all later connects and losses, until others take their place.
+    /// The actions are called for this and every later connect and disconnect, until they are replaced.
     void Connect(std::string_view server, u16 port, Callback<const GameMsg_Connect&> connectAction,
                  Callback<const GameMsg_Disconnect&> disconnectAction);
     void DisConnect();

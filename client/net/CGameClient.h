@@ -23,7 +23,7 @@ public:
     TCPConnect& Net();
     MsgMap& GetMsgMap();
 
-    /// Asked after all that are there. Its messages can come in from now on.
+    /// Appends a processor, which is asked after all others. Its messages are accepted from now on.
     void Add(std::unique_ptr<IMsgProcesser> processer);
 
     /// The processor of this class: Processer<ChatMsgProcesser>().onChatCallBack = handler;

@@ -13,8 +13,8 @@ namespace GMClient::Network {
 inline constexpr i32 kFrameHeader = 4;
 inline constexpr i32 kLargestFrame = 0xFFFF;
 
-/// Base of every message. The wire order of its fields is their order in FIELDS.
-/// Messages are values: who keeps one copies it.
+/// Base of every message. The wire order of its fields is their order in FIELDS. Messages are values, so a handler that keeps one
+/// must copy it.
 class GameMsgBase {
 public:
     virtual ~GameMsgBase() = default;

@@ -86,7 +86,7 @@ public:
     void DispatchMsg(const GameMsgBase& msg) override;
 
 protected:
-    /// Hears of ids without a slot; the base writes the usual warning.
+    /// Is called for ids without a slot; the base logs a warning.
     virtual void Ignore(const GameMsgBase& msg);
 
     const std::string_view m_name;

@@ -27,10 +27,10 @@ public:
     void SendMessage(std::unique_ptr<GameMsgBase> msg);
     void TrySendMsg();
 
-    /// Goes on with a connect whose server's address has been found meanwhile.
+    /// Continues a connect whose name lookup has finished.
     void Update();
 
-    /// Ends this link, if it still stands, since what it brought cannot be understood.
+    /// Closes this connection, if it is still open, because its data cannot be decoded.
     void Reject(u32 link, const std::exception& error);
 
 private:

@@ -23,7 +23,7 @@ public:
     }
 
     std::size_t Used() const { return static_cast<std::size_t>(m_at - m_begin); }
-    bool IsShort() const { return m_hasRunOut; } // more was wanted than there is
+    bool IsShort() const { return m_hasRunOut; } // a read went past the end
 
     void Text(std::string& value) override;
     void Raw(u8* bytes, std::size_t count) override;

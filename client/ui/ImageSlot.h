@@ -6,7 +6,7 @@ namespace Common {
 class ImageAssetItem;
 }
 
-/// The picture of a texture widget, which changes or goes: it is loaded, shown if it is still wanted, and handed back.
+/// Manages the picture of a texture widget: it loads the picture, shows it if it is still wanted, and releases it.
 class ImageSlot : public Owner {
 public:
     ImageSlot();

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// Something that is made when it is first asked for and taken down when its screen is left. Then it may be running:
-/// its work ends at once, its memory goes with the frame.
+/// Holds an object that is created on first use and ended when its screen is left. It may be running then, so its work ends at
+/// once and its memory is freed at the end of the frame.
 template <class T>
 class OnDemand {
 public:
@@ -12,7 +12,7 @@ public:
             m_made = New<T>();
         return *m_made;
     }
-    T* Peek() const { return m_made.get(); } // none when there is none
+    T* Peek() const { return m_made.get(); } // null if it has not been created
     void Set(Own<T> made) { m_made = std::move(made); }
 
     void End(void (T::*takeDown)())

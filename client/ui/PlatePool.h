@@ -15,8 +15,8 @@ namespace Modules::UI {
 
 class UI_Billboard;
 
-/// The plates of one kind. Those given back come out again in their order. A plate asked for while the template still
-/// loads works already, and gets its look when that has come.
+/// A pool of the plates of one kind, reused in the order of their return. A plate requested while the template is loading works
+/// at once, and gets its look when the template has loaded.
 class PlatePool : public Owner {
 public:
     static constexpr std::string_view kPackage = "ui_billboard"; // that the templates are in
@@ -25,7 +25,7 @@ public:
     ~PlatePool() override;
 
     UI_Billboard& Get(SceneObject* followTrans, Camera* ca, const Vec3& offset);
-    void Recycle(UI_Billboard* plate); // ignored: one that is gone, foreign or here already
+    void Recycle(UI_Billboard* plate); // ignores a plate that is destroyed, foreign or already in the pool
     const Shared<const Template>& Prefab() const;
 
 private:

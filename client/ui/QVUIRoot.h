@@ -6,7 +6,7 @@
 
 namespace Quovella {
 
-/// The root under which every window hangs. Made from its built-in template on first use; it stays.
+/// The parent of every window. It is created from its built-in template on first use and never destroyed.
 class QVUIRoot : public Component {
 public:
     static QVUIRoot& Singleton();
@@ -20,7 +20,7 @@ public:
     Vec3 TransformScreenPosToWidgetPos(const Vec3& screenPos);
     Vec3 TransformViewPointToWidgetPos(const Vec3& viewPos);
     void SetIsBillboardShow(bool show);
-    void KeepHidden(const SceneObject& plate); // its user has hidden it meanwhile: it does not come back
+    void KeepHidden(const SceneObject& plate); // the caller has hidden it meanwhile, so it is not shown again
 
     void AutoScale();
     void ResetFPS();

@@ -37,7 +37,7 @@ public:
     static bool IsUICaching(UIFlag uiID);
     static bool IsUIShowing(UIFlag uiID);
     static std::vector<UIFlag> GetAllShowingUI();
-    static UIWndBase* GetUIWnd(UIFlag uiID); // none when it is not there
+    static UIWndBase* GetUIWnd(UIFlag uiID); // null when it is not there
     template <class T>
     static T* GetUIWnd(UIFlag uiID)
     {

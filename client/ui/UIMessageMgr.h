@@ -9,8 +9,8 @@ ENUM(MallCurrencyType, int, Min, MallCurrencyType_Gem, MallCurrencyType_Pt, Mall
 
 namespace Modules::UI {
 
-/// Tips, message boxes, masks and the loading screen. Each call is one event that the message windows hear;
-/// before they are loaded it does nothing. Actions and the custom content may be left out.
+/// Shows tips, message boxes, masks and the loading screen. Each call broadcasts one event to the message windows, so it does
+/// nothing before they are loaded. Actions and the custom content are optional.
 class UIMessageMgr {
 public:
     static void ShowMessageTips(std::string_view content);

@@ -23,7 +23,7 @@ public:
     bool IsReturn() const;
     const std::any& ExData() const;
 
-    /// The caller's data as T; none when the caller sent something else.
+    /// The caller's data as T; null when the caller sent something else.
     template <class T>
     const T* Get() const
     {

@@ -10,12 +10,12 @@ class Camera;
 
 namespace Modules::UI {
 
-/// A plate that floats over somebody in the scene. Whoever asked for one fills it and gives it back to the manager.
+/// A plate that floats over a figure in the scene. The code that took it fills it and returns it to the manager.
 class UI_Billboard : public Component {
 public:
     UIFollow3DPosition& FollowPos(); // where it floats
     void Follow(SceneObject* followTrans, Camera* ca, const Vec3& offset);
-    virtual void Hide(); // who overrides it calls it
+    virtual void Hide(); // an override must call this one
 };
 
 } // namespace Modules::UI

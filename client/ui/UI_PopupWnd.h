@@ -20,7 +20,7 @@ public:
     virtual void CloseWnd();
     virtual void OnCloseAnimFinished();
 
-    // Who overrides one acts first, then closes by CloseWnd.
+    // An override does its own work first and then calls CloseWnd.
     virtual void OnClickBtnTopClose();
     virtual void OnClickCannel();
     virtual void OnClickBtnOk();

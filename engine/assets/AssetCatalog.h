@@ -15,7 +15,7 @@ public:
     const AssetInfo* FindFile(std::string_view file) const;
     const std::vector<AssetInfo>& Entries() const { return m_entries; }
 
-    const std::string& Text() const { return m_text; } // as it came: for who checks a signature
+    const std::string& Text() const { return m_text; } // the original text, for checking its signature
     std::string Location(const AssetInfo& info) const; // a path or a web address
 
     static bool IsWeb(std::string_view location);

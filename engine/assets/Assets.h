@@ -73,8 +73,8 @@ private:
     mutable std::vector<Needed> m_needs;
 };
 
-/// Makes an asset of its file, on a worker thread; an error or none when the file holds no such thing.
-/// The client's own kinds bring a static Decode(const AssetSource&) that answers a Shared<const T>.
+/// Decodes an asset from its file, on a worker thread. It raises an error or returns null if the file is invalid. The client's
+/// own kinds provide a static Decode(const AssetSource&) that returns a Shared<const T>.
 template <class T>
 Shared<const T> DecodeAsset(const AssetSource& source)
 {
@@ -109,7 +109,8 @@ public:
     const std::string& Error() const { return m_error; } // empty when it went well
     bool IsReleased() const { return m_isReleased; }
 
-    /// Drops this load's share. What arrives later is freed and nobody is called; tasks that wait go on without it.
+    /// Releases this load's reference. A result that arrives later is freed without a callback, and waiting tasks continue
+    /// without it.
     void Release();
 
 protected:
@@ -122,7 +123,7 @@ protected:
     };
 
     virtual void Take(std::shared_ptr<const void> asset) = 0;
-    virtual void Tell() = 0; // calls who waits
+    virtual void Tell() = 0; // calls the waiting callbacks
     virtual void Drop() = 0;
     static void Guarded(const std::function<void()>& call);
 
@@ -135,7 +136,7 @@ protected:
 template <class T>
 class Load final : public LoadBase {
 public:
-    /// None until it is done, after a failure, and after the release.
+    /// Null until the load is done, after a failure, and after the release.
     const Shared<const T>& Asset() const { return m_asset; }
 
     /// Called once, on the main thread, also after a failure; at once when the load is done already.
@@ -194,7 +195,7 @@ public:
         return std::static_pointer_cast<const T>(FindBuiltin(path, kKindOf<T>, &Decode<T>));
     }
 
-    /// The catalog entries under an address, maybe none. For who must know before it begins.
+    /// Returns the catalog entries under an address, possibly none, without starting a load.
     static std::vector<AssetInfo> Locations(std::string_view address);
 
     /// Takes in another catalog from a file or a web address; its entries go before those of older ones.

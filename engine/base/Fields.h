@@ -55,8 +55,8 @@ AsWire<Wire, T> As(T& member)
     return {member};
 }
 
-/// Visits the fields of a record: writes them, reads them, or shows them to somebody.
-/// Binary readers and writers hand in a window of bytes, so that numbers cost a copy and no call.
+/// Visits the fields of a record to write, read or display them. Binary readers and writers supply a window of bytes, so that
+/// numbers cost a copy and no call.
 class Archive {
 public:
     enum class Mode : u8 { Reading, Writing, Visiting };
@@ -153,7 +153,7 @@ public:
     {
         const std::size_t count = EnterList(values.size());
         if constexpr (Scalar<T> && !std::is_same_v<T, bool>) {
-            if (m_mode != Mode::Visiting) { // they lie in memory as they travel
+            if (m_mode != Mode::Visiting) { // their memory layout equals their wire layout
                 if (!HasRoom(count * sizeof(T)))
                     return RunOut();
                 values.resize(count);

@@ -6,7 +6,7 @@
 
 #include "engine/base/Fields.h"
 
-// Who works on JSON values includes <nlohmann/json.hpp> in the .cpp file. Records with FIELDS need only this.
+// Code that works on JSON values includes <nlohmann/json.hpp> in its .cpp file. Records with FIELDS need only this header.
 
 namespace engine {
 

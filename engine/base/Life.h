@@ -28,12 +28,12 @@ struct Gone : std::runtime_error {
 [[noreturn]] void ThrowNone(const std::type_info& type);
 [[noreturn]] void ThrowGone(const std::type_info& type);
 
-/// A counted look at somebody's state. An empty one stands for "no owner, for ever".
+/// A counted reference to an owner's state. An empty one means that there is no owner and it never ends.
 class Life {
 public:
     enum class State : u8 {
         Alive,
-        Leaving, // counts as gone for others, its own calls may finish
+        Leaving, // references test as null, but its own calls may finish
         Gone,
     };
 
@@ -72,7 +72,7 @@ private:
     Token* m_token = nullptr;
 };
 
-/// What must hear of an owner's end although it belongs to somebody else: a wait mask, a request.
+/// Something that must end with an owner but is held elsewhere, such as a wait mask or a request.
 struct Endable {
     virtual ~Endable() = default;
     virtual void End() = 0;
@@ -83,7 +83,7 @@ enum class TaskHost : u8 { None, UI, Feature };
 
 struct RunningTask;
 
-/// A started task: ask for it, or stop it. It may be gone already.
+/// A handle to query or stop a started task. The task may have ended already.
 class TaskHandle {
 public:
     TaskHandle() = default;
@@ -147,7 +147,7 @@ public:
             m_being = Life::Begin();
         return m_being;
     }
-    /// From now on others find it gone, while its own calls may still finish.
+    /// From now on references to this owner test as null, while its own calls may still finish.
     void Leave()
     {
         Being();
@@ -161,7 +161,7 @@ private:
     Life m_being;
 };
 
-/// Ends an owner's work while the whole object still stands, then frees it.
+/// Ends an owner's work while the whole object is still intact, then frees it.
 struct EndThenDelete {
     void operator()(Owner* owner) const
     {
@@ -180,7 +180,7 @@ Own<T> New(A&&... args)
 /// Takes an owner that may be running just now: its work ends at once, its memory goes at the end of the frame.
 void Retire(Own<Owner> owner);
 
-/// A checked reference: tests as none from the other's end on, and use after it raises an error.
+/// A checked reference. It tests as null once its target has ended, and using it then raises an error.
 template <class T>
 class Ref {
 public:
@@ -205,7 +205,7 @@ public:
             ThrowGone(typeid(T));
         return *m_other;
     }
-    /// The other while it is there, for everybody; else none.
+    /// Returns the target while it is alive, else null.
     T* Get() const { return *this ? m_other : nullptr; }
 
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
@@ -220,7 +220,7 @@ private:
     Life m_being;
 };
 
-/// Shared data that is never gone while somebody holds it. Using an empty one raises an error.
+/// A shared pointer that raises an error instead of dereferencing null.
 template <class T>
 class Shared : public std::shared_ptr<T> {
 public:
@@ -242,7 +242,7 @@ Shared<T> MakeShared(A&&... args)
     return std::make_shared<T>(std::forward<A>(args)...);
 }
 
-/// A row of a table: stays where it is until the process ends, or is none.
+/// A pointer to a table row, or null. The row stays valid until the process ends.
 template <class T>
 class Row {
 public:
@@ -268,8 +268,8 @@ private:
 template <class T>
 using Passed = std::conditional_t<std::is_reference_v<T> || std::is_scalar_v<T>, T, const T&>;
 
-/// A value of any type, counted; who reads it knows the type. Much cheaper to compile and to copy than a shared_ptr,
-/// and there are thousands of them.
+/// A reference-counted value of any type; the reader must know the type. It is much cheaper to compile and to copy than a
+/// shared_ptr, and there are thousands of them.
 class KeptValue {
 public:
     KeptValue() = default;

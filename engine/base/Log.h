@@ -31,14 +31,14 @@ public:
         Write(LogLevel::Error, Format(text, args...));
     }
 
-    /// The text as it stands, braces included: for what comes from outside.
+    /// The text unchanged, braces included: for what comes from outside.
     static void Write(LogLevel level, const std::string& text);
 
-    /// Lines go to the standard error stream until somebody else takes them; an empty sink gives them back.
+    /// Redirects the lines from the standard error stream to a sink; an empty sink restores the stream.
     static void SetSink(Sink sink);
 };
 
-/// A value that shows itself only to who asks for it: passwords, tokens, keys, room passwords.
+/// A value that is masked in logs and must be asked for explicitly: passwords, tokens, keys.
 template <class T>
 class Secret {
 public:

@@ -54,7 +54,7 @@ public:
         return present ? *present : Append(key, V{});
     }
 
-    /// The value, or none.
+    /// The value, or null.
     template <class Q>
     V* Find(const Q& key)
     {

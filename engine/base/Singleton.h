@@ -4,8 +4,7 @@
 
 namespace engine {
 
-/// Everything that lives as long as the process hangs here, so that a test can end it all
-/// and begin anew. There is no other mutable static data.
+/// Tracks every process-wide instance, so that a test can end them all and start afresh. There is no other mutable static data.
 class Singletons {
 public:
     /// Ends every instance, the youngest first. What is asked for afterwards is made anew.

@@ -145,14 +145,14 @@ private:
     Handle m_handle;
 };
 
-/// Goes on in the next frame.
+/// Resumes in the next frame.
 struct NextFrame {
     bool await_ready() const { return false; }
     void await_suspend(std::coroutine_handle<>) const {}
     void await_resume() const {}
 };
 
-/// Goes on as soon as the condition holds, at once if it does already; looked at once a frame.
+/// Resumes as soon as the condition holds, at once if it already does. It is checked once a frame.
 class Until {
 public:
     explicit Until(std::function<bool()> isReady) : m_isReady(std::move(isReady)) {}
@@ -164,7 +164,7 @@ private:
     std::function<bool()> m_isReady;
 };
 
-/// Goes on after this much frame time, at least one frame later.
+/// Resumes after this much frame time, at least one frame later.
 class Seconds {
 public:
     explicit Seconds(double seconds) : m_seconds(seconds) {}
@@ -176,7 +176,7 @@ private:
     double m_seconds;
 };
 
-/// Goes on after this frame has been drawn.
+/// Resumes after this frame has been drawn.
 struct EndOfFrame {
     bool await_ready() const { return false; }
     void await_suspend(std::coroutine_handle<>) const { Single<Tasks>().Now().m_atEndOfFrame = true; }

@@ -40,8 +40,8 @@ struct Ray {
 
 using Bytes = std::vector<u8>;
 
-/// What a module hands out and others may keep: it can be out of date, never gone.
-/// Using an empty one raises an error that names what was missing.
+/// A list that a module hands out and callers may keep. It can be outdated but never dangles; using a null one raises an error
+/// that names the type.
 template <class T>
 class Shared;
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// Files of the client. Writing goes to a file beside, which then takes the old one's place: a cut leaves one of both.
+/// The client's files. A write goes to a temporary file that then replaces the old one, so a crash leaves one of the two intact.
 class Files {
 public:
     static std::optional<std::string> Read(const std::string& path);

@@ -44,12 +44,12 @@ public:
     static void PostMultipart(std::string url, const std::vector<HttpField>& fields, const std::vector<HttpFile>& files,
                               Done done);
 
-    /// The few callers that wait for their answer. The form comes encoded: "a=1&b=2".
+    /// A blocking request, for the few callers that need one. The form is already encoded: "a=1&b=2".
     static HttpResult GetNow(const std::string& url);
     static HttpResult PostNow(const std::string& url, const std::string& encodedForm);
 
-    /// For work on other threads: the answer comes on the web's own thread, which must not be held up.
-    /// At the end of the program it may not come at all.
+    /// A request for other threads. The callback runs on the HTTP thread and must not block it; at the program's end it may not
+    /// run at all.
     static void Fetch(std::string url, std::shared_ptr<std::atomic<float>> progress, std::function<void(HttpResult)> arrived);
 
     static std::string Escape(std::string_view text); // for a part of an address

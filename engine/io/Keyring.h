@@ -7,7 +7,7 @@ namespace engine {
 /// The system's Secret Service. Its library is loaded at run time, so the client also runs without it.
 class Keyring {
 public:
-    /// None when there is no such service, when it is locked and would have to ask the player, or does not answer at once.
+    /// Returns null if there is no such service, if it is locked and would prompt the player, or if it does not answer at once.
     static std::unique_ptr<Keyring> Open();
     ~Keyring();
 

@@ -72,7 +72,7 @@ public:
     virtual void Awake() {}
     virtual void OnEnable() {}
     virtual void Start() {}
-    virtual void FixedUpdate() { m_steps &= ~kFixed; } // who does not override a step is not asked again
+    virtual void FixedUpdate() { m_steps &= ~kFixed; } // a step that is not overridden is not called again
     virtual void Update() { m_steps &= ~kUpdate; }
     virtual void LateUpdate() { m_steps &= ~kLate; }
     virtual void OnDisable() {}
@@ -88,7 +88,7 @@ public:
     /// Called after settings or bindings were changed from outside: by a template, a script or a copy.
     virtual void OnSettings() {}
 
-    /// Calls an operation by the name that templates and platform callbacks use; false when it has none.
+    /// Calls an operation by the name that templates and platform callbacks use; false when it has null.
     virtual bool Receive(std::string_view /*operation*/, std::string_view /*argument*/) { return false; }
 
     const std::vector<BoundBase*>& Bindings() const { return m_bindings; }

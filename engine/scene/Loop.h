@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// What happens in a frame, in this order. Whoever has work that belongs to no component joins a phase.
+/// The phases of a frame, in order. Work that belongs to no component joins a phase.
 enum class Phase : u8 {
     Input, // devices, then the toolkit's touches
     Arrivals, // finished loads and web answers
@@ -42,7 +42,7 @@ public:
 
     void FreeAtEndOfFrame(Own<Owner> owner);
 
-    /// The application ends after this frame; what stands after the request still runs.
+    /// Ends the application after this frame; the code after the call still runs.
     static void Quit() { Single<Loop>().m_isQuitting = true; }
     bool IsQuitting() const { return m_isQuitting; }
 

@@ -34,7 +34,7 @@ public:
         return all;
     }
 
-    /// Destroys every root that is not kept: another scene comes.
+    /// Destroys every root that is not kept, before another scene is loaded.
     void Clear();
 
     /// Calls an operation by name on the object with this name: the road of platform callbacks.
@@ -60,7 +60,7 @@ private:
     void Each(const char* what, u8 step, const Step& call);
 
     std::vector<Own<SceneObject>> m_roots;
-    // Whoever ends is noticed here, not searched for: a window may end with hundreds of components.
+    // Ended components are dropped when these lists are walked, not searched for, because a window may end with hundreds of them.
     std::vector<Ref<Component>> m_new; // awake, not yet started
     std::vector<Ref<Component>> m_stepping; // in the order they were added
     std::vector<Ref<Component>> m_late; // by their number

@@ -37,7 +37,7 @@ public:
     int ChildCount() const { return static_cast<int>(m_children.size()); }
     SceneObject& ChildAt(int index) const; // an error when there is none
     std::vector<SceneObject*> Children() const; // a copy: the tree may change while it is walked
-    SceneObject* Child(std::string_view path) const; // "name" or "a/b/c", one level each; none if missing
+    SceneObject* Child(std::string_view path) const; // "name" or "a/b/c", one level each; null if missing
     SceneObject* FindBelow(std::string_view name) const; // anywhere below, nearest levels first
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
@@ -73,7 +73,7 @@ public:
     Vec3 Forward() const { return Rotation() * Vec3(0, 0, 1); }
     Vec3 Up() const { return Rotation() * Vec3(0, 1, 0); }
     Vec3 Right() const { return Rotation() * Vec3(1, 0, 0); }
-    /// Grows with every change of the place, of its parents' too: who draws compares it.
+    /// Increases whenever the transform of the object or of a parent changes; renderers compare it.
     u64 PlaceVersion() const;
 
     // Components. Look-ups take any base class or interface.
@@ -164,8 +164,7 @@ private:
     bool m_isGone = false;
 };
 
-/// Takes the object or the component out at once, for everybody; its memory goes at the end of the frame.
-/// None is ignored.
+/// Removes the object or the component at once and frees its memory at the end of the frame. Null is ignored.
 void Destroy(SceneObject* object);
 void Destroy(Component* component);
 

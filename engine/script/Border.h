@@ -19,7 +19,7 @@ struct Held {
     Thing m_thing; // as the type that it crossed with
     Whole m_whole;
     Owner* m_owner = nullptr; // none for plain objects
-    std::shared_ptr<void> m_keep; // none for what is only lent
+    std::shared_ptr<void> m_keep; // null for what is only lent
     Life m_life; // the owner's being; for something lent, the call it came with
     const Slot* m_passed = nullptr; // a task whose body runs past this slot
 
@@ -28,11 +28,11 @@ struct Held {
     bool IsAlive() const { return m_life.Now() == Life::State::Alive; }
 };
 
-/// While a call from C++ runs in the scripts. What it lends them is gone afterwards.
+/// The scope of a call from C++ into the scripts. Objects lent to them during it are invalid afterwards.
 class Crossing {
 public:
     Crossing();
-    explicit Crossing(Life& life); // goes on with an earlier one and leaves it open
+    explicit Crossing(Life& life); // continues an earlier scope and leaves it open
     ~Crossing();
 
     static const Life& Now(); // of the innermost one
@@ -55,7 +55,7 @@ std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type);
 /// Sets a C++ variable from a value that was read. Only plain values change.
 void Assign(const Type& type, void* variable, void* value);
 
-/// The object at this place; none when it is something else.
+/// The object at this place; null when it is something else.
 Held* HeldAt(lua_State* lua, int index);
 void PushHeld(lua_State* lua, Held held);
 
@@ -98,7 +98,7 @@ void Call(lua_State* lua, int function, int results, std::string_view name);
 
 /// The way between ScriptValue and the stack.
 struct StackValue {
-    static lua_State* Lua(const ScriptValue& value); // where it lives; an error when there is none
+    static lua_State* Lua(const ScriptValue& value); // its Lua state; an error if it has none
     static void Push(lua_State* lua, const ScriptValue& value);
     static ScriptValue Take(lua_State* lua, int index); // none for nil
 };

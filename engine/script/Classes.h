@@ -27,9 +27,9 @@ std::string NameOf(const Type& type);
 /// An object as a whole: what it was made as.
 struct Whole {
     void* m_object = nullptr;
-    const std::type_info* m_class = nullptr; // none when nothing in the program says more than its name
+    const std::type_info* m_class = nullptr; // null when nothing in the program says more than its name
 
-    /// The part that is of this class; none when it has no such part.
+    /// The part that is of this class; null when it has no such part.
     void* As(const Type& type) const;
     void* As(const std::type_info& type) const;
     void* As(std::string_view name) const; // as scripts call the class

@@ -25,10 +25,10 @@ public:
     using Loader = std::function<std::optional<std::string>(const std::string& module)>;
     void AddLoader(Loader loader) { m_loaders.push_back(std::move(loader)); }
 
-    /// A global value; none when there is none.
+    /// A global value; null when there is none.
     ScriptValue Global(std::string_view name) const;
 
-    /// Waits as a script would: a number of seconds, until a function returns true, for a task, or one frame for none.
+    /// Waits as a script would: a number of seconds, until a function returns true, for a task, or one frame for nil.
     static Task<> Wait(ScriptValue what);
 
     static Task<> AsTask(ScriptValue function); // one that may wait

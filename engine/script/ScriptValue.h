@@ -29,11 +29,11 @@ private:
 
 } // namespace script
 
-/// Something that lives in the scripts: a table, a function, a text. Copies share it, and the last one lets it go.
-/// After the end of its environment it tests as none.
+/// A reference to a script value, such as a table, a function or a text. Copies share it, and the last one releases it. It tests
+/// as null after its environment has ended.
 class ScriptValue {
 public:
-    // Nothing inline: this is compiled into every callback that a script may stand behind.
+    // Nothing here is inline, because it would be compiled into every callback that a script can supply.
     ScriptValue();
     ScriptValue(const ScriptValue& other);
     ScriptValue(ScriptValue&& other) noexcept;
@@ -44,7 +44,7 @@ public:
     bool IsTable() const;
     bool operator==(const ScriptValue& other) const; // the very same one
 
-    /// A field of a table, or one of its elements, counted from 1. None when it is missing.
+    /// A field of a table, or one of its elements, counted from 1. Returns null when it is missing.
     ScriptValue Get(std::string_view field) const;
     ScriptValue Get(int index) const;
     int Count() const;

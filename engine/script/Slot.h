@@ -23,7 +23,7 @@ class Entry;
 /// One operation that scripts can call and replace.
 struct alignas(32) Slot {
     const char* m_name; // "Modules.UI.UI_BagWnd.Price(int)"
-    Script* m_replacement; // who holds the function that stands in; none: the body runs
+    Script* m_replacement; // holds the replacement function; null if the body runs
     void (*m_enter)(Entry& entry); // calls the operation for a script
     const Signature* m_signature;
 
@@ -77,7 +77,7 @@ public:
             Put({AddressOf(result), &type}, nullptr);
     }
 
-    /// Scene objects, components and modules are made by those who own them; scripts make plain values.
+    /// Scripts may create only plain values. Scene objects, components and modules are created by their owners.
     template <class T, class F>
     void Make(const F& make)
     {
@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    void Put(Thing result, void (*free)(void*)); // who passes no way to free it keeps the value
+    void Put(Thing result, void (*free)(void*)); // without a function to free it, the caller keeps the value
     [[noreturn]] static void RefuseToMake(const Type& type);
 
     lua_State* m_lua;
@@ -125,9 +125,9 @@ private:
 };
 using Arguments = std::initializer_list<Argument>;
 
-// Who calls the function in a slot, and what comes of it.
+// Calls the function in a slot and receives its results.
 Converted CallReplacement(const Slot& slot, Thing self, Arguments arguments);
-void KeepResult(const Slot& slot, const Converted& result); // until the slot's next result: somebody refers to it
+void KeepResult(const Slot& slot, const Converted& result); // keeps a referenced result alive until the slot's next one
 void LogError(const Slot& slot, const std::exception& error);
 
 /// A replaced task: the script function runs as a Lua coroutine.

@@ -28,12 +28,12 @@ enum class Form : u8 {
     List,
     Callback,
     Task,
-    Script, // a ScriptValue: it goes home
+    Script, // a ScriptValue, which passes back unchanged
     Arguments, // all that follow
     Object, // anything else: it is passed by reference
 };
 
-/// Takes a handle apart and makes one. Who does not own what it points to carries an empty count.
+/// Takes a handle apart and makes one. A handle that does not own its target has an empty count.
 struct HandleUse {
     std::shared_ptr<void> (*m_open)(const void* handle);
     void* (*m_make)(const std::shared_ptr<void>& content);
@@ -77,7 +77,7 @@ struct Type {
     RunHeldTask m_task = nullptr;
 };
 
-/// Values that scripts have as their own. Everything else they only hold.
+/// Whether scripts get a copy of such a value. They hold everything else by reference.
 constexpr bool IsPlain(Form form)
 {
     return form == Form::Number || form == Form::Text || form == Form::Floats || form == Form::List;

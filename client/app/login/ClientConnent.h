@@ -13,7 +13,7 @@ class WaitMask;
 
 namespace ClientData {
 
-/// The link to the selected game server, and the news of it for whoever waits.
+/// Manages the connection to the selected game server and broadcasts its state.
 class ClientConnent : public CSingleton<ClientConnent>, public IClentDataProcesser {
 public:
     static constexpr Event<const GameMsg_Connect&> Str_OnConnectRes{"OnConnectRes"}; // an attempt has ended
@@ -24,7 +24,7 @@ public:
 
     bool IsConnented() const;
 
-    /// For a login: the player enters with the role that he has, until he asks for a new one.
+    /// Connects for a login that enters the game with the account's existing role.
     void Connect(std::string_view host, i32 port);
     /// A link to this very server answers at once, inside the call; one to another server is closed first.
     void ConnentServer(std::string_view host, i32 port);
@@ -42,7 +42,7 @@ private:
     void OnDisconnect();
 
     Server m_wanted;
-    Server m_tried; // to which the link leads, or the attempt under way
+    Server m_tried; // the address of the connection, or of the pending attempt
     std::shared_ptr<Modules::UI::WaitMask> m_mask;
 };
 

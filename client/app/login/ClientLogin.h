@@ -27,14 +27,14 @@ struct VoskSDKLoginRes {
     std::string channelid; // a decimal number
     Secret<std::string> token;
     std::string email, idfa;
-    std::string adult; // "1" to "4": what is known of his age
+    std::string adult; // "1" to "4": the state of the player's age check
     IDCardState cardState = IDCardState::NO_Identity;
 
     bool IsAdult() const { return cardState == IDCardState::Above_Eighteen; }
 };
 
-/// The login towards the game server: requests, heartbeat, saved accounts, and the server's lines.
-/// What follows an answer is for those who listen to its events.
+/// Logs in to the game server: requests, heartbeat, saved accounts and the server's lines. It broadcasts the answers, and its
+/// listeners decide what follows.
 class ClientLogin : public CSingleton<ClientLogin>, public IClentDataProcesser {
 public:
     static constexpr Event<u32> Str_OnLoginResHandle{"OnLoginRes"}; // 0, or the key of the reason's text
@@ -45,35 +45,35 @@ public:
 
     // Requests. Each raises the wait mask until its answer.
     void VoskLogin(std::string_view account, const Secret<std::string>& password);
-    void VoskSDKLogin(); // as whom the platform has signed in; nothing without him
+    void VoskSDKLogin(); // logs in as the platform's signed-in user; does nothing if there is no such user
     void VoskCreateAccount(std::string_view account, const Secret<std::string>& password);
-    u32 RequestCount() const { return m_requestCount; } // of these three so far
+    u32 RequestCount() const { return m_requestCount; } // how many of these three requests were sent
 
     // What the last account login was made with, for the next one after a lost connection.
     const std::string& StrAccount() const { return m_Account; }
     const Secret<std::string>& StrPassword() const { return m_Password; }
 
-    // Saved accounts, the last used first. Their passwords lie in the protected store.
+    // Saved accounts, the most recently used first. Their passwords are kept in the secret store.
     void SaveAccount(std::string_view name, const Secret<std::string>& password);
-    std::optional<Account> GetSavedAccount(); // read anew; none when there is none
+    std::optional<Account> GetSavedAccount(); // reads the store again; null if no account is saved
     const std::vector<Account>& GetSavedAccountList();
 
     // The platform's user
     void SaveSDKInfo(const std::optional<VoskSDKLoginRes>& info);
     void ChangeUserAdultState(std::string_view adult);
-    IDCardState UserIDCardState() const; // a grown-up when nobody is signed in
+    IDCardState UserIDCardState() const; // counts as an adult while no user is signed in
     const std::optional<VoskSDKLoginRes>& CurrVoskSDKInfo() const { return m_CurrVoskSDKInfo; }
     const std::string& adid() const { return m_adid; } // the device, for platform logins
     void SetAdid(std::string adid) { m_adid = std::move(adid); }
 
     // Lines: parts of one game server
     void GetServerLinesInfo(Callback<> onRet = {});
-    void SwitchLine(i32 line, Callback<SwitchLineResult> onRet = {}); // the role's data then comes anew
+    void SwitchLine(i32 line, Callback<SwitchLineResult> onRet = {}); // the server then sends the role's data again
     i32 CurrentLine() const { return m_CurrentLine; }
     const std::vector<CGameServerInfo>& ServerLines() const { return m_ServerLines; }
 
     static void SetUserAgreement(bool isOpen);
-    static bool GetUserAgreement(); // also when he was never asked
+    static bool GetUserAgreement(); // also true if the player was never asked
 
     bool IsLogined() const { return m_IsLogined; } // the client-data modules are registered, no more
     void SetIsLogined(bool isLogined) { m_IsLogined = isLogined; }

@@ -18,7 +18,7 @@ public:
     void UpdateData(std::string_view text);
 
     const std::vector<Shared<ServerData>>& GetServerData() const { return m_data; }
-    Shared<ServerData> GetSelectServer(); // chooses one when none is; none only without servers
+    Shared<ServerData> GetSelectServer(); // selects a server if none is selected; null only if the list is empty
     void OnServerSelect(const Shared<ServerData>& data); // the player's pick, remembered by its name
     bool CanLogin(const Shared<ServerData>& data) const;
 

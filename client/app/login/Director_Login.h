@@ -8,9 +8,9 @@ namespace Quovella {
 /// The login screen: loads what every later screen needs, and sees the player into the game.
 class Director_Login : public DirectorBase, public Modules::UI::UI_LoginWnd::IHandler {
 public:
-    static bool IsDirectEnterGameOnSDKLogined(); // whom the platform signed in goes straight on
+    static bool IsDirectEnterGameOnSDKLogined(); // a user whom the platform has signed in enters the game directly
 
-    // Each tells the player what is wrong with it.
+    // Each check tells the player what is wrong with the input.
     static bool CheckAccount(std::string_view account);
     static bool CheckPassword(const Secret<std::string>& password);
 
@@ -47,7 +47,7 @@ private:
     void OnLoginFinished();
 
     Ref<Modules::UI::UI_LoginWnd> m_wndLogin; // once it is shown
-    std::string m_account; // of the login that he asked for last
+    std::string m_account; // the account of the most recent login request
     Secret<std::string> m_password;
     LoginAttempt m_login{LoginAttempt::kPatient};
     LoginAttempt m_register{LoginAttempt::kOnce};

@@ -17,8 +17,8 @@ T JsonField(const Json& element, const char* key)
     return ParseStrict<T>(value.is_string() ? value.get<std::string>() : value.dump());
 }
 
-/// The elements of a list, read one by one. A broken one is left out and logged. None when the text is no list at all;
-/// an empty text is an empty one.
+/// Reads the elements of a list one by one; a broken element is logged and left out. Returns null if the text is not a list. An
+/// empty text is an empty list.
 template <class Read>
 auto ReadJsonList(std::string_view what, std::string_view text, const Read& read)
 {

@@ -16,10 +16,9 @@ struct RetryRule {
     float m_patience = 0; // a link that leads nowhere for so long is lost; 0: never
 };
 
-/// The way into the game: a link to the selected server, and over it what the owner sends, a login or a new account.
-/// A link that fails or is lost is tried for again by the rule, until the player is in or has to make a role. A refusal
-/// ends the attempt: sending the same again would only lock the account. It ends with its owner too, and when another
-/// attempt starts.
+/// One attempt to enter the game: it connects to the selected server and lets its owner send a login or a registration. A failed
+/// or lost connection is retried by the given rule until the player is in the game or has to create a role. A refusal ends the
+/// attempt, because repeating it would only lock the account. It also ends with its owner, and when another attempt starts.
 ///
 ///   LoginAttempt m_attempt{LoginAttempt::kReconnect};
 ///   m_attempt.m_onLink.Set({this, &Director_ReStartGame::OnLink});
@@ -37,9 +36,9 @@ public:
     void Start(); // tries now, also in the middle of a pause
     void Stop();
     bool IsRunning() const { return this == Running(); }
-    static LoginAttempt* Running(); // the one under way, or none
+    static LoginAttempt* Running(); // the one pending, or null
 
-    Signal<> m_onLink; // send the request; when none is sent, the attempt is over
+    Signal<> m_onLink; // sends the request; if it sends nothing, the attempt ends
     Signal<bool> m_onFailed; // no link, or it is lost; whether it is tried for again
     Signal<u32> m_onResult; // of a login: 0, or the key of the reason's text
 

@@ -6,7 +6,7 @@ namespace ClientData {
 
 /// One game server that players can log in to.
 struct ServerData {
-    u32 id{}; // stays the same when the list comes anew
+    u32 id{}; // stays the same when the list is reloaded
     std::string name; // the player's choice is kept by it
     std::string ip;
     i32 port{};

@@ -16,8 +16,8 @@ public:
 
     ClientNotice();
 
-    /// The callback hears false of each part that failed and of each picture that there is not, and true once when all
-    /// pictures were answered and the words are no longer under way.
+    /// The callback gets false for each part that fails and each missing picture. It gets true once, when the text and all
+    /// pictures have been answered.
     void DownloadNotice(Callback<bool> isOK);
     void DownloadNoticeContent(Callback<bool> isOK);
     void DownloadNoticeImage(Callback<bool> isOK);

@@ -8,7 +8,7 @@ struct NoticeText {
     std::string titleUp, titleMiddle, titleDown;
     std::string content;
 
-    /// Tells whether the photo server answered, and the words; none when it has none that can be read.
+    /// Reports whether the photo server answered, and the text; the text is null if it is missing or unreadable.
     static void Fetch(Callback<bool, const std::optional<NoticeText>&> done);
 };
 

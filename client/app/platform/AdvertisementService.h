@@ -4,7 +4,7 @@
 
 ENUM(AdvertisementResult, int, Failed, Skipped, Finished)
 
-/// Hears, on the main thread, what becomes of advertisements.
+/// Receives the events of advertisements, on the main thread.
 class AdvertisementListener {
 public:
     virtual ~AdvertisementListener() = default;
@@ -14,8 +14,7 @@ public:
     virtual void OnAdsFinish(std::string_view placementID, AdvertisementResult result) = 0;
 };
 
-/// Who brings advertisements to a device. Installed with SetSingleton before the game begins, for good, and only where
-/// the device can show them.
+/// The provider of advertisements. A device that can show them installs one with SetSingleton before the game starts.
 class AdvertisementService : public CSingletonBase<AdvertisementService> {
 public:
     virtual ~AdvertisementService() = default;

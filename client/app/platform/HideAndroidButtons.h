@@ -2,8 +2,7 @@
 #include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 
-/// Keeps the system's status bar and buttons off the game: from its start on, and again whenever the player comes back,
-/// since he or a dialog of the system may have brought them in.
+/// Hides the system's status bar and buttons at the start, and again whenever the game regains the focus.
 class HideAndroidButtons : public Component {
 public:
     static constexpr i32 SYSTEM_UI_FLAG_HIDE_NAVIGATION = 2;

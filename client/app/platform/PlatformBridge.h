@@ -4,8 +4,8 @@
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
 
-/// A phone's own code below the client: it signs players in, takes payments and photos, shares pictures. Whoever
-/// brings it installs it with SetSingleton before the game begins, for good. Without one every call is dropped.
+/// The phone's native code: it signs players in, takes payments and photos, and shares pictures. The platform installs it with
+/// SetSingleton before the game starts. Without a bridge every call is dropped.
 ///
 /// All calls are made on the main thread. Answers come back by name, with one text each:
 ///     Single<Loop>().Post([=] { Single<Scene>().Send("VoskSDK", "LoginCallback", answer); });
@@ -19,7 +19,7 @@ public:
     /// Before the first call of a class the platform makes one instance of it, without arguments.
     virtual void CallStatic(std::string_view className, std::string_view operation, const Arguments& arguments) = 0;
 
-    /// The one call with an answer of its own: bytes, maybe none.
+    /// The only call that returns a result directly; the bytes may be null.
     virtual Bytes CallStaticForBytes(std::string_view className, std::string_view operation, const Arguments& arguments) = 0;
 
     /// Which of the system's own bars lie over the game. Takes effect later, on the platform's interface thread.

@@ -2,8 +2,8 @@
 #include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 
-/// Hears the platform's answers, as long as the package goes through the platform's login: its scene object then bears
-/// the name that the platform sends them to.
+/// Receives the platform's answers. If the package uses the platform's login, its scene object has the name that the platform
+/// sends them to.
 class VoskSDK : public Component {
 public:
     static constexpr std::string_view SDKObjName = "VoskSDK";

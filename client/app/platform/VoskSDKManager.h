@@ -13,7 +13,7 @@ struct VoskSDKPayment {
            danceClubName, vipLevel, GemsCount, extString, openGooglePay, openMolPay)
 };
 
-/// What the client asks of the platform. VoskSDK hears the answers.
+/// Sends the client's requests to the platform. VoskSDK receives the answers.
 class VoskSDKManager : public CSingleton<VoskSDKManager> {
 public:
     static constexpr Event<> MessengerPermission{"MessengerPermission"};
@@ -34,8 +34,8 @@ public:
     void BroadcastPermissionListener();
     void RemovePermissionListener();
 
-    /// The same for sharing a link, or the file of a picture or film. The platform does not say how it went: a script that
-    /// learns of a success tells it.
+    /// Shares a link, a picture file or a video file. The platform reports no result; a script that learns of a success
+    /// broadcasts it.
     void share(GameConfig::ShareType shareType, std::string_view shareUrl, Callback<> callback);
     void BroadcastShareListener();
     void RemoveShareListener();

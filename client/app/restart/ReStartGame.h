@@ -5,8 +5,8 @@
 
 ENUM(eReconnentSite, int, eNone, eRoom, eDance, eWorld)
 
-/// Connects again in place, without leaving the current director: scripts start it. And what is known of the connection
-/// while it is lost, for whoever has to behave differently meanwhile.
+/// Reconnects without leaving the current director; scripts start it. It also holds the state of a lost connection for code that
+/// behaves differently meanwhile.
 class ReStartGame : public CSingleton<ReStartGame>, public Owner {
 public:
     static constexpr int kAttempts = 3; // without success in between
@@ -17,7 +17,7 @@ public:
 
     ReStartGame();
 
-    void ReLogicGame(int unused); // nothing while it is under way
+    void ReLogicGame(int unused); // does nothing while it is already running
     void GoBackLogic();
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Quovella {
 
-/// A new player chooses a card, which is an outfit and a body, and a name; with the role the main city comes.
+/// A new player chooses a card (an outfit and a body) and a name. The main city follows once the role exists.
 class Director_CreateRole : public DirectorBase, public Modules::UI::UI_QVNewCreateRoleWnd::IHandler {
 public:
     using Card = Row<Item_t_america_create_role_clothes>;

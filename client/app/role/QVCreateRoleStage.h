@@ -60,7 +60,7 @@ private:
     Ref<GaussianBlurRenderer> m_renderBlur;
     Own<NewPlayer::Player> m_girl, m_boy;
     NewPlayer::Player* m_selectedPlayer = nullptr; // one of the two, from the first card on
-    Ref<Animation> m_animDanceWoman, m_animDanceMan, m_animCamera; // the stage's: they move what hangs below them
+    Ref<Animation> m_animDanceWoman, m_animDanceMan, m_animCamera; // these belong to the stage and move their children
     Ref<QVCameraController> m_cam; // from the intro's end on
     bool m_isLoading = false; // the loading screen waits for this stage
 };

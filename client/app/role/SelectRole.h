@@ -24,8 +24,8 @@ namespace SelectRole {
 
 /// Four characters on a stage; a tap flies the camera to one of them, who presents himself, and the next tap flies it back.
 ///
-/// Whoever shows it starts, steps and disposes it, sends taps as RaySelectRoleUI, and has a button that follows
-/// SelectRole_RefershCancelBtnState and sends SelectRole_CameraGoback.
+/// Its owner starts, steps and disposes it, and broadcasts taps as RaySelectRoleUI. The owner's back button follows
+/// SelectRole_RefershCancelBtnState and broadcasts SelectRole_CameraGoback.
 class SelectRole : public Owner {
 public:
     static constexpr u32 roleCount = 4;
@@ -43,7 +43,7 @@ public:
     void CameraGoback();
 
     // Run on the scene's life, these end with it.
-    Task<> YiledPlayAudio(); // the music comes back
+    Task<> YiledPlayAudio(); // resumes the music
     Task<> YiledStopAudio();
     Task<> YiledPlayCharacterAudio(float delay, int role); // the music gives way to a role's voice
 

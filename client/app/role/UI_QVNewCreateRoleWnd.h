@@ -29,7 +29,7 @@ public:
     };
 
     IHandler* Handler() const;
-    void SetHandler(IHandler* handler); // who goes before the window takes himself out
+    void SetHandler(IHandler* handler); // a handler that ends before the window must remove itself
     const std::vector<Item_t_america_create_role_clothes>& ConfigCards() const;
     u32 ModelIndex() const; // of the selected card
     u8 SexType() const;

@@ -17,7 +17,7 @@ public:
     bool IsFullScreenWnd() const;
 
     bool Load();
-    void CallLuaFunction(std::string_view funcName); // without arguments; nothing when the table has none
+    void CallLuaFunction(std::string_view funcName); // passes no arguments; does nothing if the table lacks the function
 
     void Awake() override;
     void OnEnable() override;

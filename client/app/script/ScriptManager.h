@@ -23,14 +23,13 @@ public:
     Script* LuaEnv() const;
     void SetLuaEnv(Own<Script> environment);
 
-    /// Loads the scripts. The callback runs when they are there, and once in the life of the host: who calls later,
-    /// because the player logs in again, finds everything started.
+    /// Loads the scripts and calls back when they are ready. The scripts start only once, so a later login finds them running.
     void Initialize(Callback<> callback);
     LoadState State() const;
     void Update(); // every frame
 
     void LoadLuaTable(std::string_view name); // runs the module of that name, once
-    ScriptValue GetLuaTable(std::string_view name); // the global table; none when no module makes it
+    ScriptValue GetLuaTable(std::string_view name); // the global table; null when no module makes it
 
     // The table of a script component on the object: the first, or the first of a type.
     static ScriptValue GetLuaComponent(SceneObject* object);

@@ -6,6 +6,6 @@
 /// Runs tasks for scripts, on an object that they made for it.
 class ScriptTaskRunner : public Component {
 public:
-    /// Waits for a task, for seconds, until a function returns true, or one frame for none; then calls back.
+    /// Waits for a task, for seconds, until a function returns true, or one frame for nil; then it calls back.
     void YieldAndCallback(ScriptValue toYield, Callback<> callback);
 };

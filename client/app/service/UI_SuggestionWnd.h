@@ -31,7 +31,7 @@ private:
     void OnSuggestionChange();
     void OnAnswer(const HttpResult& result);
 
-    std::unique_ptr<WaitMask> m_mask; // while the message is under way
+    std::unique_ptr<WaitMask> m_mask; // while the message is pending
 };
 
 } // namespace Modules::UI

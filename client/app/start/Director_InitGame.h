@@ -4,8 +4,8 @@
 
 namespace Quovella {
 
-/// The start: update information, version gate, server list, asset catalog and first script patch. The login comes when
-/// the patch request has ended, however it did, and the catalog is there.
+/// Starts the client: update information, version gate, server list, asset catalog and first script patch. The login follows when
+/// the catalog has loaded and the patch request has ended, well or not.
 class Director_InitGame : public DirectorBase {
 public:
     static constexpr float MinAsp = 1.5f; // on narrower screens the interface fits the width

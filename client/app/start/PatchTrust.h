@@ -7,8 +7,9 @@
 class PatchTrust {
 public:
     static void ReadRule(); // now instead of at its first use; an error when it cannot be
-    /// Empty when there is none to be had; and at once, where none is needed.
+    /// Fetches the signature file beside the URL. The callback gets an empty text if there is no such file; it runs at once if
+    /// the URL needs no signature.
     static void GetSignature(const std::string& url, Callback<std::string> done);
-    /// None when the text may be used; else why not.
+    /// Returns the reason why the text must not be used, or null if it may be.
     static std::optional<std::string> Refusal(std::string_view url, std::string_view text, std::string_view signature);
 };

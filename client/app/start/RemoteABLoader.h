@@ -16,14 +16,14 @@ public:
 
     static RemoteABLoader& Singleton();
 
-    /// Fetches the catalog, if it can be trusted. Without it there is no login: who hears of the failure lets the player try
-    /// again.
+    /// Fetches the catalog and checks that it can be trusted. There is no login without it, so the failure handler offers another
+    /// try.
     void Init(const std::string& mainCatalogName);
     void OnFailedEvent(Callback<std::string> handler);
 
     bool IsCatalogLoaded() const;
     float PercentComplete() const; // of the catalog, 0 to 100
-    const Shared<const Texture>& DefaultRamp() const; // for avatars whose room has none; none until it is loaded
+    const Shared<const Texture>& DefaultRamp() const; // for avatars whose room has none; null until it is loaded
 
     /// Loads an asset when its turn comes. The callback runs once, with none when it cannot be had.
     template <class T>
@@ -73,7 +73,7 @@ private:
     float m_percentComplete = 0;
     Signal<std::string> m_failed;
     std::string m_catalogPath;
-    Shared<engine::Load<AssetCatalog>> m_catalog; // while it is under way
+    Shared<engine::Load<AssetCatalog>> m_catalog; // while it is pending
     Lifetime m_catalogStep;
     Own<ImageAssetItem> m_defaultRamp;
     std::deque<std::shared_ptr<BaseAB>> m_queueToLoadAB;

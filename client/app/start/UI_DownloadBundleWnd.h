@@ -3,7 +3,7 @@
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
-/// Shows a download, and the notice of the day while it runs. It stands alone, so that it can come before the catalog.
+/// Shows the progress of a download and the notice of the day. It is built in, so it works before the catalog has loaded.
 class UI_DownloadBundleWnd : public Component {
     WIDGET(UISlider, m_slider);
     WIDGET(UILabel, m_labelProgress);
@@ -19,13 +19,13 @@ class UI_DownloadBundleWnd : public Component {
     WIDGET(UIButton, m_Btn_NotieClose);
 
 public:
-    /// Who is told of the end.
+    /// Is told when the download has ended.
     struct Handler {
         Callback<> OnFinished;
         Callback<> OnCancel;
     };
 
-    // For whoever runs the download to show.
+    // The code that runs the download shows these.
     static constexpr std::string_view MessengeRepairClient = "Are you sure to repair client?";
     static constexpr std::string_view StrDownloadAssetStart = "DownloadStart";
     static constexpr std::string_view DownloadProcessPercent = "DownloadProcessPercent";
@@ -50,5 +50,5 @@ private:
     void NoticeCloseClick();
 
     Handler m_handler;
-    bool haveCloseNotice = false; // the player closed it: it does not come again here
+    bool haveCloseNotice = false; // the player has closed the notice, so this window does not show it again
 };

@@ -16,7 +16,7 @@ class GameInfoStat : public GameBehaviour {
 public:
     static GameInfoStat& instance();
 
-    void SendGameStat(eGameInfoStat stat, i32 roleid); // once for each installation, whatever comes of it
+    void SendGameStat(eGameInfoStat stat, i32 roleid); // sends once for each installation, whether or not the request succeeds
     bool CheckIsFirstAction(eGameInfoStat stat); // true the first time
     void PostGameInfoStat(const StatInfo& info);
 

@@ -17,7 +17,7 @@ public:
     static void TryMaskAtGuiding(ActionType action); // only while the novice guide runs
 
     static bool IsFirstLogin(); // this is the installation's first run
-    static bool IsValid(); // and there is a server to tell
+    static bool IsValid(); // also false if no statistics server is configured
     static const std::string& Url();
 
     static PhoneType Phone();

@@ -4,11 +4,11 @@
 /// What the photo server says to a page that changes seldom.
 struct PageAnswer {
     bool m_isAnswered = false; // false: the server could not be asked
-    std::string m_body; // empty: there is none
+    std::string m_body; // empty if the server has no such page
 };
 
-/// Notices and their pictures. The server is told the digest of the copy in the data folder and answers "same", "none"
-/// or the new body. A body that is not fit counts as none, and the copy stays.
+/// Caches notices and their pictures. The request carries the digest of the cached copy, and the server answers "same", "none" or
+/// the new body. An invalid body counts as "none" and leaves the copy alone.
 class CachedPage {
 public:
     using Fits = bool (*)(const std::string& body);

@@ -4,8 +4,8 @@
 
 namespace Common {
 
-/// Requests to the photo, data and statistics servers. The answer comes once, on the main thread, also after a failure:
-/// its Ok() tells, and the log has a line. All end with this component.
+/// Sends requests to the photo, data and statistics servers. Each callback runs once, on the main thread, also after a failure,
+/// which Ok() reports and the log records. All requests end with this component.
 ///
 ///   WebServer::instance().Post("photo", "downloadjson", {{"serverid", server}, {"playerid", role}}, {this, &X::OnPhotos});
 class WebServer : public GameBehaviour {
@@ -30,7 +30,7 @@ private:
     Http::Done Logged(std::string_view line, const std::string& url, Http::Done result);
 };
 
-/// The same for who waits for the text of the answer. Failures raise an error.
+/// The same as a task that returns the answer's text. A failure raises an error.
 class HttpRequest {
 public:
     static std::string SendPost(const std::string& url, const std::string& args); // an encoded form

@@ -10,7 +10,7 @@ struct Item_t_game_config {
     Cell DynamicBoneCollider_Bones; // names: a,b
     Cell DynamicBoneCollider_Centers; // a vector for each bone: [0,1,0][0,2,0]
     Cell DynamicBoneCollider_Radius; // a number for each bone
-    u32 RidingDanceDefaultVehicleID{}; // for who has neither vehicle nor wings
+    u32 RidingDanceDefaultVehicleID{}; // for a rider who has neither a vehicle nor wings
     // Each camera of the riding race: distance, offset x, y, z, mouse x, y, offset x, y, z of the level's effect; then |
     Cell RidingDanceCameraParam;
     Cell ShowingClothes7DaysActMale, ShowingClothes7DaysActFemale, ShowingClothesfirstrechargeActMale,
@@ -47,7 +47,7 @@ struct Item_t_Slots {
            f_SlotsSecondRandomTimes, f_SlotsThirdRandomTimes, f_SlotsFourthRandomTimes, f_SlotsFifthRandomTimes)
 };
 
-/// There is none until Init has loaded it. Loading again replaces the rows; the old ones stay valid for who holds them.
+/// The table is null until Init has loaded it. Loading again replaces the rows, and the old rows stay valid.
 struct Config_t_Slots : CSingletonBase<Config_t_Slots> {
     static constexpr std::string_view kName = "t_Slots";
 

@@ -44,7 +44,7 @@ struct Config_t_functional_description : ConfigTable<Config_t_functional_descrip
 struct Item_t_tips {
     u32 f_TipsID{};
     Cell f_TipsContent_old;
-    u32 f_TipsWeight{}; // how often it comes, against the sum of all
+    u32 f_TipsWeight{}; // its weight in the random choice
 
     std::string f_TipsContent() const { return Localise(f_TipsContent_old); }
     FIELDS(f_TipsID, f_TipsContent_old, f_TipsWeight)

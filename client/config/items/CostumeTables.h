@@ -37,10 +37,10 @@ struct Item_t_equip {
     Cell f_SkinValue; // red,green,blue
     float f_Speed{}; // walking speed while it is worn
     u16 f_CanEffect{}; // not 0: brings an effect
-    u16 f_FollowingFody{}; // not 0: hangs on the bone "Bip002"
-    u16 f_FootOffset{}; // how high the feet stand
+    u16 f_FollowingFody{}; // not 0: attached to the bone "Bip002"
+    u16 f_FootOffset{}; // the height of the feet above the ground
     Cell f_PutonEffAudio, f_MoveEffAudio;
-    u32 f_SuitID{}; // 0 for none
+    u32 f_SuitID{}; // 0 for null
 
     std::string f_Name() const { return Localise(f_Name_old); }
 
@@ -67,7 +67,7 @@ private:
 struct Config_t_equip : ConfigTable<Config_t_equip, &Item_t_equip::f_ItemID> {
     static constexpr std::string_view kName = "t_equip";
 
-    /// The parts of a suit in file order; none when nothing belongs to it.
+    /// The parts of a suit in file order; null when nothing belongs to it.
     Rows<Item_t_equip> GetSuit(u32 key) const;
 
 private:

@@ -30,7 +30,7 @@ struct Item_t_item {
     u16 f_Type1{}; // class and subclass: for clothes the slot
     u16 f_Type2{};
     Sex_Type f_SexNeed{};
-    Cell f_BestBefore; // how long it lasts, shown as it stands
+    Cell f_BestBefore; // how long it lasts, shown unchanged
     u16 f_AssignmentType{}; // what it is used for, and the value of that use
     u32 f_Assignment{};
     Cell f_Link; // not empty: opens a function, from the bag too
@@ -138,7 +138,7 @@ struct Config_t_consume : ConfigTable<Config_t_consume, &Item_t_consume::f_Consu
     const OrderedMap<eConsumeItemType, u32>& ItemIdDic() const;
     const OrderedMap<u32, eConsumeItemType>& ItemTypeDic() const;
 
-    /// The item of a kind; 0 when it has none.
+    /// The item of a kind; 0 when it has null.
     u32 GetConsumeItemID(eConsumeItemType type) const;
     /// The kind that an item stands for, or None.
     eConsumeItemType GetConsumeItemType(u32 itemID) const;

@@ -13,7 +13,7 @@ struct Item_t_Recharge {
     u32 f_RechargeLv{}; // size: the sprite "gem_" and this, at most 4
     Cell f_CurrencyType; // code of the real currency
     float f_RechargeMoney{};
-    Cell f_ShowPrice; // shown as it stands
+    Cell f_ShowPrice; // shown unchanged
     u32 f_RechargeDiamonds{}; // gems, and what the first and later purchases add
     u32 f_FirstRechargeExtraDiamonds{}, f_dianka{}, f_DailyRechargeExtraDiamonds{}, f_IOSRechargeDailyRestriction{}, realamount{};
     FIELDS(f_ID, f_GsType, f_PsType, f_RechargeLv, f_CurrencyType, f_RechargeMoney, f_ShowPrice, f_RechargeDiamonds,
@@ -34,7 +34,7 @@ struct Config_t_RechargeFirst : RowTable<Config_t_RechargeFirst, Item_t_Recharge
     static constexpr std::string_view kName = "t_RechargeFirst";
 };
 
-/// What a player gets who has ever paid so much.
+/// The reward for having paid this much in total.
 struct Item_t_qv_first_recharge {
     u32 f_ID{};
     float f_RechargeMoney{}; // real money in all
@@ -58,7 +58,7 @@ struct Item_t_vip {
     u32 f_PhotoNum{}; // slots of the album
     u32 f_EnergyBuyNum{}; // purchases a day
     u32 f_RandomTaskNum{}, f_GoldGain{};
-    u32 f_EXPGain{}; // per cent for all who dance with the player
+    u32 f_EXPGain{}; // per cent for everybody who dances with the player
     u16 f_UpgradeNotice{}, f_OnlinePrompt{};
     Cell f_RoomAction; // rows of t_vip_animation: 1|2
     Cell f_ShowAction, f_ShowEffect;
@@ -151,7 +151,7 @@ struct Config_t_shop_mystic : ConfigTable<Config_t_shop_mystic, &Item_t_shop_mys
     static constexpr std::string_view kName = "t_shop_mystic";
 };
 
-/// What to buy for who wants an item.
+/// Maps an item to the goods that provide it.
 struct Item_t_purchase_channel {
     u32 f_GiveItemID{};
     Cell f_BuyItemID; // goods id

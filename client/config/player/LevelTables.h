@@ -35,7 +35,7 @@ struct Config_t_levellock : ConfigTable<Config_t_levellock, &Item_t_levellock::f
     bool IsOpenNewFunc(u32 oldLevel, u32 newLevel, Rows<Item_t_levellock>& list) const;
 };
 
-/// Functions, each with a reward for who has reached its level.
+/// Functions, each with a reward for reaching its level.
 struct Item_t_growth_line {
     u32 f_FuncID{};
     Cell f_FuncName_old, f_IconName;
@@ -69,7 +69,7 @@ struct Config_t_growth_line : ConfigTable<Config_t_growth_line, &Item_t_growth_l
     Row<Item_t_growth_line> GetCurGrowthLineByLevel(u16 curLevel, const std::vector<u32>& got) const; // to aim for
 };
 
-/// Where to go next. Entries stand below tags.
+/// Suggestions of what to do next, grouped under tags.
 struct Item_t_guidance_of_growth {
     u32 f_TypeID{};
     u32 f_TypeEnum{}; // the tag

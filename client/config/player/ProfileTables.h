@@ -124,7 +124,7 @@ struct Config_t_animation_card : ConfigTable<Config_t_animation_card, &Item_t_an
     static bool IsLockedBabyAction(Row<Item_t_animation_card> card);
 };
 
-/// Parts of names for who cannot think of one.
+/// Parts of random names.
 struct Item_t_name {
     i32 f_key{};
     Cell f_name1, f_name2, f_name3;

@@ -126,7 +126,7 @@ struct Config_t_world_jigsaw_piece : RowTable<Config_t_world_jigsaw_piece, Item_
 
 struct Item_t_world_npc {
     u32 f_NpcID{};
-    Cell f_NpcName; // shown as it stands
+    Cell f_NpcName; // shown unchanged
     Sex_Type f_NpcSex{};
     Cell f_Resources; // object of the stage where the figure stands
     Cell f_NpcFunction; // rows of t_world_npc_function: 3|4

@@ -63,7 +63,7 @@ struct Item_t_partyroom {
     u32 f_GameTimes{}, f_GameLevelLimit{};
 
     const std::vector<PartyRoomRate>& ListRoomRate() const;
-    std::vector<u32> GetRoomCostType(u32 type) const; // the numbers of one rate; none when there is no such
+    std::vector<u32> GetRoomCostType(u32 type) const; // the numbers of one rate; null when there is no such
     std::vector<u32> GetGameReward() const;
 
     FIELDS(f_CommonID, f_RoomRate, f_GameRewards, f_CashGift, f_GameTime, f_GameLimitTime, f_HelicopterTime, f_CashGiftTimes,

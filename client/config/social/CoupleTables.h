@@ -52,7 +52,7 @@ struct Config_t_lovers_intimacy : ConfigTable<Config_t_lovers_intimacy, &Item_t_
     /// The outfits by the items that they are known by; of several the last one.
     const RowMap& ActivateConfig() const;
 
-    /// The outfit that an item belongs to; 0 for none.
+    /// The outfit that an item belongs to; 0 for null.
     u32 GetLoversClothsIndex(u32 itemID) const;
 
 private:
@@ -80,7 +80,7 @@ struct Item_t_marry_ring {
     u32 f_GoldOfEnhance{};
     u32 f_RequirementsForActivation{}; // row whose star must be reached before this ring opens
     Cell f_RingIcon;
-    Cell f_RingEffect; // shown on who wears it
+    Cell f_RingEffect; // shown on the wearer
     u32 f_GemOfMaintain{}; // gems that keep its star
     u32 f_SpecialEffect{}; // 1: marked as special
 
@@ -172,7 +172,7 @@ struct Item_t_family_head_frame {
 struct Config_t_family_head_frame : RowTable<Config_t_family_head_frame, Item_t_family_head_frame> {
     static constexpr std::string_view kName = "t_family_head_frame";
 
-    /// The frame that so much kinship has earned; 0 for none.
+    /// The frame that so much kinship has earned; 0 for null.
     u32 GetFamilyHeadFrameName(u32 kinship) const;
 };
 

@@ -33,7 +33,7 @@ private:
 /// Gods in the order in which a group's god evolves.
 struct Item_t_god {
     u32 f_GodID{};
-    Cell f_GodName; // shown as it stands
+    Cell f_GodName; // shown unchanged
     u32 f_LevelCap{}; // highest level
     Cell f_HeadResource; // image in "ItemIcon/"
     Cell f_ModeResource;

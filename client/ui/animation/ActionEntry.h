@@ -51,7 +51,7 @@ public:
     int LatestId() const { return latestId < 0 ? rootId : latestId; } // the next added entry's
     void ResetIds();
 
-    // They answer the entry as it stands in the graph, with its id.
+    // These return the entry as it is stored in the graph, with its id.
     ActionEntry& AddEntry(ActionEntry entry); // the first one is the root
     ActionEntry& InsertChildEntryTo(ActionEntry childEntry, ActionEntry& parentEntry);
     ActionEntry& AppendEntryTo(ActionEntry nextEntry, ActionEntry& thisEntry);

@@ -42,7 +42,7 @@ private:
     int numOfExecutableActionEntry = 0;
     int numOfFinishedActionEntry = 0;
     bool isInitialized = false;
-    Lifetime m_run; // of the steps under way
+    Lifetime m_run; // of the steps pending
     std::map<int, TaskHandle> m_steps; // by entry
 };
 

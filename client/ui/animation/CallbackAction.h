@@ -3,7 +3,7 @@
 
 namespace UIAnimation::Actions {
 
-/// Calls somebody when its turn comes: the listeners, and the operation that the template names.
+/// An action that calls its listeners and the operation that the template names.
 class CallbackAction : public IAction {
 public:
     std::string operation; // on the object at this path from its own; "." is itself

@@ -22,7 +22,7 @@ public:
     void FinalizeAction(bool isFastforward) override;
     bool IsDone() const override { return isDone; }
     void OnStep(float deltaTime, bool shouldPause) override;
-    void ResetStatus() override; // it begins anew, and plays on even while its runner stands
+    void ResetStatus() override; // restarts the clip, which plays on even while the runner is paused
     void Prepare() override { ResetStatus(); }
 
 private:

@@ -29,7 +29,7 @@ public:
 
 protected:
     virtual void Lerp(float normalizedTime) = 0; // shows the value at this part of the way, which may overshoot
-    virtual void OnActionIsDone(); // tells it; who has an end value sets it after that
+    virtual void OnActionIsDone(); // notifies the listeners; an override sets its end value afterwards
 
 private:
     bool isRunning = false;

@@ -12,7 +12,7 @@ struct UILayout {
     float Right() const { return Left + Width; }
 };
 
-/// A note for those who edit the template that it stands in.
+/// A note for the people who edit the template.
 class UIDescription : public Component {
 public:
     std::string description;

@@ -5,7 +5,7 @@
 /// The tips of loading screens.
 class ClientTips : public CSingleton<ClientTips> {
 public:
-    /// One by chance, as often as its weight says; the first when none has any.
+    /// Returns a random tip by weight, or the first tip if all weights are 0.
     std::string GetTips();
 
 private:

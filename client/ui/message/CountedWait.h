@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// Somebody waits: how many, and for how long already. Nobody waits for ever.
+/// Counts the holders of a wait and the time since the first of them began. A wait expires after a limit.
 class CountedWait {
 public:
     CountedWait(float untilIndicator, float longest) : m_untilIndicator(untilIndicator), m_longest(longest) {}

@@ -4,7 +4,7 @@
 
 namespace Modules::UI {
 
-/// The one living window of its class, which puts itself here when it wakes; none once it is gone.
+/// Returns the one living window of a class, which registers itself in Awake; null once it is destroyed.
 template <class T>
 Ref<T>& LiveWindow()
 {

@@ -8,7 +8,7 @@ enum class MsgBoxType : int;
 
 namespace Modules::UI {
 
-/// The message box. There is one: a new request takes the place of what it shows, whose actions are forgotten.
+/// The only message box. A new request replaces what it shows, and the old actions are dropped.
 class UI_MessageBoxWnd : public Component {
     WIDGET(SceneObject, m_Root);
     WIDGET(UIWidget, m_Frame); // may be missing; without buttons it is lower

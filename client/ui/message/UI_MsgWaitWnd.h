@@ -5,7 +5,7 @@
 
 namespace Modules::UI {
 
-/// Keeps touches away: the wait mask while a request is under way, the empty mask while an effect plays.
+/// Keeps touches away: the wait mask while a request is pending, the empty mask while an effect plays.
 class UI_MsgWaitWnd : public Component {
     WIDGET(SceneObject, m_ObjRoot); // the wait mask
     WIDGET(SceneObject, m_goPoint); // what moves in it when it takes long

@@ -5,7 +5,7 @@
 
 namespace Modules::UI {
 
-/// A wait that ends by itself. Scripts make the window, in Create, and drive it: the client itself asks for none.
+/// A wait mask that ends by itself. Only scripts use it; they make the window in Create.
 class UI_QVUnforceMsgwaitWnd : public Component {
     WIDGET(SceneObject, m_root);
     WIDGET(SceneObject, m_points);

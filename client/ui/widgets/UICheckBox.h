@@ -7,7 +7,7 @@
 /// A box to check. Of those with one group number at most one is on. Its state can be refused, and moves something.
 class UICheckBox : public Component, public UITouchHandler {
 public:
-    int group = 0; // 0: stands alone
+    int group = 0; // 0: it belongs to no group
     int mIndex = 0; // what its owner knows it by
     bool startsActive = false;
     bool instantTween = false;

@@ -2,8 +2,8 @@
 #include "client/core/Core.h"
 #include "engine/ui/UIWidget.h"
 
-/// Lets a picture cover the whole screen, whatever that one's shape: it grows beyond two sides and keeps its own.
-/// The screen is what its left side is tied to, or else the root.
+/// Scales a picture to cover the whole screen while it keeps its aspect ratio. The screen is the target of its left anchor, or
+/// else the root.
 class UITextureFullScreenCtrl : public Component {
 public:
     WIDGET(UIWidget, m_Widget); // the object's own unless bound; its m_aspect is the picture's

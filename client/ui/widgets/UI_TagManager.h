@@ -50,7 +50,7 @@ public:
 
     const std::vector<TagSet>& TagArray() const { return m_TagArray; }
     int SelectedIndex() const { return m_selectedIndex; }
-    void SetSelectedIndex(int index); // tells nobody
+    void SetSelectedIndex(int index); // notifies no listener
     void SetTagStatus(int index, bool active); // shows or hides the tab itself
     void SetAllUnSelected();
 

@@ -5,14 +5,14 @@
 
 namespace Modules::UI {
 
-/// Tells on which server the player will dance, and leads to the others.
+/// Shows the selected server and opens the server list.
 class UI_ChosenServer : public Component {
     WIDGET(UILabel, m_labelName);
     WIDGET(UISprite, m_spriteStatus);
     WIDGET(UIButton, m_btnChange);
 
 public:
-    static void Show(UILabel* name, UISprite* status); // nothing changes while there is no server
+    static void Show(UILabel* name, UISprite* status); // does nothing while no server is selected
 
     void Awake() override;
     void OnEnable() override;

@@ -35,7 +35,7 @@ private:
     void CheckLogin();
     void OnUpdateInfo(const HttpResult& result);
 
-    std::unique_ptr<WaitMask> m_mask; // while the server list comes anew
+    std::unique_ptr<WaitMask> m_mask; // held while the server list reloads
 };
 
 } // namespace Modules::UI

@@ -29,7 +29,7 @@ class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(UIInput, m_InputLoginPassword);
     WIDGET(UIInput, m_InputRegAccount);
     WIDGET(UIInput, m_InputRegPassword);
-    WIDGET(UIToggle, m_CheckBoxReg); // he agrees to the user agreement
+    WIDGET(UIToggle, m_CheckBoxReg); // the player accepts the user agreement
     WIDGET(UILabel, m_LabelVersion);
     WIDGET(UILabel, m_LabelAssetVersion);
     WIDGET(MeshRenderer, bgMeshRender); // shows the video behind it all
@@ -49,9 +49,9 @@ public:
     };
 
     IHandler* Handler() const;
-    void SetHandler(IHandler* handler); // who goes before the window takes himself out
+    void SetHandler(IHandler* handler); // a handler that ends before the window must remove itself
 
-    // What was typed. While the account panel is hidden, the account saved last stands for it.
+    // Returns what was typed, or the last saved account while the account panel is hidden.
     std::string StrLoginAcount() const;
     void SetStrLoginAcount(std::string_view account);
     Secret<std::string> StrLoginPwd() const;

@@ -14,7 +14,7 @@ struct GameMsg_S2C_CheckChargeRes;
 struct GameMsg_S2C_CreateAccountResult;
 struct GameMsg_S2C_LoginResult;
 
-/// Connects and losses, as the connection tells them.
+/// Routes the connection's own connect and disconnect messages.
 struct ConnectMsgProcesser final : FamilyProcesser {
     MsgSlot<GameMsg_Connect> connectCallback;
     MsgSlot<GameMsg_Disconnect> disconnectCallback;

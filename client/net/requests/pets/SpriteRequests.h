@@ -149,7 +149,7 @@ public:
                                    Callback<const GameMsg_S2C_Sprite_UseStarSkillRes&> handler);
     void SendMsgShootSpirit(u32 score, Callback<const GameMsg_S2C_Sprite_ShootSpiritRes&> handler);
 
-    /// Sends no more than the message's id, and the handler never hears: the answer goes to who listens for it.
+    /// Sends only the message's id. The handler is never called; the answer goes to the registered push handler.
     void SendMsgLuckyDraw(const GameMsg_S2C_GetQVSlotMachineInfoRes& msg,
                           const Callback<const GameMsg_S2C_GetQVSlotMachineInfoRes&>& handler);
 };

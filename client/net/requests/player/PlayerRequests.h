@@ -150,7 +150,7 @@ public:
                                         Callback<const GameMsg_S2C_WishingWellExchangeItem&> handler);
     void SendMsgWishingWellCall(const GameMsg_C2S_WishingWellCall& msg, Callback<const GameMsg_S2C_WishingWellCall&> handler);
     void RemoveAllWishingWellRegisterMsg();
-    /// While its owner lives, this handler also hears of the pushes; then the registered one has them back.
+    /// While its owner lives, this handler also receives the pushes; afterwards the registered handler does again.
     void SendMsgRequirePresentInfo(Callback<const GameMSG_S2C_PushPresentInfo&> handler);
     void RegPushMsgPresentInfo(Callback<const GameMSG_S2C_PushPresentInfo&> handler);
     void RemoveMsgPushPresentInfo();

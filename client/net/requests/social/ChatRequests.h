@@ -40,7 +40,7 @@ public:
     void RemoveAllChatRegisterMsg();
     void RegPushChatOfflineMsg(Callback<const GameMsg_S2C_Chat_OfflineMsg&> handler);
 
-    /// The handler hears of every piece. With the last one all messages are here to be taken, once.
+    /// The handler is called for every piece. After the last piece all messages can be taken, once.
     void RegPushSyncOfflineMsg(Callback<const GameMsg_S2C_Chat_SyncOfflineMsg&> handler);
     std::vector<OfflineChatMsg> TakeOfflineMsgs();
 };

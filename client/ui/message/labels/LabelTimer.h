@@ -10,11 +10,11 @@ class LabelTimer : public Component {
 public:
     Signal<> EvFinish;
 
-    /// Starts the timer of an object, which gets one when it has none.
+    /// Starts the timer of an object, which gets one when it has null.
     static LabelTimer& Begin(SceneObject& go, i32 totalTime, ETimerType timerType);
 
     void StartCountDown(i32 totalTime, ETimerType timerType);
-    void Stop(); // hides the label and forgets who waits for the end
+    void Stop(); // hides the label and drops the listeners for the end
     bool TimeKeeping() const { return totalTime > 0; }
 
     void Update() override;

@@ -2,7 +2,7 @@
 #include "client/core/Core.h"
 #include "engine/ui/UILabel.h"
 
-/// Dots that say that something goes on: one, two, three, and again.
+/// Animates one, two and three dots to show that work is in progress.
 class TypewriterEffecAgain : public Component {
 public:
     void Awake() override;

@@ -11,7 +11,7 @@ struct LocalizationHelper {
     static i32 GetLblLength(std::string_view str, i32 v);
 };
 
-/// For windows whose texts are written in Chinese: each stands for its translation.
+/// Translates the labels of a window whose texts are Chinese keys.
 struct UILocalizeHelper {
     static bool ContainChinese(std::string_view input);
     static void TryLoc(UILabel& label); // not one whose object's name begins with "_@"

@@ -11,7 +11,7 @@ namespace Modules::UI {
 /// The spark wherever the screen is tapped.
 class UI_TouchEff : public Component {
 public:
-    static UI_TouchEff* Ins(); // none before the message windows are there
+    static UI_TouchEff* Ins(); // null before the message windows are there
 
     void HideTouchEff(); // before the screen is captured
 

@@ -2,8 +2,8 @@
 #include "client/core/Core.h"
 #include "engine/draw/ImageEffect.h"
 
-/// A fast blur of a reduced picture. It sits on a camera, switched off except while somebody takes a picture of the screen.
-/// All of them blur with the values that were set last on any.
+/// A fast blur of a reduced picture. It sits on a camera and is enabled only during a screen capture. All instances share the
+/// values that were set last.
 class RapidBlurEffect : public ImageEffect {
 public:
     std::string ShaderName = "Blur/RapidBlurEffect";

@@ -3,9 +3,9 @@
 #include "engine/base/Task.h"
 #include "engine/motion/TimelinePlayer.h"
 
-// Objects that come and go by time. It runs on while they are inactive.
+// Components that activate or deactivate objects after a time. The time also runs while they are inactive.
 
-/// Its own object comes a while after the first time that it is active.
+/// Activates its own object a while after it was first active.
 class Delay : public Component {
 public:
     float delayTime = 1;
@@ -14,7 +14,7 @@ public:
     void DelayFunc();
 };
 
-/// Another one comes a while after this one is enabled.
+/// Activates another object a while after this one is enabled.
 class DelayEnable : public Component {
 public:
     float delayTime = 1;
@@ -24,7 +24,7 @@ public:
     void DelayFunc();
 };
 
-/// Another one goes a while after this one is enabled.
+/// Deactivates another object a while after this one is enabled.
 class DelayDisabled : public Component {
 public:
     float delayTime02 = 1;
@@ -34,7 +34,7 @@ public:
     void DelayFunc02();
 };
 
-/// Its own object comes again and again, each time for so long.
+/// Activates its own object again and again, each time for a fixed duration.
 class Repeat : public Component {
 public:
     float delayTime = 0, deadTime = 0, repeat = 0;

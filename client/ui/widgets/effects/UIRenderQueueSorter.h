@@ -57,7 +57,7 @@ public:
     Callback<UIParticleCtrl*> finishCallback; // the time is over
 
     void Play(float duration); // from the effect's beginning
-    void HideImmediate(); // tells nobody
+    void HideImmediate(); // notifies no listener
     void Update() override;
 
 private:

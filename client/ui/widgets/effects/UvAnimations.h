@@ -74,7 +74,7 @@ private:
     int m_index = -1; // the first key needs the sheet's size too
 };
 
-/// Scrolls the picture of a texture widget, also while the game stands still.
+/// Scrolls the picture of a texture widget, also while the game is paused.
 class UV_Animation_UITexture : public Component {
 public:
     Vec2 offsetSpeed{0}; // pictures per second
@@ -85,7 +85,7 @@ public:
 /// Scrolls the picture of a mesh.
 class UV_mesh : public Component {
 public:
-    bool pauseTimer = false; // it stands still with the game
+    bool pauseTimer = false; // it is paused with the game
     Vec2 uvDefaultTiling{1, 1}, uvDefaultOffset{0}, uvOffsetSpeed{0};
     Color matDefaultColor;
     SETTINGS(pauseTimer, uvDefaultTiling, uvDefaultOffset, uvOffsetSpeed, matDefaultColor)

@@ -33,7 +33,7 @@ public:
         SetCount(count);
         m_list->ResetPanelAndClildPos();
     }
-    void Update(std::size_t count) // from where it stands
+    void Update(std::size_t count) // keeps the scroll position
     {
         SetCount(count);
         m_list->ResetChildPositions();

@@ -2,7 +2,7 @@
 #include "client/core/Core.h"
 #include "engine/ui/UILists.h"
 
-/// One row of children around the middle. Who adds or removes some calls Reposition.
+/// Centres one row of children. Call Reposition after adding or removing children.
 class UICenterGrid : public Component, public UIScrollContent {
 public:
     float cellWidth = 50;

@@ -2,10 +2,10 @@
 #include "client/core/Core.h"
 #include "engine/ui/UILists.h"
 
-/// A wrap list whose rows somebody else makes and fills: it does nothing by itself when it starts. It always has an end.
+/// A wrap list whose owner makes and fills the rows. It does nothing when it starts, and it is always bounded.
 class UIWrapContentEx : public UIWrapContent {
 public:
-    UIPanel* CachedPanel(); // none while the list lies in no scroll view
+    UIPanel* CachedPanel(); // null while the list lies in no scroll view
     UIScrollView* CachedView();
 
     void SetItemCount(int count); // the rows that there may be, from the start on

@@ -4,7 +4,7 @@
 
 /// A few choices that drop down. The names of the cells end with their number, after two characters.
 class UI_PopupList_Renew : public Component {
-    WIDGET(SceneObject, boxColl); // what lies around it: a click there closes it
+    WIDGET(SceneObject, boxColl); // the area around the list; a click there closes it
     WIDGET(SceneObject, cellRoot);
     WIDGET(TweenAlpha, taPanel);
     WIDGET(TweenScale, tsBG);

@@ -4,7 +4,7 @@
 
 // Small components that move, turn or scale their own object in every frame.
 
-/// Turns around the world's axes, also while the game stands still.
+/// Turns around the world's axes, also while the game is paused.
 class AutoRotation : public Component {
 public:
     Vec3 rotationDir{1, 0, 0};
@@ -61,7 +61,7 @@ public:
     void LateUpdate() override;
 };
 
-/// Knows which way is up for the character on its object. It moves nothing: who walks or falls asks it.
+/// Holds the up direction of the character on its object, for the code that moves the character.
 class GravityWalker : public Component {
 public:
     const Vec3& Up() const { return m_up; }

@@ -31,7 +31,7 @@ struct MoverDetails {
     FIELDS(isWaitFirstTime, start, target, spin)
 };
 
-/// Keeps the details for whoever wants them.
+/// Stores the details for other components to read.
 class MoverDetailsContainer : public Component {
 public:
     MoverDetails details;

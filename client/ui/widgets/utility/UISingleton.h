@@ -5,11 +5,11 @@
 
 namespace DravikUISystem {
 
-/// A component of which one is known to everybody: class X : public UISingleton<X>. It lives with its scene.
+/// A component with one globally reachable instance: class X : public UISingleton<X>. It lives as long as its scene.
 template <class T>
 class UISingleton : public Component {
 public:
-    static T* Instance() { return Single<Place>().m_instance.Get(); } // none before CreateInstance
+    static T* Instance() { return Single<Place>().m_instance.Get(); } // null before CreateInstance
     static T* CreateInstance() // looks for it in the scene
     {
         Ref<T>& instance = Single<Place>().m_instance;
