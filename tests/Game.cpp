@@ -10,6 +10,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
+#include "engine/sound/Sound.h"
 
 namespace {
 
@@ -23,6 +24,7 @@ Game::Game()
     setenv("SDL_VIDEODRIVER", "offscreen", 0); // nobody wants to see or hear the tests
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     engine::Singletons::EndAll();
+    engine::SoundDevice::FollowFrames(true);
     TakeLog();
     engine::Log::SetSink([](engine::LogLevel, const std::string& text) {
         const std::scoped_lock inner(s_lock);

@@ -80,13 +80,19 @@ void AudioSource::Stop()
     m_isPaused = false;
 }
 
-bool AudioSource::IsPlaying() const { return m_voice && !m_voice->IsDone(); }
+bool AudioSource::IsPlaying() const
+{
+    if (!m_voice)
+        return false;
+    Single<Device>().GetMixer(); // A mixer that follows the frames catches up here.
+    return !m_voice->IsDone();
+}
 
 double AudioSource::Position() const
 {
     if (!m_clip || !m_voice)
         return m_position;
-    if (m_voice->IsDone())
+    if (!IsPlaying())
         return 0;
     const i64 begin = m_voice->Begin();
     const double played =
@@ -98,6 +104,7 @@ double AudioSource::Position() const
 void AudioSource::SetPosition(double seconds)
 {
     const bool wasPlaying = IsPlaying();
+    EndVoice();
     m_position = m_clip ? std::clamp(seconds, 0.0, m_clip->Length()) : 0;
     if (wasPlaying)
         Begin(-1);

@@ -15,8 +15,11 @@ public:
     Device(const Device&) = delete;
 
     bool IsReal() const { return m_device != 0; }
-    Mixer& GetMixer() { return m_mixer; }
+    Mixer& GetMixer(); // caught up with the frames, if the device follows them
     void SetPaused(bool paused);
+    void OnOutputsChanged(bool isAdded);
+
+    Signal<bool> m_onChanged;
 
     std::shared_ptr<Voice> Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops);
     void PlayQuick(const SoundClip& clip, float volume);
@@ -24,6 +27,13 @@ public:
 private:
     struct Clockwork;
 
+    void Open();
+    void Close();
+
+    const bool m_followsFrames;
+    i64 m_followed = 0; // the frames' time, in samples, that the mixer has caught up with
+    bool m_hasDriver = false;
+    bool m_isPaused = false;
     Mixer m_mixer;
     u32 m_device = 0;
     std::unique_ptr<Clockwork> m_clockwork;

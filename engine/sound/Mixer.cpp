@@ -33,7 +33,7 @@ bool Voice::Mix(float* out, int frames, i64 now)
         return !isStopped;
     const int silent = static_cast<int>(std::max<i64>(m_begin - now, 0));
     const float volume = isStopped ? 0 : m_volume.load();
-    if (!std::exchange(m_hasBegun, true) && !m_fadesIn)
+    if (!std::exchange(m_hasBegun, true) && m_from == 0)
         m_heard = volume; // a beat is loud from its first sample
     std::array<float, kLongestBlock * 2> samples;
     for (int at = silent; at < frames;) {
@@ -57,6 +57,20 @@ bool Voice::Mix(float* out, int frames, i64 now)
     return !isStopped;
 }
 
+bool Voice::Skip(i64 frames, i64 now)
+{
+    if (m_begin == kAtOnce || (!m_hasBegun && m_begin < now))
+        m_begin = now;
+    if (m_isStopped)
+        return false;
+    if (m_begin >= now + frames)
+        return true;
+    m_hasBegun = true;
+    const i64 length = m_stream->Length();
+    const i64 before = m_from + std::max<i64>(now - m_begin, 0), after = m_from + now + frames - m_begin;
+    return length > 0 && (m_loops || (m_from < length && before / length == after / length));
+}
+
 void Mixer::Add(std::shared_ptr<Voice> voice)
 {
     std::vector<std::shared_ptr<Voice>> ended; // freed here, not on the device's thread
@@ -65,16 +79,29 @@ void Mixer::Add(std::shared_ptr<Voice> voice)
     ended.swap(m_ended);
 }
 
-void Mixer::Mix(float* out, int frames)
+void Mixer::TakeVoices()
 {
-    {
         const std::scoped_lock lock(m_lock);
         m_voices.insert(m_voices.end(), m_added.begin(), m_added.end());
         m_added.clear();
         const auto ended = std::ranges::partition(m_voices, [](const std::shared_ptr<Voice>& voice) { return !voice->IsDone(); });
         m_ended.insert(m_ended.end(), ended.begin(), ended.end());
         m_voices.erase(ended.begin(), ended.end());
-    }
+}
+
+void Mixer::Skip(i64 frames)
+{
+    TakeVoices();
+    for (const std::shared_ptr<Voice>& voice : m_voices)
+        if (!voice->Skip(frames, m_mixed))
+            voice->m_isDone = true;
+    m_block = 0;
+    m_mixed += frames;
+}
+
+void Mixer::Mix(float* out, int frames)
+{
+    TakeVoices();
     std::fill_n(out, frames * 2, 0.0f);
     const float volume = m_volume;
     for (int first = 0; first < frames; first += kLongestBlock) {

@@ -12,10 +12,10 @@ class Voice {
 public:
     static constexpr i64 kAtOnce = -1;
 
-    /// Reads from the stream's present place. It begins with this frame of the mixer's clock, fading in when that
-    /// place is in the middle of a sound.
-    Voice(std::unique_ptr<SoundStream> stream, i64 beginsAt, bool fadesIn)
-        : m_stream(std::move(stream)), m_begin(beginsAt), m_fadesIn(fadesIn)
+    /// The stream stands at its frame `from`. The voice begins at frame `beginsAt` of the mixer's clock, and fades in
+    /// if it starts in the middle of the sound.
+    Voice(std::unique_ptr<SoundStream> stream, i64 beginsAt, i64 from = 0)
+        : m_stream(std::move(stream)), m_begin(beginsAt), m_from(from)
     {}
 
     std::atomic<float> m_volume{1};
@@ -29,12 +29,13 @@ private:
     friend class Mixer;
     /// Adds its part of a block; false when it has ended.
     bool Mix(float* out, int frames, i64 now);
+    bool Skip(i64 frames, i64 now);
 
     std::unique_ptr<SoundStream> m_stream;
     std::atomic<i64> m_begin;
     std::atomic<bool> m_isDone{false};
     float m_heard = 0; // the volume at the end of the last block
-    bool m_fadesIn;
+    i64 m_from;
     bool m_hasBegun = false;
 };
 
@@ -45,6 +46,8 @@ public:
 
     void Add(std::shared_ptr<Voice> voice);
     void Mix(float* out, int frames);
+    /// Moves the clock on and ends the voices that run out, without decoding anything.
+    void Skip(i64 frames);
     void SetVolume(float volume) { m_volume = volume; }
 
     i64 Mixed() const { return m_mixed; }
@@ -52,6 +55,8 @@ public:
     double Now() const;
 
 private:
+    void TakeVoices();
+
     std::mutex m_lock; // held for a moment, to pass voices on
     std::vector<std::shared_ptr<Voice>> m_added, m_ended;
     std::vector<std::shared_ptr<Voice>> m_voices; // the device's thread alone

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Assets.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -26,6 +27,15 @@ public:
     static bool IsReal();
     static void SetVolume(float volume); // of everything
     static void SetPaused(bool paused); // the clock stands still too
+
+    /// For runs that step frames by hand: nothing is heard or decoded, and the clock advances exactly with the frames'
+    /// unscaled time. It must be chosen before the first use of the device.
+    static void FollowFrames(bool follows);
+
+    /// The system has gained or lost an output. If that concerns us, the default output is opened anew; the clock and
+    /// all sounds carry on from where they were.
+    static void OnOutputsChanged(bool isAdded);
+    static Signal<bool>& OnChanged(); // after such a change; the flag says that the device itself is another one
 
     /// Short sounds at once, on one of 16 voices; the oldest gives way. For hits that must not come late.
     static void PlayNow(const Shared<const SoundClip>& clip, float volume = 1);

@@ -1,12 +1,14 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <cmath>
 #include <thread>
 
 #include <SDL.h>
 
 #include "engine/base/Log.h"
 #include "engine/base/Singleton.h"
+#include "engine/scene/Clock.h"
 #include "engine/sound/Device.h"
 
 namespace engine {
@@ -15,6 +17,18 @@ namespace {
 
 constexpr int kBlock = 512; // 12 ms: what a sound that starts now waits at most
 constexpr std::size_t kQuickVoices = 16;
+
+struct SoundPace {
+    bool m_followsFrames = false;
+};
+
+i64 FrameTimeInSamples() { return std::llround(Clock::UnscaledTime() * Mixer::kRate); }
+
+bool IsDummyDriver()
+{
+    const char* driver = SDL_GetCurrentAudioDriver();
+    return driver && std::string_view(driver) == "dummy";
+}
 
 } // namespace
 
@@ -42,9 +56,26 @@ struct Device::Clockwork {
     std::thread m_thread;
 };
 
-Device::Device()
+Device::Device() : m_followsFrames(Single<SoundPace>().m_followsFrames)
 {
+    if (m_followsFrames) {
+        m_followed = FrameTimeInSamples();
+        return;
+    }
     SDL_SetHint(SDL_HINT_AUDIO_RESAMPLING_MODE, "medium");
+    m_hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    Open();
+}
+
+Device::~Device()
+{
+    Close();
+    if (m_hasDriver)
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Device::Open()
+{
     SDL_AudioSpec wanted{};
     wanted.freq = Mixer::kRate;
     wanted.format = AUDIO_F32SYS;
@@ -54,46 +85,65 @@ Device::Device()
     wanted.callback = [](void* mixer, u8* out, int bytes) {
         static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
     };
-    const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-    const std::string_view driver = hasDriver ? SDL_GetCurrentAudioDriver() : "";
-    const bool isWanted = driver != "dummy";
+    const bool isWanted = !IsDummyDriver();
     // Without a card ALSA would write a page of complaints when it is asked for one.
-    if (hasDriver && isWanted && (driver != "alsa" || SDL_GetNumAudioDevices(0) > 0))
+    if (m_hasDriver && isWanted && (std::string_view(SDL_GetCurrentAudioDriver()) != "alsa" || SDL_GetNumAudioDevices(0) > 0))
         m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (m_device != 0) {
-        SDL_PauseAudioDevice(m_device, 0);
-        return;
+    if (m_device == 0) {
+        if (isWanted)
+            Log::Warning("There is no sound device, so the game stays silent until one is connected");
+        m_clockwork = std::make_unique<Clockwork>(m_mixer);
     }
-    if (isWanted)
-        Log::Warning("There is no sound device, so the game stays silent: connect one and start the game again");
-    m_clockwork = std::make_unique<Clockwork>(m_mixer);
+    SetPaused(m_isPaused);
 }
 
-Device::~Device()
+void Device::Close()
 {
     m_clockwork.reset();
     if (m_device != 0)
-        SDL_CloseAudioDevice(m_device);
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_CloseAudioDevice(std::exchange(m_device, 0));
+}
+
+void Device::OnOutputsChanged(bool isAdded)
+{
+    if (isAdded && (IsReal() || IsDummyDriver()))
+        return;
+    if (!m_followsFrames) {
+        Close();
+        Open();
+    }
+    m_onChanged(true);
+}
+
+Mixer& Device::GetMixer()
+{
+    if (m_followsFrames) {
+        const i64 now = FrameTimeInSamples(), passed = now - std::exchange(m_followed, now);
+        if (passed > 0 && !m_isPaused)
+            m_mixer.Skip(passed);
+    }
+    return m_mixer;
 }
 
 void Device::SetPaused(bool paused)
 {
+    GetMixer();
+    m_isPaused = paused;
     if (m_device != 0)
         SDL_PauseAudioDevice(m_device, paused);
-    else
+    else if (m_clockwork)
         m_clockwork->m_isPaused = paused;
 }
 
 std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 beginsAt, float volume, bool loops)
 {
     std::unique_ptr<SoundStream> stream = clip.Open();
-    if (position > 0)
+    if (position > 0 && !m_followsFrames)
         stream->Seek(static_cast<i64>(position * stream->Rate()));
-    const auto voice = std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, position > 0);
+    const auto voice = std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, std::llround(position * Mixer::kRate));
     voice->m_volume = volume;
     voice->m_loops = loops;
-    m_mixer.Add(voice);
+    GetMixer().Add(voice);
     return voice;
 }
 
@@ -112,6 +162,9 @@ double SoundDevice::BufferLength() { return static_cast<double>(kBlock) / Mixer:
 bool SoundDevice::IsReal() { return Single<Device>().IsReal(); }
 void SoundDevice::SetVolume(float volume) { Single<Device>().GetMixer().SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
 void SoundDevice::SetPaused(bool paused) { Single<Device>().SetPaused(paused); }
+void SoundDevice::FollowFrames(bool follows) { Single<SoundPace>().m_followsFrames = follows; }
+void SoundDevice::OnOutputsChanged(bool isAdded) { Single<Device>().OnOutputsChanged(isAdded); }
+Signal<bool>& SoundDevice::OnChanged() { return Single<Device>().m_onChanged; }
 void SoundDevice::PlayNow(const Shared<const SoundClip>& clip, float volume)
 {
     if (clip)

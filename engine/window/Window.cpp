@@ -8,6 +8,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Loop.h"
+#include "engine/sound/Sound.h"
 #include "engine/scene/Scene.h"
 #include "engine/window/Devices.h"
 
@@ -123,6 +124,11 @@ void Window::Take(const SDL_Event& event)
     case SDL_QUIT: Loop::Quit(); break;
     case SDL_WINDOWEVENT: TakeChange(event); break;
     case SDL_RENDER_TARGETS_RESET: m_renderer->ForgetWindow(); break;
+    case SDL_AUDIODEVICEADDED:
+    case SDL_AUDIODEVICEREMOVED:
+        if (!event.adevice.iscapture)
+            SoundDevice::OnOutputsChanged(event.type == SDL_AUDIODEVICEADDED);
+        break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) {
             const bool isFull = (SDL_GetWindowFlags(m_screen->m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;

@@ -72,7 +72,7 @@ void Director_InitGame::Enter()
     DirectorBase::Enter();
     m_nextDirector.reset();
     Screen::KeepAwake(true);
-    AudioManager::Init();
+    AudioManager::Init(&GameApp::Singleton().Object());
     ClientQuality::Singleton().Initial();
     FitScreen();
     if (const Shared<const TextAsset> texts = Assets::Builtin<TextAsset>(kFirstTexts))

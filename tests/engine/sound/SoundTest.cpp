@@ -58,7 +58,7 @@ std::vector<int> Mixed(Mixer& mixer, int frames)
 
 std::shared_ptr<Voice> Begin(Mixer& mixer, const SoundClip& clip, i64 at)
 {
-    const auto voice = std::make_shared<Voice>(Resampled(clip.Open(), kRate), at, false);
+    const auto voice = std::make_shared<Voice>(Resampled(clip.Open(), kRate), at);
     mixer.Add(voice);
     return voice;
 }
@@ -119,6 +119,7 @@ TEST_CASE("what is no sound is none, and a damaged one does no harm")
 TEST_CASE("a source keeps to the device's clock through start, pause, seek and end")
 {
     Game game;
+    SoundDevice::FollowFrames(false);
     AudioSource& source = SceneObject::Create("music").Add<AudioSource>();
     source.SetClip(Counting(kRate / 2));
     const double begin = SoundDevice::Time() + 0.08;
@@ -126,6 +127,14 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     CHECK(source.IsPlaying());
     CHECK(source.Position() == 0);
     REQUIRE(game.Until([&] { return source.Position() > 0.05; }));
+    CHECK(std::abs(source.Position() - (SoundDevice::Time() - begin)) <= SoundDevice::BufferLength());
+
+    int notices = 0;
+    SoundDevice::OnChanged().Add({source.GetLife(), [&] { ++notices; }});
+    SoundDevice::OnOutputsChanged(false);
+    const double changed = source.Position();
+    REQUIRE(game.Until([&] { return source.Position() > changed + 0.03; }));
+    CHECK(notices == 1);
     CHECK(std::abs(source.Position() - (SoundDevice::Time() - begin)) <= SoundDevice::BufferLength());
 
     source.Pause();
@@ -145,4 +154,28 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     source.Object().SetActive(false);
     CHECK_FALSE(source.IsPlaying());
     CHECK(source.Position() == 0);
+}
+
+TEST_CASE("a device that follows the frames plays exactly as far as they have come")
+{
+    Game game;
+    AudioSource& source = SceneObject::Create("music").Add<AudioSource>();
+    source.SetClip(Counting(kRate));
+    source.PlayAt(SoundDevice::Time() + 0.5);
+    game.Frames(30);
+    CHECK(source.Position() == doctest::Approx(0.5).epsilon(1e-4));
+
+    SoundDevice::SetPaused(true);
+    game.Frames(60);
+    SoundDevice::SetPaused(false);
+    game.Frames(14);
+    CHECK(source.IsPlaying());
+    game.Frames(2);
+    CHECK_FALSE(source.IsPlaying());
+
+    source.SetPosition(0.75); // A source that has run out starts where it is put.
+    source.SetLoops(true);
+    source.Play();
+    game.Frames(45);
+    CHECK(source.Position() == doctest::Approx(0.25).epsilon(1e-3));
 }

@@ -1,0 +1,44 @@
+#pragma once
+#include <nlohmann/json.hpp>
+
+#include "client/dance/charts/Notes.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Json.h"
+
+// Charts are downloaded, so their readers check every number that later becomes a count, an index or a divisor.
+// Only .cpp files include this header.
+
+namespace Dance::MusicTool::ChartFile {
+
+constexpr std::size_t kMostEntries = 20'000;
+constexpr i32 kLastBeat = 100'000;
+constexpr i32 kLongestDuration = 4096; // quarter beats
+constexpr float kFarthest = 100'000; // pixels
+
+template <class Chart>
+Shared<Chart> Read(const AssetSource& source)
+{
+    const Shared<Chart> chart = MakeShared<Chart>();
+    FromJson(ParseJson(source.m_bytes), *chart);
+    return chart;
+}
+
+inline bool IsSpan(i32 beat, i32 noteIndex, i32 duration)
+{
+    return beat >= 0 && beat <= kLastBeat && noteIndex >= 0 && noteIndex <= kLongestDuration && duration >= 0 &&
+           duration <= kLongestDuration;
+}
+
+inline bool IsPoint(const Vec2& point) { return std::abs(point.x) <= kFarthest && std::abs(point.y) <= kFarthest; }
+
+/// Drops the entries that cannot be played, with one line in the log. A list of absurd length fails the whole chart.
+template <class T, class Test>
+void KeepPlayable(const AssetSource& source, std::string_view what, std::vector<T>& entries, const Test& isPlayable)
+{
+    if (entries.size() > kMostEntries)
+        throw std::runtime_error(Format("wanted at most {0} {1}, found {2}", kMostEntries, what, entries.size()));
+    if (const std::size_t dropped = std::erase_if(entries, [&](const T& entry) { return !isPlayable(entry); }))
+        Log::Warning("The chart {0} has {1} {2} that cannot be played: they are left out", source.m_name, dropped, what);
+}
+
+} // namespace Dance::MusicTool::ChartFile

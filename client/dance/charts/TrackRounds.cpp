@@ -1,0 +1,44 @@
+#include "client/dance/charts/TrackRounds.h"
+
+#include "client/dance/charts/ChartFile.h"
+#include "client/dance/charts/MusicData.h"
+
+namespace Dance::MusicTool {
+
+namespace {
+
+constexpr i32 kMostSegments = 2000;
+
+bool IsDrawable(const TrackRoundLine& line)
+{
+    return line.Points.size() >= 2 && line.Points.size() <= ChartFile::kMostEntries && line.Segments >= 0 &&
+           line.Segments <= kMostSegments && std::isfinite(line.Ratio) && std::ranges::all_of(line.Points, ChartFile::IsPoint) &&
+           std::ranges::all_of(line.CtrlPoints, ChartFile::IsPoint);
+}
+
+} // namespace
+
+Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSource& source)
+{
+    const Shared<TrackDanceEditorData> data = ChartFile::Read<TrackDanceEditorData>(source);
+    for (std::vector<TrackRound>* rounds : {&data->EasyData, &data->NormalData, &data->HardData}) {
+        for (TrackRound& round : *rounds) {
+            ChartFile::KeepPlayable(source, "lines", round.LineList, IsDrawable);
+            ChartFile::KeepPlayable(source, "camera lines", round.CameraLineList, IsDrawable);
+        }
+        ChartFile::KeepPlayable(source, "rounds", *rounds, [](const TrackRound& round) {
+            return ChartFile::IsSpan(round.Beat, round.NoteIndex, round.Duration) && round.Duration > 0 && !round.LineList.empty() &&
+                   std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
+        });
+    }
+    for (std::vector<TrackRoundLink>* links : {&data->EasyLink, &data->NormalLink, &data->HardLink})
+        ChartFile::KeepPlayable(source, "links", *links,
+                                [](const TrackRoundLink& link) { return ChartFile::IsSpan(link.Beat, link.NoteIndex, link.Duration); });
+    return data;
+}
+
+const std::vector<TrackRound>& TrackDanceEditorData::Rounds(i32 difficulty) const { return ByDifficulty(difficulty, EasyData, NormalData, HardData); }
+
+const std::vector<TrackRoundLink>& TrackDanceEditorData::Links(i32 difficulty) const { return ByDifficulty(difficulty, EasyLink, NormalLink, HardLink); }
+
+} // namespace Dance::MusicTool
