@@ -140,7 +140,8 @@ std::shared_ptr<Voice> Device::Play(const SoundClip& clip, double position, i64 
     std::unique_ptr<SoundStream> stream = clip.Open();
     if (position > 0 && !m_followsFrames)
         stream->Seek(static_cast<i64>(position * stream->Rate()));
-    const auto voice = std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, std::llround(position * Mixer::kRate));
+    const auto voice =
+        std::make_shared<Voice>(Resampled(std::move(stream), Mixer::kRate), beginsAt, std::llround(position * Mixer::kRate));
     voice->m_volume = volume;
     voice->m_loops = loops;
     GetMixer().Add(voice);

@@ -8,8 +8,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Loop.h"
-#include "engine/sound/Sound.h"
 #include "engine/scene/Scene.h"
+#include "engine/sound/Sound.h"
 #include "engine/window/Devices.h"
 
 namespace engine {

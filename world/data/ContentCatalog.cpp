@@ -23,7 +23,7 @@ namespace {
 constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
     {".json", AssetKind::Template}, {".atlas", AssetKind::Atlas},   {".png", AssetKind::Texture}, {".jpg", AssetKind::Texture},
     {".ogg", AssetKind::Sound},     {".wav", AssetKind::Sound},     {".txt", AssetKind::Text},    {".material", AssetKind::Data},
-    {".clip", AssetKind::Data},     {".timeline", AssetKind::Data},
+    {".clip", AssetKind::Data},     {".timeline", AssetKind::Data}, {".chart", AssetKind::Data},
 };
 
 AssetInfo Describe(const fs::path& file, const std::string& place, AssetKind kind)

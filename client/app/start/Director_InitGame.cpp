@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/app/AppVersion.h"
+#include "client/app/GameApp.h"
 #include "client/app/PackageConfig.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/Director_Login.h"

@@ -10,9 +10,11 @@ std::string_view ChartName(std::string_view nodeFile)
     return nodeFile.substr(0, nodeFile.size() - std::min(nodeFile.size(), kExtension));
 }
 
-MusicDataAssetItem::MusicDataAssetItem(std::string_view musicName) : ChartAssetItem("music_data@" + ToLower(musicName), musicName) {}
+MusicDataAssetItem::MusicDataAssetItem(std::string_view musicName) : ChartAssetItem("music_data@" + ToLower(musicName), musicName)
+{}
 
-TrackLineAssetItem::TrackLineAssetItem(std::string_view musicName) : ChartAssetItem("track_data@" + ToLower(musicName), musicName) {}
+TrackLineAssetItem::TrackLineAssetItem(std::string_view musicName) : ChartAssetItem("track_data@" + ToLower(musicName), musicName)
+{}
 
 VOSMusicAssetItem::VOSMusicAssetItem(std::string_view musicName)
     : ChartAssetItem(AssetAddress(Format("AssetData/vosdata/{0}_vos_asset", musicName)), musicName)

@@ -68,7 +68,8 @@ i32 BubbleTotal(std::span<const BubbleNote> notes, const DanceConfigData& config
     NoteTally tally{ParseCombos(config.泡泡Combo系数), config.泡泡Perfect系数, config.泡泡爆气得分奖励, config.泡泡爆气得分系数,
                     config.泡泡爆气成功得分系数};
     for (const BubbleNote& note : notes) {
-        const u32 points = PointsOf(note.Channel, {config.泡泡单键基础分, config.泡泡双键基础分, config.泡泡长键基础分, config.泡泡滑键基础分});
+        const u32 points =
+            PointsOf(note.Channel, {config.泡泡单键基础分, config.泡泡双键基础分, config.泡泡长键基础分, config.泡泡滑键基础分});
         tally.Note(note.Type, points, note.Channel == eNoteChannel::Long ? 2 : 1, isCouple);
     }
     return tally.Finish();
@@ -76,8 +77,8 @@ i32 BubbleTotal(std::span<const BubbleNote> notes, const DanceConfigData& config
 
 i32 TrackTotal(std::span<const TrackNote> notes, const DanceConfigData& config, bool isCouple)
 {
-    NoteTally tally{ParseCombos(config.TrackCombo系数), config.TrackPerfect系数, config.Track爆气得分奖励, config.Track爆气得分系数,
-                    config.Track爆气成功得分系数};
+    NoteTally tally{ParseCombos(config.TrackCombo系数), config.TrackPerfect系数, config.Track爆气得分奖励,
+                    config.Track爆气得分系数, config.Track爆气成功得分系数};
     for (const TrackNote& note : notes) {
         const u32 points = PointsOf(note.Channel, {config.Track单键基础分, config.Track双键基础分, config.Track长键基础分,
                                                    config.Track双长键基础分, config.Track滑键基础分});
@@ -133,10 +134,22 @@ struct LaneGeometry {
 
 } // namespace
 
-i32 BubbleDef::CalculateTotalScore(std::span<const BubbleNote> notes, const DanceConfigData& danceConfig) { return BubbleTotal(notes, danceConfig, false); }
-i32 BubbleDef::CalculateCoupleScore(std::span<const BubbleNote> notes, const DanceConfigData& danceConfig) { return BubbleTotal(notes, danceConfig, true); }
-i32 TrackDef::CalculateTotalScore(std::span<const TrackNote> notes, const DanceConfigData& danceConfig) { return TrackTotal(notes, danceConfig, false); }
-i32 TrackDef::CalculateCoupleScore(std::span<const TrackNote> notes, const DanceConfigData& danceConfig) { return TrackTotal(notes, danceConfig, true); }
+i32 BubbleDef::CalculateTotalScore(std::span<const BubbleNote> notes, const DanceConfigData& danceConfig)
+{
+    return BubbleTotal(notes, danceConfig, false);
+}
+i32 BubbleDef::CalculateCoupleScore(std::span<const BubbleNote> notes, const DanceConfigData& danceConfig)
+{
+    return BubbleTotal(notes, danceConfig, true);
+}
+i32 TrackDef::CalculateTotalScore(std::span<const TrackNote> notes, const DanceConfigData& danceConfig)
+{
+    return TrackTotal(notes, danceConfig, false);
+}
+i32 TrackDef::CalculateCoupleScore(std::span<const TrackNote> notes, const DanceConfigData& danceConfig)
+{
+    return TrackTotal(notes, danceConfig, true);
+}
 
 i32 VOSDef::CalculateTotalScore(std::span<const VOSNote> notes, const DanceConfigData& config)
 {
@@ -179,7 +192,8 @@ i32 AuditionDef::CalculateTotalScore(std::span<const AuditionGroup> groups, cons
 {
     const std::vector<u32> baseScore = ReadNumbers<u32>(config.Au_Level基础分, "|", &ParseStrict<u32>);
     return ArrowTotal(groups, config.Au_连P系数, config.Au_Perfect系数, [&](const AuditionGroup& group) {
-        return GroupPoints{baseScore.at(static_cast<std::size_t>(group.levelState) - 1), group.isShowTime ? config.Au_ShowTime系数 : 100};
+        return GroupPoints{baseScore.at(static_cast<std::size_t>(group.levelState) - 1),
+                           group.isShowTime ? config.Au_ShowTime系数 : 100};
     });
 }
 
@@ -221,7 +235,8 @@ std::vector<DynamicGroup> DynamicDef::GetDynamicRoundData(const MusicData& chart
 i32 DynamicDef::CalculateTotalScore(std::span<const DynamicGroup> groups, const DanceConfigData& config)
 {
     return ArrowTotal(groups, config.动感连P系数, config.动感Perfect系数, [&](const DynamicGroup& group) {
-        return GroupPoints{static_cast<u64>(group.totalKeyCount) * config.动感note基础分, group.isCrazy ? config.动感CrazyTime系数 : 100};
+        return GroupPoints{static_cast<u64>(group.totalKeyCount) * config.动感note基础分,
+                           group.isCrazy ? config.动感CrazyTime系数 : 100};
     });
 }
 

@@ -23,7 +23,8 @@ struct TrackDef {
 
 /// Also holds the geometry that the lane mode's widgets share.
 struct VOSDef {
-    static constexpr std::string_view VOS_Str_BtnLine = "interval_deff", VOS_Str_BtnBG = "sign_low1", VOS_Str_DefNoteSkin = "btn_simple";
+    static constexpr std::string_view VOS_Str_BtnLine = "interval_deff", VOS_Str_BtnBG = "sign_low1",
+                                      VOS_Str_DefNoteSkin = "btn_simple";
 
     static i32 CalculateTotalScore(std::span<const VOSNote> notes, const DanceConfigData& danceConfig);
 

@@ -61,10 +61,22 @@ struct MusicData {
 
     float BeatSeconds() const { return 60 / BPM; }
     float TimeOf(i32 beat, i32 noteIndex) const; // on the music clock, without the player's offset
-    std::vector<BubbleNote>& BubbleNotes(i32 difficulty) { return ByDifficulty(difficulty, EasyBubbleNotes, NormalBubbleNotes, HardBubbleNotes); }
-    const std::vector<BubbleNote>& BubbleNotes(i32 difficulty) const { return ByDifficulty(difficulty, EasyBubbleNotes, NormalBubbleNotes, HardBubbleNotes); }
-    std::vector<TrackNote>& TrackNotes(i32 difficulty) { return ByDifficulty(difficulty, EasyTrackNotes, NormalTrackNotes, HardTrackNotes); }
-    const std::vector<TrackNote>& TrackNotes(i32 difficulty) const { return ByDifficulty(difficulty, EasyTrackNotes, NormalTrackNotes, HardTrackNotes); }
+    std::vector<BubbleNote>& BubbleNotes(i32 difficulty)
+    {
+        return ByDifficulty(difficulty, EasyBubbleNotes, NormalBubbleNotes, HardBubbleNotes);
+    }
+    const std::vector<BubbleNote>& BubbleNotes(i32 difficulty) const
+    {
+        return ByDifficulty(difficulty, EasyBubbleNotes, NormalBubbleNotes, HardBubbleNotes);
+    }
+    std::vector<TrackNote>& TrackNotes(i32 difficulty)
+    {
+        return ByDifficulty(difficulty, EasyTrackNotes, NormalTrackNotes, HardTrackNotes);
+    }
+    const std::vector<TrackNote>& TrackNotes(i32 difficulty) const
+    {
+        return ByDifficulty(difficulty, EasyTrackNotes, NormalTrackNotes, HardTrackNotes);
+    }
 };
 
 } // namespace Dance::MusicTool

@@ -52,7 +52,10 @@ constexpr i32 QuarterOf(i32 beat, i32 noteIndex) { return 4 * (beat - 1) + noteI
 
 /// Orders anything that has a Beat and a NoteIndex: notes, track rounds and links.
 struct PositionComparer {
-    bool operator()(const auto& a, const auto& b) const { return std::pair(a.Beat, a.NoteIndex) < std::pair(b.Beat, b.NoteIndex); }
+    bool operator()(const auto& a, const auto& b) const
+    {
+        return std::pair(a.Beat, a.NoteIndex) < std::pair(b.Beat, b.NoteIndex);
+    }
 };
 
 struct BubbleNote {

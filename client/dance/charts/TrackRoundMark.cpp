@@ -31,6 +31,9 @@ GameMsg_C2S_SyncRoundMark TrackRoundMark::RoundResult(u32 critCount, bool isCrit
     return msg;
 }
 
-void TrackRoundMark::SendRoundResult(u32 critCount, bool isCritEnd) { ClientRoom::SendMsgSyncRoundMark(RoundResult(critCount, isCritEnd)); }
+void TrackRoundMark::SendRoundResult(u32 critCount, bool isCritEnd)
+{
+    ClientRoom::SendMsgSyncRoundMark(RoundResult(critCount, isCritEnd));
+}
 
 } // namespace Dance::MusicTool

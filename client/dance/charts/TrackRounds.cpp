@@ -27,18 +27,25 @@ Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSourc
             ChartFile::KeepPlayable(source, "camera lines", round.CameraLineList, IsDrawable);
         }
         ChartFile::KeepPlayable(source, "rounds", *rounds, [](const TrackRound& round) {
-            return ChartFile::IsSpan(round.Beat, round.NoteIndex, round.Duration) && round.Duration > 0 && !round.LineList.empty() &&
-                   std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
+            return ChartFile::IsSpan(round.Beat, round.NoteIndex, round.Duration) && round.Duration > 0 &&
+                   !round.LineList.empty() && std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
         });
     }
     for (std::vector<TrackRoundLink>* links : {&data->EasyLink, &data->NormalLink, &data->HardLink})
-        ChartFile::KeepPlayable(source, "links", *links,
-                                [](const TrackRoundLink& link) { return ChartFile::IsSpan(link.Beat, link.NoteIndex, link.Duration); });
+        ChartFile::KeepPlayable(source, "links", *links, [](const TrackRoundLink& link) {
+            return ChartFile::IsSpan(link.Beat, link.NoteIndex, link.Duration);
+        });
     return data;
 }
 
-const std::vector<TrackRound>& TrackDanceEditorData::Rounds(i32 difficulty) const { return ByDifficulty(difficulty, EasyData, NormalData, HardData); }
+const std::vector<TrackRound>& TrackDanceEditorData::Rounds(i32 difficulty) const
+{
+    return ByDifficulty(difficulty, EasyData, NormalData, HardData);
+}
 
-const std::vector<TrackRoundLink>& TrackDanceEditorData::Links(i32 difficulty) const { return ByDifficulty(difficulty, EasyLink, NormalLink, HardLink); }
+const std::vector<TrackRoundLink>& TrackDanceEditorData::Links(i32 difficulty) const
+{
+    return ByDifficulty(difficulty, EasyLink, NormalLink, HardLink);
+}
 
 } // namespace Dance::MusicTool

@@ -43,7 +43,10 @@ struct TrackRoundLink {
 
     i32 BeginIndex() const { return QuarterOf(Beat, NoteIndex); }
     i32 EndIndex() const { return BeginIndex() + Duration; }
-    bool IsInLink(i32 beat, i32 noteIndex) const { return BeginIndex() <= QuarterOf(beat, noteIndex) && QuarterOf(beat, noteIndex) < EndIndex(); }
+    bool IsInLink(i32 beat, i32 noteIndex) const
+    {
+        return BeginIndex() <= QuarterOf(beat, noteIndex) && QuarterOf(beat, noteIndex) < EndIndex();
+    }
     TrackRoundLink Clone() const { return *this; }
 };
 

@@ -28,7 +28,8 @@ Shared<const VOSMusicData> VOSMusicData::Decode(const AssetSource& source)
     for (std::vector<VOSNote>* notes : {&chart->EasyVOSNotes, &chart->NormalVOSNotes, &chart->HardVOSNotes})
         ChartFile::KeepPlayable(source, "lane notes", *notes, [](const VOSNote& note) {
             return ChartFile::IsSpan(note.Beat, note.Note, note.Duration) && note.Channel >= eVOSChannel::A &&
-                   note.Channel <= eVOSChannel::Type && !NameOf(note.StartPos).empty() && !NameOf(note.doubleOtherChannel).empty();
+                   note.Channel <= eVOSChannel::Type && !NameOf(note.StartPos).empty() &&
+                   !NameOf(note.doubleOtherChannel).empty();
         });
     return chart;
 }

@@ -45,7 +45,10 @@ struct VOSNote {
 
 /// Orders by time; of two notes at the same time the one on the higher channel comes first.
 struct VOSNoteComparer {
-    bool operator()(const VOSNote& a, const VOSNote& b) const { return std::tie(a.Beat, a.Note, b.Channel) < std::tie(b.Beat, b.Note, a.Channel); }
+    bool operator()(const VOSNote& a, const VOSNote& b) const
+    {
+        return std::tie(a.Beat, a.Note, b.Channel) < std::tie(b.Beat, b.Note, a.Channel);
+    }
 };
 
 /// The lane chart of a song. Tempo and beat times are those of its MusicData.

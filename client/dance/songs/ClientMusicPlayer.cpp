@@ -75,7 +75,10 @@ Shared<SongItemData> RandomSong(const SongList& list)
 
 } // namespace
 
-u32 SongItemData::sortValue() const { return !musicConfig ? 0 : musicConfig->f_IsNew == 1 ? 2 : musicConfig->f_IsNew == 2 ? 1 : 0; }
+u32 SongItemData::sortValue() const
+{
+    return !musicConfig ? 0 : musicConfig->f_IsNew == 1 ? 2 : musicConfig->f_IsNew == 2 ? 1 : 0;
+}
 
 ClientMusicPlayer::ClientMusicPlayer() = default;
 ClientMusicPlayer::~ClientMusicPlayer() = default;
@@ -185,7 +188,8 @@ Shared<SongItemData> ClientMusicPlayer::SwitchBGMConfig(bool isPrevious) const
     if (mode == BGMPlayMode::RepeatOne)
         return currSongItemData;
 
-    const auto current = std::ranges::find(list, currSongItemData->musicConfig, [](const auto& song) { return song->musicConfig; });
+    const auto current =
+        std::ranges::find(list, currSongItemData->musicConfig, [](const auto& song) { return song->musicConfig; });
     if (isPrevious)
         return current == list.begin() ? list.back() : *(current - 1);
     return current == list.end() || current + 1 == list.end() ? list.front() : *(current + 1);

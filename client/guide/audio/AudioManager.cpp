@@ -6,7 +6,7 @@
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/TweenAudioVolume.h"
-#include "engine/io/ValueFile.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 

@@ -51,7 +51,10 @@ void GameBGM::Update()
         ClientMusicPlayer::Singleton().RandomSongAndPlay({}, true);
 }
 
-void GameBGM::RequestFirstSong() { ClientMusicPlayer::Singleton().RandomSongAndPlay({this, &GameBGM::RefreshMusicCtrlState}, false); }
+void GameBGM::RequestFirstSong()
+{
+    ClientMusicPlayer::Singleton().RandomSongAndPlay({this, &GameBGM::RefreshMusicCtrlState}, false);
+}
 
 void GameBGM::ReplayMucicBG()
 {

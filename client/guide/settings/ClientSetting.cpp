@@ -19,4 +19,6 @@ void ClientSetting::SetTopUIOnoff(bool isOpen)
     Messenger::Broadcast(MessengerEventDef::OnChangeTopUIOpenState, isOpen);
 }
 
+float ClientSetting::VOSBtnDistence() const { return Preferences::GetFloat("VOSBtnDis", 0.5f); }
+
 } // namespace ClientData

@@ -1,0 +1,72 @@
+#include <doctest/doctest.h>
+
+#include "client/config/dance/MusicTables.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "tests/Game.h"
+#include "tests/client/config/DemoWorld.h"
+
+namespace {
+
+using SongIds = std::vector<u32>;
+
+SongIds IdsOfSongs(const SongList& songs)
+{
+    SongIds ids;
+    for (const Shared<SongItemData>& song : songs)
+        ids.push_back(song->isRandom ? 0 : song->musicConfig->f_MusicId);
+    return ids;
+}
+
+ClientMusicPlayer& DemoSongs()
+{
+    DemoWorld::LoadTables();
+    ClientMusicPlayer::Singleton().Register();
+    return ClientMusicPlayer::Singleton();
+}
+
+} // namespace
+
+TEST_CASE("a room's song list is filtered by tab, mode and couple, and sorted as the room wants")
+{
+    Game game;
+    const ClientMusicPlayer& player = DemoSongs();
+    const auto list = [&](MusicLanguage language, i32 mode, bool isCouple = false) {
+        return IdsOfSongs(player.GetSetRoomSongListByLanguage(language, mode, 1, isCouple));
+    };
+    CHECK(list(MusicLanguage::ALL, 1) == SongIds{0, 10001, 10006, 10003, 10002, 10004, 10005, 10007, 10019});
+    CHECK(list(MusicLanguage::Chinese, 3) == SongIds{0, 10001, 10002});
+    CHECK(list(MusicLanguage::EuropeAmerica, 1, true) == SongIds{0, 10004});
+    CHECK(list(MusicLanguage::Death, 1) == SongIds{0, 10007});
+    CHECK(list(MusicLanguage::ALL, 99) == SongIds{0});
+
+    ClientRoom::Singleton().collectMusicIds = {10001, 10002, 10003};
+    ClientRoom::Singleton().SortType = MusicSortType::BMPUp;
+    CHECK(list(MusicLanguage::Collect, 1) == SongIds{10002, 10001, 10003});
+}
+
+TEST_CASE("next and previous go round the current list, or round the songs of the place")
+{
+    Game game;
+    ClientMusicPlayer& player = DemoSongs();
+    const auto step = [&](bool isPrevious) {
+        player.currSongItemData = player.SwitchBGMConfig(isPrevious);
+        return player.currSongItemData->musicConfig->f_MusicId;
+    };
+    player.RefreshCurrBGMDataList(MusicLanguage::ALL);
+    const SongIds all = IdsOfSongs(player.currBGMDataList);
+    player.currSongItemData = player.currBGMDataList.at(0);
+    CHECK(step(true) == all.back());
+    CHECK(step(false) == all.at(0));
+    CHECK(step(false) == all.at(1));
+    player.bgmPlayMode = BGMPlayMode::RepeatOne;
+    CHECK(step(false) == all.at(1));
+
+    player.CurrentMusicPlace = 1;
+    CHECK(SongIds{step(false), step(false), step(false), step(false)} == SongIds{10002, 10003, 10019, 10002});
+
+    player.CurrentMusicPlace = 0;
+    player.bgmPlayMode = BGMPlayMode::Sequential;
+    player.GetNewBGMDataList(); // Its entries are not numbered for it.
+    CHECK(step(false) == IdsOfSongs(player.currBGMDataList).at(0));
+}
