@@ -40,7 +40,7 @@ struct Item_t_equip {
     u16 f_FollowingFody{}; // not 0: attached to the bone "Bip002"
     u16 f_FootOffset{}; // the height of the feet above the ground
     Cell f_PutonEffAudio, f_MoveEffAudio;
-    u32 f_SuitID{}; // 0 for null
+    u32 f_SuitID{}; // 0 for none
 
     std::string f_Name() const { return Localise(f_Name_old); }
 

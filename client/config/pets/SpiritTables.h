@@ -21,7 +21,7 @@ struct Item_t_spirit {
     u8 f_PortabilitySkills{}; // carried it finds 0 gold, 1 experience, 2 power, 3 gifts
     u8 f_GainSkill{}; // what it adds to a round: 0 gold, 1 experience
     Cell f_SkillType; // 1 costume, 2 mount, 3 illusion, 4 avatar: 1|3
-    Cell f_AvatarModel; // what its owner turns into; empty for null
+    Cell f_AvatarModel; // what its owner turns into; empty for none
     float f_AvatarModelHeight{};
     Cell f_DressUpM; // what its owner wears: slot,item|slot,item
     Cell f_DressUpF;
@@ -39,7 +39,7 @@ struct Item_t_spirit {
     float f_ShootGameColliderRadius{}, f_ShootGameColliderHeight{};
     u32 f_ShootHP{};
 
-    mutable u32 frontStarID{}; // its star before this one; 0 for null. Set by the table
+    mutable u32 frontStarID{}; // its star before this one; 0 for none. Set by the table
 
     std::string f_SpiritName() const { return Localise(f_SpiritName_old); }
 

@@ -78,7 +78,7 @@ struct Config_t_blindbox_coupon : ConfigTable<Config_t_blindbox_coupon, &Item_t_
 struct Item_t_blindbox_billboard {
     u32 f_BillboardID{};
     Cell f_AdvertisingPicture;
-    u16 f_Link{}; // series that a tap opens; 0 for null
+    u16 f_Link{}; // series that a tap opens; 0 for none
     Cell f_UpTime; // shown between the two; without a begin always
     Cell f_DownTime;
 

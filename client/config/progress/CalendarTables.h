@@ -9,7 +9,7 @@ struct Item_t_check {
     u32 f_Check{}, f_Month{}, f_Days{};
     Cell f_RewardMale; // reward texts whose first entry counts
     Cell f_RewardFemale;
-    u32 f_VIPLimit{}; // VIP level that gets it twice; 0 for null
+    u32 f_VIPLimit{}; // VIP level that gets it twice; 0 for none
     u32 f_Magnification{};
     FIELDS(f_Check, f_Month, f_Days, f_RewardMale, f_RewardFemale, f_VIPLimit, f_Magnification)
 };
@@ -39,7 +39,7 @@ struct Item_t_newsflash {
     u16 f_SpiritType{};
     u32 f_ActivityID{};
     u16 f_skip{};
-    Cell f_Webpage; // opened outside the game; empty for null
+    Cell f_Webpage; // opened outside the game; empty for none
     Cell f_UpTime; // shown between the two; without a begin always
     Cell f_DownTime;
 

@@ -73,7 +73,7 @@ struct Item_t_achievement {
     Cell f_EventRes; // image in "Achievement/"
     u32 f_Value{}; // how much is wanted
     u32 f_PointReward{};
-    u32 f_TitleID{}; // row of t_title that comes with it; 0 for null
+    u32 f_TitleID{}; // row of t_title that comes with it; 0 for none
 
     std::string f_TypeExplain() const { return Localise(f_TypeExplain_old); }
     std::string f_AchieveName() const { return Localise(f_AchieveName_old); }

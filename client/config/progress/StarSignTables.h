@@ -10,7 +10,7 @@ struct Item_t_star_sign : RaisedOddsRow<Item_t_star_sign> {
     u32 f_StarSignID{};
     Cell f_StarSignName_old;
     u32 f_BossID{}; // row of t_star_sign_boss
-    u32 f_ActivationID{}; // sign that opens after this one; 0 for null
+    u32 f_ActivationID{}; // sign that opens after this one; 0 for none
     u32 f_FrontID{}; // sign before it; 0 for the first
     Cell f_StarsID; // rows of t_light_star: 1|2
     Cell f_ChartTargetMaleID, f_ChartRandomTimesMale;
@@ -37,7 +37,7 @@ struct Config_t_star_sign : ConfigTable<Config_t_star_sign, &Item_t_star_sign::f
 struct Item_t_light_star {
     u32 f_StarID{};
     u32 f_StarType{}; // 1: gives a reward
-    u32 f_FrontStarID{}; // 0 for null
+    u32 f_FrontStarID{}; // 0 for none
     Cell f_PostStarID; // 1|2
     Cell f_StarCoordinate; // x|y
     Cell f_StarName_old;

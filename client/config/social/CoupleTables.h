@@ -52,7 +52,7 @@ struct Config_t_lovers_intimacy : ConfigTable<Config_t_lovers_intimacy, &Item_t_
     /// The outfits by the items that they are known by; of several the last one.
     const RowMap& ActivateConfig() const;
 
-    /// The outfit that an item belongs to; 0 for null.
+    /// The outfit that an item belongs to; 0 for none.
     u32 GetLoversClothsIndex(u32 itemID) const;
 
 private:
@@ -172,7 +172,7 @@ struct Item_t_family_head_frame {
 struct Config_t_family_head_frame : RowTable<Config_t_family_head_frame, Item_t_family_head_frame> {
     static constexpr std::string_view kName = "t_family_head_frame";
 
-    /// The frame that so much kinship has earned; 0 for null.
+    /// The frame that so much kinship has earned; 0 for none.
     u32 GetFamilyHeadFrameName(u32 kinship) const;
 };
 
