@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <unordered_map>
 
 #include <nlohmann/json.hpp>
 
@@ -26,15 +27,44 @@ constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
     {".clip", AssetKind::Data},     {".timeline", AssetKind::Data}, {".chart", AssetKind::Data},
 };
 
-AssetInfo Describe(const fs::path& file, const std::string& place, AssetKind kind)
+/// The build leaves a list of digests in each folder, so that a world starts without reading all of its content.
+class Digests {
+public:
+    std::string Of(const fs::directory_entry& file)
+    {
+        const auto [place, isNew] = m_folders.try_emplace(file.path().parent_path().string());
+        Folder& folder = place->second;
+        if (isNew) {
+            const std::string list = place->first + "/.digests";
+            std::error_code error;
+            folder.m_written = fs::last_write_time(list, error);
+            const std::string text = error ? "" : Files::Read(list).value_or("");
+            for (std::string_view line : Split(text, "\n", Empty::Drop))
+                if (const std::size_t gap = line.find(' '); gap != line.npos)
+                    folder.m_byName.emplace(line.substr(gap + 1), line.substr(0, gap));
+        }
+        const auto known = folder.m_byName.find(file.path().filename().string());
+        if (known != folder.m_byName.end() && file.last_write_time() <= folder.m_written)
+            return known->second;
+        return Sha256Hex(Files::Read(file.path().string()).value());
+    }
+
+private:
+    struct Folder {
+        fs::file_time_type m_written;
+        std::unordered_map<std::string, std::string> m_byName;
+    };
+    std::unordered_map<std::string, Folder> m_folders;
+};
+
+AssetInfo Describe(const fs::directory_entry& file, const std::string& place, AssetKind kind, Digests& digests)
 {
-    const std::string bytes = Files::Read(file.string()).value();
     AssetInfo info;
     info.m_address = ToLower(Replace(place.substr(0, place.rfind('.')), "/", "@"));
     info.m_kind = kind;
     info.m_file = place;
-    info.m_size = bytes.size();
-    info.m_sha256 = Sha256Hex(bytes);
+    info.m_size = file.file_size();
+    info.m_sha256 = digests.Of(file);
     if (kind == AssetKind::Text && place.find('/') != place.npos)
         info.m_labels = {place.substr(0, place.find('/'))};
     return info;
@@ -45,13 +75,14 @@ AssetInfo Describe(const fs::path& file, const std::string& place, AssetKind kin
 std::string ContentCatalog(const std::string& folder)
 {
     std::vector<AssetInfo> assets;
+    Digests digests;
     for (const fs::directory_entry& file :
          fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
         const auto kind =
             std::ranges::find(kKinds, file.path().extension().string(), [](const auto& one) { return std::string(one.first); });
         const std::string place = file.path().lexically_relative(folder).generic_string();
         if (file.is_regular_file() && kind != std::end(kKinds) && place != "catalog.json")
-            assets.push_back(Describe(file.path(), place, kind->second));
+            assets.push_back(Describe(file, place, kind->second, digests));
     }
     std::ranges::sort(assets, {}, &AssetInfo::m_file);
     Json catalog{{"assets", Json::array()}};

@@ -1,0 +1,202 @@
+"""Makes the stages of role creation and role selection in model/stage, and their pictures in image/stage.
+
+Both are one open-air stage at night. Its dancers face along z, so cameras look back along it.
+"""
+import math
+import random
+
+from draw_theme import COOL, GOLD, WARM, WHITE, as_bytes, covered, mix, over, rgb, round_box, write_png
+from make_dancers import BOY, GIRL, IDLE, INTRO, ROLES, clip
+from scene_files import CONTENT, node, plus, shape, track, write
+
+NIGHT, VIOLET, STEEL = "#0b0820", "#9a6bff", "#332a66"
+MODEL_LAYER, STAGE_LAYER, CHARACTER_LAYER = 10, 11, 22
+PLAYER = (0.02, 1.1, 22.621)                                   # where the role creation puts the chosen figure
+INTRO_BEAT = 0.3
+PODIUM = 0.16                                                  # its height; its top is at 0
+
+# ---- Pictures. Places run from -1 to 1, y up. Light is white, and is tinted where it is used.
+
+
+def picture(name, width, height, draw):
+    pixels = b"".join(as_bytes(draw((px + 0.5) / width * 2 - 1, 1 - (py + 0.5) / height * 2)) for py in range(height) for px in range(width))
+    write_png(CONTENT / "image" / "stage" / (name + ".png"), width, height, pixels)
+
+
+def bell(distance, width):
+    return math.exp(-(distance / width) ** 2)
+
+
+def glow(x, y):
+    return rgb(WHITE, max(1 - math.hypot(x, y), 0) ** 2.4)
+
+
+def neon_ring(x, y):
+    off = math.hypot(x, y) - 0.8
+    return rgb(WHITE, covered((abs(off) - 0.008) * 256) + 0.4 * bell(off, 0.03) + 0.16 * bell(off, 0.085))
+
+
+def beam(x, y):
+    down = (1 - y) / 2
+    return rgb(WHITE, bell(x, 0.03 + down * 0.46) * (1 - down) ** 1.3 * min(down * 40, 1) * (1 - x * x))
+
+
+def meter(x, y):
+    """A column of lamps, brighter towards its top."""
+    lamp = round_box(x * 32, ((y + 1) * 128) % 32 - 16, 27, 11, 5)
+    return rgb(WHITE, covered(lamp) * (0.62 + 0.38 * y))
+
+
+def floor(x, y, tiles=24):
+    across, along = (x + 1) / 2 * tiles, (y + 1) / 2 * tiles
+    chance = random.Random(int(across) * 101 + int(along))
+    light = rgb(chance.choice((WARM, COOL, VIOLET, VIOLET)))
+    tile = mix(rgb("#1c1450"), light, chance.choice((0, 0, 0.06, 0.12, 0.42)))
+    inside = covered(round_box((across % 1 - 0.5) * 42, (along % 1 - 0.5) * 42, 20, 20, 3))
+    return mix(rgb(NIGHT), mix(rgb("#0f0a30"), tile, inside), (1 - math.hypot(x, y)) * 1.5)
+
+
+def skyline(width, height):
+    """Two rows of houses under the stars."""
+    chance = random.Random(11)
+    rows = []
+    for color, tallest, lit in (("#2c1b62", 0.42, 0.1), ("#150e3a", 0.3, 0.3)):
+        roofs = []
+        while len(roofs) < width:
+            across, top = chance.randrange(4, 9) * 7, chance.uniform(0.1, tallest) * height
+            roofs += [(top, place, across) for place in range(across)]
+        rows.append((rgb(color), roofs, lit))
+    stars = {(chance.randrange(width), chance.randrange(height // 4, height)): chance.uniform(0.25, 1) for _ in range(1300)}
+
+    def draw(x, y):
+        px, py, up = int((x + 1) / 2 * width), int((y + 1) / 2 * height), (y + 1) / 2
+        color = mix(mix(rgb("#8a2f86"), rgb("#2a1668"), up / 0.42), rgb(NIGHT), (up - 0.3) / 0.65)
+        color = over(rgb(WHITE, stars.get((px, py), 0)), color)
+        moon = math.hypot(px - width * 0.61, py - height * 0.56)
+        color = over(rgb("#fff1d6", covered(moon - 17) + 0.2 * bell(moon, 48)), color)
+        for wall, roofs, lit in rows:
+            top, place, across = roofs[px]
+            if py < top:
+                color = wall
+                if py < top - 6 and 3 <= place < across - 3 and place % 7 in (3, 4, 5) and py % 9 < 4:
+                    window = random.Random(px - place % 7 + py // 9 * width)
+                    if window.random() < lit:
+                        color = mix(wall, rgb(window.choice((GOLD, GOLD, COOL, WARM))), window.uniform(0.3, 0.75))
+        return mix(rgb(NIGHT), color, min((1 - abs(x)) * 8, up * 14))
+    return draw
+
+
+# ---- The stage
+
+
+def light(name, texture, position, size, color, alpha=1.0, kind="Quad", **more):
+    scale = (size[0], size[1], 1) if kind == "Quad" else (size[0], 1, size[1])
+    return shape(name, kind, position, scale, color, "Unlit/Additive", texture, alpha, **more)
+
+
+def podium(place, size, color):
+    return node("Podium", place, [
+        shape("Edge", "Cylinder", (0, -PODIUM * 0.62, 0), (size * 1.015, 0.03, size * 1.015), color, "Unlit"),
+        shape("Top", "Cylinder", (0, -PODIUM / 2, 0), (size, PODIUM, size), "#251a5e"),
+        light("Rim", "neon_ring", (0, 0.004, 0), (size * 1.15,) * 2, color, kind="Plane"),
+        light("Pool", "glow", (0, 0.008, 0), (size * 1.1,) * 2, "#d9c8ff", 0.55, "Plane"),
+        light("Spill", "glow", (0, 0.01 - PODIUM, 0), (size * 2.4,) * 2, color, 0.8, "Plane")])
+
+
+def speaker(x):
+    cones = [piece for y, size in ((0.6, 0.85), (1.5, 0.6), (2.05, 0.3)) for piece in (
+        shape("Cone", "Sphere", (0, y, 0.45), (size * 0.8, size * 0.8, 0.1), "#120c30"),
+        light("Ring", "neon_ring", (0, y, 0.52), (size * 1.15,) * 2, COOL))]
+    return node("Speaker", (x, -PODIUM, -3.6), [shape("Box", "Box", (0, 1.17, 0), (1.15, 2.34, 0.9), STEEL), *cones],
+                angles=(0, -math.copysign(18, x), 0))
+
+
+def scenery(place, speakers):
+    """All around the podiums. Its lamps sway and its meters jump by themselves."""
+    chance = random.Random(5)
+    pieces = [shape("Sky", "Quad", (0, 9.6, -17), (105, 20, 1), WHITE, "Unlit", "skyline", angles=(0, 180, 0)),
+              shape("Floor", "Plane", (0, -PODIUM, 0), (26, 1, 26), WHITE, "Unlit", "floor"),
+              light("Halo", "glow", (0, 1.7, -5.2), (11, 9), VIOLET, 0.6),
+              light("Ring", "neon_ring", (0, 1.75, -4.6), (6.6, 6.6), WARM), light("Ring", "neon_ring", (0, 1.75, -4.7), (7.6, 7.6), COOL, 0.8),
+              shape("Truss", "Box", (0, 6.9, -4.2), (19, 0.16, 0.16), STEEL)]
+    tracks = []
+    for side in (-1, 1):
+        pieces += [speaker(side * speakers), shape("Post", "Box", (side * 9.5, 3.4, -4.2), (0.16, 7.16, 0.16), STEEL)]
+        for number in range(9):
+            name, color = f"Meter{side * (number + 1)}", (WARM, VIOLET, COOL)[number // 3]
+            pieces.append(node(name, (side * (3.7 + number * 0.62), -PODIUM, -6), [light("Lamps", "meter", (0, 0.5, 0), (0.52, 1), color, 0.75)]))
+            heights = [chance.uniform(1.6, 3.4) for _ in range(12)]
+            tracks.append(track(name, "scale", [(beat * 0.4, (1, heights[beat % 12], 1)) for beat in range(13)]))
+    for number, color in enumerate((COOL, WARM, VIOLET, VIOLET, WARM, COOL)):
+        name, x = f"Lamp{number}", (number - 2.5) * 2.3
+        pieces.append(node(name, (x, 6.75, -4.1), [shape("Case", "Cylinder", (0, 0, 0), (0.3, 0.36, 0.3), STEEL),
+                                                   light("Bulb", "glow", (0, -0.2, 0.2), (1.3, 1.3), WHITE),
+                                                   light("Beam", "beam", (0, -4.6, 0.05), (4, 9), color, 0.85)]))
+        swing = 15 if number % 2 else -15
+        tracks.append(track(name, "rotation", [(beat * 2.4, (0, 0, -x * 3 + swing * (-1) ** beat)) for beat in range(3)]))
+    show = {"kind": "Animation", "m_playsAutomatically": True, "m_clips": [{"name": "show", "wrap": "Loop", "tracks": tracks}]}
+    return node("stage", place, pieces, [show], layer=STAGE_LAYER)
+
+
+def camera(field_of_view, *layers):
+    return node("Camera", components=[{"kind": "Camera", "m_background": rgb(NIGHT), "m_fieldOfView": field_of_view, "m_far": 100,
+                                       "m_layers": sum(1 << layer for layer in layers)}])
+
+
+def looking(eye, target):
+    x, y, z = (to - at for at, to in zip(eye, target))
+    return -math.degrees(math.atan2(y, math.hypot(x, z))), math.degrees(math.atan2(x, z)) % 360, 0
+
+
+def flight(name, seconds, views):
+    """A camera's clip through views, each an eye and what it looks at."""
+    times = [seconds * number / (len(views) - 1) for number in range(len(views))]
+    return {"name": name, "tracks": [track("", "position", [(time, eye) for time, (eye, _) in zip(times, views)]),
+                                     track("", "rotation", [(time, looking(*view)) for time, view in zip(times, views)])]}
+
+
+def holder(name, view, clips, below):
+    return node(name, view[0], [below], [{"kind": "Animation", "m_clips": clips}], angles=looking(*view))
+
+
+def creation_stage():
+    def anchor(name, build, body, x):
+        clips = [{"name": name, **clip(build, INTRO_BEAT, INTRO[build], below=body + "/")},
+                 {"name": "idle", **clip(build, 0.55, IDLE, loops=True, below=body + "/")}]
+        return node(name, plus(PLAYER, (x, 0, 0)), components=[{"kind": "Animation", "m_clips": clips}], scale=(1.5,) * 3, layer=MODEL_LAYER)
+
+    views = []
+    for step in range(13):                                     # in an arc from high up on the side, to just behind the orbit
+        left = (1 - step / 12) ** 1.5
+        around, away = math.radians(36 * left), 4.4 + 6.5 * left
+        views.append((plus(PLAYER, (math.sin(around) * away, 1.41 + 3 * left * left, math.cos(around) * away)), plus(PLAYER, (0, 1.41, 0))))
+    fly_in = flight("camera", INTRO_BEAT * (len(INTRO[BOY]) - 1), views)
+    stage = scenery(PLAYER, speakers=4.5)
+    stage["children"].append(podium((0, 0, 0), 3.7, WARM))
+    return node("createrolescene", children=[
+        anchor("man", BOY, "D-man", -0.95), anchor("woman", GIRL, "D_woman", 0.95),
+        holder("cam", views[0], [fly_in], camera(64, MODEL_LAYER, STAGE_LAYER)),
+        node("light", components=[{"kind": "Light", "m_layers": 1 << MODEL_LAYER, "m_intensity": 1.05}]),
+        node("stage_light", components=[{"kind": "Light", "m_layers": 1 << STAGE_LAYER}], angles=(45, 170, 0)), stage])
+
+
+def selection_stage():
+    overview = ((0, 1.35, 5), (0, 1.1, 0))
+    stage, clips, colliders = scenery((0, 0, 0), speakers=5.9), [], []
+    for number, (role, color) in enumerate(zip(ROLES, (COOL, GOLD, WARM, VIOLET)), 1):
+        near = (plus(role.place, (-role.place[0] * 0.12, 1.25, 2.9)), plus(role.place, (0, 1.02, 0)))
+        clips += [flight(f"xiangji_0{number}", 0.9, [overview, near]), flight(f"xiangji_0{number}_tuihui", 0.7, [near, overview])]
+        colliders.append(node(str(number), role.place, layer=CHARACTER_LAYER,
+                              components=[{"kind": "BoxCollider", "m_center": (0, 0.9, 0), "m_size": (1, 1.9, 0.7)}]))
+        stage["children"].append(podium(role.place, 1.35, color))
+    lens = camera(46, 0, STAGE_LAYER, CHARACTER_LAYER)
+    inner = node("XuanRenJieMian", children=[holder("Camera001", overview, clips, lens)])
+    return node("XuanRenJieMian", children=[node("Default", children=[inner, node("Colliders", children=colliders), stage])])
+
+
+if __name__ == "__main__":
+    for name, size, draw in (("glow", (128, 128), glow), ("neon_ring", (512, 512), neon_ring), ("beam", (128, 256), beam),
+                             ("meter", (64, 256), meter), ("floor", (1024, 1024), floor), ("skyline", (3072, 584), skyline(3072, 584))):
+        picture(name, *size, draw)
+    write("model/stage/createrolescene.json", creation_stage())
+    write("model/stage/xuanrenjiemian.json", selection_stage())
