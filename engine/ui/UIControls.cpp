@@ -101,6 +101,17 @@ struct Toggles {
     std::vector<UIToggle*> m_active;
 };
 
+/// The toggles that may share its group: the active ones, or in a hidden window those that are hidden with it.
+std::vector<UIToggle*> RivalsOf(const UIToggle& toggle)
+{
+    const SceneObject* hidden = nullptr;
+    for (const SceneObject* at = &toggle.Object(); at; at = at->Parent())
+        if (!at->ActiveSelf())
+            hidden = at;
+    const bool isWindowHidden = hidden && hidden != &toggle.Object();
+    return isWindowHidden ? hidden->AllBelow<UIToggle>(Inactive::Include) : Single<Toggles>().m_active;
+}
+
 } // namespace
 
 void UIToggle::Awake() { UIEventListener::Get(Object()); }
@@ -123,18 +134,13 @@ void UIToggle::OnClick()
 
 void UIToggle::Set(bool value, bool notify)
 {
-    if (!m_isStarted) {
-        m_startsActive = value;
-        ShowMark();
-        return;
-    }
-    if (m_value == value)
-        return;
-    m_value = value;
+    const bool isChange = std::exchange(m_isStarted ? m_value : m_startsActive, value) != value;
     ShowMark();
+    if (!isChange)
+        return;
     if (value && m_group != 0) {
         std::vector<Ref<UIToggle>> others; // their listeners may open and close something
-        for (UIToggle* toggle : Single<Toggles>().m_active)
+        for (UIToggle* toggle : RivalsOf(*this))
             if (toggle != this && toggle->m_group == m_group)
                 others.emplace_back(toggle);
         for (const Ref<UIToggle>& other : others)

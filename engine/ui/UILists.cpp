@@ -394,7 +394,29 @@ void UICenterOnChild::Update()
 
 // ---- UIGrid
 
-bool UIGrid::IsNameBefore(const SceneObject* one, const SceneObject* other) { return one->Name() < other->Name(); }
+namespace {
+
+/// Pads each run of digits to one length, so that "2" sorts before "10".
+std::string SortKey(std::string_view name)
+{
+    constexpr std::size_t kDigits = 20;
+    std::string key;
+    while (!name.empty()) {
+        const std::size_t digits = std::min(name.find_first_not_of("0123456789"), name.size());
+        if (digits > 0)
+            key.append(kDigits - std::min(digits, kDigits), '0');
+        key += name.substr(0, std::max<std::size_t>(digits, 1));
+        name.remove_prefix(std::max<std::size_t>(digits, 1));
+    }
+    return key;
+}
+
+} // namespace
+
+bool UIGrid::IsNameBefore(const SceneObject* one, const SceneObject* other)
+{
+    return SortKey(one->Name()) < SortKey(other->Name());
+}
 
 std::vector<SceneObject*> UIGrid::GetChildList() const
 {

@@ -7,6 +7,7 @@
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/TouchDelivery.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UITouch.h"
@@ -104,6 +105,7 @@ void UISystem::DeliverInput()
     for (const std::function<void()>& event : m_delivered)
         Loop::Guarded("an input event", event);
     m_delivered.clear();
+    touch::PublishFrame();
     UITouches::FollowPointer();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/TouchDelivery.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
@@ -165,9 +166,14 @@ void RemoveTouch(int id)
     std::erase_if(Now().m_active, [&](const UITouch& touch) { return touch.m_id == id; });
 }
 
-void PressAt(int id, const Vec2& position)
+} // namespace
+
+void touch::PressAt(int id, const Vec2& position)
 {
-    RemoveTouch(id); // its release was lost
+    if (const UITouch* earlier = Find(id)) // its release was lost
+        Record(Change::Lost, id, earlier->m_position);
+    RemoveTouch(id);
+    Record(Change::Down, id, position);
     SceneObject* hit = Hit(position);
     UITouch& touch = Now().m_active.emplace_back();
     touch.m_id = id;
@@ -182,10 +188,11 @@ void PressAt(int id, const Vec2& position)
     Announce(Now().m_onPress, touch.m_pressed.Get(), true);
 }
 
-void MoveTo(int id, const Vec2& position)
+void touch::MoveTo(int id, const Vec2& position)
 {
     Now().m_lastPosition = position;
     if (UITouch* touch = Find(id)) {
+        Record(Change::Move, id, position);
         MoveTouch(*touch, position);
     } else if (id < 0) {
         Now().m_pointer.m_position = position;
@@ -193,12 +200,13 @@ void MoveTo(int id, const Vec2& position)
     }
 }
 
-void ReleaseAt(int id, const Vec2& position)
+void touch::ReleaseAt(int id, const Vec2& position)
 {
     Now().m_lastPosition = position;
     UITouch* touch = Find(id);
     if (!touch)
         return;
+    Record(Change::Up, id, position);
     MoveTouch(*touch, position);
     touch->m_current = Hit(position); // what lay there may have gone meanwhile
     EndTouch(*touch);
@@ -211,8 +219,11 @@ void ReleaseAt(int id, const Vec2& position)
     }
 }
 
+namespace {
+
 void ScrollAt(float delta, const Vec2& position)
 {
+    touch::RecordWheel(delta);
     UITouch wheel;
     wheel.m_id = -3;
     wheel.m_position = position;
@@ -298,15 +309,15 @@ SceneObject* UITouches::Raycast(const Vec2& screenPosition)
 
 void UITouches::Press(int id, const Vec2& position)
 {
-    Single<UISystem>().Post([=] { PressAt(id, position); });
+    Single<UISystem>().Post([=] { touch::PressAt(id, position); });
 }
 void UITouches::Move(int id, const Vec2& position)
 {
-    Single<UISystem>().Post([=] { MoveTo(id, position); });
+    Single<UISystem>().Post([=] { touch::MoveTo(id, position); });
 }
 void UITouches::Release(int id, const Vec2& position)
 {
-    Single<UISystem>().Post([=] { ReleaseAt(id, position); });
+    Single<UISystem>().Post([=] { touch::ReleaseAt(id, position); });
 }
 void UITouches::Scroll(float delta, const Vec2& position)
 {

@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-/// Pages, and the stores' own pages.
+/// The schemes of web pages and of the app stores.
 constexpr std::array<std::string_view, 4> kOpenable = {"http://", "https://", "market://", "itms-apps://"};
 
 struct OpenWindow {
@@ -44,7 +44,7 @@ void Application::Run()
         loop.Step(std::chrono::duration<double>(now - last).count());
         last = now;
         next += std::chrono::nanoseconds(1'000'000'000 / Screen::TargetFrameRate());
-        next = std::max(next, now); // a late frame is not made up for
+        next = std::max(next, now); // the loop does not catch up after a late frame
         std::this_thread::sleep_until(next);
     }
 }

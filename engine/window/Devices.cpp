@@ -8,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/UIInput.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "engine/ui/UISystem.h"
 #include "engine/window/Application.h"
 
@@ -16,7 +17,7 @@ namespace engine {
 namespace {
 
 constexpr int kMouse = -1, kSecondButton = -2;
-constexpr int kMirror = 10; // the second finger's number, after all real ones
+constexpr int kMirror = 10; // the id of the mirrored finger, above those of real fingers
 
 struct KeyName {
     SDL_Keycode m_code;
@@ -30,6 +31,12 @@ constexpr KeyName kKeys[] = {
     {SDLK_END, UIKey::End},
 };
 
+/// The name under which layouts know the key. The back key of a phone counts as Escape.
+std::string_view TouchKeyName(SDL_Keycode code)
+{
+    return SDL_GetKeyName(code == SDLK_AC_BACK ? SDLK_ESCAPE : code == SDLK_KP_ENTER ? SDLK_RETURN : code);
+}
+
 void Copy(const UIInput& input)
 {
     if (input.m_kind != InputKind::Password)
@@ -42,7 +49,7 @@ Vec2 Devices::ToScreen(float x, float y) const { return Vec2(x, m_windowSize.y -
 
 Vec2 Devices::Mirrored(const Vec2& position) { return Screen::Size() - position; }
 
-void Devices::Take(const SDL_Event& event)
+void Devices::Handle(const SDL_Event& event)
 {
     switch (event.type) {
     case SDL_MOUSEMOTION: {
@@ -53,7 +60,7 @@ void Devices::Take(const SDL_Event& event)
         break;
     }
     case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP: TakeButton(event); break;
+    case SDL_MOUSEBUTTONUP: HandleButton(event); break;
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
         SDL_GetMouseState(&x, &y);
@@ -62,15 +69,16 @@ void Devices::Take(const SDL_Event& event)
     }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
-    case SDL_FINGERUP: TakeFinger(event); break;
+    case SDL_FINGERUP: HandleFinger(event); break;
     case SDL_TEXTINPUT: UIKeyboard::Type(event.text.text); break;
     case SDL_TEXTEDITING: UIKeyboard::Compose(event.edit.text); break;
-    case SDL_KEYDOWN: TakeKey(event); break;
+    case SDL_KEYDOWN: HandleKey(event); break;
+    case SDL_KEYUP: UIKeyTouch::Release(TouchKeyName(event.key.keysym.sym)); break;
     default: break;
     }
 }
 
-void Devices::TakeButton(const SDL_Event& event)
+void Devices::HandleButton(const SDL_Event& event)
 {
     if (event.button.button != SDL_BUTTON_LEFT && event.button.button != SDL_BUTTON_RIGHT)
         return;
@@ -90,23 +98,24 @@ void Devices::TakeButton(const SDL_Event& event)
     m_hasMirror = isDown && (SDL_GetModState() & KMOD_CTRL) != 0;
 }
 
-int Devices::FingerNumber(i64 device, bool isDown)
+int Devices::FingerNumber(i64 deviceId, bool isDown)
 {
-    auto found = std::ranges::find(m_fingers, device + 1);
+    auto found = std::ranges::find(m_fingers, deviceId + 1);
     if (found == m_fingers.end() && isDown)
         found = std::ranges::find(m_fingers, 0);
     if (found == m_fingers.end())
         return -1;
-    *found = device + 1;
+    *found = deviceId + 1;
     return static_cast<int>(found - m_fingers.begin());
 }
 
-void Devices::TakeFinger(const SDL_Event& event)
+void Devices::HandleFinger(const SDL_Event& event)
 {
     const SDL_TouchFingerEvent& finger = event.tfinger;
     const int number = FingerNumber(finger.fingerId, event.type == SDL_FINGERDOWN);
     if (number < 0)
         return;
+    UIKeyTouch::SetKeyboardInUse(false);
     const Vec2 place = ToScreen(finger.x * m_windowSize.x, finger.y * m_windowSize.y);
     if (event.type == SDL_FINGERDOWN)
         UITouches::Press(number, place);
@@ -118,7 +127,7 @@ void Devices::TakeFinger(const SDL_Event& event)
         m_fingers[static_cast<std::size_t>(number)] = 0;
 }
 
-void Devices::TakeKey(const SDL_Event& event)
+void Devices::HandleKey(const SDL_Event& event)
 {
     const SDL_Keysym& key = event.key.keysym;
     const UIInput* input = UIKeyboard::Target();
@@ -129,12 +138,15 @@ void Devices::TakeKey(const SDL_Event& event)
             Copy(*input);
         return;
     }
+    // The touch comes first: an Escape that takes the focus from a text field must not also close its window.
+    if (event.key.repeat == 0 && (key.mod & (KMOD_CTRL | KMOD_ALT | KMOD_GUI)) == 0)
+        UIKeyTouch::Press(TouchKeyName(key.sym));
     const auto* found = std::ranges::find(kKeys, key.sym, &KeyName::m_code);
     if (found != std::end(kKeys))
         UIKeyboard::Press(found->m_key);
 }
 
-void Devices::FollowTextInput()
+void Devices::UpdateTextInput()
 {
     const UIInput* input = UIKeyboard::Target();
     if (std::exchange(m_wantsText, input != nullptr) != m_wantsText) {

@@ -10,6 +10,7 @@
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "engine/window/Devices.h"
 
 namespace engine {
@@ -24,24 +25,24 @@ constexpr const char* kWithoutScreen = "set SDL_VIDEODRIVER=offscreen to run wit
     throw std::runtime_error(Format("{0} ({1}): {2}.", what, SDL_GetError(), remedy));
 }
 
-/// Whether nobody can see the driver's pictures.
-bool IsBlind(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
+/// Whether the video driver works without a display.
+bool IsHeadless(std::string_view driver) { return driver == "offscreen" || driver == "dummy"; }
 
 } // namespace
 
-/// SDL's video part with its window and, where there is one, its OpenGL context.
-struct Window::Screenful {
-    explicit Screenful(const Application::Options& options)
+/// Owns SDL's video subsystem, the window and its OpenGL context, which may be null without a display.
+struct Window::SdlWindow {
+    explicit SdlWindow(const Application::Options& options)
     {
-        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // fingers speak for themselves
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // touches are handled as touches only
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
         SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
             Fail("There is no display", Format("start the game in a graphical session, or {0}", kWithoutScreen));
-        m_isBlind = IsBlind(SDL_GetCurrentVideoDriver());
-        if (m_isBlind && !std::getenv("SDL_VIDEODRIVER")) {
+        m_isHeadless = IsHeadless(SDL_GetCurrentVideoDriver());
+        if (m_isHeadless && !std::getenv("SDL_VIDEODRIVER")) {
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             throw std::runtime_error(
                 Format("There is no display: start the game in a graphical session, or {0}.", kWithoutScreen));
@@ -53,12 +54,12 @@ struct Window::Screenful {
             throw;
         }
     }
-    ~Screenful() { Close(); }
-    Screenful(const Screenful&) = delete;
+    ~SdlWindow() { Close(); }
+    SdlWindow(const SdlWindow&) = delete;
 
     SDL_Window* m_window = nullptr;
     SDL_GLContext m_context = nullptr;
-    bool m_isBlind = false;
+    bool m_isHeadless = false;
 
 private:
     void Open(const Application::Options& options)
@@ -75,7 +76,7 @@ private:
         m_window = create(SDL_WINDOW_OPENGL);
         if (m_window)
             m_context = SDL_GL_CreateContext(m_window);
-        if (!m_context && !m_isBlind)
+        if (!m_context && !m_isHeadless)
             Fail("OpenGL ES 3 is missing", "install your graphics card's driver, or the package libgl1-mesa-dri");
         if (!m_context)
             Log::Warning("OpenGL ES 3 is missing ({0}), so pictures stay blank: install the package libgl1-mesa-dri",
@@ -84,7 +85,7 @@ private:
             Fail("The window could not be opened", kWithoutScreen);
         SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);
         if (m_context)
-            SDL_GL_SetSwapInterval(m_isBlind ? 0 : 1);
+            SDL_GL_SetSwapInterval(m_isHeadless ? 0 : 1);
     }
     void Close()
     {
@@ -97,32 +98,33 @@ private:
 };
 
 Window::Window(const Application::Options& options)
-    : m_screen(std::make_unique<Screenful>(options)), m_devices(std::make_unique<Devices>())
+    : m_sdl(std::make_unique<SdlWindow>(options)), m_devices(std::make_unique<Devices>())
 {
-    if (m_screen->m_context)
+    if (m_sdl->m_context)
         m_renderer = std::make_unique<Renderer>();
-    SDL_StopTextInput(); // until a field wants text
-    FollowSize();
-    Single<Loop>().Join(Phase::Input, {this, &Window::TakeEvents});
+    SDL_StopTextInput(); // until a text field gets the focus
+    UIKeyTouch::SetKeyboardInUse(!m_sdl->m_isHeadless && SDL_GetNumTouchDevices() == 0);
+    UpdateSize();
+    Single<Loop>().Join(Phase::Input, {this, &Window::PollEvents});
     Single<Loop>().Join(Phase::Draw, {this, &Window::Draw});
 }
 
 Window::~Window() = default;
 
-void Window::TakeEvents()
+void Window::PollEvents()
 {
     SDL_Event event;
     while (SDL_PollEvent(&event) != 0)
-        Take(event);
-    m_devices->FollowTextInput();
-    FollowSleep();
+        Handle(event);
+    m_devices->UpdateTextInput();
+    UpdateScreenSaver();
 }
 
-void Window::Take(const SDL_Event& event)
+void Window::Handle(const SDL_Event& event)
 {
     switch (event.type) {
     case SDL_QUIT: Loop::Quit(); break;
-    case SDL_WINDOWEVENT: TakeChange(event); break;
+    case SDL_WINDOWEVENT: HandleWindowEvent(event); break;
     case SDL_RENDER_TARGETS_RESET: m_renderer->ForgetWindow(); break;
     case SDL_AUDIODEVICEADDED:
     case SDL_AUDIODEVICEREMOVED:
@@ -131,19 +133,19 @@ void Window::Take(const SDL_Event& event)
         break;
     case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_F11 && event.key.repeat == 0) {
-            const bool isFull = (SDL_GetWindowFlags(m_screen->m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
-            SDL_SetWindowFullscreen(m_screen->m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+            const bool isFull = (SDL_GetWindowFlags(m_sdl->m_window) & SDL_WINDOW_FULLSCREEN_DESKTOP) != 0;
+            SDL_SetWindowFullscreen(m_sdl->m_window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
             break;
         }
         [[fallthrough]];
-    default: m_devices->Take(event); break;
+    default: m_devices->Handle(event); break;
     }
 }
 
-void Window::TakeChange(const SDL_Event& event)
+void Window::HandleWindowEvent(const SDL_Event& event)
 {
     switch (event.window.event) {
-    case SDL_WINDOWEVENT_SIZE_CHANGED: FollowSize(); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: UpdateSize(); break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: Single<Scene>().Focus(true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: Single<Scene>().Focus(false); break;
     case SDL_WINDOWEVENT_MINIMIZED:
@@ -159,20 +161,20 @@ void Window::TakeChange(const SDL_Event& event)
     default: break;
     }
     if (m_renderer)
-        m_renderer->ForgetWindow(); // the window may have lost its picture
+        m_renderer->ForgetWindow(); // the window's contents may be lost, so all is drawn again
 }
 
-void Window::FollowSize()
+void Window::UpdateSize()
 {
     int width = 0, height = 0;
-    SDL_GetWindowSize(m_screen->m_window, &width, &height);
+    SDL_GetWindowSize(m_sdl->m_window, &width, &height);
     m_devices->SetWindowSize(glm::max(Vec2(width, height), Vec2(1)));
-    if (m_screen->m_context)
-        SDL_GL_GetDrawableSize(m_screen->m_window, &width, &height);
+    if (m_sdl->m_context)
+        SDL_GL_GetDrawableSize(m_sdl->m_window, &width, &height);
     Screen::SetSize(width, height);
 }
 
-void Window::FollowSleep()
+void Window::UpdateScreenSaver()
 {
     if (std::exchange(m_isKeptAwake, Screen::IsKeptAwake()) == m_isKeptAwake)
         return;
@@ -185,7 +187,7 @@ void Window::FollowSleep()
 void Window::Draw()
 {
     if (m_renderer && !m_isHidden && m_renderer->DrawFrame())
-        SDL_GL_SwapWindow(m_screen->m_window);
+        SDL_GL_SwapWindow(m_sdl->m_window);
 }
 
 } // namespace engine

@@ -11,23 +11,23 @@ namespace engine {
 class Devices;
 class Renderer;
 
-/// The window and its place in the frame: events come in first, the picture goes out last.
+/// The application's window. It polls events in the input phase and presents the picture in the draw phase.
 class Window : public Owner {
 public:
     explicit Window(const Application::Options& options);
     ~Window() override;
 
 private:
-    struct Screenful;
+    struct SdlWindow;
 
-    void TakeEvents();
-    void Take(const SDL_Event& event);
-    void TakeChange(const SDL_Event& event);
-    void FollowSize();
-    void FollowSleep();
+    void PollEvents();
+    void Handle(const SDL_Event& event);
+    void HandleWindowEvent(const SDL_Event& event);
+    void UpdateSize();
+    void UpdateScreenSaver();
     void Draw();
 
-    std::unique_ptr<Screenful> m_screen;
+    std::unique_ptr<SdlWindow> m_sdl;
     std::unique_ptr<Renderer> m_renderer;
     std::unique_ptr<Devices> m_devices;
     bool m_isHidden = false;

@@ -1,5 +1,7 @@
 #include "tests/engine/ui/Stage.h"
 
+#include "engine/ui/TextMetrics.h"
+
 #include "engine/scene/Template.h"
 #include "engine/ui/UIInput.h"
 
@@ -177,4 +179,51 @@ TEST_CASE("a long text shows the part before the caret")
     CHECK(label.Text().starts_with("the quick"));
     input.Select(false);
     CHECK(label.Text().starts_with("the quick"));
+}
+
+TEST_CASE("a toggle that is set before its start tells its listeners and its group, also in a hidden window")
+{
+    for (const bool isShown : {true, false}) {
+        Stage stage;
+        SceneObject& window = stage.Panel(1).Object();
+        window.SetActive(isShown);
+        UIToggle &first = stage.Widget(window, {0, 0}, 40, 40).Object().Add<UIToggle>(),
+                 &second = stage.Widget(window, {50, 0}, 40, 40).Object().Add<UIToggle>();
+        first.m_group = second.m_group = 1;
+        first.m_startsActive = true;
+        int told = 0;
+        second.m_onChange.Add({stage.m_owner.GetLife(), [&](UIToggle* toggle) { told += toggle->Value(); }});
+        second.Set(true);
+        window.SetActive(true);
+        stage.Frames(1);
+        CHECK(told == 1);
+        CHECK(second.Value());
+        CHECK(!first.Value());
+    }
+}
+
+TEST_CASE("a label's advances add up to its printed width")
+{
+    Stage stage;
+    UILabel& label = stage.Widget<UILabel>(stage.Panel(1).Object(), {0, 0}, 600, 40);
+    label.SetText("AVAST 你好");
+    const TextMetrics metrics = TextMetrics::Of(label);
+    float width = 0;
+    char32_t previous = 0;
+    for (const char32_t character : std::u32string_view(U"AVAST 你好"))
+        width += metrics.m_advance(character, std::exchange(previous, character));
+    CHECK(width == doctest::Approx(label.PrintedSize().x).epsilon(0.01));
+    CHECK(metrics.m_lineHeight == label.PrintedSize().y);
+    CHECK(metrics.m_advance(0x10FFFD, U'A') == 0);
+}
+
+TEST_CASE("a grid orders the numbers in names by value")
+{
+    const std::pair<const char*, const char*> cases[] = {{"2", "10"}, {"cell9", "cell11"}, {"a10", "b2"}, {"cell", "cell0"}};
+    Stage stage;
+    for (const auto& [earlier, later] : cases) {
+        const SceneObject &one = SceneObject::Create(earlier), &other = SceneObject::Create(later);
+        CHECK(UIGrid::IsNameBefore(&one, &other));
+        CHECK(!UIGrid::IsNameBefore(&other, &one));
+    }
 }

@@ -1,0 +1,49 @@
+#include "engine/ui/TextMetrics.h"
+
+#include "engine/base/Singleton.h"
+#include "engine/draw/text/Fonts.h"
+#include "engine/ui/UILabel.h"
+
+namespace engine {
+
+namespace {
+
+/// In parts of the font's size; 0 when the font lacks one of the characters.
+float WidthOfRun(std::u32string_view run, int font, bool isBold)
+{
+    std::vector<ShapedGlyph> glyphs;
+    Single<Fonts>().Shape(run, 0, font, isBold, glyphs);
+    float width = 0;
+    for (const ShapedGlyph& glyph : glyphs) {
+        if (glyph.m_glyph == 0)
+            return 0;
+        width += glyph.m_advance;
+    }
+    return width;
+}
+
+float AdvanceAfter(char32_t character, char32_t previous, bool isBold)
+{
+    Fonts& fonts = Single<Fonts>();
+    if (fonts.AreMissing() || character < ' ')
+        return 0;
+    const int previousFont = previous >= ' ' ? fonts.FontFor(previous, -1) : -1;
+    const int font = fonts.FontFor(character, previousFont);
+    const float alone = WidthOfRun({&character, 1}, font, isBold);
+    const float before = font == previousFont && alone > 0 ? WidthOfRun({&previous, 1}, font, isBold) : 0;
+    const char32_t pair[] = {previous, character};
+    return before > 0 ? WidthOfRun({pair, 2}, font, isBold) - before : alone; // a pair may be kerned
+}
+
+} // namespace
+
+TextMetrics TextMetrics::Of(const UILabel& label)
+{
+    const float size = static_cast<float>(label.m_fontSize);
+    return {[size, isBold = label.m_isBold](char32_t character, char32_t previous) {
+                return AdvanceAfter(character, previous, isBold) * size;
+            },
+            label.m_spacing, size * kLineHeight + label.m_spacing.y, label.m_fontSize, label.m_hasMarkup};
+}
+
+} // namespace engine

@@ -1,0 +1,238 @@
+#include "engine/ui/UIKeyTouch.h"
+
+#include <algorithm>
+#include <optional>
+#include <ranges>
+
+#include "engine/base/Text.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/BoxCollider.h"
+#include "engine/ui/PlainAtlas.h"
+#include "engine/ui/TouchDelivery.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UISystem.h"
+
+namespace engine {
+
+COMPONENT(UIKeyTouch)
+
+namespace {
+
+constexpr int kFirstKeyFinger = 100; // above the numbers of real fingers
+constexpr int kCapHeight = 28, kCapFontSize = 18;
+constexpr Color kCapColor{0.08f, 0.06f, 0.16f, 0.8f};
+constexpr std::pair<std::string_view, std::string_view> kCapTexts[] = {{"left", "←"}, {"right", "→"},    {"up", "↑"},
+                                                                       {"down", "↓"}, {"escape", "Esc"}, {"return", "Enter"}};
+
+/// The places at which a key tries to reach a collider, in parts of its size.
+constexpr Vec2 kAims[] = {{0, 0}, {0.3f, 0}, {-0.3f, 0}, {0, 0.3f}, {0, -0.3f}};
+
+struct HeldKey {
+    std::string m_key;
+    Ref<SceneObject> m_target;
+    int m_finger;
+    Vec2 m_start; // where the finger came down, in pixels
+    Vec2 m_drag; // in pixels
+};
+
+struct KeyFingers {
+    std::vector<UIKeyTouch*> m_widgets;
+    std::vector<HeldKey> m_held;
+    bool m_isInUse = false;
+};
+
+KeyFingers& Keyboard() { return Single<KeyFingers>(); }
+
+Vec2 PixelOf(const SceneObject& object, const Vec2& local)
+{
+    const UISystem& system = Single<UISystem>();
+    const Vec3 corner = system.ToWorld(Vec2(0));
+    return Vec2(object.ToWorld(Vec3(local, 0)) - corner) / Vec2(system.ToWorld(Screen::Size()) - corner) * Screen::Size();
+}
+
+/// A point of the screen at which a finger would touch the object.
+std::optional<Vec2> Reach(const SceneObject& object)
+{
+    const BoxCollider* box = object.Get<BoxCollider>();
+    if (!box)
+        return {};
+    for (const Vec2& aim : kAims) {
+        const Vec2 pixel = PixelOf(object, Vec2(box->m_center) + aim * Vec2(box->m_size));
+        if (pixel == glm::clamp(pixel, Vec2(0), Screen::Size()) && UITouches::Raycast(pixel) == &object)
+            return pixel;
+    }
+    return {};
+}
+
+int HighestDepth(const SceneObject& object)
+{
+    int depth = 0;
+    for (const UIWidget* widget : object.AllBelow<UIWidget>())
+        depth = std::max(depth, widget->m_depth);
+    return depth;
+}
+
+bool LiesAbove(const SceneObject& one, const SceneObject& other)
+{
+    const UIPanel *panel = UIPanel::Of(one), *otherPanel = UIPanel::Of(other);
+    return panel != otherPanel ? panel->IsAbove(*otherPanel) : HighestDepth(one) >= HighestDepth(other);
+}
+
+/// Where the keys that share a finger have dragged it. A diagonal is no longer than the longest single drag.
+Vec2 PlaceOfFinger(int finger)
+{
+    Vec2 start(0), sum(0);
+    float longest = 0;
+    for (const HeldKey& held : Keyboard().m_held)
+        if (held.m_finger == finger) {
+            start = held.m_start;
+            sum += held.m_drag;
+            longest = std::max(longest, glm::length(held.m_drag));
+        }
+    return start + (glm::length(sum) > longest ? glm::normalize(sum) * longest : sum);
+}
+
+bool IsFingerHeld(int finger) { return std::ranges::count(Keyboard().m_held, finger, &HeldKey::m_finger) > 0; }
+
+Vec2 DragInPixels(const UIKeyTouch& widget)
+{
+    return PixelOf(widget.Object(), widget.m_drag) - PixelOf(widget.Object(), Vec2(0));
+}
+
+/// Lets a dragging key take hold of a finger that is already down on its object.
+bool JoinFinger(const std::string& key)
+{
+    for (const UIKeyTouch* widget : Keyboard().m_widgets) {
+        if (widget->m_drag == Vec2(0) || !widget->HasKey(key))
+            continue;
+        for (HeldKey held : Keyboard().m_held)
+            if (held.m_target == &widget->Object()) {
+                Keyboard().m_held.push_back({key, held.m_target, held.m_finger, held.m_start, DragInPixels(*widget)});
+                touch::MoveTo(held.m_finger, PlaceOfFinger(held.m_finger));
+                return true;
+            }
+    }
+    return false;
+}
+
+void KeyDown(const std::string& key)
+{
+    if (UIKeyboard::Target() || std::ranges::count(Keyboard().m_held, key, &HeldKey::m_key) > 0)
+        return;
+    Keyboard().m_isInUse = true;
+    if (JoinFinger(key))
+        return;
+    const UIKeyTouch* top = nullptr;
+    Vec2 start(0);
+    for (const UIKeyTouch* widget : Keyboard().m_widgets) {
+        const std::optional<Vec2> pixel = widget->HasKey(key) ? Reach(widget->Object()) : std::nullopt;
+        if (pixel && (!top || LiesAbove(widget->Object(), top->Object()))) {
+            top = widget;
+            start = *pixel;
+        }
+    }
+    if (!top)
+        return;
+    int finger = kFirstKeyFinger;
+    while (IsFingerHeld(finger))
+        ++finger;
+    const Vec2 drag = DragInPixels(*top);
+    Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag});
+    touch::PressAt(finger, start);
+    if (drag == Vec2(0))
+        return;
+    touch::MoveTo(finger, start + drag);
+}
+
+void KeyUp(const std::string& key)
+{
+    const auto held = std::ranges::find(Keyboard().m_held, key, &HeldKey::m_key);
+    if (held == Keyboard().m_held.end())
+        return;
+    const int finger = held->m_finger;
+    const Vec2 last = PlaceOfFinger(finger);
+    Keyboard().m_held.erase(held);
+    if (IsFingerHeld(finger))
+        touch::MoveTo(finger, PlaceOfFinger(finger));
+    else
+        touch::ReleaseAt(finger, last);
+}
+
+std::string CapText(const std::string& keys)
+{
+    const std::string first = keys.substr(0, keys.find(','));
+    const auto* found = std::ranges::find(kCapTexts, ToLower(first), [](const auto& row) { return row.first; });
+    return found == std::end(kCapTexts) ? first : std::string(found->second);
+}
+
+} // namespace
+
+void UIKeyTouch::Press(std::string_view key)
+{
+    Single<UISystem>().Post([name = ToLower(key)] { KeyDown(name); });
+}
+
+void UIKeyTouch::Release(std::string_view key)
+{
+    Single<UISystem>().Post([name = ToLower(key)] { KeyUp(name); });
+}
+
+bool UIKeyTouch::IsKeyboardInUse() { return Keyboard().m_isInUse; }
+void UIKeyTouch::SetKeyboardInUse(bool isInUse) { Keyboard().m_isInUse = isInUse; }
+
+bool UIKeyTouch::HasKey(std::string_view key) const
+{
+    return !key.empty() && ("," + ToLower(m_key) + ",").find("," + ToLower(key) + ",") != std::string::npos;
+}
+
+void UIKeyTouch::OnEnable()
+{
+    UIEventListener::Get(Object());
+    Keyboard().m_widgets.push_back(this);
+}
+
+void UIKeyTouch::OnDisable() { std::erase(Keyboard().m_widgets, this); }
+
+void UIKeyTouch::Update()
+{
+    const bool isShown = m_showsKey && IsKeyboardInUse() && !m_key.empty();
+    if (isShown && !m_cap)
+        MakeCap();
+    if (m_cap)
+        m_cap->SetActive(isShown);
+}
+
+void UIKeyTouch::MakeCap()
+{
+    const std::string name = "KeyCap " + m_key;
+    Destroy(Object().Child(name)); // a copied widget brings the cap of its original
+    const int depth = HighestDepth(Object()) + 1;
+    SceneObject& cap = SceneObject::Create(name, &Object());
+    SceneObject& text = SceneObject::Create("Text", &cap);
+    cap.SetLayerOfTree(Object().Layer());
+    m_cap = &cap;
+
+    UILabel& label = text.Add<UILabel>();
+    label.m_overflow = Overflow::ResizeFreely;
+    label.m_hasMarkup = false;
+    label.m_isBold = true;
+    label.SetFontSize(kCapFontSize);
+    label.SetText(CapText(m_key));
+    label.SetDepth(depth + 1);
+
+    UISprite& back = cap.Add<UISprite>();
+    back.m_type = SpriteType::Sliced;
+    back.SetAtlas(PlainAtlas());
+    back.SetSprite("round");
+    back.SetColor(kCapColor);
+    back.SetSize(std::max(kCapHeight, label.m_width + kCapHeight / 2), kCapHeight);
+    back.SetDepth(depth);
+
+    // The cap lies on the edge towards which the key drags, or else on the lower one.
+    const BoxCollider* box = Object().Get<BoxCollider>();
+    const Vec2 side = m_drag == Vec2(0) ? Vec2(0, -1) : glm::normalize(m_drag);
+    if (box)
+        cap.SetLocalPosition(Vec3(Vec2(box->m_center) + side * (Vec2(box->m_size) - Vec2(kCapHeight)) * 0.5f, 0));
+}
+
+} // namespace engine

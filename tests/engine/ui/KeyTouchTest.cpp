@@ -1,0 +1,105 @@
+#include "tests/engine/ui/Stage.h"
+
+#include "engine/ui/Touches.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UIKeyTouch.h"
+
+namespace {
+
+UIKeyTouch& GiveKey(SceneObject& object, const char* key, const Vec2& drag = {0, 0})
+{
+    UIKeyTouch& touch = object.Add<UIKeyTouch>();
+    touch.m_key = key;
+    touch.m_drag = drag;
+    return touch;
+}
+
+void HitKey(Stage& stage, const char* key)
+{
+    UIKeyTouch::Press(key);
+    UIKeyTouch::Release(key);
+    stage.Frames(1);
+}
+
+std::string Phases()
+{
+    std::string text;
+    for (const FrameTouch& touch : Touches::All())
+        text += Format("{0}:{1} ", touch.m_fingerId, NameOf(touch.m_phase));
+    return text;
+}
+
+} // namespace
+
+TEST_CASE("a key clicks the topmost widget that a finger could reach, unless a text field has the focus")
+{
+    Stage stage;
+    SceneObject &upper = stage.Panel(2).Object(), &lower = stage.Panel(1).Object();
+    SceneObject& top = stage.Button("top", upper, {200, 0}, 80, 80);
+    GiveKey(top, "Escape,Q");
+    GiveKey(stage.Button("below", lower, {-200, 0}, 80, 80), "Escape");
+    stage.Frames(1);
+    HitKey(stage, "Escape");
+    HitKey(stage, "q");
+    HitKey(stage, "E");
+    CHECK(stage.Record() == "top top ");
+
+    top.SetActive(false);
+    HitKey(stage, "Escape");
+    CHECK(stage.Record() == "below ");
+
+    SceneObject& mask = stage.Button("mask", upper, {0, 0}, 1280, 720);
+    HitKey(stage, "Escape");
+    CHECK(stage.Record() == "");
+
+    mask.SetActive(false);
+    stage.Widget<UILabel>(upper, {0, 200}, 200, 40).Object().Add<UIInput>().Select();
+    HitKey(stage, "Escape");
+    CHECK(stage.Record() == "");
+}
+
+TEST_CASE("dragging keys share one finger, and a play widget shows its key once a keyboard is in use")
+{
+    Stage stage;
+    SceneObject& stick = stage.Button("stick", stage.Panel(1).Object(), {0, 0}, 200, 200);
+    GiveKey(stick, "Right", {50, 0}).m_showsKey = true;
+    GiveKey(stick, "Up", {0, 50});
+    stage.Frames(2);
+    CHECK(!stick.GetBelow<UILabel>());
+    const auto offset = [] { return UITouches::Active().at(0).m_position - Stage::Pixels({0, 0}); };
+
+    UIKeyTouch::Press("Right");
+    UIKeyTouch::Press("Up");
+    stage.Frames(1);
+    REQUIRE(UITouches::Active().size() == 1);
+    CHECK(glm::distance(offset(), Vec2(35.36f)) < 0.1f);
+    CHECK(stick.GetBelow<UILabel>()->Text() == "→");
+
+    UIKeyTouch::Release("Right");
+    stage.Frames(1);
+    CHECK(glm::distance(offset(), Vec2(0, 50)) < 0.1f);
+    UIKeyTouch::Release("Up");
+    stage.Frames(1);
+    CHECK(UITouches::Active().empty());
+}
+
+TEST_CASE("touches by frame show every finger beginning and ending")
+{
+    Stage stage;
+    stage.Click({0, 0}, 3);
+    CHECK(Phases() == "3:Began ");
+    stage.Press({10, 0}, 1);
+    CHECK(Phases() == "3:Ended 1:Began ");
+    UITouches::Move(1, Stage::Pixels({15, 0}));
+    stage.Move({30, 0}, 1);
+    CHECK(Phases() == "1:Moved ");
+    CHECK(Touches::Find(1)->m_delta == Vec2(20, 0));
+    stage.Frames(1);
+    CHECK(Phases() == "1:Stationary ");
+    CHECK(Touches::Find(1)->m_delta == Vec2(0));
+
+    stage.Press({0, 0}, 1); // its release was lost
+    CHECK(Phases() == "1:Cancelled ");
+    stage.Frames(1);
+    CHECK(Phases() == "1:Began ");
+}
