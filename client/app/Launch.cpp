@@ -2,6 +2,7 @@
 
 #include "client/app/GameApp.h"
 #include "client/app/PackageConfig.h"
+#include "client/app/platform/DesktopPlatform.h"
 #include "client/app/start/PatchTrust.h"
 #include "engine/assets/Assets.h"
 #include "engine/window/Application.h"
@@ -14,6 +15,7 @@ void Launch()
     PackageConfig::Config();
     PatchTrust::ReadRule();
     Application::Open({});
+    DesktopPlatform::Install();
     SceneObject::Create("Launcher").Add<Launcher>();
 }
 

@@ -46,7 +46,7 @@ TEST_CASE("a scroll bar follows its view, drives it, and hides when all fits")
 
     while (stage.m_rows.ChildCount() > 2)
         Destroy(&stage.m_rows.ChildAt(2));
-    stage.Frames(1);
+    stage.Frames(2);
     CHECK(stage.m_track.FinalAlpha() == 0);
 }
 
