@@ -24,7 +24,7 @@ std::vector<std::string_view> Endings(AssetKind kind)
 {
     switch (kind) {
     case AssetKind::Text: return {".txt", ".json"};
-    case AssetKind::Template:
+    case AssetKind::Template: return {".json", ".glb"};
     case AssetKind::Atlas:
     case AssetKind::Scene: return {".json"};
     case AssetKind::Texture: return {".png", ".jpg"};
@@ -35,6 +35,12 @@ std::vector<std::string_view> Endings(AssetKind kind)
 }
 
 std::string FolderOf(std::string_view file) { return std::string(file.substr(0, file.rfind('/') + 1)); }
+
+/// Where a needed file lies: beside the one that needs it, or with a leading slash below the top folder.
+std::string PlaceOfNeeded(std::string_view needing, const std::string& needed)
+{
+    return needed.starts_with('/') ? needed.substr(1) : FolderOf(needing) + needed;
+}
 
 /// Copies of what came over the web, each named by its hash.
 void RemoveUnusedCopies(const std::string& folder)
@@ -192,8 +198,12 @@ private:
     private:
         void Take(std::shared_ptr<const void> asset) override
         {
-            if (asset)
-                m_need.m_take(asset);
+            try {
+                if (asset)
+                    m_need.m_take(asset);
+            } catch (const std::exception& error) {
+                m_error = error.what();
+            }
         }
         void Tell() override { Single<AssetSystem>().TakeNeeded(m_job, m_error); }
         void Drop() override {}
@@ -263,7 +273,7 @@ private:
         place->second.m_asset = result.m_asset;
         place->second.m_needed = result.m_needs.size();
         for (const AssetSource::Needed& need : result.m_needs) {
-            const AssetInfo* info = job->m_catalog->FindFile(FolderOf(job->m_info.m_file) + need.m_file);
+            const AssetInfo* info = job->m_catalog->FindFile(PlaceOfNeeded(job->m_info.m_file, need.m_file));
             if (!info)
                 return End(job, nullptr, Format("it needs '{0}', which the catalog does not have", need.m_file));
             Begin(std::make_shared<NeedLoad>(job, need), job->m_catalog, *info, need.m_decode);
@@ -340,7 +350,8 @@ private:
             const AssetSource source(AssetInfo{.m_file = std::string(path)}.Name(), std::move(bytes));
             std::shared_ptr<const void> asset = decode(source);
             for (const AssetSource::Needed& need : source.m_needs) {
-                const std::shared_ptr<const void> other = FindBuiltin(FolderOf(path) + need.m_file, need.m_kind, need.m_decode);
+                const std::shared_ptr<const void> other =
+                    FindBuiltin(PlaceOfNeeded(path, need.m_file), need.m_kind, need.m_decode);
                 if (!other)
                     throw std::runtime_error(Format("it needs '{0}'", need.m_file));
                 need.m_take(other);

@@ -6,11 +6,25 @@
 #include "engine/base/Json.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Files.h"
+#include "engine/model/Model.h"
 #include "engine/motion/Timeline.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 
 namespace engine {
+
+namespace {
+
+/// A model that a template names. It cannot be a template in turn, so templates never wait for each other in a ring.
+struct NamedModel {
+    Shared<const Template> m_template;
+    static Shared<const NamedModel> Decode(const AssetSource& source)
+    {
+        return MakeShared<const NamedModel>(DecodeModel(source));
+    }
+};
+
+} // namespace
 
 template <>
 Shared<const TextAsset> DecodeAsset<TextAsset>(const AssetSource& source)
@@ -35,7 +49,15 @@ Shared<const AssetCatalog> DecodeAsset<AssetCatalog>(const AssetSource& source)
 template <>
 Shared<const Template> DecodeAsset<Template>(const AssetSource& source)
 {
-    return Template::Parse(source.m_bytes);
+    if (IsBinaryModel(source.m_bytes))
+        return DecodeModel(source);
+    Json tree = ParseJson(source.m_bytes);
+    if (tree.contains("asset")) // glTF in its text form
+        return DecodeModel(source);
+    const auto made = std::make_shared<Template>(std::move(tree));
+    for (const std::string& file : made->ModelFiles())
+        source.Need<NamedModel>(file, [made, file](Shared<const NamedModel> model) { made->SetModel(file, model->m_template); });
+    return made;
 }
 
 template <>
@@ -78,14 +100,8 @@ Shared<const Material> DecodeAsset<Material>(const AssetSource& source)
 {
     const Json json = ParseJson(source.m_bytes);
     const auto material = std::make_shared<Material>(JsonText(json, "shader", "Lit"));
-    material->SetQueue(static_cast<int>(JsonNumber(json, "queue", -1)));
-    if (const auto values = json.find("values"); values != json.end())
-        for (const auto& [property, entry] : values->items()) {
-            Vec4 value(entry.is_number() ? entry.get<float>() : 0, 0, 0, 0);
-            if (!entry.is_number())
-                JsonReader(entry).Floats(&value.x, 4);
-            material->SetVector(property, value);
-        }
+    material->SetName(source.m_name);
+    material->ReadValues(json);
     if (const auto textures = json.find("textures"); textures != json.end())
         for (const auto& [property, file] : textures->items())
             source.Need<Texture>(file.get<std::string>(), [material, name = property](Shared<const Texture> texture) {
@@ -97,7 +113,7 @@ Shared<const Material> DecodeAsset<Material>(const AssetSource& source)
 template <>
 Shared<const AnimationClip> DecodeAsset<AnimationClip>(const AssetSource& source)
 {
-    return AnimationClip::Parse(source.m_name, source.m_bytes);
+    return IsBinaryModel(source.m_bytes) ? DecodeModelClip(source) : AnimationClip::Parse(source.m_name, source.m_bytes);
 }
 
 template <>

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <optional>
 
 #include "engine/draw/Texture.h"
@@ -6,7 +7,7 @@
 
 namespace engine {
 
-ENUM(ClearMode, u8, Color, Depth, Nothing)
+ENUM(ClearMode, u8, Color, Depth, Nothing, Skybox) // Skybox: the background colour, and over it the object's Skybox
 
 /// Draws the objects of its layers, onto the screen or into a texture. Left-handed, y up, z forward.
 class Camera : public Component {
@@ -21,6 +22,8 @@ public:
     float m_near = 0.3f;
     float m_far = 1000;
     Vec4 m_viewport{0, 0, 1, 1}; // left, bottom, width and height, in parts of the target
+
+    std::array<float, 32> m_cullDistances{}; // for each layer: what lies further away is not drawn; 0 is the far plane
 
     SETTINGS(m_clear, m_background, m_layers, m_order, m_isOrthographic, m_size, m_fieldOfView, m_near, m_far, m_viewport)
 

@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class Material;
+
 struct UIVertex {
     Vec2 m_position; // in the toolkit's units, the screen's centre is the origin
     Vec2 m_uv; // 0, 0 is the picture's bottom left corner, 1, 1 its top right one
@@ -31,6 +33,7 @@ struct DrawCall {
     ClipRegion m_clip;
     int m_queue = 3000; // higher is drawn later
     std::vector<UIVertex> m_vertices;
+    Shared<const Material> m_material; // null: the plain look of widgets. The texture is its "_MainTex".
 };
 
 } // namespace engine

@@ -1,5 +1,8 @@
 #include "engine/draw/Material.h"
 
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -15,6 +18,7 @@ bool Material::SetShader(std::string_view name)
     const Shader* found = Shader::Find(name);
     if (found)
         m_shader = found;
+    ++m_version;
     return found;
 }
 
@@ -27,6 +31,7 @@ Shared<const Texture> Material::GetTexture(std::string_view property) const
 void Material::SetTexture(std::string_view property, Shared<const Texture> texture)
 {
     m_textures.insert_or_assign(std::string(property), std::move(texture));
+    ++m_version;
 }
 
 Vec4 Material::GetVector(std::string_view property) const
@@ -40,6 +45,7 @@ Vec4 Material::GetVector(std::string_view property) const
 void Material::SetVector(std::string_view property, const Vec4& value)
 {
     m_values.insert_or_assign(std::string(property), value);
+    ++m_version;
 }
 
 glm::mat4 Material::GetMatrix(std::string_view property) const
@@ -51,6 +57,19 @@ glm::mat4 Material::GetMatrix(std::string_view property) const
 void Material::SetMatrix(std::string_view property, const glm::mat4& matrix)
 {
     m_matrices.insert_or_assign(std::string(property), matrix);
+    ++m_version;
+}
+
+void Material::ReadValues(const Json& json)
+{
+    SetQueue(static_cast<int>(std::clamp(JsonNumber(json, "queue", -1), -1.0, 1e6)));
+    if (const auto values = json.find("values"); values != json.end())
+        for (const auto& [property, entry] : values->items()) {
+            Vec4 value(entry.is_number() ? entry.get<float>() : 0, 0, 0, 0);
+            if (!entry.is_number())
+                JsonReader(entry).Floats(&value.x, 4);
+            SetVector(property, value);
+        }
 }
 
 Color Material::GetColor(std::string_view property) const

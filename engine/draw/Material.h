@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include <nlohmann/json_fwd.hpp>
+
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture.h"
 
@@ -13,6 +15,9 @@ namespace engine {
 class Material {
 public:
     explicit Material(std::string_view shader = "Lit"); // an unknown name: Lit, and a log line
+
+    const std::string& Name() const { return m_name; }
+    void SetName(std::string name) { m_name = std::move(name); }
 
     std::string_view ShaderName() const { return m_shader->m_name; }
     const Shader& GetShader() const { return *m_shader; }
@@ -35,16 +40,27 @@ public:
     // Where the main texture lies on the surface.
     Vec2 m_textureOffset{0};
     Vec2 m_textureScale{1};
+    bool m_clampsTextures = false; // they end at their edges instead of repeating
+    bool m_isTwoSided = false; // even when its shader is not
+
+    /// Takes "queue" and "values" from a material file, or from a material of a model.
+    void ReadValues(const nlohmann::ordered_json& json);
+    u32 Version() const { return m_version; } // grows with each change of shader or property
 
     int Queue() const { return m_queue >= 0 ? m_queue : m_shader->m_queue; }
     void SetQueue(int queue) { m_queue = queue; } // below 0: the shader's own
 
 private:
+    std::string m_name;
     const Shader* m_shader;
     std::map<std::string, Shared<const Texture>, std::less<>> m_textures;
     std::map<std::string, Vec4, std::less<>> m_values;
     std::map<std::string, glm::mat4, std::less<>> m_matrices;
     int m_queue = -1;
+    u32 m_version = 0;
 };
+
+/// Values by property that one renderer shows in place of those of its materials.
+using MaterialOverrides = std::map<std::string, Vec4, std::less<>>;
 
 } // namespace engine

@@ -117,24 +117,30 @@ struct Shapes {
     std::array<Shared<const Mesh>, 8> m_made;
 };
 
+float RadiusOf(std::span<const MeshVertex> vertices)
+{
+    float square = 0;
+    for (const MeshVertex& vertex : vertices)
+        square = std::max(square, glm::dot(vertex.m_position, vertex.m_position));
+    return std::sqrt(square);
+}
+
 /// An error when the indices make no triangles of the vertices.
 float RadiusOf(std::span<const MeshVertex> vertices, std::span<const u32> indices)
 {
     if (indices.size() % 3 != 0 || std::ranges::any_of(indices, [&](u32 index) { return index >= vertices.size(); }))
         throw std::invalid_argument(
             Format("a mesh of {0} corners has {1} indices that do not make triangles of them", vertices.size(), indices.size()));
-    float radius = 0;
-    for (const MeshVertex& vertex : vertices)
-        radius = std::max(radius, glm::length(vertex.m_position));
-    return radius;
+    return RadiusOf(vertices);
 }
 
 void AddFrame(const BlendShape::Frame& frame, float part, std::vector<MeshVertex>& vertices)
 {
+    const auto vertex = [&](std::size_t i) -> MeshVertex& { return vertices[frame.m_moved.empty() ? i : frame.m_moved[i]]; };
     for (std::size_t i = 0; i < frame.m_positions.size(); ++i)
-        vertices[i].m_position += frame.m_positions[i] * part;
+        vertex(i).m_position += frame.m_positions[i] * part;
     for (std::size_t i = 0; i < frame.m_normals.size(); ++i)
-        vertices[i].m_normal += frame.m_normals[i] * part;
+        vertex(i).m_normal += frame.m_normals[i] * part;
 }
 
 } // namespace
@@ -151,6 +157,59 @@ void Mesh::Set(std::span<const MeshVertex> vertices, std::span<const u32> indice
     m_vertices.assign(vertices.begin(), vertices.end());
     m_indices.assign(indices.begin(), indices.end());
     m_blendShapes.clear();
+    m_subMeshes.clear();
+    m_skin = nullptr;
+    ++m_version;
+    ++m_indicesVersion;
+}
+
+void Mesh::SetSubMeshes(std::vector<SubMesh> subMeshes)
+{
+    for (const SubMesh& part : subMeshes)
+        if (u64{part.m_first} + part.m_count > m_indices.size())
+            throw std::invalid_argument(Format("a sub-mesh ends beyond the {0} indices of its mesh", m_indices.size()));
+    m_subMeshes = std::move(subMeshes);
+    ++m_version;
+}
+
+void Mesh::SetSkin(MeshSkin skin)
+{
+    if (skin.m_vertices.size() != m_vertices.size())
+        throw std::invalid_argument(
+            Format("a skin has {0} vertices and its mesh {1}", skin.m_vertices.size(), m_vertices.size()));
+    if (skin.m_joints.empty() || skin.m_joints.size() > MeshSkin::kMostJoints)
+        throw std::invalid_argument(
+            Format("a skin has {0} joints instead of 1 to {1}", skin.m_joints.size(), MeshSkin::kMostJoints));
+    for (std::size_t i = 0; i < m_vertices.size(); ++i)
+        for (int slot = 0; slot < 4; ++slot) {
+            u8& index = skin.m_vertices[i].m_joints[static_cast<std::size_t>(slot)];
+            if (!(skin.m_vertices[i].m_weights[slot] > 0)) {
+                index = 0;
+                continue;
+            }
+            if (index >= skin.m_joints.size())
+                throw std::invalid_argument(Format("a vertex hangs on joint {0} of {1}", int{index}, skin.m_joints.size()));
+            MeshSkin::Joint& joint = skin.m_joints[index];
+            joint.m_reach = std::max(joint.m_reach, glm::length(Vec3(joint.m_bindPose * Vec4(m_vertices[i].m_position, 1))));
+        }
+    m_skin = MakeShared<const MeshSkin>(std::move(skin));
+    ++m_version;
+    ++m_indicesVersion;
+}
+
+void Mesh::Follow(const Mesh& other)
+{
+    Set(other.m_vertices, other.m_indices);
+    m_subMeshes = other.m_subMeshes;
+    m_skin = other.m_skin;
+}
+
+void Mesh::Reblend(const Mesh& other, std::span<const float> weights)
+{
+    if (other.m_vertices.size() != m_vertices.size())
+        throw std::invalid_argument("a mesh takes blended vertices only from the mesh that it follows");
+    other.Blend(weights, m_vertices);
+    m_radius = RadiusOf(m_vertices);
     ++m_version;
 }
 
@@ -160,8 +219,10 @@ void Mesh::AddBlendShape(BlendShape shape)
     for (const BlendShape::Frame& frame : shape.m_frames) {
         if (!(frame.m_weight > std::exchange(last, frame.m_weight)))
             throw std::invalid_argument(Format("the weights of the blend shape '{0}' do not rise from 0", shape.m_name));
+        if (std::ranges::any_of(frame.m_moved, [&](u32 index) { return index >= m_vertices.size(); }))
+            throw std::invalid_argument(Format("the blend shape '{0}' moves a corner that its mesh lacks", shape.m_name));
         for (const std::size_t count : {frame.m_positions.size(), frame.m_normals.size(), frame.m_tangents.size()})
-            if (count != 0 && count != m_vertices.size())
+            if (count != 0 && count != (frame.m_moved.empty() ? m_vertices.size() : frame.m_moved.size()))
                 throw std::invalid_argument(Format("the blend shape '{0}' moves {1} corners of a mesh that has {2}", shape.m_name,
                                                    count, m_vertices.size()));
     }

@@ -29,7 +29,7 @@ void MeshRenderer::SetMesh(Shared<const Mesh> mesh)
 {
     m_mesh = std::move(mesh);
     m_weights.clear();
-    m_blendedVersion = 0;
+    m_followedVersion = 0;
 }
 
 float MeshRenderer::BlendShapeWeight(int index) const
@@ -44,18 +44,72 @@ void MeshRenderer::SetBlendShapeWeight(int index, float weight)
         throw std::out_of_range(Format("'{0}' has {1} blend shapes, and none at {2}", Object().Path(), count, index));
     m_weights.resize(count);
     if (std::exchange(m_weights[at], weight) != weight)
-        m_blendedVersion = 0;
+        m_areWeightsChanged = true;
 }
 
 const Mesh& MeshRenderer::MeshFor(const glm::mat4& /*view*/)
 {
     if (m_weights.empty())
         return *m_mesh;
-    if (std::exchange(m_blendedVersion, m_mesh->Version()) != m_mesh->Version()) {
-        m_mesh->Blend(m_weights, m_vertices);
-        m_blended.Set(m_vertices, m_mesh->Indices());
+    if (std::exchange(m_followedVersion, m_mesh->Version()) != m_mesh->Version()) {
+        m_blended.Follow(*m_mesh);
+        m_areWeightsChanged = true;
     }
+    if (std::exchange(m_areWeightsChanged, false))
+        m_blended.Reblend(*m_mesh, m_weights);
     return m_blended;
+}
+
+Shared<const Attachment> MeshRenderer::MakeAttachment(const SceneObject& root) const
+{
+    const auto attachment = std::make_shared<MeshAttachment>();
+    Describe(*attachment, root);
+    return attachment;
+}
+
+void MeshRenderer::Describe(MeshAttachment& attachment, const SceneObject& /*root*/) const
+{
+    attachment.m_mesh = m_mesh;
+    attachment.m_materials = MaterialsForCopy();
+    attachment.m_weights = m_weights;
+}
+
+void MeshRenderer::Take(const MeshAttachment& attachment)
+{
+    SetMesh(attachment.m_mesh);
+    m_weights = attachment.m_weights;
+    if (!attachment.m_materials.empty())
+        SetModelMaterials(attachment.m_materials);
+}
+
+void MeshAttachment::GiveTo(Component& component) const
+{
+    if (auto* renderer = dynamic_cast<MeshRenderer*>(&component))
+        renderer->Take(*this);
+}
+
+MeshAttachment::Bone MeshAttachment::Bone::Between(const SceneObject& from, SceneObject* bone, const SceneObject& root)
+{
+    if (!bone || !bone->IsBelow(root))
+        return {-1, {}, bone};
+    Bone way{0, {}, nullptr};
+    for (const SceneObject* at = &from; at != &root; at = at->Parent())
+        ++way.m_up;
+    for (const SceneObject* at = bone; at != &root; at = at->Parent())
+        way.m_down.insert(way.m_down.begin(), at->SiblingIndex());
+    return way;
+}
+
+SceneObject* MeshAttachment::Bone::Find(SceneObject& from) const
+{
+    if (m_up < 0)
+        return m_outside.Get();
+    SceneObject* at = &from;
+    for (int i = 0; i < m_up && at; ++i)
+        at = at->Parent();
+    for (const int place : m_down)
+        at = at && place < at->ChildCount() ? &at->ChildAt(place) : nullptr;
+    return at;
 }
 
 const Light* Light::For(int layer)

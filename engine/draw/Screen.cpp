@@ -14,6 +14,7 @@ struct ScreenState {
     int m_width = 1280;
     int m_height = 720;
     int m_frameRate = 30;
+    int m_quality = 2;
     bool m_isKeptAwake = false;
 };
 
@@ -39,6 +40,9 @@ void Screen::SetSize(int width, int height)
 
 int Screen::TargetFrameRate() { return Single<ScreenState>().m_frameRate; }
 void Screen::SetTargetFrameRate(int framesPerSecond) { Single<ScreenState>().m_frameRate = std::max(framesPerSecond, 1); }
+
+int Screen::Quality() { return Single<ScreenState>().m_quality; }
+void Screen::SetQuality(int level) { Single<ScreenState>().m_quality = std::clamp(level, 0, 3); }
 
 void Screen::KeepAwake(bool awake) { Single<ScreenState>().m_isKeptAwake = awake; }
 bool Screen::IsKeptAwake() { return Single<ScreenState>().m_isKeptAwake; }

@@ -15,6 +15,7 @@ class Shader {
 public:
     enum class Kind : u8 {
         Texture, // white when there is none
+        Decal, // a texture that does not repeat; clear when there is none
         Ramp, // a texture that says how light falls off; softly when there is none
         Reflection, // what a mirror shows; clear when there is none, and in a mirror
         Number, // in x
@@ -25,6 +26,9 @@ public:
         std::string_view m_name;
         Kind m_kind;
         Vec4 m_initial{0};
+        /// Defined in the programs while this property has a texture, or another value than its initial one. What a
+        /// material does not use costs nothing then, which counts where the processor draws.
+        std::string_view m_switch;
     };
 
     std::string m_name;
@@ -33,6 +37,10 @@ public:
     bool m_isTwoSided = false;
     std::vector<Property> m_properties;
     std::vector<std::string_view> m_passes; // the fragment programs
+    bool m_isOutlined = false; // the second pass draws the back faces, pushed out by "_OutlineWidth"
+    bool m_isMoving = false; // it reads u_time
+    std::string_view m_defines; // stands before its programs
+    std::string_view m_functions; // what its fragment programs share
     bool m_isClipped = false; // the twin
 
     static const Shader* Find(std::string_view name); // none when there is no such shader

@@ -38,6 +38,9 @@ public:
     bool IsTarget() const { return m_isTarget; }
     /// A texture that cameras draw into. Without a renderer it stays blank, in the right size.
     static Shared<Texture> Target(int width, int height, Format format = Format::Rgba);
+    /// How many samples a pixel gets when a camera draws into it. The device and Screen::Quality may allow fewer.
+    int Samples() const { return m_samples; }
+    void SetSamples(int samples) { m_samples = samples; }
 
 private:
     int m_width;
@@ -46,6 +49,7 @@ private:
     mutable Bytes m_pixels;
     std::string m_name;
     u32 m_version = 1;
+    int m_samples = 1;
     bool m_isTarget = false;
 };
 

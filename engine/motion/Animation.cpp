@@ -22,10 +22,41 @@ void AnimationState::FadeTo(float weight, float seconds)
     m_fadeLeft = seconds;
 }
 
-void AnimationState::Advance(float seconds)
+/// Adds the events after one time and up to another, in the order in which they are passed.
+void AnimationState::FindEvents(float from, float to, std::vector<ClipEvent>& passed) const
 {
-    if (Clip())
-        m_time += m_speed * seconds;
+    constexpr int kMostPasses = 8; // a clip may be far shorter than a frame
+    const float length = Length(), way = to < from ? -1.0f : 1.0f;
+    const WrapMode wrap = GetWrapMode();
+    const float period = wrap == WrapMode::Loop ? length : wrap == WrapMode::PingPong ? 2 * length : 0;
+    std::vector<std::pair<float, const ClipEvent*>> found;
+    const auto consider = [&](float time, const ClipEvent& event) {
+        if (((time - from) * way > 0 || (time == from && !m_hasMoved)) && (to - time) * way >= 0)
+            found.emplace_back(time * way, &event);
+    };
+    // A pass that ends exactly at the earlier time counts only on the way back.
+    const float first = period > 0 ? std::floor(std::min(from, to) / period) - (way < 0 && m_hasMoved ? 1.0f : 0.0f) : 0;
+    for (int pass = 0; pass < (period > 0 ? kMostPasses : 1); ++pass)
+        for (const std::vector<ClipEvent>* events : {&Clip()->Events(), &m_events})
+            for (const ClipEvent& event : *events) {
+                const float start = (first + static_cast<float>(pass)) * period, time = std::clamp(event.time, 0.0f, length);
+                consider(start + time, event);
+                if (wrap == WrapMode::PingPong && time > 0 && time < length)
+                    consider(start + period - time, event);
+            }
+    std::ranges::stable_sort(found, {}, &std::pair<float, const ClipEvent*>::first);
+    for (const auto& one : found)
+        passed.push_back(*one.second);
+}
+
+void AnimationState::Advance(float seconds, std::vector<ClipEvent>& passed)
+{
+    if (Clip()) {
+        const float from = std::exchange(m_time, m_time + m_speed * seconds);
+        if (!Clip()->Events().empty() || !m_events.empty())
+            FindEvents(from, m_time, passed);
+        m_hasMoved = true;
+    }
     if (m_fadeLeft <= 0)
         return;
     m_weight = glm::mix(m_weight, m_fadeTarget, std::min(seconds / m_fadeLeft, 1.0f));
@@ -41,7 +72,7 @@ bool AnimationState::IsAtEnd() const
 
 void AnimationState::Stop()
 {
-    m_isPlaying = false;
+    m_isPlaying = m_hasMoved = false;
     m_time = m_wantedPart = m_weight = m_fadeLeft = 0;
 }
 
@@ -88,6 +119,22 @@ bool Animation::IsLoaded() const
     return std::ranges::all_of(m_states, [](const Own<AnimationState>& state) { return state->Clip() != nullptr; });
 }
 
+void ClipAttachment::GiveTo(Component& component) const
+{
+    if (auto* animation = dynamic_cast<Animation*>(&component))
+        for (const auto& [name, clip] : m_clips)
+            animation->AddClip(clip, name);
+}
+
+Shared<const Attachment> Animation::MakeAttachment(const SceneObject& /*root*/) const
+{
+    const auto attachment = std::make_shared<ClipAttachment>();
+    for (const Own<AnimationState>& state : m_states)
+        if (state->Clip() && std::ranges::find(m_clips, state->Name(), &NamedClip::name) == m_clips.end())
+            attachment->m_clips.emplace_back(state->Name(), state->Clip());
+    return attachment;
+}
+
 void Animation::OnSettings()
 {
     for (const NamedClip& clip : m_clips)
@@ -120,8 +167,10 @@ bool Animation::CrossFade(std::string_view name, float seconds)
         return false;
     if (seconds > 0 && next->m_fadeLeft > 0 && !next->IsFadingOut())
         return true; // asked for in every frame, it still arrives
-    if (next->IsFadingOut() && next->IsAtEnd())
+    if (next->IsFadingOut() && next->IsAtEnd()) {
         next->m_time = 0;
+        next->m_hasMoved = false;
+    }
     if (!next->m_isPlaying)
         m_mixer.ForgetObjects();
     for (const Own<AnimationState>& other : m_states) {
@@ -174,14 +223,19 @@ void Animation::Sample()
 
 void Animation::Step()
 {
+    std::vector<ClipEvent> passed;
     for (const Own<AnimationState>& state : m_states)
         if (state->m_isPlaying)
-            state->Advance(Clock::Delta());
+            state->Advance(Clock::Delta(), passed);
     MixPlaying();
     for (const Own<AnimationState>& state : m_states)
         if (state->m_isPlaying && state->m_fadeLeft <= 0 && state->IsAtEnd())
             state->Stop();
-    m_mixer.Apply(Object()); // last: what it switches on may play something else
+    m_mixer.Apply(Object()); // late: what it switches on may play something else
+    const Ref<Animation> self(this);
+    for (const ClipEvent& event : passed)
+        if (self)
+            Loop::Guarded("an event of a clip", [&] { Object().Send(event.operation, event.text); });
 }
 
 void Animation::OnEnable()

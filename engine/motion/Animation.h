@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/motion/PoseMixer.h"
+#include "engine/scene/Template.h"
 
 namespace engine {
 
@@ -19,11 +20,17 @@ public:
     void SetWrapMode(WrapMode wrap) { m_wrap = wrap; }
     bool IsPlaying() const { return m_isPlaying; }
 
+    /// An event beside those of the clip, for this player alone.
+    void AddEvent(ClipEvent event) { m_events.push_back(std::move(event)); }
+    const std::vector<ClipEvent>& AddedEvents() const { return m_events; }
+    void ClearAddedEvents() { m_events.clear(); }
+
 private:
     friend class Animation;
 
     void FadeTo(float weight, float seconds);
-    void Advance(float seconds);
+    void Advance(float seconds, std::vector<ClipEvent>& passed);
+    void FindEvents(float from, float to, std::vector<ClipEvent>& passed) const;
     bool IsAtEnd() const;
     bool IsFadingOut() const { return m_fadeLeft > 0 && m_fadeTarget == 0; }
     void Stop();
@@ -35,6 +42,14 @@ private:
     float m_fadeTarget = 0;
     float m_fadeLeft = 0; // seconds
     bool m_isPlaying = false;
+    bool m_hasMoved = false; // since it began to play: until then an event at its very time still lies ahead
+    std::vector<ClipEvent> m_events;
+};
+
+/// The clips that an Animation takes from a model, or from the one that it is a copy of.
+struct ClipAttachment : Attachment {
+    std::vector<std::pair<std::string, Shared<const AnimationClip>>> m_clips;
+    void GiveTo(Component& component) const override;
 };
 
 /// Plays clips on its object and those below it, in the frame's motion phase. A name that it has no clip for is
@@ -42,7 +57,7 @@ private:
 ///
 ///   { "kind": "Animation", "m_playsAutomatically": true, "m_clips": [
 ///       { "name": "open", "tracks": [ … ] }, { "name": "idle", "address": "animation@male@daiji" } ] }
-class Animation : public Component {
+class Animation : public Component, public AttachmentSource {
 public:
     static constexpr float kDefaultFade = 0.3f;
 
@@ -51,7 +66,7 @@ public:
     struct NamedClip : ClipText {
         std::string name;
         std::string address;
-        FIELDS(name, address, length, wrap, tracks)
+        FIELDS(name, address, length, wrap, tracks, events)
     };
 
     std::vector<NamedClip> m_clips;
@@ -79,6 +94,9 @@ public:
     /// Shows the pose of the playing clips now, instead of in the next motion phase.
     void Sample();
 
+    const std::vector<Own<AnimationState>>& States() const { return m_states; }
+
+    Shared<const Attachment> MakeAttachment(const SceneObject& root) const override;
     void OnSettings() override;
     void OnEnable() override;
     void OnDisable() override;

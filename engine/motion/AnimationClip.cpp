@@ -84,8 +84,32 @@ float Wrapped(float time, float length, WrapMode mode)
     }
 }
 
+Vec4 AnimationClip::Samples::Evaluate(float time, bool isRotation) const
+{
+    const auto value = [&](std::size_t key) { return m_values[m_between == Between::Cubic ? key * 3 + 1 : key]; };
+    const auto next = static_cast<std::size_t>(std::ranges::upper_bound(m_times, time) - m_times.begin());
+    if (next == 0)
+        return value(0);
+    if (next == m_times.size() || m_between == Between::Step)
+        return value(next - 1);
+    const float length = m_times[next] - m_times[next - 1], t = (time - m_times[next - 1]) / length;
+    const Vec4 from = value(next - 1), to = value(next);
+    if (m_between == Between::Cubic) {
+        const float t2 = t * t, t3 = t2 * t;
+        return (2 * t3 - 3 * t2 + 1) * from + (t3 - 2 * t2 + t) * length * m_values[next * 3 - 1] + (3 * t2 - 2 * t3) * to +
+               (t3 - t2) * length * m_values[next * 3];
+    }
+    constexpr float kNear = 0.99f; // between rotations this close, a straight line is as good as an arc
+    if (!isRotation || glm::dot(from, to) > kNear)
+        return glm::mix(from, to, t);
+    const Quat rotation = glm::slerp(Quat(from.w, Vec3(from)), Quat(to.w, Vec3(to)), t);
+    return {rotation.x, rotation.y, rotation.z, rotation.w};
+}
+
 Vec4 AnimationClip::Track::Evaluate(float time) const
 {
+    if (m_curves.empty())
+        return m_samples.Evaluate(time, m_property->m_kind == AnimatedProperty::Kind::Rotation);
     Vec4 value(0);
     for (std::size_t i = 0; i < m_curves.size(); ++i)
         value[static_cast<int>(i)] = m_curves[i].Evaluate(time);
@@ -96,18 +120,34 @@ Vec4 AnimationClip::Track::Evaluate(float time) const
 }
 
 AnimationClip::AnimationClip(std::string name, const ClipText& text)
-    : m_name(std::move(name)), m_length(std::max(text.length, 0.0f)), m_wrap(text.wrap)
+    : m_name(std::move(name)), m_length(std::max(text.length, 0.0f)), m_wrap(text.wrap), m_events(text.events)
 {
     for (const ClipText::Track& written : text.tracks) {
         const AnimatedProperty* property = AnimatedProperty::Find(written.property);
         if (const std::string fault = FaultOf(written, property); !fault.empty())
             throw std::runtime_error(Format("clip '{0}', {1} of '{2}': {3}", m_name, written.property, written.path, fault));
-        Track track{written.path == "." ? "" : written.path, property, {}};
+        Track track{written.path == "." ? "" : written.path, property, {}, written.index, {}};
         for (std::size_t part = 0; part < property->m_width; ++part)
             track.m_curves.push_back(CurveOf(written, *property, part, m_wrap == WrapMode::Loop));
         m_tracks.push_back(std::move(track));
         if (text.length <= 0)
             m_length = std::max(m_length, written.keys.back()[0]);
+    }
+}
+
+AnimationClip::AnimationClip(std::string name, const ClipText& text, std::vector<Track> tracks)
+    : AnimationClip(std::move(name), text)
+{
+    for (Track& track : tracks) {
+        const Samples& keys = track.m_samples;
+        const std::size_t wanted = keys.m_times.size() * (keys.m_between == Samples::Between::Cubic ? 3 : 1);
+        if (wanted == 0 || keys.m_values.size() != wanted ||
+            std::ranges::adjacent_find(keys.m_times, std::greater_equal()) != keys.m_times.end())
+            throw std::runtime_error(Format("clip '{0}', {1} of '{2}': its times do not rise, or do not fit its values", m_name,
+                                            track.m_property->m_name, track.m_path));
+        if (text.length <= 0)
+            m_length = std::max(m_length, keys.m_times.back());
+        m_tracks.push_back(std::move(track));
     }
 }
 

@@ -13,11 +13,11 @@ PoseMixer::Input PoseMixer::Connect(Shared<const AnimationClip> clip)
     Input input{std::move(clip), {}};
     for (const AnimationClip::Track& track : input.m_clip->Tracks()) {
         const auto known = std::ranges::find_if(m_channels, [&](const Channel& channel) {
-            return channel.m_property == track.m_property && channel.m_path == track.m_path;
+            return channel.m_property == track.m_property && channel.m_index == track.m_index && channel.m_path == track.m_path;
         });
         input.m_channels.push_back(static_cast<std::size_t>(known - m_channels.begin()));
         if (known == m_channels.end())
-            m_channels.push_back({track.m_path, track.m_property});
+            m_channels.push_back({track.m_path, track.m_property, track.m_index});
     }
     return input;
 }
@@ -36,7 +36,7 @@ void PoseMixer::Apply(SceneObject& root)
         channel.m_sum = Vec4(0);
         channel.m_weight = 0;
         if (value)
-            channel.m_property->m_write(*channel.m_object, *value);
+            channel.m_property->m_write(*channel.m_object, channel.m_index, *value);
         else
             channel.m_rest.reset();
     }
@@ -67,7 +67,7 @@ std::optional<Vec4> PoseMixer::Channel::Mix(SceneObject& root)
     if (m_weight >= kWhole)
         return m_rest = m_sum / m_weight;
     if (!m_rest)
-        m_rest = m_property->m_read(*m_object);
+        m_rest = m_property->m_read(*m_object, m_index);
     if (!m_rest)
         return std::nullopt;
     Add(*m_rest, 1 - m_weight);

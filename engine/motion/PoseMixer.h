@@ -26,6 +26,7 @@ private:
     struct Channel {
         std::string m_path;
         const AnimatedProperty* m_property;
+        int m_index;
         Ref<SceneObject> m_object;
         Vec4 m_sum{0};
         float m_weight = 0;

@@ -9,15 +9,6 @@ namespace engine {
 
 namespace {
 
-struct Place {
-    std::string m_name;
-    std::string m_tag;
-    int m_layer = 0;
-    Vec3 m_position{0};
-    Vec3 m_angles{0};
-    Vec3 m_scale{1};
-};
-
 void Read(const Json& tree, const char* key, Vec3& value)
 {
     if (const auto found = tree.find(key); found != tree.end()) {
@@ -26,27 +17,74 @@ void Read(const Json& tree, const char* key, Vec3& value)
     }
 }
 
-/// Components wait until the whole tree stands: their members are bound first, then all wake.
-struct Made {
-    Ref<Component> m_component;
-    const Json* m_settings;
-};
-
-SceneObject& Build(const Json& tree, SceneObject* parent, std::vector<Made>& made)
+/// The list under a key; an empty one when there is none.
+const Json& ListOf(const Json& tree, const char* key)
 {
-    SceneObject& object = SceneObject::Create(JsonText(tree, "name"), parent);
-    object.SetActive(false);
-    object.SetTag(JsonText(tree, "tag"));
-    object.SetLayer(static_cast<int>(JsonNumber(tree, "layer", parent ? parent->Layer() : 0)));
-    Vec3 position(0), angles(0), scale(1);
-    Read(tree, "position", position);
-    Read(tree, "angles", angles);
-    Read(tree, "scale", scale);
-    object.SetLocalPosition(position);
-    object.SetLocalAngles(angles);
-    object.SetLocalScale(scale);
-    if (const auto components = tree.find("components"); components != tree.end())
-        for (const Json& settings : *components) {
+    static const Json none = Json::array();
+    const auto found = tree.find(key);
+    return found != tree.end() && found->is_array() ? *found : none;
+}
+
+/// Components wait until the whole tree stands: they take their attachments and members first, then all wake.
+class Builder {
+public:
+    SceneObject& Build(const Json& tree, const Template& from, SceneObject* parent)
+    {
+        SceneObject& object = SceneObject::Create(JsonText(tree, "name"), parent);
+        object.SetActive(false);
+        object.SetTag(JsonText(tree, "tag"));
+        object.SetLayer(static_cast<int>(std::clamp(JsonNumber(tree, "layer", parent ? parent->Layer() : 0), 0.0, 31.0)));
+        Place(tree, object);
+        Fill(tree, from, object);
+        if (JsonFlag(tree, "active", true))
+            m_active.emplace_back(&object);
+        return object;
+    }
+
+    void Wake() const
+    {
+        for (const Made& one : m_made)
+            if (one.m_attachment)
+                one.m_attachment->GiveTo(*one.m_component);
+        for (const Made& one : m_made)
+            if (one.m_component) {
+                const auto paths = one.m_settings->find("bind");
+                BindMembers(*one.m_component, paths == one.m_settings->end() ? nullptr : &*paths);
+                Loop::Guarded("the settings of a component", [&] { one.m_component->OnSettings(); });
+            }
+        for (const Ref<SceneObject>& object : m_active) // the root comes last: then everything wakes in order
+            if (object)
+                object->SetActive(true);
+    }
+
+private:
+    struct Made {
+        Ref<Component> m_component;
+        const Json* m_settings;
+        const Attachment* m_attachment;
+    };
+
+    static void Place(const Json& tree, SceneObject& object)
+    {
+        Vec3 position(0), angles(0), scale(1);
+        Read(tree, "position", position);
+        Read(tree, "angles", angles);
+        Read(tree, "scale", scale);
+        object.SetLocalPosition(position);
+        object.SetLocalScale(scale);
+        const auto rotation = tree.find("rotation");
+        if (rotation == tree.end())
+            return object.SetLocalAngles(angles);
+        Vec4 parts(0, 0, 0, 1);
+        JsonReader(*rotation).Floats(&parts.x, 4);
+        object.SetLocalRotation(glm::normalize(Quat(parts.w, Vec3(parts))));
+    }
+
+    void Fill(const Json& tree, const Template& from, SceneObject& object)
+    {
+        if (const Template* model = from.ModelOf(tree))
+            Fill(model->Tree(), *model, object);
+        for (const Json& settings : ListOf(tree, "components")) {
             Component* component = object.Add(JsonText(settings, "kind"));
             if (!component)
                 continue;
@@ -58,20 +96,37 @@ SceneObject& Build(const Json& tree, SceneObject* parent, std::vector<Made>& mad
             } catch (const std::exception& error) {
                 Loop::Report(("template '" + object.Path() + "'").c_str(), error);
             }
-            made.push_back({component, &settings});
+            m_made.push_back({component, &settings, from.AttachmentOf(settings)});
         }
-    if (const auto children = tree.find("children"); children != tree.end())
-        for (const Json& child : *children)
-            Build(child, &object, made);
-    return object;
+        for (const Json& child : ListOf(tree, "children"))
+            Build(child, from, &object);
+    }
+
+    std::vector<Made> m_made;
+    std::vector<Ref<SceneObject>> m_active; // children before their parents
+};
+
+void FindPaths(const Json& tree, const Template& from, std::string_view kind, std::vector<std::string>& path,
+               std::vector<std::vector<std::string>>& found)
+{
+    if (const Template* model = from.ModelOf(tree))
+        FindPaths(model->Tree(), *model, kind, path, found);
+    for (const Json& component : ListOf(tree, "components"))
+        if (JsonText(component, "kind") == kind)
+            found.push_back(path);
+    for (const Json& child : ListOf(tree, "children")) {
+        path.push_back(JsonText(child, "name"));
+        FindPaths(child, from, kind, path, found);
+        path.pop_back();
+    }
 }
 
-void SetActivity(const Json& tree, SceneObject& object)
+void FindModels(const Json& tree, std::vector<std::string>& files)
 {
-    if (const auto children = tree.find("children"); children != tree.end())
-        for (std::size_t i = 0; i < children->size(); ++i)
-            SetActivity((*children)[i], object.ChildAt(static_cast<int>(i)));
-    object.SetActive(JsonFlag(tree, "active", true)); // the root comes last: then everything wakes in order
+    if (std::string file = JsonText(tree, "model"); !file.empty() && std::ranges::find(files, file) == files.end())
+        files.push_back(std::move(file));
+    for (const Json& child : ListOf(tree, "children"))
+        FindModels(child, files);
 }
 
 std::string PathBelow(const SceneObject& object, const SceneObject& root)
@@ -82,7 +137,7 @@ std::string PathBelow(const SceneObject& object, const SceneObject& root)
     return path.substr(root.Path().size() + 1);
 }
 
-Json TreeOf(const SceneObject& object)
+Json TreeOf(const SceneObject& object, const SceneObject& root, Template::Attachments& attachments)
 {
     Json tree;
     tree["name"] = object.Name();
@@ -92,7 +147,8 @@ Json TreeOf(const SceneObject& object)
     tree["active"] = object.ActiveSelf();
     const auto write = [&](const char* key, Vec3 value) { tree[key] = {value.x, value.y, value.z}; };
     write("position", object.LocalPosition());
-    write("angles", object.LocalAngles());
+    const Quat& rotation = object.LocalRotation();
+    tree["rotation"] = {rotation.x, rotation.y, rotation.z, rotation.w};
     write("scale", object.LocalScale());
     for (const Own<Component>& component : object.Components()) {
         const Component& whole = *component;
@@ -102,6 +158,10 @@ Json TreeOf(const SceneObject& object)
         Json settings{{"kind", kind->m_name}, {"enabled", component->IsEnabled()}};
         JsonWriter writer(settings);
         component->Settings(writer);
+        if (const auto* source = dynamic_cast<const AttachmentSource*>(&whole)) {
+            settings["attachment"] = attachments.size();
+            attachments.push_back(source->MakeAttachment(root));
+        }
         for (const BoundBase* binding : component->Bindings())
             for (int i = 0; i < binding->Count(); ++i)
                 if (const SceneObject* bound = binding->BoundObject(i); bound && bound->IsBelow(object))
@@ -109,18 +169,54 @@ Json TreeOf(const SceneObject& object)
         tree["components"].push_back(std::move(settings));
     }
     for (const SceneObject* child : object.Children())
-        tree["children"].push_back(TreeOf(*child));
+        tree["children"].push_back(TreeOf(*child, root, attachments));
     return tree;
 }
 
 } // namespace
 
-Template::Template(Json tree) : m_tree(std::make_unique<const Json>(std::move(tree))) {}
+Template::Template(Json tree, Attachments attachments)
+    : m_tree(std::make_unique<const Json>(std::move(tree))), m_attachments(std::move(attachments))
+{}
 Template::~Template() = default;
 
 Shared<const Template> Template::Parse(std::string_view text) { return std::make_shared<const Template>(ParseJson(text)); }
-Shared<const Template> Template::Of(const SceneObject& object) { return std::make_shared<const Template>(TreeOf(object)); }
 std::string Template::Name() const { return JsonText(*m_tree, "name"); }
+
+Shared<const Template> Template::Of(const SceneObject& object)
+{
+    Attachments attachments;
+    Json tree = TreeOf(object, object, attachments);
+    return std::make_shared<const Template>(std::move(tree), std::move(attachments));
+}
+
+std::vector<std::vector<std::string>> Template::PathsOf(std::string_view kind) const
+{
+    std::vector<std::string> path{Name()};
+    std::vector<std::vector<std::string>> found;
+    FindPaths(*m_tree, *this, kind, path, found);
+    return found;
+}
+
+std::vector<std::string> Template::ModelFiles() const
+{
+    std::vector<std::string> files;
+    FindModels(*m_tree, files);
+    return files;
+}
+
+const Template* Template::ModelOf(const Json& node) const
+{
+    const auto found = m_models.empty() ? m_models.end() : m_models.find(JsonText(node, "model"));
+    return found == m_models.end() ? nullptr : found->second.get();
+}
+
+const Attachment* Template::AttachmentOf(const Json& component) const
+{
+    const double index = JsonNumber(component, "attachment", -1);
+    const bool isKnown = index >= 0 && index < static_cast<double>(m_attachments.size());
+    return isKnown ? m_attachments[static_cast<std::size_t>(index)].get() : nullptr;
+}
 
 void BindMembers(Component& component, const Json* paths)
 {
@@ -142,15 +238,9 @@ void BindMembers(Component& component, const Json* paths)
 
 SceneObject& Instantiate(const Template& original, SceneObject* parent)
 {
-    std::vector<Made> made;
-    SceneObject& object = Build(original.Tree(), parent, made);
-    for (const Made& one : made)
-        if (one.m_component) {
-            const auto paths = one.m_settings->find("bind");
-            BindMembers(*one.m_component, paths == one.m_settings->end() ? nullptr : &*paths);
-            Loop::Guarded("the settings of a component", [&] { one.m_component->OnSettings(); });
-        }
-    SetActivity(original.Tree(), object);
+    Builder builder;
+    SceneObject& object = builder.Build(original.Tree(), original, parent);
+    builder.Wake();
     return object;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -6,6 +7,22 @@
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
+
+/// What a component takes from a template beside its settings, because JSON cannot hold it: meshes, materials, clips.
+class Attachment {
+public:
+    virtual ~Attachment() = default;
+    /// The whole tree stands by now, and no component has heard of its settings yet.
+    virtual void GiveTo(Component& component) const = 0;
+};
+
+/// A component whose copies need an attachment.
+class AttachmentSource {
+public:
+    virtual ~AttachmentSource() = default;
+    /// For a copy of the tree below the root. It may be null.
+    virtual Shared<const Attachment> MakeAttachment(const SceneObject& root) const = 0;
+};
 
 /// An object tree as data: windows, cells, stages. The text form is JSON:
 ///
@@ -17,9 +34,13 @@ namespace engine {
 ///
 /// Everything but the name may be left out. A component's other keys are its settings; what "bind" does not
 /// name is looked for below the component's object under the member's own name.
+/// "rotation" (a quaternion: x, y, z, w) may stand in place of "angles". An object with "model": "tree.glb" takes the
+/// components and children of that model's root before its own. A model file is a template too (engine/model/Model.h).
 class Template {
 public:
-    explicit Template(Json tree);
+    using Attachments = std::vector<Shared<const Attachment>>; // a component names its own as "attachment": index
+
+    explicit Template(Json tree, Attachments attachments = {});
     ~Template();
     static Shared<const Template> Parse(std::string_view text);
     static Shared<const Template> Of(const SceneObject& object);
@@ -27,8 +48,18 @@ public:
     std::string Name() const;
     const Json& Tree() const { return *m_tree; }
 
+    /// For each component of this kind, parents first: the names of the objects from the root down to its object.
+    std::vector<std::vector<std::string>> PathsOf(std::string_view kind) const;
+
+    std::vector<std::string> ModelFiles() const; // each once
+    void SetModel(const std::string& file, Shared<const Template> model) { m_models[file] = std::move(model); }
+    const Template* ModelOf(const Json& node) const;
+    const Attachment* AttachmentOf(const Json& component) const;
+
 private:
     std::unique_ptr<const Json> m_tree;
+    Attachments m_attachments;
+    std::map<std::string, Shared<const Template>> m_models;
 };
 
 /// Builds the tree below the parent, then wakes its components. The copy has the template's name.

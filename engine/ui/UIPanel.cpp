@@ -266,21 +266,22 @@ void UIPanel::AddWidget(UIWidget& widget, float alpha)
     for (const UIWidget::Geometry& part : widget.m_geometry) {
         if (part.m_vertices.empty())
             continue;
-        widget.m_drawCall = CallFor(part.m_texture, part.m_blend, box);
+        widget.m_drawCall = CallFor(part.m_texture, part.m_blend, part.m_material, box);
         std::vector<UIVertex>& out = m_drawCalls[static_cast<std::size_t>(widget.m_drawCall)].m_vertices;
         for (const UIVertex& vertex : part.m_vertices)
             out.push_back({place(vertex.m_position), vertex.m_uv, alpha < 1 ? Faded(vertex.m_color, alpha) : vertex.m_color});
     }
 }
 
-int UIPanel::CallFor(const Shared<const Texture>& texture, Blend blend, const Box& box)
+int UIPanel::CallFor(const Shared<const Texture>& texture, Blend blend, const Shared<const Material>& material, const Box& box)
 {
     // A widget joins the earliest draw call that fits, as long as nothing drawn since lies under it.
     const int count = static_cast<int>(m_drawCalls.size());
     int found = -1;
     for (int i = count; i-- > 0;) {
         const auto at = static_cast<std::size_t>(i);
-        if (m_drawCalls[at].m_texture.get() == texture.get() && m_drawCalls[at].m_blend == blend)
+        if (m_drawCalls[at].m_texture.get() == texture.get() && m_drawCalls[at].m_blend == blend &&
+            m_drawCalls[at].m_material == material)
             found = i;
         if (m_callBoxes[at].Overlaps(box))
             break;
@@ -298,6 +299,7 @@ int UIPanel::CallFor(const Shared<const Texture>& texture, Blend blend, const Bo
     }
     m_drawCalls.back().m_texture = texture;
     m_drawCalls.back().m_blend = blend;
+    m_drawCalls.back().m_material = material;
     m_drawCalls.back().m_clip = m_drawnClip;
     m_callBoxes.push_back(box);
     return count;

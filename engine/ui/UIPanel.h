@@ -82,7 +82,7 @@ private:
     void Rebuild();
     void SortWidgets();
     void AddWidget(UIWidget& widget, float alpha);
-    int CallFor(const Shared<const Texture>& texture, Blend blend, const Box& box);
+    int CallFor(const Shared<const Texture>& texture, Blend blend, const Shared<const Material>& material, const Box& box);
     void TakeWidgetsOver();
 
     std::vector<UIWidget*> m_widgets;

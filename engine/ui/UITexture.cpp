@@ -1,6 +1,8 @@
 #include "engine/ui/UITexture.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Material.h"
 
 namespace engine {
 
@@ -21,9 +23,27 @@ void UITexture::SetUv(const Vec4& uv)
         MarkChanged();
 }
 
+bool UITexture::SetShader(std::string_view name)
+{
+    if (!name.empty() && !Shader::Find(name))
+        return false;
+    if (name.empty())
+        m_material = nullptr;
+    else if (m_material)
+        m_material->SetShader(name);
+    else
+        m_material = MakeShared<Material>(name);
+    m_shader = std::string(name);
+    MarkChanged();
+    return true;
+}
+
 void UITexture::OnSettings()
 {
     UIWidget::OnSettings();
+    if (!SetShader(m_shader))
+        Log::Warning("'{0}' wants the shader '{1}', but there is none of that name", Object().Path(),
+                     std::exchange(m_shader, {}));
     if (m_textureName.empty())
         return;
     const auto show = [this, name = m_textureName](const Shared<const Texture>& texture) {
@@ -42,6 +62,8 @@ void UITexture::Fill(std::vector<Geometry>& out)
     const u32 color = Packed(m_color);
     AddQuad(QuadsFor(out, m_texture, m_blend), LocalMin(), LocalMax(), {m_uv.x, m_uv.y}, {m_uv.x + m_uv.z, m_uv.y + m_uv.w},
             color, color);
+    for (Geometry& part : out)
+        part.m_material = m_material;
 }
 
 void UITexture::MakePixelPerfect()

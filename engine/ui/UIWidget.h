@@ -69,6 +69,7 @@ public:
         Shared<const Texture> m_texture;
         Blend m_blend = Blend::Normal;
         std::vector<UIVertex> m_vertices;
+        Shared<const Material> m_material;
     };
     virtual void Fill(std::vector<Geometry>&) {}
     virtual void MakePixelPerfect() {} // the size that its picture or text has

@@ -183,6 +183,38 @@ void GpuTexture::DrawInto(bool withDepth, const Texture* depths)
     glViewport(0, 0, m_width, m_height);
 }
 
+void GpuTexture::DrawIntoSamples(int samples)
+{
+    if (std::exchange(m_samples, samples) != samples) {
+        int most = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &most);
+        m_sampledFramebuffer = GpuName(Gpu::Kind::Framebuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, *m_sampledFramebuffer);
+        const auto attach = [&](GLenum format, GLenum place) {
+            GpuName buffer(Gpu::Kind::Renderbuffer);
+            glBindRenderbuffer(GL_RENDERBUFFER, *buffer);
+            glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), format, m_width, m_height);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, *buffer);
+            return buffer;
+        };
+        m_sampledColor = attach(GL_RGBA8, GL_COLOR_ATTACHMENT0);
+        m_sampledDepth = attach(GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, *m_sampledFramebuffer);
+    glViewport(0, 0, m_width, m_height);
+}
+
+void GpuTexture::Resolve()
+{
+    glDisable(GL_SCISSOR_TEST);
+    DrawInto(false);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_sampledFramebuffer);
+    glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);
+}
+
 void GpuTexture::CopyToWindow() const
 {
     glDisable(GL_SCISSOR_TEST);

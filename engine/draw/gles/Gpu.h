@@ -73,6 +73,9 @@ public:
     /// Makes a target the one that is drawn into. Its depths go into the other one, which is as large, or into a buffer of its
     /// own.
     void DrawInto(bool withDepth, const Texture* depths = nullptr);
+    /// The same with several samples for each pixel and a depth buffer. The target shows the picture after Resolve.
+    void DrawIntoSamples(int samples);
+    void Resolve();
     void CopyToWindow() const;
     void Read(Bytes& pixels) override;
 
@@ -82,6 +85,8 @@ private:
 
     GpuName m_name{Gpu::Kind::Texture};
     GpuName m_framebuffer, m_depth;
+    GpuName m_sampledFramebuffer, m_sampledColor, m_sampledDepth;
+    int m_samples = 0;
     int m_width, m_height;
     u32 m_version = 0;
     bool m_hasMipmaps = false;

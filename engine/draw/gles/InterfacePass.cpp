@@ -7,6 +7,8 @@
 
 #include <GLES3/gl3.h>
 
+#include "engine/scene/Clock.h"
+
 namespace engine {
 
 namespace {
@@ -69,6 +71,14 @@ bool ReachesBeyond(const std::vector<UIVertex>& vertices)
     return false;
 }
 
+/// Grows whenever what the material draws may look different.
+u32 VersionOf(const Material* material)
+{
+    if (!material)
+        return 0;
+    return material->Version() + (material->GetShader().m_isMoving ? static_cast<u32>(Clock::Frame()) : 0);
+}
+
 /// Whether the first quad shows its picture at less than half of its size.
 bool IsMinified(const DrawCall& call, float pixelsPerUnit)
 {
@@ -85,7 +95,7 @@ bool IsMinified(const DrawCall& call, float pixelsPerUnit)
 bool InterfacePass::Batch::LooksLike(const Batch& other) const
 {
     return m_texture == other.m_texture && m_blend == other.m_blend && m_clip == other.m_clip && m_repeats == other.m_repeats &&
-           m_isMinified == other.m_isMinified;
+           m_isMinified == other.m_isMinified && m_material == other.m_material;
 }
 
 bool InterfacePass::Batch::TakesOver(const Batch& next)
@@ -97,8 +107,8 @@ bool InterfacePass::Batch::TakesOver(const Batch& next)
     return true;
 }
 
-InterfacePass::InterfacePass(Shared<const Texture> white)
-    : m_plain(kVertex, kPlain), m_clipped(kVertex, kClipped), m_white(std::move(white))
+InterfacePass::InterfacePass(Programs& programs)
+    : m_programs(programs), m_plain(kVertex, kPlain), m_clipped(kVertex, kClipped), m_white(programs.White())
 {
     glBindVertexArray(*m_array);
     glBindBuffer(GL_ARRAY_BUFFER, *m_corners);
@@ -128,14 +138,15 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
             continue;
         const Shared<const Texture>& texture = call->m_texture ? call->m_texture : m_white;
         const Batch next{texture,
-                         texture->Version(),
+                         texture->Version() + VersionOf(call->m_material.get()),
                          call->m_blend,
                          call->m_clip,
                          static_cast<u32>(m_now.m_vertices.size() / 4),
                          quads,
                          ReachesBeyond(call->m_vertices),
                          AreOpaque(call->m_vertices),
-                         IsMinified(*call, pixels.y / m_now.m_size.y)};
+                         IsMinified(*call, pixels.y / m_now.m_size.y),
+                         call->m_material};
         m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
         m_now.m_calls.push_back({call->m_queue, next.m_first + quads});
         if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
@@ -242,17 +253,23 @@ void InterfacePass::Draw(const Batch& batch, u32 first, u32 end)
         return;
     box.Scissor();
     const bool isSoft = batch.m_clip.m_softness.x > 0 || batch.m_clip.m_softness.y > 0;
-    const Program& program = isSoft ? m_clipped : m_plain;
+    const Program& program =
+        batch.m_material ? m_programs.Use(*batch.m_material, {.m_drawn = Drawn::Widget, .m_mainTexture = batch.m_texture.get()})
+        : isSoft         ? m_clipped
+                         : m_plain;
     program.Use();
     program.Set("u_scale", 2.0f / m_now.m_size);
     program.Set("u_cover", batch.m_blend == Blend::Additive ? 0.0f : 1.0f);
+    if (!isSoft && batch.m_material)
+        program.Set("u_region", Vec4(0));
     if (isSoft) {
         program.Set("u_region", Vec4(batch.m_clip.m_center, batch.m_clip.m_halfSize));
         program.Set("u_softness", glm::max(batch.m_clip.m_softness, Vec2(1e-3f)));
     }
-    UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp, batch.m_isMinified);
-    const bool coversAll =
-        batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft && GpuTexture::Of(*batch.m_texture).IsOpaque();
+    if (!batch.m_material)
+        UseTexture(*batch.m_texture, 0, batch.m_repeats ? Wrap::Repeat : Wrap::Clamp, batch.m_isMinified);
+    const bool coversAll = !batch.m_material && batch.m_isOpaque && batch.m_blend == Blend::Normal && !isSoft &&
+                           GpuTexture::Of(*batch.m_texture).IsOpaque();
     SetBlend(coversAll ? Blend::Replace : batch.m_blend);
     glDrawElements(GL_TRIANGLES, static_cast<int>((end - first) * 6), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(static_cast<std::size_t>(first) * 6 * sizeof(u32)));

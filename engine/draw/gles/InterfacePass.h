@@ -8,7 +8,7 @@ namespace engine {
 /// Draws the interface: the toolkit's draw calls, all corners in one buffer, neighbours that look alike as one.
 class InterfacePass {
 public:
-    explicit InterfacePass(Shared<const Texture> white);
+    explicit InterfacePass(Programs& programs);
 
     /// Takes over what the interface shows. The sizes are the screen's, in the toolkit's units and in pixels.
     void Take(const std::vector<const DrawCall*>& calls, const Vec2& size, const Vec2& pixels);
@@ -30,6 +30,7 @@ private:
         ClipRegion m_clip;
         u32 m_first, m_count; // quads
         bool m_repeats, m_isOpaque, m_isMinified;
+        Shared<const Material> m_material;
         bool LooksLike(const Batch& other) const;
         bool TakesOver(const Batch& next);
     };
@@ -51,6 +52,7 @@ private:
     void Draw(const Batch& batch, u32 first, u32 end);
     void GrowIndices(std::size_t quads);
 
+    Programs& m_programs;
     Program m_plain, m_clipped;
     Shared<const Texture> m_white;
     GpuName m_array{Gpu::Kind::VertexArray}, m_corners{Gpu::Kind::Buffer}, m_indices{Gpu::Kind::Buffer};

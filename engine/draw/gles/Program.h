@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/draw/Material.h"
+#include "engine/draw/gles/Gpu.h"
 
 namespace engine {
 
@@ -27,13 +28,23 @@ private:
     std::vector<std::pair<std::string, int>> m_places;
 };
 
-enum class Drawn : u8 { Surface, Picture }; // a mesh in the scene, or a whole target
+enum class Drawn : u8 { Surface, Skin, Picture, Sky, Widget }; // a picture and a sky cover the whole target
 
 /// The programs of the shaders, made when they are first needed.
 class Programs {
 public:
-    /// Puts a material in force: its program, properties, blending and sides. A pass that is not there: the first.
-    const Program& Use(const Material& material, int pass, Drawn drawn, bool isInMirror = false);
+    struct Usage {
+        Drawn m_drawn = Drawn::Surface;
+        int m_pass = 0; // one that is not there: the first
+        bool m_isInMirror = false;
+        const MaterialOverrides* m_overrides = nullptr;
+        const Texture* m_mainTexture = nullptr; // in place of the material's
+    };
+
+    /// Puts a material in force: its program, properties, blending and sides.
+    const Program& Use(const Material& material, const Usage& usage);
+    /// Draws the one triangle of a picture or a sky.
+    void CoverTarget() const;
 
     Shared<const Texture> White() const { return m_white; }
 
@@ -42,15 +53,28 @@ private:
         const Shader* m_shader;
         int m_pass;
         Drawn m_drawn;
+        u32 m_switches; // one bit for each property that is the first with a switch that is on
         auto operator<=>(const Key&) const = default;
     };
-    std::map<Key, std::unique_ptr<Program>> m_programs;
+    struct Made {
+        explicit Made(const Key& key);
+        Program m_program;
+        std::vector<int> m_places; // of the shader's properties
+    };
+    /// What a property is in one use.
+    struct Value {
+        const Texture* m_texture = nullptr;
+        Vec4 m_vector{0};
+    };
+
+    u32 ReadValues(const Material& material, const Usage& usage);
+    void SetValues(const Made& made, const Material& material, const Usage& usage) const;
+
+    std::map<Key, Made> m_programs;
+    std::vector<Value> m_values;
     Shared<const Texture> m_white = MakeShared<Texture>(1, 1, Bytes(4, 255));
     Shared<const Texture> m_clear = MakeShared<Texture>(1, 1);
-    Shared<const Texture> m_softRamp = SoftRamp();
-
-    static Shared<const Texture> SoftRamp();
-    Shared<const Texture> TextureFor(const Material& material, const Shader::Property& property, bool isInMirror) const;
+    GpuName m_noCorners{Gpu::Kind::VertexArray};
 };
 
 void SetBlend(Blend blend);

@@ -9,6 +9,7 @@
 #include "engine/draw/ImageEffect.h"
 #include "engine/draw/ObjectRenderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/Skybox.h"
 #include "engine/draw/gles/InterfacePass.h"
 #include "engine/draw/gles/ScenePass.h"
 #include "engine/scene/Clock.h"
@@ -40,6 +41,18 @@ bool HasEffects(const std::vector<Camera*>& cameras)
 }
 
 bool HasTriangles() { return std::ranges::any_of(ObjectRenderer::All(), &ObjectRenderer::IsShown); }
+
+bool HasSky(const std::vector<Camera*>& cameras)
+{
+    return std::ranges::any_of(cameras, [](const Camera* camera) { return Skybox::Of(*camera) != nullptr; });
+}
+
+/// What each quality level allows.
+constexpr struct {
+    int m_ofTargets, m_ofScreen;
+} kMostSamples[] = {{1, 1}, {2, 1}, {4, 1}, {4, 4}};
+
+int ScreenSamples() { return kMostSamples[Screen::Quality()].m_ofScreen; }
 
 /// Temporary targets. One that nobody has asked for in a while is freed.
 class TargetPool {
@@ -101,8 +114,8 @@ struct Renderer::State {
     GpuInForce m_gpu;
     Programs m_programs;
     ScenePass m_scene{m_programs};
-    InterfacePass m_interface{m_programs.White()};
-    GpuName m_noCorners{Gpu::Kind::VertexArray};
+    InterfacePass m_interface{m_programs};
+
     Shared<Texture> m_shown; // the window's picture, while only the interface changes
     TargetPool m_targets;
     u64 m_shownMark = 0;
@@ -146,7 +159,7 @@ bool Renderer::DrawFrame()
     const bool wasLost = std::exchange(state.m_isWindowLost, false);
     const PixelBox all = PixelBox::Of(Screen::Size());
 
-    const bool hasEffects = HasEffects(cameras), isStill = !HasTriangles() && !hasEffects;
+    const bool hasEffects = HasEffects(cameras), isStill = !HasTriangles() && !HasSky(cameras) && !hasEffects;
     const u64 mark = MarkOf(cameras);
     PixelBox box = state.m_interface.TakeChanges();
     if (!std::exchange(state.m_wasStill, isStill) || !isStill || !state.m_shown || mark != state.m_shownMark) {
@@ -154,7 +167,7 @@ bool Renderer::DrawFrame()
         box = all;
     }
     state.m_shownMark = mark;
-    if (!isStill && !hasEffects) { // all of it changes all the time: straight into the window
+    if (!isStill && !hasEffects && ScreenSamples() == 1) { // all of it changes all the time: straight into the window
         state.m_shown = nullptr;
         state.DrawCameras(cameras, nullptr, all);
         return true;
@@ -193,16 +206,25 @@ void Renderer::State::DrawTarget(Camera& camera)
     const Shared<Texture> target = camera.Target();
     const Vec2 size(target->Width(), target->Height());
     ScenePass::Announce(camera);
-    GpuTexture::Of(*target).DrawInto(true, camera.DepthTarget().get());
+    const int samples = camera.DepthTarget() ? 1 : std::min(target->Samples(), kMostSamples[Screen::Quality()].m_ofTargets);
+    if (samples > 1)
+        GpuTexture::Of(*target).DrawIntoSamples(samples);
+    else
+        GpuTexture::Of(*target).DrawInto(true, camera.DepthTarget().get());
     ScenePass pass(m_programs); // the screen's own may be half done
     pass.Begin(PixelBox::Of(size));
     pass.Draw(camera, size, [](int) {});
+    if (samples > 1)
+        GpuTexture::Of(*target).Resolve();
     ApplyEffects(camera, target);
 }
 
 void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box)
 {
+    const bool isSampled = target && ScreenSamples() > 1 && HasTriangles() && !HasEffects(all);
     const auto drawInto = [&] {
+        if (isSampled)
+            return GpuTexture::Of(*target).DrawIntoSamples(ScreenSamples());
         if (target)
             return GpuTexture::Of(*target).DrawInto(HasTriangles());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
@@ -231,6 +253,8 @@ void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<
     }
     drawInto(); // the last camera may have used a part of it
     m_interface.DrawBelow(std::numeric_limits<int>::max()); // without a camera of its own it covers everything
+    if (isSampled)
+        GpuTexture::Of(*target).Resolve();
 }
 
 void Renderer::State::ApplyEffects(const Camera& camera, const Shared<Texture>& target)
@@ -272,13 +296,11 @@ void Renderer::DrawPicture(const Shared<const Texture>& source, const Shared<Tex
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, Screen::Width(), Screen::Height());
     }
-    const Program& program = m_state->m_programs.Use(used, pass, Drawn::Picture);
+    const Program& program = m_state->m_programs.Use(used, {.m_drawn = Drawn::Picture, .m_pass = pass});
     program.Set("u_pixel", 1.0f / Vec2(source->Width(), source->Height()));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glBindVertexArray(*m_state->m_noCorners);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
-    glBindVertexArray(0);
+    m_state->m_programs.CoverTarget();
 }
 
 } // namespace engine

@@ -2,18 +2,17 @@
 
 #include <algorithm>
 #include <limits>
-#include <tuple>
 
 #include <GLES3/gl3.h>
 
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Skybox.h"
 #include "engine/scene/Loop.h"
 
 namespace engine {
 
 namespace {
 
-constexpr int kFirstBlended = 2500;
 constexpr Vec3 kAmbient{0.5f, 0.48f, 0.56f};
 
 class GpuMesh final : public Mesh::Device {
@@ -30,10 +29,11 @@ public:
             device->Upload(mesh);
         return *device;
     }
-    void Draw() const
+    void Draw(const SubMesh& part) const
     {
         glBindVertexArray(*m_array);
-        glDrawElements(GL_TRIANGLES, m_count, GL_UNSIGNED_INT, nullptr);
+        glDrawElements(GL_TRIANGLES, static_cast<int>(part.m_count), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(part.m_first * sizeof(u32)));
     }
 
 private:
@@ -53,74 +53,48 @@ private:
     }
     void Upload(const Mesh& mesh)
     {
+        const bool isFirst = m_version == 0;
         const auto fill = [&]<class T>(GLenum target, u32 buffer, const std::vector<T>& values) {
             glBindBuffer(target, buffer);
             glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(),
-                         m_version == 0 ? GL_STATIC_DRAW : GL_STREAM_DRAW);
+                         isFirst ? GL_STATIC_DRAW : GL_STREAM_DRAW);
         };
         glBindVertexArray(*m_array);
         fill(GL_ARRAY_BUFFER, *m_corners, mesh.Vertices());
-        fill(GL_ELEMENT_ARRAY_BUFFER, *m_indices, mesh.Indices());
-        m_count = static_cast<int>(mesh.Indices().size());
         m_version = mesh.Version();
+        if (std::exchange(m_indicesVersion, mesh.IndicesVersion()) == mesh.IndicesVersion())
+            return;
+        fill(GL_ELEMENT_ARRAY_BUFFER, *m_indices, mesh.Indices());
+        for (const u32 place : {4, 5})
+            (mesh.Skin() ? glEnableVertexAttribArray : glDisableVertexAttribArray)(place);
+        if (!mesh.Skin())
+            return;
+        using Vertex = MeshSkin::Vertex;
+        m_skin = GpuName(Gpu::Kind::Buffer);
+        fill(GL_ARRAY_BUFFER, *m_skin, mesh.Skin()->m_vertices);
+        glVertexAttribIPointer(4, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), nullptr);
+        glVertexAttribPointer(5, 4, GL_FLOAT, false, sizeof(Vertex), reinterpret_cast<const void*>(offsetof(Vertex, m_weights)));
     }
 
-    GpuName m_array{Gpu::Kind::VertexArray}, m_corners{Gpu::Kind::Buffer}, m_indices{Gpu::Kind::Buffer};
-    int m_count = 0;
-    u32 m_version = 0;
+    GpuName m_array{Gpu::Kind::VertexArray}, m_corners{Gpu::Kind::Buffer}, m_indices{Gpu::Kind::Buffer}, m_skin;
+    u32 m_version = 0, m_indicesVersion = 0;
 };
 
-struct Item {
-    const ObjectRenderer* m_renderer;
-    const Mesh* m_mesh;
-    const Material* m_material;
-    float m_distance; // in front of the camera
-
-    bool IsBlended() const { return m_material->Queue() >= kFirstBlended; }
-    int SortingOrder() const { return IsBlended() ? m_renderer->m_sortingOrder : 0; }
-    auto Rank() const { return std::tuple(IsBlended(), SortingOrder(), m_material->Queue(), IsBlended() ? -m_distance : 0); }
-
-    /// The interface's draw calls of lower queues lie below it.
-    int QueueAmongWidgets() const
-    {
-        using Limits = std::numeric_limits<int>;
-        return SortingOrder() == 0 ? m_material->Queue() : SortingOrder() < 0 ? Limits::min() : Limits::max();
-    }
-};
-
-/// Whether a ball around the object's place can reach the picture.
-bool IsInView(const glm::mat4& clip, const glm::mat4& world, float radius)
+/// The interface's draw calls of lower queues lie below the surface.
+int QueueAmongWidgets(const SeenSurface& surface)
 {
-    const float scale = std::max({glm::length(Vec3(world[0])), glm::length(Vec3(world[1])), glm::length(Vec3(world[2]))});
-    const glm::mat4 rows = glm::transpose(clip);
-    const Vec4 middle = world[3];
-    for (const Vec4& plane :
-         {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1], rows[3] + rows[2], rows[3] - rows[2]})
-        if (glm::dot(plane, middle) < -radius * scale * glm::length(Vec3(plane)))
-            return false;
-    return true;
+    using Limits = std::numeric_limits<int>;
+    const int order = surface.SortingOrder();
+    return order == 0 ? surface.m_material->Queue() : order < 0 ? Limits::min() : Limits::max();
 }
 
-/// None when the camera sees nothing of it.
-const Mesh* SeenMesh(ObjectRenderer& renderer, const Camera& camera, const glm::mat4& view, const glm::mat4& clip)
+void SetLight(const Program& program, int layer)
 {
-    const SceneObject& object = renderer.Object();
-    if ((camera.m_layers >> object.Layer() & 1) == 0 || !renderer.IsShown())
-        return nullptr;
-    const Mesh& mesh = renderer.MeshFor(view);
-    return IsInView(clip, object.WorldMatrix(), mesh.Radius()) ? &mesh : nullptr;
-}
-
-std::vector<Item> Visible(const Camera& camera, const glm::mat4& view, const glm::mat4& clip)
-{
-    std::vector<Item> items;
-    for (ObjectRenderer* renderer : ObjectRenderer::All())
-        if (const Mesh* mesh = SeenMesh(*renderer, camera, view, clip))
-            for (const Shared<Material>& material : renderer->Materials())
-                if (material)
-                    items.push_back({renderer, mesh, material.get(), (view * renderer->Object().WorldMatrix()[3]).z});
-    std::ranges::stable_sort(items, {}, &Item::Rank);
-    return items;
+    const Light* light = Light::For(layer);
+    const Color color = light ? light->m_color : Color{0, 0, 0, 0};
+    program.Set("u_toLight", light ? -light->Object().Forward() : Vec3(0, 1, 0));
+    program.Set("u_light", Vec3(color.r, color.g, color.b) * (light ? light->m_intensity : 0));
+    program.Set("u_ambient", kAmbient);
 }
 
 bool IsMirrored(const glm::mat4& matrix) { return glm::determinant(glm::mat3(matrix)) < 0; }
@@ -129,11 +103,11 @@ bool IsMirrored(const glm::mat4& matrix) { return glm::determinant(glm::mat3(mat
 
 void ScenePass::Announce(Camera& camera)
 {
-    const glm::mat4 view = camera.ViewMatrix(), clip = camera.ProjectionMatrix() * view;
+    const CameraView view(camera);
     std::vector<std::pair<Ref<Component>, DrawHook*>> hooks; // they may change the scene
     for (ObjectRenderer* renderer : ObjectRenderer::All())
         for (const Own<Component>& component : renderer->Object().Components())
-            if (auto* hook = dynamic_cast<DrawHook*>(component.get()); hook && SeenMesh(*renderer, camera, view, clip))
+            if (auto* hook = dynamic_cast<DrawHook*>(component.get()); hook && view.Sees(*renderer))
                 hooks.emplace_back(component.get(), hook);
     for (const auto& hook : hooks)
         if (hook.first && hook.first->IsActive())
@@ -155,7 +129,8 @@ void ScenePass::Clear(const Camera& camera, const Vec2& target, bool needsDepth)
     const int width = static_cast<int>(std::lround(part.z * target.x)), height = static_cast<int>(std::lround(part.w * target.y));
     glViewport(x, y, width, height);
     const bool clearsDepth = needsDepth && std::exchange(m_isDepthUsed, false);
-    const u32 what = (camera.m_clear == ClearMode::Color ? GL_COLOR_BUFFER_BIT : 0) | (clearsDepth ? GL_DEPTH_BUFFER_BIT : 0);
+    const bool clearsColor = camera.m_clear == ClearMode::Color || camera.m_clear == ClearMode::Skybox;
+    const u32 what = (clearsColor ? GL_COLOR_BUFFER_BIT : 0) | (clearsDepth ? GL_DEPTH_BUFFER_BIT : 0);
     if (what == 0)
         return;
     const Color& color = camera.m_background;
@@ -166,31 +141,59 @@ void ScenePass::Clear(const Camera& camera, const Vec2& target, bool needsDepth)
     glDisable(GL_SCISSOR_TEST);
 }
 
+void ScenePass::DrawSky(const Material& sky, const CameraView& view)
+{
+    glDisable(GL_DEPTH_TEST);
+    const Program& program = m_programs.Use(sky, {.m_drawn = Drawn::Sky});
+    program.Set("u_unproject", glm::inverse(view.m_projection * glm::mat4(glm::mat3(view.m_view))));
+    m_programs.CoverTarget();
+}
+
+void ScenePass::DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height)
+{
+    const SceneObject& object = surface.m_renderer->Object();
+    const Material& material = *surface.m_material;
+    const std::span<const Vec4> joints = surface.m_renderer->JointRows();
+    const bool isInMirror = IsMirrored(view.m_view);
+    const Program& program = m_programs.Use(
+        material, {joints.empty() ? Drawn::Surface : Drawn::Skin, pass, isInMirror, &surface.m_renderer->Overrides()});
+    // Each mirroring turns the corners' way round.
+    glFrontFace(isInMirror == IsMirrored(object.WorldMatrix()) ? GL_CW : GL_CCW);
+    if (joints.empty())
+        program.Set("u_world", object.WorldMatrix());
+    else
+        glUniform4fv(program.Place("u_joints[0]"), static_cast<int>(joints.size()), &joints[0].x);
+    program.Set("u_view", view.m_view);
+    program.Set("u_clip", view.m_clip);
+    program.Set("u_scale", object.Scale());
+    program.Set("u_place", Vec4(material.m_textureOffset, material.m_textureScale));
+    if (pass == 1) {
+        const glm::mat4 camera = glm::inverse(view.m_view);
+        const bool isOrthographic = view.m_projection[2][3] == 0; // then the eye is a direction
+        program.Set("u_eye", isOrthographic ? -camera[2] : camera[3]);
+        program.Set("u_pixelHeight", 2 / (view.m_projection[1][1] * height));
+    }
+    if (program.Place("u_light") >= 0)
+        SetLight(program, object.Layer());
+    GpuMesh::Of(*surface.m_mesh).Draw(surface.m_indices);
+}
+
 void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& between)
 {
-    const glm::mat4 view = camera.ViewMatrix(), clip = camera.ProjectionMatrix() * view;
-    const std::vector<Item> items = Visible(camera, view, clip);
-    const bool isInMirror = IsMirrored(view);
-    Clear(camera, target, !items.empty() || camera.DepthTarget());
-    for (const Item& item : items) {
-        between(item.QueueAmongWidgets());
+    const CameraView view(camera);
+    const std::vector<SeenSurface> surfaces = view.Surfaces();
+    const float height = target.y * camera.m_viewport.w;
+    Clear(camera, target, !surfaces.empty() || camera.DepthTarget());
+    if (const Material* sky = Skybox::Of(camera))
+        DrawSky(*sky, view);
+    for (const SeenSurface& surface : surfaces) {
+        between(QueueAmongWidgets(surface));
+        const Shader& shader = surface.m_material->GetShader();
         glEnable(GL_DEPTH_TEST);
-        glDepthMask(item.m_material->GetShader().m_blend == Blend::Replace);
-        const SceneObject& object = item.m_renderer->Object();
-        const glm::mat4& world = object.WorldMatrix();
-        glFrontFace(isInMirror == IsMirrored(world) ? GL_CW : GL_CCW); // each mirroring turns the corners' way round
-        const Program& program = m_programs.Use(*item.m_material, 0, Drawn::Surface, isInMirror);
-        program.Set("u_world", world);
-        program.Set("u_clip", clip);
-        program.Set("u_turn", glm::transpose(glm::inverse(glm::mat3(world))));
-        program.Set("u_scale", object.Scale());
-        program.Set("u_place", Vec4(item.m_material->m_textureOffset, item.m_material->m_textureScale));
-        const Light* light = Light::For(object.Layer());
-        const Color color = light ? light->m_color : Color{0, 0, 0, 0};
-        program.Set("u_toLight", light ? -light->Object().Forward() : Vec3(0, 1, 0));
-        program.Set("u_light", Vec3(color.r, color.g, color.b) * (light ? light->m_intensity : 0));
-        program.Set("u_ambient", kAmbient);
-        GpuMesh::Of(*item.m_mesh).Draw();
+        glDepthMask(shader.m_blend == Blend::Replace);
+        DrawSurface(surface, 0, view, height);
+        if (shader.m_isOutlined && surface.m_material->GetFloat("_OutlineWidth") > 0)
+            DrawSurface(surface, 1, view, height);
     }
     glBindVertexArray(0);
     glDisable(GL_DEPTH_TEST);

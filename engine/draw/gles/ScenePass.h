@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "engine/draw/Camera.h"
+#include "engine/draw/SeenSurfaces.h"
 #include "engine/draw/gles/Gpu.h"
 #include "engine/draw/gles/Program.h"
 
@@ -23,6 +23,8 @@ public:
 
 private:
     void Clear(const Camera& camera, const Vec2& target, bool needsDepth);
+    void DrawSky(const Material& sky, const CameraView& view);
+    void DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height);
 
     Programs& m_programs;
     PixelBox m_box;
