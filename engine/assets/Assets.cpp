@@ -24,7 +24,7 @@ std::vector<std::string_view> Endings(AssetKind kind)
 {
     switch (kind) {
     case AssetKind::Text: return {".txt", ".json"};
-    case AssetKind::Template: return {".json", ".glb"};
+    case AssetKind::Template: return {".xml", ".json", ".glb"};
     case AssetKind::Atlas:
     case AssetKind::Scene: return {".json"};
     case AssetKind::Texture: return {".png", ".jpg"};
@@ -32,6 +32,12 @@ std::vector<std::string_view> Endings(AssetKind kind)
     case AssetKind::Data: return {".bytes", ".json", ".clip", ".timeline"};
     }
     return {};
+}
+
+std::filesystem::path ProgramFolder()
+{
+    std::error_code error;
+    return std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
 }
 
 std::string FolderOf(std::string_view file) { return std::string(file.substr(0, file.rfind('/') + 1)); }
@@ -117,21 +123,28 @@ public:
         std::vector<std::string_view> endings = Endings(kind);
         endings.push_back("");
         if (Files::IsPlainPath(path))
-            for (const std::string_view ending : endings) {
-                const std::string file = BuiltinFolder() + "/" + std::string(path) + std::string(ending);
-                const std::string key = Key(file, {}, decode);
-                if (std::shared_ptr<const void> held = Held(key))
-                    return held;
-                if (std::optional<std::string> bytes = ReadBuiltin(file))
-                    return Keep(key, MakeBuiltin(path, std::move(*bytes), decode));
-            }
+            for (const std::string& folder : {BuiltinFolder(), m_madeFolder})
+                for (const std::string_view ending : endings) {
+                    const std::string file = folder + "/" + std::string(path) + std::string(ending);
+                    const std::string key = Key(file, {}, decode);
+                    if (std::shared_ptr<const void> held = Held(key))
+                        return held;
+                    if (std::optional<std::string> bytes = ReadBuiltin(file))
+                        return Keep(key, MakeBuiltin(path, std::move(*bytes), decode));
+                }
         return nullptr;
     }
 
     void KeepBuiltins()
     {
+        KeepFolder(BuiltinFolder());
+        KeepFolder(m_madeFolder);
+    }
+
+    void KeepFolder(const std::string& folder)
+    {
         std::error_code error;
-        for (const auto& file : std::filesystem::recursive_directory_iterator(BuiltinFolder(), error)) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder, error)) {
             if (!file.is_regular_file())
                 continue;
             std::optional<std::string> bytes = Files::Read(file.path());
@@ -140,8 +153,7 @@ public:
             m_builtins[file.path()] = std::move(*bytes);
         }
         if (error)
-            throw std::runtime_error(
-                Format("'{0}' cannot be read ({1}): install the game anew.", BuiltinFolder(), error.message()));
+            throw std::runtime_error(Format("'{0}' cannot be read ({1}): install the game anew.", folder, error.message()));
     }
 
     std::string BuiltinFolder()
@@ -149,8 +161,7 @@ public:
         if (m_builtinFolder.empty()) {
             // Beside the program, or while it is being developed somewhere above it.
             std::error_code error;
-            const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", error);
-            std::filesystem::path place = program.parent_path();
+            std::filesystem::path place = ProgramFolder();
             while (!std::filesystem::exists(place / "content/builtin", error) && place.has_relative_path())
                 place = place.parent_path();
             m_builtinFolder = (place / "content/builtin").string();
@@ -161,6 +172,7 @@ public:
     std::vector<std::shared_ptr<const AssetCatalog>> m_catalogs; // the newest first
     std::function<std::string(const std::string&, const AssetInfo&)> m_hook;
     std::string m_builtinFolder;
+    const std::string m_madeFolder = ProgramFolder() / "made/builtin"; // the built-in files that the build makes
 
 private:
     /// One file on its way to an asset, however many loads wait for it.

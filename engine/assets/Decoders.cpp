@@ -6,6 +6,7 @@
 #include "engine/base/Json.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Files.h"
+#include "engine/layout/Layout.h"
 #include "engine/model/Model.h"
 #include "engine/motion/Timeline.h"
 #include "engine/scene/Template.h"
@@ -49,6 +50,8 @@ Shared<const AssetCatalog> DecodeAsset<AssetCatalog>(const AssetSource& source)
 template <>
 Shared<const Template> DecodeAsset<Template>(const AssetSource& source)
 {
+    if (IsLayout(source.m_bytes))
+        return std::make_shared<const Template>(ExpandLayout(source.m_name, source.m_bytes));
     if (IsBinaryModel(source.m_bytes))
         return DecodeModel(source);
     Json tree = ParseJson(source.m_bytes);

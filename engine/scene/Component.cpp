@@ -89,7 +89,10 @@ void Component::Perish()
     Single<Scene>().Forget();
 }
 
-BoundBase::BoundBase(Component& owner, const char* name) : m_owner(owner), m_name(name) { owner.m_bindings.push_back(this); }
+BoundBase::BoundBase(Component& owner, const char* name, bool isOptional) : m_owner(owner), m_name(name), m_isOptional(isOptional)
+{
+    owner.m_bindings.push_back(this);
+}
 
 void BoundBase::ThrowUnbound() const
 {

@@ -25,10 +25,13 @@
         archive_.Record(#__VA_ARGS__, __VA_ARGS__);                                                                              \
     }
 
-/// WIDGET(UIInput, m_input): one line declares the member, its place in the template, the script's view of it
-/// and, while there is no template, its row in the plain column of widgets. The type is a component or SceneObject.
+/// WIDGET(UIInput, m_input) declares the member, its place in the template and the script's view of it. The type is a
+/// component or SceneObject.
 #define WIDGET(Type, name)                                                                                                       \
     engine::Bound<Type> name { *this, #name }
+/// A member that a layout may leave out. The code tests it before it uses it.
+#define OPTIONAL_WIDGET(Type, name)                                                                                              \
+    engine::Bound<Type> name { *this, #name, true }
 #define WIDGETS(Type, name, count)                                                                                               \
     engine::BoundList<Type> name { *this, #name, count }
 
@@ -118,11 +121,12 @@ private:
 /// A member that a template fills.
 class BoundBase {
 public:
-    BoundBase(Component& owner, const char* name);
+    BoundBase(Component& owner, const char* name, bool isOptional = false);
     BoundBase(const BoundBase&) = delete;
     virtual ~BoundBase() = default;
 
     const char* Name() const { return m_name; }
+    bool IsOptional() const { return m_isOptional; }
     /// How many places there are to fill, and the name of each below the component's object.
     virtual int Count() const { return 1; }
     virtual std::string PlaceName(int /*index*/) const { return m_name; }
@@ -140,6 +144,7 @@ protected:
 
     Component& m_owner;
     const char* m_name;
+    bool m_isOptional;
 };
 
 } // namespace engine

@@ -129,6 +129,16 @@ void FindModels(const Json& tree, std::vector<std::string>& files)
         FindModels(child, files);
 }
 
+/// The path is ".", or names with slashes between them. It may begin with steps up: "../../List".
+SceneObject* Follow(SceneObject& from, std::string_view path)
+{
+    if (path == "." || path.empty())
+        return &from;
+    if (path != ".." && !path.starts_with("../"))
+        return from.Child(path);
+    return from.Parent() ? Follow(*from.Parent(), path.substr(std::min<std::size_t>(3, path.size()))) : nullptr;
+}
+
 std::string PathBelow(const SceneObject& object, const SceneObject& root)
 {
     if (&object == &root)
@@ -226,9 +236,7 @@ void BindMembers(Component& component, const Json* paths)
                 continue;
             const std::string name = binding->PlaceName(i);
             const std::string path = paths ? JsonText(*paths, name) : std::string();
-            SceneObject* place = path == "."    ? &component.Object()
-                                 : path.empty() ? component.Object().FindBelow(name)
-                                                : component.Object().Child(path);
+            SceneObject* place = path.empty() ? component.Object().FindBelow(name) : Follow(component.Object(), path);
             if (place && !binding->Bind(i, *place))
                 Log::Warning("'{0}' is not what {1} of '{2}' wants", place->Path(), name, component.Object().Path());
             else if (!place && !path.empty())

@@ -1,5 +1,7 @@
 #include "engine/ui/Localization.h"
 
+#include <algorithm>
+
 #include "engine/base/Log.h"
 #include "engine/base/OrderedMap.h"
 #include "engine/base/Singleton.h"
@@ -30,18 +32,29 @@ const std::string* Find(std::string_view key)
     return text == language->second.end() ? nullptr : &text->second;
 }
 
+/// A key of the form "English|中文" brings its own texts. Other texts with a bar, such as "1|2", are no such keys.
+std::optional<std::string> OwnText(std::string_view key)
+{
+    const std::size_t bar = key.find('|');
+    if (bar == key.npos || key.rfind('|') != bar || std::ranges::none_of(key.substr(bar), [](char byte) { return byte & 0x80; }))
+        return std::nullopt;
+    return Replace(Localization::Language() == "Chinese" ? key.substr(bar + 1) : key.substr(0, bar), "\\n", "\n");
+}
+
 } // namespace
 
 std::string Localization::Get(std::string_view key, bool warnIfMissing)
 {
     if (const std::string* text = Find(key))
         return *text;
+    if (std::optional<std::string> text = OwnText(key))
+        return std::move(*text);
     if (warnIfMissing && !key.empty() && !Single<Texts>().m_byLanguage.empty())
         Log::Warning("no text in {0} for the key: {1}", Language(), key);
     return std::string(key);
 }
 
-bool Localization::Has(std::string_view key) { return Find(key); }
+bool Localization::Has(std::string_view key) { return Find(key) || OwnText(key); }
 const std::string& Localization::Language() { return Single<Texts>().m_language; }
 u32 Localization::Version() { return Single<Texts>().m_version; }
 

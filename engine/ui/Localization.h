@@ -9,7 +9,7 @@ namespace engine {
 /// Texts by key and language. It answers from the first frame: until texts are loaded every key stands for itself.
 class Localization {
 public:
-    /// The text in the current language; the key when it has none.
+    /// The text in the current language; the key when it has none. A key "English|中文" needs no table.
     static std::string Get(std::string_view key, bool warnIfMissing = false);
     static bool Has(std::string_view key);
 

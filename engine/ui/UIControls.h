@@ -50,7 +50,7 @@ public:
     int m_group = 0; // 0: stands alone
     bool m_startsActive = false;
     bool m_mayBeNone = false; // a group's active one may be switched off
-    WIDGET(UIWidget, m_activeMark);
+    OPTIONAL_WIDGET(UIWidget, m_activeMark);
     SETTINGS(m_group, m_startsActive, m_mayBeNone)
 
     bool Value() const { return m_isStarted ? m_value : m_startsActive; }
@@ -80,7 +80,7 @@ public:
     bool m_isVertical = false;
     bool m_isInverted = false;
     WIDGET(UIWidget, m_foreground);
-    WIDGET(UIWidget, m_thumb);
+    OPTIONAL_WIDGET(UIWidget, m_thumb);
     SETTINGS(m_value, m_steps, m_isVertical, m_isInverted)
 
     float Value() const;

@@ -15,7 +15,7 @@ public:
     std::string m_hint; // shown while it is empty; a localisation key or a text
     InputKind m_kind = InputKind::Standard; // Name takes no white space, Number digits only
     int m_limit = 0; // 0: none
-    WIDGET(UILabel, m_label);
+    OPTIONAL_WIDGET(UILabel, m_label);
     SETTINGS(m_value, m_hint, m_kind, m_limit)
 
     const std::string& Value() const { return m_value; }

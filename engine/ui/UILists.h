@@ -87,7 +87,7 @@ private:
 /// Hands the touches of its object on to a scroll view: the nearest one above unless bound.
 class UIDragScrollView : public Component, public UITouchHandler {
 public:
-    WIDGET(UIScrollView, m_scrollView);
+    OPTIONAL_WIDGET(UIScrollView, m_scrollView);
     void OnEnable() override;
     void OnDisable() override;
     void OnPress(bool isDown) override;

@@ -22,9 +22,10 @@ namespace {
 
 /// Other files are no assets: scripts that draw, notes, sources.
 constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
-    {".json", AssetKind::Template}, {".atlas", AssetKind::Atlas},   {".png", AssetKind::Texture},  {".jpg", AssetKind::Texture},
-    {".ogg", AssetKind::Sound},     {".wav", AssetKind::Sound},     {".txt", AssetKind::Text},     {".material", AssetKind::Data},
-    {".clip", AssetKind::Data},     {".timeline", AssetKind::Data}, {".glb", AssetKind::Template}, {".chart", AssetKind::Data},
+    {".json", AssetKind::Template}, {".xml", AssetKind::Template}, {".atlas", AssetKind::Atlas},   {".png", AssetKind::Texture},
+    {".jpg", AssetKind::Texture},   {".ogg", AssetKind::Sound},    {".wav", AssetKind::Sound},     {".txt", AssetKind::Text},
+    {".material", AssetKind::Data}, {".clip", AssetKind::Data},    {".timeline", AssetKind::Data}, {".glb", AssetKind::Template},
+    {".chart", AssetKind::Data},
 };
 
 /// The build leaves a list of digests in each folder, so that a world starts without reading all of its content.

@@ -14,7 +14,7 @@ public:
     bool optionCanBeNone = false; // a group's active one may be switched off
     std::string tweenPath; // what moves with the state, from its object: "." is itself
     std::string animationPath;
-    WIDGET(UILabel, labelChild); // for the owner
+    OPTIONAL_WIDGET(UILabel, labelChild); // for the owner
     WIDGET(UIWidget, activeSprite); // the check mark
     SETTINGS(group, mIndex, startsActive, instantTween, optionCanBeNone, tweenPath, animationPath)
 

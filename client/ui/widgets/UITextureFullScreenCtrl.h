@@ -6,7 +6,7 @@
 /// else the root.
 class UITextureFullScreenCtrl : public Component {
 public:
-    WIDGET(UIWidget, m_Widget); // the object's own unless bound; its m_aspect is the picture's
+    OPTIONAL_WIDGET(UIWidget, m_Widget); // the object's own unless bound; its m_aspect is the picture's
 
     void Start() override;
     void Update() override;

@@ -9,7 +9,7 @@ public:
     int cellHeight = 200; // from one row to the next
     int maxColumns = 1; // items that one row shows
     int maxRows = 1; // rows that are made: what the view shows and one or two more
-    WIDGET(UISlider, verticalScrollBar);
+    OPTIONAL_WIDGET(UISlider, verticalScrollBar);
     SETTINGS(cellHeight, maxColumns, maxRows)
 
     /// The row, its place among the rows, its first and its last item. The last ones may lie beyond the data.

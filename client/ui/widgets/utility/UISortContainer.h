@@ -25,7 +25,7 @@ private:
 class SortingOrderSetter : public Component {
 public:
     int sortOrder = 0;
-    WIDGET(SceneObject, target);
+    OPTIONAL_WIDGET(SceneObject, target);
     SETTINGS(sortOrder)
     void Awake() override;
 };

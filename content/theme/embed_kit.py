@@ -1,0 +1,15 @@
+#!/usr/bin/python3
+"""Writes the kit's files into a C++ source: embed_kit.py OUTPUT FILE..."""
+import pathlib
+import sys
+
+output, *files = map(pathlib.Path, sys.argv[1:])
+rows = "".join(f'    {{"kit/{path.name}", R"kit({path.read_text()})kit"}},\n' for path in files)
+output.parent.mkdir(parents=True, exist_ok=True)
+output.write_text(f"""#include "engine/layout/Node.h"
+
+static constexpr engine::layout::KitFile kFiles[] = {{
+{rows}}};
+
+std::span<const engine::layout::KitFile> engine::layout::KitFiles() {{ return kFiles; }}
+""")
