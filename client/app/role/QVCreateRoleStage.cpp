@@ -112,7 +112,7 @@ Task<bool> QVCreateRoleStage::LoadModels()
 Own<Player> QVCreateRoleStage::CreateModel(SceneObject& anchor, u8 sex)
 {
     const u32 modelIndex = GetModelIndex(sex);
-    Own<Player> model = New<Player>(modelIndex, std::vector{std::string(Player::kIdleClip)});
+    Own<Player> model = New<Player>(modelIndex, std::vector{std::string(AnimationDefine::idle)});
     const auto hang = [&player = *model, place = Ref(&anchor), sex] {
         SceneObject& body = *player.gameObject;
         body.SetParent(&*place);
@@ -124,7 +124,8 @@ Own<Player> QVCreateRoleStage::CreateModel(SceneObject& anchor, u8 sex)
         if (Animation* own = player.CharacterAim())
             own->SetEnabled(false);
     };
-    model->BeginLoad({m_life, hang}, {QVPinchFace::GetDefaultFashionData(modelIndex)}, GetCloth(sex), false, nullptr);
+    model->BeginLoad({m_life, hang}, {QVPinchFace::GetDefaultFashionData(modelIndex)},
+                     NewPlayer::DiscolorCustomData::Of(GetCloth(sex)), false, nullptr);
     return model;
 }
 

@@ -125,7 +125,8 @@ void SelectRole::LoadCharacter()
 {
     for (u32 slot = 0; slot < roleCount; ++slot) {
         const Role& role = kRoles[slot];
-        const std::vector<std::string> clips{role.m_standing, role.m_presentation, role.m_after, std::string(Player::kIdleClip)};
+        const std::vector<std::string> clips{role.m_standing, role.m_presentation, role.m_after,
+                                             std::string(AnimationDefine::idle)};
         characterArray[slot] = New<Player>(slot + 1, clips);
         characterArray[slot]->BeginLoad({this, &SelectRole::LoadCharacterCallback}, {}, {}, false, nullptr);
     }
@@ -138,7 +139,7 @@ void SelectRole::LoadCharacterCallback()
     isLoadCharacter = true;
     for (u32 slot = 0; slot < roleCount; ++slot) {
         Player& character = *characterArray[slot];
-        character.stateController = nullptr;
+        character.DropState();
         character.PlayCommonAnim(kRoles[slot].m_standing);
         SceneObject& body = *character.gameObject;
         body.SetLayer(static_cast<int>(CameraLayer::Character));

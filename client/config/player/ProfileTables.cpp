@@ -1,6 +1,8 @@
 #include "client/config/player/ProfileTables.h"
 
+#include "client/config/SexType.h"
 #include "client/config/TableRows.h"
+#include "client/config/items/ItemTables.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 
@@ -33,6 +35,16 @@ const Rows<Item_t_beautify_card>& Config_t_beautify_card::GetMergeCard() const
 Rows<Item_t_beautify_card> Config_t_beautify_card::GetMergeCardByExchangeId(u32 exchangeId) const
 {
     return KeyedRowsWhere([&](const Item_t_beautify_card& row) { return row.f_Exchange == exchangeId; });
+}
+
+std::string Config_t_animation_card::GetAnimOfCard(int cardType, int index, Sex_Type sex) const
+{
+    for (const Item_t_animation_card& card : Array) {
+        const Row<Item_t_item> item = card.f_type == cardType ? Config_t_item::Singleton().GetConfig(card.f_item) : nullptr;
+        if (item && (item->f_SexNeed == sex || item->f_SexNeed == Sex_Type::Both) && --index == 0)
+            return std::string(card.f_animation);
+    }
+    return {};
 }
 
 Rows<Item_t_animation_card> Config_t_animation_card::GetAllMountCard() const

@@ -112,10 +112,14 @@ struct Item_t_animation_card {
 
     std::string f_name() const { return Localise(f_name_old); }
     FIELDS(f_id, f_name_old, f_animation, f_type, f_item, f_load_item, f_load_item_passive, f_anim_type, f_player_count,
-           Width<u8>(f_ask_gender), f_receive_gender, f_cost, f_friendship, f_speed, f_Show, f_OtherAction, f_room_type)
+           Width<u8>(f_ask_gender), Width<u8>(f_receive_gender), f_cost, f_friendship, f_speed, f_Show, f_OtherAction,
+           f_room_type)
 };
 struct Config_t_animation_card : ConfigTable<Config_t_animation_card, &Item_t_animation_card::f_id> {
     static constexpr std::string_view kName = "t_animation_card";
+
+    /// Returns the clip of the index-th card of a type that fits the sex, counted from 1; it is empty if there is no such card.
+    std::string GetAnimOfCard(int cardType, int index, Sex_Type sex) const;
 
     /// Mounts for two.
     Rows<Item_t_animation_card> GetAllMountCard() const;

@@ -1,174 +1,208 @@
 #include "client/player/avatar/Player.h"
 
-#include <algorithm>
-
-#include "client/config/SexType.h"
 #include "client/config/items/CostumeTables.h"
-#include "engine/base/Text.h"
+#include "client/core/CameraLayer.h"
+#include "client/player/costume/SkinManager.h"
+#include "client/ui/widgets/motion/Movers.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Template.h"
 
 namespace NewPlayer {
 
-void CharacterStateController::Update()
-{
-    const Animation* clips = m_player.CharacterAim();
-    if (clips && clips->IsEnabled() && !clips->IsPlaying())
-        m_player.CharacterCrossAnim(Player::kIdleClip);
-}
+// ---- Assembly
 
 Player::Player(u32 modelIndex, const std::vector<std::string>& animations)
-    : m_fashion(Config_t_default_fashion::Singleton().GetConfig(modelIndex))
+    : Player(Config_t_default_fashion::Singleton().GetConfig(modelIndex), animations)
 {
-    if (!m_fashion) {
+    if (IsFailed())
         Log::Error("the default fashion has no model {0}: there will be no avatar", modelIndex);
+}
+
+Player::Player(Row<Item_t_default_fashion> fashion, const std::vector<std::string>& animations)
+    : Player(fashion ? fashion->f_Model : "", fashion ? static_cast<u8>(fashion->f_Gender) : 0, animations, true)
+{
+    IsStaticFace = false;
+    if (fashion)
+        for (const u32 itemId :
+             {fashion->f_Hair, fashion->f_Clothes, fashion->f_Trousers, fashion->f_Shoes, fashion->f_face, fashion->f_Hands})
+            m_costumes.AddDefault(itemId, m_assembly);
+}
+
+Player::Player(std::string_view modelName, u8 sexType, const std::vector<std::string>& animations, bool isInitState)
+    : PlayerSex(sexType), IsStaticFace(true), isInitState(isInitState),
+      m_clips(IsGirl() ? AnimAssetHelp::SubFolder_Female : AnimAssetHelp::SubFolder_Male), m_costumes(*this, sexType)
+{
+    if (modelName.empty())
         return;
-    }
-    mDefaultModelAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, m_fashion->f_Model);
+    m_costumes.m_onOutfitChanged.Add({this, &Player::ChangeCostumesAnimType});
+    leg_materialAsset = New<MaterialAssetItem>(ModelAssetHelp::SubFolder_Material, IsGirl() ? "g_leg_1" : "b_leg_1");
+    sock_leg_materialAsset = New<MaterialAssetItem>(ModelAssetHelp::SubFolder_Material, "sock_leg_1");
+    // TODO(player): the assembly loads the two leg materials once the demo world has them.
     for (const std::string& name : animations)
-        NewClip(name);
+        m_clips.Add(name, m_assembly);
+    mDefaultModelAsset = &m_assembly.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, modelName));
 }
 
 Player::~Player() { Destroy(); }
 
-// ---- Loading
-
-void Player::BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<u32> putOnItems,
-                       bool /*addCollider*/, Shared<ClientSpiritData> /*curLeadingSpirit*/)
+void Player::BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<DiscolorCustomData> putOnItems,
+                       bool addCollider, Shared<ClientSpiritData> /*curLeadingSpirit*/)
 {
-    if (IsFailed())
-        return;
+    // TODO(pets): outside the hot spring the leading spirit loads with the avatar and is taken out when that is assembled.
     mLoadCallback = std::move(callback);
     m_dataPinchFace = std::move(dataPinchFace);
     mNeedPutOnItems = std::move(putOnItems);
-    m_awaitedLoads = 1;
-    for (const auto& [name, clip] : mAnimationAssets) {
-        ++m_awaitedLoads;
-        clip->Load({this, &Player::OnLoadComplete});
-    }
-    mDefaultModelAsset->Load({this, &Player::OnLoadComplete});
+    isAddCollider = addCollider;
+    m_assembly.Start({this, &Player::Assemble});
 }
 
-bool Player::IsFailed() const { return !mDefaultModelAsset || mDefaultModelAsset->IsFailed(); }
-
-void Player::OnLoadComplete()
+void Player::Assemble()
 {
-    if (--m_awaitedLoads > 0 || IsFailed())
+    if (IsFailed())
         return;
     gameObject = &Instantiate(*mDefaultModelAsset->Prefab());
+    charAnim = &gameObject->Need<Animation>();
     PinchFace = &gameObject->Add<Quovella::QVPinchFace>();
     PinchFace->SrcData = m_dataPinchFace;
-    for (const auto& [name, clip] : mAnimationAssets)
-        AddClip(*clip);
-    if (mNeedPutOnItems.empty())
-        PutOffAllCostume();
-    else
-        ChangeAllCostume(mNeedPutOnItems);
-    stateController = std::make_unique<CharacterStateController>(*this);
-    mLoadCallback();
-    m_isLoadComplete = static_cast<bool>(gameObject); // the callback may have ended it
+    CollectBones();
+    if (isAddCollider) // The default hair has spring chains too, so the colliders come first.
+        InitDynamicBoneCollider();
+    m_costumes.PutOnDefaults();
+    Skin().Default();
+    m_clips.Attach(charAnim.Get());
+    m_costumes.PutOn(std::exchange(mNeedPutOnItems, {}));
+    if (isInitState)
+        InitState();
+    const Ref<Player> self(this);
+    std::exchange(mLoadCallback, {})();
+    if (self && gameObject) // The callback may have destroyed the avatar.
+        m_isLoadComplete = true;
 }
 
-// ---- Items
-
-void Player::ChangeAllCostume(const std::vector<u32>& tagetClothes)
+void Player::CollectBones()
 {
-    if (!gameObject)
-        return;
-    std::vector<SceneObject*> pieces = gameObject->Children();
-    while (!pieces.empty()) {
-        SceneObject& piece = *pieces.back();
-        pieces.pop_back();
-        if (const std::optional<u32> item = Parse<u32>(piece.Tag()))
-            piece.SetActive(std::ranges::count(tagetClothes, *item) > 0);
-        else
-            std::ranges::copy(piece.Children(), std::back_inserter(pieces));
+    const auto enter = [this](const SceneObject& bone) {
+        BoneCollectDic[bone.Name()] = const_cast<SceneObject*>(&bone);
+        return true;
+    };
+    if (const SceneObject* root = gameObject->Child(BipName))
+        root->Walk(Inactive::Include, enter);
+    if (const SceneObject* second = gameObject->Child("Bip002"))
+        enter(*second);
+}
+
+float Player::Progress() const { return IsFailed() ? 1 : IsLoadComplete() ? m_costumes.Progress() : m_assembly.Progress(); }
+
+SceneObject& Player::FootTrans()
+{
+    if (!footTrans) {
+        footTrans = &SceneObject::Create("FootRoot", &*gameObject);
+        footTrans->SetLayer(gameObject->Layer());
+        FollowPosition& follow = footTrans->Add<FollowPosition>();
+        follow.targetTrans = Bip001();
+        follow.x = follow.z = true;
     }
+    return *footTrans;
 }
 
-void Player::PutOffAllCostume()
+void Player::LoadShadow()
 {
-    const Item_t_default_fashion& own = *m_fashion;
-    ChangeAllCostume({own.f_Hair, own.f_Clothes, own.f_Trousers, own.f_Shoes, own.f_face, own.f_Hands});
-}
-
-// ---- Clips
-
-Animation* Player::CharacterAim() const { return gameObject ? gameObject->Get<Animation>() : nullptr; }
-
-AnimAssetItem& Player::NewClip(std::string_view animName)
-{
-    const bool isGirl = m_fashion->f_Gender == Sex_Type::Girl;
-    const std::string name(animName);
-    mAnimationAssets.Set(name,
-                         New<AnimAssetItem>(isGirl ? AnimAssetHelp::SubFolder_Female : AnimAssetHelp::SubFolder_Male, name));
-    return **mAnimationAssets.Find(name);
-}
-
-void Player::AddClip(const AnimAssetItem& clip)
-{
-    if (Animation* clips = CharacterAim(); clips && clip.AnimClip())
-        clips->AddClip(clip.AnimClip(), clip.Name());
-}
-
-void Player::PrepareAnim(std::string_view animName, Callback<> callback)
-{
-    if (!gameObject)
+    if (!gameObject || !m_shadow.IsEmpty())
         return;
-    const Own<AnimAssetItem>* known = mAnimationAssets.Find(animName);
-    if (known && (*known)->IsLoadComplete())
-        return callback();
-    if (known && !(*known)->IsFailed() && !callback)
-        return;
-    AnimAssetItem& clip = known ? **known : NewClip(animName);
-    clip.ChangeCallback({m_life, [this, &clip, callback] {
-                             AddClip(clip);
-                             if (clip.IsLoadComplete())
-                                 callback();
-                         }});
-    if (!known || clip.IsFailed())
-        clip.Load();
+    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
+        if (shadow)
+            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
+    };
+    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(), {.m_onShown = onShown});
 }
 
-AnimationState* Player::CharacterCrossAnim(std::string_view animName, float fadeLength)
+Quovella::SkinManager& Player::Skin()
 {
-    if (Animation* clips = CharacterAim(); clips && clips->State(animName)) {
-        if (fadeLength > 0)
-            clips->CrossFade(animName, fadeLength);
-        else
-            clips->CrossFade(animName);
-        m_currentAnim = animName;
-    }
-    return CurrentAnimState();
+    if (!m_skinManager)
+        m_skinManager = New<Quovella::SkinManager>(*this);
+    return *m_skinManager;
 }
-
-void Player::PlayCommonAnim(std::string_view animName)
-{
-    PrepareAnim(animName, {m_life, [this, name = std::string(animName)] { CharacterCrossAnim(name); }});
-}
-
-AnimationState* Player::CurrentAnimState() const
-{
-    Animation* clips = CharacterAim();
-    return clips ? clips->State(m_currentAnim) : nullptr;
-}
-
-// ---- Steps
 
 void Player::Update()
 {
-    if (m_isLoadComplete && gameObject && gameObject->IsActive() && stateController)
-        stateController->Update();
+    if (m_isLoadComplete && gameObject && gameObject->IsActive())
+        StepBehaviour();
+}
+
+void Player::LateUpdate()
+{
+    if (m_isLoadComplete && gameObject)
+        LateStepBehaviour();
 }
 
 void Player::Destroy()
 {
-    engine::Destroy(gameObject.Get());
     m_isLoadComplete = false;
-    for (const auto& [name, clip] : mAnimationAssets)
-        clip->Destroy();
-    if (mDefaultModelAsset)
-        mDefaultModelAsset->Destroy();
+    StopEnterCostumesAnim();
+    m_life.End();
+    m_costumes.Clear();
+    DestroyBehaviour();
+    m_shadow.Clear();
+    engine::Destroy(std::exchange(gameObject, nullptr).Get());
+    mDefaultModelAsset = nullptr;
+    m_assembly.Clear();
+    m_clips.Clear();
+    leg_materialAsset.reset();
+    sock_leg_materialAsset.reset();
+    m_skinManager.reset();
+}
+
+// ---- Dressing
+
+void Player::LoadAndPutOnCostume(const std::vector<DiscolorCustomData>& putOnItems)
+{
+    if (gameObject)
+        m_costumes.PutOn(putOnItems);
+}
+
+void Player::ChangeAllCostume(const std::vector<u32>& tagetClothes)
+{
+    if (gameObject)
+        m_costumes.ChangeAll(DiscolorCustomData::Of(tagetClothes), false);
+}
+
+void Player::ChangeAllCostumeWithDiscolor(const std::vector<DiscolorCustomData>& tagetClothes)
+{
+    if (gameObject)
+        m_costumes.ChangeAll(tagetClothes, true);
+}
+
+bool Player::IsPuton(ItemCloth_3rdType type, u32 itemID) const
+{
+    const u32* worn = OriginCostumeDic().Find(type);
+    return worn && *worn == itemID;
+}
+
+void Player::ChangeOneCostumeActive(ItemCloth_3rdType type, bool isActive)
+{
+    if (const PlayerCostumeBase* part = GetCurCloth(type); part && part->IsPutOn() && part->CostumeObj)
+        part->CostumeObj->SetActive(isActive);
+}
+
+void Player::SwitchOptimize(bool isOpen)
+{
+    IsOpenOptimize = isOpen;
+    for (const auto& [slot, part] : CurrentCostumeDic())
+        part->SwitchOptimize();
+}
+
+float Player::GetFootOffset() const
+{
+    for (const auto& [slot, part] : CurrentCostumeDic())
+        if (const std::optional<float> offset = part->GetFootOffset())
+            return *offset;
+    return 0;
+}
+
+std::optional<u32> Player::CurFaceID() const
+{
+    const PlayerCostumeBase* face = GetCurCloth(ItemCloth_3rdType::Face);
+    return face ? std::optional(face->ItemID) : std::nullopt;
 }
 
 } // namespace NewPlayer

@@ -1,81 +1,181 @@
 #pragma once
-#include "client/assets/AssetItems.h"
-#include "client/player/pinch/QVPinchFace.h"
+#include "client/assets/Loads.h"
+#include "client/player/avatar/AnimationDefine.h"
+#include "client/player/avatar/CharacterInterfaces.h"
+#include "client/player/avatar/ClipSet.h"
+#include "client/player/avatar/CostumeAnims.h"
+#include "client/player/avatar/CostumeSet.h"
+#include "client/ui/bricks/EffectSlot.h"
 
 struct Item_t_default_fashion;
 
 namespace engine {
-class Animation;
 class AnimationState;
-} // namespace engine
-
+}
 namespace ClientData {
 class ClientSpiritData;
 }
 
 namespace NewPlayer {
 
-class Player;
+class PlayerVehicle;
 
-/// What an avatar does by itself: it stands idle whenever no clip plays.
-class CharacterStateController {
+/// An assembled avatar: a body with its costume parts, skin, clips and behaviour. Its owner constructs it, calls BeginLoad,
+/// places the body in the callback, and calls Update and LateUpdate every frame.
+class Player : public Owner,
+               public ICharacterCostumeFun,
+               public ICharacterEmotion,
+               public IDanceClubBasePlayer,
+               public Quovella::IProgressBar {
 public:
-    explicit CharacterStateController(Player& player) : m_player(player) {}
-    void Update();
+    static constexpr std::string_view BipName = "Bip001", BipHeadName = "Bip001 HeadNub";
+    static constexpr float DefaultMaleHeight = 1.91f, DefaultFemaleHeight = 1.63f;
 
-private:
-    Player& m_player;
-};
+    const u8 PlayerSex; // 1 is a girl; every other value is a boy.
+    u32 RoleId = 0;
+    bool IsInHotSpring = false; // There the avatar has no mount, no cards, no flight and no spirit.
+    bool IsStaticFace = false;
 
-/// A person in the scene. Its owner begins its load, puts it in its place and steps it.
-///
-/// So far it is a jointed figure of plain shapes, and an item is the pieces of that figure which bear the item's number
-/// as their tag. Real costumes with their slots, pinching, colliders, spirits and all states but idling are not there yet.
-class Player : public Owner {
-public:
-    static constexpr std::string_view kIdleClip = "daiji";
-
-    Ref<SceneObject> gameObject; // none until it is loaded
-    Ref<Quovella::QVPinchFace> PinchFace;
-    std::unique_ptr<CharacterStateController> stateController; // none: only its owner moves it
-
-    /// The model of a row of the default fashion, with the clips that it needs from the start.
+    /// Makes the avatar of a row of the default fashion, with the clips that it needs from the start.
     Player(u32 modelIndex, const std::vector<std::string>& animations);
+    /// Makes an avatar without default clothes and with a static face, such as a god or a boss.
+    Player(std::string_view modelName, u8 sexType, const std::vector<std::string>& animations, bool isInitState);
     ~Player() override;
 
-    /// The callback runs when the body stands, just before it counts as loaded; never for one that cannot be had.
-    /// Without items it wears those of its model.
-    void BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<u32> putOnItems, bool addCollider,
-                   Shared<ClientSpiritData> curLeadingSpirit);
+    // ---- Assembly
+
+    /// The callback runs when the body stands in its default clothes, just before the avatar counts as loaded; the items follow.
+    /// A missing part or clip is left out. Without a body the avatar is done and failed, and the callback never runs.
+    void BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<DiscolorCustomData> putOnItems,
+                   bool addCollider, Shared<ClientSpiritData> curLeadingSpirit);
     bool IsLoadComplete() const { return m_isLoadComplete; }
-    bool IsFailed() const; // there will be no body; a missing clip costs only itself
-
-    void ChangeAllCostume(const std::vector<u32>& tagetClothes);
-    void PutOffAllCostume(); // back to the items of its model
-
-    Animation* CharacterAim() const; // the body's own clip player, or none
-    void PrepareAnim(std::string_view animName, Callback<> callback); // of those who wait for a clip, the last is called
-    AnimationState* CharacterCrossAnim(std::string_view animName, float fadeLength = 0); // 0: the usual length
-    void PlayCommonAnim(std::string_view animName); // loads it first when needed
-    AnimationState* CurrentAnimState() const; // of the clip played last, or none
+    bool IsLoadingCostumes() const { return !m_costumes.IsDone(); }
+    bool IsFailed() const { return !mDefaultModelAsset || mDefaultModelAsset->IsFailed(); }
+    float Progress() const override;
+    bool IsDone() const override { return IsFailed() || (IsLoadComplete() && !IsLoadingCostumes()); }
 
     void Update();
+    void LateUpdate();
+    /// Frees everything. The destructor does so too.
     void Destroy();
 
-private:
-    AnimAssetItem& NewClip(std::string_view animName);
-    void AddClip(const AnimAssetItem& clip);
-    void OnLoadComplete();
+    bool IsGirl() const { return PlayerSex == 1; }
+    float BodyHeight() const { return IsGirl() ? DefaultFemaleHeight : DefaultMaleHeight; }
+    SceneObject* Bip001() const { return GetBone(BipName); }
+    SceneObject* BipHead() const { return GetBone(BipHeadName); }
+    SceneObject& FootTrans() override;
+    void LoadShadow();
+    SceneObject* ShadowObj() const { return m_shadow.Shown(); }
+    Quovella::SkinManager& Skin() override;
 
-    const Row<Item_t_default_fashion> m_fashion;
-    Own<ModelAssetItem> mDefaultModelAsset;
-    OrderedMap<std::string, Own<AnimAssetItem>> mAnimationAssets;
+    SceneObject* ModelObj() const override { return gameObject.Get(); }
+    u8 Sex() const override { return PlayerSex; }
+    const Quovella::QVPinchFace::Data& DataPinchFace() const override { return m_dataPinchFace; }
+    std::optional<u32> CurFaceID() const override;
+
+    // ---- Dressing. These do nothing before the body stands.
+
+    void LoadAndPutOnCostume(const std::vector<u32>& putOnItems) { LoadAndPutOnCostume(DiscolorCustomData::Of(putOnItems)); }
+    void LoadAndPutOnCostume(const std::vector<DiscolorCustomData>& putOnItems);
+    void PutOffOneCostume(ItemCloth_3rdType itemType) { m_costumes.PutOff(itemType); }
+    void PutOffAllCostume() { m_costumes.PutOffAll(); }
+    void ChangeAllCostume(const std::vector<u32>& tagetClothes);
+    void ChangeAllCostumeWithDiscolor(const std::vector<DiscolorCustomData>& tagetClothes);
+    bool IsPuton(ItemCloth_3rdType type, u32 itemID) const;
+    void ChangeOneCostumeActive(ItemCloth_3rdType type, bool isActive);
+    void SwitchOptimize(bool isOpen);
+    float GetFootOffset() const;
+
+    PlayerCostumeBase* GetCurCloth(ItemCloth_3rdType type) const override { return m_costumes.ShownOrDefault(type); }
+    const OrderedMap<ItemCloth_3rdType, PlayerCostumeBase*>& CurrentCostumeDic() const { return m_costumes.Shown(); }
+    const OrderedMap<ItemCloth_3rdType, u32>& OriginCostumeDic() const { return m_costumes.Outfit(); }
+    /// Returns the worn mount, which may still be loading, or null.
+    PlayerVehicle* CurrentVehicle() const;
+
+    // ---- The animations that costumes bring
+
+    bool IsUsingCostumesAnim(eCostumesAnimType animType) const { return m_costumeAnims.Used(animType); }
+    u32 GetUsingCostumesAnimID(eCostumesAnimType animType) const;
+    /// Returns the costume's variant of a clip, or the clip's own name.
+    std::string GetUsingCostumesAnimName(eCostumesAnimType animType, std::string_view originName) const;
+    float CurrentAnimMoveSpeed() const;
+    std::string CurrentEnterAnimEffectName() const;
+    void ChangeMoveSpeedRatio(float ratio) { defaultSpeedRatio = ratio >= 0.5f && ratio <= 3 ? ratio : 1; }
+    void PlayEnterCostumesAnim();
+    void StopEnterCostumesAnim() { m_entrance.End(); }
+
+    // ---- Clips and the face
+
+    /// The clips that the player has chosen with action cards; empty where there is no choice.
+    std::string m_animCard_Stand, m_animCard_Idle, m_animCard_Walk, m_animCard_Run, m_animCard_DanceStart, m_animCard_EnterRoom;
+    void ResetAnimCards(u16 stand, u16 idle, u16 walk, u16 run, u16 danceStart, u16 enterRoom);
+    /// The type is that of an action card. Types without a clip name here change nothing.
+    void ResetAnimCard(int type, u16 index);
+
+    Animation* CharacterAim() const { return charAnim.Get(); }
+    const std::string& AnimSubfolder() const { return m_clips.Folder(); }
+    /// Calls back once the clip can be played, and never if it is missing. Only the newest request for a clip is answered.
+    void PrepareAnim(std::string_view animName, Callback<> callback = {}) { m_clips.Prepare(animName, std::move(callback)); }
+    /// Fades to a prepared clip, over the usual time if the length is 0, and returns the state of the clip played last.
+    AnimationState* CharacterCrossAnim(std::string_view animName, float fadeLength = 0);
+    AnimationState* CurrentAnimState() const { return m_currentAnim.Get(); }
+    void PlayCommonAnim(std::string_view animName);
+    void StopAnim();
+    bool IsAnimPlay(std::string_view name) const;
+
+    bool IsUseCharacterEmotion() const { return isUseEmotion; }
+    void SetIsUseCharacterEmotion(bool isUsed);
+    void SetSmrFace(MeshRenderer* smr, bool isStatic) override;
+    void SetEmotionState(int index, float value) override;
+    void CleaAllEmotionState() override;
+
+    // ---- Behaviour
+
+    void InitState();
+    /// Ends the behaviour for good: from now on only the owner plays clips.
+    void DropState();
+    void PlayOnceAnim(std::string_view animName);
+
+private:
+    Player(Row<Item_t_default_fashion> fashion, const std::vector<std::string>& animations);
+    void Assemble();
+    void CollectBones();
+    void InitDynamicBoneCollider();
+    void ChangeCostumesAnimType(u32 itemID, bool isPuton);
+    Task<void> Enter();
+    void SetPlayingEnterEffect(bool isPlaying);
+
+    // The behaviour states define these.
+    void StepBehaviour();
+    void LateStepBehaviour();
+    void DestroyBehaviour();
+    /// Lets the current state react to another supplier of a kind of animation.
+    void OnCostumeAnimChanged(eCostumesAnimType type, bool isPuton);
+    bool IsInOnceAnim() const;
+    void EndOnceAnim();
+
+    Loads m_assembly;
+    ModelAssetItem* mDefaultModelAsset = nullptr; // The assembly keeps it.
     Callback<> mLoadCallback;
+    std::vector<DiscolorCustomData> mNeedPutOnItems;
     Quovella::QVPinchFace::Data m_dataPinchFace;
-    std::vector<u32> mNeedPutOnItems;
-    std::size_t m_awaitedLoads = 0;
+    bool isInitState = true;
+    bool isAddCollider = false;
     bool m_isLoadComplete = false;
-    std::string m_currentAnim;
+
+    Own<Quovella::SkinManager> m_skinManager;
+    ClipSet m_clips;
+    CostumeAnims m_costumeAnims;
+    CostumeSet m_costumes;
+    Ref<Animation> charAnim;
+    Ref<AnimationState> m_currentAnim;
+    Ref<SceneObject> footTrans;
+    Ref<MeshRenderer> smr_face;
+    bool isUseEmotion = true;
+    float defaultSpeedRatio = 1;
+    EffectSlot m_shadow;
+    EffectSlot m_enterEffect;
+    Lifetime m_entrance;
 };
 
 } // namespace NewPlayer

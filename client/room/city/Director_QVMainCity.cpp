@@ -28,7 +28,7 @@ void Director_QVMainCity::Enter()
     if (const Shared<const Template> stage = Assets::Builtin<Template>("Quovella/Prefab/ArrivalStage"))
         m_stage = &Instantiate(*stage);
     if (const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo; role && m_stage) {
-        m_dancer = New<NewPlayer::Player>(role->m_nModelIndex, std::vector{std::string(NewPlayer::Player::kIdleClip)});
+        m_dancer = New<NewPlayer::Player>(role->m_nModelIndex, std::vector{std::string(AnimationDefine::idle)});
         m_dancer->BeginLoad({m_current, this, &Director_QVMainCity::PlaceDancer}, {}, {}, false, nullptr);
     }
     m_panel = ShowBuiltinWindow("Prefabs/Windows/ui_arrival");

@@ -1,0 +1,243 @@
+#include "client/player/avatar/CostumeSet.h"
+
+#include "client/assets/Loads.h"
+#include "client/config/items/ItemTables.h"
+#include "client/items/outfits/SuitRules.h"
+#include "client/player/avatar/CharacterInterfaces.h"
+#include "client/player/costume/SkinManager.h"
+
+namespace NewPlayer {
+
+namespace {
+
+std::optional<ItemCloth_3rdType> SlotOfItem(u32 itemId)
+{
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
+    return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
+}
+
+PlayerCostumeBase* PartIn(const OrderedMap<ItemCloth_3rdType, PlayerCostumeBase*>& parts, ItemCloth_3rdType slot)
+{
+    PlayerCostumeBase* const* part = parts.Find(slot);
+    return part ? *part : nullptr;
+}
+
+} // namespace
+
+void CostumeSet::AddDefault(u32 itemId, Loads& loads)
+{
+    if (itemId == 0) // A model whose default is a suit has no default for the slots that it covers.
+        return;
+    if (!SlotOfItem(itemId))
+        return Log::Warning("the default item {0} has no row; the figure goes without it", itemId);
+    PlayerCostumeBase& part = loads.Add(*m_parts.emplace_back(MakeCostume({.itemId = itemId, .sexType = m_sex})));
+    mDefaultClothDic.Set(part.ItemType, &part);
+}
+
+void CostumeSet::PutOnDefaults()
+{
+    for (const auto& [slot, part] : mDefaultClothDic) {
+        Show(part);
+        mOriginCostumeDic.Set(slot, part->ItemID);
+    }
+}
+
+PlayerCostumeBase* CostumeSet::DefaultOf(Slot slot) const { return PartIn(mDefaultClothDic, slot); }
+
+bool CostumeSet::IsDefaultCloth(Slot slot, u32 itemId) const { return DefaultOf(slot) && DefaultOf(slot)->ItemID == itemId; }
+
+PlayerCostumeBase* CostumeSet::ShownOrDefault(Slot slot) const
+{
+    PlayerCostumeBase* shown = PartIn(mCurrentCostumeDic, slot);
+    return shown ? shown : DefaultOf(slot);
+}
+
+PlayerCostumeBase* CostumeSet::Requested(Slot slot) const
+{
+    const u32* itemId = mOriginCostumeDic.Find(slot);
+    if (!itemId)
+        return nullptr;
+    const auto newest = std::find_if(m_parts.rbegin(), m_parts.rend(), [&](const auto& part) { return part->ItemID == *itemId; });
+    return newest == m_parts.rend() ? nullptr : newest->get();
+}
+
+float CostumeSet::Progress() const
+{
+    float sum = 0;
+    for (const PlayerCostumeBase* part : mLoadCostumeList)
+        sum += part->Progress();
+    return IsDone() ? 1 : sum / static_cast<float>(mLoadCostumeList.size());
+}
+
+// ---- The logical outfit
+
+void CostumeSet::Record(Slot slot, std::optional<u32> itemId)
+{
+    if (const u32* worn = mOriginCostumeDic.Find(slot)) {
+        const u32 left = *worn;
+        mOriginCostumeDic.Remove(slot);
+        m_onOutfitChanged(left, false);
+    }
+    if (itemId) {
+        mOriginCostumeDic.Set(slot, *itemId);
+        m_onOutfitChanged(*itemId, true);
+    }
+}
+
+void CostumeSet::RecordDefault(Slot slot)
+{
+    Record(slot, DefaultOf(slot) ? std::optional(DefaultOf(slot)->ItemID) : std::nullopt);
+}
+
+void CostumeSet::ChangeCostumeData(Slot slot, u32 itemId)
+{
+    const SuitRules::Change change = SuitRules::WearOver(mOriginCostumeDic, slot);
+    for (const Slot displaced : change.m_takenOff)
+        Record(displaced, std::nullopt);
+    for (const Slot bared : change.m_bared)
+        RecordDefault(bared);
+    Record(slot, itemId);
+}
+
+// ---- Requests
+
+void CostumeSet::PutOn(const Requests& requests)
+{
+    std::vector<Ref<PlayerCostumeBase>> added;
+    for (DiscolorCustomData request : requests) {
+        const std::optional<Slot> slot = SlotOfItem(request.itemId);
+        if (!slot)
+            continue;
+        ChangeCostumeData(*slot, request.itemId);
+        request.sexType = m_sex;
+        if (IsDefaultCloth(*slot, request.itemId)) {
+            PutOnOneCostume(*DefaultOf(*slot));
+        } else {
+            mLoadCostumeList.push_back(m_parts.emplace_back(MakeCostume(request)).get());
+            added.emplace_back(mLoadCostumeList.back());
+        }
+    }
+    for (const Ref<PlayerCostumeBase>& part : added) // The batch is complete before a load can report.
+        if (part)
+            part->BeginLoad({this, &CostumeSet::OnLoadOneCostumeComplete});
+}
+
+void CostumeSet::PutOff(Slot slot)
+{
+    if (const u32* worn = mOriginCostumeDic.Find(slot); worn && !IsDefaultCloth(slot, *worn)) {
+        Record(slot, std::nullopt);
+        for (const Slot bared : SuitRules::Covered(slot))
+            RecordDefault(bared);
+    }
+    if (const PlayerCostumeBase* shown = PartIn(mCurrentCostumeDic, slot); shown && shown != DefaultOf(slot)) {
+        Unshow(slot);
+        for (const Slot bared : SuitRules::Covered(slot))
+            Show(DefaultOf(bared));
+        RefreshSkinAndDecals();
+    }
+}
+
+void CostumeSet::PutOffAll() { ChangeAll({}, false); }
+
+void CostumeSet::ChangeAll(Requests target, bool redye)
+{
+    std::vector<Slot> unwanted;
+    for (const auto& [slot, itemId] : mOriginCostumeDic) {
+        const auto displacesIt = [worn = slot](const DiscolorCustomData& request) {
+            const std::optional<Slot> wanted = SlotOfItem(request.itemId);
+            return wanted && SuitRules::Displaces(*wanted, worn);
+        };
+        if (const auto kept = std::ranges::find(target, itemId, &DiscolorCustomData::itemId); kept != target.end()) {
+            if (PlayerCostumeBase* part = redye ? Requested(slot) : nullptr)
+                part->ResetDiscolor(*kept);
+            target.erase(kept);
+        } else if (std::ranges::none_of(target, displacesIt)) {
+            unwanted.push_back(slot);
+        }
+    }
+    for (const Slot slot : unwanted)
+        PutOff(slot);
+    PutOn(target);
+}
+
+void CostumeSet::Clear()
+{
+    m_life.End();
+    for (const auto& [slot, part] : std::exchange(mCurrentCostumeDic, {}))
+        if (part->IsPutOn())
+            part->PutOff();
+    mLoadCostumeList.clear();
+    mDefaultClothDic.Clear();
+    mOriginCostumeDic.Clear();
+    while (!m_parts.empty())
+        Drop(*m_parts.back());
+}
+
+// ---- The shown parts
+
+void CostumeSet::OnLoadOneCostumeComplete()
+{
+    if (!m_wearer.gameObject || !std::ranges::all_of(mLoadCostumeList, &PlayerCostumeBase::IsLoadComplete))
+        return;
+    for (PlayerCostumeBase* part : std::exchange(mLoadCostumeList, {})) {
+        if (Requested(part->ItemType) == part)
+            PutOnOneCostume(*part);
+        else
+            Drop(*part); // It was taken off or replaced while it loaded.
+    }
+    // A part that was dropped here displaced nothing, so the defaults that it freed in the logical outfit are not shown yet.
+    for (const auto& [slot, part] : mDefaultClothDic)
+        if (Requested(slot) == part && !part->IsPutOn())
+            PutOnOneCostume(*part);
+}
+
+void CostumeSet::PutOnOneCostume(PlayerCostumeBase& part)
+{
+    const SuitRules::Change change = SuitRules::WearOver(mCurrentCostumeDic, part.ItemType);
+    for (const Slot displaced : change.m_takenOff)
+        Unshow(displaced);
+    for (const Slot bared : change.m_bared)
+        Show(DefaultOf(bared));
+    Show(&part);
+    if (part.CostumeType == eCostumeType::Cloth)
+        RefreshSkinAndDecals();
+    else if (part.CostumeType == eCostumeType::Equip)
+        m_wearer.Skin().ReApply();
+}
+
+void CostumeSet::Show(PlayerCostumeBase* part)
+{
+    if (!part)
+        return;
+    mCurrentCostumeDic.Set(part->ItemType, part);
+    if (part->CostumeType != eCostumeType::Vehicle) // A mount is put on when its owner rides it.
+        part->PutOn(m_wearer);
+}
+
+void CostumeSet::Unshow(Slot slot)
+{
+    PlayerCostumeBase* part = PartIn(mCurrentCostumeDic, slot);
+    if (part->IsPutOn())
+        part->PutOff();
+    mCurrentCostumeDic.Remove(slot);
+    if (part != DefaultOf(slot))
+        Drop(*part);
+}
+
+void CostumeSet::Drop(PlayerCostumeBase& part)
+{
+    part.Destroy();
+    const auto found = std::ranges::find(m_parts, &part, &Own<PlayerCostumeBase>::get);
+    Own<PlayerCostumeBase> dropped = std::move(*found);
+    m_parts.erase(found);
+    Retire(std::move(dropped)); // Its own load may be what has called us.
+}
+
+void CostumeSet::RefreshSkinAndDecals()
+{
+    m_wearer.Skin().ReApply();
+    for (const auto& [slot, part] : mCurrentCostumeDic)
+        part->RefreshDecals();
+}
+
+} // namespace NewPlayer
