@@ -1,199 +1,397 @@
 #include "world/DemoWorld.h"
 
 #include <ctime>
+#include <mutex>
+#include <random>
 
 #include <nlohmann/json.hpp>
-#include <openssl/evp.h>
-#include <openssl/pem.h>
 
 #include "client/net/WireArchive.h"
-#include "engine/base/Json.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/app/ConnectionMessages.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
-#include "world/data/ContentCatalog.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
+#include "world/core/Inventory.h"
+#include "world/core/Presets.h"
+#include "world/core/RoleData.h"
+#include "world/data/UpdateSite.h"
+#include "world/net/GameServer.h"
 
 namespace World {
 
 namespace {
 
-constexpr std::string_view kVersionFolder = "v1";
-constexpr std::string_view kCatalog = "catalog.json";
 constexpr u32 kFirstRole = 1001;
-constexpr int kLines = 3;
-constexpr int kPlayersOnALine = 500;
-constexpr double kHeartBeat = 10; // seconds
+constexpr u32 kFirstResident = 901;
+constexpr i64 kHeartBeatSeconds = 10;
+constexpr i64 kSaveSeconds = 5;
 
-// Result codes; the client shows the text whose key is the number.
+// The result codes of the login.
 constexpr u32 kWrongPassword = 101;
 constexpr u32 kNoSuchAccount = 102;
 constexpr u32 kAccountExists = 103;
 constexpr u32 kBadName = 104;
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+struct Credentials {
+    std::array<u8, 16> m_digest{};
+    FIELDS(m_digest)
+};
 
-WebAnswer Text(std::string body, std::string type = "text/plain; charset=utf-8")
+struct LastSeen {
+    i64 m_day = 0;
+    FIELDS(m_day)
+};
+
+RoleSwitches DefaultSwitches()
 {
-    return {.m_body = std::move(body), .m_type = std::move(type)};
+    RoleSwitches switches;
+    for (const EnumTable::Entry& function : TableOf<EFunctionSwitch>().Entries())
+        if (function.m_value < static_cast<int>(EFunctionSwitch::EFunctionSWitch_Guide))
+            switches.m_listFunction.push_back(static_cast<u8>(function.m_value));
+    return switches;
 }
 
 } // namespace
 
-/// Signs patch and catalog, so that the client can be strict with this world too.
-struct DemoWorld::Signer {
-    Signer() : m_key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), EVP_PKEY_free) {}
+struct DemoWorld::Parts {
+    Parts(const Options& options, u64 seed)
+        : m_random(seed), m_game(options.m_gamePort), m_site(options.m_content, m_game.Port(), options.m_dataPort)
+    {}
 
-    std::string PublicKey() const
-    {
-        const std::unique_ptr<BIO, int (*)(BIO*)> out(BIO_new(BIO_s_mem()), BIO_free);
-        PEM_write_bio_PUBKEY(out.get(), m_key.get());
-        char* text = nullptr;
-        const long size = BIO_get_mem_data(out.get(), &text);
-        return {text, static_cast<std::size_t>(size)};
-    }
-
-    std::string Sign(std::string_view text) const
-    {
-        const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-        std::string signature(64, '\0');
-        std::size_t size = signature.size();
-        if (EVP_DigestSignInit(context.get(), nullptr, nullptr, nullptr, m_key.get()) != 1 ||
-            EVP_DigestSign(context.get(), reinterpret_cast<u8*>(signature.data()), &size,
-                           reinterpret_cast<const u8*>(text.data()), text.size()) != 1)
-            throw std::runtime_error("the patch could not be signed");
-        return Base64(signature);
-    }
-
-    std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> m_key;
+    std::recursive_mutex m_lock; // A step and a route of an area never run at the same time.
+    std::vector<std::unique_ptr<Player>> m_players;
+    std::vector<std::unique_ptr<Area>> m_areas;
+    std::map<GameMsgType, RequestHandler> m_handlers;
+    std::multimap<GameMsgType, RequestHandler> m_listeners;
+    std::multimap<GameMsgType, u32> m_refusals;
+    std::multimap<double, std::function<void()>> m_calls;
+    std::mt19937_64 m_random;
+    double m_lastStep = Clock::SinceStart();
+    i64 m_lastSecond = 0;
+    u32 m_loginRefusal = 0;
+    bool m_areResidentsActive = true;
+    GameServer m_game;
+    UpdateSite m_site; // It is destroyed first, because its thread uses the members above.
 };
 
 DemoWorld::DemoWorld(Options options)
-    : m_options(std::move(options)), m_game(m_options.m_gamePort), m_data(m_options.m_dataPort),
-      m_signer(std::make_unique<Signer>())
+    : m_options(std::move(options)), m_time(static_cast<double>(m_options.m_time != 0 ? m_options.m_time : std::time(nullptr))),
+      m_tables(m_options.m_content), m_parts(std::make_unique<Parts>(m_options, Now()))
 {
-    if (const std::optional<std::string> patch = Files::Read(m_options.m_content + "/patch/idol.lua"))
-        m_patch = *patch;
+    const std::scoped_lock lock(m_parts->m_lock);
+    m_parts->m_lastSecond = Now();
     Load();
-    ServeData();
-    m_game.On<GameMsg_C2S_Login>({this, &DemoWorld::OnLogin});
-    m_game.On<GameMsg_C2S_CreateAccount>({this, &DemoWorld::OnCreateAccount});
-    m_game.On<GameMsg_C2S_CreateRole>({this, &DemoWorld::OnCreateRole});
-    m_game.On<GameMsg_C2S_RequestGiveFirstLoginGift>({this, &DemoWorld::OnFirstGift});
-    m_game.On<GameMsg_Account_C2S_GetGameServersInfo>({this, &DemoWorld::OnGetLines});
-    m_game.On<GameMsg_C2S_SwitchLine>({this, &DemoWorld::OnSwitchLine});
-    m_game.On<GameMsg_HeartBeatResponse>({});
-    m_game.OnLeave.Add({this, &DemoWorld::OnLeave});
+    Game().On<GameMsg_C2S_Login>({this, &DemoWorld::OnLogin});
+    Game().On<GameMsg_C2S_CreateAccount>({this, &DemoWorld::OnCreateAccount});
+    Game().On<GameMsg_C2S_CreateRole>({this, &DemoWorld::OnCreateRole});
+    Game().On<GameMsg_C2S_Logout>({m_life, [this](Session& session, const GameMsg_C2S_Logout&) { OnClosed(session); }});
+    Game().On<GameMsg_HeartBeatResponse>({});
+    Game().OnLeave.Add({this, &DemoWorld::OnClosed});
+    Game().OnUnanswered.Add([](u16 id) { Log::Error("unanswered: {0} ({1})", static_cast<GameMsgType>(id), id); });
+
+    for (const auto& [name, make] : AreaKind::All())
+        m_parts->m_areas.emplace_back(make())->m_world = this;
+    for (const std::unique_ptr<Area>& area : m_parts->m_areas)
+        area->Start();
+
+    // All residents exist before the first is prepared, so that an area can relate them to each other.
+    std::vector<Player*> newResidents;
+    for (const RolePreset& preset : ResidentPresets()) {
+        Player* saved = FindAccount(preset.m_account);
+        Player& resident = saved ? *saved : AddAccount(preset.m_account);
+        resident.m_isResident = true;
+        if (!saved) {
+            resident.Role().m_RoleID = kFirstResident + static_cast<u32>(&preset - ResidentPresets().data());
+            ApplyPreset(resident, preset);
+            newResidents.push_back(&resident);
+        }
+    }
+    for (Player* resident : newResidents)
+        EachArea([&](Area& area) { area.Prepare(*resident, Preset::Resident); });
+    for (Player* resident : Residents())
+        Enter(*resident, false);
 }
 
-DemoWorld::~DemoWorld() = default;
-
-void DemoWorld::Step()
+DemoWorld::~DemoWorld()
 {
-    m_game.Step();
-    if (Now() < m_nextHeartBeat)
-        return;
-    m_nextHeartBeat = Now() + kHeartBeat;
-    GameMsg_HeartBeatRequest beat;
-    beat.m_nServerTime = static_cast<u32>(std::time(nullptr));
-    for (const Own<Session>& session : m_game.Sessions())
-        if (AccountOf(*session))
-            session->Send(beat);
+    const std::scoped_lock lock(m_parts->m_lock);
+    Save();
 }
 
-// ---- Data server
-
-void DemoWorld::ServeData()
-{
-    const std::string version = "/" + std::string(kVersionFolder);
-    m_data.On("/update.json", [this](const WebRequest&) { return Text(UpdateInfo(), "application/json"); });
-    m_data.On(version + "/data/idol.txt", [this](const WebRequest&) { return Text(Patch()); });
-    m_data.On(version + "/data/idol.txt.sig", [this](const WebRequest&) { return Text(m_signer->Sign(Patch())); });
-    m_data.On("/ip", [](const WebRequest&) { return Text("127.0.0.1"); });
-    m_data.On("/stat/*", [](const WebRequest&) { return Text("ok"); });
-    m_data.On("/notice/*", [](const WebRequest&) { return Text("none"); });
-    m_data.On("/feedback/post", [](const WebRequest&) { return Text("ok"); });
-    const std::string main = version + "/Android/Main";
-    const std::string catalog = ContentCatalog(m_options.m_content);
-    m_data.On(Format("{0}/{1}", main, kCatalog), [catalog](const WebRequest&) { return Text(catalog, "application/json"); });
-    m_data.On(Format("{0}/{1}.sig", main, kCatalog),
-              [signature = m_signer->Sign(catalog)](const WebRequest&) { return Text(signature); });
-    m_data.Serve(main, m_options.m_content);
-}
-
-void DemoWorld::SetVersions(std::vector<std::string> versions)
-{
-    const std::scoped_lock lock(m_lock);
-    m_versions = std::move(versions);
-}
-
-void DemoWorld::SetPatch(std::string patch)
-{
-    const std::scoped_lock lock(m_lock);
-    m_patch = std::move(patch);
-}
-
-std::string DemoWorld::Patch() const
-{
-    const std::scoped_lock lock(m_lock);
-    return m_patch;
-}
-
-std::string DemoWorld::UpdateInfo() const
-{
-    const std::scoped_lock lock(m_lock);
-    const auto server = [&](int id, const char* name, const char* label, int status) {
-        return Json{{"id", id},         {"name", name},   {"ip", "127.0.0.1"},          {"port", m_game.Port()},
-                    {"status", status}, {"label", label}, {"whitelist", Json::array()}, {"blacklist", Json::array()}};
-    };
-    return Json{
-        {"folder", kVersionFolder},
-        {"server", {server(1, "Neon Plaza", "推荐", 0), server(2, "Moon Harbour", "新服", 0), server(3, "Old Town", "", 10)}},
-        {"parallelversion", m_versions},
-        {"catalogmain", kCatalog},
-        {"androidurl", "https://example.com/quovella"}}
-        .dump();
-}
+GameServer& DemoWorld::Game() { return m_parts->m_game; }
+DataServer& DemoWorld::Data() { return m_parts->m_site.Server(); }
+UpdateSite& DemoWorld::Site() { return m_parts->m_site; }
 
 DemoWorld::Package DemoWorld::WritePackage(const std::string& folder) const
 {
     const Package package{folder + "/packages.txt", folder + "/patch_trust.txt"};
-    const std::string url = m_data.Url();
-    Files::Write(package.m_packages,
-                 "id\ttype\tpackageName\tassetPath\tftpServer\tphotoServer\tfacebookPage\tfacebookShareUrl\tfacebookShareImage"
-                 "\tanalyticsKey\tstatServer\n" +
-                     Format("1\tdemo_cn\tquovella.demo\t/update.json\t{0}\t{0}\t\t\t\t\t{0}/stat\n", url));
-    Files::Write(package.m_trust, "rule signed\n" + m_signer->PublicKey());
+    Files::Write(package.m_packages, m_parts->m_site.PackageTable());
+    Files::Write(package.m_trust, m_parts->m_site.TrustRule());
     return package;
 }
 
-// ---- Accounts and roles
+// ---- Time
 
-DemoWorld::Account* DemoWorld::AccountOf(const Session& session)
+void DemoWorld::Step()
 {
-    const auto player = m_players.find(session.Number());
-    const auto account = player == m_players.end() ? m_accounts.end() : m_accounts.find(player->second);
-    return account == m_accounts.end() ? nullptr : &account->second;
+    const std::scoped_lock lock(m_parts->m_lock);
+    const double now = Clock::SinceStart();
+    m_time += std::max(now - std::exchange(m_parts->m_lastStep, now), 0.0); // A restarted client starts its clock again.
+    Game().Step();
+    if (std::exchange(m_parts->m_lastSecond, Now()) != Now())
+        StepSecond();
+    EachArea([](Area& area) { area.Step(); });
+    RunDueCalls();
+    Game().Flush();
 }
+
+void DemoWorld::StepSecond()
+{
+    for (Player* player : Players()) {
+        if (!player->IsOnline())
+            continue;
+        CheckDate(*player);
+        RemoveExpiredStacks(*player);
+        if (player->IsResident() && m_parts->m_areResidentsActive)
+            EachArea([&](Area& area) { area.Drive(*player); });
+    }
+    if (Now() % kHeartBeatSeconds == 0)
+        SendTime();
+    if (Now() % kSaveSeconds == 0)
+        Save();
+}
+
+void DemoWorld::CheckDate(Player& player)
+{
+    const i64 last = std::exchange(player.State<LastSeen>().m_day, Today());
+    if (last != 0 && last != Today())
+        EachArea([&](Area& area) { area.OnNewDay(player); });
+}
+
+void DemoWorld::SendTime()
+{
+    GameMsg_HeartBeatRequest beat;
+    beat.m_nServerTime = static_cast<u32>(Now());
+    for (const std::unique_ptr<Player>& player : m_parts->m_players)
+        if (player->m_session)
+            player->m_session->Send(beat);
+}
+
+void DemoWorld::SetTime(i64 seconds)
+{
+    const std::scoped_lock lock(m_parts->m_lock);
+    m_time = static_cast<double>(seconds);
+    SendTime();
+}
+
+void DemoWorld::Later(double seconds, std::function<void()> call) { m_parts->m_calls.emplace(m_time + seconds, std::move(call)); }
+
+/// Calls that these calls add wait for the next step, so two residents who answer each other cannot hold the world up.
+void DemoWorld::RunDueCalls()
+{
+    auto& calls = m_parts->m_calls;
+    std::vector<std::function<void()>> due;
+    while (!calls.empty() && calls.begin()->first <= m_time)
+        due.push_back(std::move(calls.extract(calls.begin()).mapped()));
+    for (const std::function<void()>& call : due)
+        Loop::Guarded("a delayed call of the world", call);
+}
+
+u32 DemoWorld::Roll(u32 count) { return count == 0 ? 0 : static_cast<u32>(m_parts->m_random() % count); }
+
+// ---- Areas and their requests
+
+Area& DemoWorld::FindArea(const std::type_info& type) const
+{
+    for (const std::unique_ptr<Area>& area : m_parts->m_areas)
+        if (Area& one = *area; typeid(one) == type)
+            return one;
+    throw std::logic_error(Format("the area {0} has no AREA line", type.name()));
+}
+
+void DemoWorld::EachArea(const std::function<void(Area&)>& call)
+{
+    for (const std::unique_ptr<Area>& area : m_parts->m_areas)
+        Loop::Guarded("a hook of an area", [&] { call(*area); });
+}
+
+void DemoWorld::AddHandler(RequestHandler handler)
+{
+    const auto earlier = m_parts->m_handlers.find(handler.m_type);
+    if (earlier == m_parts->m_handlers.end() || earlier->second.m_isFallback)
+        SetHandler(std::move(handler));
+    else if (!handler.m_isFallback)
+        throw std::logic_error(Format("two areas handle {0}", handler.m_type));
+}
+
+void DemoWorld::SetHandler(RequestHandler handler)
+{
+    Game().On(handler.m_type, handler.m_makeRequest, [this](Session& session, const GameMsgBase& request) {
+        Player* player = PlayerOf(session);
+        if (!player || !player->IsOnline())
+            return Log::Warning("the world drops {0}: its sender is not in the game", request.Type());
+        Dispatch(*player, request);
+        RunDueCalls();
+    });
+    m_parts->m_handlers[handler.m_type] = std::move(handler);
+}
+
+void DemoWorld::AddListener(RequestHandler listener) { m_parts->m_listeners.emplace(listener.m_type, std::move(listener)); }
+
+void DemoWorld::Route(std::string path, std::function<WebAnswer(const WebRequest&)> handler)
+{
+    Data().On(std::move(path), [parts = m_parts.get(), handler = std::move(handler)](const WebRequest& request) {
+        const std::scoped_lock lock(parts->m_lock);
+        return handler(request);
+    });
+}
+
+void DemoWorld::RefuseNext(GameMsgType type, u32 code)
+{
+    const auto handler = m_parts->m_handlers.find(type);
+    if (handler == m_parts->m_handlers.end() || !handler->second.m_refuse)
+        throw std::logic_error(Format("{0} cannot be refused: it has no handler that returns a reply", type));
+    m_parts->m_refusals.emplace(type, code);
+}
+
+bool DemoWorld::Dispatch(Player& player, const GameMsgBase& request)
+{
+    const auto found = m_parts->m_handlers.find(request.Type());
+    if (found == m_parts->m_handlers.end()) {
+        Game().OnUnanswered(request.MsgId());
+        return false;
+    }
+    const RequestHandler& handler = found->second;
+    try {
+        auto& refusals = m_parts->m_refusals;
+        if (!player.IsResident() && refusals.contains(request.Type()))
+            throw Refusal(refusals.extract(refusals.lower_bound(request.Type())).mapped());
+        handler.m_run(player, request);
+        return true;
+    } catch (const Refusal& refusal) {
+        Log::Info("the world refuses {0} of {1} with code {2}", request.Type(), player.Name(), refusal.m_code);
+        if (handler.m_refuse)
+            handler.m_refuse(player, refusal.m_code);
+        return false;
+    }
+}
+
+void DemoWorld::TellResident(Player& resident, GameMsgBase& msg)
+{
+    for (auto [at, end] = m_parts->m_listeners.equal_range(msg.Type()); at != end; ++at)
+        Later(0, [&resident, &listener = at->second, frame = msg.ToFrame()] {
+            const std::unique_ptr<GameMsgBase> copy = listener.m_makeRequest();
+            FromBytes(std::span(frame).subspan(kFrameHeader), *copy);
+            listener.m_run(resident, *copy);
+        });
+}
+
+// ---- Players
+
+std::vector<Player*> DemoWorld::Players() const
+{
+    std::vector<Player*> players;
+    for (const std::unique_ptr<Player>& player : m_parts->m_players)
+        if (player->Id() != 0)
+            players.push_back(player.get());
+    return players;
+}
+
+std::vector<Player*> DemoWorld::Residents() const
+{
+    std::vector<Player*> players = Players();
+    std::erase_if(players, [](const Player* player) { return !player->IsResident(); });
+    return players;
+}
+
+namespace {
+
+template <class Test>
+Player* FirstPlayer(const std::vector<std::unique_ptr<Player>>& players, const Test& test)
+{
+    const auto found = std::ranges::find_if(players, [&](const std::unique_ptr<Player>& player) { return test(*player); });
+    return found == players.end() ? nullptr : found->get();
+}
+
+} // namespace
+
+Player* DemoWorld::FindAccount(std::string_view account) const
+{
+    return FirstPlayer(m_parts->m_players, [&](const Player& player) { return player.Account() == account; });
+}
+
+Player* DemoWorld::FindPlayer(u32 roleId) const
+{
+    return FirstPlayer(m_parts->m_players, [&](const Player& player) { return roleId != 0 && player.Id() == roleId; });
+}
+
+Player* DemoWorld::FindPlayer(std::string_view roleName) const
+{
+    return FirstPlayer(m_parts->m_players, [&](const Player& player) { return player.Id() != 0 && player.Name() == roleName; });
+}
+
+Player* DemoWorld::PlayerOf(const Session& session) const
+{
+    return FirstPlayer(m_parts->m_players, [&](const Player& player) { return player.m_session == &session; });
+}
+
+void DemoWorld::SetResidentsActive(bool areActive) { m_parts->m_areResidentsActive = areActive; }
+
+Player& DemoWorld::AddAccount(std::string_view account)
+{
+    return *m_parts->m_players.emplace_back(std::make_unique<Player>(*this, std::string(account)));
+}
+
+void DemoWorld::MakeRole(Player& player, const RolePreset& preset)
+{
+    player.Role().m_RoleID = kFirstRole + static_cast<u32>(Players().size() - Residents().size());
+    ApplyPreset(player, preset);
+    EachArea([&](Area& area) { area.Prepare(player, preset.m_preset); });
+}
+
+Player& DemoWorld::Prepare(std::string_view preset, std::string_view password)
+{
+    const std::scoped_lock lock(m_parts->m_lock);
+    const RolePreset& row = PreparedAccount(preset);
+    if (FindAccount(preset))
+        throw std::logic_error(Format("the account '{0}' exists already", preset));
+    Player& player = AddAccount(preset);
+    player.State<Credentials>().m_digest = Md5(password);
+    MakeRole(player, row);
+    return player;
+}
+
+// ---- The login
+
+void DemoWorld::RefuseLogins(u32 code) { m_parts->m_loginRefusal = code; }
 
 void DemoWorld::OnLogin(Session& session, const GameMsg_C2S_Login& msg)
 {
-    const auto account = m_accounts.find(msg.m_strAccountName);
+    Player* player = FindAccount(msg.m_strAccountName);
     GameMsg_S2C_LoginResult result;
-    if (m_refusal != 0)
-        result.m_nMsgCode = m_refusal;
-    else if (account == m_accounts.end())
+    if (m_parts->m_loginRefusal != 0)
+        result.m_nMsgCode = m_parts->m_loginRefusal;
+    else if (!player || player->IsResident())
         result.m_nMsgCode = kNoSuchAccount;
-    else if (account->second.m_password != msg.m_arPwd.Reveal())
+    else if (player->State<Credentials>().m_digest != msg.m_arPwd.Reveal())
         result.m_nMsgCode = kWrongPassword;
     session.Send(result);
     if (result.m_nMsgCode != 0)
         return;
-    m_players[session.Number()] = account->first;
-    m_lines[session.Number()] = 1;
-    if (account->second.m_role.m_id == 0)
+    OnClosed(session); // Another account may have used this connection.
+    if (Session* earlier = player->m_session) {
+        OnClosed(*earlier);
+        earlier->Close();
+    }
+    player->m_session = &session;
+    player->Role().m_nCurLineID = 1;
+    if (player->Id() == 0)
         session.Send(GameMsg_S2C_RequireCreateRole());
     else
-        EnterGame(session, account->second, false);
+        Enter(*player, false);
 }
 
 void DemoWorld::OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccount& msg)
@@ -201,134 +399,115 @@ void DemoWorld::OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccoun
     GameMsg_S2C_CreateAccountResult result;
     if (Trim(msg.m_strAccount).empty())
         result.m_nMsgCode = kBadName;
-    else if (m_accounts.contains(msg.m_strAccount))
+    else if (FindAccount(msg.m_strAccount))
         result.m_nMsgCode = kAccountExists;
-    else {
-        m_accounts[msg.m_strAccount].m_password = msg.m_arPwd.Reveal();
-        Save();
-    }
+    else
+        AddAccount(msg.m_strAccount).State<Credentials>().m_digest = msg.m_arPwd.Reveal();
     session.Send(result);
 }
 
 void DemoWorld::OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg)
 {
-    Account* account = AccountOf(session);
-    if (!account || account->m_role.m_id != 0)
+    Player* player = PlayerOf(session);
+    if (!player || player->Id() != 0)
         return;
-    const bool isTaken =
-        std::ranges::any_of(m_accounts, [&](const auto& one) { return one.second.m_role.m_name == msg.m_strName; });
+    const bool isTaken = FindPlayer(msg.m_strName) != nullptr;
     if (Trim(msg.m_strName).empty() || isTaken) {
         GameMsg_S2C_CreateRoleFail fail;
         fail.m_strError = isTaken ? "CreateRole_NameTaken" : "CreateRole_NameEmpty";
         session.Send(fail);
         return;
     }
-    const auto roles = std::ranges::count_if(m_accounts, [](const auto& one) { return one.second.m_role.m_id != 0; });
-    account->m_role = {kFirstRole + static_cast<u32>(roles), msg.m_strName, msg.m_nSex, static_cast<u8>(msg.m_ModelIndex),
-                       static_cast<u32>(std::time(nullptr))};
-    Save();
-    EnterGame(session, *account, false);
+    RolePreset preset = PreparedAccount(player->Account().starts_with("rich") ? "rich" : "new");
+    preset.m_name = msg.m_strName;
+    preset.m_sex = static_cast<Sex_Type>(msg.m_nSex);
+    preset.m_model = static_cast<u8>(msg.m_ModelIndex);
+    preset.m_look = kUndressed; // The client asks for the outfit that the player chose.
+    MakeRole(*player, preset);
+    Enter(*player, false);
 }
 
-void DemoWorld::EnterGame(Session& session, Account& account, bool isLineSwitch)
+void DemoWorld::Enter(Player& player, bool isLineSwitch)
 {
-    RoleAttribute role;
-    role.m_nServerTime = std::time(nullptr);
-    role.m_nTimeZone = 8;
-    role.m_RoleID = account.m_role.m_id;
-    role.m_strRoleName = account.m_role.m_name;
-    role.m_Sex = account.m_role.m_sex;
-    role.m_nLev = 1;
-    role.m_nGold = 1000;
-    role.m_nGem = 50;
-    role.m_nAPoint = 100;
-    role.m_strBirthday = "20000101";
-    role.m_nModelIndex = account.m_role.m_model;
-    role.m_nCurLineID = m_lines[session.Number()];
-    role.m_CreateTime = account.m_role.m_created;
-    GameMsg_S2C_CreateRoleSuc msg;
-    msg.m_RolePacketDatas[std::string(RoleAttribute::kPacket)] = ToBytes(role);
-    msg.m_RolePacketDatas[std::string(RoleProgress::kPacket)] = ToBytes(RoleProgress());
-    msg.m_RolePacketDatas[std::string(RoleSwitches::kPacket)] = ToBytes(RoleSwitches());
-    msg.m_bSwitchLine = isLineSwitch;
-    if (account.m_role.m_items.empty())
-        session.Send(GameMsg_S2C_NotifyFirstLogin());
-    session.Send(std::move(msg));
-}
+    CheckDate(player);
+    RemoveExpiredStacks(player);
+    player.m_isOnline = true;
 
-void DemoWorld::OnFirstGift(Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg)
-{
-    Account* account = AccountOf(session);
-    if (!account || !account->m_role.m_items.empty())
-        return;
-    account->m_role.m_items = msg.m_itemIDs;
-    Save();
-    session.Send(GameMsg_S2C_GiveFirstLoginGiftRet());
-}
-
-std::vector<u32> DemoWorld::ItemsOf(const std::string& account) const
-{
-    const auto found = m_accounts.find(account);
-    return found == m_accounts.end() ? std::vector<u32>() : found->second.m_role.m_items;
-}
-
-void DemoWorld::OnGetLines(Session& session, const GameMsg_Account_C2S_GetGameServersInfo&)
-{
-    GameMsg_Account_S2C_GetGameServersInfoRes lines;
-    lines.m_currentLine = m_lines[session.Number()];
-    for (i32 line = 1; line <= kLines; ++line) {
-        const auto players = std::ranges::count(m_lines, line, [](const auto& one) { return one.second; });
-        CGameServerInfo& info = lines.m_listGameServersInfo.emplace_back();
-        info.m_nLine = line;
-        info.m_nOnlinePlayersNum = static_cast<i32>(players);
-        info.m_nLimitNum = kPlayersOnALine;
+    RoleData data{player.Role(), {}, DefaultSwitches(), {}};
+    data.m_attribute.m_nServerTime = Now();
+    data.m_attribute.m_nTimeZone = kTimeZone;
+    EachArea([&](Area& area) { area.AddRoleData(player, data); });
+    if (!player.IsResident()) {
+        GameMsg_S2C_CreateRoleSuc msg;
+        msg.m_RolePacketDatas = std::move(data.m_otherBlobs);
+        msg.m_RolePacketDatas[std::string(RoleAttribute::kPacket)] = ToBytes(data.m_attribute);
+        msg.m_RolePacketDatas[std::string(RoleProgress::kPacket)] = ToBytes(data.m_progress);
+        msg.m_RolePacketDatas[std::string(RoleSwitches::kPacket)] = ToBytes(data.m_switches);
+        msg.m_bSwitchLine = isLineSwitch;
+        player.SendMessage(msg);
+        SendBag(player);
+        SendOutfits(player);
     }
-    session.Send(std::move(lines));
+    EachArea([&](Area& area) { area.OnEnter(player); });
 }
 
-void DemoWorld::OnSwitchLine(Session& session, const GameMsg_C2S_SwitchLine& msg)
+void DemoWorld::Leave(Player& player)
 {
-    Account* account = AccountOf(session);
-    if (!account)
-        return;
-    GameMsg_S2C_SwitchLineRes result;
-    const bool exists = msg.m_line >= 1 && msg.m_line <= kLines;
-    result.m_enumResult = exists ? SwitchLineResult::Success : SwitchLineResult::ServerNotExists;
-    result.m_dstLine = msg.m_line;
-    session.Send(result);
-    if (!exists)
-        return;
-    m_lines[session.Number()] = msg.m_line;
-    EnterGame(session, *account, true);
+    if (std::exchange(player.m_isOnline, false))
+        EachArea([&](Area& area) { area.OnLeave(player); });
 }
 
-void DemoWorld::OnLeave(Session& session)
+void DemoWorld::MoveToLine(Player& player, i32 line)
 {
-    m_players.erase(session.Number());
-    m_lines.erase(session.Number());
+    Leave(player);
+    player.Role().m_nCurLineID = line;
+    Enter(player, true);
 }
+
+void DemoWorld::OnClosed(Session& session)
+{
+    if (Player* player = PlayerOf(session)) {
+        player->m_session = nullptr;
+        Leave(*player);
+        Save();
+    }
+}
+
+// ---- The state file
 
 void DemoWorld::Load()
 {
     const std::optional<std::string> text = m_options.m_state.empty() ? std::nullopt : Files::Read(m_options.m_state);
     if (!text)
         return;
-    const Json accounts = ParseJson(*text);
-    for (const auto& [name, account] : accounts.items())
-        FromJson(account, m_accounts[name]);
+    const Json state = ParseJson(*text);
+    if (!state.contains("accounts") || !state.contains("world"))
+        throw std::runtime_error(Format("'{0}' is not a state file of this version: remove it", m_options.m_state));
+    m_records.Load(state.at("world"));
+    for (const auto& [account, saved] : state.at("accounts").items()) {
+        Player& player = AddAccount(account);
+        FromJson(saved.at("role"), player.Role());
+        player.m_records.Load(saved.at("records"));
+    }
 }
 
-void DemoWorld::Save() const
+void DemoWorld::Save()
 {
-    if (m_options.m_state.empty())
-        return;
-    Json accounts = Json::object();
-    for (const auto& [name, account] : m_accounts) {
-        JsonWriter writer(accounts[name]);
-        Account copy = account;
-        copy.Fields(writer);
+    if (!m_options.m_state.empty())
+        Loop::Guarded("saving the world", [this] { WriteState(); });
+}
+
+void DemoWorld::WriteState()
+{
+    Json state{{"world", Json::object()}, {"accounts", Json::object()}};
+    m_records.Save(state["world"]);
+    for (const std::unique_ptr<Player>& player : m_parts->m_players) {
+        Json& saved = state["accounts"][player->Account()];
+        player->m_records.Save(saved["records"]);
+        JsonWriter writer(saved["role"]);
+        player->Role().Fields(writer);
     }
-    Files::Write(m_options.m_state, accounts.dump(1));
+    Files::Write(m_options.m_state, state.dump(1, ' ', false, Json::error_handler_t::replace));
 }
 
 } // namespace World

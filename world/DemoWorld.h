@@ -1,93 +1,150 @@
 #pragma once
-#include <map>
-#include <mutex>
+#include "world/Area.h"
 
-#include "client/protocol/app/ConnectionMessages.h"
-#include "client/protocol/items/ItemMessages.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
-#include "world/data/DataServer.h"
-#include "world/net/GameServer.h"
+namespace GMClient {
+struct GameMsg_C2S_CreateAccount;
+struct GameMsg_C2S_CreateRole;
+struct GameMsg_C2S_Login;
+} // namespace GMClient
 
 namespace World {
 
-/// The other side of the client, for development: a data server with the update information, a signed catalog and
-/// first patch, and a game server with accounts, roles and items. It answers what the client asks for on its way, no more.
+class DataServer;
+class GameServer;
+class UpdateSite;
+struct RolePreset;
+
+/// The client's peer for development: a game server and a data server. This class keeps the accounts, the login and the
+/// clock. The areas (world/areas) answer everything else.
 class DemoWorld : public Owner {
 public:
+    static constexpr i32 kTimeZone = 8;
+
     struct Options {
-        std::string m_content; // the content folder
-        std::string m_state; // keeps all accounts in this file; empty: in memory
+        std::string m_content; // The content folder.
+        std::string m_state; // The file that keeps the accounts. Without one they stay in memory.
         u16 m_gamePort = 0;
         u16 m_dataPort = 0;
+        i64 m_time = 0; // The time at the start, which also seeds Roll. 0 means the real time.
     };
     explicit DemoWorld(Options options);
     ~DemoWorld() override;
 
-    /// Works in the caller's thread; the data server has its own.
+    /// Answers what has come in and lets the areas work. The world's clock advances as Clock::SinceStart does.
     void Step();
 
     /// Writes what a client needs to find this world: its package row and the key that signs patches.
     struct Package {
-        std::string m_packages; // for QUOVELLA_PACKAGE
-        std::string m_trust; // for QUOVELLA_PATCH_TRUST
+        std::string m_packages; // For QUOVELLA_PACKAGE.
+        std::string m_trust; // For QUOVELLA_PATCH_TRUST.
     };
     Package WritePackage(const std::string& folder) const;
 
-    GameServer& Game() { return m_game; }
-    DataServer& Data() { return m_data; }
+    GameServer& Game();
+    DataServer& Data();
+    UpdateSite& Site();
 
-    bool HasAccount(const std::string& account) const { return m_accounts.contains(account); }
-    std::vector<u32> ItemsOf(const std::string& account) const;
+    /// Makes a prepared account ("new", "rich" or "richboy") under that name.
+    Player& Prepare(std::string_view preset, std::string_view password);
+    Player* FindAccount(std::string_view account) const; // The three finders return null when there is no such player.
+    Player* FindPlayer(u32 roleId) const;
+    Player* FindPlayer(std::string_view roleName) const;
+    std::vector<Player*> Players() const;
+    std::vector<Player*> Residents() const;
+    void SetResidentsActive(bool areActive); // Whether Area::Drive is called. They start active.
+    /// Leaves the game and enters it again on another line.
+    void MoveToLine(Player& player, i32 line);
 
-    void SetVersions(std::vector<std::string> versions); // that the data server accepts
-    void SetPatch(std::string patch);
-    void RefuseLogins(u32 code) { m_refusal = code; } // every login gets this result; 0 goes by the password again
+    template <class T>
+    T& Get()
+    {
+        return static_cast<T&>(FindArea(typeid(T)));
+    }
+    template <class T>
+    T& State()
+    {
+        return m_records.Get<T>();
+    }
+    template <class Config>
+    const Config& Table()
+    {
+        return m_tables.Get<Config>();
+    }
+
+    i64 Now() const { return static_cast<i64>(m_time); }
+    double Time() const { return m_time; }
+    i64 Today() const { return (Now() + kTimeZone * 3600) / 86400; }
+    /// Sets the clock and tells the clients. Calls that have become due run in the next step.
+    void SetTime(i64 seconds);
+    void Later(double seconds, std::function<void()> call);
+    u32 Roll(u32 count);
+
+    // Tests use the following to replace what the areas would answer a person.
+
+    /// From now on the request gets this reply.
+    template <class Request, class Reply>
+    void Answer(Reply reply)
+    {
+        Handle<Request>([reply](Player&, const Request&) { return reply; });
+    }
+    /// From now on the request goes to this function, which has the form of a handler.
+    template <class Request, class F>
+    void Handle(F function)
+    {
+        SetHandler(RequestHandler::Of<Request>(std::move(function)));
+    }
+    /// From now on the request gets no reply, and that is no fault.
+    template <class Request>
+    void Ignore()
+    {
+        Handle<Request>([](Player&, const Request&) {});
+    }
+    /// The next such request gets an empty reply with this result code, and its handler does not run.
+    template <class Request>
+    void RefuseNext(u32 code)
+    {
+        RefuseNext(Request::kType, code);
+    }
+    void RefuseLogins(u32 code); // Every login gets this result until it is set to 0.
 
 private:
-    struct Role {
-        u32 m_id{};
-        std::string m_name;
-        u8 m_sex{};
-        u8 m_model{};
-        u32 m_created{};
-        std::vector<u32> m_items; // none until the first gift was fetched
-        FIELDS(m_id, m_name, m_sex, m_model, m_created, m_items)
-    };
-    struct Account {
-        std::array<u8, 16> m_password{};
-        Role m_role; // with id 0 until it is created
-        FIELDS(m_password, m_role)
-    };
+    friend class Area;
+    friend class Player;
+    struct Parts;
+
+    void AddHandler(RequestHandler handler);
+    void SetHandler(RequestHandler handler);
+    void AddListener(RequestHandler listener);
+    void Route(std::string path, std::function<WebAnswer(const WebRequest&)> handler);
+    void RefuseNext(GameMsgType type, u32 code);
+    bool Dispatch(Player& player, const GameMsgBase& request);
+    void TellResident(Player& resident, GameMsgBase& msg);
+    Area& FindArea(const std::type_info& type) const;
+    void EachArea(const std::function<void(Area&)>& call);
 
     void OnLogin(Session& session, const GameMsg_C2S_Login& msg);
     void OnCreateAccount(Session& session, const GameMsg_C2S_CreateAccount& msg);
     void OnCreateRole(Session& session, const GameMsg_C2S_CreateRole& msg);
-    void OnFirstGift(Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg);
-    void OnGetLines(Session& session, const GameMsg_Account_C2S_GetGameServersInfo& msg);
-    void OnSwitchLine(Session& session, const GameMsg_C2S_SwitchLine& msg);
-    void OnLeave(Session& session);
+    void OnClosed(Session& session);
+    Player* PlayerOf(const Session& session) const;
+    Player& AddAccount(std::string_view account);
+    void MakeRole(Player& player, const RolePreset& preset);
+    void Enter(Player& player, bool isLineSwitch);
+    void Leave(Player& player);
+    void CheckDate(Player& player);
 
-    void EnterGame(Session& session, Account& account, bool isLineSwitch);
-    Account* AccountOf(const Session& session);
+    void RunDueCalls();
+    void StepSecond();
+    void SendTime();
     void Load();
-    void Save() const;
-    void ServeData();
-    std::string UpdateInfo() const;
-    std::string Patch() const;
+    void Save();
+    void WriteState();
 
     const Options m_options;
-    mutable std::mutex m_lock; // for the next two: the data server has a thread of its own
-    std::vector<std::string> m_versions{"1.0.0"};
-    std::string m_patch;
-    u32 m_refusal = 0;
-    GameServer m_game;
-    DataServer m_data;
-    struct Signer;
-    std::unique_ptr<Signer> m_signer; // a new pair of keys for each world
-    std::map<std::string, Account> m_accounts;
-    std::map<u32, std::string> m_players; // session to account
-    std::map<u32, i32> m_lines; // session to line
-    double m_nextHeartBeat = 0;
+    double m_time;
+    Tables m_tables;
+    Records m_records;
+    std::unique_ptr<Parts> m_parts;
 };
 
 } // namespace World

@@ -2,11 +2,14 @@
 #include <cstdio>
 #include <thread>
 
+#include "client/config/TableSource.h"
 #include "client/net/CTrace.h"
 #include "world/DemoWorld.h"
+#include "world/data/DataServer.h"
+#include "world/net/GameServer.h"
 
-// The demo world as a program of its own: demoworld CONTENT FOLDER [STATE]. It writes into the folder how a client finds it,
-// says so on one line, and runs until it is told to end.
+// The demo world as a program of its own: demoworld CONTENT FOLDER [STATE]. It writes the client's package files into the
+// folder, prints a line that begins with "ready", and runs until it gets a signal.
 
 namespace {
 
@@ -24,6 +27,8 @@ int main(int count, char** arguments)
         std::signal(signal, [](int) { s_isEnding = 1; });
     try {
         CTrace::Singleton().SetLevel(ETracerLevel::MAX);
+        // Some operations of a table look into other tables through their singletons, which no client fills here.
+        const config::TableSource tables(World::TableTexts(arguments[1]));
         World::DemoWorld world({.m_content = arguments[1], .m_state = count > 3 ? arguments[3] : ""});
         world.WritePackage(arguments[2]);
         std::printf("ready: game port %d, data %s\n", world.Game().Port(), world.Data().Url().c_str());

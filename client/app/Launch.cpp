@@ -11,11 +11,16 @@ namespace Quovella {
 
 void Launch()
 {
+    LaunchWithoutWindow();
+    Application::Open({});
+    DesktopPlatform::Install();
+}
+
+void LaunchWithoutWindow()
+{
     Assets::KeepBuiltins();
     PackageConfig::Config();
     PatchTrust::ReadRule();
-    Application::Open({});
-    DesktopPlatform::Install();
     SceneObject::Create("Launcher").Add<Launcher>();
 }
 

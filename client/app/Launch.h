@@ -5,5 +5,6 @@ namespace Quovella {
 /// Opens the window and puts the launcher into the first scene; the next frame begins the game.
 /// What the client cannot even complain without is checked first: an error says in one sentence what is wrong.
 void Launch();
+void LaunchWithoutWindow(); // The same without the window and the desktop's services, for tests.
 
 } // namespace Quovella

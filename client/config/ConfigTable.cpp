@@ -2,6 +2,7 @@
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/TableRows.h"
+#include "client/config/TableSource.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 
@@ -10,9 +11,14 @@ extern "C" const config::KnownTable __stop_tables[];
 
 std::string Localise(Cell key) { return Localization::Get(key, true); }
 
+static thread_local const config::TableSource* s_tableSource = nullptr;
+
+config::TableSource::TableSource(Find find) : m_find(std::move(find)), m_outer(std::exchange(s_tableSource, this)) {}
+config::TableSource::~TableSource() { s_tableSource = m_outer; }
+
 Shared<const TextAsset> ConfigText(std::string_view name)
 {
-    if (Shared<const TextAsset> text = ConfigAssetItem::Singleton().GetConfig(name))
+    if (Shared<const TextAsset> text = s_tableSource ? s_tableSource->m_find(name) : ConfigAssetItem::Singleton().GetConfig(name))
         return text;
     throw std::runtime_error(Format("the table {0} cannot be used: there is no text for it", name));
 }

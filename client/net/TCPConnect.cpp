@@ -12,6 +12,7 @@
 #include "client/net/MsgQueue.h"
 #include "client/net/NetWriteBuffer.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "engine/base/BackgroundWork.h"
 
 namespace GMClient::Network {
 
@@ -100,6 +101,7 @@ struct TCPConnect::Io {
     LinkPtr m_CliSocket;
     bool m_isConnected = false;
     u32 m_linkCount = 0;
+    std::atomic<u64> m_bytesReceived = 0;
 
     std::atomic<bool> m_bSending = false; // while it is set the buffer belongs to the send
     NetWriteBuffer m_Writebuffer{kWriteBufferSize};
@@ -119,9 +121,10 @@ void TCPConnect::Io::Connect(const tcp::endpoint& address)
         const std::scoped_lock lock(m_lock);
         m_CliSocket = link;
         m_isConnected = false;
+        m_bytesReceived = 0;
     }
-    asio::post(m_context, [this, link, address] {
-        link->m_socket.async_connect(address, [this, link](Failure failure) { OnConnected(link, failure); });
+    asio::post(m_context, [this, link, address, work = BackgroundWork()] {
+        link->m_socket.async_connect(address, [this, link, work](Failure failure) { OnConnected(link, failure); });
     });
 }
 
@@ -173,6 +176,7 @@ void TCPConnect::Io::OnReceived(const LinkPtr& link, Failure failure, std::size_
         m_arrivals.Add({nullptr, Bytes(begin, begin + whole), link->m_number});
         std::copy(begin + whole, begin + link->m_unread, begin);
         link->m_unread -= whole;
+        m_bytesReceived += whole;
     }
     BeginRecv(link);
 }
@@ -189,7 +193,7 @@ bool TCPConnect::Io::Close(bool isLoss, u32 number)
         if (isLoss)
             m_arrivals.Add({std::make_unique<GameMsg_Disconnect>(), {}, link->m_number});
     }
-    asio::post(m_context, [link] {
+    asio::post(m_context, [link, work = BackgroundWork()] {
         Failure ignored;
         link->m_socket.close(ignored);
     });
@@ -206,10 +210,10 @@ bool TCPConnect::Io::Send()
         link = m_CliSocket;
     }
     m_bSending = true;
-    asio::post(m_context, [this, link] {
+    asio::post(m_context, [this, link, work = BackgroundWork()] {
         const std::size_t count = static_cast<std::size_t>(m_Writebuffer.getPostion());
         asio::async_write(link->m_socket, asio::buffer(m_Writebuffer.getWriteBuffer(), count),
-                          [this, link](Failure failure, std::size_t) { OnSent(failure); });
+                          [this, link, work](Failure failure, std::size_t) { OnSent(failure); });
     });
     return true;
 }
@@ -228,6 +232,8 @@ TCPConnect::TCPConnect(MsgQueue& arrivals) : m_arrivals(arrivals), m_io(std::mak
 TCPConnect::~TCPConnect() = default;
 
 bool TCPConnect::IsConnected() const { return m_io->Has(true); }
+
+u64 TCPConnect::BytesReceived() const { return m_io->m_bytesReceived; }
 
 bool TCPConnect::IsConnecting() const { return m_io->m_lookup.valid() || m_io->Has(false); }
 

@@ -22,6 +22,7 @@ public:
     void Disconnect();
     bool IsConnected() const;
     bool IsConnecting() const;
+    u64 BytesReceived() const; // Counts the whole frames that the current link has queued.
 
     /// Queues a message. It leaves with the next TrySendMsg, or as soon as there is a link again.
     void SendMessage(std::unique_ptr<GameMsgBase> msg);

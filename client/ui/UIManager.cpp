@@ -163,6 +163,8 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
         Log::Error("prepare ui failed: {0}", uiID);
         co_return Preparation::Failed;
     }
+    if (made && !NameOf(uiID).empty())
+        made->SetName(std::string(NameOf(uiID)));
     Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, uiID, true);
     if (wnd)
         wnd->SetActiveByRoot(true);

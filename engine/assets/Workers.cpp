@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -12,7 +13,7 @@ void Workers::Add(std::function<void()> job)
         const std::scoped_lock lock(m_lock);
         if (m_isStopped)
             return;
-        m_jobs.push_back(std::move(job));
+        m_jobs.push_back([work = BackgroundWork(), job = std::move(job)] { job(); });
         if (m_threads.empty())
             for (unsigned i = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u); i > 0; --i)
                 m_threads.emplace_back([this] { Run(); });

@@ -5,6 +5,7 @@
 
 #include <curl/curl.h>
 
+#include "engine/base/BackgroundWork.h"
 #include "engine/scene/Loop.h"
 
 namespace engine {
@@ -131,6 +132,7 @@ private:
     std::string m_body;
     std::array<char, CURL_ERROR_SIZE> m_error{};
     std::shared_ptr<std::atomic<float>> m_progress;
+    BackgroundWork m_work;
 };
 
 /// Runs all exchanges side by side on one thread.

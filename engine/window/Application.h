@@ -11,6 +11,7 @@ public:
         std::string m_title = "Quovella";
         int m_width = 1280;
         int m_height = 720;
+        bool m_drawsFrames = true; // Without it, only Screen::Capture draws.
     };
 
     /// Opens the window; with SDL_VIDEODRIVER=offscreen a picture in memory stands for it. From then on the frames bring

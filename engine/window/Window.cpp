@@ -106,7 +106,8 @@ Window::Window(const Application::Options& options)
     UIKeyTouch::SetKeyboardInUse(!m_sdl->m_isHeadless && SDL_GetNumTouchDevices() == 0);
     UpdateSize();
     Single<Loop>().Join(Phase::Input, {this, &Window::PollEvents});
-    Single<Loop>().Join(Phase::Draw, {this, &Window::Draw});
+    if (options.m_drawsFrames)
+        Single<Loop>().Join(Phase::Draw, {this, &Window::Draw});
 }
 
 Window::~Window() = default;

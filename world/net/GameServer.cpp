@@ -7,25 +7,25 @@
 namespace World {
 
 using asio::ip::tcp;
-using Clock = std::chrono::steady_clock;
+using WallClock = std::chrono::steady_clock;
 using Failure = std::error_code;
 
 struct Session::Socket {
     tcp::socket m_socket;
 };
 
-struct GameServer::Door {
+struct GameServer::Acceptor {
     asio::io_context m_context{1};
-    tcp::acceptor m_acceptor{m_context};
+    tcp::acceptor m_socket{m_context};
 
     void Open(u16 port)
     {
         const tcp::endpoint address(asio::ip::address_v4::loopback(), port);
-        m_acceptor.open(address.protocol());
-        m_acceptor.set_option(tcp::acceptor::reuse_address(true));
-        m_acceptor.bind(address);
-        m_acceptor.listen();
-        m_acceptor.non_blocking(true);
+        m_socket.open(address.protocol());
+        m_socket.set_option(tcp::acceptor::reuse_address(true));
+        m_socket.bind(address);
+        m_socket.listen();
+        m_socket.non_blocking(true);
     }
 };
 
@@ -42,14 +42,18 @@ bool Session::IsOpen() const { return m_socket && !m_isClosing; }
 
 void Session::SendBytes(Bytes bytes)
 {
-    const auto delay = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(m_server.m_delay));
-    if (IsOpen())
-        m_unsent.push_back({Clock::now() + delay, std::move(bytes)});
+    const auto delay = std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(m_server.m_delay));
+    if (!IsOpen())
+        return;
+    if (m_server.m_delay == 0 && !m_unsent.empty()) // The messages of one step leave in one piece.
+        m_unsent.back().m_bytes.insert(m_unsent.back().m_bytes.end(), bytes.begin(), bytes.end());
+    else
+        m_unsent.push_back({WallClock::now() + delay, std::move(bytes)});
 }
 
 void Session::Close() { m_isClosing = true; }
 
-/// An error in here comes from bytes that cannot be understood.
+/// It throws when the bytes cannot be understood.
 void Session::Read()
 {
     while (IsOpen()) {
@@ -62,19 +66,26 @@ void Session::Read()
             return;
         }
         m_received.setMaxDataPostion(m_received.getMaxDataPostion() + static_cast<i32>(count));
-        for (std::unique_ptr<GameMsgBase> msg; IsOpen() && m_server.m_msgMap.deCodeMsg(m_received, msg);)
-            if (msg)
-                m_server.Handle(*this, *msg);
+        while (IsOpen()) {
+            const i32 start = m_received.getPostion();
+            std::unique_ptr<GameMsgBase> msg;
+            if (!m_server.m_msgMap.deCodeMsg(m_received, msg))
+                break;
+            const u8* const bytes = m_received.getRealBuffer();
+            m_server.Handle(*this, {bytes + start, bytes + m_received.getPostion()}, msg.get());
+        }
         m_received.Settle();
     }
 }
 
 void Session::Write()
 {
-    while (m_socket && !m_unsent.empty() && m_unsent.front().m_due <= Clock::now()) {
+    while (m_socket && !m_unsent.empty() && m_unsent.front().m_due <= WallClock::now()) {
         const Bytes& bytes = m_unsent.front().m_bytes;
         Failure failure;
-        m_sentOfFirst += m_socket->m_socket.write_some(asio::buffer(bytes) + m_sentOfFirst, failure);
+        const std::size_t count = m_socket->m_socket.write_some(asio::buffer(bytes) + m_sentOfFirst, failure);
+        m_sentOfFirst += count;
+        m_bytesWritten += count;
         if (failure == asio::error::would_block)
             return;
         if (failure) {
@@ -88,10 +99,10 @@ void Session::Write()
         m_socket = nullptr;
 }
 
-GameServer::GameServer(u16 port) : m_door(std::make_unique<Door>())
+GameServer::GameServer(u16 port) : m_acceptor(std::make_unique<Acceptor>())
 {
-    m_door->Open(port);
-    m_port = m_door->m_acceptor.local_endpoint().port();
+    m_acceptor->Open(port);
+    m_port = m_acceptor->m_socket.local_endpoint().port();
 }
 
 GameServer::~GameServer() = default;
@@ -99,16 +110,16 @@ GameServer::~GameServer() = default;
 void GameServer::Refuse(bool isRefusing)
 {
     if (isRefusing)
-        m_door->m_acceptor.close();
-    else if (!m_door->m_acceptor.is_open())
-        m_door->Open(m_port);
+        m_acceptor->m_socket.close();
+    else if (!m_acceptor->m_socket.is_open())
+        m_acceptor->Open(m_port);
 }
 
 void GameServer::Step()
 {
-    while (m_door->m_acceptor.is_open()) {
+    while (m_acceptor->m_socket.is_open()) {
         Failure failure;
-        tcp::socket socket = m_door->m_acceptor.accept(failure);
+        tcp::socket socket = m_acceptor->m_socket.accept(failure);
         if (failure)
             break;
         m_sessions.emplace_back(new Session(*this, ++m_count, std::make_unique<Session::Socket>(std::move(socket))));
@@ -119,7 +130,7 @@ void GameServer::Step()
         try {
             session.Read();
         } catch (const std::exception& error) {
-            Log::Error("client {0} is put out: {1}", session.Number(), error.what());
+            Log::Error("client {0} is disconnected: {1}", session.Number(), error.what());
             session.m_socket = nullptr;
         }
         session.Write();
@@ -135,11 +146,29 @@ void GameServer::Step()
     }
 }
 
-void GameServer::Handle(Session& session, const GameMsgBase& msg)
+void GameServer::Flush()
 {
-    if (m_swallows && m_swallows(session, msg))
+    for (const Own<Session>& session : m_sessions)
+        session->Write();
+}
+
+void GameServer::On(GameMsgType type, MsgConstruct make, Handler handler)
+{
+    m_msgMap.AddMsgConstructer(type, std::move(make));
+    m_handlers[static_cast<u16>(type)] = std::move(handler);
+}
+
+void GameServer::Handle(Session& session, std::span<const u8> frame, const GameMsgBase* msg)
+{
+    if (frame.size() < kFrameHeader)
         return;
-    Loop::Guarded("a handler of the game server", [&] { m_handlers.at(msg.MsgId())(session, msg); });
+    const u16 id = static_cast<u16>(frame[2] | frame[3] << 8);
+    OnReceived(id, frame.subspan(kFrameHeader));
+    if (!msg)
+        return OnUnanswered(id);
+    if (m_drops && m_drops(session, *msg))
+        return;
+    Loop::Guarded(Format("the world's handler of {0}", msg->Type()).c_str(), [&] { m_handlers.at(id)(session, *msg); });
 }
 
 } // namespace World

@@ -10,21 +10,22 @@ namespace World {
 
 class GameServer;
 
-/// A client, seen from the server.
+/// One client's connection, on the server's side.
 class Session : public Owner {
 public:
     ~Session() override;
 
-    u32 Number() const { return m_number; } // 1 for the first that came, and so on
+    u32 Number() const { return m_number; } // Sessions are numbered from 1.
     bool IsOpen() const;
+    u64 BytesWritten() const { return m_bytesWritten; }
 
     template <class Msg>
     void Send(Msg msg)
     {
         SendBytes(msg.ToFrame());
     }
-    void SendBytes(Bytes bytes); // as they are: half a frame, or nonsense
-    void Close(); // once all that was sent has left
+    void SendBytes(Bytes bytes); // They need not be whole frames.
+    void Close(); // The socket closes once everything has been written.
 
 private:
     friend class GameServer;
@@ -41,55 +42,60 @@ private:
 
     GameServer& m_server;
     const u32 m_number;
-    std::unique_ptr<Socket> m_socket; // none once it is closed
+    std::unique_ptr<Socket> m_socket; // It is null once the connection is closed.
     NetReadBuffer m_received{65536};
     std::deque<Piece> m_unsent;
     std::size_t m_sentOfFirst = 0;
+    u64 m_bytesWritten = 0;
     bool m_isClosing = false;
 };
 
-/// The other end of the game's connection, for this machine only. It works in Step, on the caller's thread: call it
-/// often, or let the frame do it: Single<Loop>().Join(Phase::Input, {&server, &GameServer::Step}).
+/// A TCP server on the loopback address that speaks the game's frames. It works only inside Step, on the caller's thread.
 class GameServer : public Owner {
 public:
-    explicit GameServer(u16 port = 0); // 0: any free one
+    explicit GameServer(u16 port = 0); // Port 0 takes any free one.
     ~GameServer() override;
 
     u16 Port() const { return m_port; }
     void Step();
+    void Flush(); // Writes what was sent since the last step.
+
+    using Handler = std::function<void(Session&, const GameMsgBase&)>;
+    void On(GameMsgType type, MsgConstruct make, Handler handler); // It replaces an earlier handler of the type.
 
     /// server.On<GameMsg_C2S_Login>({this, &DemoWorld::OnLogin}) with void OnLogin(Session&, const GameMsg_C2S_Login&)
     template <class Msg>
     void On(Callback<Session&, const Msg&> handler)
     {
-        m_msgMap.AddMsgConstructer(Msg::kType, [] { return std::make_unique<Msg>(); });
-        m_handlers[static_cast<u16>(Msg::kType)] = [handler](Session& session, const GameMsgBase& msg) {
-            handler(session, static_cast<const Msg&>(msg));
-        };
+        On(
+            Msg::kType, [] { return std::make_unique<Msg>(); },
+            [handler](Session& session, const GameMsgBase& msg) { handler(session, static_cast<const Msg&>(msg)); });
     }
     Signal<Session&> OnEnter;
     Signal<Session&> OnLeave;
+    Signal<u16, std::span<const u8>> OnReceived; // The id and the body of every frame.
+    Signal<u16> OnUnanswered; // The id of a frame that has no handler or cannot be decoded.
 
-    /// Those that are there, the first first.
+    /// The connected clients, the oldest first.
     const std::vector<Own<Session>>& Sessions() const { return m_sessions; }
 
-    // Trouble, on order.
-    void Refuse(bool isRefusing); // connects fail until it is taken back
-    void Delay(double seconds) { m_delay = seconds; } // what sessions send from now on is under way so long
-    std::function<bool(Session&, const GameMsgBase&)> m_swallows; // true: no handler hears of the message
+    // Tests use the following to make the server misbehave.
+    void Refuse(bool isRefusing); // Connections fail while it is set.
+    void Delay(double seconds) { m_delay = seconds; } // Delays all that is sent from now on.
+    std::function<bool(Session&, const GameMsgBase&)> m_drops; // A message for which it returns true is not handled.
 
 private:
     friend class Session;
-    struct Door;
+    struct Acceptor;
 
-    void Handle(Session& session, const GameMsgBase& msg);
+    void Handle(Session& session, std::span<const u8> frame, const GameMsgBase* msg);
 
-    std::unique_ptr<Door> m_door;
+    std::unique_ptr<Acceptor> m_acceptor;
     u16 m_port;
     double m_delay = 0;
     u32 m_count = 0;
     MsgMap m_msgMap;
-    std::unordered_map<u16, std::function<void(Session&, const GameMsgBase&)>> m_handlers;
+    std::unordered_map<u16, Handler> m_handlers;
     std::vector<Own<Session>> m_sessions;
 };
 

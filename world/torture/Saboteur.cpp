@@ -4,6 +4,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
+#include "world/net/GameServer.h"
 
 namespace World {
 
@@ -11,7 +12,7 @@ namespace {
 
 constexpr std::string_view kAssets = "/Android/Main/";
 
-/// Outside the singletons: it must last while they end.
+/// This is no singleton, because it must last while the singletons end.
 struct {
     std::shared_mutex m_lock;
     Saboteur* m_saboteur = nullptr;
@@ -24,7 +25,7 @@ Saboteur::Saboteur(DemoWorld& world, std::string content, std::string data, std:
       m_fault(std::move(fault))
 {
     m_world.Data().SetMeddler([this](const WebRequest& request) { return Meddle(request); });
-    m_world.Game().m_swallows = [this](Session& session, const GameMsgBase& msg) { return Swallows(session, msg); };
+    m_world.Game().m_drops = [this](Session& session, const GameMsgBase& msg) { return Drops(session, msg); };
     const std::unique_lock lock(s_current.m_lock);
     s_current.m_saboteur = this;
 }
@@ -32,7 +33,7 @@ Saboteur::Saboteur(DemoWorld& world, std::string content, std::string data, std:
 Saboteur::~Saboteur()
 {
     m_world.Data().SetMeddler({});
-    m_world.Game().m_swallows = {};
+    m_world.Game().m_drops = {};
     const std::unique_lock lock(s_current.m_lock);
     s_current.m_saboteur = nullptr;
 }
@@ -72,7 +73,7 @@ std::optional<WebAnswer> Saboteur::Meddle(const WebRequest& request)
     return std::nullopt;
 }
 
-bool Saboteur::Swallows(Session& session, const GameMsgBase& msg)
+bool Saboteur::Drops(Session& session, const GameMsgBase& msg)
 {
     const std::string subject = ToText(msg.Type());
     if (!Strikes("send-cut", subject))

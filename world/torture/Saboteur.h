@@ -6,15 +6,16 @@
 #include <vector>
 
 #include "world/DemoWorld.h"
+#include "world/data/DataServer.h"
 
 namespace World {
 
-/// Lets one thing go wrong around the client, and lists all that could have. A fault is named by its kind, its subject
-/// and the time it comes up: "load ui_login/ui_login.json 1", "send-cut MSG_C2S_Login 2". Unlike a running number such a
-/// name means the same in every run, in whatever order threads get their turn.
+/// Injects one fault around the client, and lists all faults that it could have injected. A fault is named by its kind, its
+/// subject and its occurrence: "load ui_login/ui_login.json 1", "send-cut MSG_C2S_Login 2". Such a name means the same in
+/// every run, whatever order the threads run in.
 ///
 ///   load          a file of the catalog arrives damaged
-///   web-refused   a request is answered with status 503; web-cut: the answer breaks off; web-foreign: it is a hotel's page
+///   web-refused   a request is answered with status 503; web-cut: the answer breaks off; web-foreign: a captive portal answers
 ///   send-cut      the link breaks instead of delivering a message; send-lost: the message is never answered
 ///   read          a file cannot be read, now and from now on
 ///   write         the disk is full for one file
@@ -33,16 +34,16 @@ public:
 private:
     bool Strikes(std::string_view kind, const std::string& subject);
     std::optional<WebAnswer> Meddle(const WebRequest& request);
-    bool Swallows(Session& session, const GameMsgBase& msg);
+    bool Drops(Session& session, const GameMsgBase& msg);
     std::string NameOfFile(const std::string& path) const;
 
     DemoWorld& m_world;
-    const std::string m_content; // the world's files, not the client's
+    const std::string m_content; // The world's own files never fail.
     const std::string m_data;
     const std::string m_builtin;
     const std::string m_fault;
     std::atomic<bool> m_hasStruck = false;
-    mutable std::mutex m_lock; // for the next two
+    mutable std::mutex m_lock; // It guards the next two members.
     std::map<std::string, int> m_times;
     std::vector<std::string> m_occasions;
 };

@@ -1,29 +1,26 @@
 #include "world/torture/Trial.h"
 
-#include <fstream>
-
-#include "client/app/Launch.h"
+#include "client/app/GameApp.h"
 #include "client/app/login/ClientLogin.h"
+#include "client/ui/UIManager.h"
 #include "engine/io/Files.h"
-#include "engine/scene/Loop.h"
-#include "engine/ui/Localization.h"
 #include "world/torture/Saboteur.h"
-#include "world/tour/Road.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/LogWatch.h"
+#include "world/tour/Newcomer.h"
 
 namespace World {
-
-using namespace Newcomer;
 
 namespace {
 
 constexpr const char* kEarlier = "set on an earlier day";
-constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
 constexpr const char* kTryAgain = "UI_SystemMessageBox/m_btnConfirm";
+constexpr int kMostRecoverySteps = 12;
 
-constexpr const char* kWhereMessagesStand[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", kTip};
-constexpr const char* kWaysOn[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m_BtnOnlyOK", "ui_change_line/m_btnClose"};
+constexpr const char* kMessagePlaces[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", Tour::kTip};
+constexpr const char* kBoxButtons[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m_BtnOnlyOK"};
 
-/// A message fits a fault whose name begins so when it holds these words.
+/// A message explains a fault when the fault's name begins with the first text and the message contains the second.
 constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "connection"},
     {"send", "cannot be reached"},
@@ -31,103 +28,112 @@ constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"web", "could not be loaded"},
 };
 
-/// Keeps the log in a file, and the first error that nobody has handled.
-class LogWatch {
+/// Plays a chapter like a patient person, who reads the messages, tries again when that is offered and does not give up.
+class TestPlayer {
 public:
-    explicit LogWatch(const std::string& file) : m_file(file)
+    TestPlayer(Tour& tour, const Chapter& chapter, const Saboteur& saboteur, std::string fault)
+        : m_tour(tour), m_chapter(chapter), m_saboteur(saboteur), m_fault(std::move(fault))
     {
-        Log::SetSink([this](LogLevel, const std::string& line) {
-            const std::scoped_lock lock(m_lock);
-            m_file << line << std::endl;
-            if (m_unhandled.empty() && line.starts_with("unhandled"))
-                m_unhandled = line;
-        });
+        m_tour.m_afterFrame = [this] { Watch(); };
+        m_tour.m_whileWaiting = [this] { return TryAgain(); };
     }
-    ~LogWatch() { Log::SetSink({}); }
-
-    std::string Unhandled() const
+    ~TestPlayer()
     {
-        const std::scoped_lock lock(m_lock);
-        return m_unhandled;
-    }
-
-private:
-    mutable std::mutex m_lock;
-    std::ofstream m_file;
-    std::string m_unhandled;
-};
-
-/// A newcomer who reads what he is told, tries again when that is offered, and does not give up.
-class Sufferer {
-public:
-    Sufferer(DemoWorld& world, const Saboteur& saboteur, std::string fault)
-        : m_tour(world), m_saboteur(saboteur), m_fault(std::move(fault))
-    {
-        m_tour.m_watch = [this] { ReadMessages(); };
-        m_tour.m_clearTheWay = [this] { return TryAgain(); };
+        m_tour.m_afterFrame = nullptr;
+        m_tour.m_whileWaiting = nullptr;
     }
 
     const std::string& Told() const { return m_told; }
 
-    void Walk()
+    void Play()
     {
-        bool isAstray = false; // the stations that build on a missed one are left out
-        for (const Station& station : Road())
-            if (!isAstray || station.m_beginsOnTheFloor)
-                isAstray = !Visit(station);
-        m_tour.Frames(30);
-        if (Tour::Sees(kWaitMask) || Tour::Sees(kLoadingScreen) || !IsOnTheFloor())
-            throw std::runtime_error("something stays in front of the dance floor");
+        if (!m_chapter.m_account.empty())
+            Attempt("login", [this] { m_tour.EnterGame(m_chapter.m_account); });
+        bool hasMissed = false; // The stations that build on a missed one are left out.
+        for (const Station& station : m_chapter.m_stations)
+            if (!hasMissed || station.m_beginsInCity)
+                hasMissed = !Attempt(station.m_name, [&] {
+                    station.m_steps(m_tour);
+                    m_tour.Frames(station.m_framesToSettle);
+                });
+        m_tour.Until("the wait mask and the loading screen to go",
+                     [] { return !Tour::Sees(Tour::kWaitMask) && !Tour::Sees(Tour::kLoadingScreen); });
     }
 
 private:
-    bool Visit(const Station& station)
+    bool Attempt(const char* name, const std::function<void()>& steps)
     {
         m_read.clear();
         try {
-            station.m_steps(m_tour);
+            steps();
             return true;
         } catch (const std::exception& error) {
-            if (m_read.empty() || !m_told.empty()) // one fault may stop him once
-                throw std::runtime_error(Format("at '{0}' the player {1}, and was not told why", station.m_name, error.what()));
+            if (m_read.empty() || !m_told.empty()) // One fault may stop the player only once.
+                throw std::runtime_error(Format("at '{0}' the player {1}, and was not told why", name, error.what()));
         }
         m_told = m_read;
-        FindTheFloor();
+        for (int step = 0; !StepTowardsCity(); ++step) {
+            if (step == kMostRecoverySteps)
+                throw std::runtime_error("the screens lead the player in a circle");
+            m_tour.Frames(15);
+        }
         return false;
     }
 
-    void FindTheFloor()
+    /// The window that was opened last, apart from those that belong to the city itself.
+    std::optional<UIFlag> TopWindow() const
     {
-        const auto wayOn = [] { return std::ranges::find_if(kWaysOn, Tour::Reaches); };
-        const auto isAtAccounts = [] { return IsAtLogin() || Tour::Reaches(kCreateAccount); };
-        for (int step = 0; step < 8; ++step) {
-            m_tour.Until("a usable screen", [&] {
-                return wayOn() != std::end(kWaysOn) || IsOnTheFloor() || Tour::Reaches(kCreateRole) || isAtAccounts();
-            });
-            if (wayOn() != std::end(kWaysOn)) {
-                m_tour.Touch(*wayOn());
-            } else if (IsOnTheFloor()) {
-                return;
-            } else if (!isAtAccounts()) {
-                CreateRole(m_tour, kDancer);
-            } else if (m_tour.GetWorld().HasAccount(kAccount)) {
-                if (Tour::Sees(kCreateAccount))
-                    m_tour.Touch("m_RegisterWnd/m_BtnGoBackLogin");
-                LogIn(m_tour, kAccount, kPassword);
-            } else {
-                FillInAccount(m_tour, kAccount);
-                m_tour.Touch(kCreateAccount);
-            }
-            m_tour.Frames(15); // until what was touched has folded away
-        }
-        throw std::runtime_error("the screens lead the player in a circle");
+        std::vector<UIFlag> shown = Modules::UI::UIManager::GetAllShowingUI();
+        std::erase_if(shown, [this](UIFlag window) { return m_cityWindows && std::ranges::count(*m_cityWindows, window) > 0; });
+        return shown.empty() ? std::nullopt : std::optional(shown.back());
     }
 
-    void ReadMessages()
+    /// Deals with whatever is on top, and returns true when nothing covers the city any more.
+    bool StepTowardsCity()
     {
+        const auto boxButton = [] { return std::ranges::find_if(kBoxButtons, Tour::Reaches); };
+        const auto isAtAccounts = [] { return Newcomer::IsAtLogin() || Tour::Reaches(Newcomer::kCreateAccount); };
+        m_tour.Until("a usable screen", [&] {
+            if (boxButton() != std::end(kBoxButtons) || isAtAccounts() || Tour::Reaches(Newcomer::kCreateRole))
+                return true;
+            return m_cityWindows && !Tour::Sees("ui_login") && !Tour::Sees(Tour::kWaitMask) && !Tour::Sees(Tour::kLoadingScreen);
+        });
+        if (boxButton() != std::end(kBoxButtons))
+            m_tour.Touch(*boxButton());
+        else if (isAtAccounts())
+            LogInAgain();
+        else if (Tour::Reaches(Newcomer::kCreateRole))
+            Newcomer::CreateRole(m_tour, Newcomer::kDancer);
+        else if (!Tour::IsInCity())
+            Quovella::GameApp::Singleton().BackToLogin(); // This is the one way out that every room and round has.
+        else if (const std::optional<UIFlag> window = TopWindow())
+            Modules::UI::UIManager::HideUIWnd(*window);
+        else
+            return true;
+        return false;
+    }
+
+    void LogInAgain()
+    {
+        if (!m_chapter.m_account.empty()) {
+            m_tour.EnterGame(m_chapter.m_account);
+        } else if (m_tour.GetWorld().FindAccount(Newcomer::kAccount)) {
+            if (Tour::Sees(Newcomer::kCreateAccount))
+                m_tour.Touch("m_RegisterWnd/m_BtnGoBackLogin");
+            Newcomer::LogIn(m_tour, Newcomer::kAccount, Newcomer::kPassword);
+        } else {
+            Newcomer::FillInAccount(m_tour, Newcomer::kAccount);
+            m_tour.Touch(Newcomer::kCreateAccount);
+        }
+    }
+
+    void Watch()
+    {
+        if (!m_cityWindows && Tour::IsInCity())
+            m_cityWindows = Modules::UI::UIManager::GetAllShowingUI();
         if (!m_saboteur.HasStruck() || !m_read.empty())
             return;
-        for (const char* place : kWhereMessagesStand)
+        for (const char* place : kMessagePlaces)
             for (const std::string text = Tour::TextOf(place); const auto& [fault, words] : kFittingWords)
                 if (m_fault.starts_with(fault) && text.find(words) != text.npos)
                     m_read = text;
@@ -142,14 +148,16 @@ private:
         return true;
     }
 
-    Tour m_tour;
+    Tour& m_tour;
+    const Chapter& m_chapter;
     const Saboteur& m_saboteur;
     const std::string m_fault;
-    std::string m_read; // a fitting message at this station
-    std::string m_told; // the one that has stopped him
+    std::optional<std::vector<UIFlag>> m_cityWindows; // Those that were shown on the first arrival.
+    std::string m_read; // A message at this station that explains the fault.
+    std::string m_told; // The message that stopped the player.
 };
 
-/// Accounts with their passwords, as the login would offer them.
+/// Returns the accounts and passwords that the login would offer.
 std::string SavedAccounts()
 {
     std::string all;
@@ -158,18 +166,18 @@ std::string SavedAccounts()
     return all;
 }
 
-/// As after a restart of the program.
+/// Ends the client as a restart of the program would.
 void Restart(const std::string& data)
 {
     Singletons::EndAll();
     Files::SetDataFolder(data);
 }
 
-/// False when the client refuses to start; which it may only for a file that it cannot read, and by naming it.
-bool Launch(const std::string& fault, Verdict& verdict)
+/// Returns false when the client refuses to start. It may do so only for a file that it cannot read, and must name the file.
+bool Launch(Tour& tour, const std::string& fault, Verdict& verdict)
 {
     try {
-        Quovella::Launch();
+        tour.Launch(false);
         return true;
     } catch (const std::exception& error) {
         verdict.m_told = error.what();
@@ -182,14 +190,13 @@ bool Launch(const std::string& fault, Verdict& verdict)
 
 } // namespace
 
-Verdict RunTrial(const std::string& content, const std::string& folder, const std::string& fault)
+Verdict RunTrial(const Chapter& chapter, const std::string& content, const std::string& folder, const std::string& fault)
 {
     const std::string data = folder + "/data";
     Files::SetDataFolder(data);
     Files::DataFolder();
-    const LogWatch log(folder + "/log.txt");
-    auto world = New<DemoWorld>(DemoWorld::Options{.m_content = content});
-    PrepareClient(*world, data);
+    LogWatch log(folder + "/log.txt");
+    Tour tour(content, data);
     Preferences::SetInt(kEarlier, 1);
     SecretStore::Set(kEarlier, kEarlier);
     Restart(data);
@@ -197,27 +204,27 @@ Verdict RunTrial(const std::string& content, const std::string& folder, const st
     Verdict verdict;
     std::string accounts;
     {
-        const Saboteur saboteur(*world, content, data, fault);
-        Sufferer sufferer(*world, saboteur, fault);
+        const Saboteur saboteur(tour.GetWorld(), content, data, fault);
+        TestPlayer player(tour, chapter, saboteur, fault);
         try {
-            if (Launch(fault, verdict)) {
-                sufferer.Walk();
+            if (Launch(tour, fault, verdict)) {
+                player.Play();
                 accounts = SavedAccounts();
             }
         } catch (const std::exception& error) {
             verdict.m_complaint = error.what();
             Tour::SavePicture(folder + "/end.png");
         }
-        verdict.m_told += sufferer.Told();
-        Restart(data); // what is saved at the end can fail too
+        verdict.m_told += player.Told();
+        Restart(data); // What is saved at the end can fail too.
         verdict.m_hasStruck = saboteur.HasStruck();
         verdict.m_occasions = saboteur.Occasions();
     }
 
-    // A file that cannot be read keeps what it has, and so gains nothing.
+    // The client does not overwrite a file that it cannot read, so nothing new is saved in it.
     const bool canSave = !fault.starts_with("read data/preferences") && !fault.starts_with("read data/secrets");
-    if (!log.Unhandled().empty())
-        verdict.m_complaint = log.Unhandled();
+    if (const std::vector<std::string> faults = log.TakeFaults(); !faults.empty())
+        verdict.m_complaint = faults.front();
     else if (Preferences::GetInt(kEarlier) != 1 || SecretStore::Get(kEarlier) != kEarlier)
         verdict.m_complaint = "an earlier setting is lost";
     else if (verdict.m_complaint.empty() && canSave && SavedAccounts() != accounts)

@@ -4,16 +4,18 @@
 
 namespace World {
 
+class Chapter;
+
 struct Verdict {
-    bool m_hasStruck = false; // else the fault's occasion did not come up in this run
-    std::string m_complaint; // empty when the client has stood the trial
-    std::string m_told; // what the player read about the fault, if anything
-    std::vector<std::string> m_occasions; // all that could have gone wrong
+    bool m_hasStruck = false; // Whether the fault came up in this run.
+    std::string m_complaint; // It is empty when the client passed the trial.
+    std::string m_told; // What the player read about the fault, if anything.
+    std::vector<std::string> m_occasions; // All faults that could have been injected.
 };
 
-/// Walks the road while one thing goes wrong (see Saboteur; empty: nothing). Either the player gets to every station
-/// all the same, or he is told in fitting words what stops him, and the screens lead him on to the dance floor.
-/// No error may go unhandled, no mask stay up, no setting get lost. It takes the whole process, and the folder.
-Verdict RunTrial(const std::string& content, const std::string& folder, const std::string& fault);
+/// Plays a chapter with one fault (see Saboteur), or with none when the name is empty. The player must either reach every
+/// station, or be told what went wrong and get back to the city. No error may go unhandled, no mask may stay up and no
+/// setting may get lost. A trial needs a process and a folder of its own.
+Verdict RunTrial(const Chapter& chapter, const std::string& content, const std::string& folder, const std::string& fault);
 
 } // namespace World

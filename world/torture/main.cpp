@@ -1,27 +1,25 @@
 #include <cerrno>
+#include <chrono>
 #include <cstdarg>
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
-#include <map>
-#include <thread>
-#include <utility>
+#include <set>
 
 #include <fcntl.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "world/torture/Saboteur.h"
 #include "world/torture/Trial.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/Processes.h"
 
-// The tour, once for each thing on it that can go wrong: torture CONTENT FOLDER [--sample | PART OF A FAULT'S NAME].
-// Each trial is a process of its own. A failed one leaves its log in the folder; when few are asked for, a picture too.
+// Plays the tour once for each thing in it that can go wrong: torture CONTENT FOLDER [--sample | TEXT]. TEXT selects the
+// trials whose chapter or fault contains it. Each trial is a process. A failed one leaves its log and a picture in the folder.
 
 using namespace World;
 
-// The linker leads the program's own calls here.
+// The linker redirects the program's own calls to these.
 extern "C" {
 
 int __real_open(const char* path, int flags, ...);
@@ -50,91 +48,108 @@ int __wrap_rename(const char* from, const char* to)
 
 namespace {
 
-constexpr unsigned kLongestTrial = 300; // seconds; then it hangs
-constexpr unsigned kTrialsOnACore = 3; // they mostly wait
-constexpr std::size_t kFewTrials = 8;
+constexpr unsigned kLongestTrial = 180; // Seconds.
 constexpr int kSampleOfAFolder = 12;
+constexpr std::size_t kLargestSample = 240;
+constexpr std::chrono::minutes kSampleTime{4}; // No trial of a sample starts later than this.
 
 enum Outcome { kStood, kFailed, kNotMet };
 
+struct Trial {
+    const Chapter* m_chapter;
+    std::string m_fault;
+
+    std::string Name() const { return m_chapter->m_name + ": " + m_fault; }
+};
+
 class Trials {
 public:
+    using Time = std::chrono::steady_clock::time_point;
+
     Trials(std::string content, std::string folder) : m_content(std::move(content)), m_folder(std::move(folder)) {}
 
     int Count(Outcome outcome) const { return m_counts[outcome]; }
 
-    /// Walks the road undisturbed, and answers all faults that it has occasions for.
-    std::vector<std::string> Survey()
+    /// Plays every chapter without a fault. It returns one trial for each fault, in the first chapter that meets it.
+    std::vector<Trial> Survey()
     {
-        Run({""});
-        const std::string list = Files::Read(m_folder + "/faults.txt").value_or("");
-        const std::vector<std::string_view> faults = Split(list, "\n", Empty::Drop);
-        return {faults.begin(), faults.end()};
+        std::vector<Trial> plain, trials;
+        for (const Chapter* chapter : Chapter::All())
+            plain.push_back({chapter, ""});
+        Run(plain);
+        std::set<std::string> known;
+        for (const Chapter* chapter : Chapter::All()) {
+            const std::string list = Files::Read(FaultList(*chapter)).value_or("");
+            for (const std::string_view fault : Split(list, "\n", Empty::Drop))
+                if (known.emplace(fault).second)
+                    trials.push_back({chapter, std::string(fault)});
+        }
+        return trials;
     }
 
-    void Run(const std::vector<std::string>& faults)
+    void Run(const std::vector<Trial>& trials, Time end = Time::max())
     {
-        for (const std::string& fault : faults) {
-            if (m_running.size() >= kTrialsOnACore * std::max(1u, std::thread::hardware_concurrency()))
-                AwaitOne();
+        Processes processes(1, kLongestTrial);
+        for (const Trial& trial : trials) {
+            if (std::chrono::steady_clock::now() > end) {
+                std::printf("the time is up: %td trials are left out\n", trials.data() + trials.size() - &trial);
+                break;
+            }
             const std::string folder = Format("{0}/{1}", m_folder, ++m_begun);
-            std::fflush(stdout);
-            const pid_t process = fork();
-            if (process < 0)
-                throw std::runtime_error(Format("there is no process for a trial: {0}", std::strerror(errno)));
-            if (process == 0)
-                _exit(Try(fault, folder));
-            m_running[process] = Format("{0}, in {1}", fault, folder);
+            processes.Start([&] { return Try(trial, folder); },
+                            [this, &trial, folder](const Processes::Result& result) {
+                                if (!result.m_crash.empty())
+                                    Report(trial, folder, result.m_crash);
+                                ++m_counts[result.m_crash.empty() && result.m_code <= kNotMet ? result.m_code : kFailed];
+                            });
         }
-        while (!m_running.empty())
-            AwaitOne();
+        processes.AwaitAll();
     }
 
 private:
-    Outcome Try(const std::string& fault, const std::string& folder) const
+    static void Report(const Trial& trial, const std::string& folder, const std::string& complaint)
     {
-        alarm(kLongestTrial);
-        const Verdict verdict = RunTrial(m_content, folder, fault);
-        const bool hasFailed = !verdict.m_complaint.empty();
-        if (hasFailed)
-            std::printf("FAILED %s, in %s: %s\n", fault.c_str(), folder.c_str(), verdict.m_complaint.c_str());
-        else if (!verdict.m_told.empty())
-            std::printf("%-64s \"%s\"\n", fault.c_str(), Replace(verdict.m_told, "\n", " ").c_str());
-        std::fflush(stdout);
-        if (hasFailed)
-            return kFailed;
-        std::error_code ignored;
-        std::filesystem::remove_all(folder, ignored);
-        if (!fault.empty())
-            return verdict.m_hasStruck ? kStood : kNotMet;
-        std::string list;
-        for (const std::string& occasion : verdict.m_occasions)
-            list += occasion + "\n";
-        return Files::Write(m_folder + "/faults.txt", list) ? kStood : kFailed;
+        std::printf("FAILED %s, in %s: %s\n", trial.Name().c_str(), folder.c_str(), complaint.c_str());
     }
 
-    void AwaitOne()
+    std::string FaultList(const Chapter& chapter) const { return Format("{0}/faults/{1}.txt", m_folder, chapter.m_name); }
+
+    Outcome Try(const Trial& trial, const std::string& folder) const
     {
-        int status = 0;
-        const std::string trial = m_running.extract(wait(&status)).mapped();
-        if (WIFSIGNALED(status))
-            std::printf("FAILED %s: %s\n", trial.c_str(), WTERMSIG(status) == SIGALRM ? "it hangs" : strsignal(WTERMSIG(status)));
-        ++m_counts[WIFEXITED(status) && WEXITSTATUS(status) <= kNotMet ? WEXITSTATUS(status) : kFailed];
+        const Verdict verdict = RunTrial(*trial.m_chapter, m_content, folder, trial.m_fault);
+        if (!verdict.m_complaint.empty()) {
+            Report(trial, folder, verdict.m_complaint);
+            return kFailed;
+        }
+        if (!verdict.m_told.empty())
+            std::printf("%-64s \"%s\"\n", trial.Name().c_str(), Replace(verdict.m_told, "\n", " ").c_str());
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+        if (!trial.m_fault.empty())
+            return verdict.m_hasStruck ? kStood : kNotMet;
+        return Files::Write(FaultList(*trial.m_chapter), Join(verdict.m_occasions, "\n")) ? kStood : kFailed;
     }
 
     const std::string m_content;
     const std::string m_folder;
-    std::map<pid_t, std::string> m_running;
     int m_begun = 0;
     int m_counts[3] = {};
 };
 
-/// Tables, and the copies of downloads, come by the hundred and fail alike: of one kind in one folder a few are enough.
-std::vector<std::string> SampleOf(std::vector<std::string> faults)
+/// The files of one folder fail alike, so a few of each kind of fault are enough. The chapters then take turns, so that each
+/// has its share of a sample that is cut short.
+std::vector<Trial> SampleOf(const std::vector<Trial>& trials)
 {
-    std::map<std::string, int> seen;
-    std::erase_if(faults, [&](const std::string& fault) { return ++seen[fault.substr(0, fault.rfind('/'))] > kSampleOfAFolder; });
-    return faults;
+    std::map<std::string, int> inFolder;
+    std::map<const Chapter*, int> inChapter;
+    std::multimap<int, const Trial*> byTurn;
+    for (const Trial& trial : trials)
+        if (++inFolder[trial.m_fault.substr(0, trial.m_fault.rfind('/'))] <= kSampleOfAFolder)
+            byTurn.emplace(inChapter[trial.m_chapter]++, &trial);
+    std::vector<Trial> sample;
+    for (auto at = byTurn.begin(); at != byTurn.end() && sample.size() < kLargestSample; ++at)
+        sample.push_back(*at->second);
+    return sample;
 }
 
 } // namespace
@@ -142,28 +157,28 @@ std::vector<std::string> SampleOf(std::vector<std::string> faults)
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [--sample | PART OF A FAULT'S NAME]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [--sample | TEXT]\n", arguments[0]);
         return 2;
     }
     try {
+        const Trials::Time start = std::chrono::steady_clock::now();
         const std::string folder = arguments[2], wanted = count > 3 ? arguments[3] : "";
+        const bool isSample = wanted == "--sample";
         std::filesystem::remove_all(folder);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        setenv("SDL_VIDEODRIVER", "dummy", 1); // draws nothing, which is much faster
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
         Trials trials(arguments[1], folder);
-        std::vector<std::string> faults = trials.Survey();
-        const std::size_t all = faults.size();
-        if (wanted == "--sample")
-            faults = SampleOf(std::move(faults));
+        std::vector<Trial> chosen = trials.Survey();
+        const std::size_t all = chosen.size();
+        if (isSample)
+            chosen = SampleOf(chosen);
         else
-            std::erase_if(faults, [&](const std::string& fault) { return fault.find(wanted) == fault.npos; });
-        if (faults.size() <= kFewTrials)
-            setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        std::printf("%zu of %zu faults are tried\n", faults.size(), all);
-        trials.Run(faults);
+            std::erase_if(chosen, [&](const Trial& trial) { return trial.Name().find(wanted) == std::string::npos; });
+        std::printf("%zu of %zu faults are tried\n", chosen.size(), all);
+        trials.Run(chosen, isSample ? start + kSampleTime : Trials::Time::max());
         std::printf("%d trials stood, %d failed, %d faults did not come up\n", trials.Count(kStood), trials.Count(kFailed),
                     trials.Count(kNotMet));
-        return trials.Count(kFailed) == 0 && !faults.empty() ? 0 : 1;
+        return trials.Count(kFailed) == 0 && !chosen.empty() ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "the torture ends: %s\n", error.what());
         return 1;

@@ -1,206 +1,119 @@
 #include "world/tour/Tour.h"
 
-#include <thread>
+#include <cstdlib>
 
-#include <SDL.h>
-
-#include "engine/base/Text.h"
+#include "client/app/GameApp.h"
+#include "client/app/Launch.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/app/login/LoginAttempt.h"
+#include "client/net/CGameClient.h"
+#include "client/net/TCPConnect.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/BackgroundWork.h"
+#include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
-#include "engine/scene/Loop.h"
-#include "engine/scene/Scene.h"
-#include "engine/ui/UIInput.h"
-#include "engine/ui/UILabel.h"
-#include "engine/ui/UIRoot.h"
-#include "engine/ui/UISystem.h"
-#include "engine/ui/UITouch.h"
+#include "engine/scene/SteppedTime.h"
+#include "engine/sound/Sound.h"
+#include "engine/window/Application.h"
+#include "world/net/GameServer.h"
 
 namespace World {
 
-namespace {
-
-// In frames. The client's own time-outs run out within the patience; on a busy machine they must not do so too early.
-constexpr int kPatience = 60 * 30;
-constexpr int kHurry = 5 * 30;
-
-/// Pixels from the top left, as the window has them.
-SDL_Point PlaceOf(const SceneObject& object)
+Tour::Tour(const std::string& content, const std::string& folder) : m_world({.m_content = content, .m_time = kStartTime})
 {
-    Vec3 middle = object.Position();
-    if (const UIWidget* widget = object.Get<UIWidget>()) {
-        const std::array<Vec3, 4> corners = widget->WorldCorners();
-        middle = (corners[0] + corners[2]) / 2.0f;
-    }
-    const float pixels = Screen::Size().y / UIRoot::Current()->ActiveHeight();
-    const Vec2 place = Single<UISystem>().CurrentView()(middle) * pixels + Screen::Size() / 2.0f;
-    return {static_cast<int>(place.x), static_cast<int>(Screen::Size().y - place.y)};
+    Files::SetDataFolder(folder);
+    const DemoWorld::Package package = m_world.WritePackage(folder);
+    setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
+    setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // This keeps the client out of the user's keyring.
+    m_world.Game().OnReceived.Add(
+        {m_life, [this](u16 id, std::span<const u8> body) { m_sent[id].emplace_back(body.begin(), body.end()); }});
 }
 
-bool IsReachable(const SceneObject& object)
+Tour::~Tour()
 {
-    const SDL_Point place = PlaceOf(object);
-    const SceneObject* hit = UITouches::Raycast({place.x, Screen::Size().y - static_cast<float>(place.y)});
-    return hit && (hit->IsBelow(object) || object.IsBelow(*hit));
+    unsetenv("QUOVELLA_PACKAGE");
+    unsetenv("QUOVELLA_PATCH_TRUST");
 }
 
-void Push(SDL_Event event) { SDL_PushEvent(&event); }
-
-void PushMouse(u32 type, const SDL_Point& place)
+void Tour::Launch(bool hasWindow)
 {
-    SDL_Event event{};
-    event.type = type;
-    if (type == SDL_MOUSEMOTION) {
-        event.motion.x = place.x;
-        event.motion.y = place.y;
-    } else {
-        event.button.button = SDL_BUTTON_LEFT;
-        event.button.state = type == SDL_MOUSEBUTTONDOWN ? SDL_PRESSED : SDL_RELEASED;
-        event.button.clicks = 1;
-        event.button.x = place.x;
-        event.button.y = place.y;
-    }
-    Push(event);
+    SteppedTime::Begin();
+    SoundDevice::FollowFrames(true);
+    m_world.SetTime(kStartTime);
+    Random::Seed(kStartTime);
+    Screen::SetSize(1280, 720);
+    if (hasWindow)
+        Application::Open({.m_drawsFrames = false});
+    Quovella::LaunchWithoutWindow();
 }
 
-void PushKey(SDL_Scancode scancode, SDL_Keycode key)
-{
-    for (const u32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
-        SDL_Event event{};
-        event.type = type;
-        event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
-        event.key.keysym.scancode = scancode;
-        event.key.keysym.sym = key;
-        Push(event);
-    }
-}
-
-/// The first active object below that the path leads to; each of its names may lie at any depth below the one before.
-SceneObject* Seek(const SceneObject& parent, const std::string& path)
-{
-    const std::size_t slash = path.find('/');
-    const std::string first = path.substr(0, slash);
-    if (path.starts_with('#')) {
-        const int index = ParseOrZero<int>(first.substr(1)) - 1;
-        return index < parent.ChildCount() ? &parent.ChildAt(index) : nullptr;
-    }
-    SceneObject* found = nullptr;
-    parent.Walk(Inactive::Skip, [&](const SceneObject& object) {
-        if (&object != &parent && object.Name() == first)
-            found = slash == path.npos ? const_cast<SceneObject*>(&object) : Seek(object, path.substr(slash + 1));
-        return !found;
-    });
-    return found;
-}
-
-SceneObject* Seek(const std::string& path)
-{
-    const UIRoot* root = UIRoot::Current();
-    return root ? Seek(root->Object(), path) : nullptr;
-}
-
-} // namespace
-
-void Tour::Frame(int milliseconds)
+void Tour::BeforeFrame()
 {
     m_world.Step();
-    Single<Loop>().Step(1.0 / 30);
-    if (m_watch)
-        m_watch();
-    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds)); // the network needs real time
+    const std::vector<Own<Session>>& sessions = m_world.Game().Sessions();
+    const TCPConnect& link = CGameClient::Singleton().Net();
+    AwaitThreads(
+        [&] { return !link.IsConnected() || (!sessions.empty() && link.BytesReceived() >= sessions.back()->BytesWritten()); });
 }
 
-void Tour::Frames(int count)
+const std::vector<Bytes>& Tour::SentBodies(GameMsgType type)
 {
-    while (count-- > 0)
-        Frame(1);
+    const auto isIdle = [] { return !BackgroundWork::IsPending(); };
+    AwaitThreads(isIdle);
+    if (TCPConnect& link = CGameClient::Singleton().Net(); link.IsConnected())
+        link.TrySendMsg();
+    AwaitThreads(isIdle);
+    m_world.Step();
+    return m_sent[static_cast<u16>(type)];
 }
 
-void Tour::Until(const std::string& what, const std::function<bool()>& holds)
+std::string Tour::Password() { return Format("tour{0}", m_world.Game().Port()); }
+
+Player& Tour::Prepare(std::string_view account)
 {
-    for (int frame = 0; !holds(); ++frame) {
-        if (frame == kPatience)
-            throw std::runtime_error("waited in vain for " + what);
-        if (!m_clearTheWay || !m_clearTheWay())
-            Frame(frame < kHurry ? 1 : 8);
-    }
+    Player* known = m_world.FindAccount(account);
+    return known ? *known : m_world.Prepare(account, Password());
 }
 
-bool Tour::Sees(const std::string& path) { return Seek(path) != nullptr; }
-
-bool Tour::Reaches(const std::string& path)
+void Tour::EnterGame(std::string_view account)
 {
-    const SceneObject* found = Seek(path);
-    return found && IsReachable(*found);
+    Prepare(account);
+    UntilShown(UIFlag::ui_login);
+    const Own<LoginAttempt> attempt = New<LoginAttempt>(LoginAttempt::kOnce);
+    attempt->m_onLink.Set({attempt->GetLife(), [&] { ClientLogin::Singleton().VoskLogin(account, Password()); }});
+    attempt->Start();
+    Until("the main city", IsInCity);
+    Frames(2);
 }
 
-std::string Tour::TextOf(const std::string& path)
+bool Tour::IsInCity() { return Quovella::GameApp::Singleton().IsInMainCity() && !Sees(kLoadingScreen) && !Sees(kWaitMask); }
+
+Player& Tour::Me()
 {
-    std::string text;
-    if (const SceneObject* found = Seek(path))
-        for (const UILabel* label : found->AllBelow<UILabel>())
-            if (label->IsVisible())
-                text += (text.empty() ? "" : " ") + StripMarkup(label->Text());
-    return text;
+    for (Player* player : m_world.Players())
+        if (player->IsOnline() && !player->IsResident())
+            return *player;
+    throw std::runtime_error("the local player is not in the game");
 }
 
-bool Tour::Reads(const std::string& text)
+Player& Tour::Resident(std::size_t index) { return *m_world.Residents().at(index); }
+
+void Tour::Open(UIFlag window, std::any data)
 {
-    for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
-        if (label->IsVisible() && StripMarkup(label->Text()).find(text) != std::string::npos)
-            return true;
-    return false;
+    Modules::UI::UIManager::ShowUISync(window, std::move(data));
+    UntilShown(window);
 }
 
-SceneObject& Tour::Find(const std::string& path)
+void Tour::UntilShown(UIFlag window)
 {
-    SDL_Point last{};
-    int resting = 0; // frames; a window that unfolds slips away under the finger
-    Until("'" + path + "' within reach", [&] {
-        if (!Reaches(path))
-            return false;
-        const SDL_Point place = PlaceOf(*Seek(path));
-        resting = place.x == last.x && place.y == last.y ? resting + 1 : 0;
-        last = place;
-        return resting >= 3;
+    using Modules::UI::UIManager;
+    Until(Format("the window {0}", window), [&] {
+        Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
+        return wnd && UIManager::IsUIShowing(window) && wnd->ReadyShow();
     });
-    return *Seek(path);
-}
-
-void Tour::Touch(const std::string& path)
-{
-    const SDL_Point place = PlaceOf(Find(path));
-    PushMouse(SDL_MOUSEMOTION, place);
-    PushMouse(SDL_MOUSEBUTTONDOWN, place);
     Frames(2);
-    PushMouse(SDL_MOUSEBUTTONUP, place);
-    Frames(2);
-}
-
-void Tour::Type(const std::string& path, const std::string& text)
-{
-    const Ref<UIInput> input(Find(path).GetBelow<UIInput>());
-    Touch(path);
-    if (!input || !input->IsSelected())
-        throw std::runtime_error("'" + path + "' takes no text");
-    PushKey(SDL_SCANCODE_END, SDLK_END);
-    for (std::size_t i = input->Value().size(); i > 0; --i)
-        PushKey(SDL_SCANCODE_BACKSPACE, SDLK_BACKSPACE);
-    for (const char letter : text) {
-        SDL_Event event{};
-        event.type = SDL_TEXTINPUT;
-        event.text.text[0] = letter;
-        Push(event);
-    }
-    Frames(3);
-    if (input->Value() != text)
-        throw std::runtime_error(Format("'{0}' shows '{1}' instead of what was typed", path, input->Value()));
-}
-
-void Tour::SavePicture(const std::string& file)
-{
-    const Shared<Texture> picture = Screen::Capture();
-    const Bytes png = EncodePng(*picture);
-    Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
 }
 
 } // namespace World

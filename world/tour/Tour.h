@@ -1,40 +1,77 @@
 #pragma once
-#include <functional>
+#include <any>
 
-#include "engine/scene/SceneObject.h"
+#include "client/net/WireArchive.h"
 #include "world/DemoWorld.h"
+#include "world/tour/Finger.h"
+
+enum class UIFlag : int;
 
 namespace World {
 
-/// Plays the client as somebody with eyes and a finger would: it waits until something can be seen, touches it and types.
-/// A path names an active object of the interface; "Window/Button" is one anywhere below another, "List/#2" a second child.
-class Tour {
+/// The finger together with a demo world of its own. The world and the client share this process and take turns, so a
+/// request that is sent in one frame has its reply in the next. Stations of the tour and tests of features both use it.
+class Tour : public Finger {
 public:
-    explicit Tour(DemoWorld& world) : m_world(world) {}
+    static constexpr i64 kStartTime = 1'798'264'800; // Saturday, 2026-12-26, 14:00 on the server's clock.
+    static constexpr const char* kTip = "UI_MessageTips/m_Conent";
+    static constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
+    static constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
 
-    DemoWorld& GetWorld() const { return m_world; }
+    /// Starts the world and points the client at it. The client's files go into the folder.
+    Tour(const std::string& content, const std::string& folder);
+    ~Tour() override;
 
-    void Frames(int count);
-    /// Runs frames until it holds; after a minute of the game's time an error names what was awaited.
-    void Until(const std::string& what, const std::function<bool()>& holds);
+    /// Starts the client. Without a window it is quicker, but what the client itself captures of the screen stays black.
+    void Launch(bool hasWindow);
+    Player& Prepare(std::string_view account); // Makes a prepared account unless it exists.
+    /// Logs in on a prepared account and waits until the player is in the game.
+    void EnterGame(std::string_view account);
+    static bool IsInCity(); // Whether the main city is entered, with no loading screen or wait mask up.
 
-    static bool Sees(const std::string& path);
-    static bool Reaches(const std::string& path); // nothing lies between it and the finger
-    static bool Reads(const std::string& text); // some label that can be seen has it
-    static std::string TextOf(const std::string& path); // all that can be read on it
-    static void SavePicture(const std::string& file);
+    DemoWorld& GetWorld() { return m_world; }
+    Player& Me(); // The world's side of the local player.
+    Player& Resident(std::size_t index); // Even indexes are girls and odd ones boys.
 
-    SceneObject& Find(const std::string& path); // waits until it can be reached and rests
-    void Touch(const std::string& path);
-    void Type(const std::string& path, const std::string& text); // instead of what stands there
+    /// Opens a window directly and waits until it is shown.
+    void Open(UIFlag window, std::any data = {});
+    void UntilShown(UIFlag window);
 
-    std::function<void()> m_watch; // after every frame
-    std::function<bool()> m_clearTheWay; // while it waits; true when it has done something
+    /// Lets the world push a message, and runs the frame in which the client handles it.
+    template <class Msg>
+    void Push(Msg msg)
+    {
+        Me().SendMessage(msg);
+        Frames(1);
+    }
+    /// All messages of this type that the client has sent so far, the oldest first. It runs no frame.
+    template <class Msg>
+    std::vector<Msg> Sent()
+    {
+        std::vector<Msg> messages;
+        for (const Bytes& body : SentBodies(Msg::kType))
+            FromBytes(body, messages.emplace_back());
+        return messages;
+    }
+    template <class Request, class Reply>
+    void Answer(Reply reply)
+    {
+        m_world.Answer<Request>(std::move(reply));
+    }
+    template <class Request>
+    void RefuseNext(u32 code)
+    {
+        m_world.RefuseNext<Request>(code);
+    }
 
 private:
-    void Frame(int milliseconds);
+    void BeforeFrame() override;
+    std::string Password();
+    const std::vector<Bytes>& SentBodies(GameMsgType type);
 
-    DemoWorld& m_world;
+    std::map<u16, std::vector<Bytes>> m_sent;
+    Lifetime m_life;
+    DemoWorld m_world;
 };
 
 } // namespace World

@@ -1,24 +1,78 @@
 #include <cstdio>
 #include <filesystem>
+#include <fstream>
 
-#include "client/app/Launch.h"
-#include "world/tour/Road.h"
+#include "engine/base/Singleton.h"
+#include "engine/base/Text.h"
+#include "engine/io/Files.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/LogWatch.h"
+#include "world/tour/Processes.h"
 
-// The client, played through in the demo world: tour CONTENT FOLDER. Each station leaves a picture in the folder.
+// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER]. Each chapter leaves its pictures and its log in a
+// folder of its own.
 
 using namespace World;
 
 namespace {
 
-/// What went wrong; empty when the station was reached.
-std::string Visit(Tour& tour, const Station& station)
+constexpr unsigned kLongestChapter = 600; // Seconds.
+
+/// Returns what went wrong, or an empty text when the station was reached.
+std::string Visit(Tour& tour, const Station& station, LogWatch& log)
 {
+    std::string error;
     try {
         station.m_steps(tour);
-        return {};
-    } catch (const std::exception& error) {
-        return error.what();
+    } catch (const std::exception& thrown) {
+        error = thrown.what();
     }
+    tour.Frames(station.m_framesToSettle);
+    if (const std::vector<std::string> faults = log.TakeFaults(); !faults.empty())
+        error += (error.empty() ? "" : "; ") + faults.front();
+    return error;
+}
+
+/// Returns the number of stations that were reached.
+int Play(const Chapter& chapter, const std::string& content, const std::string& folder)
+{
+    LogWatch log(folder + "/log.txt");
+    std::ofstream report(folder + "/report.txt");
+    Tour tour(content, folder + "/data");
+    int reached = 0, number = 0;
+    try {
+        tour.Launch(true);
+        if (!chapter.m_account.empty())
+            tour.EnterGame(chapter.m_account);
+        for (const Station& station : chapter.m_stations) {
+            const std::string error = Visit(tour, station, log);
+            reached += error.empty();
+            std::string name = Format("{0:D2}-{1}", ++number, station.m_name);
+            Tour::SavePicture(Format("{0}/{1}.png", folder, name));
+            name.resize(std::max<std::size_t>(name.size(), 24), ' ');
+            report << "  " << name << " " << station.m_what << (error.empty() ? "" : ": NOT REACHED, " + error) << std::endl;
+            tour.Until("the tip to go", [] { return Tour::TextOf(Tour::kTip).empty(); });
+        }
+    } catch (const std::exception& error) {
+        report << "  NOT REACHED: the rest of the chapter, " << error.what() << std::endl;
+    }
+    Singletons::EndAll();
+    std::filesystem::remove_all(folder + "/data");
+    return reached;
+}
+
+std::vector<const Chapter*> ChaptersNamed(const std::string& wanted)
+{
+    std::vector<const Chapter*> chapters;
+    std::vector<std::string> names;
+    for (const Chapter* chapter : Chapter::All()) {
+        names.push_back(chapter->m_name);
+        if (wanted.empty() || chapter->m_name == wanted)
+            chapters.push_back(chapter);
+    }
+    if (chapters.empty())
+        throw std::runtime_error(Format("there is no chapter '{0}'; the chapters are {1}", wanted, Join(names, ", ")));
+    return chapters;
 }
 
 } // namespace
@@ -26,29 +80,32 @@ std::string Visit(Tour& tour, const Station& station)
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER]\n", arguments[0]);
         return 2;
     }
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
     try {
-        const std::string folder = arguments[2];
-        std::filesystem::remove_all(folder);
-        DemoWorld world({.m_content = arguments[1], .m_state = folder + "/data/world.json"});
-        PrepareClient(world, folder + "/data");
-        Quovella::Launch();
-        Tour tour(world);
-        int reached = 0, missed = 0;
-        for (const Station& station : Road()) {
-            const std::string error = Visit(tour, station);
-            ++(error.empty() ? reached : missed);
-            const std::string name = Format("{0:D2}-{1}", reached + missed, station.m_name);
-            tour.Frames(station.m_framesToSettle);
-            Tour::SavePicture(Format("{0}/{1}.png", folder, name));
-            std::printf("%-24s %s%s\n", name.c_str(), station.m_what, error.empty() ? "" : (": NOT REACHED, " + error).c_str());
-            std::fflush(stdout);
-            tour.Until("the tip to go", [] { return Tour::TextOf(Newcomer::kTip).empty(); });
+        const std::string wanted = count > 3 ? arguments[3] : "";
+        if (wanted.empty())
+            std::filesystem::remove_all(arguments[2]);
+        Processes processes(1, kLongestChapter);
+        int reached = 0, all = 0;
+        for (const Chapter* chapter : ChaptersNamed(wanted)) {
+            const std::string folder = Format("{0}/{1}", arguments[2], chapter->m_name);
+            std::filesystem::remove_all(folder);
+            all += static_cast<int>(chapter->m_stations.size());
+            processes.Start([&] { return Play(*chapter, arguments[1], folder); },
+                            [&reached, folder](const Processes::Result& result) {
+                                reached += result.m_code;
+                                std::printf("%s\n%s", folder.c_str(), Files::Read(folder + "/report.txt").value_or("").c_str());
+                                if (!result.m_crash.empty())
+                                    std::printf("  NOT REACHED: the whole chapter, %s\n", result.m_crash.c_str());
+                            });
         }
-        std::printf("%d stations reached, %d missed\n", reached, missed);
-        return missed == 0 ? 0 : 1;
+        processes.AwaitAll();
+        std::printf("%d stations reached, %d missed\n", reached, all - reached);
+        return reached == all ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "the tour ends: %s\n", error.what());
         return 1;

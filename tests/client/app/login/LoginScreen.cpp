@@ -114,6 +114,12 @@ void LoginScreen::BackToLogin()
     ShowLogin();
 }
 
+bool LoginScreen::IsDressed(std::string_view account)
+{
+    World::Player* player = m_world.FindAccount(account);
+    return player && !player->Worn().empty();
+}
+
 bool LoginScreen::AsksInBox(std::string_view text)
 {
     return Until([&] { return TextOf("UI_MessageBox/m_Content").find(text) != std::string::npos; });

@@ -1,8 +1,13 @@
 #pragma once
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "engine/ui/UIInput.h"
 #include "tests/client/app/RecordingPlatform.h"
 #include "tests/client/ui/DemoInterface.h"
 #include "world/DemoWorld.h"
+#include "world/data/UpdateSite.h"
+#include "world/net/GameServer.h"
 
 /// The client with the demo world on the other side. It begins at the login screen.
 struct LoginScreen : DemoInterface, Owner {
@@ -32,6 +37,7 @@ struct LoginScreen : DemoInterface, Owner {
     /// Registers, and creates a role of the same name.
     void CreatePlayer(std::string_view account, std::string_view password);
     void BackToLogin();
+    bool IsDressed(std::string_view account); // Whether the world has given the role its first outfit.
 
     bool AsksInBox(std::string_view text); // waits for a message box that has these words
     void Answer(std::string_view button); // of that box; an error when something lies over it

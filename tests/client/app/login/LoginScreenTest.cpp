@@ -146,9 +146,10 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
 {
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
-    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift({7, 300}, {}, {});
-    REQUIRE(screen.Until([&] { return !screen.m_world.ItemsOf("midnight").empty(); }));
+    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift({10001, 7}, {}, {}); // The second item is no clothing.
+    REQUIRE(screen.Until([&] { return screen.IsDressed("midnight"); }));
     screen.BackToLogin();
+    REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
 
     World::DemoWorld next(screen.WorldOptions());
     Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
@@ -157,7 +158,8 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
     REQUIRE(screen.ComesTo("QVMainCity"));
     CHECK(next.Game().Sessions().size() == 1);
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
-    CHECK(next.ItemsOf("midnight") == std::vector<u32>{7, 300});
+    CHECK(next.FindAccount("midnight")->Worn().Contains(10001u));
+    CHECK(next.FindAccount("midnight")->Count(7) == 0);
 }
 
 TEST_CASE("the server that the player picks from the list is the one he reaches")

@@ -24,8 +24,8 @@ constexpr std::string_view kUnreachable = "The server cannot be reached. Please 
 constexpr std::string_view kBackOnline = "The connection was lost for a moment. You are back online.";
 
 /// A player in the city.
-struct InGame : LoginScreen {
-    InGame() { CreatePlayer("midnight", "secret1"); }
+struct CityScreen : LoginScreen {
+    CityScreen() { CreatePlayer("midnight", "secret1"); }
 
     void LoseLink()
     {
@@ -44,7 +44,7 @@ struct InGame : LoginScreen {
 
 TEST_CASE("a link lost in the game is mended on the player's word, and he is back in the city")
 {
-    InGame screen;
+    CityScreen screen;
     screen.LoseLink();
     screen.Answer("m_BtnOK");
     CHECK(screen.Director() == "ReStartGame");
@@ -63,7 +63,7 @@ TEST_CASE("a link lost in the game is mended on the player's word, and he is bac
 
 TEST_CASE("a link lost for good leads back to the login, after four tries and one box")
 {
-    InGame screen;
+    CityScreen screen;
     screen.m_world.Game().Refuse(true);
     screen.LoseLink();
     screen.Answer("m_BtnOK");
@@ -83,7 +83,7 @@ TEST_CASE("a server that takes the link but drops it or says nothing is given up
 {
     for (const bool isSilent : {false, true}) {
         CAPTURE(isSilent);
-        InGame screen;
+        CityScreen screen;
         int logins = 0;
         screen.OnLogin([&](World::Session& session) {
             ++logins;
@@ -104,7 +104,7 @@ TEST_CASE("a server that takes the link but drops it or says nothing is given up
 
 TEST_CASE("a login refused after a lost link leads to the login screen, with the reason")
 {
-    InGame screen;
+    CityScreen screen;
     screen.m_world.RefuseLogins(102);
     screen.LoseLink();
     screen.Answer("m_BtnOK");
@@ -119,7 +119,7 @@ TEST_CASE("a login refused after a lost link leads to the login screen, with the
 
 TEST_CASE("a server that knows no role after a lost link is answered with role creation")
 {
-    InGame screen;
+    CityScreen screen;
     screen.OnLogin([](World::Session& session) {
         session.Send(GameMsg_S2C_LoginResult());
         session.Send(GameMsg_S2C_RequireCreateRole());
@@ -131,7 +131,7 @@ TEST_CASE("a server that knows no role after a lost link is answered with role c
 
 TEST_CASE("going back to the login in the first frame of a reconnect leaves nothing of it")
 {
-    InGame screen;
+    CityScreen screen;
     const u32 requests = ClientLogin::Singleton().RequestCount();
     GameApp::Singleton().ReStartGame();
     screen.BackToLogin();
@@ -143,7 +143,7 @@ TEST_CASE("going back to the login in the first frame of a reconnect leaves noth
 
 TEST_CASE("on the way back to the login the server is told, and windows, data and link go")
 {
-    InGame screen;
+    CityScreen screen;
     int farewells = 0;
     screen.m_world.Game().On<GameMsg_C2S_QuitHalfway>({screen.GetLife(), [&] { ++farewells; }});
     UIManager::ShowUISync(UIFlag::ui_service);
@@ -158,7 +158,7 @@ TEST_CASE("on the way back to the login the server is told, and windows, data an
 
 TEST_CASE("a script connects again in place: the player stays where he is")
 {
-    InGame screen;
+    CityScreen screen;
     ReStartGame& restart = ReStartGame::Singleton();
     const auto reconnect = [&] {
         screen.LoseLink();
@@ -180,7 +180,7 @@ TEST_CASE("a script connects again in place: the player stays where he is")
 
 TEST_CASE("connecting in place asks twice whether to go on, and ends the game after the third failure")
 {
-    InGame screen;
+    CityScreen screen;
     screen.m_world.Game().Refuse(true);
     screen.LoseLink();
     for (const std::string_view words : {kLost, kLost, kUnreachable}) {
@@ -195,7 +195,7 @@ TEST_CASE("connecting in place asks twice whether to go on, and ends the game af
 
 TEST_CASE("a script takes the game down in place, and hears when that is done")
 {
-    InGame screen;
+    CityScreen screen;
     Script& scripts = *ScriptManager::Singleton().LuaEnv();
     scripts.Run("Messenger.AddListener('RestartGame', function() heard = true end) ReStartGame.GoBackLogic()", "test");
     CHECK(scripts.Global("heard"));
@@ -208,8 +208,8 @@ TEST_CASE("a script takes the game down in place, and hears when that is done")
 TEST_CASE("scripts start once, and define their messages anew after a return to the login")
 {
     InstalledClient client;
-    client.m_world.SetPatch("starts = '' hotfix('ScriptManager.LoadLuaTable', function(self, name)"
-                            " starts = starts .. name .. ' ' call('ScriptManager.LoadLuaTable', self, name) end)");
+    client.m_world.Site().SetPatch("starts = '' hotfix('ScriptManager.LoadLuaTable', function(self, name)"
+                                   " starts = starts .. name .. ' ' call('ScriptManager.LoadLuaTable', self, name) end)");
     client.Launch();
     client.ShowLogin();
     REQUIRE(client.Until([&] { return !client.Global("starts").empty(); }));

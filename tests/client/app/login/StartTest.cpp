@@ -69,7 +69,7 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     client.Click("ui_qv_create_role/m_btnOK");
     REQUIRE(client.ComesTo("QVMainCity"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "Mira");
-    CHECK(client.Until([&] { return !client.m_world.ItemsOf("midnight").empty(); })); // the card's outfit
+    CHECK(client.Until([&] { return client.IsDressed("midnight"); })); // the card's outfit
     CHECK_FALSE(ClientLogin::Singleton().IsDirectEnterGame());
     CHECK_FALSE(client.Logged("Lua hotfix failed."));
     CHECK(Directors(client) == "InitGame Login CreateRole QVMainCity ");
@@ -114,8 +114,8 @@ TEST_CASE("a version that the server does not list is told to update, and both b
 TEST_CASE("the first patch runs before the login and can replace its operations")
 {
     InstalledClient client;
-    client.m_world.SetVersions({"0.9.0", "1.0.0", "1.1.0"});
-    client.m_world.SetPatch("hotfix('Quovella.Director_Login.RepairClient', function() repaired = 'by the patch' end)");
+    client.m_world.Site().SetVersions({"0.9.0", "1.0.0", "1.1.0"});
+    client.m_world.Site().SetPatch("hotfix('Quovella.Director_Login.RepairClient', function() repaired = 'by the patch' end)");
     client.Launch();
     client.ShowLogin();
     CHECK(client.Logged("#QV First lua patch:\nhotfix("));
@@ -141,7 +141,7 @@ TEST_CASE("the login comes whatever becomes of the patch, and none runs without 
     for (const Case& c : cases) {
         CAPTURE(c.m_line);
         InstalledClient client;
-        client.m_world.SetPatch(c.m_patch);
+        client.m_world.Site().SetPatch(c.m_patch);
         client.m_world.Data().Trouble(c.m_troubled, c.m_trouble);
         client.Launch();
         client.ShowLogin();
@@ -213,7 +213,7 @@ TEST_CASE("a broken entry of the server list is left out, and the player gets in
 TEST_CASE("a patch may put its download before the login, and shows how far it is")
 {
     InstalledClient client;
-    client.m_world.SetPatch(R"(hotfix('Quovella.Director_InitGame.Update', function()
+    client.m_world.Site().SetPatch(R"(hotfix('Quovella.Director_InitGame.Update', function()
         if Quovella.RemoteABLoader.Singleton():IsCatalogLoaded() then Quovella.Director_HotPatching.Begin() end
     end))");
     client.Launch();

@@ -1,0 +1,20 @@
+#pragma once
+#include <atomic>
+
+namespace engine {
+
+/// A token that counts one piece of work on another thread while it lives. Whoever steps frames by hand waits until
+/// there is none, so that a busy machine does not change the frame in which a result arrives.
+class BackgroundWork {
+public:
+    BackgroundWork() { ++s_count; }
+    BackgroundWork(const BackgroundWork&) { ++s_count; }
+    ~BackgroundWork() { --s_count; }
+
+    static bool IsPending() { return s_count > 0; }
+
+private:
+    static inline std::atomic<int> s_count{0};
+};
+
+} // namespace engine

@@ -1,0 +1,63 @@
+#include "tests/InGame.h"
+
+#include <filesystem>
+
+#include <doctest/doctest.h>
+
+#include "engine/base/Singleton.h"
+#include "tests/client/config/DemoWorld.h"
+#include "world/tour/LogWatch.h"
+
+namespace {
+
+/// All tests of a build share the client's copies of downloads. Each is named by its hash, so none can be out of date.
+void ShareDownloads(const std::string& data)
+{
+    const std::filesystem::path shared = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "test-downloads";
+    std::filesystem::create_directories(shared);
+    std::filesystem::create_directory_symlink(shared, data + "/assets");
+}
+
+} // namespace
+
+InGameSetup::InGameSetup() : m_log(std::make_unique<World::LogWatch>()) {}
+InGameSetup::~InGameSetup() = default;
+
+bool InGameSetup::Logged(std::string_view part) const
+{
+    return std::ranges::any_of(m_log->Lines(), [&](const std::string& line) { return line.find(part) != line.npos; });
+}
+
+InGame::InGame(std::string_view account, const std::function<void(World::Player&)>& prepare)
+    : Tour(DemoWorld::Folder(), Folder() + "/data")
+{
+    ShareDownloads(Folder() + "/data");
+    GetWorld().SetResidentsActive(false);
+    try {
+        Launch(false);
+        if (World::Player& player = Prepare(account); prepare)
+            prepare(player);
+        EnterGame(account);
+    } catch (const std::exception& error) {
+        std::string text = error.what();
+        for (const std::string& fault : TakeFaults())
+            text += "\n" + fault;
+        Singletons::EndAll();
+        throw std::runtime_error(text);
+    }
+}
+
+InGame::~InGame()
+{
+    Singletons::EndAll();
+    for (const std::string& fault : TakeFaults())
+        FAIL_CHECK(fault);
+}
+
+std::vector<std::string> InGame::TakeFaults() { return m_log->TakeFaults(); }
+
+void InGame::Picture(std::string_view name)
+{
+    Frames(15);
+    SavePicture(Format("out/tests/{0}.png", name));
+}

@@ -1,0 +1,175 @@
+#include <set>
+
+#include <doctest/doctest.h>
+
+#include "client/app/login/ClientLogin.h"
+#include "client/config/ConfigAssetItem.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/player/LevelTables.h"
+#include "client/net/CGameClient.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/ui/UIFlag.h"
+#include "engine/scene/Loop.h"
+#include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
+#include "world/core/Inventory.h"
+
+namespace {
+
+struct TestDiary {
+    std::map<u32, std::string> m_pages;
+    FIELDS(m_pages)
+};
+
+/// A message that no area can ever handle, because only servers send it.
+using Unanswerable = GameMsg_S2C_RequireCreateRole;
+
+u32 RefusalOf(const std::function<void()>& call)
+{
+    try {
+        call();
+        return 0;
+    } catch (const World::Refusal& refusal) {
+        return refusal.m_code;
+    }
+}
+
+u32 StackableItem(World::DemoWorld& world)
+{
+    return world.Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::SmallHorn);
+}
+
+} // namespace
+
+TEST_CASE("a prepared account is in the game, and both clocks follow the frames and the time that a test sets")
+{
+    InGame game("rich", [](World::Player& player) { player.Role().m_nGold = 77; });
+    const ClientPlayer& client = ClientPlayer::Singleton();
+    CHECK(client.m_RoleInfo->m_strRoleName == "Aurelia");
+    CHECK(client.m_RoleInfo->m_nGold == 77);
+
+    const i64 start = game.GetWorld().Now();
+    game.Wait(60);
+    CHECK(std::abs(game.GetWorld().Now() - (start + 60)) <= 1);
+    CHECK(std::abs(client.SavedServerTime() - game.GetWorld().Now()) <= 1);
+
+    game.GetWorld().SetTime(start + 86400);
+    game.Frames(1);
+    CHECK(client.SavedServerTime() == start + 86400);
+}
+
+TEST_CASE("the finger switches the line; a refusal holds for one request only")
+{
+    InGame game;
+    game.RefuseNext<GameMsg_C2S_SwitchLine>(static_cast<u32>(SwitchLineResult::ServerFull));
+    std::vector<SwitchLineResult> results;
+    Lifetime life;
+    ClientLogin::Singleton().SwitchLine(3, {life, [&](SwitchLineResult result) { results.push_back(result); }});
+    game.Frames(2);
+    CHECK(results == std::vector{SwitchLineResult::ServerFull});
+    CHECK(game.Me().Role().m_nCurLineID == 1);
+
+    game.Open(UIFlag::ui_change_line);
+    game.Touch("ui_change_line/m_grid/#2");
+    game.Touch("ui_change_line/m_btnConfirm");
+    CHECK(game.Sent<GameMsg_C2S_SwitchLine>().at(1).m_line == 2);
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_nCurLineID == 2);
+}
+
+TEST_CASE("an unanswered request and an unhandled error are faults of the test")
+{
+    InGame game;
+    CGameClient::Request(Unanswerable());
+    After(0, [] { throw std::runtime_error("broken"); });
+    game.Frames(2);
+    const std::vector<std::string> faults = game.TakeFaults();
+    REQUIRE(faults.size() == 2);
+    CHECK(faults[0].ends_with("broken"));
+    CHECK(faults[1].starts_with("unanswered: MSG_S2C_RequireCreateRole"));
+}
+
+TEST_CASE("a handler that cannot take its price refuses with the currency's code")
+{
+    InGame game;
+    game.GetWorld().Handle<GameMsg_C2S_ChangeMood>([](World::Player& player, const GameMsg_C2S_ChangeMood&) {
+        player.Pay(eConsumeItemType::Gem, 40);
+        return GameMsg_S2C_ChangeMoodRes();
+    });
+    CHECK(game.Me().Ask(GameMsg_C2S_ChangeMood(1)));
+    CHECK(!game.Me().Ask(GameMsg_C2S_ChangeMood(1)));
+    CHECK(game.Logged("with code 203"));
+    CHECK(game.Me().Role().m_nGem == 10);
+}
+
+TEST_CASE("items stack, expire and are taken all or nothing, without the client's tables")
+{
+    Game game;
+    World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_time = InGame::kStartTime});
+    World::Player& player = world.Prepare("new", "secret1");
+    const u32 item = StackableItem(world);
+    const u32 most = world.Table<Config_t_item>().GetConfig(item)->f_MaxStackCount;
+    const u32 gold = world.Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::Gold);
+    const auto stacks = [&] { return std::ranges::count(player.State<World::Inventory>().m_stacks, item, &Item::m_nType); };
+
+    player.Give(item, most - 1);
+    player.Give(item, 3);
+    CHECK(stacks() == 2);
+    CHECK(RefusalOf([&] { player.Take({{gold, 10}, {item, most}, {item, 3}}); }) == World::kNotEnoughItems);
+    CHECK(player.Count(gold) == 1000);
+    player.Take(item, most + 1);
+    CHECK(stacks() == 1);
+
+    player.Give(item, 5, 60);
+    CHECK(player.Count(item) == 6);
+    world.SetTime(world.Now() + 60);
+    RemoveExpiredStacks(player);
+    CHECK(player.Count(item) == 1);
+
+    player.Give(eConsumeItemType::Exp, world.Table<Config_t_level>().GetConfig(3)->f_RoleExp - player.Role().m_nExp);
+    CHECK(player.Level() == 3);
+    CHECK(!ConfigAssetItem::Singleton().GetConfig("t_item"));
+}
+
+TEST_CASE("the residents are dressed for their sex, and not all alike")
+{
+    Game game;
+    World::DemoWorld world({.m_content = DemoWorld::Folder()});
+    std::set<std::vector<u32>> looks;
+    for (World::Player* resident : world.Residents()) {
+        CAPTURE(resident->Name());
+        std::vector<u32> look;
+        for (const auto& [item, dye] : resident->Worn()) {
+            const Sex_Type sex = world.Table<Config_t_item>().GetConfig(item)->f_SexNeed;
+            CHECK((sex == resident->Sex() || sex == Sex_Type::Both));
+            look.push_back(item);
+        }
+        CHECK(look.size() >= 4);
+        looks.insert(look);
+    }
+    CHECK(looks.size() >= 4);
+}
+
+TEST_CASE("accounts and records are saved, also when a run of the world never asks for them")
+{
+    Game game;
+    const World::DemoWorld::Options options{.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/state.json"};
+    {
+        World::DemoWorld world(options);
+        World::Player& player = world.Prepare("new", "secret1");
+        player.Give(StackableItem(world), 7);
+        player.State<TestDiary>().m_pages[3] = "mine";
+        world.State<TestDiary>().m_pages[1] = "everybody's";
+    }
+    {
+        const World::DemoWorld untouched(options);
+    }
+    World::DemoWorld world(options);
+    World::Player* player = world.FindPlayer("Nova");
+    REQUIRE(player);
+    CHECK(player->Count(StackableItem(world)) == 7);
+    CHECK(player->State<TestDiary>().m_pages == std::map<u32, std::string>{{3, "mine"}});
+    CHECK(world.State<TestDiary>().m_pages.at(1) == "everybody's");
+    CHECK(world.Residents().size() == 12);
+    CHECK(!world.Residents().front()->Worn().empty());
+}

@@ -1,0 +1,49 @@
+#include "world/Area.h"
+
+#include "world/DemoWorld.h"
+
+namespace World {
+
+std::map<std::string_view, Area* (*)()>& AreaKind::All()
+{
+    static std::map<std::string_view, Area* (*)()> kinds;
+    return kinds;
+}
+
+void Area::Route(std::string path, std::function<WebAnswer(const WebRequest&)> handler)
+{
+    m_world->Route(std::move(path), std::move(handler));
+}
+
+std::vector<Player*> Area::Players() const { return m_world->Players(); }
+std::vector<Player*> Area::Residents() const { return m_world->Residents(); }
+Player* Area::FindPlayer(u32 roleId) const { return m_world->FindPlayer(roleId); }
+Player* Area::FindPlayer(std::string_view roleName) const { return m_world->FindPlayer(roleName); }
+
+Player& Area::RequirePlayer(u32 roleId) const
+{
+    Player* player = FindPlayer(roleId);
+    Require(player != nullptr, kNoSuchPlayer);
+    return *player;
+}
+
+i64 Area::Now() const { return m_world->Now(); }
+double Area::Time() const { return m_world->Time(); }
+i64 Area::Today() const { return m_world->Today(); }
+void Area::Later(double seconds, std::function<void()> call) { m_world->Later(seconds, std::move(call)); }
+u32 Area::Roll(u32 count) { return m_world->Roll(count); }
+
+void Area::Add(RequestHandler handler) { m_world->AddHandler(std::move(handler)); }
+
+void Area::AddFallback(RequestHandler handler)
+{
+    handler.m_isFallback = true;
+    Add(std::move(handler));
+}
+
+void Area::AddListener(RequestHandler listener) { m_world->AddListener(std::move(listener)); }
+Area& Area::FindArea(const std::type_info& type) const { return m_world->FindArea(type); }
+Records& Area::WorldRecords() const { return m_world->m_records; }
+Tables& Area::WorldTables() const { return m_world->m_tables; }
+
+} // namespace World

@@ -1,0 +1,182 @@
+#pragma once
+#include <functional>
+#include <optional>
+
+#include "world/Player.h"
+#include "world/core/Tables.h"
+
+/// AREA(MailArea), in the area's .cpp file and in the namespace World, makes the area a part of every world.
+#define AREA(Class) static const World::AreaKind kAreaKind##Class(#Class, []() -> World::Area* { return new Class; });
+
+namespace World {
+
+struct RoleData;
+struct WebAnswer;
+struct WebRequest;
+
+/// What a role starts with.
+enum class Preset {
+    New, // Every role that a person creates, and the prepared account "new".
+    Rich, // The prepared accounts "rich" and "richboy": veterans with whom every feature can be tried.
+    Resident,
+};
+
+/// How the world answers one type of request.
+struct RequestHandler {
+    GameMsgType m_type{};
+    std::unique_ptr<GameMsgBase> (*m_makeRequest)() = nullptr;
+    std::function<void(Player&, const GameMsgBase&)> m_run;
+    void (*m_refuse)(Player&, u32 code) = nullptr; // It is null when the handler returns no reply.
+    bool m_isFallback = false;
+
+    /// The function takes the player and the request. It returns the reply, an optional reply or nothing.
+    template <class Request, class F>
+    static RequestHandler Of(F function);
+};
+
+/// The server's side of one feature.
+///
+///   class MoodArea : public Area {
+///   public:
+///       void Start() override { Handle<GameMsg_C2S_ChangeMood>(this); }
+///       GameMsg_S2C_ChangeMoodRes On(Player& player, const GameMsg_C2S_ChangeMood& request);
+///   };
+///   AREA(MoodArea)
+///
+/// A handler runs only for a player who is in the game. It refuses with Require, or by letting Pay or Take throw.
+/// The world calls each hook on all areas, in the order of their names.
+class Area {
+public:
+    virtual ~Area() = default;
+
+    /// Declares the handlers and routes. All areas exist by now, but no resident does.
+    virtual void Start() {}
+    /// Gives a role that was just made this area's part of the preset.
+    virtual void Prepare(Player&, Preset) {}
+    /// Adds to the role data (world/core/RoleData.h) that the player gets on entering.
+    virtual void AddRoleData(Player&, RoleData&) {}
+    /// Sends this area's packets. The role data, the bag and the outfits have been sent. A line switch leaves and enters.
+    virtual void OnEnter(Player&) {}
+    virtual void OnLeave(Player&) {}
+    /// The date has changed since the player was last seen. It is called before entering, and at midnight while online.
+    virtual void OnNewDay(Player&) {}
+    virtual void Step() {}
+    /// Lets a resident act, usually through Player::Ask. It is called once a second while the residents are active.
+    virtual void Drive(Player& /*resident*/) {}
+    /// These add what this area knows to what others see of a player: a VIP level, a group's name, dyes.
+    virtual void Describe(Player&, BasePlayerInfo&) {}
+    virtual void DescribeWorn(Player&, WornItems&) {}
+
+protected:
+    /// Sends each of these requests to the area's overload of On(Player&, const Request&).
+    template <class... Request, class Self>
+    void Handle(Self* self)
+    {
+        (Add(RequestHandler::Of<Request>([self](Player& player, const Request& msg) { return self->On(player, msg); })), ...);
+    }
+    /// Always answers the request with this reply.
+    template <class Request, class Reply>
+    void Answer(Reply reply)
+    {
+        Add(RequestHandler::Of<Request>([reply](Player&, const Request&) { return reply; }));
+    }
+    /// Accepts requests that need no reply and change nothing. Another area's handler for one of them takes precedence.
+    template <class... Request>
+    void Ignore()
+    {
+        (AddFallback(RequestHandler::Of<Request>([](Player&, const Request&) {})), ...);
+    }
+    /// Sends each of these pushes, when a resident gets it, to the area's On(Player& resident, const Push&) in the next step.
+    template <class... Push, class Self>
+    void Hear(Self* self)
+    {
+        (AddListener(RequestHandler::Of<Push>([self](Player& resident, const Push& msg) { self->On(resident, msg); })), ...);
+    }
+    /// Answers a path of the data server (world/data/DataServer.h), or all below it when it ends in "/*". The handler runs
+    /// on that server's thread, never during a step of the world.
+    void Route(std::string path, std::function<WebAnswer(const WebRequest&)> handler);
+
+    /// Another area, whose class stands in a header.
+    template <class T>
+    T& Get() const
+    {
+        return static_cast<T&>(FindArea(typeid(T)));
+    }
+    /// The world's one record of a type, which is saved if it has FIELDS.
+    template <class T>
+    T& State() const
+    {
+        return WorldRecords().Get<T>();
+    }
+    /// Use this in place of Config::Singleton(), which belongs to the client.
+    template <class Config>
+    const Config& Table() const
+    {
+        return WorldTables().Get<Config>();
+    }
+
+    DemoWorld& GetWorld() const { return *m_world; }
+    std::vector<Player*> Players() const; // All that have a role, with the offline ones and the residents.
+    std::vector<Player*> Residents() const;
+    Player* FindPlayer(u32 roleId) const; // Both return null when there is no such player.
+    Player* FindPlayer(std::string_view roleName) const;
+    Player& RequirePlayer(u32 roleId) const; // It refuses with kNoSuchPlayer.
+
+    i64 Now() const; // The server's time, in seconds since 1970.
+    double Time() const; // The same with its fraction.
+    i64 Today() const; // Days since 1970 in the server's time zone.
+    /// Calls after so many seconds of the world's clock. With 0 the call comes right after the current reply.
+    void Later(double seconds, std::function<void()> call);
+    u32 Roll(u32 count); // A number below count. Tests get the same ones in every run.
+
+private:
+    friend class DemoWorld;
+
+    void Add(RequestHandler handler);
+    void AddFallback(RequestHandler handler);
+    void AddListener(RequestHandler listener);
+    Area& FindArea(const std::type_info& type) const;
+    Records& WorldRecords() const;
+    Tables& WorldTables() const;
+
+    DemoWorld* m_world = nullptr;
+};
+
+struct AreaKind {
+    AreaKind(std::string_view name, Area* (*make)()) { All()[name] = make; }
+    static std::map<std::string_view, Area* (*)()>& All();
+};
+
+template <class Reply>
+void SendRefusal(Player& player, u32 code)
+{
+    Reply reply;
+    if constexpr (requires { reply.m_nMsgCode = code; })
+        reply.m_nMsgCode = static_cast<decltype(reply.m_nMsgCode)>(code);
+    else
+        SetResultCode(reply, code);
+    player.SendMessage(reply);
+}
+
+template <class Request, class F>
+RequestHandler RequestHandler::Of(F function)
+{
+    using Result = std::invoke_result_t<F&, Player&, const Request&>;
+    RequestHandler handler{Request::kType, []() -> std::unique_ptr<GameMsgBase> { return std::make_unique<Request>(); }};
+    handler.m_run = [function](Player& player, const GameMsgBase& msg) {
+        const Request& request = static_cast<const Request&>(msg);
+        if constexpr (std::is_void_v<Result>)
+            function(player, request);
+        else if constexpr (std::is_base_of_v<GameMsgBase, Result>)
+            player.Send(function(player, request));
+        else if (Result reply = function(player, request))
+            player.SendMessage(*reply);
+    };
+    if constexpr (std::is_base_of_v<GameMsgBase, Result>)
+        handler.m_refuse = &SendRefusal<Result>;
+    else if constexpr (!std::is_void_v<Result>)
+        handler.m_refuse = &SendRefusal<typename Result::value_type>;
+    return handler;
+}
+
+} // namespace World

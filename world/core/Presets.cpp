@@ -1,0 +1,140 @@
+#include "world/core/Presets.h"
+
+#include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/player/LevelTables.h"
+#include "client/core/TableText.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "world/DemoWorld.h"
+
+namespace World {
+
+namespace {
+
+constexpr Sex_Type kBoy = Sex_Type::Boy, kGirl = Sex_Type::Girl;
+
+constexpr RolePreset kPreparedAccounts[] = {
+    {"new", Preset::New, "Nova", kGirl, 0, 0, "20000101", 10, "", ""},
+    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", 5, "Neon Plaza", "Born to shine."},
+    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", 8, "Neon Plaza", "The floor is mine."},
+};
+
+constexpr RolePreset kResidents[] = {
+    {"resident luna", Preset::Resident, "Luna", kGirl, 100, 2, "20000714", 4, "Moon Harbour", "Dancing until the lights go out."},
+    {"resident kai", Preset::Resident, "Kai", kBoy, 95, 2, "19990402", 1, "Neon Plaza", "Full combo or nothing."},
+    {"resident mochi", Preset::Resident, "Mochi", kGirl, 40, 3, "20030305", 12, "Old Town", "Here for the outfits!"},
+    {"resident dante", Preset::Resident, "Dante", kBoy, 70, 3, "19981119", 8, "Old Town", "Slow songs, sharp steps."},
+    {"resident xiaoyu", Preset::Resident, "小雨", kGirl, 60, 4, "20010609", 3, "Moon Harbour", "一起跳舞吧！"},
+    {"resident remy", Preset::Resident, "Remy", kBoy, 25, 4, "20040128", 11, "Neon Plaza", "Still learning, be kind."},
+    {"resident saffron", Preset::Resident, "Saffron", kGirl, 85, 5, "19970811", 5, "Neon Plaza", "My crew is recruiting."},
+    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", 2, "Old Town", "节奏就是一切。"},
+    {"resident ivy", Preset::Resident, "Ivy", kGirl, 15, 6, "20051001", 7, "Moon Harbour", "New in town. Say hi!"},
+    {"resident orion", Preset::Resident, "Orion", kBoy, 80, 6, "19961210", 9, "Moon Harbour", "Gone fishing, back at eight."},
+    {"resident pixel", Preset::Resident, "Pixel", kGirl, 50, 7, "20020915", 6, "Neon Plaza", "180 beats a minute, please."},
+    {"resident theo", Preset::Resident, "Theo", kBoy, 35, 7, "20020103", 10, "Old Town", "Looking for a dance partner."},
+};
+
+/// What each Preset owns, in the order of that enumeration.
+struct Wealth {
+    u32 m_gold, m_pt, m_gems;
+    u32 m_tokens; // Of each currency that lies in the bag.
+    u32 m_props; // Of each other item that is not worn.
+    int m_daysPlayed;
+};
+constexpr Wealth kWealth[] = {{1000, 0, 50, 0, 0, 0}, {1'000'000, 200'000, 50'000, 900, 20, 200}, {80'000, 8000, 2000, 0, 0, 90}};
+
+constexpr u16 kClothes = 0, kProps = 1; // Values of t_item's f_Type1.
+
+bool Fits(const Item_t_item& item, Sex_Type sex) { return item.f_SexNeed == sex || item.f_SexNeed == Sex_Type::Both; }
+
+Rows<Item_t_item> ClothesFor(Player& player)
+{
+    const Config_t_equip& equipment = player.GetWorld().Table<Config_t_equip>();
+    return player.GetWorld().Table<Config_t_item>().RowsWhere([&](const Item_t_item& item) {
+        return item.f_Type1 == kClothes && Fits(item, player.Sex()) && equipment.GetConfig(item.f_ItemID);
+    });
+}
+
+/// Look 0 is the model's own outfit. Each later look takes the next piece of each slot; the hair moves on faster.
+void Dress(Player& player, const Item_t_default_fashion& model, int look)
+{
+    const Rows<Item_t_item> clothes = ClothesFor(player);
+    const auto pick = [&](u32 standard, int steps) {
+        const Row<Item_t_item> row = player.GetWorld().Table<Config_t_item>().GetConfig(standard);
+        std::vector<u32> choices{standard};
+        for (const Row<Item_t_item>& piece : clothes)
+            if (row && piece->f_Type2 == row->f_Type2 && piece->f_ItemID != standard)
+                choices.push_back(piece->f_ItemID);
+        return choices[static_cast<std::size_t>(steps) % choices.size()];
+    };
+    player.Wear({pick(model.f_Hair, look + look / 3), pick(model.f_Clothes, look), pick(model.f_Trousers, look),
+                 pick(model.f_Shoes, look), pick(model.f_skin, look / 2), pick(model.f_face, look / 2), model.f_Hands});
+}
+
+/// A rich player lacks every third piece of clothing, so that the shops still have something to sell.
+void FillBag(Player& player, const Wealth& wealth)
+{
+    int number = 0;
+    for (const Row<Item_t_item>& piece : ClothesFor(player))
+        if (++number % 3 != 0 && player.Count(piece->f_ItemID) == 0)
+            player.Give(piece->f_ItemID);
+    const Config_t_consume& currencies = player.GetWorld().Table<Config_t_consume>();
+    for (const Item_t_item& item : player.GetWorld().Table<Config_t_item>().Array) {
+        const eConsumeItemType type = currencies.GetConsumeItemType(item.f_ItemID);
+        const u32 count = type == eConsumeItemType::None ? wealth.m_props : wealth.m_tokens;
+        if (item.f_Type1 == kProps && Fits(item, player.Sex()) && type != eConsumeItemType::Exp &&
+            player.Count(item.f_ItemID) == 0)
+            player.Give(item.f_ItemID, std::min(count, std::max(item.f_MaxStackCount, 1u)));
+    }
+}
+
+} // namespace
+
+const RolePreset& PreparedAccount(std::string_view account)
+{
+    const auto* found = std::ranges::find(kPreparedAccounts, account, &RolePreset::m_account);
+    if (found == std::end(kPreparedAccounts))
+        throw std::out_of_range(Format("there is no prepared account '{0}'", account));
+    return *found;
+}
+
+std::span<const RolePreset> ResidentPresets() { return kResidents; }
+
+void ApplyPreset(Player& player, const RolePreset& preset)
+{
+    DemoWorld& world = player.GetWorld();
+    const Wealth& wealth = kWealth[static_cast<int>(preset.m_preset)];
+    const std::vector<Item_t_level>& levels = world.Table<Config_t_level>().Array;
+    const Item_t_level& level = levels.at((levels.size() - 1) * static_cast<std::size_t>(preset.m_progress) / 100);
+    const Config_t_default_fashion& models = world.Table<Config_t_default_fashion>();
+    const Row<Item_t_default_fashion> model = models.FirstRow(&Item_t_default_fashion::f_Gender, preset.m_sex);
+
+    RoleAttribute& role = player.Role();
+    role.m_nAccount = role.m_RoleID;
+    role.m_strRoleName = preset.m_name;
+    role.m_Sex = static_cast<u8>(preset.m_sex);
+    role.m_nModelIndex = preset.m_model != 0 || !model ? preset.m_model : static_cast<u8>(model->f_IndexesId);
+    role.m_nLev = static_cast<u16>(level.f_RoleLevel);
+    role.m_nExp = level.f_RoleExp;
+    role.m_nGold = wealth.m_gold;
+    role.m_nPt = wealth.m_pt;
+    role.m_nGem = wealth.m_gems;
+    role.m_nAPoint = 100;
+    role.m_strBirthday = preset.m_birthday;
+    role.m_nConstellation = preset.m_starSign;
+    role.m_IsCanChangeXingzuo = true;
+    role.m_strCity = preset.m_city;
+    role.m_strSignature = preset.m_signature;
+    role.m_nPopularity = static_cast<u32>(preset.m_progress * preset.m_progress);
+    role.m_nWealth = static_cast<u32>(preset.m_progress * wealth.m_daysPlayed / 4);
+    role.m_nCurLineID = 1;
+    role.m_CreateTime = static_cast<u32>(world.Now() - wealth.m_daysPlayed * 86400);
+    if (preset.m_look != kUndressed) {
+        role.m_dicPinchFace = TableText::ParseDic(model->f_PinchFace);
+        Dress(player, *model, preset.m_look);
+    }
+    if (preset.m_preset == Preset::Rich)
+        FillBag(player, wealth);
+}
+
+} // namespace World

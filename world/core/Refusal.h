@@ -1,0 +1,41 @@
+#pragma once
+#include <stdexcept>
+
+#include "client/core/Core.h"
+
+namespace GMClient::Network {
+class GameMsgBase;
+}
+
+namespace World {
+
+/// The result codes that all areas share. The client shows the text whose key is the number (text/results.txt).
+enum Code : u32 {
+    kNotPossible = 200,
+    kNotEnoughGold,
+    kNotEnoughPt,
+    kNotEnoughGems,
+    kNotEnoughItems,
+    kNotEnoughActionPoints,
+    kLevelTooLow,
+    kAlreadyDone,
+    kNoSuchPlayer,
+    kNameTaken,
+};
+
+/// Ends a handler. The client gets an empty reply with this result code. Nothing is undone, so check before you change.
+struct Refusal : std::runtime_error {
+    explicit Refusal(u32 code) : std::runtime_error("refused with code " + std::to_string(code)), m_code(code) {}
+    u32 m_code;
+};
+
+inline void Require(bool holds, u32 code = kNotPossible)
+{
+    if (!holds)
+        throw Refusal(code);
+}
+
+/// Sets the first number field whose name marks it as a result. It throws if the reply has no such field.
+void SetResultCode(GameMsgBase& reply, u32 code);
+
+} // namespace World

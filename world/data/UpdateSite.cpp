@@ -1,0 +1,133 @@
+#include "world/data/UpdateSite.h"
+
+#include <map>
+
+#include <nlohmann/json.hpp>
+#include <openssl/evp.h>
+#include <openssl/pem.h>
+
+#include "engine/base/Format.h"
+#include "engine/base/Json.h"
+#include "engine/io/Digest.h"
+#include "engine/io/Files.h"
+#include "world/data/ContentCatalog.h"
+
+namespace World {
+
+namespace {
+
+constexpr std::string_view kVersionFolder = "v1";
+constexpr std::string_view kCatalog = "catalog.json";
+
+WebAnswer TextAnswer(std::string body, std::string type = "text/plain; charset=utf-8")
+{
+    return {.m_body = std::move(body), .m_type = std::move(type)};
+}
+
+/// A process hashes a content folder once, however many worlds its tests start.
+const std::string& CatalogOf(const std::string& content)
+{
+    static std::map<std::string, std::string> catalogs;
+    std::string& catalog = catalogs[content];
+    if (catalog.empty())
+        catalog = ContentCatalog(content);
+    return catalog;
+}
+
+} // namespace
+
+/// Signs the patch and the catalog, so that the client checks them here as it does anywhere else.
+struct UpdateSite::Signer {
+    Signer() : m_key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"), EVP_PKEY_free) {}
+
+    std::string PublicKey() const
+    {
+        const std::unique_ptr<BIO, int (*)(BIO*)> out(BIO_new(BIO_s_mem()), BIO_free);
+        PEM_write_bio_PUBKEY(out.get(), m_key.get());
+        char* text = nullptr;
+        const long size = BIO_get_mem_data(out.get(), &text);
+        return {text, static_cast<std::size_t>(size)};
+    }
+
+    std::string Sign(std::string_view text) const
+    {
+        const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+        std::string signature(64, '\0');
+        std::size_t size = signature.size();
+        if (EVP_DigestSignInit(context.get(), nullptr, nullptr, nullptr, m_key.get()) != 1 ||
+            EVP_DigestSign(context.get(), reinterpret_cast<u8*>(signature.data()), &size,
+                           reinterpret_cast<const u8*>(text.data()), text.size()) != 1)
+            throw std::runtime_error("the patch could not be signed");
+        return Base64(signature);
+    }
+
+    std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> m_key;
+};
+
+UpdateSite::UpdateSite(const std::string& content, u16 gamePort, u16 dataPort)
+    : m_gamePort(gamePort), m_signer(std::make_unique<Signer>()), m_patch(Files::Read(content + "/patch/idol.lua").value_or("")),
+      m_server(dataPort)
+{
+    const std::string version = "/" + std::string(kVersionFolder);
+    m_server.On("/update.json", [this](const WebRequest&) { return TextAnswer(UpdateInfo(), "application/json"); });
+    m_server.On(version + "/data/idol.txt", [this](const WebRequest&) { return TextAnswer(Patch()); });
+    m_server.On(version + "/data/idol.txt.sig", [this](const WebRequest&) { return TextAnswer(m_signer->Sign(Patch())); });
+    m_server.On("/ip", [](const WebRequest&) { return TextAnswer("127.0.0.1"); });
+    m_server.On("/stat/*", [](const WebRequest&) { return TextAnswer("ok"); });
+    m_server.On("/notice/*", [](const WebRequest&) { return TextAnswer("none"); });
+    m_server.On("/feedback/post", [](const WebRequest&) { return TextAnswer("ok"); });
+    const std::string main = version + "/Android/Main";
+    const std::string catalog = CatalogOf(content);
+    m_server.On(Format("{0}/{1}", main, kCatalog),
+                [catalog](const WebRequest&) { return TextAnswer(catalog, "application/json"); });
+    m_server.On(Format("{0}/{1}.sig", main, kCatalog),
+                [signature = m_signer->Sign(catalog)](const WebRequest&) { return TextAnswer(signature); });
+    m_server.Serve(main, content);
+}
+
+void UpdateSite::SetVersions(std::vector<std::string> versions)
+{
+    const std::scoped_lock lock(m_lock);
+    m_versions = std::move(versions);
+}
+
+void UpdateSite::SetPatch(std::string patch)
+{
+    const std::scoped_lock lock(m_lock);
+    m_patch = std::move(patch);
+}
+
+std::string UpdateSite::Patch() const
+{
+    const std::scoped_lock lock(m_lock);
+    return m_patch;
+}
+
+std::string UpdateSite::UpdateInfo() const
+{
+    const std::scoped_lock lock(m_lock);
+    const auto server = [&](int id, const char* name, const char* label, int status) {
+        return Json{{"id", id},         {"name", name},   {"ip", "127.0.0.1"},          {"port", m_gamePort},
+                    {"status", status}, {"label", label}, {"whitelist", Json::array()}, {"blacklist", Json::array()}};
+    };
+    return Json{
+        {"folder", kVersionFolder},
+        {"server", {server(1, "Neon Plaza", "推荐", 0), server(2, "Moon Harbour", "新服", 0), server(3, "Old Town", "", 10)}},
+        {"parallelversion", m_versions},
+        {"catalogmain", kCatalog},
+        {"androidurl", "https://example.com/quovella"}}
+        .dump();
+}
+
+UpdateSite::~UpdateSite() = default;
+
+std::string UpdateSite::PackageTable() const
+{
+    return "id\ttype\tpackageName\tassetPath\tftpServer\tphotoServer\tfacebookPage\tfacebookShareUrl\tfacebookShareImage"
+           "\tanalyticsKey\tstatServer\n" +
+           Format("1\tdemo_cn\tquovella.demo\t/update.json\t{0}\t{0}\t\t\t\t\t{0}/stat\n", m_server.Url());
+}
+
+std::string UpdateSite::TrustRule() const { return "rule signed\n" + m_signer->PublicKey(); }
+
+} // namespace World

@@ -1,0 +1,32 @@
+#include "world/tour/Chapter.h"
+
+namespace World {
+
+namespace {
+
+std::vector<const Chapter*>& KnownChapters()
+{
+    static std::vector<const Chapter*> chapters;
+    return chapters;
+}
+
+} // namespace
+
+Chapter::Chapter(std::string name, std::string account, std::vector<Station> stations)
+    : m_name(std::move(name)), m_account(std::move(account)), m_stations(std::move(stations))
+{
+    KnownChapters().push_back(this);
+}
+
+std::vector<const Chapter*> Chapter::All()
+{
+    std::vector<const Chapter*> chapters = KnownChapters();
+    std::ranges::sort(chapters, {}, [](const Chapter* one) { return std::pair(!one->m_account.empty(), one->m_name); });
+    std::map<std::string, int> uses;
+    for (const Chapter* chapter : chapters)
+        if (++uses[chapter->m_name] > 1)
+            throw std::logic_error(Format("two chapters are named '{0}'", chapter->m_name));
+    return chapters;
+}
+
+} // namespace World

@@ -1,0 +1,282 @@
+#include "world/tour/Finger.h"
+
+#include <thread>
+
+#include "engine/base/BackgroundWork.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UIKeyTouch.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UISystem.h"
+#include "engine/ui/UITouch.h"
+#include "engine/window/Application.h"
+
+namespace World {
+
+namespace {
+
+constexpr std::chrono::seconds kLongestThreadWait{5};
+constexpr int kFramesAtRest = 3; // A window that is still unfolding would slip away under the finger.
+
+int FramesOf(double seconds) { return static_cast<int>(std::ceil(seconds / Finger::kFrameSeconds - 1e-6)); }
+
+SceneObject* SeekBelow(const SceneObject& parent, std::string_view path)
+{
+    const std::size_t slash = path.find('/');
+    const std::string_view first = path.substr(0, slash);
+    const auto follow = [&](const SceneObject& object) {
+        return slash == path.npos ? const_cast<SceneObject*>(&object) : SeekBelow(object, path.substr(slash + 1));
+    };
+    if (first.starts_with('#')) {
+        int left = ParseOrZero<int>(first.substr(1));
+        for (int i = 0; i < parent.ChildCount(); ++i)
+            if (parent.ChildAt(i).IsActive() && --left == 0)
+                return follow(parent.ChildAt(i));
+        return nullptr;
+    }
+    SceneObject* found = nullptr;
+    parent.Walk(Inactive::Skip, [&](const SceneObject& object) {
+        if (!found && &object != &parent && object.Name() == first)
+            found = follow(object);
+        return !found;
+    });
+    return found;
+}
+
+bool IsReachable(const SceneObject& object)
+{
+    const Vec2 place = Finger::PlaceOf(object);
+    if (!object.IsActive() || place != glm::clamp(place, Vec2(0), Screen::Size()))
+        return false;
+    const SceneObject* hit = UITouches::Raycast(place);
+    return hit && (hit->IsBelow(object) || object.IsBelow(*hit));
+}
+
+std::string WhyUnreachable(const SceneObject* object)
+{
+    if (!object || !object->IsActive())
+        return "it is not shown";
+    if (IsReachable(*object))
+        return "it keeps moving";
+    const SceneObject* hit = UITouches::Raycast(Finger::PlaceOf(*object));
+    if (!hit)
+        return "nothing takes a touch there";
+    std::string path = hit->Name();
+    while ((hit = hit->Parent()))
+        path = hit->Name() + "/" + path;
+    return "the touch would go to " + path;
+}
+
+} // namespace
+
+void Finger::AwaitThreads(const std::function<bool()>& areDone)
+{
+    const auto end = std::chrono::steady_clock::now() + kLongestThreadWait;
+    while (!areDone() && std::chrono::steady_clock::now() < end)
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
+}
+
+void Finger::Frames(int count)
+{
+    while (count-- > 0) {
+        AwaitThreads([] { return !BackgroundWork::IsPending(); });
+        BeforeFrame();
+        Single<Loop>().Step(kFrameSeconds);
+        if (m_afterFrame)
+            m_afterFrame();
+    }
+}
+
+void Finger::Wait(double seconds) { Frames(FramesOf(seconds)); }
+
+void Finger::Until(const std::string& what, const std::function<bool()>& holds, double seconds)
+{
+    for (int frame = 0; !holds(); ++frame) {
+        if (frame >= FramesOf(seconds))
+            throw std::runtime_error("waited in vain for " + what);
+        if (!m_whileWaiting || !m_whileWaiting())
+            Frames(1);
+    }
+}
+
+void Finger::Read(const std::string& text)
+{
+    Until("the text '" + text + "'", [&] { return Reads(text); });
+}
+
+void Finger::ReadKey(const std::string& key)
+{
+    Until("the text of '" + key + "'", [&] { return Localization::Has(key) && Reads(StripMarkup(Localization::Get(key))); });
+}
+
+void Finger::UntilGone(const std::string& path)
+{
+    Until("'" + path + "' to go", [&] { return !Sees(path); });
+}
+
+SceneObject* Finger::Seek(const std::string& path)
+{
+    const UIRoot* root = UIRoot::Current();
+    return root ? SeekBelow(root->Object(), path) : nullptr;
+}
+
+bool Finger::Sees(const std::string& path) { return Seek(path) != nullptr; }
+
+bool Finger::Reaches(const std::string& path)
+{
+    const SceneObject* found = Seek(path);
+    return found && IsReachable(*found);
+}
+
+bool Finger::Reads(const std::string& text)
+{
+    for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
+        if (label->IsVisible() && StripMarkup(label->Text()).find(text) != std::string::npos)
+            return true;
+    return false;
+}
+
+std::string Finger::TextOf(const std::string& path)
+{
+    std::string text;
+    if (const SceneObject* found = Seek(path))
+        for (const UILabel* label : found->AllBelow<UILabel>())
+            if (label->IsVisible())
+                text += (text.empty() ? "" : " ") + StripMarkup(label->Text());
+    return text;
+}
+
+Vec2 Finger::PlaceOf(const SceneObject& object)
+{
+    Vec3 middle = object.Position();
+    if (const UIWidget* widget = object.Get<UIWidget>()) {
+        const std::array<Vec3, 4> corners = widget->WorldCorners();
+        middle = (corners[0] + corners[2]) / 2.0f;
+    }
+    const float pixels = Screen::Size().y / UIRoot::Current()->ActiveHeight();
+    return Single<UISystem>().CurrentView()(middle) * pixels + Screen::Size() / 2.0f;
+}
+
+SceneObject& Finger::Await(const std::string& what, const std::function<const SceneObject*()>& seek)
+{
+    Vec2 last(-1);
+    int resting = 0;
+    const auto isAtRest = [&] {
+        const SceneObject* object = seek();
+        const Vec2 place = object && IsReachable(*object) ? PlaceOf(*object) : Vec2(-1);
+        resting = place.x >= 0 && glm::distance(place, last) < 1 ? resting + 1 : 0;
+        last = place;
+        return resting >= kFramesAtRest;
+    };
+    try {
+        Until("'" + what + "'", isAtRest);
+    } catch (const std::runtime_error& error) {
+        throw std::runtime_error(Format("{0}: {1}", error.what(), WhyUnreachable(seek())));
+    }
+    return const_cast<SceneObject&>(*seek());
+}
+
+SceneObject& Finger::Find(const std::string& path)
+{
+    return Await(path, [&] { return Seek(path); });
+}
+
+void Finger::Press(const Vec2& place, int finger) { UITouches::Press(finger, place); }
+void Finger::Move(const Vec2& place, int finger) { UITouches::Move(finger, place); }
+void Finger::Release(const Vec2& place, int finger) { UITouches::Release(finger, place); }
+
+void Finger::Stroke(const Vec2& from, const Vec2& to, double seconds)
+{
+    Press(from);
+    Frames(1);
+    for (int frame = 1, frames = FramesOf(seconds); frame <= frames; ++frame) {
+        if (from != to)
+            Move(glm::mix(from, to, static_cast<float>(frame) / static_cast<float>(frames)));
+        Frames(1);
+    }
+    Release(to);
+    Frames(2); // The second frame brings the reply to a request that the touch has sent.
+}
+
+void Finger::Touch(const std::string& path) { Hold(path, 0); }
+
+void Finger::Touch(const SceneObject& object)
+{
+    const Ref<SceneObject> target(const_cast<SceneObject*>(&object));
+    const Vec2 place = PlaceOf(Await(std::string(object.Name()), [&] { return target ? target.Get() : nullptr; }));
+    Stroke(place, place, 0);
+}
+
+void Finger::TouchText(const std::string& text)
+{
+    const Vec2 place = PlaceOf(Await(text, [&]() -> const SceneObject* {
+        for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
+            if (label->IsVisible() && StripMarkup(label->Text()) == text && IsReachable(label->Object()))
+                return &label->Object();
+        return nullptr;
+    }));
+    Stroke(place, place, 0);
+}
+
+void Finger::Hold(const std::string& path, double seconds)
+{
+    const Vec2 place = PlaceOf(Find(path));
+    Stroke(place, place, seconds);
+}
+
+void Finger::Drag(const std::string& path, const Vec2& pixels, double seconds)
+{
+    const Vec2 place = PlaceOf(Find(path));
+    Stroke(place, place + pixels, seconds);
+}
+
+void Finger::DragTo(const std::string& path, const std::string& target, double seconds)
+{
+    const Vec2 place = PlaceOf(Find(path));
+    Until("'" + target + "'", [&] { return Sees(target); });
+    Stroke(place, PlaceOf(*Seek(target)), seconds);
+}
+
+void Finger::Type(const std::string& path, const std::string& text)
+{
+    const Ref<UIInput> input(Find(path).GetBelow<UIInput>());
+    Touch(path);
+    if (!input || !input->IsSelected())
+        throw std::runtime_error("'" + path + "' takes no text");
+    UIKeyboard::Press(UIKey::End);
+    for (std::size_t i = input->Value().size(); i > 0; --i)
+        UIKeyboard::Press(UIKey::Backspace);
+    UIKeyboard::Type(text);
+    Frames(2);
+}
+
+void Finger::Key(UIKey key)
+{
+    UIKeyboard::Press(key);
+    Frames(2);
+}
+
+void Finger::HoldKey(const std::string& key, double seconds)
+{
+    UIKeyTouch::Press(key);
+    Frames(1 + FramesOf(seconds));
+    UIKeyTouch::Release(key);
+    Frames(2);
+}
+
+void Finger::SavePicture(const std::string& file)
+{
+    if (!Renderer::Current())
+        Application::Open({.m_width = Screen::Width(), .m_height = Screen::Height(), .m_drawsFrames = false});
+    const Bytes png = EncodePng(*Screen::Capture());
+    Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
+}
+
+} // namespace World
