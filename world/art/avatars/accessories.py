@@ -1,0 +1,145 @@
+"""Rigid things: accessories, wings and mounts. Each is made in the axes of the figure, about the anchor of its slot.
+
+A maker returns the strands of each of its nodes as {node: [(points, paint)]}.
+"""
+import collections
+
+import numpy as np
+
+from .face import in_room
+from .geometry import MIRROR, X, blob, heart_outline, hoop, lathe, mirrored, pillow, star_outline, sweep, turn
+from .paint import COAL, INK, WHITE, band, fade, spot, stripes
+from .skeleton import ARM_REST, skeleton
+from .surfaces import bow
+
+Anchor = collections.namedtuple("Anchor", "bone place")
+
+
+def beside(bone, offset=(0, 0, 0)):
+    return Anchor(bone, lambda build: skeleton(build)[bone].place + offset)
+
+
+def sides(name, bone, offset):
+    return {f"Left{name}": beside(f"L {bone}", np.array(offset)), f"Right{name}": beside(f"R {bone}", MIRROR @ offset)}
+
+
+MIDDLE_OF_HEAD = Anchor("Head", lambda build: in_room(build, (0, 0, 0)))
+ANCHORS = dict(Top=MIDDLE_OF_HEAD, Head=MIDDLE_OF_HEAD, Earrings=MIDDLE_OF_HEAD, Wing=beside("Spine1", (0, .06, -.11)),
+               Tail=beside("Pelvis", (0, .04, -.09)), Ring=beside("R Finger2", MIRROR @ ARM_REST @ (.012, 0, 0)),
+               Badge=beside("Spine1", (.06, .08, .105)), Leglet=beside("L Calf", (0, -.25, 0)),
+               **sides("Shoulder", "Clavicle", (.12, .06, 0)), **sides("Bangle", "Hand", ARM_REST @ (-.025, 0, 0)),
+               **sides("Hand", "Hand", ARM_REST @ (.055, 0, .022)))
+WING_NODES = "left", "right"
+SEAT, PILLION = .6, -.36                                        # A rider's hips are this high, and a passenger sits this far behind.
+
+
+def painted_alike(paint, *grids):
+    return [(points, paint) for points in grids]
+
+
+def crown(main, gem):
+    tilt, middle = turn(-8, 0, -14), np.array([.07, .27, .01])
+    points = lathe((0, 0, 0), [(0, 0), (0, .07), (.02, .07), (.085, .092), (.02, .06), (.02, 0)], sides=12)
+    points[3, 1::2] = points[3, 1::2] * (.88, .5, .88)
+    gems = [blob(tilt @ place + middle, (.012,) * 3, count=5, sides=6) for place in points[3, :-1:2]]
+    return dict(crown=[(points @ tilt.T + middle, main), *painted_alike(gem, *gems)])
+
+
+def cap(main, trim):
+    dome = lathe((0, .1, -.01), [(0, 0), (0, .275), (.05, .275), (.12, .235), (.18, .15), (.21, 0)], turn(-10), 16)
+    peak = blob((0, .15, .27), (.18, .016, .14), turn(-4), 6, 12)
+    return dict(cap=[(dome, (main, (band(0, .3), trim))), (peak, trim), (pillow((0, .225, .225), star_outline(.045), .012, turn(-38)), WHITE)])
+
+
+def headphones(main, trim):
+    arch = hoop((0, .02, 0), .285, .014, turn(-90), -100, 100, width=2)
+    cup = lathe((.235, -.05, 0), [(0, 0), (0, .075), (.035, .085), (.07, .07), (.078, .04), (.08, 0)], turn(roll=-90))
+    return dict(headphones=[(arch, main), *painted_alike((main, (band(0, .35), trim), (band(.75, 1), trim)), *mirrored(cup))])
+
+
+def bunny_ears(main, inner):
+    ear = sweep([(.08, .22, .02, .025), (.11, .36, .03, .085), (.17, .5, .02, .06), (.22, .53, .07, .003)], 9, 8, .35)
+    paint = main, (spot(.5, .5, .14, .36), inner)
+    return dict(ears=[(hoop((0, .02, .02), .255, .01, turn(-90), -80, 80), inner), *painted_alike(paint, *mirrored(ear))])
+
+
+def halo(main):
+    return dict(halo=[(hoop((0, .38, -.02), .14, .015, turn(-16), count=21), main)])
+
+
+def glasses(main):
+    rim = hoop((.1, -.062, .228), .075, .006, turn(90, 10))
+    arm = sweep([(.172, -.05, .214, .005), (.24, -.04, .17, .005), (.23, -.03, 0, .005)], 5, 4, 1, np.array([0, 1, 0]))
+    bridge = sweep([(-.03, -.05, .24, .005), (0, -.03, .245, .005), (.03, -.05, .24, .005)], 5, 4)
+    return dict(glasses=painted_alike(main, bridge, *mirrored(rim, arm)))
+
+
+def earrings(main):
+    drop = sweep([(.228, -.1, .01, .003), (.228, -.14, .01, .003)], 3, 4)
+    return dict(earrings=painted_alike(main, *mirrored(drop, pillow((.228, -.16, .01), star_outline(.03), .009))))
+
+
+def cat_tail(main, ribbon):
+    tail = sweep([(0, 0, 0, .016), (0, -.16, -.24, .026), (.2, .02, -.36, .036), (.12, .22, -.3, .04), (.2, .26, -.3, .004)], 14, 7, 1, X)
+    return dict(tail=[(tail, (main, (band(.72, 1), WHITE))), *bow((.085, .015, -.245), .05, ribbon, turn(0, 150))])
+
+
+def microphone(main, trim):
+    handle = lathe((0, 0, 0), [(-.07, 0), (-.07, .01), (.05, .016), (.06, .022), (.065, 0)], turn(90), 8)
+    return dict(microphone=[(handle, (main, (band(.6, 1), trim))), (blob((0, 0, .085), (.032,) * 3, turn(90), 7, 10), (WHITE, (stripes(5), trim)))])
+
+
+def wand(main, trim):
+    stick = lathe((0, 0, 0), [(-.06, 0), (-.06, .008), (.2, .008), (.2, 0)], turn(90), 6)
+    return dict(wand=[(stick, trim), (pillow((0, 0, .24), star_outline(.07), .022, turn(90, 0, 0) @ turn(0, 45)), main)])
+
+
+def bangle(main, trim):
+    return dict(bangle=[(hoop((0, 0, 0), .042, .008, turn(roll=45), width=1.5), main), (blob((.032, .032, 0), (.014,) * 3), trim)])
+
+
+def ring(main, gem):
+    return dict(ring=[(hoop((0, 0, 0), .013, .003, turn(roll=-45), count=13), main), (blob((-.013, .013, 0), (.008,) * 3, count=3, sides=6), gem)])
+
+
+def badge(main):
+    return dict(badge=[(pillow((0, 0, 0), heart_outline(.026), .009), main)])
+
+
+def wings(left):
+    return dict(zip(WING_NODES, (left, [(points @ MIRROR, paint) for points, paint in left])))
+
+
+def feathered_wings(main, tips):
+    paint = main, (fade(.45, 1), tips)
+    feathers = [sweep([(.02, 0, 0, .015), (x * .4, y * .4 + .13, -.04, .085), (x * .8, y * .8 + .06, -.08, .075), (x, y, -.1, .003)], 9, 6, .22)
+                for x, y in ((.62, .3), (.64, .12), (.56, -.04), (.44, -.17), (.28, -.24))]
+    return wings([(points + (0, 0, .006 * number), paint) for number, points in enumerate(feathers)])
+
+
+def butterfly_wings(main, trim):
+    paint = main, (fade(.1, .6, .6), WHITE), (band(.72, 1), trim), *((spot(u, .58, .07, .07), trim) for u in (0, .5, 1))
+    return wings([(blob((x, y, -.05), (width, length, .012), turn(0, 12, roll), 10, 12), paint)
+                  for x, y, width, length, roll in ((.27, .17, .18, .31, -56), (.19, -.15, .12, .22, -130))])
+
+
+def scooter(main, trim):
+    def wheel(z):
+        return lathe((0, .16, z), [(-.05, 0), (-.05, .08), (-.055, .13), (0, .16), (.055, .13), (.05, .08), (.05, 0)], turn(roll=90), 16)
+
+    tyre = trim, (band(.17, .83), COAL)
+    hull = [(blob((0, .33, -.3), (.19, .44, .18), turn(90), 10, 12), (main, (band(.3, .36), trim))),
+            (blob((0, .5, -.2), (.15, .37, .055), turn(90), 8, 12), INK), (blob((0, .17, .2), (.2, .32, .035), turn(90), 8, 12), trim),
+            (blob((0, .47, .47), (.21, .33, .06), turn(-12), 9, 12), (main, (band(.18, .24), trim))),
+            (blob((0, .27, .6), (.085, .18, .09), turn(90), 7, 10), main), (blob((0, .83, .39), (.1, .07, .08), count=7, sides=10), main),
+            (blob((0, .83, .455), (.055, .05, .03)), "#fff6c0"), (blob((0, .38, -.73), (.06, .035, .025)), "#ff5a6a"),
+            (lathe((0, .83, .35), [(-.25, 0), (-.25, .02), (.25, .02), (.25, 0)], turn(roll=90), 6), COAL)]
+    return dict(hull=hull + painted_alike(tyre, wheel(.6), wheel(-.48)))
+
+
+def cloud(main, trim):
+    puffs = [(0, .36, -.15, .42, .17, .5), (.3, .36, .08, .2, .16, .22), (.32, .38, -.3, .22, .18, .24), (.14, .3, .36, .2, .13, .2),
+             (.13, .44, -.62, .2, .2, .2)]
+    grids = [blob(row[:3], row[3:], count=8, sides=12) for row in puffs]
+    stars = mirrored(pillow((.5, .44, .16), star_outline(.09), .03, turn(0, 50, 15)))
+    return dict(hull=painted_alike((main, (fade(.5, 0, .5), "#b9c8ff")), grids[0], *mirrored(*grids[1:])) + painted_alike(trim, *stars))

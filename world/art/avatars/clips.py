@@ -1,0 +1,157 @@
+"""The clips, each a row of poses with one pose a step. Both builds have every clip."""
+import dataclasses
+
+from .accessories import PILLION, SEAT
+
+FRAME_RATE = 30
+FRAMES_A_BEAT = 15
+
+
+@dataclasses.dataclass(frozen=True)
+class Clip:
+    frames_a_step: float
+    poses: str
+    wrap: str = "Loop"
+    bounce: float = 0                                          # how far the hips dip on each step, in metres
+    eased: bool = True                                         # A gait is not eased, so that its feet pass at an even speed.
+    place: tuple = (0, 0, 0)                                   # where it is played, in metres for both builds
+    facing: float = 0
+    seat: float = None                                         # the height of the hips in metres, for both builds
+
+    @property
+    def steps(self):
+        return len(self.poses.split()) - (self.wrap != "Loop")
+
+    @property
+    def frames(self):
+        return round(self.steps * self.frames_a_step)
+
+
+def once(frames_a_step, poses, **more):
+    return Clip(frames_a_step, poses, "Once", **more)
+
+
+def dance(bounce, poses):
+    return Clip(FRAMES_A_BEAT, poses, bounce=bounce)
+
+
+def to_other_side(poses):
+    return " ".join(name[1:] if name[0] == "~" else "~" + name for name in poses.split())
+
+
+def there_and_back(poses):
+    return f"{poses} {to_other_side(poses)}"
+
+
+DANCES = dict(
+    dance_sweet=dance(.03, "sway clap ~sway ~clap paws ~paws cheer peace ~sway ~clap sway clap love ~love cheer ~peace"),
+    dance_groove=dance(.045, there_and_back("point dip point crouch knee heel ~knee ~heel")),
+    dance_pop=dance(.035, "tap ~tap push proud twist ~twist clap peace ~tap tap push proud spin_a spin_b level love"),
+    dance_disco=dance(.04, "point dip point dip ~point ~dip ~point ~dip twist ~twist twist ~twist slide ~slide crouch point"),
+    dance_wave=dance(.025, "ripple level ~ripple level sway ~sway glide ~glide ripple level ~ripple level rise spin_a spin_b rise"),
+    dance_street=dance(.05, "guard jab guard ~jab kick guard ~kick guard slide knee ~slide ~knee push crouch cheer strong"),
+    dance_cheer=dance(.035, "hurrah proud ~hurrah proud clap vee ~clap vee kick proud ~kick proud crouch cheer level peace"),
+    dance_swing=dance(.04, "tap flick ~tap ~flick twist ~twist heel ~heel kick flick ~kick ~flick spin_a spin_b level offer"),
+    dance_pair_heart=dance(.03, "~offer proud clap ~clap ~sway sway paws ~paws ~offer love spin_a spin_b level cheer arch arch"),
+    dance_pair_waltz=dance(.015, "curtsey ~offer ~glide rise glide rise ~glide rise spin_a spin_b rise ~offer ~ripple ripple arch curtsey"),
+)
+# The second dancer of a pair mirrors the first, so that they turn to each other and part together.
+DANCES |= {f"{name}_02": dataclasses.replace(clip, poses=to_other_side(clip.poses)) for name, clip in DANCES.items() if "_pair_" in name}
+
+IDLE, WALK = "rest breathe ~rest breathe", "strike load cross reach"
+EVERYDAY = dict(
+    daiji=Clip(30, IDLE),
+    pinch_daiji=Clip(45, "stand breathe"),
+    zoulu=Clip(2.5, there_and_back(WALK), eased=False),                            # The feet pass at 1.5 m/s,
+    paobu=Clip(2, there_and_back("leap brake thrust flight"), eased=False),        # and these at 3 m/s.
+    xiuxian_01=once(18, "rest look look ~look ~look rest"),
+    xiuxian_02=once(9, "stand stumble slump sigh stand"),                          # A dancer who misses plays this one.
+    xiuxian_03=once(16, "rest hands_apart stretch ~stretch breathe rest"),
+    xiuxian_04=once(18, "rest ponder ponder touch_hair rest"),
+    dakeshui=Clip(30, "doze breathe ~doze doze"),
+    guangshangcheng=Clip(30, "ponder look ~ponder ~look"),
+    guanjun=Clip(13, "crouch cheer level peace peace hurrah proud ~hurrah", bounce=.02),
+    shibai=Clip(22, "slump sigh slump ~sigh"),
+    zhuhe=Clip(6, "applaud hands_apart"),
+    xm_shengli=Clip(14, "crouch cheer level ~peace ~peace love", bounce=.02),
+    cifu=once(18, "stand love rise bow stand"),
+    zhanshi01=once(15, "stand offer ~offer spin_a spin_b proud proud stand"),
+    zhanshi02=once(15, "stand touch_hair admire ~admire peace peace stand"),
+    sc_faxing=once(15, "rest touch_hair touch_hair rest"),
+    sc_shangyi=once(15, "rest admire ~admire proud rest"),
+    sc_kuzi=once(15, "rest admire twist ~twist rest"),
+    sc_xiezi=once(15, "rest show_shoe show_shoe ~show_shoe rest"),
+    sc_beishi=once(15, "rest spin_a spin_b rise rest"),
+    zuoxia_qishi=once(18, "stand sit"),
+    zuoxia_daiji=Clip(40, "sit sit_breathe sit ~sit_breathe"),
+    zuoxia_jieshu=once(18, "sit stand"),
+    daiji_fly=Clip(30, "hover hover_high"),
+    zoulu_fly=Clip(22, "soar soar_high"),
+    down_idle_fly=Clip(12, "hover ~hover"),
+    down_fly=once(7, "hover crouch stand"),
+    jump_to_water=once(5, "crouch cheer level tread"),
+    wq_daiji=Clip(26, "level proud"),
+    wq_youyong=Clip(11, "swim_reach swim_pull swim_gather"),
+    xiaweiyi_youyong_daiji=Clip(16, "tread tread_in ~tread tread_in"),
+    xiaweiyi_youyong_zoulu=Clip(10, "swim_reach swim_pull swim_gather"),
+    diaoyu_shuaigan=once(12, "fish haul haul fish fish"),
+    diaoyu_daiji=Clip(30, "fish fish"),
+    diaoyu_shengli=once(12, "fish haul haul hurrah hurrah stand"),
+    diaoyu_shibai=once(12, "fish haul stumble slump sigh stand"),
+    **{f"guanjun_ouxiang_0{number}": Clip(20, poses, bounce=.01)
+       for number, poses in enumerate(("peace peace", "strong proud", "love ~love", "point point"), 1)},
+    **{f"ride_{mount}_daiji_0{number}": Clip(24, f"{pose} {pose}_breathe", seat=SEAT, place=(0, 0, behind))
+       for mount, rider in ((22001, "drive"), (22002, "pillion")) for number, pose, behind in ((1, rider, 0), (2, "pillion", PILLION))},
+)
+
+# In the clips of an action card, _01 is the part of the one who asks and _02 that of the partner.
+BEHIND, OPPOSITE = dict(place=(0, 0, -.34)), dict(place=(0, 0, .8), facing=180)
+DRIVER, PASSENGER = dict(seat=SEAT), dict(seat=SEAT, place=(0, 0, PILLION))
+CARD_CLIPS = dict(
+    jugong_01=once(16, "stand bow bow stand"),
+    baby_wave_01=once(7, "stand wave_out wave_in wave_out wave_in wave_out stand"),
+    huishou_01=once(7, "stand wave_out wave_in wave_out wave_in wave_out stand"),
+    huanhu_01=once(10, "stand crouch cheer crouch cheer level stand"),
+    bixin_01=once(14, "stand love love ~love stand"),
+    jizhang_01=once(11, "stand hands_apart high_five high_five hurrah stand"),
+    jizhang_02=once(11, "stand hands_apart high_five high_five hurrah stand", **OPPOSITE),
+    beibei_qishi_01=once(12, "stand crouch carry_stand"),
+    beibei_qishi_02=once(12, "stand crouch cling", **BEHIND),
+    beibei_daiji_01=Clip(24, "carry_stand carry_breathe"),
+    beibei_daiji_02=Clip(24, "cling cling_low", **BEHIND),
+    beibei_zoulu_01=Clip(2, there_and_back(" ".join(f"carry_{name}" for name in WALK.split())), eased=False),
+    beibei_zoulu_02=Clip(4, "cling_low cling", **BEHIND),
+    beibei_jieshu_01=once(12, "carry_stand crouch stand"),
+    beibei_jieshu_02=once(12, "cling crouch stand", **BEHIND),
+    hotspring_rest_qishi_01=once(20, "stand soak"),
+    hotspring_rest_daiji_01=Clip(45, "soak soak_deep"),
+    hotspring_rest_jieshu_01=once(20, "soak stand"),
+    **{f"tandem_{part}_0{number}": Clip(12, f"{pose} {pose}_breathe", wrap, **where)
+       for part, wrap in dict(qishi="Once", daiji="Loop", zoulu="Loop", jieshu="Once").items()
+       for number, pose, where in ((1, "drive", DRIVER), (2, "pillion", PASSENGER))},
+)
+
+# The selection scene has four roles: the name of their clips, where they stand, how they present themselves, and the pose they keep.
+ROLES = [("10025", (-2.55, .13, .3), "knee guard ~knee guard crouch cheer", "strong"),
+         ("10026", (-.85, .06, 0), "point dip point slide ~slide", "proud"),
+         ("50025", (.9, 0, 0), "sway clap ~sway ~clap flick ~flick", "peace"),
+         ("50026", (2.55, .13, .3), "paws ~paws spin_a spin_b crouch cheer", "love")]
+
+
+def role_creation(build):
+    girl = build.sex == 1
+    intro = ("level sway clap ~sway level ~point ~dip ~point clap spin_a spin_b crouch cheer level love love" if girl else
+             "guard knee guard ~knee guard point dip point dip spin_a spin_b crouch cheer guard strong strong")
+    clips = dict(create_role_intro=once(12, intro, bounce=.03),
+                 create_role_1=once(8, "rest wave_out wave_in wave_out wave_in wave_out rest"),
+                 create_role_2=once(11, "rest clap love love ~love rest" if girl else "rest point dip point point rest", bounce=.015),
+                 create_role_3=once(11, "rest spin_a spin_b peace peace rest" if girl else "rest jab guard ~jab strong strong rest", bounce=.015))
+    for name, place, presentation, kept in ROLES:
+        if name.startswith("5") == girl:
+            clips |= {f"{name}_01": Clip(22, IDLE, place=place), f"{name}_02": once(11, f"rest {presentation} {kept}", bounce=.03, place=place),
+                      f"{name}_03": Clip(24, f"{kept} {kept}", bounce=.01, place=place)}
+    return clips
+
+
+def clips_of(build):
+    return EVERYDAY | DANCES | CARD_CLIPS | role_creation(build)

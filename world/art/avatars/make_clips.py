@@ -1,0 +1,41 @@
+"""Makes the clips of both builds and the timing of the dances."""
+import re
+
+import gltf
+import made
+from avatars import files
+from avatars.clips import DANCES, FRAME_RATE, FRAMES_A_BEAT, clips_of
+from avatars.motion import played
+from avatars.skeleton import BUILDS, skeleton
+
+STEPS = ["boy", "girl"]
+
+# TODO(avatars): The jointed figures have clips of these names. Remove these lines and their use together with make_dancers.py.
+INPUTS = ["world/art/make_dancers.py"]
+TAKEN = r"daiji|create_role_\d|\d+_0\d" if (made.ROOT / INPUTS[0]).exists() else ""
+
+
+def write_clip(build, name, clip):
+    file = gltf.File()
+    nodes = files.add_skeleton(file, skeleton(build), build.scale)
+    root, rotations = played(build, clip)
+    tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]
+    files.add_animation(file, name, clip.frames / FRAME_RATE, tracks, clip.wrap)
+    file.write(made.path(f"animation/{build.folder}/{name}.glb"))
+
+
+def write_timing(name, dance):
+    beats = [dict(Beat=beat, Frame=beat * FRAMES_A_BEAT) for beat in range(1, dance.steps + 1)]
+    made.json(f"dance_anim_data/{name}.json", dict(AnimName=name, BeatCount=dance.steps, FrameCount=dance.frames, KeyBeatFrames=beats))
+
+
+def main(build):
+    for name, clip in clips_of(build).items():
+        write_clip(build, f"{name}_skinned" if re.fullmatch(TAKEN, name) else name, clip)
+    if build is BUILDS[0]:
+        for name, dance in DANCES.items():
+            write_timing(name, dance)
+
+
+if __name__ == "__main__":
+    main(BUILDS[STEPS.index(made.STEP)])
