@@ -24,6 +24,7 @@ class Mesh:
     weights: np.ndarray                                        # vertices, joints
     toon: np.ndarray                                           # width of the outline, share of shadow, is skin, share of the tint
     texture: np.ndarray
+    tint: object = 1.0                                         # the tone of the skin, in pictures only
 
     @property
     def is_skin(self):
@@ -104,6 +105,7 @@ def meshes_of(item):
             for name in dict.fromkeys(patch.mesh for patch in patches)]
 
 
+@functools.cache
 def blend_shapes(item):
     """Returns how far each shape moves the points of a face."""
     rest = meshes_of(item)[0].points

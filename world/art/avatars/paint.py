@@ -45,7 +45,7 @@ def mix(a, b, share):
     return "#" + bytes((rgb(a) + (rgb(b) - rgb(a)) * share).astype(np.uint8)).hex()
 
 
-CELL, MARGIN = (256, 128), 4                                   # These are the pixels of one paint in the texture of its mesh.
+CELL, MARGIN = (192, 192), 6                                   # These are the pixels of one paint in the texture of its mesh.
 
 
 @functools.lru_cache(64)

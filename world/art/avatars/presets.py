@@ -22,6 +22,25 @@ BODY_PRESETS = [
     (4, 1, "Tall", "高挑", dict(Head=20, Waist=30, CalfLen=75, ThighThick=35, UpperArmlen=60)),
 ]
 
+# The icons of the presets show these blend shapes below and above 50, and scale these bones along these axes.
+FACE_SHAPES = dict(EyeCorner=("EyeCornerLow", "EyeCornerUp"), EyeOpen=("EyeOpenSmall", "EyeOpenBig"), EyeSize=("EyeSmall", "EyeBig"),
+                   MouthCorner=("MouthCornerLow", "MouthCornerUp"), MouthSize=("MouthSmall", "MouthBig"), FaceFatOrThin=("FaceThin", "FaceFat"),
+                   EyebrowHeight=("EyebrowLow", "EyebrowHigh"), ChinLength=("ChinShort", "ChinLong"), ChinWidth=("ChinNarrow", "ChinWide"),
+                   PupillaSize=("PupillaSmall", "PupillaBig"))
+BODY_BONES = dict(Head=("Head", "xyz"), UpperBody=("Spine1", "xyz"), Waist=("Spine", "yz"), UpperArmThick=("UpperArm", "yz"),
+                  ForearmThick=("Forearm", "yz"), ThighLen=("Thigh", "x"), ThighThick=("Thigh", "yz"), CalfLen=("Calf", "x"), CalfThick=("Calf", "yz"))
+
+
+def bone_scales(sliders):
+    scales = {}
+    for detail in sorted(sliders.keys() & BODY_BONES.keys()):
+        bone, axes = BODY_BONES[detail]
+        for name in bone, f"L {bone}", f"R {bone}":
+            for axis in axes:
+                scales.setdefault(name, [1, 1, 1])["xyz".index(axis)] = 1 + (sliders[detail] - 50) * .005
+    return scales
+
+
 # An action card is its id, clip, kind, way of playing, item, number of players, names, and the pose that its icon shows.
 ACTION, COUPLE, SINGLE_DANCE = 1, 5, 10
 ONCE, SINGLE_LOOP = 1, 4
