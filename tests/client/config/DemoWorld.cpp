@@ -21,7 +21,8 @@ std::string DemoWorld::Folder()
 void DemoWorld::LoadTables()
 {
     for (const fs::directory_entry& file : fs::directory_iterator(Folder() + "/config"))
-        ConfigAssetItem::Singleton().SetConfig(file.path().stem(), engine::Files::Read(file.path()).value());
+        if (file.path().extension() == ".txt")
+            ConfigAssetItem::Singleton().SetConfig(file.path().stem(), engine::Files::Read(file.path()).value());
 }
 
 void DemoWorld::LoadTexts()

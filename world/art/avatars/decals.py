@@ -26,11 +26,11 @@ def blush(color):
 
 
 def eye_shadow(color):
-    return SKIN_AREA, decal([(spot(u, .44, .17, .1, .7, .8), color) for u in (.25, .75)])
+    return SKIN_AREA, decal([(spot(u, .45, .19, .13, .5, .85), color) for u in (.25, .75)])
 
 
 def cheek_stars(color):
-    return SKIN_AREA, decal([(star(.2, .045, .045, .78), color), (star(.235, .024, .024, .85), color), (heart(.2, .028, .03, .22), "#ff6f9c")], (512, 256))
+    return SKIN_AREA, decal([(star(.195, .05, .05, .715), color), (star(.235, .026, .026, .81), color), (heart(.2, .034, .036, .27), "#ff6f9c")], (512, 256))
 
 
 def freckles(color):

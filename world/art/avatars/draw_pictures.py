@@ -5,20 +5,23 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFilter
 
 import made
+from avatars import cuts
 from avatars.meshes import meshes_of
 from avatars.paint import rgb
 from avatars.presets import BODY_PRESETS, CARDS, FACE_PRESETS, FACE_SHAPES, OTHER_CARD_ICONS, bone_scales
-from avatars.render import ICON, close_up, draw, dressed, moved, portrait, posed
+from avatars.render import ICON, close_up, draw, dressed, in_pose, moved, portrait, posed
 from avatars.skeleton import BOY, BUILDS, GIRL, skeleton
 from avatars.wardrobe import DECAL_MESHES, ITEMS
 
 STEPS = ["boys", "girls", "both", "people"]
 # An item is seen from this yaw, pitch and roll.
-VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 14, 0), Tail=(-130, 0, 0), LeftHand=(0, -80, -35), RightHand=(0, -80, -35),
-             LeftBangle=(-30, 20, 0), Ring=(30, 20, -30), Necklace=(0, 14, 0), Wing=(0, 0, 0), Hair=(-24, 4, 0))
+VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 2, 0), Tail=(-130, 0, 0), LeftHand=(0, -80, -35), RightHand=(0, -80, -35),
+             LeftBangle=(50, 25, 0), Ring=(-60, 20, -30), Necklace=(0, 14, 0), Wing=(0, 0, 0), Hair=(-24, 4, 0))
+VIEWS_BY_ID = {20011: (0, 18, 0), 20012: (-35, 14, 0), 20015: (0, 48, 14)}
 # A decal is shown on a figure, about this place in head radii and at this height of the picture.
-CLOSE_UPS = dict(MakeUp=((0, -.3), 1.9), Eyebrow=((0, -.05), 1.6), Lip=((0, -.62), .7), CosmeticContactLenses=((.44, -.3), .8),
+CLOSE_UPS = dict(MakeUp=((0, -.35), 1.7), Eyebrow=((.42, -.1), .85), Lip=((0, -.62), .7), CosmeticContactLenses=((.44, -.3), .8),
                  Eyelash=((.52, -.28), .9), TattooBody=((0, -1.05), 1.1))
+SKIRTS = cuts.pleated, cuts.tutu                               # These look best as they hang at rest.
 STAGE_GIRL, STAGE_BOY = (50002, 58001, 58002), (12002, 13002)
 # The dancers of the login screen stand in this order from the back: build, outfit, pose, place and yaw.
 LOGIN_DANCERS = [(BOY, STAGE_BOY, "~point", (-.72, .06, -.8), 14), (GIRL, (50008, 52001, 53002, 54004, 56002), "~hurrah", (.82, .06, -.8), -14),
@@ -35,6 +38,13 @@ def rounded(picture, color=None, radius=.16):
     ImageDraw.Draw(mask).rounded_rectangle((0, 0, width * 4 - 1, height * 4 - 1), radius * width * 4, fill=255)
     picture.putalpha(Image.fromarray(np.minimum(np.array(mask.reduce(4)), np.array(picture)[..., 3])))
     return picture
+
+
+def with_light_edge(picture):
+    """A pale edge keeps dark items visible on dark panels."""
+    edge = Image.new("RGBA", picture.size, (240, 232, 255, 0))
+    edge.putalpha(picture.getchannel("A").filter(ImageFilter.GaussianBlur(1.2)).point(lambda alpha: min(alpha * 3, 200)))
+    return Image.alpha_composite(edge, picture)
 
 
 def named(meshes, *names):
@@ -56,7 +66,9 @@ def hand(build, meshes):
 def item_icon(item):
     build, slot = item.build, item.slot
     if slot in CLOSE_UPS:
-        meshes = named(dressed(build, (52007, item.id)), "face", "eyelash", "body", "coat")
+        meshes = dressed(build, (50008, 52007, item.id))
+        if slot == "Eyebrow":
+            meshes = named(meshes, "face")
         return rounded(close_up(build, meshes, *CLOSE_UPS[slot]), "#cdbcff")
     if slot in ("Gloves", "TattooHand"):
         return draw(hand(build, dressed(build, (item.id,))), ICON)
@@ -69,7 +81,9 @@ def item_icon(item):
     if slot == "Earrings":
         return rounded(close_up(build, dressed(build, (50008, item.id)), (.8, -.5), 1.3), "#cdbcff")
     meshes = named(dressed(build, (item.id,)), "hair", "face") if slot == "Hair" else [mesh for mesh in meshes_of(item) if not mesh.is_skin]
-    return draw(moved(meshes, (0, 0, 0), *VIEWS.get(slot, (-14, 6, 0))), ICON)
+    if slot in ("Coat", "Pants", "All") and item.maker not in SKIRTS:
+        meshes = in_pose(build, meshes, "mannequin")
+    return draw(moved(meshes, (0, 0, 0), *VIEWS_BY_ID.get(item.id, VIEWS.get(slot, (-14, 6, 0)))), ICON)
 
 
 def login_dancers():
@@ -111,7 +125,7 @@ def main(step):
         return draw_people()
     for item in ITEMS.values():
         if item.sex == STEPS.index(step):
-            save(item_icon(item), f"image/itemicon/item_{item.id}")
+            save(with_light_edge(item_icon(item)), f"image/itemicon/item_{item.id}")
 
 
 if __name__ == "__main__":

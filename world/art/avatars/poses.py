@@ -128,6 +128,7 @@ POSES = dict(
 
     # These are gestures.
     stand=pose(),
+    mannequin=pose((arm((.4, -.9, .08)),) * 2, (APART, APART)),
     wave_out=pose((DOWN, WAVE_OUT), at=(.02, -.005, 0), chest=(0, 0, -4), head=(0, 0, -8), face="HappyEyes MouthOpen"),
     wave_in=pose((DOWN, WAVE_IN), at=(.02, -.005, 0), chest=(0, 0, -3), head=(0, 0, -6), face="HappyEyes MouthOpen"),
     applaud=pose((CLAP, CLAP), chest=(4, 0, 0), head=(2, 0, 5), face="HappyEyes MouthOpen"),

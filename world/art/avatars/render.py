@@ -15,7 +15,7 @@ from .skeleton import BONES, CHAINS, JOINTS, skeleton
 from .wardrobe import DECAL_MESHES, DEFAULT_LOOKS, ITEMS
 
 TO_LIGHT = unit(np.array([-.45, .5, .75]))
-OVERSAMPLING = 3
+OVERSAMPLING = 2
 ICON = 128, 128
 COVERS = dict(All=("Coat", "Pants"))
 
@@ -52,8 +52,8 @@ def dressed(build, worn=(), shapes=None):
     return meshes
 
 
-def posed(build, worn, pose, scales=None):
-    """Returns the meshes of a figure in a named pose, with the face of that pose. `scales` stretch bones along their own axes."""
+def in_pose(build, meshes, pose, scales=None):
+    """Returns the meshes in a named pose. `scales` stretch bones along their own axes."""
     root, axes = solve(build, blended(Clip(1, pose), np.zeros(1)))
     bones, places, moves = skeleton(build), {}, {}
     for name, (parent, place, rest) in bones.items():
@@ -67,7 +67,12 @@ def posed(build, worn, pose, scales=None):
         return dataclasses.replace(mesh, points=np.einsum("vij,vj->vi", each[..., :3], mesh.points) + each[..., 3],
                                    normals=unit(np.einsum("vij,vj->vi", each[..., :3], mesh.normals)))
 
-    return [skinned(mesh) for mesh in dressed(build, worn, dict.fromkeys(poses_of(pose)[0]["face"].split(), 1))]
+    return [skinned(mesh) for mesh in meshes]
+
+
+def posed(build, worn, pose, scales=None):
+    """Returns a whole figure in a named pose, with the face of that pose."""
+    return in_pose(build, dressed(build, worn, dict.fromkeys(poses_of(pose)[0]["face"].split(), 1)), pose, scales)
 
 
 def moved(meshes, by=(0, 0, 0), yaw=0, pitch=0, roll=0):
