@@ -1,0 +1,62 @@
+"""What the dancers do and which faces they make."""
+import itertools
+import zlib
+
+from hits import MELODY
+from score import BAR, BEAT, FIRST_BEAT, arrange
+
+# The clips by their length in beats. Calm ones go with verses, lively ones with the rest.
+CALM = {"dance_01": 8}
+LIVELY = {"dance_02": 8}
+PAIRS = {("waltz_left_01", "waltz_right_01"): 8}
+
+FACE_FRAME = 0.0333  # seconds
+SMILE, MOUTH_OPEN, MOUTH_O, SURPRISE, WINK, HAPPY_EYES, SMIRK, BROWS_UP = 1, 2, 3, 6, 7, 10, 13, 16  # blend shapes, from 1
+
+
+def cues(song, clips_for):
+    """Starts a new clip with each section and whenever one runs out. Gives (beat, clip)."""
+    for section in song.sections():
+        clips = clips_for(section.kind)
+        first = zlib.crc32(f"{song.name} {section.kind}".encode()) % len(clips)  # Each chorus repeats the steps of the first.
+        beat = section.start // BEAT
+        for clip in itertools.islice(itertools.cycle(clips), first, None):
+            if beat >= section.end // BEAT:
+                break
+            yield beat + 1, clip
+            beat += clips[clip]
+
+
+def solo_cues(song):
+    return [{"DanceBeat": beat, "DanceAnim": clip} for beat, clip in cues(song, lambda kind: CALM if kind in ("intro", "verse") else LIVELY)]
+
+
+def pair_cues(song):
+    return [{"DanceBeat": beat, "DanceAnim": left, "DueDanceAnim": right} for beat, (left, right) in cues(song, lambda _: PAIRS)]
+
+
+def face(song, shape, step, length, weight, ramp):
+    """Fades a shape in, holds it and fades it out again."""
+    frames = max(2, int(song.seconds(length) / FACE_FRAME) - 1)
+    ramp = min(ramp, frames // 2)
+    stages = ((0, ramp, 0, weight), (ramp, frames - ramp, weight, weight), (frames - ramp, frames, weight, 0))
+    return {"KeyFrame": round((FIRST_BEAT + song.seconds(step)) / FACE_FRAME), "BlendShapes": shape,
+            "ListData": [dict(zip(("BeginKeyFrame", "EndKeyFrame", "BeginValue", "EndValue"), stage)) for stage in stages if stage[0] < stage[1]]}
+
+
+def faces(song):
+    """The dancers sing the verses and the choruses, and react to the turns of the song."""
+    keys, notes = [], arrange(song)
+    for section in song.sections():
+        length = section.end - section.start
+        keys.append(face(song, SMIRK if section.kind == "solo" else SMILE, section.start, length, 80 if section.kind in ("chorus", "end") else 45, 10))
+        if section.kind in ("verse", "chorus"):
+            keys += [face(song, MOUTH_O if note.pitch % 3 == 0 else MOUTH_OPEN, note.step, note.length, min(30 + 7 * note.length, 75), 3)
+                     for note in notes if note.part in MELODY and section.start <= note.step < section.end]
+        if section.kind == "lift":
+            keys += [face(song, BROWS_UP, section.end - BAR, BAR, 70, 12), face(song, SURPRISE, section.end - BEAT, BEAT, 60, 4)]
+        if section.kind == "chorus":
+            keys.append(face(song, HAPPY_EYES, section.start + 3 * BAR, 2 * BEAT, 100, 4))
+        if section.kind in ("solo", "end"):
+            keys.append(face(song, WINK, section.start + BEAT, 6, 100, 3))
+    return sorted(keys, key=lambda key: key["KeyFrame"])

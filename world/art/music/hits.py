@@ -1,0 +1,85 @@
+"""Chooses the notes of a song that the player hits at each difficulty. All modes build their charts on this choice."""
+from dataclasses import dataclass
+
+from score import BAR, BEAT, arrange
+
+DIFFICULTIES = ("Easy", "Normal", "Hard")
+MELODY, DRUMS = ("lead", "chorus_lead"), ("kick", "snare", "tom")
+
+
+@dataclass(frozen=True)
+class Level:
+    melody_gap: float  # the fewest seconds between two hits
+    drum_gap: float  # Drums are hit only where the melody leaves this much room on both sides.
+    double_every: int  # bars of a chorus
+    slide_every: int  # bars
+
+
+LEVELS = {"Easy": Level(0.6, 0.9, 8, 8), "Normal": Level(0.23, 0.45, 4, 4), "Hard": Level(0.12, 0.19, 2, 2)}
+SHORTEST_HOLD = 4  # steps
+RELEASE = 2  # A hold ends so many steps before its note does.
+
+
+@dataclass
+class Hit:
+    step: int
+    pitch: int  # 0 for a drum
+    kind: str = "tap"  # tap, double, hold, double hold or slide
+    length: int = 0
+    is_critical: bool = False
+
+
+def weight(note):
+    """Long notes and notes on strong beats are chosen first."""
+    return note.length + sum(2 for grid in (2, BEAT, 2 * BEAT, BAR) if note.step % grid == 0)
+
+
+def played_sections(song):
+    return [section for section in song.sections() if section.kind not in ("intro", "solo")]
+
+
+def show_times(song):
+    return [section for section in song.sections() if section.kind == "solo"]
+
+
+def critical_runs(song):
+    """Gives (start, end) of the last but one pair of bars of each chorus."""
+    return [(section.end - 4 * BAR, section.end - 2 * BAR) for section in song.sections() if section.kind == "chorus"]
+
+
+def choose_notes(song, level, shortest_gap):
+    sections = played_sections(song)
+    notes = [note for note in arrange(song) if any(section.start <= note.step < section.end for section in sections)]
+    chosen = []
+    for parts, gap in ((MELODY, level.melody_gap), (DRUMS, level.drum_gap)):
+        room = max(gap / song.seconds(1), shortest_gap)
+        for note in sorted((note for note in notes if note.part in parts and note.strength > 0.5), key=weight, reverse=True):
+            is_long = note.part in MELODY and note.length >= SHORTEST_HOLD + RELEASE
+            hit = Hit(note.step, note.pitch * (note.part in MELODY), "hold" if is_long else "tap", (note.length - RELEASE) * is_long)
+            if all(abs(hit.step - other.step) >= room and not other.step < hit.step < other.step + other.length + RELEASE
+                   for other in chosen if abs(hit.step - other.step) <= BAR):
+                chosen.append(hit)
+    return sorted(chosen, key=lambda hit: hit.step)
+
+
+def hits_of(song, difficulty, shortest_gap=1):
+    level = LEVELS[difficulty]
+    hits = choose_notes(song, level, shortest_gap)
+    accents = {step for section in song.sections() if section.kind in ("chorus", "end")
+               for step in range(section.start, section.end, level.double_every * BAR)}
+    last_slide = hits[0].step
+    for before, hit, after in zip([None] + hits, hits, hits[1:] + [None]):
+        room_before = hit.step - before.step - before.length if before else BAR
+        room_after = after.step - hit.step if after else BAR
+        hit.is_critical = any(start <= hit.step < end for start, end in critical_runs(song))
+        if hit.kind == "hold" and hit.length + RELEASE > room_after:
+            hit.kind, hit.length = "tap", 0
+        if hit.step in accents and min(room_before, room_after) >= 2:
+            hit.kind = "double hold" if hit.kind == "hold" else "double"
+        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= 0.3 and hit.step - last_slide >= level.slide_every * BAR:
+            hit.kind, last_slide = "slide", hit.step
+    return hits
+
+
+def position(step, key="NoteIndex"):
+    return {"Beat": step // BEAT + 1, key: step % BEAT}

@@ -1,0 +1,129 @@
+"""Makes the short sounds: hits, judgements, count-downs, jingles, buttons and the calls of the four roles."""
+import made
+import numpy as np
+
+import dsp
+from instruments import bell, brass, chip, clap, click, crash, electric_piano, hat, hiss, marimba, metal, pad, pluck, riser, saws, snare, square, thump, tom, voice
+
+
+def layers(*sounds):
+    """Adds up sounds, each given as (start in seconds, level, sound)."""
+    result = np.zeros((2, max(round(start * dsp.RATE) + sound.shape[-1] for start, _, sound in sounds)))
+    for start, level, sound in sounds:
+        dsp.add(result, start, level * dsp.pan(sound) / np.abs(sound).max())
+    return result
+
+
+def run(instrument, pitches, pace=0.07, last=0.3):
+    """Plays the pitches one after the other and holds the last. A tuple of pitches is a chord."""
+    return layers(*((place * pace, 1, instrument(dsp.hertz(pitch), last if place == len(pitches) - 1 else pace * 0.9))
+                    for place, chord in enumerate(pitches) for pitch in np.atleast_1d(chord)))
+
+
+def in_hall(sound, wet=0.3):
+    sound = np.pad(dsp.pan(sound), ((0, 0), (0, round(0.7 * dsp.RATE))))
+    return sound + wet * dsp.reverb(sound, 0.9)
+
+
+def knock(frequency, decay=0.025):
+    t = dsp.times(decay * 6)
+    return thump(t, frequency, frequency * 0.5, decay) + click(t, 0.7)
+
+
+def whoosh(seconds):
+    return layers((0, 1, riser(0, seconds * 0.6)), (seconds * 0.55, 0.6, hiss(seconds * 0.45, 2500, 8000, seconds / 6)))
+
+
+def shimmer(cycles):
+    """A held note's sound. It is one second of whole cycles, so it loops without a seam."""
+    t = dsp.times(1)
+    air = np.array([dsp.band(np.tile(dsp.noise(len(t), side), 2), 4500, 9000)[len(t):] for side in (1, 2)])
+    return air * (0.6 + 0.4 * dsp.sine(cycles * t))
+
+
+def fanfare(pitches, pace=0.11):
+    end = pace * (len(pitches) - 1)
+    return in_hall(layers((0, 1, run(brass, pitches, pace, 0.6)), (end, 0.35, crash()), (end, 0.4, sparkle(84))))
+
+
+def sparkle(pitch, count=5):
+    return run(bell, [pitch + (0, 4, 7)[i % 3] + 12 * (i // 3) for i in range(count)], 0.045, 0.1)
+
+
+def announcement(chord):
+    return in_hall(layers((0, 0.6, riser(0, 0.3)), (0.3, 1, run(saws, [chord], last=0.45)), (0.3, 0.4, crash()), (0.3, 0.7, knock(60, 0.12))))
+
+
+def hits():
+    """Hits have no clear pitch, since they play over songs in every key. They are loud from their first sample."""
+    tap = layers((0, 1, knock(620)), (0, 0.6, hat()))
+    bright = layers((0, 0.8, knock(820)), (0, 0.7, clap()), (0, 0.4, metal(0.2, 6500, 0.05, 5)))
+    heavy = layers((0, 1, knock(240, 0.04)), (0, 0.8, snare()), (0, 0.4, metal(0.3, 5000, 0.08, 6)))
+    heavy_bright = layers((0, 1, heavy), (0, 0.7, clap()), (0, 0.35, metal(0.45, 6000, 0.13, 7)))
+    swipe = layers((0, 0.8, tap), (0, 0.7, hiss(0.22, 2500, 9000, 0.08)))
+    return {"single_normal": tap, "single_perfect": bright, "single_critical": heavy, "single_critical_perfect": heavy_bright,
+            "long_normal_end": bright, "long_critical_end": heavy_bright, "au_hit": tap, "dyn_hit": bright,
+            "vos_single_normal": tap, "vos_single_crit": heavy, "vos_slider_normal": swipe, "vos_slider_crit": layers((0, 1, swipe), (0, 0.8, heavy)),
+            "taiko_red": layers((0, 1, tom(95)), (0, 0.5, knock(190, 0.04))), "taiko_blue": layers((0, 1, knock(1150, 0.016)), (0, 0.6, knock(1730, 0.01)))}
+
+
+def holds():
+    return {"long_normal": shimmer(12), "long_critical": shimmer(18), "vos_long_normal": shimmer(12), "vos_long_crit": shimmer(18)}
+
+
+def judgements():
+    perfects = {f"au_perfect{streak}": in_hall(layers((0, 1, clap()), (0, 0.6, sparkle(79 + 2 * streak, 2 + streak)))) for streak in range(1, 6)}
+    return {"au_miss": run(square, (50, 44), 0.09, 0.18), "au_bad": layers((0, 1, knock(170, 0.05))), "au_cool": layers((0, 1, knock(420, 0.04)), (0, 0.5, hat())),
+            "au_great": in_hall(layers((0, 1, clap()), (0, 0.6, knock(700)))), **perfects,
+            "socazy": in_hall(run(saws, (72, 76, 79))), "amazing": in_hall(run(saws, (74, 78, 81, 86))), "unbelievable": in_hall(run(saws, (76, 80, 83, 88, 92))),
+            "20combo": in_hall(sparkle(79, 4)), "50combo": in_hall(sparkle(81, 6)), "100combo": in_hall(sparkle(84, 8))}
+
+
+def jingles():
+    return {"countdown_1": in_hall(run(square, [81], last=0.12)), "countdown_2": in_hall(run(square, [(81, 88, 93)], last=0.45)),
+            "showtime": announcement((60, 67, 72, 76)), "crazytime": announcement((62, 69, 74, 77)), "finishmove": announcement((64, 71, 76)),
+            "ultimatechallenge": announcement((57, 64, 69, 71)), "boss_skill": announcement((45, 51, 57)),
+            "sweettime": in_hall(layers((0, 1, run(electric_piano, (72, 76, 79, 83, 88), 0.09, 0.7)), (0, 0.5, run(pad, [(60, 64, 67, 71)], last=0.9)))),
+            "complete": fanfare((67, 72, (64, 67, 76))), "allcombo": fanfare((67, 72, 76, (67, 72, 79))),
+            "allperfect": fanfare((67, 72, 76, 79, 76, (72, 76, 84))), "idolplayofffinish": fanfare((65, 69, 72, (69, 72, 77))),
+            "dance_win": fanfare((67, 67, 67, (64, 72), (64, 72), (65, 69, 74), (67, 71, 74), (67, 72, 76, 84)), 0.14),
+            "dance_lose": in_hall(run(electric_piano, (76, 74, 72, 71, (57, 64, 69)), 0.22, 0.9)),
+            "pinggu_show": in_hall(layers((0, 1, knock(70, 0.1)), (0, 0.6, snare()), (0.02, 0.6, sparkle(84)))),
+            "openingshow_light": in_hall(layers((0, 1, knock(85, 0.08)), (0, 0.5, hiss(0.5, 1500, 6000, 0.12))), 0.5),
+            "wishingwell_light": in_hall(sparkle(76, 9), 0.6), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(88))))}
+
+
+def interface():
+    return {"click": layers((0, 1, knock(950, 0.012))), "btn_begin": in_hall(run(pluck, (72, 79, (84, 88)), 0.06, 0.2)),
+            "buy_complete": in_hall(run(bell, (88, 93), 0.08, 0.1)), "newmail": in_hall(run(marimba, (79, 84, 88), 0.11)),
+            "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "score_slide": whoosh(0.35), "show_dance_panel": whoosh(0.6)}
+
+
+PEAKS = ((hits, 0.5), (holds, 0.16), (judgements, 0.5), (jingles, 0.62), (interface, 0.4))
+
+# A call is sung: the pitch and the vowel of each syllable.
+AH, EH, OH, OO = (800, 1200), (500, 1900), (480, 850), (330, 750)
+CALLS = (((48, EH), (52, OH)), ((45, OH), (48, AH), (52, EH)), ((60, EH), (64, AH)), ((67, OO), (64, OO), (69, AH)))
+
+
+def call(syllables):
+    return in_hall(layers(*((0.24 * place, 1, voice(dsp.hertz(pitch), 0.36 if place == len(syllables) - 1 else 0.17, vowel))
+                            for place, (pitch, vowel) in enumerate(syllables))), 0.15)
+
+
+def at_peak(sound, peak):
+    """Scales the sound and cuts off its silent end."""
+    level = np.abs(sound).max(axis=0)
+    return sound[:, :np.flatnonzero(level > level.max() / 2000)[-1] + 1] * peak / level.max()
+
+
+if __name__ == "__main__":
+    for family, loudest in PEAKS:
+        for name, made_sound in family().items():
+            scaled = at_peak(made_sound, loudest)
+            dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), scaled)
+            dsp.write_wav(made.path(f"audio/androideffect/{name}.wav"), scaled)  # for the low-latency voices
+    # Buttons are pressed before there is a catalog.
+    dsp.write_wav(made.builtin("audio/androideffect/click.wav"), at_peak(interface()["click"], dict(PEAKS)[interface]))
+    for role, sung in enumerate(CALLS, 1):
+        dsp.write_ogg(made.builtin(f"Music/character_cv_{role}.ogg"), at_peak(call(sung), 0.7))

@@ -1,0 +1,237 @@
+"""Turns a song as it is written down into notes. The sound and the charts are both made from these notes.
+
+Time is counted in steps of a sixteenth note. Pitches are MIDI numbers.
+
+A melody has one token for each eighth note: a degree of the scale (5' is an octave higher, 5, an octave lower), "-" to
+hold the note or "." for a rest. "3/4" is two sixteenths, and bar lines are only there for the reader.
+A rhythm has one character for each step of a bar: "x" is a hit, "o" a soft one, "-" holds and "." rests. In a bass
+line the digits 1, 3, 5 and 8 are notes of the chord.
+"""
+from dataclasses import dataclass
+
+BEAT, BAR = 4, 16
+FIRST_BEAT = 0.25  # seconds of silence before the first beat
+RING_OUT = 3.0  # seconds after the last chord is struck
+MAJOR, MINOR = (0, 2, 4, 5, 7, 9, 11), (0, 2, 3, 5, 7, 8, 10)
+
+
+@dataclass(frozen=True)
+class Groove:
+    """What the rhythm section plays in each bar."""
+    kick: str
+    snare: str
+    hat: str
+    bass: str
+    chords: str
+    open_hat: str = ""
+
+
+@dataclass(frozen=True)
+class Band:
+    """A style: the instruments by name, and how they play."""
+    lead: str
+    chorus_lead: str
+    keys: str
+    bass: str
+    arpeggio: str
+    verse: Groove
+    chorus: Groove
+    sevenths: bool = False
+    pump: float = 0.4  # how far the kick pushes the chords and the bass down
+    drums: float = 0  # decibels
+
+
+@dataclass(frozen=True)
+class Theme:
+    """Eight bars over four chords: three bars of melody, an open ending, the same three bars and a closing ending."""
+    chords: tuple
+    opening: str
+    open_end: str
+    closed_end: str
+
+    def melody(self):
+        return " ".join((self.opening, self.open_end, self.opening, self.closed_end))
+
+
+@dataclass(frozen=True)
+class Song:
+    name: str
+    bpm: int
+    tonic: int
+    scale: tuple
+    band: Band
+    verse: Theme
+    chorus: Theme
+    form: tuple  # of (kind of section, bars)
+
+    def seconds(self, step):
+        return step * 15 / self.bpm
+
+    def steps(self):
+        return BAR * sum(bars for _, bars in self.form)
+
+    def duration(self):
+        return FIRST_BEAT + self.seconds(self.steps() - BAR) + RING_OUT
+
+    def pitch(self, degree):
+        """Degree 1 is the tonic, 8 the octave above it and 0 the note below it."""
+        octave, place = divmod(degree - 1, 7)
+        return self.tonic + 12 * octave + self.scale[place]
+
+    def sections(self):
+        start = 0
+        for kind, bars in self.form:
+            yield Section(kind, start, start + bars * BAR)
+            start += bars * BAR
+
+
+@dataclass(frozen=True)
+class Section:
+    kind: str  # intro, verse, lift, chorus, solo or end
+    start: int
+    end: int
+
+
+@dataclass(frozen=True)
+class Note:
+    part: str
+    step: int
+    length: int = 1
+    pitch: int = 0
+    strength: float = 1
+
+
+LIFT_CHORDS = {MAJOR: (2, 3, 4, 5), MINOR: (4, 5, 6, 7)}
+# Figures count the notes of the chord upwards from its root.
+LIFT_FIGURE = ((0, 3, 0), (3, 3, 1), (6, 2, 2), (8, 6, 1))  # step, length, note
+SOLO_FIGURES = (((0, 2, 0), (2, 1, 1), (3, 3, 2), (6, 2, 3), (8, 2, 2), (10, 1, 1), (11, 3, 2), (14, 2, 1)),
+                ((0, 3, 3), (3, 3, 2), (6, 2, 1), (8, 1, 0), (9, 1, 1), (10, 6, 2)))
+ARPEGGIO = (0, 2, 1, 3, 2, 4, 3, 1)
+TOM_FILL = ((8, 55), (10, 55), (11, 50), (12, 50), (13, 45), (14, 45), (15, 41))
+
+
+def read_melody(text):
+    """Gives [step, length, degree] for each note."""
+    notes, step = [], 0
+    for token in text.replace("|", " ").split():
+        marks = token.split("/")
+        length = 2 // len(marks)
+        for mark in marks:
+            if mark == "-":
+                notes[-1][1] += length
+            elif mark != ".":
+                notes.append([step, length, int(mark[0]) + 7 * (mark.count("'") - mark.count(","))])
+            step += length
+    if step % BAR:
+        raise ValueError(f"the melody does not fill its bars: {text}")
+    return notes
+
+
+def read_rhythm(text):
+    """Gives (step, length, character) for each hit."""
+    for step, mark in enumerate(text):
+        if mark not in "-.":
+            rest = text[step + 1:]
+            yield step, 1 + len(rest) - len(rest.lstrip("-")), mark
+
+
+def fold(pitch, lowest):
+    """Moves a pitch into the octave that begins at the lowest one."""
+    return lowest + (pitch - lowest) % 12
+
+
+def chord_note(song, root, number):
+    octave, place = divmod(number, 3)
+    shift = fold(song.pitch(root), song.tonic - 5) - song.pitch(root)
+    return song.pitch(root + 2 * place) + shift + 12 * octave
+
+
+def chords_of(song, section):
+    if section.kind == "lift":
+        return LIFT_CHORDS[song.scale]
+    return song.verse.chords if section.kind == "verse" else song.chorus.chords
+
+
+def voicing(song, root):
+    """Keeps every chord within one octave, so that the voices move by small steps."""
+    return sorted(fold(song.pitch(root + third), 55) for third in ((0, 2, 4, 6) if song.band.sevenths else (0, 2, 4)))
+
+
+def melody_notes(song, section):
+    if section.kind in ("verse", "chorus", "intro"):
+        theme = song.verse if section.kind == "verse" else song.chorus
+        part = {"verse": "lead", "chorus": "chorus_lead", "intro": "bells"}[section.kind]
+        for step, length, degree in read_melody(theme.melody()):
+            if section.start + step < section.end:
+                yield Note(part, section.start + step, length, song.pitch(degree), 1 if step % BEAT == 0 else 0.88)
+                if section.kind == "chorus" and step >= 4 * BAR:
+                    yield Note("bells", section.start + step, length, song.pitch(degree) + 12, 0.6)
+        return
+    for bar, start in enumerate(range(section.start, section.end, BAR)):
+        root = chords_of(song, section)[bar % 4]
+        for step, length, number in LIFT_FIGURE if section.kind == "lift" else SOLO_FIGURES[bar % 2]:
+            yield Note("lead", start + step, length, chord_note(song, root, number), 0.9)
+
+
+def drum_notes(section, groove, bar, start):
+    is_last = start + BAR == section.end
+    is_roll = is_last and section.kind == "lift"
+    has_fill = is_last and not is_roll
+    lines = {"hat": groove.hat, "open_hat": groove.open_hat, "kick": groove.kick, "snare": groove.snare}
+    if section.kind == "intro" and not is_last:
+        lines = {"hat": groove.hat, "kick": "o...o...o...o..." if bar >= 2 else ""}
+    if is_roll:
+        lines.update(kick="x...x...x...x...", snare="o.o.o.o.ooooxxxx")
+    for part, line in lines.items():
+        for step, _, mark in read_rhythm(line):
+            if not (has_fill and step > 8 and part != "kick"):
+                yield Note(part, start + step, strength=1 if mark == "x" else 0.5)
+                if part == "snare" and mark == "x" and section.kind == "chorus":
+                    yield Note("clap", start + step)
+    if has_fill:
+        yield from (Note("tom", start + step, pitch=pitch) for step, pitch in TOM_FILL)
+    if section.kind != "intro" and bar % (4 if section.kind == "chorus" else 8) == 0:
+        yield Note("crash", start)
+    if is_last and section.kind in ("intro", "lift", "solo"):
+        yield Note("riser", start, BAR)
+
+
+def harmony_notes(song, section, groove, bar, start):
+    root = chords_of(song, section)[bar % 4]
+    chord = voicing(song, root)
+    if section.kind != "verse" or bar >= 4:
+        yield from (Note("pad", start, BAR, pitch, 0.7 if section.kind == "verse" else 1) for pitch in chord)
+    if section.kind != "solo" or bar >= 4:
+        for step, length, _ in read_rhythm(groove.chords):
+            yield from (Note("keys", start + step, length, pitch, 1 if section.kind == "chorus" else 0.8) for pitch in chord)
+    if section.kind != "intro":
+        low = fold(song.pitch(root), 33) - song.pitch(root)
+        for step, length, mark in read_rhythm(groove.bass):
+            yield Note("bass", start + step, length, song.pitch(root + int(mark) - 1) + low)
+    if section.kind in ("chorus", "lift") or (section.kind == "verse" and bar >= 4):
+        pace = 1 if section.kind == "chorus" and song.bpm < 145 else 2
+        for count, step in enumerate(range(0, BAR, pace)):
+            yield Note("arpeggio", start + step, pace, chord_note(song, root, ARPEGGIO[count % 8]), 0.7 if step % BEAT else 1)
+
+
+def last_chord(song, start):
+    yield from (Note(part, start) for part in ("kick", "crash", "clap"))
+    yield from (Note(part, start, 10, pitch) for part in ("pad", "keys") for pitch in voicing(song, 1))
+    yield Note("bass", start, 8, fold(song.tonic, 33))
+    yield Note("chorus_lead", start, 4, song.tonic)
+    yield Note("bells", start, 8, song.tonic + 12)
+
+
+def arrange(song):
+    """Gives all notes of the song in order of time."""
+    notes = []
+    for section in song.sections():
+        if section.kind == "end":
+            notes += last_chord(song, section.start)
+            continue
+        groove = song.band.chorus if section.kind in ("chorus", "solo") else song.band.verse
+        notes += melody_notes(song, section)
+        for bar, start in enumerate(range(section.start, section.end, BAR)):
+            notes += drum_notes(section, groove, bar, start)
+            notes += harmony_notes(song, section, groove, bar, start)
+    return sorted(notes, key=lambda note: note.step)
