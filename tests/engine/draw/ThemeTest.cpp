@@ -22,5 +22,5 @@ TEST_CASE("the look and the login music ship with the program and load by addres
         CHECK(sprite.m_left + sprite.m_right < sprite.m_width);
     }
     CHECK(Assets::Builtin<Texture>("ui/backdrop"));
-    CHECK(Assets::Builtin<SoundClip>("Music/login")->Length() == doctest::Approx(32 * 60.0 / 104).epsilon(0.001));
+    CHECK(Assets::Builtin<SoundClip>("Music/login")->Length() == doctest::Approx(64 * 60.0 / 104).epsilon(0.001));
 }

@@ -14,7 +14,7 @@ BUBBLE = dict(points={"Single": 2, "Double": 3, "Long": 4, "Slide": 43}, perfect
 TRACK = dict(points={"Single": 106, "Both": 107, "LongSingle": 108, "LongBoth": 124, "Slider": 120}, perfect=109, combos=113,
              run_points=114, critical=115, run_ratio=116)
 AUDITION = dict(points=27, perfect=28, combos=32, special=33)
-DYNAMIC = dict(points=45, perfect=48, combos=62, special=52)
+DYNAMIC = dict(points=45, perfect=48, combos=102, special=52)
 
 
 def number(setting):

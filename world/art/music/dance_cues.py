@@ -1,14 +1,13 @@
 """What the dancers do and which faces they make."""
-import itertools
 import zlib
 
 from hits import MELODY
 from score import BAR, BEAT, FIRST_BEAT, arrange
 
-# The clips by their length in beats. Calm ones go with verses, lively ones with the rest.
-CALM = {"dance_01": 8}
-LIVELY = {"dance_02": 8}
-PAIRS = {("waltz_left_01", "waltz_right_01"): 8}
+CLIP_BEATS = 16  # the length of every dance in avatars/clips.py
+CALM = ("dance_sweet", "dance_wave", "dance_groove", "dance_swing")  # for intros and verses
+LIVELY = ("dance_pop", "dance_disco", "dance_street", "dance_cheer")
+PAIRS = ("dance_pair_heart", "dance_pair_waltz")  # The second dancer's clip has "_02" after this name.
 
 FACE_FRAME = 0.0333  # seconds
 SMILE, MOUTH_OPEN, MOUTH_O, SURPRISE, WINK, HAPPY_EYES, SMIRK, BROWS_UP = 1, 2, 3, 6, 7, 10, 13, 16  # blend shapes, from 1
@@ -19,12 +18,8 @@ def cues(song, clips_for):
     for section in song.sections():
         clips = clips_for(section.kind)
         first = zlib.crc32(f"{song.name} {section.kind}".encode()) % len(clips)  # Each chorus repeats the steps of the first.
-        beat = section.start // BEAT
-        for clip in itertools.islice(itertools.cycle(clips), first, None):
-            if beat >= section.end // BEAT:
-                break
-            yield beat + 1, clip
-            beat += clips[clip]
+        for count, beat in enumerate(range(section.start // BEAT, section.end // BEAT, CLIP_BEATS)):
+            yield beat + 1, clips[(first + count) % len(clips)]
 
 
 def solo_cues(song):
@@ -32,7 +27,7 @@ def solo_cues(song):
 
 
 def pair_cues(song):
-    return [{"DanceBeat": beat, "DanceAnim": left, "DueDanceAnim": right} for beat, (left, right) in cues(song, lambda _: PAIRS)]
+    return [{"DanceBeat": beat, "DanceAnim": clip, "DueDanceAnim": f"{clip}_02"} for beat, clip in cues(song, lambda _: PAIRS)]
 
 
 def face(song, shape, step, length, weight, ramp):

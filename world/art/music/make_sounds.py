@@ -124,6 +124,6 @@ if __name__ == "__main__":
             dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), scaled)
             dsp.write_wav(made.path(f"audio/androideffect/{name}.wav"), scaled)  # for the low-latency voices
     # Buttons are pressed before there is a catalog.
-    dsp.write_wav(made.builtin("audio/androideffect/click.wav"), at_peak(interface()["click"], dict(PEAKS)[interface]))
+    dsp.write_wav(made.builtin("audio@androideffect@click.wav"), at_peak(interface()["click"], dict(PEAKS)[interface]))
     for role, sung in enumerate(CALLS, 1):
         dsp.write_ogg(made.builtin(f"Music/character_cv_{role}.ogg"), at_peak(call(sung), 0.7))
