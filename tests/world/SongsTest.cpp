@@ -47,7 +47,9 @@ struct MadeSong {
                 if (note.Channel != eVOSChannel::Type && note.longNoteType <= eVOSLongType::Start)
                     quarters.insert(QuarterOf(note.Beat, note.Note));
         }
-        const auto quarterAt = [&](float time) { return static_cast<i32>(std::lround((time - m_chart->TimeOf(1, 0)) * m_chart->BPM / 15)); };
+        const auto quarterAt = [&](float time) {
+            return static_cast<i32>(std::lround((time - m_chart->TimeOf(1, 0)) * m_chart->BPM / 15));
+        };
         for (const AuditionGroup& group : AuditionDef::GetAuditionRoundData(*m_chart, 1, false))
             quarters.insert(quarterAt(group.displayTime) + 16); // The beat key comes four beats after the group appears.
         return quarters;
@@ -87,7 +89,10 @@ public:
 
 private:
     double Energy(double time) const { return m_energy.at(static_cast<std::size_t>(time * m_rate)); }
-    double Rise(double time) const { return (Energy(time + 0.008) - Energy(time)) / (Energy(time) - Energy(time - 0.016) + 1e-6); }
+    double Rise(double time) const
+    {
+        return (Energy(time + 0.008) - Energy(time)) / (Energy(time) - Energy(time - 0.016) + 1e-6);
+    }
 
     int m_rate;
     std::vector<double> m_energy{0}; // summed from the start
@@ -98,13 +103,33 @@ DanceConfigData ScoringOfTuning()
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     const auto text = [&](u32 id) { return std::string(tuning.GetConfig(id)->f_value); };
     const auto number = [&](u32 id) { return ParseStrict<u32>(text(id)); };
-    return {.泡泡单键基础分 = number(2), .泡泡双键基础分 = number(3), .泡泡长键基础分 = number(4), .泡泡滑键基础分 = number(43),
-            .泡泡Perfect系数 = number(5), .泡泡Combo系数 = text(9), .泡泡爆气得分奖励 = number(10), .泡泡爆气得分系数 = number(11),
-            .泡泡爆气成功得分系数 = number(12), .Au_Level基础分 = text(27), .Au_Perfect系数 = number(28), .Au_连P系数 = text(32),
-            .Au_ShowTime系数 = number(33), .动感note基础分 = number(45), .动感Perfect系数 = number(48), .动感CrazyTime系数 = number(52),
-            .动感连P系数 = text(102), .Track单键基础分 = number(106), .Track双键基础分 = number(107), .Track长键基础分 = number(108),
-            .Track双长键基础分 = number(124), .Track滑键基础分 = number(120), .TrackPerfect系数 = number(109), .TrackCombo系数 = text(113),
-            .Track爆气得分奖励 = number(114), .Track爆气得分系数 = number(115), .Track爆气成功得分系数 = number(116)};
+    return {.泡泡单键基础分 = number(2),
+            .泡泡双键基础分 = number(3),
+            .泡泡长键基础分 = number(4),
+            .泡泡滑键基础分 = number(43),
+            .泡泡Perfect系数 = number(5),
+            .泡泡Combo系数 = text(9),
+            .泡泡爆气得分奖励 = number(10),
+            .泡泡爆气得分系数 = number(11),
+            .泡泡爆气成功得分系数 = number(12),
+            .Au_Level基础分 = text(27),
+            .Au_Perfect系数 = number(28),
+            .Au_连P系数 = text(32),
+            .Au_ShowTime系数 = number(33),
+            .动感note基础分 = number(45),
+            .动感Perfect系数 = number(48),
+            .动感CrazyTime系数 = number(52),
+            .动感连P系数 = text(102),
+            .Track单键基础分 = number(106),
+            .Track双键基础分 = number(107),
+            .Track长键基础分 = number(108),
+            .Track双长键基础分 = number(124),
+            .Track滑键基础分 = number(120),
+            .TrackPerfect系数 = number(109),
+            .TrackCombo系数 = text(113),
+            .Track爆气得分奖励 = number(114),
+            .Track爆气得分系数 = number(115),
+            .Track爆气成功得分系数 = number(116)};
 }
 
 } // namespace
@@ -131,7 +156,8 @@ TEST_CASE("every note of every chart falls within 10 ms of something that is hea
         CHECK(astray == "");
     }
     for (const Item_t_bgm& row : Config_t_bgm::Singleton().Array)
-        CHECK(std::abs(MadeAsset<SoundClip>(Format("audio_music/{0}.ogg", row.f_Resources))->Length() - ParseStrict<double>(row.f_Time)) < 0.02);
+        CHECK(std::abs(MadeAsset<SoundClip>(Format("audio_music/{0}.ogg", row.f_Resources))->Length() -
+                       ParseStrict<double>(row.f_Time)) < 0.02);
 }
 
 TEST_CASE("the charts get harder by level, keep their track notes on a line and know their best scores")
@@ -161,8 +187,10 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
             const std::size_t level = static_cast<std::size_t>(difficulty - 1);
             CHECK(chart.TotalScoreTrack.at(level) == TrackDef::CalculateTotalScore(notes, scoring));
             CHECK(chart.TotalScoreBubble.at(level) == BubbleDef::CalculateTotalScore(chart.BubbleNotes(difficulty), scoring));
-            CHECK(chart.TotalScoreAudition.at(level) == AuditionDef::CalculateTotalScore(AuditionDef::GetAuditionRoundData(chart, difficulty, false), scoring));
-            CHECK(chart.TotalScoreDynamic.at(level) == DynamicDef::CalculateTotalScore(DynamicDef::GetDynamicRoundData(chart, difficulty, false), scoring));
+            CHECK(chart.TotalScoreAudition.at(level) ==
+                  AuditionDef::CalculateTotalScore(AuditionDef::GetAuditionRoundData(chart, difficulty, false), scoring));
+            CHECK(chart.TotalScoreDynamic.at(level) ==
+                  DynamicDef::CalculateTotalScore(DynamicDef::GetDynamicRoundData(chart, difficulty, false), scoring));
         }
     }
     CHECK_FALSE(game.Logged("cannot be played"));

@@ -5,6 +5,7 @@ ENUM(eLineType, i32, None, Line, Curve, Circle, Customs)
 
 namespace engine {
 class AssetSource;
+class ScreenLine;
 class Texture;
 } // namespace engine
 
@@ -64,8 +65,8 @@ struct TrackDanceEditorData {
 };
 
 /// The drawn line of a held note.
-/// TODO(track): Add Line, the screen polyline, with the track mode.
 struct LongNoteLine {
+    Ref<ScreenLine> Line;
     Shared<const Texture> Tex;
     std::vector<Vec2> PosList;
     i32 BeginIndex = 0, EndIndex = 0; // the points of the round that it covers

@@ -4,19 +4,20 @@ from dataclasses import dataclass
 from score import BAR, BEAT, arrange
 
 DIFFICULTIES = ("Easy", "Normal", "Hard")
-MELODY, DRUMS = ("lead", "chorus_lead"), ("kick", "snare", "tom")
+MELODY, DRUMS, CYMBALS = ("lead", "chorus_lead"), ("kick", "snare", "tom"), ("open_hat", "hat")
 
 
 @dataclass(frozen=True)
 class Level:
     melody_gap: float  # the fewest seconds between two hits
     drum_gap: float  # Drums are hit only where the melody leaves this much room on both sides.
+    cymbal_gap: float
     double_every: int  # bars of a chorus
     slide_every: int  # bars
 
 
-LEVELS = {"Easy": Level(0.6, 0.9, 8, 8), "Normal": Level(0.23, 0.45, 4, 4), "Hard": Level(0.12, 0.19, 2, 2)}
-SHORTEST_HOLD = 4  # steps
+LEVELS = {"Easy": Level(0.6, 0.9, 2, 4, 8), "Normal": Level(0.26, 0.45, 2, 2, 4), "Hard": Level(0.12, 0.13, 0.19, 1, 2)}
+SHORTEST_HOLD = 0.45  # seconds
 RELEASE = 2  # A hold ends so many steps before its note does.
 
 
@@ -43,7 +44,7 @@ def show_times(song):
 
 
 def critical_runs(song):
-    """Gives (start, end) of the last but one pair of bars of each chorus."""
+    """Gives (start, end) of the fourth and third bar from the end of each chorus."""
     return [(section.end - 4 * BAR, section.end - 2 * BAR) for section in song.sections() if section.kind == "chorus"]
 
 
@@ -51,10 +52,10 @@ def choose_notes(song, level, shortest_gap):
     sections = played_sections(song)
     notes = [note for note in arrange(song) if any(section.start <= note.step < section.end for section in sections)]
     chosen = []
-    for parts, gap in ((MELODY, level.melody_gap), (DRUMS, level.drum_gap)):
+    for parts, gap in ((MELODY, level.melody_gap), (DRUMS, level.drum_gap), (CYMBALS, level.cymbal_gap)):
         room = max(gap / song.seconds(1), shortest_gap)
         for note in sorted((note for note in notes if note.part in parts and note.strength > 0.5), key=weight, reverse=True):
-            is_long = note.part in MELODY and note.length >= SHORTEST_HOLD + RELEASE
+            is_long = note.part in MELODY and note.length > BEAT and song.seconds(note.length - RELEASE) >= SHORTEST_HOLD
             hit = Hit(note.step, note.pitch * (note.part in MELODY), "hold" if is_long else "tap", (note.length - RELEASE) * is_long)
             if all(abs(hit.step - other.step) >= room and not other.step < hit.step < other.step + other.length + RELEASE
                    for other in chosen if abs(hit.step - other.step) <= BAR):
@@ -76,7 +77,7 @@ def hits_of(song, difficulty, shortest_gap=1):
             hit.kind, hit.length = "tap", 0
         if hit.step in accents and min(room_before, room_after) >= 2:
             hit.kind = "double hold" if hit.kind == "hold" else "double"
-        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= 0.3 and hit.step - last_slide >= level.slide_every * BAR:
+        elif hit.kind == "tap" and hit.pitch and song.seconds(room_after) >= 0.2 and hit.step - last_slide >= level.slide_every * BAR:
             hit.kind, last_slide = "slide", hit.step
     return hits
 

@@ -60,7 +60,7 @@ def flute(frequency, held):
 def pluck(frequency, held):
     t = times(held + 0.15)
     sound = unison(frequency, t, frequency * 1.2 + 6000 * np.exp(-t / 0.05), (-6, 6), resonance=1.3)
-    return sound * envelope(t, held, 0.001, 0.16, 0.15, 0.15) + click(t, 0.3)
+    return sound * envelope(t, held, 0.001, 0.16, 0.15, 0.15) + click(t, 0.7)
 
 
 def zither(frequency, held):

@@ -9,6 +9,7 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/audio/BGMModule.h"
+#include "client/guide/audio/UI_Sound.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
@@ -118,6 +119,22 @@ TEST_CASE("sounds overlap on pooled sources, and only the latest request for a l
     CHECK(bench.Playing() == 0);
     AudioManager::PlayAudio("tick", Sound_UI, count);
     CHECK(bench.Until([&] { return loads == 2; }));
+}
+
+TEST_CASE("a button sounds on its own trigger only, and the click needs no catalog")
+{
+    AudioBench bench({"audio_effect/btn_begin"});
+    bench.Preload(AudioAssetHelp::SubFolder_Effect, "btn_begin");
+    UI_Sound& sound = SceneObject::Create("button").Add<UI_Sound>();
+    sound.OnClick();
+    CHECK_FALSE(bench.Logged("there is no asset"));
+
+    sound.trigger = UI_Sound::Trigger::OnRelease;
+    sound.soundType = eUISoundType::begin;
+    sound.OnPress(true);
+    CHECK(bench.Playing() == 0);
+    sound.OnPress(false);
+    CHECK(bench.Playing() == 1);
 }
 
 TEST_CASE("a fade begun during a fade ends on the later song at the first volume")
