@@ -30,7 +30,7 @@ ANCHORS = dict(Top=MIDDLE_OF_HEAD, Head=MIDDLE_OF_HEAD, Earrings=MIDDLE_OF_HEAD,
                **sides("Shoulder", "Clavicle", (.12, .06, 0)), **sides("Bangle", "Hand", ARM_REST @ (-.025, 0, 0)),
                **sides("Hand", "Hand", ARM_REST @ (.055, 0, .022)))
 WING_NODES = "left", "right"
-SEAT, PILLION = .6, -.36                                        # A rider's hips are this high, and a passenger sits this far behind.
+SEAT, PILLION = .6, -.48                                        # A rider's hips are this high, and a passenger sits this far behind.
 
 
 def painted_alike(paint, *grids):
@@ -129,7 +129,7 @@ def scooter(main, trim):
 
     tyre = trim, (band(.17, .83), COAL)
     hull = [(blob((0, .33, -.3), (.19, .44, .18), turn(90), 10, 12), (main, (band(.3, .36), trim))),
-            (blob((0, .5, -.2), (.15, .37, .055), turn(90), 8, 12), INK), (blob((0, .17, .2), (.2, .32, .035), turn(90), 8, 12), trim),
+            (blob((0, .5, -.25), (.15, .44, .055), turn(90), 8, 12), INK), (blob((0, .17, .2), (.2, .32, .035), turn(90), 8, 12), trim),
             (blob((0, .47, .47), (.21, .33, .06), turn(-12), 9, 12), (main, (band(.18, .24), trim))),
             (blob((0, .27, .6), (.085, .18, .09), turn(90), 7, 10), main), (blob((0, .83, .39), (.1, .07, .08), count=7, sides=10), main),
             (blob((0, .83, .455), (.055, .05, .03)), "#fff6c0"), (blob((0, .38, -.73), (.06, .035, .025)), "#ff5a6a"),

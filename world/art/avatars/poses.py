@@ -160,11 +160,11 @@ POSES = dict(
     tread=floating((WIDE, WIDE), (DANGLE, foot(.04, .06, .14, 40)), 8, 0), tread_in=floating((PRESENT, PRESENT), (DANGLE, DANGLE), 10, .03),
     swim_reach=floating((HIGH, HIGH), (DANGLE, DANGLE), 66, .12), swim_pull=floating((WIDE, WIDE), (DANGLE, TUCKED), 62, .15),
     swim_gather=floating((CLAP, CLAP), (foot(.09, -.1, .2, 60),) * 2, 58, .14),
-    cling=pose((GRIP, GRIP), (foot(.13, .2, .26, 40, 25),) * 2, hips=(8, 0, 0), chest=(16, 0, 0), head=(0, -14, -12), face="HappyEyes MouthOpen",
-               shift=(0, .26, .12)),
+    cling=pose((GRIP, GRIP), (foot(.13, .2, .26, 40, 25),) * 2, hips=(8, 0, 0), chest=(8, 0, -8), head=(-8, 14, -22), face="HappyEyes MouthOpen",
+               shift=(0, .3, .1)),
 )
 POSES |= {f"carry_{name}": carried(POSES[name]) for name in ("stand", "breathe", "strike", "load", "cross", "reach")}
-POSES |= dict(cling_low=POSES["cling"] | dict(shift=np.array([0, .24, .12])))
+POSES |= dict(cling_low=POSES["cling"] | dict(shift=np.array([0, .28, .1])))
 
 
 def poses_of(row):
