@@ -573,7 +573,7 @@ TEST_CASE("scenes by kind, and seats by scene")
     Game game;
     DemoWorld::LoadTables();
     const Rows<Item_t_scene> stages = Config_t_scene::Singleton().GetRoomDatasByType(2);
-    CHECK(Ids(stages, &Item_t_scene::f_SceneID) == Values<u32>{0, 201, 202, 203});
+    CHECK(Ids(stages, &Item_t_scene::f_SceneID) == Values<u32>{0, 20001, 20002, 20003});
     CHECK(stages.front()->f_Icon == "suiji");
     CHECK(Ids(Config_t_scene::Singleton().GetRoomDatasByType(5), &Item_t_scene::f_SceneID) == Values<u32>{501});
     CHECK(Config_t_scene_interaction::Singleton().GetConfig(100002, 2)->f_FurnitureName == "swing_01");

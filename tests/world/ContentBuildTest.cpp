@@ -1,0 +1,105 @@
+#include <doctest/doctest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/assets/AssetCatalog.h"
+#include "engine/io/Digest.h"
+#include "engine/io/Files.h"
+#include "tests/Game.h"
+#include "world/data/ContentCatalog.h"
+
+using namespace engine;
+
+namespace {
+
+/// A tiny source tree with a cache of its own, and the content build over it.
+struct ContentProject {
+    Game m_game;
+    const std::string m_root = m_game.Folder();
+    const std::filesystem::path m_source = SOURCE_FOLDER;
+
+    ContentProject()
+    {
+        Write("world/art/made.py", Files::Read(m_source / "world/art/made.py").value());
+        Write("world/content/config/t_pet.txt", "id\tname\tlegs\n1\tcat\t4\n2\then\t2\n");
+    }
+
+    void Write(const std::string& place, const std::string& text) { Files::Write(m_root + "/source/" + place, text); }
+    std::string Made(const std::string& place)
+    {
+        return Files::Read(m_root + "/build/world/content/" + place).value_or("absent");
+    }
+    std::string Log() { return Files::Read(m_root + "/log").value(); }
+
+    bool Build(const std::string& folder = "build")
+    {
+        const std::string command =
+            Format("cd '{0}' && QUOVELLA_SOURCE=$PWD/source QUOVELLA_CONTENT_CACHE=$PWD/cache '{1}' {2} >log 2>&1", m_root,
+                   (m_source / "tools/make_content.py").string(), folder);
+        return std::system(command.c_str()) == 0;
+    }
+};
+
+} // namespace
+
+TEST_CASE_FIXTURE(ContentProject, "a content step runs again only when a source changes, and what it no longer makes disappears")
+{
+    Write("world/art/names.py", "NAME = 'first'\n");
+    Write("world/art/make_note.py", "import made, names\nINPUTS = ['word.txt']\n"
+                                    "made.path(f'notes/{names.NAME}.txt').write_text(open('word.txt').read())\n");
+    Write("word.txt", "one");
+    REQUIRE(Build());
+    CHECK(Made("notes/first.txt") == "one");
+    REQUIRE(Build("other_build"));
+    CHECK(Log() == "");
+
+    Write("word.txt", "two");
+    REQUIRE(Build());
+    CHECK(Made("notes/first.txt") == "two");
+    Write("world/art/names.py", "NAME = 'second'\n");
+    REQUIRE(Build());
+    CHECK(Made("notes/first.txt") == "absent");
+    CHECK(Made("notes/second.txt") == "two");
+
+    const auto digest = [&] {
+        const AssetCatalog catalog(m_root + "/catalog.json", World::ContentCatalog(m_root + "/build/world/content"));
+        return catalog.Find("notes@second").at(0)->m_sha256;
+    };
+    CHECK(digest() == Sha256Hex(std::string_view("two")));
+    const std::string edited = m_root + "/build/world/content/notes/second.txt";
+    Files::Write(edited, "six");
+    std::filesystem::last_write_time(edited, std::filesystem::last_write_time(edited) + std::chrono::seconds(1));
+    CHECK(digest() == Sha256Hex(std::string_view("six")));
+}
+
+TEST_CASE_FIXTURE(ContentProject, "rows of features and scripts join the base table")
+{
+    Write("world/content/config/t_pet/farm.txt", "legs\tid\n4\t3\n0\t1\n");
+    Write("world/art/make_fish.py", "import made\nmade.rows('t_pet', [dict(id=4, name='carp')])\n");
+    REQUIRE(Build());
+    CHECK(Made("config/t_pet.txt") == "id\tname\tlegs\n1\t\t0\n2\then\t2\n3\t\t4\n4\tcarp\t\n");
+    CHECK(Made("config/t_pet/farm.txt") == "absent");
+}
+
+TEST_CASE("the content build refuses what would lose or garble content")
+{
+    const struct {
+        std::string place, text, complaint;
+    } cases[] = {
+        {"world/content/config/t_pet/a.txt", "id\twings\n5\t2\n", "wings"},
+        {"world/content/config/t_pet/a.txt", "name\nowl\n", "key column id"},
+        {"world/content/config/t_pet/a.txt", "id\n5\towl\n", "a.txt:2"},
+        {"world/content/config/t_pet/a.txt", "id\n5\n5\n", "already added"},
+        {"world/content/config/t_pets/a.txt", "id\n5\n", "no table"},
+        {"world/art/make_a.py", "import made\nmade.json('config/t_pet.txt', 1)\n", "comes both"},
+        {"world/art/make_a.py", "raise ValueError('out of paint')\n", "out of paint"},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.text);
+        ContentProject project;
+        project.Write(one.place, one.text);
+        CHECK_FALSE(project.Build());
+        CHECK(project.Log().find(one.complaint) != std::string::npos);
+    }
+}
