@@ -27,6 +27,8 @@ def blended(clip, steps):
         now[what] = start + change * t.reshape(-1, *[1] * (start.ndim - 1))
         if what == "feet" and clip.eased:                       # A foot that changes its place is lifted.
             now[what][..., 2] += np.minimum(np.linalg.norm(change[..., :2], axis=-1) * .5, .05) * abs(np.sin(np.pi * t))[:, None] ** .7
+        if what == "arms":                                      # In a wide swing the elbow passes behind, or it would flip over.
+            now[what][..., 6] -= np.linalg.norm(change[..., :3], axis=-1) * np.sin(np.pi * t.clip(0, 1))[:, None]
     now["at"] -= np.outer(clip.bounce * (.5 + .5 * np.cos(2 * np.pi * steps)) ** 1.5, Y)     # The hips are down on the beat.
     now["head"] += np.outer(clip.bounce * 90 * np.cos(2 * np.pi * (steps - .15)), X)
     return now

@@ -69,8 +69,8 @@ def seated(arms, breath=0, head=(0, 0, 0), face="", feet=(foot(0, .3, .0),) * 2)
     return pose(arms, feet, (0, -.31, 0), (-6, 0, 0), (2 + breath, 0, 0), head, face)
 
 
-def astride(arms, lean, breath):
-    return pose(arms, (foot(.06, .26, .04, 10, 12),) * 2, (0, -.3, 0), (4, 0, 0), (lean + breath, 0, 0), (breath - 3, 0, breath), "Smile")
+def astride(arms, lean, breath, apart):
+    return pose(arms, (foot(apart, .26, .04, 10, 12),) * 2, (0, -.3, 0), (4, 0, 0), (lean + breath, 0, 0), (breath - 3, 0, breath), "Smile")
 
 
 def floating(arms, feet, pitch, rise, face=""):
@@ -153,8 +153,8 @@ POSES = dict(
     thrust=dash(foot(0, -.2, 0, 35), foot(0, .08, .17, 35), -.4, -.02), flight=dash(foot(0, -.36, .08, 65), foot(0, .27, .1, 0), -1, .01),
     sit=seated((LAP, LAP)), sit_breathe=seated((LAP, LAP), 2, (2, 0, 5), "Smile"),
     soak=seated((SLANT, SLANT), -8, (-12, 0, 0), "HappyEyes"), soak_deep=seated((SLANT, SLANT), -6, (-9, 0, 6), "HappyEyes"),
-    drive=astride((GRIP, GRIP), 14, 0), drive_breathe=astride((GRIP, GRIP), 14, 2),
-    pillion=astride((LAP, LAP), 0, 0), pillion_breathe=astride((LAP, LAP), 0, 3),
+    drive=astride((GRIP, GRIP), 14, 0, .06), drive_breathe=astride((GRIP, GRIP), 14, 2, .06),
+    pillion=astride((LAP, LAP), 0, 0, .17), pillion_breathe=astride((LAP, LAP), 0, 3, .17),
     hover=floating((SLANT, SLANT), (DANGLE, TUCKED), 6, .3), hover_high=floating((FLARE, FLARE), (DANGLE, TUCKED), 9, .38),
     soar=floating((TRAIL, TRAIL), (DANGLE, TUCKED), 48, .32, "Smile"), soar_high=floating((SLANT, SLANT), (TUCKED, DANGLE), 52, .38, "Smile"),
     tread=floating((WIDE, WIDE), (DANGLE, foot(.04, .06, .14, 40)), 8, 0), tread_in=floating((PRESENT, PRESENT), (DANGLE, DANGLE), 10, .03),
