@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-/// Other files are no assets: scripts that draw, notes, sources.
+/// Files with other endings are not assets.
 constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
     {".json", AssetKind::Template}, {".xml", AssetKind::Template}, {".atlas", AssetKind::Atlas},   {".png", AssetKind::Texture},
     {".jpg", AssetKind::Texture},   {".ogg", AssetKind::Sound},    {".wav", AssetKind::Sound},     {".txt", AssetKind::Text},

@@ -42,7 +42,7 @@ void AddFields(std::string_view encoded, WebRequest& request)
     }
 }
 
-/// The value of a header line below the first one; empty when it is missing.
+/// Returns the value of a header field, or an empty text when it is missing.
 std::string Header(std::string_view head, std::string_view name)
 {
     for (const std::string_view line : Split(head, "\r\n", Empty::Drop)) {
@@ -69,7 +69,7 @@ void AddParts(std::string_view body, const std::string& boundary, WebRequest& re
     const std::string border = "--" + boundary;
     std::size_t at = body.find(border);
     while (at != body.npos) {
-        const std::size_t begin = at + border.size() + 2; // behind the border's own line
+        const std::size_t begin = at + border.size() + 2; // This skips the boundary line.
         const std::size_t headEnd = body.find("\r\n\r\n", begin);
         at = body.find("\r\n" + border, begin);
         if (headEnd == body.npos || at == body.npos || headEnd > at)
@@ -152,7 +152,7 @@ struct DataServer::Listener {
         }
     }
 
-    /// One connection, request after request. It ends with the error that the closed socket raises.
+    /// Serves the requests of one connection. It ends with the error that the closed socket raises.
     asio::awaitable<void> Talk(tcp::socket socket)
     {
         socket.set_option(tcp::no_delay(true));
@@ -184,12 +184,12 @@ struct DataServer::Listener {
         if (m_requests.size() == kKeptRequests)
             m_requests.erase(m_requests.begin());
         m_requests.push_back(request);
-        if (const std::optional<WebAnswer> meddled = m_meddler ? m_meddler(request) : std::nullopt)
-            return *meddled;
+        if (const std::optional<WebAnswer> intercepted = m_interceptor ? m_interceptor(request) : std::nullopt)
+            return *intercepted;
         if (const WebAnswer* trouble = m_troubles.Find(request.m_path))
             return *trouble;
         if (const Handler handler = FindHandler(request.m_path)) {
-            lock.unlock(); // it may change what the server serves
+            lock.unlock(); // The handler may change what the server serves.
             try {
                 return handler(request);
             } catch (const std::exception& error) {
@@ -222,10 +222,10 @@ struct DataServer::Listener {
     const u16 m_port = m_acceptor.local_endpoint().port();
     std::thread m_thread;
 
-    std::mutex m_lock; // guards all below
+    std::mutex m_lock; // It guards the members below.
     OrderedMap<std::string, Handler> m_handlers;
     OrderedMap<std::string, WebAnswer> m_troubles;
-    Meddler m_meddler;
+    Interceptor m_interceptor;
     OrderedMap<std::string, std::string> m_folders;
     std::vector<WebRequest> m_requests;
 };
@@ -260,10 +260,10 @@ void DataServer::Mend(std::string path)
     m_listener->m_troubles.Remove(path);
 }
 
-void DataServer::SetMeddler(Meddler meddler)
+void DataServer::SetInterceptor(Interceptor interceptor)
 {
     const std::scoped_lock lock(m_listener->m_lock);
-    m_listener->m_meddler = std::move(meddler);
+    m_listener->m_interceptor = std::move(interceptor);
 }
 
 std::vector<WebRequest> DataServer::Requests(std::string_view path) const

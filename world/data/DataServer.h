@@ -21,33 +21,33 @@ struct WebFile {
 /// What a client asked for. Fields come from the address's query and from the form, encoded or multipart.
 struct WebRequest {
     std::string m_method;
-    std::string m_path; // decoded, without the query
+    std::string m_path; // It is decoded and has no query.
     std::string m_body;
     OrderedMap<std::string, std::string> m_fields;
     OrderedMap<std::string, WebFile> m_files;
 
-    std::string Field(std::string_view name) const; // empty when there is none
+    std::string Field(std::string_view name) const; // It returns an empty text for a missing field.
 };
 
 struct WebAnswer {
     std::string m_body;
     int m_status = 200;
     std::string m_type = "application/octet-stream";
-    std::string m_location; // for a redirect
+    std::string m_location; // The target of a redirect.
 
-    // How it misbehaves, when it shall.
-    double m_delay = 0; // seconds before the answer
-    bool m_isCut = false; // the connection breaks in the middle of the body
-    bool m_isGarbage = false; // the body alone, which is no answer at all
+    // Tests use the following to make the server misbehave.
+    double m_delay = 0; // The answer comes after so many seconds.
+    bool m_isCut = false; // The connection breaks in the middle of the body.
+    bool m_isGarbage = false; // The body is sent without the HTTP header.
 };
 
-/// The data and photo server of the demo world: HTTP on this machine only, on a thread of its own. What it
-/// serves is asked for in this order: a trouble ordered for the path, its handler, a file of the content folder.
+/// The data and photo server of the demo world: HTTP on the loopback address, on a thread of its own. For each request
+/// it tries the interceptor, the answer set by Trouble, the path's handler and the served folders, in that order.
 class DataServer {
 public:
     using Handler = std::function<WebAnswer(const WebRequest&)>;
 
-    explicit DataServer(u16 port = 0); // 0: any free one
+    explicit DataServer(u16 port = 0); // Port 0 takes any free one.
     ~DataServer();
 
     u16 Port() const;
@@ -59,14 +59,14 @@ public:
     /// Answers one path, or with "/*" at its end everything below. Handlers run one at a time, on the server's thread.
     void On(std::string path, Handler handler);
 
-    /// Answers the path like this until it is mended, whatever it serves otherwise.
+    /// Overrides the answer for a path until Mend is called.
     void Trouble(std::string path, WebAnswer answer);
     void Mend(std::string path);
-    /// Is asked first about every request, on the server's thread; none lets it pass.
-    using Meddler = std::function<std::optional<WebAnswer>(const WebRequest&)>;
-    void SetMeddler(Meddler meddler);
+    /// The interceptor sees every request first, on the server's thread. It returns no answer to let the request pass.
+    using Interceptor = std::function<std::optional<WebAnswer>(const WebRequest&)>;
+    void SetInterceptor(Interceptor interceptor);
 
-    /// All that was asked for until now; with a path, only that.
+    /// Returns the requests so far, or only those for one path.
     std::vector<WebRequest> Requests(std::string_view path = {}) const;
 
 private:

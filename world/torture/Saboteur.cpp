@@ -24,7 +24,7 @@ Saboteur::Saboteur(DemoWorld& world, std::string content, std::string data, std:
     : m_world(world), m_content(std::move(content)), m_data(std::move(data)), m_builtin(Assets::BuiltinFolder()),
       m_fault(std::move(fault))
 {
-    m_world.Data().SetMeddler([this](const WebRequest& request) { return Meddle(request); });
+    m_world.Data().SetInterceptor([this](const WebRequest& request) { return Intercept(request); });
     m_world.Game().m_drops = [this](Session& session, const GameMsgBase& msg) { return Drops(session, msg); };
     const std::unique_lock lock(s_current.m_lock);
     s_current.m_saboteur = this;
@@ -32,7 +32,7 @@ Saboteur::Saboteur(DemoWorld& world, std::string content, std::string data, std:
 
 Saboteur::~Saboteur()
 {
-    m_world.Data().SetMeddler({});
+    m_world.Data().SetInterceptor({});
     m_world.Game().m_drops = {};
     const std::unique_lock lock(s_current.m_lock);
     s_current.m_saboteur = nullptr;
@@ -57,7 +57,7 @@ bool Saboteur::Strikes(std::string_view kind, const std::string& subject)
     return strikes;
 }
 
-std::optional<WebAnswer> Saboteur::Meddle(const WebRequest& request)
+std::optional<WebAnswer> Saboteur::Intercept(const WebRequest& request)
 {
     const std::string& path = request.m_path;
     const std::size_t assets = path.find(kAssets);

@@ -33,7 +33,7 @@ public:
 
 private:
     bool Strikes(std::string_view kind, const std::string& subject);
-    std::optional<WebAnswer> Meddle(const WebRequest& request);
+    std::optional<WebAnswer> Intercept(const WebRequest& request);
     bool Drops(Session& session, const GameMsgBase& msg);
     std::string NameOfFile(const std::string& path) const;
 

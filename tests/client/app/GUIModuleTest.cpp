@@ -112,12 +112,12 @@ TEST_CASE("a lost connection is told once, and not while it is being made again;
     CHECK(game.TextOf("UI_MessageBox/m_Content") ==
           "[505050]The connection to the server was lost. Connect again?\nError:network bad[-]");
     CHECK(ReStartGame::Singleton().IsDisconnection);
-    game.Click("UI_MessageBox/m_BtnOK");
+    game.Touch("UI_MessageBox/m_BtnOK");
     CHECK(dynamic_cast<Quovella::Director_ReStartGame*>(Quovella::GameApp::Singleton().CurDirector()));
     CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG")); // nothing is back yet
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>()); // the other one sees to losses himself
     lose();
-    game.Click("UI_MessageBox/m_BtnCancel");
+    game.Touch("UI_MessageBox/m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
     Module().RemoveDisConnetListener();
     lose();

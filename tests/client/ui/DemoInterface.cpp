@@ -11,7 +11,6 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISystem.h"
-#include "engine/ui/UITouch.h"
 #include "tests/client/config/DemoWorld.h"
 #include "world/data/ContentCatalog.h"
 
@@ -74,10 +73,4 @@ std::string DemoInterface::TextOf(std::string_view name)
     return label && label->Object().IsActive() ? label->Text() : std::string();
 }
 
-void DemoInterface::Click(const SceneObject& object)
-{
-    const Vec3 place = QVUIRoot::Singleton().UICamera()->WorldToScreen(object.Position());
-    UITouches::Press(-1, Vec2(place));
-    UITouches::Release(-1, Vec2(place));
-    Frames(1);
-}
+void DemoInterface::Touch(const SceneObject& object) { World::Finger().Touch(object); }

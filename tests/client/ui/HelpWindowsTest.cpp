@@ -43,20 +43,20 @@ TEST_CASE("the picture help turns its pages, three pictures each, and begins on 
     };
     CHECK(seen() == "one > 100");
     CHECK(game.Until([&] { return game.Find("ui_help/texture2").Get<UITexture>()->MainTexture(); }));
-    game.Click("ui_help/BtnRight");
+    game.Touch("ui_help/BtnRight");
     CHECK(seen() == "two <> 010");
     CHECK(game.Until([&] { return game.Find("ui_help/texture0").Get<UITexture>()->MainTexture(); }));
-    game.Click("ui_help/BtnRight");
+    game.Touch("ui_help/BtnRight");
     CHECK(seen() == " < 001");
     CHECK_FALSE(game.Find("ui_help/texture0").Get<UITexture>()->MainTexture()); // there are six in this content
-    game.Click("ui_help/BtnLeft");
+    game.Touch("ui_help/BtnLeft");
     CHECK(seen() == "two <> 010");
-    game.Click("ui_help/BtnClose");
+    game.Touch("ui_help/BtnClose");
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_help));
 
     game.Open(UIFlag::ui_help, HelpType::Shop);
     CHECK(seen() == "only  ");
-    game.Click("ui_help/BtnClose");
+    game.Touch("ui_help/BtnClose");
     game.Open(UIFlag::ui_help, HelpType::Aquarium); // the table does not know it
     CHECK(seen() == "  ");
 }
@@ -76,7 +76,7 @@ TEST_CASE("a help button opens the text of its function; the dialog shrinks befo
     };
     open(UI_FunctionHelp::eFunctionHelpType::FunIdolCombination);
     CHECK(game.TextOf("ui_function_help/lblConent") == "[505050]Your group is 77.\nWelcome![-]");
-    game.Click("ui_function_help/btnTopClose");
+    game.Touch("ui_function_help/btnTopClose");
     CHECK(UIManager::IsUIShowing(UIFlag::ui_function_help));
     game.Frames(8);
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_function_help));
@@ -93,6 +93,6 @@ TEST_CASE("the tip panel shows what it is opened with")
     game.Frames(2);
     CHECK(game.TextOf("ui_common_tip_panel/titleLbl") == "Bag");
     CHECK(game.TextOf("ui_common_tip_panel/contentLbl_01") == "[565656]one[-]\ntwo");
-    game.Click("ui_common_tip_panel/closeBtn");
+    game.Touch("ui_common_tip_panel/closeBtn");
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_common_tip_panel));
 }

@@ -102,7 +102,7 @@ TEST_CASE("every text of the demo world, and every key of its templates, is ther
         const std::filesystem::path& path = file.path();
         if (path.extension() == ".json") {
             CollectKeys(json::parse(Files::Read(path).value()), keys);
-        } else if (path.parent_path().filename() == "text") {
+        } else if (path.parent_path().filename() == "text" && path.extension() == ".txt") {
             const std::string table = Files::Read(path).value();
             for (const std::string_view line : Split(table, "\n", Empty::Drop))
                 if (!line.starts_with("KEY\t"))

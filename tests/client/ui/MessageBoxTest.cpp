@@ -59,10 +59,10 @@ TEST_CASE("each button of the message box runs the action that its kind of box a
         UIMessageMgr::ShowMessageBox(one.m_type, "Title", "Question", andThen("ok"), andThen("cancel"));
         game.Frames(1);
         CHECK(game.TextOf("UI_MessageBox/m_Tip") == "Title");
-        game.Click("UI_MessageBox/" + std::string(one.m_button));
+        game.Touch("UI_MessageBox/" + std::string(one.m_button));
         if (UI_MessageBoxWnd::IsShowing()) {
             CHECK(game.TextOf("UI_MessageBox/m_Content") == "[505050]Another question[-]");
-            game.Click("UI_MessageBox/m_BtnOnlyOK");
+            game.Touch("UI_MessageBox/m_BtnOnlyOK");
         }
         CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
         CHECK(std::exchange(game.m_answers, {}) == one.m_answers);
@@ -137,7 +137,7 @@ TEST_CASE("the currency's icon stands behind the last word before its mark")
     CHECK(one > -250);
     CHECK(two > one + 100);
     CHECK(game.Find("UI_MessageBox/m_Currency").Get<UISprite>()->m_spriteName == "new/gold");
-    game.Click("UI_MessageBox/m_BtnCancel");
+    game.Touch("UI_MessageBox/m_BtnCancel");
     CHECK(game.m_answers == "cancel ");
 }
 
@@ -165,7 +165,7 @@ TEST_CASE("an invitation has an action for each of its three buttons")
                              game.Answer("m_BtnCancel"), game.Answer("m_Close"));
         game.Frames(1);
         CHECK(game.TextOf("UI_MessageBox_Accept/m_Tip") == "Notice");
-        game.Click("UI_MessageBox_Accept/" + button);
+        game.Touch("UI_MessageBox_Accept/" + button);
         CHECK_FALSE(game.IsSeen("UI_MessageBox_Accept/m_Root"));
         CHECK(std::exchange(game.m_answers, {}) == button + " ");
     }

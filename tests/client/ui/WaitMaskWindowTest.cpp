@@ -70,10 +70,10 @@ TEST_CASE("the empty mask keeps touches away and tells of them")
     int clicks = 0;
     UIMessageMgr::ShowMsgEmptyMask(true, {owner.GetLife(), [&] { ++clicks; }});
     game.Frames(2);
-    game.Click("UI_MsgWait/m_BoxEmpty");
+    game.Touch("UI_MsgWait/m_BoxEmpty");
     CHECK(clicks == 1);
     UIMessageMgr::ShowMsgEmptyMask(true);
-    game.Click("UI_MsgWait/m_BoxEmpty");
+    game.Touch("UI_MsgWait/m_BoxEmpty");
     CHECK(clicks == 1);
     UIMessageMgr::ShowMsgEmptyMask(false);
     CHECK_FALSE(UI_MsgWaitWnd::IsShowing());

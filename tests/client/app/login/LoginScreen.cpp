@@ -131,7 +131,7 @@ void LoginScreen::Answer(std::string_view button)
     const int depth = QVWnd::GetUIMaxDepth(Find("UI_MessageBox"));
     if (QVWnd::GetUIMaxDepth(Find("Camera")) >= depth) // the built-in windows cover it without taking touches
         throw std::runtime_error("the message box cannot be seen");
-    Click(object);
+    Touch(object);
 }
 
 void LoginScreen::CutLink()

@@ -27,7 +27,7 @@ struct LoginScreen : DemoInterface, Owner {
     static bool IsShown(std::string_view name) { return Wnd(name).IsActive(); }
     static std::string Value(std::string_view input);
     static void Type(std::string_view input, std::string_view text);
-    void Press(std::string_view button) { Click(Wnd(button)); }
+    void Press(std::string_view button) { Touch(Wnd(button)); }
 
     static std::string Director(); // the current one's class
     bool ComesTo(std::string_view director);

@@ -132,10 +132,10 @@ TEST_CASE("back at the login another account can come in")
     screen.BackToLogin();
 
     screen.Press("m_ButtonAccount"); // the wheel of saved accounts
-    screen.Click(screen.Wnd("Account1"));
+    screen.Touch(screen.Wnd("Account1"));
     REQUIRE(screen.Until([&] { return screen.Value("m_InputLoginAccount") == "midnight"; }));
     screen.Frames(20);
-    screen.Click(screen.Wnd("Account1"));
+    screen.Touch(screen.Wnd("Account1"));
     CHECK_FALSE(screen.IsShown("m_NodeAccount"));
     screen.Press("m_BtnLogin");
     REQUIRE(screen.ComesTo("QVMainCity"));
@@ -177,7 +177,7 @@ TEST_CASE("the server that the player picks from the list is the one he reaches"
     REQUIRE(screen.Until([&] { return list.ChildCount() > 2 && list.ChildAt(1).IsActive(); }));
     CHECK_FALSE(list.ChildAt(2).IsActive());
     CHECK(list.ChildAt(1).FindBelow("m_spriteLabel")->Get<UISprite>()->m_spriteName == "new/s_sprite_1");
-    screen.Click(*list.ChildAt(1).FindBelow("m_ButtonSelect"));
+    screen.Touch(*list.ChildAt(1).FindBelow("m_ButtonSelect"));
     CHECK(screen.IsShown("m_LoginMain"));
     CHECK(screen.TextOf("ui_login/label_ServerName") == "Moon Harbour");
     CHECK(Preferences::GetString("SelectServerName") == "Moon Harbour");
@@ -203,7 +203,7 @@ TEST_CASE("the buttons of the server list follow a list that has come anew")
     screen.Press("button_SelcetServer");
     screen.Frames(2);
     CHECK(list.ChildAt(1).IsActive());
-    screen.Click(*list.ChildAt(0).FindBelow("m_ButtonSelect"));
+    screen.Touch(*list.ChildAt(0).FindBelow("m_ButtonSelect"));
     CHECK(screen.TextOf("ui_login/label_ServerName") == "Moved");
     CHECK(ClientServer::Singleton().GetSelectServer() == ClientServer::Singleton().GetServerData().front());
 }
@@ -215,7 +215,7 @@ TEST_CASE("the user agreement can be read before it is accepted")
     screen.Press("PrivacyGo");
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_user_agreement); }));
     screen.Frames(2);
-    screen.Click("ui_user_agreement/m_Close");
+    screen.Touch("ui_user_agreement/m_Close");
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_user_agreement));
     CHECK(screen.IsShown("m_RegisterWnd"));
 }
@@ -259,7 +259,7 @@ TEST_CASE("a closed server is asked for once more before the player is turned aw
     screen.Press("button_Begin");
     REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"); }));
     CHECK(screen.TextOf("UI_MessageBox/m_Content").find("This server is being looked after.") != std::string::npos);
-    screen.Click("UI_MessageBox/m_BtnOnlyOK");
+    screen.Touch("UI_MessageBox/m_BtnOnlyOK");
 
     choose(1);
     screen.m_world.Data().Trouble("/update.json", {.m_status = 500});
@@ -284,13 +284,13 @@ TEST_CASE("the player changes the line of his server")
     REQUIRE(screen.Until([&] { return lines.ChildCount() == 3; }));
     screen.Frames(10);
     CHECK(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
-    screen.Click("ui_change_line/m_btnConfirm");
+    screen.Touch("ui_change_line/m_btnConfirm");
     REQUIRE(screen.AsksInBox("You are on this line already."));
-    screen.Click("UI_MessageBox/m_BtnOnlyOK");
+    screen.Touch("UI_MessageBox/m_BtnOnlyOK");
 
-    screen.Click(lines.ChildAt(1));
+    screen.Touch(lines.ChildAt(1));
     CHECK_FALSE(lines.ChildAt(0).FindBelow("m_objSelected")->IsActive());
-    screen.Click("ui_change_line/m_btnConfirm");
+    screen.Touch("ui_change_line/m_btnConfirm");
     CHECK(screen.Tells("You have changed the line!"));
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
     CHECK(screen.Until([] { return ClientLogin::Singleton().CurrentLine() == 2; }));
@@ -321,18 +321,18 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
     CHECK(states == "Quiet Lively Busy Full Full ");
     CHECK(lines.ChildAt(0).FindBelow("m_labelName")->Get<UILabel>()->Text() == "Line 71");
 
-    screen.Click(lines.ChildAt(1));
+    screen.Touch(lines.ChildAt(1));
     for (const auto& [result, words] : {std::pair(SwitchLineResult::ServerFull, "This line is full."),
                                         std::pair(SwitchLineResult::ServerNotExists, "This line is closed.")}) {
         refusal.m_enumResult = result;
-        screen.Click("ui_change_line/m_btnConfirm");
+        screen.Touch("ui_change_line/m_btnConfirm");
         REQUIRE(screen.AsksInBox(words));
         screen.Answer("m_BtnOnlyOK");
     }
     refusal.m_enumResult = SwitchLineResult::ServerNotMatchInstaller;
-    screen.Click("ui_change_line/m_btnConfirm");
+    screen.Touch("ui_change_line/m_btnConfirm");
     CHECK(screen.Tells("The line could not be changed."));
-    screen.Click("ui_change_line/m_btnClose"); // no mask is left in the way
+    screen.Touch("ui_change_line/m_btnClose"); // no mask is left in the way
     CHECK(screen.Until([] { return !UIManager::IsUIShowing(UIFlag::ui_change_line); }));
 }
 

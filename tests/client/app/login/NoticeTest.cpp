@@ -51,7 +51,7 @@ TEST_CASE("the operators' notice opens over the login screen; what has not chang
         const Shared<const Texture> picture = screen.Find("ui_notice/m_TextureNotice").Get<UITexture>()->MainTexture();
         REQUIRE(picture);
         CHECK(picture->Width() == 8);
-        screen.Click("ui_notice/m_ButtonClose");
+        screen.Touch("ui_notice/m_ButtonClose");
         CHECK_FALSE(IsShown());
         ClientNotice::Singleton().Clear();
     }

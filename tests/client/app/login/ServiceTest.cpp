@@ -27,7 +27,7 @@ TEST_CASE("a suggestion that could not be sent stays in its window")
     screen.Frames(3);
     const auto send = [&](std::string_view text, std::string_view tip) {
         screen.Find("ui_service/m_InputSuggestion").Get<UIInput>()->SetValue(text);
-        screen.Click("ui_service/m_ButtonCommit");
+        screen.Touch("ui_service/m_ButtonCommit");
         return screen.Tells(tip) && UIManager::IsUIShowing(UIFlag::ui_service);
     };
     CHECK(send("", "You have not written anything!"));
@@ -66,7 +66,9 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
         [&] { return logo.Get<UITexture>()->MainTexture() && UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch"); }));
     const SceneObject& spark = *UI_TouchEff::Ins()->Object().FindBelow("UIFX_Touch");
 
-    screen.Click(button);
+    World::Finger::Press(World::Finger::PlaceOf(button)); // The button is hidden for one frame only.
+    World::Finger::Release(World::Finger::PlaceOf(button));
+    screen.Frames(1);
     CHECK_FALSE(button.IsActive());
     CHECK(screen.IsSeen("ui_common_share/txShareLogo"));
     CHECK(glm::distance(Vec2(QVUIRoot::Singleton().UICamera()->WorldToScreen(logo.Position())), Vec2(190, 720 - 75)) < 1);

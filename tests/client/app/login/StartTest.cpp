@@ -16,6 +16,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/UITouch.h"
 #include "tests/client/config/DemoWorld.h"
 #include "world/data/ContentCatalog.h"
 
@@ -66,7 +67,7 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     REQUIRE(client.Until([&] { return client.IsSeen("ui_qv_create_role/m_btnOK") && !client.IsSeen("UI_Loading/m_Root"); }, 60));
     client.Frames(3);
     client.Find("ui_qv_create_role/m_inputName").Get<UIInput>()->SetValue("Mira");
-    client.Click("ui_qv_create_role/m_btnOK");
+    client.Touch("ui_qv_create_role/m_btnOK");
     REQUIRE(client.ComesTo("QVMainCity"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "Mira");
     CHECK(client.Until([&] { return client.IsDressed("midnight"); })); // the card's outfit
@@ -105,7 +106,7 @@ TEST_CASE("a version that the server does not list is told to update, and both b
         client.Frames(3);
         CHECK(client.Director() == "InitGame");
         CHECK(client.m_world.Data().Requests(kPatch).empty());
-        client.Click(Format("Camera/{0}", c.m_button));
+        client.Touch(Format("Camera/{0}", c.m_button));
         CHECK(Single<Loop>().IsQuitting());
         CHECK(client.Logged("is not opened: file:///store")); // it was asked for, and is no web page
     }
@@ -167,12 +168,12 @@ TEST_CASE("update information that cannot be had or read is told in a box, and e
         CAPTURE(words);
         client.m_world.Data().Trouble(kUpdateInfo, answer);
         if (tries > 0)
-            client.Click(tries % 2 ? "Camera/m_btnConfirm" : "Camera/m_btnClose");
+            client.Touch(tries % 2 ? "Camera/m_btnConfirm" : "Camera/m_btnClose");
         CHECK(client.StartBox().find(words) != std::string::npos);
         CHECK(client.m_world.Data().Requests(kUpdateInfo).size() == ++tries);
     }
     client.m_world.Data().Mend(kUpdateInfo);
-    client.Click("Camera/m_btnConfirm");
+    client.Touch("Camera/m_btnConfirm");
     client.ShowLogin();
 }
 
@@ -184,13 +185,13 @@ TEST_CASE("a catalog that is missing, or not the one that was signed, keeps the 
     CHECK(client.StartBox().find("404") != std::string::npos);
 
     client.m_world.Data().Trouble(kCatalog, {World::ContentCatalog(::DemoWorld::Folder()) + " "});
-    client.Click("Camera/m_btnConfirm");
+    client.Touch("Camera/m_btnConfirm");
     CHECK(client.StartBox().find("valid signature") != std::string::npos);
     CHECK(Assets::Locations("lua@main.lua").empty());
     CHECK(client.Director() == "InitGame");
 
     client.m_world.Data().Mend(kCatalog);
-    client.Click("Camera/m_btnConfirm");
+    client.Touch("Camera/m_btnConfirm");
     client.ShowLogin();
     CHECK_FALSE(Assets::Locations("lua@main.lua").empty());
 }
@@ -228,7 +229,7 @@ TEST_CASE("a patch may put its download before the login, and shows how far it i
 
     client.Run("Quovella.Director_HotPatching.Begin()");
     client.Frames(2);
-    client.Click("ui_download_bundle/m_btnCancel");
+    client.Touch("ui_download_bundle/m_btnCancel");
     CHECK(Single<Loop>().IsQuitting());
 }
 
@@ -239,8 +240,8 @@ TEST_CASE("the start's boxes stack above all else, and a click answers the upper
     for (const char* name : {"lower ", "upper "})
         UI_SystemMessageBoxWnd::Show("", name, {screen.GetLife(), [&answers, name] { answers += name; }});
     screen.Frames(2);
-    screen.Click("Camera/m_btnConfirm");
+    screen.Touch(*UITouches::Raycast(World::Finger::PlaceOf(screen.Find("Camera/m_btnConfirm"))));
     CHECK(answers == "upper ");
-    screen.Click("Camera/m_btnConfirm");
+    screen.Touch("Camera/m_btnConfirm");
     CHECK(answers == "upper lower ");
 }

@@ -43,11 +43,11 @@ struct Creation : RoleScene {
         REQUIRE(Until([] { return HasWindow() && !IsSeen("UI_Loading/m_Root"); }, 30));
         Frames(3);
     }
-    void Choose(int card) { Click(*Find(Format("ui_qv_create_role/{0}", card)).Child("Icon")); }
+    void Choose(int card) { Touch(*Find(Format("ui_qv_create_role/{0}", card)).Child("Icon")); }
     void Create(std::string_view name)
     {
         Name().SetValue(name);
-        Click("ui_qv_create_role/m_btnOK");
+        Touch("ui_qv_create_role/m_btnOK");
     }
     static void Drag(const Vec2& delta)
     {
@@ -307,7 +307,7 @@ TEST_CASE("the creation window works without a handler: cells, random names, the
     UIManager::QVShowUI(UIFlag::ui_create_role, UIFlag::ui_qv_create_role, {}, {});
     REQUIRE(game.Until(&Creation::HasWindow));
     game.Frames(3);
-    game.Click(*game.Find("ui_qv_create_role/3").Child("Icon"));
+    game.Touch(*game.Find("ui_qv_create_role/3").Child("Icon"));
     CHECK(Creation::Cells() == "1 3* | 2 4 | ");
     CHECK(Creation::Window().ModelIndex() == 1);
     Creation::Window().OnShowWnd({UIFlag::none, false, {}});
@@ -315,12 +315,12 @@ TEST_CASE("the creation window works without a handler: cells, random names, the
 
     game.TakeLog();
     Creation::Drag({10, 0});
-    game.Click("ui_qv_create_role/m_btnOK");
+    game.Touch("ui_qv_create_role/m_btnOK");
     CHECK(game.TakeLog().empty());
 
     std::set<std::string> names;
     for (int press = 0; press < 40; ++press) {
-        game.Click("ui_qv_create_role/m_btnRandomName");
+        game.Touch("ui_qv_create_role/m_btnRandomName");
         names.insert(Creation::Name().Value());
         CHECK(Utf16Length(Creation::Name().Value()) <= 12); // the demo world offers no name that would be refused
     }

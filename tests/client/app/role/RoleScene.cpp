@@ -43,7 +43,7 @@ bool RoleScene::IsSentBackToLogin()
         return false;
     ShowLogin();
     Frames(15);
-    Click("UI_MessageBox/m_BtnOnlyOK");
+    Touch("UI_MessageBox/m_BtnOnlyOK");
     Frames(15);
     return Director() == "Login" && !IsSeen("UI_MessageBox/m_BtnOnlyOK") && !IsSeen("UI_Loading/m_Root");
 }
