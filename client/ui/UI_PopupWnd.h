@@ -7,9 +7,9 @@ namespace Modules::UI {
 /// Base of small dialogs. They shrink before they close; each of the buttons may be missing.
 class UI_PopupWnd : public QVNormalWnd {
 protected:
-    WIDGET(SceneObject, btnTopClose);
-    WIDGET(SceneObject, btnCannel);
-    WIDGET(SceneObject, btnOK);
+    OPTIONAL_WIDGET(SceneObject, btnTopClose);
+    OPTIONAL_WIDGET(SceneObject, btnCannel);
+    OPTIONAL_WIDGET(SceneObject, btnOK);
     WIDGET(TweenScale, tsRoot); // the way in; the way out is its reverse
 
 public:

@@ -134,7 +134,8 @@ class Emitter {
 public:
     Emitter(const Kit& kit, const Node& root, LayoutNotes notes)
         : m_kit(kit), m_root(root), m_hasNotes(notes == LayoutNotes::With),
-          m_depth(root.m_tag == "cell" ? Whole(root.Number("depth").value_or(kCellDepth)) : 0)
+          m_depth(root.m_tag == "cell" ? Whole(root.Number("depth").value_or(kCellDepth)) : 0),
+          m_panels(root.m_tag == "window" ? Whole(root.Number("m_depth").value_or(1)) - 1 : 0)
     {}
 
     void Add(std::vector<Made>& result, Node& node, const Parent& parent)
@@ -368,6 +369,8 @@ private:
                        {"m_fontSize", Whole(std::clamp(node.Number("font").value_or(22), 1.0f, 400.0f))},
                        {"m_maxLines", isEndless ? 0 : node.Count("lines")},
                        {"m_isBold", node.Flag("bold")}});
+        if (node.Has("pivot")) // the text follows the pivot unless it is told otherwise
+            widget["m_align"] = std::array{"Left", "Center", "Right"}[static_cast<std::size_t>(node.Along("align", "left") * 2)];
         if (isEndless)
             widget["m_overflow"] = "ResizeHeight";
         if (const std::string_view text = node.Get("text"); text.starts_with('='))
@@ -408,7 +411,7 @@ private:
     const Node& m_root;
     const bool m_hasNotes;
     int m_depth;
-    int m_panels = 0;
+    int m_panels; // the depth of the last panel
 };
 
 } // namespace

@@ -12,7 +12,7 @@ public:
     bool m_isVertical = true;
     bool m_hidesWhenFitting = true;
     WIDGET(UIWidget, m_thumb);
-    WIDGET(UIScrollView, m_scrollView);
+    OPTIONAL_WIDGET(UIScrollView, m_scrollView);
     SETTINGS(m_isVertical, m_hidesWhenFitting)
 
     void SetScrollView(UIScrollView* view) { m_scrollView = view; }

@@ -89,6 +89,16 @@ std::string PickSample(const std::string& list, int index)
     return std::string(all[static_cast<std::size_t>(index) % all.size()]);
 }
 
+Shared<const SpriteAtlas> ReadAtlas(const fs::path& file)
+{
+    const Json json = ParseJson(Files::Read(file).value());
+    const auto atlas = std::make_shared<SpriteAtlas>();
+    atlas->m_texture = DecodePicture(Files::Read(file.parent_path() / JsonText(json, "texture")).value());
+    for (const auto& [name, entry] : json.at("sprites").items())
+        FromJson(entry, atlas->m_sprites[name]);
+    return atlas;
+}
+
 void RunFrames(int count)
 {
     while (count-- > 0)
@@ -97,20 +107,23 @@ void RunFrames(int count)
 
 } // namespace
 
-Gallery::Gallery(Options options) : m_options(std::move(options)), m_theme(Assets::Builtin<SpriteAtlas>("ui/theme"))
+Gallery::Gallery(Options options) : m_options(std::move(options)), m_atlases{Assets::Builtin<SpriteAtlas>("ui/theme")}
 {
     for (const std::string& folder : m_options.m_folders)
         for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
             if (file.extension() == ".xml")
                 m_layouts[file.stem()] = file;
+            else if (file.extension() == ".atlas")
+                Single<UISystem>().KnowAtlas(Replace(file.lexically_relative(folder).replace_extension().string(), "/", "@"), m_atlases.emplace_back(ReadAtlas(file)));
             else if (file.extension() == ".txt")
                 if (const std::string text = Files::Read(file).value_or(""); text.starts_with("KEY\t"))
                     Localization::Add(text);
         }
     m_root = &Instantiate(*Assets::Builtin<Template>("Quovella/Prefab/UIRoot"));
-    Single<UISystem>().KnowAtlas("ui/theme", m_theme);
+    Single<UISystem>().KnowAtlas("ui/theme", m_atlases.front());
     SceneObject& behind = SceneObject::Create("Behind", m_root.Get());
     behind.SetLayer(m_root->Layer());
+    behind.Add<UIPanel>().m_depth = -1000;
     UITexture& backdrop = behind.Add<UITexture>();
     backdrop.SetTexture(Assets::Builtin<Texture>("ui/backdrop"));
     backdrop.SetAnchor(m_root.Get());
@@ -159,6 +172,8 @@ void Gallery::ShowState(const Json& tree, const std::string& state, const std::s
     Lifetime shown;
     shown.AtEnd([&] { Destroy(&window); });
     window.SetActive(true);
+    for (UIPanel* panel : window.AllBelow<UIPanel>(Inactive::Include))
+        panel->SetAlpha(1); // the window's code would fade it in
     for (UI_TagManager* bar : window.AllBelow<UI_TagManager>(Inactive::Include))
         for (int i = 0; i < std::ssize(bar->TagArray()); ++i)
             if (("/" + bar->TagArray()[static_cast<std::size_t>(i)].panelPath).ends_with("/" + state) && !state.empty() &&
@@ -166,7 +181,7 @@ void Gallery::ShowState(const Json& tree, const std::string& state, const std::s
                 bar->SetSelectedIndex(i + !bar->m_BeginZeroIndex);
     Fill(window, 0, state.empty() ? "main" : state);
     RunFrames(3);
-    m_checks.CheckContents(window, *m_theme);
+    m_checks.CheckContents(window);
     m_checks.CheckPlaces(window);
     if (!m_options.m_out.empty()) {
         const Bytes png = EncodePng(*Screen::Capture(), false);

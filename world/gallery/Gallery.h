@@ -30,7 +30,7 @@ public:
     /// Each member has its object and each id its member. The tree need not be awake.
     void CheckNames(const SceneObject& root);
     /// Keys, sprites and the room for texts, in hidden parts too.
-    void CheckContents(const SceneObject& root, const SpriteAtlas& theme);
+    void CheckContents(const SceneObject& root);
     /// What is shown now lies on the screen, does not overlap and can be touched.
     void CheckPlaces(const SceneObject& root);
 
@@ -60,7 +60,7 @@ private:
 
     Options m_options;
     std::map<std::string, std::string> m_layouts; // their files by name
-    Shared<const SpriteAtlas> m_theme;
+    std::vector<Shared<const SpriteAtlas>> m_atlases;
     LayoutChecks m_checks;
     Ref<SceneObject> m_root;
 };

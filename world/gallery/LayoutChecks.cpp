@@ -101,7 +101,7 @@ void LayoutChecks::CheckNames(const SceneObject& root)
             Add(note->Object(), "is an id that no class declares; other objects have a name");
 }
 
-void LayoutChecks::CheckContents(const SceneObject& root, const SpriteAtlas& theme)
+void LayoutChecks::CheckContents(const SceneObject& root)
 {
     const auto checkKey = [&](const SceneObject& object, const std::string& key) {
         if (!key.empty() && !Localization::Has(key))
@@ -120,7 +120,7 @@ void LayoutChecks::CheckContents(const SceneObject& root, const SpriteAtlas& the
     for (const UIInput* input : root.AllBelow<UIInput>(Inactive::Include))
         checkKey(input->Object(), input->m_hint);
     for (const UISprite* sprite : root.AllBelow<UISprite>(Inactive::Include))
-        if (sprite->m_atlasName == "ui/theme" && !sprite->m_spriteName.empty() && !theme.Find(sprite->m_spriteName))
+        if (!sprite->m_spriteName.empty() && !sprite->Sprite())
             Add(sprite->Object(), Format("shows the unknown sprite '{0}'", sprite->m_spriteName));
     for (const BoxCollider* collider : root.AllBelow<BoxCollider>(Inactive::Include)) {
         const UIWidget* widget = collider->Object().Get<UIWidget>();

@@ -11,7 +11,7 @@
 namespace World {
 
 /// Injects one fault around the client, and lists all faults that it could have injected. A fault is named by its kind, its
-/// subject and its occurrence: "load ui_login/ui_login.json 1", "send-cut MSG_C2S_Login 2". Such a name means the same in
+/// subject and its occurrence: "load ui_login/ui_login.xml 1", "send-cut MSG_C2S_Login 2". Such a name means the same in
 /// every run, whatever order the threads run in.
 ///
 ///   load          a file of the catalog arrives damaged

@@ -10,8 +10,8 @@ class UI_Message_TipsWnd : public Component {
     WIDGET(UILabel, m_Conent);
     WIDGET(SceneObject, m_BuyRoot); // the stamp
     WIDGET(UITexture, txCompleteBuy);
-    WIDGET(SceneObject, levelUpObj); // shown by scripts alone; may be missing,
-    WIDGET(SceneObject, levelupObj); // like the effect that they play under the empty mask
+    OPTIONAL_WIDGET(SceneObject, levelUpObj); // shown by scripts alone; may be missing,
+    OPTIONAL_WIDGET(SceneObject, levelupObj); // like the effect that they play under the empty mask
 
 public:
     float m_ShowDuration = 2; // seconds, once a tip is open

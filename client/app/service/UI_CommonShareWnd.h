@@ -7,7 +7,7 @@ namespace Modules::UI {
 
 /// A button over a result: it shares a picture of the screen, with the game's logo on it.
 class UI_CommonShareWnd : public QVNormalWnd {
-    WIDGET(SceneObject, btnFBShare);
+    OPTIONAL_WIDGET(SceneObject, btnFBShare);
     WIDGET(SceneObject, btnShare);
     WIDGET(UITexture, txShareLogo); // both are seen in the picture only
     WIDGET(UITexture, txShareQRCode);

@@ -8,7 +8,7 @@ public:
     static constexpr float MaxPercent = 100;
     static constexpr float kLastSpeed = 100; // of the step to the end
 
-    WIDGET(UISlider, m_Slider); // the object's own unless bound
+    OPTIONAL_WIDGET(UISlider, m_Slider); // the object's own unless bound
     float m_Speed = 50; // per cent of a step in a second
     SETTINGS(m_Speed)
 

@@ -17,7 +17,7 @@ class UI_LoginMainCtrl : public Component {
     WIDGET(UILabel, label_ServerName);
     WIDGET(UISprite, sprite_ServerStatus);
     WIDGET(SceneObject, node_AnchorBottom);
-    WIDGET(SceneObject, privacyToggle);
+    OPTIONAL_WIDGET(SceneObject, privacyToggle);
 
 public:
     UI_LoginMainCtrl();

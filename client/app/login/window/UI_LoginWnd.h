@@ -18,7 +18,7 @@ class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(SceneObject, m_LoginWnd); // with the saved accounts
     WIDGET(SceneObject, m_RegisterWnd);
     WIDGET(SceneObject, m_ChangServerWnd);
-    WIDGET(UIButton, m_BtnVoskLogin);
+    OPTIONAL_WIDGET(UIButton, m_BtnVoskLogin);
     WIDGET(UIButton, m_BtnLogin);
     WIDGET(UIButton, m_BtnRegister);
     WIDGET(UIButton, m_BtnGoBackMain);
@@ -31,8 +31,8 @@ class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(UIInput, m_InputRegPassword);
     WIDGET(UIToggle, m_CheckBoxReg); // the player accepts the user agreement
     WIDGET(UILabel, m_LabelVersion);
-    WIDGET(UILabel, m_LabelAssetVersion);
-    WIDGET(MeshRenderer, bgMeshRender); // shows the video behind it all
+    OPTIONAL_WIDGET(UILabel, m_LabelAssetVersion);
+    OPTIONAL_WIDGET(MeshRenderer, bgMeshRender); // shows the video behind it all
     WIDGET(SceneObject, PrivacyGo); // opens the user agreement
 
 public:

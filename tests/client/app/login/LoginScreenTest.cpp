@@ -343,12 +343,9 @@ TEST_CASE("a video lies on the login window's surface, and its player goes with 
         UIManager::HideUIWnd(UIFlag::ui_login);
         const Ref<SceneObject> player(&SceneObject::Create("CGVideoPlayer"));
         const Shared<const Texture> video = player->Add<VideManager>().videoTexture = Texture::Target(16, 9);
-        const std::string window = Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.json").value();
-        const std::string_view children = R"("children": [)";
+        const std::string window = Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value();
         Content content(screen.Folder() + "/video");
-        content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.json",
-                    std::string(window).insert(window.find(children) + children.size(),
-                                               R"({"name": "bgMeshRender", "components": [{"kind": "MeshRenderer"}]},)"));
+        content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml", Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
         content.Load();
         UIManager::ShowUISync(UIFlag::ui_login);
         screen.ShowLogin();
