@@ -10,7 +10,6 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/PlainWindow.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
@@ -142,23 +141,15 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
     if (uiID == UIFlag::none || GetUIWnd(uiID) || IsUICaching(uiID))
         co_return Preparation::Done;
     const Caching caching(*this, uiID);
-    const std::string address = Address(packageID, uiID);
-    const Kind* kind = Kind::FindById(static_cast<int>(uiID));
-    Ref<SceneObject> made;
-    if (kind && Assets::Locations(address).empty()) {
-        made = MakeUnderRoot(PlainWindow(*kind));
-    } else {
-        const Shared<Load<Template>> load = Assets::Begin<Template>(address);
-        m_assets.push_back(load);
-        co_await load;
-        if (load->IsReleased()) // all windows were cleaned away meanwhile
-            co_return Preparation::Abandoned;
-        made = MakeUnderRoot(load->Asset());
-        if (!GetUIWnd(uiID))
-            load->Release();
-    }
+    const Shared<Load<Template>> load = Assets::Begin<Template>(Address(packageID, uiID));
+    m_assets.push_back(load);
+    co_await load;
+    if (load->IsReleased()) // all windows were cleaned away meanwhile
+        co_return Preparation::Abandoned;
+    const Ref<SceneObject> made(MakeUnderRoot(load->Asset()));
     const Ref<UIWndBase> wnd(GetUIWnd(uiID));
     if (!wnd) {
+        load->Release();
         Destroy(made.Get());
         Log::Error("prepare ui failed: {0}", uiID);
         co_return Preparation::Failed;

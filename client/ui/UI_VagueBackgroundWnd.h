@@ -9,8 +9,8 @@ namespace Modules::UI {
 class UI_VagueBackgroundWnd : public QVNormalWnd {
 protected:
     WIDGET(TweenScale, m_tweenRoot); // the way in; the way out is its reverse
-    WIDGET(UITexture, m_vagueBG); // may be missing, like the button
-    WIDGET(SceneObject, m_btnClose);
+    OPTIONAL_WIDGET(UITexture, m_vagueBG);
+    OPTIONAL_WIDGET(SceneObject, m_btnClose);
 
 public:
     /// A blurred picture of the whole screen, as it is now.

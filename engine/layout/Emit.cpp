@@ -19,7 +19,7 @@ constexpr const char* kPivots[] = {"TopLeft", "Top",        "TopRight", "Left", 
 
 /// A box, row or column with none of these makes no object.
 constexpr std::string_view kMakeAnObject[] = {"id",    "name",  "class", "bg",    "tap",   "key", "pin",   "active",
-                                              "layer", "local", "seen",  "state", "angle", "hug", "scale", "tag"};
+                                              "layer", "local", "seen",  "state", "angle", "hug", "scale", "tag", "color"};
 
 /// Settings whose names end like this are texts, even if they look like a number or a colour.
 constexpr std::string_view kTextEndings[] = {"Name", "Sprite", "Path", "_key", "_text", "_hint"};
@@ -144,6 +144,7 @@ public:
         const bool isArrangedLater =
             parent.m_node && (parent.m_node->m_tag == "grid" || parent.m_node->m_tag == "table" || parent.m_node->Flag("hug"));
         if (isContainer && !isArrangedLater && node.m_components.empty() &&
+            std::ranges::none_of(node.m_attributes, [](const auto& attribute) { return attribute.first.starts_with("m_"); }) &&
             std::ranges::none_of(kMakeAnObject, [&](std::string_view key) { return node.Has(key); }))
             return AddChildren(result, node, parent); // code relies on "the parent" and "the first child"
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// White shapes that need no file: carets, and windows without art. They take their colour from the sprite.
+/// White shapes that need no file: carets and the like. They take their colour from the sprite.
 /// box, and to be sliced: round (a panel with round corners), ring (its outline), shadow (its soft surroundings);
 /// disc, check, arrow (pointing down).
 Shared<const SpriteAtlas> PlainAtlas();

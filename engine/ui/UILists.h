@@ -5,12 +5,6 @@ namespace engine {
 
 ENUM(ScrollMovement, u8, Horizontal, Vertical, Both)
 
-/// Mark of components whose object lies in a scroll view: a plain window puts them into one.
-class UIScrollContent {
-public:
-    virtual ~UIScrollContent() = default;
-};
-
 /// What widgets cover, in the units of some object.
 struct WidgetBounds {
     Vec2 m_min{0}, m_max{0};
@@ -99,7 +93,7 @@ private:
 };
 
 /// Brings the child nearest to the middle of the view there when a drag ends, and says which.
-class UICenterOnChild : public Component, public UIScrollContent {
+class UICenterOnChild : public Component {
 public:
     float m_strength = 8;
     SETTINGS(m_strength)
@@ -124,7 +118,7 @@ private:
 ENUM(GridArrangement, u8, Horizontal, Vertical, CellSnap)
 
 /// Puts the active children into rows of equal cells, or, with CellSnap, each onto the nearest cell.
-class UIGrid : public Component, public UIScrollContent {
+class UIGrid : public Component {
 public:
     GridArrangement m_arrangement = GridArrangement::Horizontal;
     int m_maxPerLine = 0; // 0: one line
@@ -149,7 +143,7 @@ protected:
 };
 
 /// Puts the active children one after the other, each with the room that its widgets cover.
-class UITable : public Component, public UIScrollContent {
+class UITable : public Component {
 public:
     int m_columns = 1; // 0: one row
     Vec2 m_padding{0}; // between the children
@@ -163,7 +157,7 @@ public:
 
 /// A long list with few rows: a row that leaves the view comes in again at the other end, with other content.
 /// A row's real index is its place divided by the item's size: 0, -1, -2 … downwards, 0, 1, 2 … to the right.
-class UIWrapContent : public Component, public UIScrollContent {
+class UIWrapContent : public Component {
 public:
     int m_itemSize = 100;
     int m_minIndex = 0;

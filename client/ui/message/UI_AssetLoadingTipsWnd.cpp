@@ -6,7 +6,6 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Show.h"
-#include "engine/ui/PlainWindow.h"
 
 COMPONENT(CtrlAssetLoadingTips)
 COMPONENT(UI_AssetLoadingTipsWnd)
@@ -25,10 +24,8 @@ struct Tips {
 
 void AddWindow()
 {
-    Shared<const Template> prefab = Single<Tips>().m_asset->Prefab();
-    if (!prefab)
-        prefab = PlainWindow(*Kind::Find(typeid(UI_AssetLoadingTipsWnd)));
-    Instantiate(*prefab, &WidgetAssetItem::WidgetRoot());
+    if (const Shared<const Template> prefab = Single<Tips>().m_asset->Prefab())
+        Instantiate(*prefab, &WidgetAssetItem::WidgetRoot());
 }
 
 } // namespace
@@ -82,10 +79,7 @@ void UI_AssetLoadingTipsWnd::Create()
     if (asset)
         return;
     asset = New<WidgetAssetItem>(UIFlag::ui_message, UIFlag::ui_qv_asset_loading_tips);
-    if (Assets::Locations(asset->AddressName()).empty())
-        AddWindow();
-    else
-        asset->Load(AddWindow);
+    asset->Load(AddWindow);
 }
 
 UI_AssetLoadingTipsWnd* UI_AssetLoadingTipsWnd::Singleton() { return Single<Tips>().m_window.Get(); }

@@ -7,6 +7,7 @@
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
+#include "tests/client/ui/DemoInterface.h"
 #include "world/data/DataServer.h"
 
 using World::DataServer;
@@ -30,11 +31,15 @@ std::string Shown(const SceneObject& parent)
     return texts;
 }
 
-struct Tips : Game {
+struct Tips : DemoInterface {
     UIWidget& m_widget = Place();
     UIWidget& m_other = Place();
 
-    Tips() { UI_AssetLoadingTipsWnd::Create(); }
+    Tips()
+    {
+        UI_AssetLoadingTipsWnd::Create();
+        REQUIRE(Until([] { return UI_AssetLoadingTipsWnd::Singleton() != nullptr; }));
+    }
 
     static UIWidget& Place() { return SceneObject::Create("place", &Quovella::QVUIRoot::Singleton().Object()).Add<UISprite>(); }
     void Seconds(double seconds) { Frames(static_cast<int>(seconds * 30 + 0.5)); }

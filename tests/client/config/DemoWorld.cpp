@@ -27,7 +27,8 @@ void DemoWorld::LoadTables()
 
 void DemoWorld::LoadTexts()
 {
-    for (const fs::directory_entry& file : fs::directory_iterator(Folder() + "/text"))
+    for (const fs::directory_entry& file : fs::recursive_directory_iterator(Folder() + "/text"))
+ if (file.path().extension() == ".txt")
         engine::Localization::Add(engine::Files::Read(file.path()).value());
 }
 

@@ -1,9 +1,5 @@
 #include <doctest/doctest.h>
 
-#include <filesystem>
-
-#include <nlohmann/json.hpp>
-
 #include "client/assets/LocalizedArt.h"
 #include "client/config/app/HelpTables.h"
 #include "client/guide/settings/LanguageSetting.h"
@@ -23,18 +19,6 @@
 using namespace Modules::UI;
 
 namespace {
-
-using nlohmann::json;
-
-void CollectKeys(const json& tree, std::vector<std::string>& keys)
-{
-    for (const char* setting : {"m_key", "m_hint"})
-        if (tree.contains(setting))
-            keys.push_back(tree.at(setting));
-    if (tree.is_structured())
-        for (const json& part : tree)
-            CollectKeys(part, keys);
-}
 
 } // namespace
 
@@ -91,28 +75,4 @@ TEST_CASE("an empty field's hint follows the language; what was typed stays")
     LanguageSetting::SetCurrentLanguage(Language::English);
     game.Frames(1);
     CHECK(label.Text() == "Hint");
-}
-
-TEST_CASE("every text of the demo world, and every key of its templates, is there in both languages")
-{
-    Game game;
-    DemoWorld::LoadTexts();
-    std::vector<std::string> keys;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(DemoWorld::Folder())) {
-        const std::filesystem::path& path = file.path();
-        if (path.extension() == ".json") {
-            CollectKeys(json::parse(Files::Read(path).value()), keys);
-        } else if (path.parent_path().filename() == "text" && path.extension() == ".txt") {
-            const std::string table = Files::Read(path).value();
-            for (const std::string_view line : Split(table, "\n", Empty::Drop))
-                if (!line.starts_with("KEY\t"))
-                    keys.emplace_back(Split(line, "\t").front());
-        }
-    }
-    REQUIRE(keys.size() > 100);
-    for (const char* language : {"English", "Chinese"}) {
-        Localization::SetLanguage(language);
-        for (const std::string& key : keys)
-            CHECK_MESSAGE(Localization::Has(key), Format("\"{0}\" has no text in {1}", key, language));
-    }
 }

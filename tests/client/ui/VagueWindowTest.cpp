@@ -4,6 +4,7 @@
 #include "client/ui/UI_VagueBackgroundWnd.h"
 #include "engine/window/Application.h"
 #include "tests/client/ui/DemoInterface.h"
+#include "tests/engine/assets/Content.h"
 
 namespace Modules::UI {
 
@@ -21,9 +22,14 @@ COMPONENT_KIND(TestLetterWnd, kLetter)
 TEST_CASE("a blurred window shows what lies behind it at that very moment, and frees the picture when it has shrunk away")
 {
     DemoInterface game;
+    Content content(game.Folder() + "/letter");
+    content.Add("9001@9001", AssetKind::Template, "letter.xml",
+                R"(<window class="TestLetterWnd"><picture id="m_vagueBG"/><box id="m_tweenRoot"><TweenScale m_duration="0.2"/></box></window>)");
+    content.Load();
     Application::Open({"test", 1280, 720});
     const auto brightnessBehind = [&](UIFlag hideID) {
-        UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID); // it has no template: it opens inside the call
+        UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID);
+        REQUIRE(game.Until([] { return UIManager::IsUIShowing(kLetter); }));
         const Ref<TestLetterWnd> letter(UIManager::GetUIWnd<TestLetterWnd>(kLetter));
         const std::weak_ptr<const Texture> picture = letter->Background();
         const int red = letter->Background()->Pixels().at((360 * 1280 + 640) * 4);

@@ -14,13 +14,12 @@
 template <class Cell>
 class RowList : public Owner {
 public:
-    /// Without a template the rows are made of the widgets that the class declares.
     void Make(UIWrapContentHelper& list, const Shared<const Template>& row, Callback<Cell&, int> fill)
     {
         m_list = &list;
         m_fill = std::move(fill);
         m_rows.clear();
-        for (const SceneObject* made : row ? list.PrepareCell(*row) : list.PrepareCell(*Kind::Find(typeid(Cell)))) {
+        for (const SceneObject* made : list.PrepareCell(*row)) {
             const std::vector<Cell*> cells = made->AllBelow<Cell>(Inactive::Include);
             m_rows.emplace_back(cells.begin(), cells.end());
         }

@@ -3,7 +3,7 @@
 #include "engine/ui/UILists.h"
 
 /// Centres one row of children. Call Reposition after adding or removing children.
-class UICenterGrid : public Component, public UIScrollContent {
+class UICenterGrid : public Component {
 public:
     float cellWidth = 50;
     bool hideInactive = false; // inactive ones take no place

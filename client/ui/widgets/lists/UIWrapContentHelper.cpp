@@ -3,40 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/scene/Template.h"
-#include "engine/ui/PlainWindow.h"
 
 COMPONENT(UIWrapContentHelper)
-
-namespace {
-
-/// The widgets of a plain window without its frame, and without a panel of their own: they belong to the list's.
-Template PlainCell(const Kind& kind)
-{
-    const auto without = [](Json& list, const char* key, std::string_view name) {
-        Json rest = Json::array();
-        for (Json& one : list)
-            if (JsonText(one, key) != name)
-                rest.push_back(std::move(one));
-        list = std::move(rest);
-    };
-    Json tree = PlainWindow(kind)->Tree();
-    without(tree["components"], "kind", "UIPanel");
-    without(tree["children"], "name", "Backdrop");
-    return Template(std::move(tree));
-}
-
-} // namespace
 
 UIWrapContentEx& UIWrapContentHelper::WrapContent()
 {
     if (!m_wrapContent) {
-        m_wrapContent = Object().Get<UIWrapContentEx>();
-        m_fitsItself = !m_wrapContent; // no template made this list
-        if (!m_wrapContent)
-            m_wrapContent = &Object().Add<UIWrapContentEx>();
+        m_wrapContent = &Object().Need<UIWrapContentEx>();
         m_wrapContent->m_itemSize = cellHeight;
         m_wrapContent->m_onInitializeItem.Set({this, &UIWrapContentHelper::InitItem});
         m_wrapContent->SetEnabled(false); // its rows stay in place
@@ -47,7 +21,6 @@ UIWrapContentEx& UIWrapContentHelper::WrapContent()
 // ---- Rows
 
 std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const SceneObject& cell) { return PrepareCell(*Template::Of(cell)); }
-std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Kind& cell) { return PrepareCell(PlainCell(cell)); }
 
 std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Template& cell)
 {
@@ -59,8 +32,6 @@ std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Template& cell)
     std::vector<SceneObject*> rows;
     for (int i = 0; i < maxRows; ++i) {
         SceneObject& row = AddChild(Object(), cell);
-        if (i == 0 && m_fitsItself)
-            FitTo(row);
         wrap.m_itemSize = cellHeight;
         row.SetActive(true);
         row.SetLocalPosition(wrap.PlaceOf(i));
@@ -69,20 +40,6 @@ std::vector<SceneObject*> UIWrapContentHelper::PrepareCell(const Template& cell)
     m_list.assign(rows.begin(), rows.end());
     wrap.SortBasedOnScrollMovement();
     return rows;
-}
-
-/// A list without a template takes its measures from its rows: their height, and as many as fill the view.
-void UIWrapContentHelper::FitTo(const SceneObject& row)
-{
-    constexpr float kGap = 8;
-    const UIPanel* panel = WrapContent().CachedPanel();
-    const WidgetBounds bounds = BoundsOf(row, row, Inactive::Include);
-    if (!panel || bounds.m_isEmpty)
-        return;
-    cellHeight = static_cast<int>(std::ceil(bounds.Size().y + kGap));
-    maxRows = static_cast<int>(panel->m_clipSize.y) / cellHeight + 3;
-    const float top = panel->m_clipCenter.y + panel->m_clipSize.y / 2;
-    Object().SetLocalPosition({0, top - bounds.m_max.y - kGap / 2, 0});
 }
 
 void UIWrapContentHelper::InitItem(SceneObject* row, int place, int realIndex)

@@ -4,7 +4,7 @@
 /// The rows of a long list; most windows use it through RowList. The owner makes the rows once (PrepareCell), says how
 /// many items there are whenever the data changed (SetItemRange), and then shows the list from its start
 /// (ResetPanelAndClildPos) or from where it stands (ResetChildPositions). onInitItem fills a row when it comes into view.
-class UIWrapContentHelper : public Component, public UIScrollContent {
+class UIWrapContentHelper : public Component {
 public:
     int cellHeight = 200; // from one row to the next
     int maxColumns = 1; // items that one row shows
@@ -17,7 +17,6 @@ public:
 
     std::vector<SceneObject*> PrepareCell(const SceneObject& cell);
     std::vector<SceneObject*> PrepareCell(const Template& cell);
-    std::vector<SceneObject*> PrepareCell(const Kind& cell); // of a class that has no template yet
     bool WasInitPrefab() const { return !m_list.empty(); }
 
     void SetItemRange(int maxDataCount);
@@ -35,7 +34,6 @@ public:
     void Start() override;
 
 private:
-    void FitTo(const SceneObject& row);
     void InitItem(SceneObject* row, int place, int realIndex);
     float EndOfWay(); // how far it scrolls at most
     void OnScrollBar();
@@ -45,6 +43,5 @@ private:
     Ref<UIWrapContentEx> m_wrapContent;
     int m_itemCount = 0;
     float m_maxCellHeight = 0; // of all rows that the data needs
-    bool m_fitsItself = false;
     bool m_ignoreCallbacks = false; // the bar and the list move each other
 };

@@ -412,6 +412,7 @@ TEST_CASE("without the design tables the player is asked to try again, and then 
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_login));
     Content content(game.Folder() + "/content");
     content.Add("config@t_song", AssetKind::Text, "config/t_song.txt", "header\n", {"config"});
+    content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml", Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value());
     content.Load();
     box()->GetBelow<UI_SystemMessageBoxWnd>()->OnClickConfirm();
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_login); }));

@@ -130,22 +130,20 @@ TEST_CASE("a list and its scroll bar follow each other")
     CHECK(stage.m_list.ScrollBarValue() == 0);
 }
 
-TEST_CASE("a window's rows are cells of one class, with or without a template")
+TEST_CASE("a window's rows are cells of one class")
 {
     ListStage stage(7, 2);
     const Shared<const Template> row = Template::Parse(R"({"name": "row", "children": [
         {"name": "left", "components": [{"kind": "TestRankCell"}], "children": [{"name": "m_name", "components": [{"kind": "UILabel"}]}]},
         {"name": "right", "components": [{"kind": "TestRankCell"}], "children": [{"name": "m_name", "components": [{"kind": "UILabel"}]}]}]})");
-    for (const Shared<const Template>& original : {row, Shared<const Template>()}) {
         SceneObject& object = SceneObject::Create("list", &stage.m_panel.Object());
         UIWrapContentHelper& list = object.Add<UIWrapContentHelper>();
-        if (original) {
+list.cellHeight = 50;
             list.maxColumns = 2;
             list.maxRows = 7;
-        }
         RowList<TestRankCell> cells;
         CHECK_FALSE(cells.IsMade());
-        cells.Make(list, original,
+        cells.Make(list, row,
                    {cells.GetLife(), [](TestRankCell& cell, int item) { cell.m_name->SetText("rank " + std::to_string(item)); }});
         const auto texts = [&] {
             std::set<std::string> seen;
@@ -160,8 +158,6 @@ TEST_CASE("a window's rows are cells of one class, with or without a template")
         list.WrapContent().ScrollTo(1e6f);
         cells.Update(100);
         CHECK(texts().contains("rank 99"));
-        Destroy(&object);
-    }
 }
 
 TEST_CASE("the custom grid's second line runs back; the centring grid stands around its middle")

@@ -1,0 +1,57 @@
+#!/usr/bin/python3
+"""Checks that every text has both languages, and that every literal key in client/ has a text: check_texts.py BUILD_FOLDER"""
+import pathlib
+import re
+import sys
+
+ROOT = pathlib.Path(__file__).resolve().parents[1]
+LANGUAGES = ("English", "Chinese")
+LITERAL = r'"((?:[^"\\\n]|\\.)*)"'
+TAKES_KEY = r"(?:Localization::Get|SetKey|TellKey|ShowMessageTipsById|\bLocalise)\("
+
+
+def read_tables(build, faults):
+    keys = set()
+    for path in sorted([*build.glob("world/content/text/**/*.txt"), build / "content/builtin/Config/start_texts.txt"]):
+        header, *rows = [line.split("\t") for line in path.read_text().split("\n")]
+        for number, cells in enumerate(rows, 2):
+            texts = dict(zip(header, cells))
+            keys.add(cells[0])
+            faults += [f"{path.relative_to(build)}:{number}: '{cells[0]}' has no {language} text"
+                       for language in LANGUAGES if cells[0] and not texts.get(language)]
+    return keys
+
+
+def first_argument(text, start):
+    depth = 0
+    for token in re.compile(LITERAL + r"|[(){}\[\],]").finditer(text, start):
+        depth += (token[0] in "({[") - (token[0] in ")}]")
+        if depth < 0 or (depth == 0 and token[0] == ","):
+            return text[start:token.start()]
+    return ""
+
+
+def keys_in(text):
+    """The literals and named constants that stand as a key by themselves, or as a branch of ?:, with their offsets."""
+    constants = dict(re.findall(r"\b(k[A-Z]\w*)(?:\[\])? = " + LITERAL + ";", text))
+    key = rf"\s*(?:{LITERAL}|(k[A-Z]\w*))\s*"
+    for calls, pattern in ((TAKES_KEY, rf"(?:^|[?:]\s){key}(?=$|:\s)"), (r"\bRefused\(", rf",{key}(?=\}}|,\s*[\w:]*Tell::)")):
+        for call in re.finditer(calls, text):
+            for literal, name in re.findall(pattern, first_argument(text, call.end())):
+                if literal or name in constants:
+                    yield (literal or constants[name]).replace('\\"', '"'), call.start()
+
+
+def main(build):
+    faults = []
+    known = read_tables(build, faults)
+    for path in sorted([*ROOT.glob("client/**/*.cpp"), *ROOT.glob("client/**/*.h")]):
+        text = re.sub(r"(?m)^\s*?///?.*$", lambda comment: "\n" * comment[0].count("\n"), path.read_text())
+        for key, offset in keys_in(text):
+            if key and key not in known and not re.fullmatch(r"[^|]*\|[^|]*[^\x00-\x7f][^|]*", key):
+                faults.append(f"{path.relative_to(ROOT)}:{text.count(chr(10), 0, offset) + 1}: the key '{key}' has no text")
+    return "\n".join(faults) or 0
+
+
+if __name__ == "__main__":
+    sys.exit(main(pathlib.Path(sys.argv[1])))
