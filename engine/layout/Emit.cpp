@@ -18,8 +18,8 @@ constexpr const char* kPivots[] = {"TopLeft", "Top",        "TopRight", "Left", 
                                    "Right",   "BottomLeft", "Bottom",   "BottomRight"};
 
 /// A box, row or column with none of these makes no object.
-constexpr std::string_view kMakeAnObject[] = {"id",    "name",  "class", "bg",    "tap",   "key", "pin",   "active",
-                                              "layer", "local", "seen",  "state", "angle", "hug", "scale", "tag", "color"};
+constexpr std::string_view kMakeAnObject[] = {"id",    "name", "class", "bg",    "tap", "key",   "pin", "active", "layer",
+                                              "local", "seen", "state", "angle", "hug", "scale", "tag", "color"};
 
 /// Settings whose names end like this are texts, even if they look like a number or a colour.
 constexpr std::string_view kTextEndings[] = {"Name", "Sprite", "Path", "_key", "_text", "_hint"};

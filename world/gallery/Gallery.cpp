@@ -114,7 +114,8 @@ Gallery::Gallery(Options options) : m_options(std::move(options)), m_atlases{Ass
             if (file.extension() == ".xml")
                 m_layouts[file.stem()] = file;
             else if (file.extension() == ".atlas")
-                Single<UISystem>().KnowAtlas(Replace(file.lexically_relative(folder).replace_extension().string(), "/", "@"), m_atlases.emplace_back(ReadAtlas(file)));
+                Single<UISystem>().KnowAtlas(Replace(file.lexically_relative(folder).replace_extension().string(), "/", "@"),
+                                             m_atlases.emplace_back(ReadAtlas(file)));
             else if (file.extension() == ".txt")
                 if (const std::string text = Files::Read(file).value_or(""); text.starts_with("KEY\t"))
                     Localization::Add(text);

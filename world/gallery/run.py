@@ -39,6 +39,13 @@ def layouts_by_area(names):
     return areas
 
 
+def windows_without_layout(layouts):
+    named = {name for path in layouts for name in " ".join(re.findall(r'class="([^"]+)"', path.read_text())).split()}
+    for path in ROOT.glob("client/**/*.cpp"):
+        for name in set(re.findall(r"^WINDOW\((\w+)", path.read_text(), re.M)) - named:
+            yield f"{path.relative_to(ROOT)}: the window {name} has no layout"
+
+
 def show(program, out, paths):
     environment = os.environ | {"SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy", "LP_NUM_THREADS": "1"}
     result = subprocess.run([program, out, *paths], cwd=ROOT, env=environment, capture_output=True, text=True, errors="replace")
@@ -84,6 +91,8 @@ def main(program, *arguments):
         faults = sorted({line for lines in pool.map(lambda job: show(pathlib.Path(program).resolve(), *job), jobs) for line in lines})
         if not only_checks:
             list(pool.map(write_sheets, areas, areas.values()))
+    if not names:
+        faults += sorted(windows_without_layout(path for layouts in areas.values() for path in layouts))
     print(*faults, sep="\n", end="\n" if faults else "")
     where = "" if only_checks else "; pictures in " + ", ".join(f"out/gallery/{area}/" for area in areas)
     print(f"{sum(map(len, areas.values()))} layouts, {len(faults)} faults{where}")

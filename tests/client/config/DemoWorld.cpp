@@ -28,8 +28,8 @@ void DemoWorld::LoadTables()
 void DemoWorld::LoadTexts()
 {
     for (const fs::directory_entry& file : fs::recursive_directory_iterator(Folder() + "/text"))
- if (file.path().extension() == ".txt")
-        engine::Localization::Add(engine::Files::Read(file.path()).value());
+        if (file.path().extension() == ".txt")
+            engine::Localization::Add(engine::Files::Read(file.path()).value());
 }
 
 DemoWorld::Sheet DemoWorld::Read(std::string_view table)

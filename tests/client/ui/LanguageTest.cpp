@@ -18,9 +18,7 @@
 
 using namespace Modules::UI;
 
-namespace {
-
-} // namespace
+namespace {} // namespace
 
 TEST_CASE("open windows follow a switch of the language, there and back: labels, texts from tables and pictures")
 {

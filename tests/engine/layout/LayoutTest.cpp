@@ -15,7 +15,10 @@ namespace {
 struct LayoutStage : Stage {
     SceneObject& m_window;
 
-    explicit LayoutStage(std::string_view text) : m_window(Instantiate(Template(ExpandLayout("test", text)), &m_root)) { Frames(2); }
+    explicit LayoutStage(std::string_view text) : m_window(Instantiate(Template(ExpandLayout("test", text)), &m_root))
+    {
+        Frames(2);
+    }
 
     SceneObject& Find(std::string_view name) const { return *Ref<SceneObject>(m_window.FindBelow(name)); }
 
@@ -55,7 +58,8 @@ TEST_CASE("a layout puts each element where its attributes say")
         {R"(<grid across="true" rows="2" gap="20"><box each="a; b; x" name="$it" w="50"/></grid>)", "70 0 50 350"},
         {R"(<grid columns="4" from="center"><box name="x" h="50"/></grid>)", "480 0 320 50"},
         {R"(<table across="true" gap="5"><box name="a" w="30"/><box name="x" w="70"/></table>)", "35 0 70 720"},
-        {R"(<part name="two" side="10"><row><box w="$side"/><slot/></row></part><two side="25"><box name="x" w="5"/></two>)", "25 0 5 720"},
+        {R"(<part name="two" side="10"><row><box w="$side"/><slot/></row></part><two side="25"><box name="x" w="5"/></two>)",
+         "25 0 5 720"},
     };
     for (const auto& [elements, rectangle] : cases) {
         INFO(std::string(elements));
@@ -65,7 +69,8 @@ TEST_CASE("a layout puts each element where its attributes say")
 
 TEST_CASE("pinned elements follow the edges of a wider screen, and the others stay in its middle")
 {
-    LayoutStage stage(R"(<window><box name="Pinned" pin="top-right" shift="-10 10" size="40"/><box name="Bar" pin="bottom-fill" h="30"/>
+    LayoutStage stage(
+        R"(<window><box name="Pinned" pin="top-right" shift="-10 10" size="40"/><box name="Bar" pin="bottom-fill" h="30"/>
                          <box name="Loose" at="top-right" size="40"/></window>)");
     Screen::SetSize(1560, 720);
     stage.Frames(2);
@@ -76,7 +81,8 @@ TEST_CASE("pinned elements follow the edges of a wider screen, and the others st
 
 TEST_CASE("the tree of a layout is what code expects: no objects for plain rows, patterns beside their grid, panels above lists")
 {
-    LayoutStage stage(R"(<window m_depth="50"><col><row><button name="Ok"><box name="Mine" at="top" size="9" local="-66 3"/></button></row>
+    LayoutStage stage(
+        R"(<window m_depth="50"><col><row><button name="Ok"><box name="Mine" at="top" size="9" local="-66 3"/></button></row>
                            <box grow="1"><list id="Grid"><box name="Row" h="50" is="pattern"/></list><box name="Over" size="50"/></box>
                          </col></window>)");
     CHECK(stage.Find("Ok").Parent() == &stage.m_window);
@@ -99,7 +105,8 @@ TEST_CASE("a fault in a layout names the file, the line and the likely word")
         {R"(<box w="1e30"/>)", "w wants numbers up to 100000, not '1e30'"},
         {R"(<row w="100"><box w="130"/></row>)", "its children need 30 more than the 100 width that it has"},
         {R"(<icon of="a"><box/></icon>)", "<icon> takes no children"},
-        {R"(<box color="ink/50"><box/></box>)", "its alpha would fade its children too: put the colour on a <box at=\"fill\"/> inside"},
+        {R"(<box color="ink/50"><box/></box>)",
+         "its alpha would fade its children too: put the colour on a <box at=\"fill\"/> inside"},
         {"<box></row>", "Start-end tags mismatch"},
     };
     for (const auto& [element, fault] : cases)
@@ -108,12 +115,15 @@ TEST_CASE("a fault in a layout names the file, the line and the likely word")
 
 TEST_CASE("a hostile layout ends in an error before it uses up the stack or the memory")
 {
-    const auto repeated = [](std::string_view text, std::size_t count) { return Join(std::vector(count, std::string(text)), ""); };
+    const auto repeated = [](std::string_view text, std::size_t count) {
+        return Join(std::vector(count, std::string(text)), "");
+    };
     const std::pair<std::string, const char*> cases[] = {
         {repeated("<box>", 50000) + repeated("</box>", 50000), "nested too deeply"},
         {R"(<part name="loop"><box><loop/></box></part><loop/>)", "nested too deeply"},
         {"<part name='deep'>" + repeated("<box>", 30) + "<slot/>" + repeated("</box>", 30) + "</part>" + repeated("<deep>", 20) +
-             repeated("</deep>", 20), "nested too deeply"},
+             repeated("</deep>", 20),
+         "nested too deeply"},
         {R"(<box each="2000000000"/>)", "at most 256 copies"},
         {repeated(R"(<box each="200">)", 4) + repeated("</box>", 4), "more than 20000 elements"},
         {R"(<part name="twice" a="x"><twice a="$a$a$a$a"/></part><twice/>)", "too much text"},
@@ -132,12 +142,14 @@ TEST_CASE("misspelt components, settings and bindings of a layout are found")
         <box class="UIButon"/>
         <box bg="a" m_fillAmout="1" m_left='{"m_traget": ".."}'/>
         <box name="a"><UIToggle bind.m_mark="." m_group="three"/></box>
-        <box name="b"><UIInput m_hint="12" m_value="'12'" enabled="false"/></box></window>)", LayoutNotes::With);
-    CHECK(Join(CheckSettings(tree), "\n") == "test.xml:2: UIButon is no component; it needs COMPONENT or WINDOW in its .cpp file\n"
-                                             "test.xml:3: UISprite has no setting 'm_fillAmout'\n"
-                                             "test.xml:3: UISprite.m_left has no setting 'm_traget'\n"
-                                             "test.xml:4: UIToggle.bind has no setting 'm_mark'\n"
-                                             "test.xml:4: UIToggle: wanted a number, found \"three\"");
+        <box name="b"><UIInput m_hint="12" m_value="'12'" enabled="false"/></box></window>)",
+                                   LayoutNotes::With);
+    CHECK(Join(CheckSettings(tree), "\n") ==
+          "test.xml:2: UIButon is no component; it needs COMPONENT or WINDOW in its .cpp file\n"
+          "test.xml:3: UISprite has no setting 'm_fillAmout'\n"
+          "test.xml:3: UISprite.m_left has no setting 'm_traget'\n"
+          "test.xml:4: UIToggle.bind has no setting 'm_mark'\n"
+          "test.xml:4: UIToggle: wanted a number, found \"three\"");
 }
 
 TEST_CASE("a text with both languages follows the language, and other texts with a bar stay whole")
@@ -181,7 +193,8 @@ TEST_CASE("a row that hugs its text follows the text and its active children, an
 
 TEST_CASE("a drop-down tells of a new choice, and a touch beside its list only closes it")
 {
-    LayoutStage stage(R"(<window><col justify="center" align="center"><drop-down name="Level" w="200" choices="Easy|简单; Hard|困难"/>
+    LayoutStage stage(
+        R"(<window><col justify="center" align="center"><drop-down name="Level" w="200" choices="Easy|简单; Hard|困难"/>
                            <list w="200" h="200" grow="0"><box h="200" is="tap"/></list></col></window>)");
     UIDropDown& dropDown = *stage.Find("Level").Get<UIDropDown>();
     dropDown.m_onChange.Set({stage.m_owner.GetLife(), [&](int index) { stage.m_record += std::to_string(index); }});

@@ -345,7 +345,8 @@ TEST_CASE("a video lies on the login window's surface, and its player goes with 
         const Shared<const Texture> video = player->Add<VideManager>().videoTexture = Texture::Target(16, 9);
         const std::string window = Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value();
         Content content(screen.Folder() + "/video");
-        content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml", Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
+        content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
+                    Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
         content.Load();
         UIManager::ShowUISync(UIFlag::ui_login);
         screen.ShowLogin();
@@ -412,7 +413,8 @@ TEST_CASE("without the design tables the player is asked to try again, and then 
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_login));
     Content content(game.Folder() + "/content");
     content.Add("config@t_song", AssetKind::Text, "config/t_song.txt", "header\n", {"config"});
-    content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml", Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value());
+    content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
+                Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value());
     content.Load();
     box()->GetBelow<UI_SystemMessageBoxWnd>()->OnClickConfirm();
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_login); }));

@@ -27,7 +27,8 @@ struct ListStage : Stage {
         m_panel.m_clipping = Clipping::Hard;
         m_panel.m_clipSize = {200, 250};
         m_content.SetLocalPosition({0, 100, 0});
-        m_list.cellHeight = 50;
+        m_object.SetLocalPosition({0, 100, 0}); // the first row's place in the view
+        list.cellHeight = 50;
         m_list.maxRows = rows;
         m_list.maxColumns = columns;
         m_rows = m_list.PrepareCell(m_cell);
@@ -136,28 +137,29 @@ TEST_CASE("a window's rows are cells of one class")
     const Shared<const Template> row = Template::Parse(R"({"name": "row", "children": [
         {"name": "left", "components": [{"kind": "TestRankCell"}], "children": [{"name": "m_name", "components": [{"kind": "UILabel"}]}]},
         {"name": "right", "components": [{"kind": "TestRankCell"}], "children": [{"name": "m_name", "components": [{"kind": "UILabel"}]}]}]})");
-        SceneObject& object = SceneObject::Create("list", &stage.m_panel.Object());
-        UIWrapContentHelper& list = object.Add<UIWrapContentHelper>();
-list.cellHeight = 50;
-            list.maxColumns = 2;
-            list.maxRows = 7;
-        RowList<TestRankCell> cells;
-        CHECK_FALSE(cells.IsMade());
-        cells.Make(list, row,
-                   {cells.GetLife(), [](TestRankCell& cell, int item) { cell.m_name->SetText("rank " + std::to_string(item)); }});
-        const auto texts = [&] {
-            std::set<std::string> seen;
-            for (const TestRankCell* cell : object.AllBelow<TestRankCell>())
-                seen.insert(cell->m_name->Text());
-            return seen;
-        };
-        cells.Show(3);
-        CHECK(texts() == std::set<std::string>{"rank 0", "rank 1", "rank 2"});
-        cells.Show(100);
-        CHECK(texts().size() > 5);
-        list.WrapContent().ScrollTo(1e6f);
-        cells.Update(100);
-        CHECK(texts().contains("rank 99"));
+    SceneObject& object = SceneObject::Create("list", &stage.m_panel.Object());
+    UIWrapContentHelper& list = object.Add<UIWrapContentHelper>();
+    object.SetLocalPosition({0, 100, 0}); // the first row's place in the view
+    list.cellHeight = 50;
+    list.maxColumns = 2;
+    list.maxRows = 7;
+    RowList<TestRankCell> cells;
+    CHECK_FALSE(cells.IsMade());
+    cells.Make(list, row,
+               {cells.GetLife(), [](TestRankCell& cell, int item) { cell.m_name->SetText("rank " + std::to_string(item)); }});
+    const auto texts = [&] {
+        std::set<std::string> seen;
+        for (const TestRankCell* cell : object.AllBelow<TestRankCell>())
+            seen.insert(cell->m_name->Text());
+        return seen;
+    };
+    cells.Show(3);
+    CHECK(texts() == std::set<std::string>{"rank 0", "rank 1", "rank 2"});
+    cells.Show(100);
+    CHECK(texts().size() > 5);
+    list.WrapContent().ScrollTo(1e6f);
+    cells.Update(100);
+    CHECK(texts().contains("rank 99"));
 }
 
 TEST_CASE("the custom grid's second line runs back; the centring grid stands around its middle")
