@@ -27,8 +27,7 @@ struct ListStage : Stage {
         m_panel.m_clipping = Clipping::Hard;
         m_panel.m_clipSize = {200, 250};
         m_content.SetLocalPosition({0, 100, 0});
-        m_object.SetLocalPosition({0, 100, 0}); // the first row's place in the view
-        list.cellHeight = 50;
+        m_list.cellHeight = 50;
         m_list.maxRows = rows;
         m_list.maxColumns = columns;
         m_rows = m_list.PrepareCell(m_cell);
