@@ -2,7 +2,7 @@
 import math
 
 import made
-from draw_theme import (COOL, COOL_DEEP, GOLD, GOLD_DEEP, WARM, WHITE, covered, draw_atlas, faded, mix, polygon, rgb, round_box, star_points, white)
+from draw_theme import (COOL, COOL_DEEP, GOLD, GOLD_DEEP, WARM, WHITE, covered, draw_atlas, faded, mix, polygon, rgb, star_points)
 
 OUT = made.CONTENT / "ui_login"
 
@@ -28,12 +28,6 @@ def mirror_ball(x, y, width, height):
     return faded(mix(color, rgb("#171036"), (away / radius) ** 6 * 0.6), covered(away - radius))
 
 
-def lock(x, y):
-    bow = max(abs(math.hypot(x, y + 4) - 7.5) - 2, y + 2)
-    legs = max(abs(abs(x) - 7.5) - 2, abs(y) - 4)
-    return min(max(round_box(x, y - 7, 12, 9, 3), 2.6 - math.hypot(x, y - 6)), bow, legs)
-
-
 def badge(light, dark, mark, tone=WHITE):
     """A round badge for a server's button."""
     def draw(x, y, width, height):
@@ -51,8 +45,6 @@ def flame(x, y):
 
 SPRITES = {
     "ball": (144, 144, 0, mirror_ball),
-    "lock": (40, 40, 0, white(lock)),
-    "dot": (28, 28, 0, white(lambda x, y: math.hypot(x, y) - 12.5)),
     "new/s_sprite_1": (36, 36, 0, badge(COOL, COOL_DEEP, lambda x, y: polygon(x, y, star_points(4, 12, 4)) - 0.5)),
     "new/s_sprite_2": (36, 36, 0, badge("#ff8a5c", "#e5253f", flame)),
     "new/s_sprite_3": (36, 36, 0, badge(GOLD, GOLD_DEEP, lambda x, y: polygon(x, y - 0.5, star_points(5, 10, 4.6)) - 1)),
