@@ -11,6 +11,7 @@ class ClientClothGroups : public CSingleton<ClientClothGroups> {
 public:
     /// What he wears now, one entry for each place, none for an empty one.
     std::vector<Shared<ClientItemData>> GetCurrentEquipedCloth() const { return {}; }
+    void SelectClothGroup(u8 /*groupID*/) {} // TODO(items): it asks the server for that outfit.
 };
 
 } // namespace ClientData

@@ -2,6 +2,10 @@
 #include "client/core/Core.h"
 #include "engine/scene/SceneObject.h"
 
+namespace Dance {
+class AnimationCard;
+}
+
 /// A baby to show, and what it wears.
 struct BabyLook {
     u32 modelID = 0;
@@ -16,6 +20,10 @@ public:
     Ref<SceneObject> gameObject; // none until it has loaded
 
     void BeginLoad(const std::vector<u32>& /*putOnItems*/, Callback<u32> callback) { m_onLoaded = std::move(callback); }
+    // TODO(pets): the baby's card states follow its carrier's.
+    void PlayCardAnimMoveState(Dance::AnimationCard&, SceneObject& /*followed*/) {}
+    void PlayCardAnimIdleState(Dance::AnimationCard&) {}
+
     u32 BabyID() const { return m_babyID; }
 
     /// The model has come: tells who began the load.

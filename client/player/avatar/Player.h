@@ -5,12 +5,30 @@
 #include "client/player/avatar/ClipSet.h"
 #include "client/player/avatar/CostumeAnims.h"
 #include "client/player/avatar/CostumeSet.h"
+#include "client/player/states/eCharState.h"
 #include "client/ui/bricks/EffectSlot.h"
 
+class Baby;
 struct Item_t_default_fashion;
+struct Item_t_scene_interaction;
 
 namespace engine {
 class AnimationState;
+class NavMeshAgent;
+} // namespace engine
+namespace Dance {
+class AnimationCard;
+class CharacterSpirit;
+} // namespace Dance
+namespace Dance::Behavior {
+class CharacterState;
+class CharacterStateController;
+class FishingState;
+class IDanceAnimController;
+class QVJumpHotSpringState;
+} // namespace Dance::Behavior
+namespace Dance::DanceAnim {
+struct DanceAnimData;
 }
 namespace ClientData {
 class ClientSpiritData;
@@ -131,10 +149,128 @@ public:
 
     // ---- Behaviour
 
+    Shared<Dance::Behavior::CharacterStateController> stateController; // It is null while the avatar has no states.
     void InitState();
     /// Ends the behaviour for good: from now on only the owner plays clips.
     void DropState();
+    /// Takes a state of the CharacterStateFactory. Without a state controller it does nothing.
+    void ChangeState(Shared<Dance::Behavior::CharacterState> state);
+    eCharState CurrentState() const;
+    bool IsIn(std::initializer_list<eCharState> states) const;
+    /// Returns the agent on the body, or null while there is no body.
+    NavMeshAgent* Nav();
+    const Shared<Dance::Behavior::QVJumpHotSpringState>& CachedState_JumpHotSpring();
+    void ResetModelScale() {} // States call it when they end; the body has no scale of its own to return to.
+
+    /// Returns the state of a clip that can be played, or null.
+    AnimationState* ClipState(std::string_view animName) const;
+    bool HasClipEnded(std::string_view animName) const { return m_clips.HasEnded(animName); } // Its load has, well or not.
+
+    // These load the clip, play it and then change the state.
     void PlayOnceAnim(std::string_view animName);
+    void PlayDanceOnceAnim(std::string_view animName);
+    void PlayOnceCostumesAnim(std::string_view animName);
+    void PlayOnceOptionalAnimState(std::string_view animName);
+    void PlayMagicWandAnim(std::string_view animName, u32 id);
+    void PlayLoopAnim(std::string_view animName, std::optional<float> holdTime = {});
+
+    // These change the state at once.
+    void PlayIdleAnim();
+    void PlayIdolThroneAnim(i32 order);
+    /// The body must have the clip. It starts at animTime of the background music.
+    void PlayDanceAnim(Shared<const Dance::DanceAnim::DanceAnimData> animConfig, float animTime, float bpm,
+                       Dance::Behavior::IDanceAnimController* animCtrl);
+    void PlayDanceIdleAnim();
+    void PlayDanceMissAnim(Dance::Behavior::IDanceAnimController* animCtrl);
+    void PlayIntervalAnim(std::string_view animName, float time);
+
+    // ---- Movement
+
+    bool IsInFlight = false; // It moves freely through the air.
+    bool IsInSea = false;
+    bool isUseRenYu = false; // It swims as a mermaid.
+    bool isSitDownIng = false; // The seat states set it once the avatar is seated.
+
+    bool IsRideVehicle() const; // as rider or passenger
+    bool IsPassenger() const;
+    bool IsFly() const;
+    bool IsInLanding() const;
+    bool IsInSitDownState() const; // It is on its way onto a seat or off one, on the sky wheel, or plays a clip once.
+    bool IsFishing() const;
+    bool CanMove() const;
+    bool CanMagicWand() const; // It tells a rider why not.
+
+    /// Sends the avatar to a point of the world. Walking, running and flying on the ground call the action on arrival.
+    bool MoveTo(const Vec3& pos, bool isRun, Callback<> finishMove = {});
+    void StopMove();
+
+    float FlySpeed() const;
+    bool IsCanFly() const;
+    void Fly();
+    void Land();
+    /// Finds the worn wing or mount with which a flight can begin.
+    bool IsCanFlighting(u32& itemID) const;
+    void Flighting(bool isVehicle, bool isUseAnimCard);
+    void LandingOnGround(const Vec3& landingPos, u32 roleID);
+    void EnterSea(bool iRenYu);
+    void ExitSea();
+
+    void BeginSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
+    void KeepSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
+    void EndSitDown(SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config);
+    void PlayRoomInterection(bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config);
+
+    // ---- Action cards. The caller keeps the card.
+
+    Ref<Dance::AnimationCard> PlayingCard;
+    Ref<Player> PlayingCardPartner;
+    Ref<Baby> PlayingCardBaby;
+    bool IsPlayingAnimCard() const { return static_cast<bool>(PlayingCard); }
+    bool HasCardPartner() const { return static_cast<bool>(PlayingCardPartner); }
+    bool IsAnimCardAsker() const;
+
+    void PlayCardAnimation(Dance::AnimationCard& card, Player* partner);
+    void PlayCoupleCardAnim(Dance::AnimationCard& card, Player* partner, Callback<> callback);
+    void PlayBabyCardAnimation(Dance::AnimationCard& card, Baby* baby);
+    /// Ends this avatar's side of the card; the partner needs a call of its own.
+    void StopCardAnimation();
+    /// Shows a prop on the bone that follows the last '@' of its name, or else on the body.
+    void LoadCardAnimationItem(const Shared<const Template>& prop, std::string_view name);
+    void DestroyCardAnimationItem();
+    SceneObject* CardItemObj() const { return cardItemObj.Get(); }
+
+    // ---- Mounts, the spirit, the baby view and fishing
+
+    Ref<PlayerVehicle> AskerVehicle; // It is another avatar's mount, on which this one is the passenger.
+    void RideOnVehicle();
+    void RideDownVehicle();
+    bool HasPassenger() const;
+    void PassengerOnVehicle(PlayerVehicle& vehicle);
+    void PassengerDownVehicle();
+
+    Shared<Dance::CharacterSpirit> CurrSpirit;
+    void SpiritTakeOut(Shared<Dance::CharacterSpirit> spirit);
+    void SpiritRest();
+    void ChangeSpiritStateFollow();
+    bool IsSpiritAvatar() const { return CurrSpirit && isSpiritAvatar; }
+    void SpiritBeginAvatar();
+    void SpiritBeginAvatarByUI();
+    void SpiritEndAvatar();
+    void SpiritEndAvatarByUI();
+    void SpiritBeginIllusion();
+    void SpiritEndIllusion() { m_illusion.Clear(); }
+
+    void UsingBabyView(bool isUsing);
+
+    /// Loads the rod unless there is one, steps to the fishing place and casts.
+    Task<void> LoadFishingRod(std::string name, Ref<SceneObject> FinshingPos);
+    void DestroyFishRod();
+    SceneObject* FishRod() const { return m_FishingRod.Get(); }
+    const ModelAssetItem* FishingRodAsset() const { return mFishingRodAsset.get(); }
+    Animation* FishingRodAnim() const;
+    void FishingSwing(std::string_view animName);
+    void FishingIdle(std::string_view animName);
+    void FishingComplete(std::string_view animName, bool isSuc);
 
 private:
     Player(Row<Item_t_default_fashion> fashion, const std::vector<std::string>& animations);
@@ -153,6 +289,14 @@ private:
     void OnCostumeAnimChanged(eCostumesAnimType type, bool isPuton);
     bool IsInOnceAnim() const;
     void EndOnceAnim();
+    void PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change);
+    bool MoveWithCard(const Vec3& pos);
+    void WhenCardIsLoaded(Dance::AnimationCard& card, Player* partner, Callback<> play);
+    void TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker);
+    static SceneObject& Attach(const Template& model, SceneObject& parent);
+    void ShowBody(bool isShown);
+    Task<void> TakeRod(std::string name, Ref<SceneObject> place);
+    void Fish(Shared<Dance::Behavior::FishingState> state, bool isSuc);
 
     Loads m_assembly;
     ModelAssetItem* mDefaultModelAsset = nullptr; // The assembly keeps it.
@@ -176,6 +320,16 @@ private:
     EffectSlot m_shadow;
     EffectSlot m_enterEffect;
     Lifetime m_entrance;
+
+    Ref<NavMeshAgent> m_agent;
+    Shared<Dance::Behavior::QVJumpHotSpringState> m_cachedState_jumpHotSpring;
+    Ref<SceneObject> cardItemObj;
+    Lifetime m_cardWait;
+    bool isSpiritAvatar = false;
+    EffectSlot m_illusion;
+    Own<ModelAssetItem> mFishingRodAsset;
+    Ref<SceneObject> m_FishingRod;
+    Lifetime m_rodLife;
 };
 
 } // namespace NewPlayer

@@ -30,6 +30,7 @@ public:
     static constexpr Event<u16, u16> Str_OnRefreshLevelHandle{"OnRefreshLevel"}; // from, to
 
     Shared<RoleInfoData> m_RoleInfo; // none before there is a role
+    float DefaultWalkSpeed = 0, DefaultRunSpeed = 0; // 0 leaves the speed to the avatar's states.
     bool IsShowingLevelUpTips = false; // the window of a new level is on its way
 
     /// The server's time now: what it last told, plus the real time since. 0 without a role.

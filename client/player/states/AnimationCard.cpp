@@ -1,0 +1,101 @@
+#include "client/player/states/AnimationCard.h"
+
+#include "client/config/player/ProfileTables.h"
+#include "client/player/avatar/Player.h"
+#include "engine/motion/Animation.h"
+
+namespace Dance {
+
+namespace {
+
+constexpr eAnimationCardType kCardTypesWithClips[] = {eAnimationCardType::Action,      eAnimationCardType::Couple,
+                                                      eAnimationCardType::HotSpring,   eAnimationCardType::LoversAnim,
+                                                      eAnimationCardType::SingleDance, eAnimationCardType::DoubleDance};
+
+AnimationCard::Clips CardClipNames(std::string_view base, eCardAnimType style, bool isAsker)
+{
+    const auto name = [&](std::string_view phase) { return Format("{0}{1}_0{2}", base, phase, isAsker ? 1 : 2); };
+    switch (style) {
+    case eCardAnimType::Stay: return {name("_qishi"), name("_daiji"), "", name("_jieshu")};
+    case eCardAnimType::Movable: return {name("_qishi"), name("_daiji"), name("_zoulu"), name("_jieshu")};
+    case eCardAnimType::SingleLoop: return {std::string(isAsker ? base : "")};
+    default: return {name("")};
+    }
+}
+
+} // namespace
+
+AnimationCard::AnimationCard(u32 id) : cardConfig(Config_t_animation_card::Singleton().GetConfig(id)), cardId(id)
+{
+    if (!cardConfig) {
+        Log::Error("获取卡片配置失败. Item_t_animation_card id:{0}", id);
+        return;
+    }
+    type = static_cast<eAnimationCardType>(cardConfig->f_type);
+    animType = static_cast<eCardAnimType>(cardConfig->f_anim_type);
+    if (std::ranges::count(kCardTypesWithClips, type) == 0)
+        return;
+    for (const bool isAsker : {true, false})
+        if (isAsker || IsDoubleAnim())
+            m_roles[isAsker].m_names = CardClipNames(cardConfig->f_animation, animType, isAsker);
+}
+
+u32 AnimationCard::EquipID() const { return cardConfig ? cardConfig->f_item : 0; }
+int AnimationCard::AnimPlayerCount() const { return cardConfig ? cardConfig->f_player_count : 0; }
+Sex_Type AnimationCard::AkserGender() const { return cardConfig->f_ask_gender; }
+Sex_Type AnimationCard::ReceiveGender() const { return cardConfig->f_receive_gender; }
+
+std::string_view AnimationCard::PropName(bool isAsker) const
+{
+    return !cardConfig ? "" : isAsker ? cardConfig->f_load_item : cardConfig->f_load_item_passive;
+}
+
+Shared<const Template> AnimationCard::Prop(bool isAsker) const
+{
+    return m_roles[isAsker].m_prop ? m_roles[isAsker].m_prop->Prefab() : nullptr;
+}
+
+void AnimationCard::LoadAnimation(Callback<> callback)
+{
+    if (isAnimLoaded)
+        return callback();
+    m_waiting.Add(std::move(callback));
+    if (std::exchange(m_isStarted, true))
+        return;
+    for (const bool isAsker : {true, false}) {
+        Role& role = m_roles[isAsker];
+        for (const std::string& name : {role.m_names.m_begin, role.m_names.m_idle, role.m_names.m_move, role.m_names.m_end})
+            if (!name.empty()) {
+                role.m_male.emplace_back(&m_loads.Add(New<AnimAssetItem>(AnimAssetHelp::SubFolder_Male, name)));
+                role.m_female.emplace_back(&m_loads.Add(New<AnimAssetItem>(AnimAssetHelp::SubFolder_Female, name)));
+            }
+        if (!PropName(isAsker).empty())
+            role.m_prop = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, PropName(isAsker)));
+    }
+    m_loads.Start({this, &AnimationCard::OnLoaded});
+}
+
+void AnimationCard::OnLoaded()
+{
+    isAnimLoaded = true;
+    std::exchange(m_waiting, {})();
+}
+
+void AnimationCard::AddClips(NewPlayer::Player& character, bool isAkser) const
+{
+    Animation* body = character.CharacterAim();
+    for (const Ref<AnimAssetItem>& clip : character.IsGirl() ? m_roles[isAkser].m_female : m_roles[isAkser].m_male)
+        if (body && clip && clip->AnimClip() && !body->State(clip->Name()))
+            body->AddClip(clip->AnimClip(), clip->Name());
+}
+
+void AnimationCard::Destroy()
+{
+    m_loads.Clear();
+    m_waiting.Clear();
+    for (Role& role : m_roles)
+        role = {role.m_names};
+    m_isStarted = isAnimLoaded = false;
+}
+
+} // namespace Dance
