@@ -136,7 +136,7 @@ def scene(number, kind, names, view, folders, points=()):
     made.rows("t_scene", [dict(f_SceneID=number, f_SceneType=kind, f_SceneName_old=key, f_Resources=stage.name, f_Icon=icon, f_CameraEffects=0,
                                f_Coordinates="".join("[{:g},{:g},{:g}]".format(*point) for point in points))])
     made.rows("t_scene_interaction", [dict(f_Index=number * 100 + seat, f_SceneID=number, f_FurnitureName=name, f_FurnitureIndex=seat, f_Type=0,
-                                           f_Animate=0, f_StartAction="sit_start", f_IdleAction="sit_idle", f_EndAction="sit_end")
+                                           f_Animate=0, f_StartAction="zuoxia_qishi", f_IdleAction="zuoxia_daiji", f_EndAction="zuoxia_jieshu")
                                       for seat, name in enumerate(stage.seats, 1)])
     made.texts(key, [(key, *names)])
     picture = preview.draw(stage, *view)

@@ -6,7 +6,7 @@ from PIL import Image, ImageDraw
 
 import effect_kit
 import paint
-from kit import (Material, animation, arc, arch, around, at, ball, beam, box, chance, clip, current, cushion, drum, furniture, halo,
+from kit import (Material, animation, arc, arch, around, at, ball, beam, box, box_collider, chance, clip, current, cushion, drum, furniture, halo,
                  lamp, lathe, marker, neon, node, obstacle, panel, picture, prism, prop, seat, sheet, swaying, tube)
 from paint import mix, rgb
 
@@ -212,7 +212,7 @@ def street_lamp(color=WARM_LIGHT, post="#4a4478"):
     ball(.22, (0, 2.98, 0), mix(color, "white", .5), glow=True)
     if current().mood.night:
         halo(1.1, (0, 2.98, 0), color, .6, crossed=True)
-        lamp((0, 1.6, 0), color, 4.2, .7)
+        lamp((0, 1.6, 0), color, 4.2, .5)
 
 
 def fence(points, color="white", height=.9, spacing=1.2, pickets=False):
@@ -351,7 +351,8 @@ def roof(width, depth, height, color, wall=None):
             sheet(rows, (0, 1, side * .7), np.array([[rgb(color) * .82], [mix(color, "white", .12)]]), two_sided=True)
     tube([(-width / 2 - .5, height, 0), (width / 2 + .5, height, 0)], .13, mix(color, "white", .3))
     with at(yaw=90):
-        prism([(-depth / 2, 0), (depth / 2, 0), (0, height * .8)], width, (0, 0, 0), wall or color)
+        slope = [(share * depth / 2, height * (1 - abs(share) * depth / (depth + 1)) ** 1.35 - .06) for share in (1, .5, 0, -.5, -1)]
+        prism([(-depth / 2, 0), (depth / 2, 0), *slope], width, (0, 0, 0), wall or color)
 
 
 @prop
@@ -461,3 +462,11 @@ def surfboard(color):
     with at(pitch=-8):
         ball((.27, 1.05, .04), (0, .9, 0), color, mix(color, "white", .4))
         ball((.06, 1.04, .05), (0, .9, 0), "white")
+
+
+def fishing_spots(name, holder, place, size, yaw):
+    """The template with a scene's fishing area. Anglers in the area's box turn towards its object, which lies in the water."""
+    cast = 5
+    area = dict(name="1", position=(place + around(yaw, cast)).tolist(), angles=[0, yaw, 0],
+                components=[box_collider(size, (0, 0, -cast)) | dict(m_isTrigger=True)])
+    return dict(name=name, children=[dict(name="FishingPos", children=[dict(name=holder, children=[area]), dict(name="FishingPos")])])

@@ -1,0 +1,71 @@
+"""The riding track: a bridge over the harbour at dusk. The race runs towards -z, and the game repeats "Road" endlessly."""
+import numpy as np
+
+import bake
+from kit import *
+from paint import mix, smooth
+from props import *
+
+MOOD = Mood("#b0a0dc", "#8870b8", "#483028", (.2, .6, -1), "#ff9aa8", (1000, 2000), ("#ffb098", "#e870a8", "#8848b0", "#302078"), night=True)
+LENGTH, HALF = 180, 9
+START_POINTS = [(0, 0, 0), (-3, 0, 0), (3, 0, 0), (-6, 0, 0), (6, 0, 0)]
+
+
+def strip(x, width, start, end, color, y=0.0):
+    sheet(field([x - width / 2, x + width / 2], [-start, -end], lambda x, z: x * 0 + y), (0, 1, 0), color, glow=True)
+
+
+def road():
+    for z in range(0, LENGTH, 6):
+        strip(0, HALF * 2, z, z + 6, ("#3c2c88", "#44329a")[z // 6 % 2])
+        for x in (-4.5, -1.5, 1.5, 4.5):
+            strip(x, .1, z, z + 3, "#b8a8ff", .02)
+        for side in (-1, 1):
+            strip(side * 8.2, 1.2, z, z + 6, ("pink", "white")[z // 6 % 2], .02)
+            box((.25, 1, .25), (side * HALF, 0, -z), STEEL)
+    for side in (-1, 1):
+        tube([(side * HALF, 1, 0), (side * HALF, 1, -LENGTH)], .09, "#a0f0ff", glow=True)
+        for z in range(0, LENGTH, 15):
+            drum(2, 1.2, (side * 11, -1, -z), STEEL, "#58b08a", 8)
+            palm((side * 11, 0, -z), 90 + side * 90, 1.5, blocks=False)
+    for number, z in enumerate(range(22, LENGTH, 45)):
+        tube(arc(10.4, 0, 180, 24, (0, 0, -z)), .35, STEEL)
+        neon(arc(9.8, 0, 180, 24, (0, 0, -z)), PARTY[number], .12)
+
+
+def rainbow():
+    for lane, color in enumerate(["red", "orange", "gold", "green", "cyan", "blue", "violet"]):
+        for z in range(0, LENGTH, 6):
+            strip((lane - 3) * HALF / 3.5, HALF / 3.5, z, z + 6, mix(color, "ink", .3 + z // 6 % 2 * .12))
+    for number, z in enumerate(range(0, LENGTH, 15)):
+        neon(closed(star(17, .66)) + (0, 3, -z), PARTY[number % 4], .14)
+
+
+begin("HarbourRace", MOOD)
+avatar_light()
+sky_box("Skybox")
+with node("Root"):
+    with node("Road", (0, 0, 20)), node("Root"):
+        road()
+    with node("ShowTime", active=False):
+        rainbow()
+    with node("StartPoint", (0, 0, -60)):
+        for side in (-1, 1):
+            drum(.5, 8, (side * 9.6, 0, 0), "white")
+            prism(star(1.2), .4, (side * 9.6, 9, 0), "gold", glow=True)
+        for column in range(24):
+            for row in range(3):
+                color = ("white", "ink")[(column + row) % 2]
+                panel((.8, .8), (column * .8 - 9.2, 6 + row * .8, 0), color, glow=True, two_sided=True)
+                strip(column * .7 - 8.05, .7, row * .7, row * .7 + .7, color, .04)
+        sign((0, 6.8, .2), text="START", color="gold", height=4)
+    with node("Far"), at(hazy=False, casts=False):
+        sun(330, 0, 3, 26, "#fff0b8", "#ff8a60")
+        stars(340, 500, 14)
+        clouds(300, 18, (25, 70), color="#ffd0c0", shade="#d870b0")
+        for start, end in ((100, 170), (190, 260)):
+            skyline(260, -14, (6, 34), start, end, storey=2.6)
+        for inner, outer, color in ((0, 60, "#5a48b0"), (60, 130, "#7050b4"), (130, 220, "#9458b4"), (220, 350, "#c868b0")):
+            lathe([(outer, -14), (inner, -14)], (0, 0, 0), color, 24, glow=True)
+bake.write()
+bake.scene(401, 100, ("Harbour Race", "港湾赛道"), ((2, 3.2, -28), (0, 4, -60), 44), ["createroomicon", "danceroomicon"], START_POINTS)
