@@ -7,7 +7,8 @@
 
 namespace engine {
 class MeshRenderer;
-}
+class SpringCollider;
+} // namespace engine
 namespace Quovella {
 class SkinManager;
 }
@@ -25,7 +26,7 @@ public:
     Own<MaterialAssetItem> leg_materialAsset, sock_leg_materialAsset;
     std::vector<Ref<MeshRenderer>> CostumeSmrList; // Worn cloths add and remove their skinned meshes.
     std::map<std::string, Ref<SceneObject>, std::less<>> BoneCollectDic; // Worn cloths add and remove their spring chains.
-    std::vector<Ref<Component>> BoneColliderList; // Every spring chain avoids these.
+    std::vector<Ref<SpringCollider>> BoneColliderList; // Every spring chain avoids these.
     Ref<Quovella::QVPinchFace> PinchFace;
     bool IsOpenOptimize = false; // Optional effects and accessories are hidden.
     bool IsPlayingEnterEffect = false; // The effects of cloths are hidden meanwhile.
@@ -40,6 +41,8 @@ public:
     virtual SceneObject& FootTrans() = 0;
     virtual void SetSmrFace(MeshRenderer* smr, bool isStatic) = 0;
     virtual Quovella::SkinManager& Skin() = 0;
+    /// Shoes tell how far they lift the wearer.
+    virtual void ApplyFootOffset(float /*offset*/) {}
     /// Returns the part that is shown in a slot, else the slot's default part, else null.
     virtual PlayerCostumeBase* GetCurCloth(ItemCloth_3rdType type) const = 0;
 };

@@ -37,7 +37,8 @@ Player::Player(std::string_view modelName, u8 sexType, const std::vector<std::st
     m_costumes.m_onOutfitChanged.Add({this, &Player::ChangeCostumesAnimType});
     leg_materialAsset = New<MaterialAssetItem>(ModelAssetHelp::SubFolder_Material, IsGirl() ? "g_leg_1" : "b_leg_1");
     sock_leg_materialAsset = New<MaterialAssetItem>(ModelAssetHelp::SubFolder_Material, "sock_leg_1");
-    // TODO(player): the assembly loads the two leg materials once the demo world has them.
+    m_assembly.Add(*leg_materialAsset);
+    m_assembly.Add(*sock_leg_materialAsset);
     for (const std::string& name : animations)
         m_clips.Add(name, m_assembly);
     mDefaultModelAsset = &m_assembly.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, modelName));

@@ -1,54 +1,51 @@
-// TODO(player): the real costume parts, the mount and the colliders of spring chains replace this file.
-
+#include "client/config/app/GameConfigTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/TableText.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/costume/PaintedParts.h"
+#include "client/player/costume/PlayerCloth.h"
+#include "client/player/costume/PlayerEquip.h"
+#include "client/player/costume/PlayerVehicle.h"
 #include "engine/base/Text.h"
+#include "engine/motion/SpringBone.h"
 
 namespace NewPlayer {
 
-namespace {
-
-/// An item of the jointed figure is the pieces of its body that bear the item's number as their tag.
-class TaggedPieces : public PlayerCostumeBase {
-public:
-    explicit TaggedPieces(const DiscolorCustomData& request) : PlayerCostumeBase(request, eCostumeType::Cloth) {}
-    void PutOn(ICharacterCostumeFun& wearer) override
-    {
-        PlayerCostumeBase::PutOn(wearer);
-        ShowPieces(true);
+Own<PlayerCostumeBase> MakeCostume(const DiscolorCustomData& request)
+{
+    using enum ItemCloth_3rdType;
+    const auto slot = static_cast<ItemCloth_3rdType>(Config_t_item::Singleton().GetConfig(request.itemId)->f_Type2);
+    if (slot <= AllBody || slot == Face || slot == Necklace || slot == Gloves)
+        return New<PlayerCloth>(request);
+    if (slot == Socks || (slot >= MakeUp && slot <= TattooLeg))
+        return New<PlayerTattoo>(request);
+    switch (slot) {
+    case Skin: return New<PlayerSkin>(request);
+    case Vehicle: return New<PlayerVehicle>(request);
+    case Eyelash: return New<PlayerEyelash>(request);
+    default: return New<PlayerEquip>(request);
     }
-    void PutOff() override
-    {
-        ShowPieces(false);
-        PlayerCostumeBase::PutOff();
-    }
+}
 
-private:
-    float PercentComplete() const override { return 0; }
-    void LoadAssets() override { OnLoaded(); }
-    bool IsWorn(u32 itemId) const
-    {
-        const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-        const PlayerCostumeBase* part = item ? owner->GetCurCloth(static_cast<ItemCloth_3rdType>(item->f_Type2)) : nullptr;
-        return part && part->ItemID == itemId && part->IsPutOn();
-    }
-    void ShowPieces(bool isShown) const
-    {
-        if (owner->gameObject)
-            owner->gameObject->Walk(Inactive::Include, [&](const SceneObject& piece) {
-                if (const std::optional<u32> itemId = Parse<u32>(piece.Tag()))
-                    const_cast<SceneObject&>(piece).SetActive(
-                        *itemId == ItemID ? isShown : piece.ActiveSelf() && (!isShown || IsWorn(*itemId)));
-                return true;
-            });
-    }
-};
+PlayerVehicle* Player::CurrentVehicle() const { return dynamic_cast<PlayerVehicle*>(m_costumes.Requested(ItemCloth_3rdType::Vehicle)); }
 
-} // namespace
-
-Own<PlayerCostumeBase> MakeCostume(const DiscolorCustomData& request) { return New<TaggedPieces>(request); }
-
-PlayerVehicle* Player::CurrentVehicle() const { return nullptr; }
-void Player::InitDynamicBoneCollider() {}
+void Player::InitDynamicBoneCollider()
+{
+    const Config_t_game_config& config = Config_t_game_config::Singleton();
+    if (config.DynamicBoneCollider_Centers.empty() || config.DynamicBoneCollider_Radius.empty())
+        return;
+    const std::vector<std::string_view> bones = Split(config.DynamicBoneCollider_Bones, ",", Empty::Drop);
+    std::vector<Vec3> centers = TableText::ParseVector3Array(config.DynamicBoneCollider_Centers); // In hundredths.
+    std::vector<float> radii = TableText::ParseFloatArray(config.DynamicBoneCollider_Radius);
+    centers.resize(bones.size(), Vec3(0));
+    radii.resize(bones.size(), 0.01f);
+    for (std::size_t i = 0; i < bones.size(); ++i)
+        if (SceneObject* bone = GetBone(bones[i])) {
+            SpringCollider& collider = bone->Add<SpringCollider>();
+            collider.m_center = centers[i] / 100.0f;
+            collider.m_radius = radii[i];
+            BoneColliderList.emplace_back(&collider);
+        }
+}
 
 } // namespace NewPlayer

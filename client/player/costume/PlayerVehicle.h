@@ -1,33 +1,62 @@
 #pragma once
-#include "client/player/avatar/PlayerCostumeBase.h"
+#include "client/player/costume/ModelPart.h"
+
+class DelayEnable;
+class VehicleEffectAudio;
 
 namespace engine {
+class Animation;
 class AnimationState;
-}
+} // namespace engine
 
 namespace NewPlayer {
 
 class Player;
 
-/// What riders and passengers need of a mount.
-/// TODO(player): the mount part takes the place of this interface.
-class PlayerVehicle : public PlayerCostumeBase {
+/// A mount. Its object stands beside the rider, plays its own clips, and drives the states of rider and passenger.
+/// Others keep a Ref to it: it ends when it is taken out of the outfit.
+class PlayerVehicle : public ModelPart {
 public:
-    using PlayerCostumeBase::PlayerCostumeBase;
+    explicit PlayerVehicle(const DiscolorCustomData& request) : ModelPart(request, eCostumeType::Vehicle) {}
 
-    virtual Player* Passenger() const = 0;
+    bool NeedPutOn = false; // This is for its users; the mount does not read it.
+
+    /// The wearer mounts. A mount keeps its first rider until it is taken off.
+    void PutOn(ICharacterCostumeFun& wearer) override;
+    void PutOff() override;
+    /// Builds the mount's object. Ceremonies call this to show a mount without a rider.
+    void CreateModel();
+    /// Moves the mount to where its rider stands.
+    void ResetPos();
+
+    Player* Rider() const;
+    Player* Passenger() const;
     bool HasPassenger() const { return Passenger(); }
-    virtual void PassengerOn(Player& passenger) = 0;
-    virtual void PassengerDown() = 0;
+    void PassengerOn(Player& player);
+    void PassengerDown();
 
-    virtual void MoveTo(const Vec3& pos) = 0;
-    virtual void Stop() = 0;
-    virtual void ResetPos() = 0;
+    void MoveTo(const Vec3& pos);
+    void Stop();
 
-    virtual AnimationState* PlayIdleAnim() = 0;
-    virtual AnimationState* PlayMoveAnim() = 0;
-    virtual AnimationState* GetIdleAnimState() const = 0;
-    virtual AnimationState* GetMoveAnimState() const = 0;
+    // These return null if the mount has no such clip. A mount without "move" plays "idle" in its place.
+    AnimationState* PlayIdleAnim();
+    AnimationState* PlayMoveAnim();
+    AnimationState* GetIdleAnimState() const;
+    AnimationState* GetMoveAnimState() const;
+
+    void InitEffectSound();
+    void PlayPutonEffectSound();
+    void PlayVehicleMoveEffectSound();
+    void StopVehicleMoveEffectSound();
+
+private:
+    AnimationState* PlayClip(std::string_view name);
+    bool HasSecondSeat() const;
+
+    Ref<Animation> itemAnim;
+    std::vector<Ref<DelayEnable>> effectObj;
+    Ref<Player> passenger;
+    Ref<VehicleEffectAudio> effectAudio;
 };
 
 } // namespace NewPlayer

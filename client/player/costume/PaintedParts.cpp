@@ -1,0 +1,102 @@
+#include "client/player/costume/PaintedParts.h"
+
+#include "client/config/items/CostumeTables.h"
+#include "client/player/avatar/CharacterInterfaces.h"
+#include "client/player/costume/SkinManager.h"
+#include "engine/base/Text.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
+
+namespace NewPlayer {
+
+void PlayerSkin::PutOn(ICharacterCostumeFun& wearer)
+{
+    if (IsPutOn())
+        return;
+    owner = &wearer;
+    wearer.Skin().Reset(ItemID);
+}
+
+void PlayerSkin::PutOff()
+{
+    if (IsPutOn())
+        std::exchange(owner, nullptr)->Skin().Default();
+}
+
+float PlayerSkin::PercentComplete() const { return owner ? owner->Skin().PercentComplete() : 0; }
+
+// ---- Decals
+
+void PlayerTattoo::PutOn(ICharacterCostumeFun& wearer)
+{
+    owner = &wearer;
+    m_tattooLoader->PutOn(wearer);
+}
+
+void PlayerTattoo::PutOff()
+{
+    if (std::exchange(owner, nullptr))
+        m_tattooLoader->PutOff();
+}
+
+void PlayerTattoo::RefreshDecals()
+{
+    if (owner)
+        PutOn(*owner);
+}
+
+// ---- Eyelashes
+
+void PlayerEyelash::PutOn(ICharacterCostumeFun& wearer)
+{
+    if (IsPutOn())
+        return;
+    owner = &wearer;
+    ApplyEyelash();
+}
+
+void PlayerEyelash::RefreshDecals()
+{
+    if (owner && !m_renderer) // The face is another one.
+        ApplyEyelash();
+}
+
+void PlayerEyelash::ApplyEyelash()
+{
+    m_oldTexture.reset();
+    const PlayerCostumeBase* face = owner->GetCurCloth(ItemCloth_3rdType::Face);
+    if (!face || !face->CostumeObj)
+        return Log::Warning("Not found face, of item id: {0}", ItemID);
+    if (!TattooConfig())
+        return Log::Error("Tattoo config is null, item id: {0}", ItemID);
+    const std::vector<SceneObject*> children = face->CostumeObj->Children();
+    const auto lashes = std::ranges::find_if(children, [](const SceneObject* child) { return ToLower(child->Name()).find("eyelash") != std::string::npos; });
+    m_renderer = lashes == children.end() ? nullptr : (*lashes)->Get<SkinnedMeshRenderer>();
+    if (!m_renderer)
+        return Log::Error("Cannot find eyelash renderer");
+    if (!m_imageAsset) {
+        m_imageAsset = New<ImageAssetItem>(ImageAssetHelp::Subfolder_Tattoo, TattooConfig()->f_Image);
+        m_imageAsset->Load();
+    }
+    m_imageAsset->OnLoadedEvent({this, &PlayerEyelash::SetMatEyelash});
+}
+
+void PlayerEyelash::SetMatEyelash()
+{
+    if (!m_renderer || m_oldTexture || !m_imageAsset->TexObject())
+        return;
+    Material& material = *m_renderer->SharedMaterial();
+    m_oldTexture = material.GetTexture("_MainTex");
+    material.SetTexture("_MainTex", m_imageAsset->TexObject());
+}
+
+void PlayerEyelash::PutOff()
+{
+    if (m_renderer && m_oldTexture)
+        m_renderer->SharedMaterial()->SetTexture("_MainTex", *m_oldTexture);
+    owner = nullptr;
+    m_renderer = nullptr;
+    m_oldTexture.reset();
+    m_imageAsset.reset();
+}
+
+} // namespace NewPlayer
