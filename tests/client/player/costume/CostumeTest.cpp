@@ -1,0 +1,199 @@
+#include "tests/client/player/costume/FittingRoom.h"
+
+#include "client/player/costume/Discolor.h"
+#include "client/player/costume/PlayerSocks.h"
+#include "client/player/costume/PlayerVehicle.h"
+#include "client/player/costume/SkinManager.h"
+#include "engine/motion/Animation.h"
+#include "engine/motion/SpringBone.h"
+#include "tests/engine/assets/Content.h"
+
+namespace {
+
+using NewPlayer::Player;
+using WornSlot = ItemCloth_3rdType;
+
+/// Returns the items whose models are on the body, by rising id.
+std::vector<u32> WornModels(const Player& avatar)
+{
+    std::vector<u32> items;
+    for (const auto& [slot, part] : avatar.CurrentCostumeDic())
+        if (part->CostumeObj && part->CostumeObj->IsBelow(*avatar.gameObject))
+            items.push_back(part->ItemID);
+    std::ranges::sort(items);
+    return items;
+}
+
+std::size_t ChainsOf(const Player& avatar) { return avatar.gameObject->AllBelow<SpringBone>().size(); }
+
+} // namespace
+
+TEST_CASE("garments are bound to the wearer's bones, and give back their chains and meshes")
+{
+    FittingRoom room;
+    Player& girl = room.Avatar(room.kGirl);
+    const std::vector<u32> defaults{50001, 52001, 53001, 54001, 56001, 57001};
+    CHECK(WornModels(girl) == defaults);
+    const std::size_t bones = girl.BoneCollectDic.size(), meshes = girl.CostumeSmrList.size(), chains = ChainsOf(girl);
+
+    room.Wear(girl, {50002, 58001});
+    CHECK(WornModels(girl) == std::vector<u32>{50002, 54001, 56001, 57001, 58001});
+    CHECK(ChainsOf(girl) >= 2);
+    CHECK_FALSE(girl.gameObject->Get<SpringBone>()->m_colliders.empty());
+    for (const SkinnedMeshRenderer* mesh : girl.gameObject->AllBelow<SkinnedMeshRenderer>())
+        for (std::size_t i = 0; i < mesh->Bones().size(); ++i) {
+            const Ref<SceneObject>& bone = mesh->Bones()[i];
+            CHECK((bone->IsBelow(*girl.Bip001()) && bone->Name() == mesh->GetMesh()->Skin()->m_joints.at(i).m_name));
+        }
+
+    girl.PutOffAllCostume();
+    CHECK(WornModels(girl) == defaults);
+    CHECK((girl.BoneCollectDic.size() == bones && girl.CostumeSmrList.size() == meshes && ChainsOf(girl) == chains));
+    CHECK_FALSE(room.Logged("setRenderBones"));
+    CHECK_FALSE(room.Logged("dynamic bone is repeat"));
+}
+
+TEST_CASE("a batch shows at once, without what was taken off while it loaded")
+{
+    FittingRoom room;
+    Player& girl = room.Avatar(room.kGirl);
+    girl.LoadAndPutOnCostume(std::vector<u32>{50005, 58001, 54004, 99999999});
+    girl.PutOffOneCostume(WornSlot::All);
+    REQUIRE(room.Until([&] { return WornModels(girl).front() != 50001; }));
+    CHECK(WornModels(girl) == std::vector<u32>{50005, 52001, 53001, 54004, 56001, 57001});
+}
+
+TEST_CASE("faulty assets cost a garment only what they describe")
+{
+    FittingRoom room;
+    Content broken(room.Folder() + "/broken");
+    broken.Add("model@cloth@item_54004", AssetKind::Template, "boots.glb", "glTF");
+    broken.Add("config@bone@item_50005@hair", AssetKind::Data, "bones.json", R"({"BoneNames": ["Nobody", "Bip001 Head"], "RootBone": "Bip001"})");
+    broken.Add("item_50005_config", AssetKind::Data, "config.json", R"({
+        "Effects": [{"EffectName": "missing", "RootName": "root"}],
+        "DynamicBones": [{"RootBone": "ring", "Bones": [{"BoneName": "ring", "RootName": "Bip001 Head", "ChildList": ["ring", "lost"]}]}]})");
+    broken.Load();
+
+    Player& girl = room.Avatar(room.kGirl, {50005, 54004});
+    CHECK(WornModels(girl) == std::vector<u32>{50005, 52001, 53001, 56001, 57001});
+    CHECK(room.Logged("Load asset failed, full path: model@cloth@item_54004"));
+    CHECK(room.MeshOf(girl, "hair").Bones() == std::vector<Ref<SceneObject>>{girl.Bip001(), girl.GetBone("Bip001 Head")});
+    CHECK(girl.GetBone("ring")->ChildCount() == 0);
+    CHECK(room.Logged("DynamicBone Root:ring not include bone:lost"));
+}
+
+TEST_CASE("a dye goes into its wearer's materials and is read back")
+{
+    FittingRoom room;
+    Player &girl = room.Avatar(room.kGirl), &twin = room.Avatar(room.kGirl, {52003});
+    NewPlayer::DiscolorCustomData request = room.Dyed(52003, 1, 10000, 10000, 2500);
+    Vec4 read(0);
+    request.discolorScript = {girl.GetLife(), [&](Modules::UI::Discolor* dye) { read = dye->GetColor(0, 1); }};
+    girl.LoadAndPutOnCostume({request});
+    room.Settle(girl);
+    const auto dyeOf = [&](const Player& avatar, const char* channel) { return room.MeshOf(avatar, "coat").SharedMaterial()->GetVector(channel); };
+    CHECK(dyeOf(girl, "_DyeValue2") == Vec4(180, 3, 0.5f, 0));
+    CHECK(read == Vec4(1, 1, 0.25f, 1));
+    CHECK(dyeOf(girl, "_DyeValue1") == Vec4(0, 1, 1, 0));
+    CHECK(dyeOf(twin, "_DyeValue2") == Vec4(0, 1, 1, 0));
+
+    girl.ChangeAllCostumeWithDiscolor({room.Dyed(52003, 1, 0, 0, 0)});
+    CHECK(dyeOf(girl, "_DyeValue2") == Vec4(180, 3, 0.5f, 0));
+    girl.ChangeAllCostumeWithDiscolor({room.Dyed(52003, 1, 2500)});
+    CHECK(dyeOf(girl, "_DyeValue2") == Vec4(-90, 1, 1, 0));
+}
+
+TEST_CASE("a skin reaches the skin meshes of later garments too")
+{
+    FittingRoom room;
+    Player& girl = room.Avatar(room.kGirl, {55004});
+    room.Wear(girl, {58001});
+    const auto toneOf = [&](const char* mesh) { return room.MeshOf(girl, mesh).Override("_OverlyingColor").value_or(Vec4(0)).r * 255; };
+    for (const char* mesh : {"leg", "body", "face", "gloves"})
+        CHECK(toneOf(mesh) == doctest::Approx(84));
+    CHECK(toneOf("all") == 0);
+    CHECK(room.TextureOf(girl, "leg", "_MainTex") == "skin_leg");
+    girl.PutOffOneCostume(WornSlot::Skin);
+    CHECK(toneOf("leg") == doctest::Approx(128));
+
+    using Type = Quovella::SkinManager::SkinType;
+    for (const auto& [name, parent, type] : {std::tuple{"Leg_Body", "cloth", Type::Leg}, {"UpBody_01", "cloth", Type::None},
+                                            {"Hand_Gloves", "cloth", Type::Body}, {"face", "Bip001 Spine", Type::None}})
+        CHECK(Quovella::SkinManager::GetSkinType(&SceneObject::Create(name, &SceneObject::Create(parent)).Add<MeshRenderer>()) == type);
+}
+
+TEST_CASE("decals and eyelashes keep to their layers and their wearer, and follow a change of clothes")
+{
+    FittingRoom room;
+    Player &girl = room.Avatar(room.kGirl, {23003, 23021, 23051, 20002, 23042}), &twin = room.Avatar(room.kGirl);
+    room.Wear(girl, {56002, 53002});
+    CHECK(room.TextureOf(girl, "face", "_TattooTex1") == "item_23003");
+    CHECK(room.TextureOf(girl, "face", "_TattooTex3") == "item_23021");
+    CHECK(room.TextureOf(girl, "leg", "_TattooTex1") == "item_23042");
+    CHECK(room.TextureOf(girl, "leg", "_TattooTex4") == "item_20002");
+    CHECK(room.TextureOf(girl, "eyelash", "_MainTex") == "item_23051");
+    CHECK(room.MeshOf(girl, "face").SharedMaterial()->ShaderName() == "Character/Tattoo");
+    CHECK(room.TextureOf(twin, "face", "_TattooTex1") == "none");
+
+    girl.PutOffOneCostume(WornSlot::Lip);
+    girl.PutOffOneCostume(WornSlot::Eyelash);
+    CHECK(room.TextureOf(girl, "face", "_TattooTex3") == "none");
+    CHECK(room.TextureOf(girl, "face", "_TattooTex1") == "item_23003");
+    CHECK(room.TextureOf(girl, "eyelash", "_MainTex") == room.TextureOf(twin, "eyelash", "_MainTex"));
+
+    const Shared<const Texture> lashes = room.MeshOf(twin, "eyelash").SharedMaterial()->GetTexture("_MainTex");
+    twin.LoadAndPutOnCostume(std::vector<u32>{23002});
+    twin.PutOffOneCostume(WornSlot::Eyelash); // Its picture has not come yet.
+    room.Settle(twin);
+    CHECK(room.MeshOf(twin, "eyelash").SharedMaterial()->GetTexture("_MainTex") == lashes);
+}
+
+TEST_CASE("socks with a material replace that of the legs until they are taken off")
+{
+    FittingRoom room;
+    Player& girl = room.Avatar(room.kGirl, {55004});
+    const Own<NewPlayer::PlayerSocks> socks = New<NewPlayer::PlayerSocks>(NewPlayer::DiscolorCustomData{.itemId = 20001});
+    socks->BeginLoad();
+    REQUIRE(room.Until([&] { return socks->IsDone(); }));
+    socks->PutOn(girl);
+    const auto material = [&] { return room.MeshOf(girl, "leg").SharedMaterial(); };
+    CHECK((socks->CostumeObj && material()->Name() == "sock_leg_1"));
+    CHECK(material().get() != girl.sock_leg_materialAsset->material().get());
+    socks->Destroy();
+    CHECK((!socks->CostumeObj && material()->Name() == "g_leg_1"));
+    CHECK(material()->GetColor("_OverlyingColor").r * 255 == doctest::Approx(84));
+}
+
+TEST_CASE("an accessory hangs on its slot's bone and hides in the low-detail mode")
+{
+    FittingRoom room;
+    Player& boy = room.Avatar(room.kBoy);
+    boy.gameObject->SetLayerOfTree(22);
+    boy.SwitchOptimize(true);
+    room.Wear(boy, {20011});
+    const Ref<SceneObject> crown = boy.GetCurCloth(WornSlot::Top)->CostumeObj;
+    CHECK((crown->Parent() == boy.GetBone("Bip001 Head") && crown->Layer() == 22 && !crown->ActiveSelf()));
+    CHECK(crown->Position().y > boy.GetBone("Bip001 Head")->Position().y);
+    boy.SwitchOptimize(false);
+    CHECK(crown->ActiveSelf());
+    room.Wear(boy, {20012});
+    CHECK_FALSE(crown);
+}
+
+TEST_CASE("a mount is built beside its rider when it is ridden, and goes with the item")
+{
+    FittingRoom room;
+    Player& boy = room.Avatar(room.kBoy, {22001});
+    SceneObject& floor = SceneObject::Create("floor");
+    boy.gameObject->SetParent(&floor);
+    boy.gameObject->SetLocalPosition({3, 0, 4});
+    const Ref<NewPlayer::PlayerVehicle> mount = boy.CurrentVehicle();
+    CHECK_FALSE(mount->CostumeObj);
+
+    mount->PutOn(boy);
+    const Ref<SceneObject> model = mount->CostumeObj;
+    CHECK((model->Parent() == &floor && model->Name() == "item_22001" && model->LocalPosition() == Vec3(3, 0, 4)));
+    CHECK((mount->PlayMoveAnim()->Name() == "move" && model->Get<Animation>()->IsPlaying("move")));
+    boy.PutOffOneCostume(WornSlot::Vehicle);
+    CHECK((!model && !boy.CurrentVehicle()));
+}
