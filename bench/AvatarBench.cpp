@@ -48,7 +48,9 @@ struct DanceFloor : FittingRoom {
 
 } // namespace
 
-TEST_CASE("dancing avatars" * doctest::test_suite("bench") * doctest::skip())
+TEST_SUITE_BEGIN("bench");
+
+TEST_CASE("dancing avatars" * doctest::skip())
 {
     DanceFloor floor(24);
     std::vector<Times> turns(21);
@@ -60,7 +62,7 @@ TEST_CASE("dancing avatars" * doctest::test_suite("bench") * doctest::skip())
     Report("a frame of 24 dancers, against 12", 2.2, middle);
 }
 
-TEST_CASE("a change of clothes" * doctest::test_suite("bench") * doctest::skip())
+TEST_CASE("a change of clothes" * doctest::skip())
 {
     DanceFloor floor(1);
     NewPlayer::Player& girl = *floor.m_avatars.front();
@@ -68,9 +70,11 @@ TEST_CASE("a change of clothes" * doctest::test_suite("bench") * doctest::skip()
     std::vector<double> longest;
     for (int change = 0; change < 11; ++change) {
         longest.push_back(SecondsOf([&] { girl.ChangeAllCostume(outfits[change % 2]); }));
-        while (!girl.IsDone() || !Assets::IsIdle())
+        while (!floor.IsSettled(girl))
             longest.back() = std::max(longest.back(), SecondsOf([&] { floor.Dance(1); }));
     }
     std::ranges::sort(longest);
     Report("the longest frame of a new outfit, against 4 ms", 1, {0.004, longest[longest.size() / 2]});
 }
+
+TEST_SUITE_END();

@@ -94,9 +94,9 @@ AnimationState& Animation::NeedState(std::string_view name)
     return state;
 }
 
-AnimationState& Animation::AddClip(Shared<const AnimationClip> clip, std::string_view name)
+AnimationState& Animation::AddClip(Shared<const AnimationClip> clip, std::string_view name, std::string_view below)
 {
-    PoseMixer::Input input = m_mixer.Connect(std::move(clip));
+    PoseMixer::Input input = m_mixer.Connect(std::move(clip), below);
     AnimationState& state = NeedState(name.empty() ? input.m_clip->Name() : name);
     state.GetLife().End(); // a load for this name comes too late now
     state.m_input = std::move(input);
@@ -139,7 +139,7 @@ void Animation::OnSettings()
 {
     for (const NamedClip& clip : m_clips)
         if (clip.address.empty())
-            Loop::Guarded(Object().Path().c_str(), [&] { AddClip(MakeShared<const AnimationClip>(clip.name, clip)); });
+            Loop::Guarded(Object().Path().c_str(), [&] { AddClip(MakeShared<const AnimationClip>(clip.name, clip), {}, clip.below); });
         else
             Load(clip);
 }
@@ -150,9 +150,9 @@ void Animation::Load(const NamedClip& clip)
     const auto load = Assets::Begin<AnimationClip>(clip.address);
     state.GetLife().End();
     state.GetLife().AtEnd([load] { load->Release(); });
-    load->OnDone({state.GetLife(), [this, name = clip.name](const Shared<const AnimationClip>& loaded) {
+    load->OnDone({state.GetLife(), [this, name = clip.name, below = clip.below](const Shared<const AnimationClip>& loaded) {
                       if (loaded)
-                          AddClip(loaded, name);
+                          AddClip(loaded, name, below);
                       else
                           RemoveClip(name); // so nobody waits for its end
                   }});

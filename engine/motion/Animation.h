@@ -66,7 +66,8 @@ public:
     struct NamedClip : ClipText {
         std::string name;
         std::string address;
-        FIELDS(name, address, length, wrap, tracks, events)
+        std::string below; // the path of the object that the clip's own paths begin at; empty: the one that plays it
+        FIELDS(name, address, below, length, wrap, tracks, events)
     };
 
     std::vector<NamedClip> m_clips;
@@ -75,7 +76,7 @@ public:
     SETTINGS(m_clips, m_defaultClip, m_playsAutomatically)
 
     /// Under the clip's own name unless another is given. It takes the place of a clip of that name.
-    AnimationState& AddClip(Shared<const AnimationClip> clip, std::string_view name = {});
+    AnimationState& AddClip(Shared<const AnimationClip> clip, std::string_view name = {}, std::string_view below = {});
     void RemoveClip(std::string_view name);
     bool IsLoaded() const; // no clip of its template is on its way
 

@@ -8,16 +8,17 @@ constexpr float kWhole = 0.9999f; // the weights of a cross-fade come to 1 only 
 
 } // namespace
 
-PoseMixer::Input PoseMixer::Connect(Shared<const AnimationClip> clip)
+PoseMixer::Input PoseMixer::Connect(Shared<const AnimationClip> clip, std::string_view below)
 {
     Input input{std::move(clip), {}};
     for (const AnimationClip::Track& track : input.m_clip->Tracks()) {
+        const std::string path = std::string(below) + (below.empty() || track.m_path.empty() ? "" : "/") + track.m_path;
         const auto known = std::ranges::find_if(m_channels, [&](const Channel& channel) {
-            return channel.m_property == track.m_property && channel.m_index == track.m_index && channel.m_path == track.m_path;
+            return channel.m_property == track.m_property && channel.m_index == track.m_index && channel.m_path == path;
         });
         input.m_channels.push_back(static_cast<std::size_t>(known - m_channels.begin()));
         if (known == m_channels.end())
-            m_channels.push_back({track.m_path, track.m_property, track.m_index});
+            m_channels.push_back({path, track.m_property, track.m_index});
     }
     return input;
 }

@@ -14,7 +14,8 @@ public:
         std::vector<std::size_t> m_channels;
     };
 
-    Input Connect(Shared<const AnimationClip> clip);
+    /// The clip's paths begin at the object with the path `below`.
+    Input Connect(Shared<const AnimationClip> clip, std::string_view below = {});
     void Add(const Input& input, float time, float weight);
     /// Writes what was added since the last time. Objects that are missing are looked for again each time.
     void Apply(SceneObject& root);

@@ -1,11 +1,11 @@
-"""Draws the light of avatars: from the shaded side, on the left, to the lit one."""
+"""Draws the light of avatars: from the shaded side, on the left, to the lit one. Their shader chooses the shade's colour."""
 
 import made
 from draw_theme import as_bytes, mix, rgb, write_png
 
 OUT = made.CONTENT / "image" / "ramp"
-WIDTH, HEIGHT, EDGE, SOFTNESS = 256, 4, 0.45, 0.06
-SHADE, LIGHT = rgb("#a894d8"), rgb("#ffffff")
+WIDTH, HEIGHT, EDGE, SOFTNESS = 256, 4, 0.63, 0.05
+SHADE, LIGHT = rgb("#000000"), rgb("#ffffff")
 
 
 def at(x):

@@ -6,13 +6,13 @@ import math
 import random
 
 from draw_theme import COOL, GOLD, WARM, WHITE, as_bytes, covered, mix, over, rgb, round_box, write_png
-from make_dancers import BOY, GIRL, IDLE, INTRO, ROLES, clip
 from scene_files import CONTENT, node, plus, shape, track, write
 
 NIGHT, VIOLET, STEEL = "#0b0820", "#9a6bff", "#332a66"
 MODEL_LAYER, STAGE_LAYER, CHARACTER_LAYER = 10, 11, 22
 PLAYER = (0.02, 1.1, 22.621)                                   # where the role creation puts the chosen figure
-INTRO_BEAT = 0.3
+INTRO_SECONDS = 6
+ROLE_PLACES = (2.55, 0, 0.3), (0.85, 0, 0), (-0.85, 0, 0), (-2.55, 0, 0.3)    # Their clips take the roles there.
 PODIUM = 0.16                                                  # its height; its top is at 0
 
 # ---- Pictures. Places run from -1 to 1, y up. Light is white, and is tinted where it is used.
@@ -160,9 +160,9 @@ def holder(name, view, clips, below):
 
 
 def creation_stage():
-    def anchor(name, build, body, x):
-        clips = [{"name": name, **clip(build, INTRO_BEAT, INTRO[build], below=body + "/")},
-                 {"name": "idle", **clip(build, 0.55, IDLE, loops=True, below=body + "/")}]
+    def anchor(name, sex, body, x):
+        clips = [{"name": name, "address": f"animation@{sex}@create_role_intro", "below": body},
+                 {"name": "idle", "address": f"animation@{sex}@daiji", "below": body}]
         return node(name, plus(PLAYER, (x, 0, 0)), components=[{"kind": "Animation", "m_clips": clips}], scale=(1.5,) * 3, layer=MODEL_LAYER)
 
     views = []
@@ -170,11 +170,11 @@ def creation_stage():
         left = (1 - step / 12) ** 1.5
         around, away = math.radians(36 * left), 4.4 + 6.5 * left
         views.append((plus(PLAYER, (math.sin(around) * away, 1.41 + 3 * left * left, math.cos(around) * away)), plus(PLAYER, (0, 1.41, 0))))
-    fly_in = flight("camera", INTRO_BEAT * (len(INTRO[BOY]) - 1), views)
+    fly_in = flight("camera", INTRO_SECONDS, views)
     stage = scenery(PLAYER, speakers=4.5)
     stage["children"].append(podium((0, 0, 0), 3.7, WARM))
     return node("createrolescene", children=[
-        anchor("man", BOY, "D-man", -0.95), anchor("woman", GIRL, "D_woman", 0.95),
+        anchor("man", "male", "D-man", -0.95), anchor("woman", "female", "D_woman", 0.95),
         holder("cam", views[0], [fly_in], camera(64, MODEL_LAYER, STAGE_LAYER)),
         node("light", components=[{"kind": "Light", "m_layers": 1 << MODEL_LAYER, "m_intensity": 1.05}]),
         node("stage_light", components=[{"kind": "Light", "m_layers": 1 << STAGE_LAYER}], angles=(45, 170, 0)), stage])
@@ -183,12 +183,12 @@ def creation_stage():
 def selection_stage():
     overview = ((0, 1.35, 5), (0, 1.1, 0))
     stage, clips, colliders = scenery((0, 0, 0), speakers=5.9), [], []
-    for number, (role, color) in enumerate(zip(ROLES, (COOL, GOLD, WARM, VIOLET)), 1):
-        near = (plus(role.place, (-role.place[0] * 0.12, 1.25, 2.9)), plus(role.place, (0, 1.02, 0)))
+    for number, (place, color) in enumerate(zip(ROLE_PLACES, (COOL, GOLD, WARM, VIOLET)), 1):
+        near = (plus(place, (-place[0] * 0.12, 1.25, 2.9)), plus(place, (0, 1.02, 0)))
         clips += [flight(f"xiangji_0{number}", 0.9, [overview, near]), flight(f"xiangji_0{number}_tuihui", 0.7, [near, overview])]
-        colliders.append(node(str(number), role.place, layer=CHARACTER_LAYER,
+        colliders.append(node(str(number), place, layer=CHARACTER_LAYER,
                               components=[{"kind": "BoxCollider", "m_center": (0, 0.9, 0), "m_size": (1, 1.9, 0.7)}]))
-        stage["children"].append(podium(role.place, 1.35, color))
+        stage["children"].append(podium(place, 1.35, color))
     lens = camera(46, 0, STAGE_LAYER, CHARACTER_LAYER)
     inner = node("XuanRenJieMian", children=[holder("Camera001", overview, clips, lens)])
     return node("XuanRenJieMian", children=[node("Default", children=[inner, node("Colliders", children=colliders), stage])])

@@ -42,7 +42,7 @@ void PlayFast(Animation& clips, std::string_view name)
 
 Until Arrival(const Player& model)
 {
-    return Until([&model] { return model.IsLoadComplete() || model.IsFailed(); });
+    return Until([&model] { return model.IsDone(); });
 }
 
 } // namespace

@@ -163,9 +163,7 @@ void CostumeSet::ChangeAll(Requests target, bool redye)
 void CostumeSet::Clear()
 {
     m_life.End();
-    for (const auto& [slot, part] : std::exchange(mCurrentCostumeDic, {}))
-        if (part->IsPutOn())
-            part->PutOff();
+    mCurrentCostumeDic.Clear();
     mLoadCostumeList.clear();
     mDefaultClothDic.Clear();
     mOriginCostumeDic.Clear();

@@ -55,7 +55,7 @@ public:
 
     virtual void PutOn(ICharacterCostumeFun& wearer) { owner = &wearer; }
     virtual void PutOff() { owner = nullptr; }
-    /// Releases the assets. A second call does nothing.
+    /// Takes the part off and releases the assets. A second call does nothing.
     virtual void Destroy() {}
     /// Shows or hides the optional pieces, as the wearer's flags ask.
     virtual void SwitchOptimize() {}

@@ -11,6 +11,7 @@ class PaintedPart : public PlayerCostumeBase {
 public:
     explicit PaintedPart(const DiscolorCustomData& request) : PlayerCostumeBase(request, eCostumeType::Cloth) {}
     void Destroy() override { PutOff(); }
+    float Progress() const override { return IsPutOn() ? PercentComplete() : 1; }
 
 private:
     void LoadAssets() override { OnLoaded(); }
@@ -21,6 +22,7 @@ public:
     using PaintedPart::PaintedPart;
     void PutOn(ICharacterCostumeFun& wearer) override;
     void PutOff() override;
+    void Destroy() override { owner = nullptr; } // A wearer that ends needs no default skin.
 
 private:
     float PercentComplete() const override;

@@ -86,8 +86,12 @@ PlayerTattooLoader::PlayerTattooLoader(u32 tattooItemID)
 /* static */ const std::map<std::string, std::string, std::less<>>& PlayerTattooLoader::DicShaderMap()
 {
     auto& map = Single<DecalShaders>().s_dicShaderMap;
-    if (map.empty())
-        ReadDecalShaders(AppHooks::ScriptTable(LuaTableName_TattooShaderMap), map);
+    try {
+        if (map.empty())
+            ReadDecalShaders(AppHooks::ScriptTable(LuaTableName_TattooShaderMap), map);
+    } catch (const ScriptError& error) {
+        Log::Error("the list of decal shaders cannot be read, so avatars go without decals: {0}", error.what());
+    }
     return map;
 }
 

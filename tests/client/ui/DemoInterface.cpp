@@ -34,6 +34,11 @@ DemoInterface::DemoInterface()
     std::filesystem::create_directory(content);
     for (const std::string folder : kFolders)
         std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, content + "/" + folder);
+    for (const auto& file : std::filesystem::directory_iterator(DemoWorld::Folder())) // The side assets of garments.
+        if (file.path().string().ends_with("_config.json"))
+            std::filesystem::create_symlink(file, content / file.path().filename());
+    std::filesystem::create_directory(content + "/config");
+    std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/config/bone", content + "/config/bone");
     Files::Write(content + "/catalog.json", World::ContentCatalog(content));
     const auto catalog = Assets::LoadCatalog(content + "/catalog.json");
     Until([&] { return catalog->IsDone(); });

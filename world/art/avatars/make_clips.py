@@ -1,6 +1,4 @@
 """Makes the clips of both builds and the timing of the dances."""
-import re
-
 import gltf
 import made
 from avatars import files
@@ -9,10 +7,6 @@ from avatars.motion import played
 from avatars.skeleton import BUILDS, skeleton
 
 STEPS = ["boy", "girl"]
-
-# TODO(avatars): The jointed figures have clips of these names. Remove these lines and their use together with make_dancers.py.
-INPUTS = ["world/art/make_dancers.py"]
-TAKEN = r"daiji|create_role_\d|\d+_0\d" if (made.ROOT / INPUTS[0]).exists() else ""
 
 
 def write_clip(build, name, clip):
@@ -31,7 +25,7 @@ def write_timing(name, dance):
 
 def main(build):
     for name, clip in clips_of(build).items():
-        write_clip(build, f"{name}_skinned" if re.fullmatch(TAKEN, name) else name, clip)
+        write_clip(build, name, clip)
     if build is BUILDS[0]:
         for name, dance in DANCES.items():
             write_timing(name, dance)

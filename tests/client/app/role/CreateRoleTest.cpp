@@ -71,14 +71,13 @@ struct Creation : RoleScene {
     }
 };
 
+/// Returns the worn garments, whose models are called "item_" and their id. Bare hands do not count.
 Items Worn(const SceneObject& figure)
 {
     Items items;
-    figure.Walk(Inactive::Include, [&](const SceneObject& piece) {
-        if (!piece.Tag().empty() && piece.ActiveSelf())
-            items.insert(piece.Tag());
-        return true;
-    });
+    for (const SceneObject* garment : figure.Children())
+        if (garment->Name().starts_with("item_") && !garment->Child("gloves"))
+            items.insert(garment->Name().substr(5));
     return items;
 }
 
@@ -98,7 +97,7 @@ TEST_CASE("role creation begins with a dance under a flying camera, and its wind
     CHECK(Worn(boy) == Items{"10002", "12002", "13001", "14001"});
     const SceneObject& camera = scene.At("createrolescene/cam/Camera");
     CHECK(!camera.Get<GaussianBlurRenderer>()->IsEnabled());
-    CHECK(Light::For(boy.FindBelow("Hand")->Layer()) == scene.At("createrolescene/light").Get<Light>());
+    CHECK(Light::For(boy.FindBelow("hair")->Layer()) == scene.At("createrolescene/light").Get<Light>());
 
     Animation& flight = scene.ClipsAt("createrolescene/cam");
     const float seconds = flight.State("camera")->Length() / 1.3f;
@@ -148,7 +147,7 @@ TEST_CASE("a card brings the figure of its sex to the middle, in its outfit, and
         CHECK(scene.Cells() == c.m_cells);
         CHECK(shown.IsActive());
         CHECK(!hidden.IsActive());
-        CHECK(Worn(shown) == c.m_worn);
+        CHECK(scene.Until([&] { return Worn(shown) == c.m_worn; }));
         CHECK(Worn(hidden) == c.m_wornByHidden);
         CHECK(IsNear(shown.Position(), kMiddle));
         CHECK(IsNear(shown.Scale(), Vec3(1.5f)));
@@ -250,7 +249,7 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
     REQUIRE(scene.ComesTo("QVMainCity"));
     CHECK(!scene.Seek("createrolescene"));
     CHECK(!scene.HasWindow());
-    CHECK(scene.Until([&] { return scene.Seek("ArrivalStage/body_m"); }));
+    CHECK(scene.Until([&] { return scene.Seek("ArrivalStage/boy"); }));
 
     REQUIRE(scene.Until([&] { return scene.Logged("Give clothes when first login!"); }));
     Director_CreateRole::SendMsg_RequestFirstLoginGift(); // as another account's first login would
@@ -264,7 +263,7 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
 
 TEST_CASE("role creation without its stage, a figure or its window ends at the login, and works at the next try")
 {
-    for (const std::string address : {"model@stage@createrolescene", "model@character@body_m", "model@character@body_f",
+    for (const std::string address : {"model@stage@createrolescene", "model@character@boy", "model@character@girl",
                                       "ui_create_role@ui_qv_create_role"}) {
         CAPTURE(address);
         Creation scene;
@@ -295,7 +294,7 @@ TEST_CASE("who leaves role creation while it loads or dances takes nothing of it
         Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>());
         scene.Frames(150);
         CHECK(!scene.Seek("createrolescene"));
-        CHECK(!scene.Seek("body_f"));
+        CHECK(!scene.Seek("girl"));
         CHECK(!scene.HasWindow());
         CHECK(!scene.IsSeen("UI_Loading/m_Root"));
     }

@@ -191,13 +191,13 @@ TEST_CASE("the music gives way to a role's voice, and comes back only when the f
 
 TEST_CASE("the selection scene without its stage or a figure ends at the login")
 {
-    for (const std::string address : {"model@stage@xuanrenjiemian", "model@character@body_f"}) {
+    for (const std::string address : {"model@stage@xuanrenjiemian", "model@character@girl"}) {
         CAPTURE(address);
         Host host;
         host.Lose(address);
         CHECK(host.IsSentBackToLogin());
         CHECK(host.At("DanceRoot").ChildCount() == 0);
-        CHECK(!host.Seek("body_m"));
+        CHECK(!host.Seek("boy"));
         CHECK(host.m_mainCamera.IsEnabled());
     }
 }
@@ -212,5 +212,5 @@ TEST_CASE("a selection scene that is disposed while it loads loads no further")
     CHECK(host.m_cancelStates.empty());
     CHECK(host.m_rates == std::vector<float>{50});
     CHECK(!host.IsSeen("UI_Loading/m_Root"));
-    CHECK(!host.Seek("body_m"));
+    CHECK(!host.Seek("boy"));
 }

@@ -148,6 +148,18 @@ TEST_CASE("decals and eyelashes keep to their layers and their wearer, and follo
     CHECK(room.MeshOf(twin, "eyelash").SharedMaterial()->GetTexture("_MainTex") == lashes);
 }
 
+TEST_CASE("a face's own cosmetics show wherever no item replaces them")
+{
+    FittingRoom room;
+    Player& girl = room.Avatar(room.kGirl, {56003});
+    const auto showsLips = [&](const char* name) { return room.Until([&] { return room.TextureOf(girl, "face", "_TattooTex3") == name; }); };
+    CHECK(showsLips("item_23022"));
+    room.Wear(girl, {23021});
+    CHECK(showsLips("item_23021"));
+    girl.PutOffOneCostume(WornSlot::Lip);
+    CHECK(showsLips("item_23022"));
+}
+
 TEST_CASE("socks with a material replace that of the legs until they are taken off")
 {
     FittingRoom room;

@@ -1,11 +1,16 @@
 #pragma once
 #include <doctest/doctest.h>
 
+#include "tests/client/config/DemoWorld.h"
 #include "tests/client/ui/DemoInterface.h"
+#include "tests/engine/assets/Content.h"
 
 #include "client/app/script/ScriptManager.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/costume/SkinManager.h"
+#include "engine/base/Text.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/io/Files.h"
 
 /// Dresses avatars from the demo world's wardrobe.
 struct FittingRoom : DemoInterface {
@@ -15,8 +20,14 @@ struct FittingRoom : DemoInterface {
 
     FittingRoom()
     {
+        Content scripts(Folder() + "/scripts");
+        for (const std::string module : {"Main", "TattooShaderMap"}) {
+            const std::string file = "lua/" + module + ".lua.txt";
+            scripts.Add(ToLower(module), AssetKind::Text, file, Files::Read(DemoWorld::Folder() + "/" + file).value(), {"lua"});
+        }
+        scripts.Load();
         ScriptManager::Singleton().Initialize({});
-        REQUIRE(Until([] { return ScriptManager::Singleton().State() != LoadState::Loading; }));
+        REQUIRE(Until([] { return ScriptManager::Singleton().State() != LoadState::UnderWay; }));
     }
 
     NewPlayer::Player& Avatar(u32 model, const std::vector<u32>& items = {}, const std::vector<std::string>& clips = {})
@@ -33,10 +44,17 @@ struct FittingRoom : DemoInterface {
         Settle(avatar);
     }
 
-    /// Waits for the parts, and for the pictures that they load once they are worn.
+    /// Whether the parts have come, and the pictures that they load once they are worn.
+    static bool IsSettled(NewPlayer::Player& avatar)
+    {
+        return avatar.IsDone() && avatar.Skin().IsDone() &&
+               std::ranges::all_of(avatar.CurrentCostumeDic(), [](const auto& entry) { return entry.second->Progress() == 1; });
+    }
+
     void Settle(NewPlayer::Player& avatar)
     {
-        REQUIRE(Until([&] { return avatar.IsDone() && Assets::IsIdle(); }));
+        if (!Until([&] { return IsSettled(avatar); }))
+            FAIL(Join(TakeLog(), "\n"));
         Frames(1);
     }
 
