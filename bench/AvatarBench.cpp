@@ -15,7 +15,8 @@ struct DanceFloor : FittingRoom {
     {
         m_camera.Object().SetPosition({0, 1, -30});
         for (int i = 0; i < count; ++i) {
-            NewPlayer::Player& dancer = i % 2 ? Avatar(kBoy, {12002, 13002, 20013}, {"dance_pop"}) : Avatar(kGirl, {50002, 58001, 58002, 23003, 21003}, {"dance_pop"});
+            NewPlayer::Player& dancer = i % 2 ? Avatar(kBoy, {12002, 13002, 20013}, {"dance_pop"})
+                                              : Avatar(kGirl, {50002, 58001, 58002, 23003, 21003}, {"dance_pop"});
             dancer.gameObject->SetPosition({static_cast<float>(i - count / 2), 0, 0});
             dancer.CharacterAim()->State("dance_pop")->SetWrapMode(WrapMode::Loop);
             dancer.CharacterAim()->Play("dance_pop");
@@ -42,7 +43,8 @@ struct DanceFloor : FittingRoom {
         return SecondsOf([&] {
                    for (int frame = 0; frame < 10; ++frame)
                        Dance(count);
-               }) / 10;
+               }) /
+               10;
     }
 };
 
@@ -66,7 +68,8 @@ TEST_CASE("a change of clothes" * doctest::skip())
 {
     DanceFloor floor(1);
     NewPlayer::Player& girl = *floor.m_avatars.front();
-    const std::vector<u32> outfits[] = {{50008, 52007, 53003, 54004, 56002, 57002, 21001, 23021}, {50010, 58005, 54006, 56003, 20011, 20002}};
+    const std::vector<u32> outfits[] = {{50008, 52007, 53003, 54004, 56002, 57002, 21001, 23021},
+                                        {50010, 58005, 54006, 56003, 20011, 20002}};
     std::vector<double> longest;
     for (int change = 0; change < 11; ++change) {
         longest.push_back(SecondsOf([&] { girl.ChangeAllCostume(outfits[change % 2]); }));

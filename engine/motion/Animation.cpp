@@ -139,7 +139,8 @@ void Animation::OnSettings()
 {
     for (const NamedClip& clip : m_clips)
         if (clip.address.empty())
-            Loop::Guarded(Object().Path().c_str(), [&] { AddClip(MakeShared<const AnimationClip>(clip.name, clip), {}, clip.below); });
+            Loop::Guarded(Object().Path().c_str(),
+                          [&] { AddClip(MakeShared<const AnimationClip>(clip.name, clip), {}, clip.below); });
         else
             Load(clip);
 }

@@ -31,7 +31,10 @@ struct SkinnedInfoSet {
 
 } // namespace
 
-Shared<const SkinnedInfo> SkinnedInfo::Decode(const AssetSource& source) { return RecordOf<SkinnedInfo>(ParseJson(source.m_bytes)); }
+Shared<const SkinnedInfo> SkinnedInfo::Decode(const AssetSource& source)
+{
+    return RecordOf<SkinnedInfo>(ParseJson(source.m_bytes));
+}
 
 Shared<const ClothConfigData> ClothConfigData::Decode(const AssetSource& source)
 {

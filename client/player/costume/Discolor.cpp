@@ -21,7 +21,10 @@ void Discolor::SetItemId(u32 id) { m_configDiscolor = Config_t_discolor::Singlet
 
 /* static */ float Discolor::GetValueSV(float rate) { return rate < 0.5f ? 2 * rate : (2 * MaxSV - 2) * rate + 2 - MaxSV; }
 
-/* static */ float Discolor::GetRevertValueSV(float factor) { return factor < 1 ? factor / 2 : (MaxSV + factor - 2) / (2 * MaxSV - 2); }
+/* static */ float Discolor::GetRevertValueSV(float factor)
+{
+    return factor < 1 ? factor / 2 : (MaxSV + factor - 2) / (2 * MaxSV - 2);
+}
 
 void Discolor::SetDiscolor(int materialIndex, int channel, const Vec4& value)
 {

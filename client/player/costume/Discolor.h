@@ -11,7 +11,8 @@ class Material;
 
 namespace Modules::UI {
 
-/// Dyes the worn cloth on whose root it sits. A dye is three rates from 0 to 1, for hue, saturation and value; 0.5 changes nothing.
+/// Dyes the worn cloth on whose root it sits. A dye is three rates from 0 to 1, for hue, saturation and value; 0.5 changes
+/// nothing.
 class Discolor : public Component {
 public:
     static constexpr float MaxSV = 3; // The largest factor of saturation and value.

@@ -27,7 +27,10 @@ Own<PlayerCostumeBase> MakeCostume(const DiscolorCustomData& request)
     }
 }
 
-PlayerVehicle* Player::CurrentVehicle() const { return dynamic_cast<PlayerVehicle*>(m_costumes.Requested(ItemCloth_3rdType::Vehicle)); }
+PlayerVehicle* Player::CurrentVehicle() const
+{
+    return dynamic_cast<PlayerVehicle*>(m_costumes.Requested(ItemCloth_3rdType::Vehicle));
+}
 
 void Player::InitDynamicBoneCollider()
 {

@@ -69,7 +69,8 @@ void PlayerEyelash::ApplyEyelash()
     if (!TattooConfig())
         return Log::Error("Tattoo config is null, item id: {0}", ItemID);
     const std::vector<SceneObject*> children = face->CostumeObj->Children();
-    const auto lashes = std::ranges::find_if(children, [](const SceneObject* child) { return ToLower(child->Name()).find("eyelash") != std::string::npos; });
+    const auto lashes = std::ranges::find_if(
+        children, [](const SceneObject* child) { return ToLower(child->Name()).find("eyelash") != std::string::npos; });
     m_renderer = lashes == children.end() ? nullptr : (*lashes)->Get<SkinnedMeshRenderer>();
     if (!m_renderer)
         return Log::Error("Cannot find eyelash renderer");

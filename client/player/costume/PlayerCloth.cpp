@@ -29,7 +29,8 @@ Color OverlayColorOf(std::string_view text)
 }
 
 /// Pairs a cell's pieces with the mesh's materials. The piece "-" leaves its material alone.
-std::vector<std::pair<Shared<Material>, std::string_view>> PiecesByMaterial(const MeshRenderer& mesh, Cell cell, std::string_view separators)
+std::vector<std::pair<Shared<Material>, std::string_view>> PiecesByMaterial(const MeshRenderer& mesh, Cell cell,
+                                                                            std::string_view separators)
 {
     std::vector<std::pair<Shared<Material>, std::string_view>> pairs;
     int index = 0;

@@ -16,7 +16,8 @@ PlayerEquip::PlayerEquip(const DiscolorCustomData& request) : ModelPart(request,
 
 Row<Item_t_america_equip_position> PlayerEquip::ConfigEquipPos() const
 {
-    return Config_t_america_equip_position::Singleton().FirstRow(&Item_t_america_equip_position::f_EquipType, static_cast<u16>(ItemType));
+    return Config_t_america_equip_position::Singleton().FirstRow(&Item_t_america_equip_position::f_EquipType,
+                                                                 static_cast<u16>(ItemType));
 }
 
 SceneObject* PlayerEquip::getItemRoot() const
@@ -81,7 +82,8 @@ void PlayerEquip::SwitchOptimize()
 
 void PlayerEquip::OnPlayerChangeSkinColor(Player* player, Color color)
 {
-    const SkinnedMeshRenderer* mesh = player == owner && CostumeObj ? CostumeObj->GetBelow<SkinnedMeshRenderer>(Inactive::Include) : nullptr;
+    const SkinnedMeshRenderer* mesh =
+        player == owner && CostumeObj ? CostumeObj->GetBelow<SkinnedMeshRenderer>(Inactive::Include) : nullptr;
     if (!mesh)
         return;
     for (const Shared<Material>& material : mesh->Materials())

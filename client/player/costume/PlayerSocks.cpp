@@ -30,7 +30,10 @@ void PlayerSocks::LoadAssets()
     m_images.Start(onLoaded);
 }
 
-float PlayerSocks::PercentComplete() const { return m_garment ? m_garment->PercentComplete() : imageAsset ? m_images.Progress() : 0; }
+float PlayerSocks::PercentComplete() const
+{
+    return m_garment ? m_garment->PercentComplete() : imageAsset ? m_images.Progress() : 0;
+}
 
 Shared<const Texture> PlayerSocks::SockTexture(bool isMask) const
 {

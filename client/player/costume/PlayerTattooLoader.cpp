@@ -24,8 +24,14 @@ const DecalSlot* DecalSlotOf(ItemCloth_3rdType slot)
 {
     using enum ItemCloth_3rdType;
     static constexpr DecalSlot kSlots[] = {
-        {Socks, "leg,foot", 4},  {MakeUp, "face", 1},       {Eyebrow, "face", 2}, {Lip, "face", 3}, {CosmeticContactLenses, "face", 4},
-        {TattooBody, "body", 1}, {TattooHand, "gloves", 1}, {TattooLeg, "leg", 1},
+        {Socks, "leg,foot", 4},
+        {MakeUp, "face", 1},
+        {Eyebrow, "face", 2},
+        {Lip, "face", 3},
+        {CosmeticContactLenses, "face", 4},
+        {TattooBody, "body", 1},
+        {TattooHand, "gloves", 1},
+        {TattooLeg, "leg", 1},
     };
     const DecalSlot* found = std::ranges::find(kSlots, slot, &DecalSlot::m_slot);
     return found == std::end(kSlots) ? nullptr : found;
@@ -100,8 +106,8 @@ ItemCloth_3rdType PlayerTattooLoader::Cloth3rdType() const
     return m_tattooItemConfig ? static_cast<ItemCloth_3rdType>(m_tattooItemConfig->f_Type2) : ItemCloth_3rdType::Max;
 }
 
-/* static */ void PlayerTattooLoader::FindSkinMeshRecursive(const SceneObject& node, std::string_view name, std::string_view except,
-                                                            MeshRenderer*& renderer)
+/* static */ void PlayerTattooLoader::FindSkinMeshRecursive(const SceneObject& node, std::string_view name,
+                                                            std::string_view except, MeshRenderer*& renderer)
 {
     const std::string own = ToLower(node.Name());
     if (own.find(except) != std::string::npos)
@@ -174,7 +180,8 @@ void PlayerTattooLoader::TryApplyTattoo(MeshRenderer& mesh)
 void PlayerTattooLoader::SetMatTattoo()
 {
     const NewPlayer::PlayerCostumeBase* worn = m_owner->GetCurCloth(Cloth3rdType());
-    if (const auto wornRow = worn ? DecalRowOf(worn->ItemID) : Row<Item_t_america_tattoo>(); wornRow && wornRow->f_Image != m_configTattoo->f_Image)
+    if (const auto wornRow = worn ? DecalRowOf(worn->ItemID) : Row<Item_t_america_tattoo>();
+        wornRow && wornRow->f_Image != m_configTattoo->f_Image)
         return; // Another item has taken the slot while the picture loaded.
     const NewPlayer::PlayerCostumeBase* face = m_owner->GetCurCloth(ItemCloth_3rdType::Face);
     if (!face)
@@ -209,7 +216,8 @@ void PlayerTattooLoader::PutOff()
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(faceItemID);
     if (!item || static_cast<ItemCloth_3rdType>(item->f_Type2) != ItemCloth_3rdType::Face)
         return nullptr;
-    const auto row = Config_t_qv_equip_default_pinchface::Singleton().FirstRow(&Item_t_qv_equip_default_pinchface::f_ItemID, faceItemID);
+    const auto row =
+        Config_t_qv_equip_default_pinchface::Singleton().FirstRow(&Item_t_qv_equip_default_pinchface::f_ItemID, faceItemID);
     std::vector<u32> cosmetics = row ? TableText::ParseUIntArray(row->f_Cosmetics) : std::vector<u32>();
     return cosmetics.empty() ? nullptr : New<PlayerFaceCosmeticsLoader>(std::move(cosmetics));
 }

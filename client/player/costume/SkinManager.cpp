@@ -113,7 +113,8 @@ void SkinManager::LoadImage(SkinType type, MeshRenderer& mesh)
     }
     image->OnLoadedEvent({m_life, [this, type, shown = Ref<MeshRenderer>(&mesh)] {
                               const auto wanted = m_dicImgAsset.find(ImageName(type)); // The skin may be another one by now.
-                              if (shown && shown->SharedMaterial() && wanted != m_dicImgAsset.end() && wanted->second->TexObject())
+                              if (shown && shown->SharedMaterial() && wanted != m_dicImgAsset.end() &&
+                                  wanted->second->TexObject())
                                   shown->SharedMaterial()->SetTexture("_MainTex", wanted->second->TexObject());
                           }});
 }

@@ -65,7 +65,8 @@ TEST_CASE("decals lie in their rectangles, the higher layer on top")
 TEST_CASE("a chosen thing has an outline, and what a layer's cull distance leaves out is not drawn")
 {
     ShaderStage stage;
-    MeshRenderer& ball = stage.Shape(nullptr, MeshShape::Sphere, {0, 0, 20}, Vec3(2), kRed, "NewEffect/Lightmap/Unlit-SimpleOutLine");
+    MeshRenderer& ball =
+        stage.Shape(nullptr, MeshShape::Sphere, {0, 0, 20}, Vec3(2), kRed, "NewEffect/Lightmap/Unlit-SimpleOutLine");
     ball.SharedMaterial()->SetColor("_OutlineColor", kGreen);
     CHECK(stage.Seen({{90, 0}, {101, 0}, {110, 0}}) == "rg.");
     stage.m_camera.m_cullDistances[1] = 10;

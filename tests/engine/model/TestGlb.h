@@ -32,7 +32,9 @@ struct TestGlb {
             attributes["JOINTS_0"] = Accessor("VEC4", 4, std::vector<engine::u16>(16, static_cast<engine::u16>(joint)));
             attributes["WEIGHTS_0"] = Accessor("VEC4", 4, std::vector<float>(16, 0.25f));
         }
-        return {{"attributes", attributes}, {"indices", Accessor<engine::u16>("SCALAR", 1, {0, 1, 2, 0, 2, 3})}, {"material", material}};
+        return {{"attributes", attributes},
+                {"indices", Accessor<engine::u16>("SCALAR", 1, {0, 1, 2, 0, 2, 3})},
+                {"material", material}};
     }
 
     std::string Text() const
@@ -49,7 +51,8 @@ struct TestGlb {
     static std::string Framed(const std::string& text, const std::string& data)
     {
         const auto word = [](std::size_t value) { return std::string(reinterpret_cast<const char*>(&value), 4); };
-        const std::string chunks = word(text.size()) + "JSON" + text + (data.empty() ? "" : word(data.size()) + std::string("BIN\0", 4) + data);
+        const std::string chunks =
+            word(text.size()) + "JSON" + text + (data.empty() ? "" : word(data.size()) + std::string("BIN\0", 4) + data);
         return "glTF" + word(2) + word(chunks.size() + 12) + chunks;
     }
 
@@ -67,15 +70,17 @@ struct TestGlb {
             "materials": [{"name": "red", "pbrMetallicRoughness": {"baseColorFactor": [1, 0, 0, 1]}, "extensions": {"KHR_materials_unlit": {}}},
                           {"name": "green", "extras": {"shader": "Unlit", "values": {"_TintColor": [0, 1, 0, 1]}}}],
             "skins": [{"joints": [2, 3]}]})"));
-        file.m_tree["skins"][0]["inverseBindMatrices"] =
-            file.Accessor("MAT4", 16, {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 1, 0, 0, 1, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, -1, 0, 0, 1});
+        file.m_tree["skins"][0]["inverseBindMatrices"] = file.Accessor(
+            "MAT4", 16, {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 1, 0, 0, 1, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, -1, 0, 0, 1});
         Json red = file.Square(-1, 0, 0);
         red["targets"] = Json::array({{{"POSITION", file.Accessor("VEC3", 3, {0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 1, 0})}}});
-        file.m_tree["meshes"] = Json::array({{{"primitives", {red, file.Square(1, 1, 1)}}, {"extras", {{"targetNames", {"Lift"}}}}}});
+        file.m_tree["meshes"] =
+            Json::array({{{"primitives", {red, file.Square(1, 1, 1)}}, {"extras", {{"targetNames", {"Lift"}}}}}});
         Json animation = Json::parse(R"({"name": "turn", "channels": [{"sampler": 0, "target": {"node": 3, "path": "rotation"}}],
             "extras": {"wrap": "Loop", "events": [{"time": 0.5, "operation": "Half"}]}})");
         const float half = std::sqrt(0.5f);
-        animation["samplers"].push_back({{"input", file.Accessor("SCALAR", 1, {0, 1})}, {"output", file.Accessor("VEC4", 4, {0, 0, 0, 1, 0, 0, half, half})}});
+        animation["samplers"].push_back({{"input", file.Accessor("SCALAR", 1, {0, 1})},
+                                         {"output", file.Accessor("VEC4", 4, {0, 0, 0, 1, 0, 0, half, half})}});
         file.m_tree["animations"].push_back(animation);
         return file;
     }

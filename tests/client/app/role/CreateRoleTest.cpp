@@ -263,8 +263,8 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
 
 TEST_CASE("role creation without its stage, a figure or its window ends at the login, and works at the next try")
 {
-    for (const std::string address : {"model@stage@createrolescene", "model@character@boy", "model@character@girl",
-                                      "ui_create_role@ui_qv_create_role"}) {
+    for (const std::string address :
+         {"model@stage@createrolescene", "model@character@boy", "model@character@girl", "ui_create_role@ui_qv_create_role"}) {
         CAPTURE(address);
         Creation scene;
         scene.Lose(address);

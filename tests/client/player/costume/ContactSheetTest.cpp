@@ -12,7 +12,7 @@ namespace {
 struct ContactSheet : FittingRoom {
     static constexpr int kColumns = 10, kCellWidth = 190, kCellHeight = 300, kRows = 5, kLayer = 30;
 
-    Texture m_sheet{kColumns * kCellWidth, kRows * kCellHeight};
+    Texture m_sheet{kColumns * kCellWidth, kRows* kCellHeight};
     Camera& m_camera = SceneObject::Create("camera").Add<Camera>();
     std::vector<Bytes> m_cells;
 
@@ -31,7 +31,8 @@ struct ContactSheet : FittingRoom {
     void Shoot(NewPlayer::Player& avatar, bool isClose = false)
     {
         const float height = avatar.BodyHeight();
-        const Vec3 middle(0, isClose ? height * 0.83f : 1.02f, 0), away = isClose ? Vec3(0, 0, height * 1.25f) : Vec3(-0.8f, 0.5f, 6.3f);
+        const Vec3 middle(0, isClose ? height * 0.83f : 1.02f, 0),
+            away = isClose ? Vec3(0, 0, height * 1.25f) : Vec3(-0.8f, 0.5f, 6.3f);
         m_camera.Object().SetPosition(middle + away);
         m_camera.Object().SetRotation(LookRotation(-away));
         avatar.gameObject->SetLayerOfTree(kLayer);
@@ -61,27 +62,37 @@ struct ContactSheet : FittingRoom {
 TEST_CASE("the contact sheet: every outfit, dye, make-up and step of a dance shows, and looks different")
 {
     ContactSheet sheet;
-    const std::vector<u32> outfits[] = {
-        {50002, 58001, 58002, 57002}, {50005, 52003, 53005, 56002, 20031}, {20002, 54005}, {50010, 58005, 54006, 20011, 56003},
-        {50008, 52007, 53003, 55003, 21003}, {12002, 13002, 17002, 20041}, {10004, 13005, 14003, 20012}, {10002, 12003, 15004, 20013, 16003},
-        {10005, 18002, 14004, 21001}, {10007, 12007, 13003, 14005, 20021, 16002}};
+    const std::vector<u32> outfits[] = {{50002, 58001, 58002, 57002},
+                                        {50005, 52003, 53005, 56002, 20031},
+                                        {20002, 54005},
+                                        {50010, 58005, 54006, 20011, 56003},
+                                        {50008, 52007, 53003, 55003, 21003},
+                                        {12002, 13002, 17002, 20041},
+                                        {10004, 13005, 14003, 20012},
+                                        {10002, 12003, 15004, 20013, 16003},
+                                        {10005, 18002, 14004, 21001},
+                                        {10007, 12007, 13003, 14005, 20021, 16002}};
     for (std::size_t i = 0; i < std::size(outfits); ++i)
         sheet.Shoot(sheet.Standing(i < 5 ? sheet.kGirl : sheet.kBoy, outfits[i]));
 
     NewPlayer::Player &girl = sheet.Standing(sheet.kGirl, outfits[0]), &boy = sheet.Standing(sheet.kBoy, outfits[5]);
     for (const auto& [avatar, hair, garment, shoes] : {std::tuple{&girl, 50002u, 58001u, 58002u}, {&boy, 10001u, 12002u, 13002u}})
         for (const u32 hue : {500, 2000, 3500, 6500, 8000}) {
-            avatar->ChangeAllCostumeWithDiscolor({sheet.Dyed(hair, 0, 10000 - hue), sheet.Dyed(garment, 0, hue), {.itemId = shoes}});
+            avatar->ChangeAllCostumeWithDiscolor(
+                {sheet.Dyed(hair, 0, 10000 - hue), sheet.Dyed(garment, 0, hue), {.itemId = shoes}});
             sheet.Shoot(*avatar);
         }
 
-    const std::vector<u32> makeUp[] = {{}, {23003, 23022}, {23004, 23021, 23031, 23002}, {23005, 23032, 23012, 23051}, {23006, 23033, 23011, 55003}};
+    const std::vector<u32> makeUp[] = {
+        {}, {23003, 23022}, {23004, 23021, 23031, 23002}, {23005, 23032, 23012, 23051}, {23006, 23033, 23011, 55003}};
     for (const std::vector<u32>& items : makeUp)
         sheet.Shoot(sheet.Standing(sheet.kGirl, items), true);
     NewPlayer::Player& actor = sheet.Standing(sheet.kGirl, {50005});
-    for (const std::vector<int>& shapes : {std::vector{8}, {1, 9}, {2, 5}, {0, 6}, {17, 20, 30, 41, 52}}) { // The last are pinch shapes.
+    for (const std::vector<int>& shapes :
+         {std::vector{8}, {1, 9}, {2, 5}, {0, 6}, {17, 20, 30, 41, 52}}) { // The last are pinch shapes.
         for (int shape = 0; shape < 59; ++shape)
-            sheet.MeshOf(actor, "face").SetBlendShapeWeight(shape, 100.0f * static_cast<float>(std::ranges::count(shapes, shape)));
+            sheet.MeshOf(actor, "face")
+                .SetBlendShapeWeight(shape, 100.0f * static_cast<float>(std::ranges::count(shapes, shape)));
         sheet.Frames(1);
         sheet.Shoot(actor, true);
     }

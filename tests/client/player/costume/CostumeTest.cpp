@@ -68,7 +68,8 @@ TEST_CASE("faulty assets cost a garment only what they describe")
     FittingRoom room;
     Content broken(room.Folder() + "/broken");
     broken.Add("model@cloth@item_54004", AssetKind::Template, "boots.glb", "glTF");
-    broken.Add("config@bone@item_50005@hair", AssetKind::Data, "bones.json", R"({"BoneNames": ["Nobody", "Bip001 Head"], "RootBone": "Bip001"})");
+    broken.Add("config@bone@item_50005@hair", AssetKind::Data, "bones.json",
+               R"({"BoneNames": ["Nobody", "Bip001 Head"], "RootBone": "Bip001"})");
     broken.Add("item_50005_config", AssetKind::Data, "config.json", R"({
         "Effects": [{"EffectName": "missing", "RootName": "root"}],
         "DynamicBones": [{"RootBone": "ring", "Bones": [{"BoneName": "ring", "RootName": "Bip001 Head", "ChildList": ["ring", "lost"]}]}]})");
@@ -91,7 +92,9 @@ TEST_CASE("a dye goes into its wearer's materials and is read back")
     request.discolorScript = {girl.GetLife(), [&](Modules::UI::Discolor* dye) { read = dye->GetColor(0, 1); }};
     girl.LoadAndPutOnCostume({request});
     room.Settle(girl);
-    const auto dyeOf = [&](const Player& avatar, const char* channel) { return room.MeshOf(avatar, "coat").SharedMaterial()->GetVector(channel); };
+    const auto dyeOf = [&](const Player& avatar, const char* channel) {
+        return room.MeshOf(avatar, "coat").SharedMaterial()->GetVector(channel);
+    };
     CHECK(dyeOf(girl, "_DyeValue2") == Vec4(180, 3, 0.5f, 0));
     CHECK(read == Vec4(1, 1, 0.25f, 1));
     CHECK(dyeOf(girl, "_DyeValue1") == Vec4(0, 1, 1, 0));
@@ -108,7 +111,9 @@ TEST_CASE("a skin reaches the skin meshes of later garments too")
     FittingRoom room;
     Player& girl = room.Avatar(room.kGirl, {55004});
     room.Wear(girl, {58001});
-    const auto toneOf = [&](const char* mesh) { return room.MeshOf(girl, mesh).Override("_OverlyingColor").value_or(Vec4(0)).r * 255; };
+    const auto toneOf = [&](const char* mesh) {
+        return room.MeshOf(girl, mesh).Override("_OverlyingColor").value_or(Vec4(0)).r * 255;
+    };
     for (const char* mesh : {"leg", "body", "face", "gloves"})
         CHECK(toneOf(mesh) == doctest::Approx(84));
     CHECK(toneOf("all") == 0);
@@ -117,9 +122,12 @@ TEST_CASE("a skin reaches the skin meshes of later garments too")
     CHECK(toneOf("leg") == doctest::Approx(128));
 
     using Type = Quovella::SkinManager::SkinType;
-    for (const auto& [name, parent, type] : {std::tuple{"Leg_Body", "cloth", Type::Leg}, {"UpBody_01", "cloth", Type::None},
-                                            {"Hand_Gloves", "cloth", Type::Body}, {"face", "Bip001 Spine", Type::None}})
-        CHECK(Quovella::SkinManager::GetSkinType(&SceneObject::Create(name, &SceneObject::Create(parent)).Add<MeshRenderer>()) == type);
+    for (const auto& [name, parent, type] : {std::tuple{"Leg_Body", "cloth", Type::Leg},
+                                             {"UpBody_01", "cloth", Type::None},
+                                             {"Hand_Gloves", "cloth", Type::Body},
+                                             {"face", "Bip001 Spine", Type::None}})
+        CHECK(Quovella::SkinManager::GetSkinType(&SceneObject::Create(name, &SceneObject::Create(parent)).Add<MeshRenderer>()) ==
+              type);
 }
 
 TEST_CASE("decals and eyelashes keep to their layers and their wearer, and follow a change of clothes")
@@ -152,7 +160,9 @@ TEST_CASE("a face's own cosmetics show wherever no item replaces them")
 {
     FittingRoom room;
     Player& girl = room.Avatar(room.kGirl, {56003});
-    const auto showsLips = [&](const char* name) { return room.Until([&] { return room.TextureOf(girl, "face", "_TattooTex3") == name; }); };
+    const auto showsLips = [&](const char* name) {
+        return room.Until([&] { return room.TextureOf(girl, "face", "_TattooTex3") == name; });
+    };
     CHECK(showsLips("item_23022"));
     room.Wear(girl, {23021});
     CHECK(showsLips("item_23021"));
