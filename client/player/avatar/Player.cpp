@@ -141,8 +141,8 @@ void Player::Destroy()
     m_isLoadComplete = false;
     StopEnterCostumesAnim();
     m_life.End();
-    m_costumes.Clear();
     DestroyBehaviour();
+    m_costumes.Clear();
     m_shadow.Clear();
     engine::Destroy(std::exchange(gameObject, nullptr).Get());
     mDefaultModelAsset = nullptr;

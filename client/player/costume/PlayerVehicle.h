@@ -52,6 +52,7 @@ public:
 private:
     AnimationState* PlayClip(std::string_view name);
     bool HasSecondSeat() const;
+    void Seat(Player* rider);
 
     Ref<Animation> itemAnim;
     std::vector<Ref<DelayEnable>> effectObj;

@@ -1,6 +1,8 @@
-// TODO(states): these operations also switch the states of rider and passenger.
+// How a mount drives the states of its rider and its passenger.
+
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
+#include "client/player/states/CharacterStateController.h"
 
 namespace NewPlayer {
 
@@ -10,22 +12,73 @@ void PlayerVehicle::PutOn(ICharacterCostumeFun& wearer)
         owner = &wearer;
     if (IsLoadComplete)
         CreateModel();
+    if (auto* rider = dynamic_cast<Player*>(&wearer); rider && !rider->IsIn({eCharState::RideIdle, eCharState::RideMove}))
+        Seat(rider);
 }
 
 void PlayerVehicle::PutOff()
 {
     if (IsPutOn()) {
         engine::Destroy(std::exchange(CostumeObj, nullptr).Get());
+        if (Player* rider = Rider(); rider && rider->stateController)
+            rider->PlayIdleAnim();
         owner = nullptr;
-        PassengerDown();
     }
+    PassengerDown();
     itemAnim = nullptr;
     effectObj.clear();
 }
 
-void PlayerVehicle::PassengerOn(Player& player) { passenger = &player; }
-void PlayerVehicle::PassengerDown() { passenger = nullptr; }
-void PlayerVehicle::MoveTo(const Vec3&) {}
-void PlayerVehicle::Stop() { StopVehicleMoveEffectSound(); }
+void PlayerVehicle::Seat(Player* rider)
+{
+    if (rider)
+        rider->ChangeState(Dance::Behavior::CharacterStateFactory::GetRideIdleState(*this));
+}
+
+void PlayerVehicle::PassengerOn(Player& player)
+{
+    passenger = &player;
+    player.ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
+    if (HasSecondSeat()) // The rider sits differently then.
+        Seat(Rider());
+}
+
+void PlayerVehicle::PassengerDown()
+{
+    if (Player* leaving = std::exchange(passenger, nullptr).Get()) {
+        if (leaving->AskerVehicle == this)
+            leaving->AskerVehicle = nullptr;
+        if (leaving->stateController)
+            leaving->PlayIdleAnim();
+    }
+    if (HasSecondSeat())
+        Seat(Rider());
+}
+
+void PlayerVehicle::MoveTo(const Vec3& pos)
+{
+    using Dance::Behavior::CharacterStateFactory;
+    Player* rider = Rider();
+    if (!rider || !rider->gameObject)
+        return;
+    if (rider->IsIn({eCharState::RideMove})) {
+        PlayVehicleMoveEffectSound();
+        rider->stateController->CurrAs<Dance::Behavior::RideMoveState>()->ResetTargetPos(pos);
+    } else {
+        rider->ChangeState(CharacterStateFactory::GetRideMoveState(*this, pos));
+    }
+    if (passenger && !passenger->IsIn({eCharState::PassengerMove}))
+        passenger->ChangeState(CharacterStateFactory::GetPassengerMoveState(*this, *rider->gameObject, pos));
+}
+
+void PlayerVehicle::Stop()
+{
+    if (!owner)
+        return;
+    StopVehicleMoveEffectSound();
+    Seat(Rider());
+    if (passenger)
+        passenger->ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
+}
 
 } // namespace NewPlayer

@@ -202,7 +202,7 @@ TEST_CASE("an accessory hangs on its slot's bone and hides in the low-detail mod
     CHECK_FALSE(crown);
 }
 
-TEST_CASE("a mount is built beside its rider when it is ridden, and goes with the item")
+TEST_CASE("a mount is built beside its rider, drives the states of both on it, and goes with the item")
 {
     FittingRoom room;
     Player& boy = room.Avatar(room.kBoy, {22001});
@@ -212,10 +212,20 @@ TEST_CASE("a mount is built beside its rider when it is ridden, and goes with th
     const Ref<NewPlayer::PlayerVehicle> mount = boy.CurrentVehicle();
     CHECK_FALSE(mount->CostumeObj);
 
-    mount->PutOn(boy);
+    boy.RideOnVehicle();
     const Ref<SceneObject> model = mount->CostumeObj;
     CHECK((model->Parent() == &floor && model->Name() == "item_22001" && model->LocalPosition() == Vec3(3, 0, 4)));
     CHECK((mount->PlayMoveAnim()->Name() == "move" && model->Get<Animation>()->IsPlaying("move")));
+
+    Player& girl = room.Avatar(room.kGirl);
+    const auto areIn = [&](eCharState rider, eCharState passenger) { return boy.IsIn({rider}) && girl.IsIn({passenger}); };
+    girl.PassengerOnVehicle(*mount);
+    CHECK(areIn(eCharState::RideIdle, eCharState::PassengerIdle));
+    mount->MoveTo({9, 0, 4});
+    CHECK(areIn(eCharState::RideMove, eCharState::PassengerMove));
+    mount->Stop();
+    CHECK(areIn(eCharState::RideIdle, eCharState::PassengerIdle));
     boy.PutOffOneCostume(WornSlot::Vehicle);
-    CHECK((!model && !boy.CurrentVehicle()));
+    CHECK(areIn(eCharState::Idle, eCharState::Idle));
+    CHECK((!model && !boy.CurrentVehicle() && !girl.AskerVehicle));
 }
