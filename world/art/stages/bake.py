@@ -1,5 +1,6 @@
 """Lights a stage and writes it: the model, the rows of its scene and seats, and its preview picture."""
 import collections
+import dataclasses
 
 import numpy as np
 from PIL import Image, ImageDraw, ImageFilter
@@ -12,6 +13,7 @@ from kit import moved, turned, unit
 from paint import image, mix, rgb, smooth
 
 MIRROR = np.array([-1, 1, 1])  # between the game's axes and the file's
+CLUSTER_TRIANGLES = 2500
 
 
 def light_at(stage, points, normals, sunlit=1.0):
@@ -72,6 +74,32 @@ def bake(stage):
             part.colors = part.colors.clip(0, 1)
 
 
+def clusters(parts):
+    """Halves the parts along their widest spread until each group is small."""
+    if len(parts) < 2 or sum(len(part.triangles) for part in parts) < CLUSTER_TRIANGLES:
+        return [parts]
+    centres = np.array([part.points.mean(0) for part in parts])
+    along = centres[:, np.ptp(centres, axis=0).argmax()]
+    first = along <= (along.min() + along.max()) / 2
+    if first.all():
+        return [parts]
+    return [group for side in (first, ~first) for group in clusters([part for part, taken in zip(parts, side) if taken])]
+
+
+def split(node):
+    """Moves a large node's solid shapes into compact children, so that a camera skips those that it does not see."""
+    solid = [part for part in node.parts if part.material is kit.SOLID]
+    if sum(len(part.triangles) for part in solid) < CLUSTER_TRIANGLES * 2:
+        return
+    node.parts = [part for part in node.parts if part.material is not kit.SOLID]
+    for parts in clusters(solid):
+        points = np.vstack([part.points for part in parts])
+        centre = (points.min(0) + points.max(0)) / 2
+        child = kit.Node("Scenery", kit.matrix(centre), node.world @ kit.matrix(centre), {})
+        child.parts = [dataclasses.replace(part, points=part.points - centre) for part in parts]
+        node.children.append(child)
+
+
 def quaternion(m):
     (a, b, c), (d, e, f), (g, h, i) = m
     table = np.array([[1 + a - e - i, b + d, c + g, h - f], [b + d, 1 - a + e - i, f + h, c - g],
@@ -124,6 +152,8 @@ class Writer(gltf.File):
 def write(folder="model/stage"):
     stage, file = kit.current(), Writer()
     bake(stage)
+    for node in list(stage.root.all()):
+        split(node)
     stage.root.extras["root"] = True
     file.json["scenes"][0] |= dict(nodes=[file.node(stage.root)], extras=dict(name=stage.name))
     file.write(made.path(f"{folder}/{stage.name.lower()}.glb"))

@@ -70,7 +70,7 @@ def sun(distance, yaw, elevation, size, color, glow):
 def cloud(color="white", shade="#cfe2ff"):
     with at(casts=False, hazy=False):
         for x, size in ((-1.7, .55), (-.9, .85), (0, 1.15), (1, .8), (1.8, .5)):
-            ball((size * 1.15, size * .8, size), (x, size * .45, chance.uniform(-.3, .3)), shade, color, glow=True)
+            ball((size * 1.15, size * .8, size), (x, size * .45, chance.uniform(-.3, .3)), shade, color, 8, glow=True)
 
 
 def clouds(radius, count, heights, **colors):
