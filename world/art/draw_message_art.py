@@ -7,6 +7,8 @@ import made
 from draw_theme import (COOL, GOLD, GOLD_DEEP, SPRITES, WARM, WARM_DEEP, WHITE, as_bytes, covered, faded, line, mix, over, polygon,
                         rgb, star_points, write_png)
 
+STEPS = ["lamps", "ball", "meter", "stamps", "personalinfo", "wishwell", "starlighttheatre", "shop"]
+rgb = functools.cache(rgb)  # It is asked for every pixel.
 IMAGES = made.CONTENT
 VIOLET = "#7a5cff"
 
@@ -30,6 +32,7 @@ def light(color, other, strength):
     return tuple(1 - (1 - one) * (1 - two * min(max(strength, 0), 1)) for one, two in zip(color[:3], other[:3])) + (1.0,)
 
 
+@functools.cache
 def night(y):
     return mix(rgb("#0c0822"), rgb("#2a1a61"), y * 0.45 + 0.55)
 
@@ -42,9 +45,13 @@ def out_of_focus():
     lamps = [(chance.uniform(-1.8, 1.8), chance.uniform(-1, 0.75), chance.uniform(0.07, 0.25),
               rgb(chance.choice((WARM, COOL, VIOLET, GOLD))), chance.uniform(0.10, 0.32)) for _ in range(46)]
 
+    @functools.cache
+    def crossing(y):
+        return [lamp for lamp in lamps if abs(y - lamp[1]) < lamp[2]]
+
     def draw(x, y):
         color = night(y)
-        for centre_x, centre_y, radius, lamp, strength in lamps:
+        for centre_x, centre_y, radius, lamp, strength in crossing(y):
             inside = 1 - math.hypot(x - centre_x, y - centre_y) / radius
             if inside > 0:
                 rim = 1 + 0.5 * math.exp(-inside * 14)
@@ -57,6 +64,7 @@ def mirror_ball():
     """A ball that throws its specks on the walls."""
     centre_y, radius = -0.42, 0.40
 
+    @functools.cache
     def speck(column, row):
         return random.Random(column * 7919 + row).random()
 
@@ -107,6 +115,9 @@ def level_meter():
     return draw
 
 
+LOADING = dict(lamps=out_of_focus, ball=mirror_ball, meter=level_meter)
+
+
 # ---- The stamp
 
 def bow(x, top, bottom):
@@ -134,10 +145,10 @@ def stamp(word, x, y):
     gold = mix(rgb(GOLD), rgb(GOLD_DEEP), y / 260 + 0.5)
     for distance in (abs(far - 128) - 6, abs(far - 106) - 1.6):
         color = over(faded(gold, covered(distance)), color)
-    for i in range(16):                                        # small stars between the two rings
-        angle = i * math.pi / 8
+    if far > 106:  # Small stars stand between the two rings; only the nearest one counts.
+        angle = round(math.atan2(x, -y) * 8 / math.pi) * math.pi / 8
         star = polygon(x - math.sin(angle) * 117, y + math.cos(angle) * 117, star_points(4, 6, 2.2, angle))
-        color = over(faded(gold, covered(star)), color)
+        return over(faded(gold, covered(star)), color)
     letters = min(line(x, y, *one, *other, 4.6) for stroke in word for one, other in zip(stroke, stroke[1:]))
     color = over(faded(rgb("#fff3cf"), covered(letters)), color)
     check = min(line(x, y, -25, -52, -8, -35, 8), line(x, y, -8, -35, 26, -73, 8))
@@ -172,11 +183,11 @@ def sign(name, lamp):
     return draw
 
 
-if __name__ == "__main__":
-    for number, picture in enumerate((out_of_focus(), mirror_ball(), level_meter()), 1):
-        save(f"image/ui_bg/bg_loading_{number}.png", 640, 360, picture)
+if made.STEP in LOADING:
+    save(f"image/ui_bg/bg_loading_{list(LOADING).index(made.STEP) + 1}.png", 640, 360, LOADING[made.STEP]())
+elif made.STEP == "stamps":
     for language, word in WORDS.items():
         save(f"{language}/image/ui_bg/completebuy.png", 320, 320, functools.partial(stamp, word))
-    for subject, signs in HELP.items():
-        for number, (name, lamp) in enumerate(signs, 1):
-            save(f"image/help/{subject}_{number}.png", 290, 310, sign(name, lamp), grainy=False)
+else:
+    for number, (name, lamp) in enumerate(HELP[made.STEP], 1):
+        save(f"image/help/{made.STEP}_{number}.png", 290, 310, sign(name, lamp), grainy=False)

@@ -5,7 +5,10 @@ Both are one open-air stage at night. Its dancers face along z, so cameras look 
 import math
 import random
 
-from draw_theme import COOL, GOLD, WARM, WHITE, as_bytes, covered, mix, over, rgb, round_box, write_png
+import numpy as np
+
+import paint
+from draw_theme import COOL, GOLD, WARM, WHITE, as_bytes, covered, rgb, round_box, write_png
 from scene_files import CONTENT, node, plus, shape, track, write
 
 NIGHT, VIOLET, STEEL = "#0b0820", "#9a6bff", "#332a66"
@@ -47,43 +50,39 @@ def meter(x, y):
     return rgb(WHITE, covered(lamp) * (0.62 + 0.38 * y))
 
 
-def floor(x, y, tiles=24):
+def floor(size=1024, tiles=24):
+    chance = random.Random(3)
+    colors = np.array([[paint.mix("#1c1450", chance.choice((WARM, COOL, VIOLET, VIOLET)), chance.choice((0, 0, 0.06, 0.12, 0.42)))
+                        for _ in range(tiles)] for _ in range(tiles)])
+    x, y = paint.grid(size, size)
     across, along = (x + 1) / 2 * tiles, (y + 1) / 2 * tiles
-    chance = random.Random(int(across) * 101 + int(along))
-    light = rgb(chance.choice((WARM, COOL, VIOLET, VIOLET)))
-    tile = mix(rgb("#1c1450"), light, chance.choice((0, 0, 0.06, 0.12, 0.42)))
-    inside = covered(round_box((across % 1 - 0.5) * 42, (along % 1 - 0.5) * 42, 20, 20, 3))
-    return mix(rgb(NIGHT), mix(rgb("#0f0a30"), tile, inside), (1 - math.hypot(x, y)) * 1.5)
+    corner = np.hypot(*((abs(place % 1 - 0.5) * 42 - 17).clip(0) for place in (across, along)))
+    color = paint.mix("#0f0a30", colors[along.astype(int), across.astype(int)], 3.5 - corner)
+    return paint.image(paint.mix(NIGHT, color, (1 - np.hypot(x, y)) * 1.5))
 
 
-def skyline(width, height):
-    """Two rows of houses under the stars."""
+def skyline(width=3072, height=584):
+    """Two rows of houses under the stars. The rows of the array run upwards."""
     chance = random.Random(11)
-    rows = []
-    for color, tallest, lit in (("#2c1b62", 0.42, 0.1), ("#150e3a", 0.3, 0.3)):
-        roofs = []
-        while len(roofs) < width:
-            across, top = chance.randrange(4, 9) * 7, chance.uniform(0.1, tallest) * height
-            roofs += [(top, place, across) for place in range(across)]
-        rows.append((rgb(color), roofs, lit))
-    stars = {(chance.randrange(width), chance.randrange(height // 4, height)): chance.uniform(0.25, 1) for _ in range(1300)}
-
-    def draw(x, y):
-        px, py, up = int((x + 1) / 2 * width), int((y + 1) / 2 * height), (y + 1) / 2
-        color = mix(mix(rgb("#8a2f86"), rgb("#2a1668"), up / 0.42), rgb(NIGHT), (up - 0.3) / 0.65)
-        color = over(rgb(WHITE, stars.get((px, py), 0)), color)
-        moon = math.hypot(px - width * 0.61, py - height * 0.56)
-        color = over(rgb("#fff1d6", covered(moon - 17) + 0.2 * bell(moon, 48)), color)
-        for wall, roofs, lit in rows:
-            top, place, across = roofs[px]
-            if py < top:
-                color = wall
-                if py < top - 6 and 3 <= place < across - 3 and place % 7 in (3, 4, 5) and py % 9 < 4:
-                    window = random.Random(px - place % 7 + py // 9 * width)
-                    if window.random() < lit:
-                        color = mix(wall, rgb(window.choice((GOLD, GOLD, COOL, WARM))), window.uniform(0.3, 0.75))
-        return mix(rgb(NIGHT), color, min((1 - abs(x)) * 8, up * 14))
-    return draw
+    px, py = np.meshgrid(np.arange(width), np.arange(height))
+    up = py / height
+    color = paint.mix(paint.mix("#8a2f86", "#2a1668", up / 0.42), NIGHT, (up - 0.3) / 0.65)
+    for _ in range(1300):
+        star = chance.randrange(height // 4, height), chance.randrange(width)
+        color[star] = paint.mix(color[star], WHITE, chance.uniform(0.25, 1))
+    moon = np.hypot(px - width * 0.61, py - height * 0.56)
+    color = paint.mix(color, "#fff1d6", (17.5 - moon).clip(0, 1) + 0.2 * paint.bell(moon, 48))
+    for wall, tallest, lit in (("#2c1b62", 0.42, 0.1), ("#150e3a", 0.3, 0.3)):
+        left = 0
+        while left < width:
+            across, top = chance.randrange(4, 9) * 7, round(chance.uniform(0.1, tallest) * height)
+            color[:top, left:left + across] = paint.rgb(wall)
+            for x in range(left + 3, left + across - 5, 7):
+                for y in range(0, top - 9, 9):
+                    if chance.random() < lit:
+                        color[y:y + 4, x:x + 3] = paint.mix(wall, chance.choice((GOLD, GOLD, COOL, WARM)), chance.uniform(0.3, 0.75))
+            left += across
+    return paint.image(paint.mix(NIGHT, color, np.minimum((1 - abs(px / width * 2 - 1)) * 8, up * 14))[::-1])
 
 
 # ---- The stage
@@ -196,7 +195,9 @@ def selection_stage():
 
 if __name__ == "__main__":
     for name, size, draw in (("glow", (128, 128), glow), ("neon_ring", (512, 512), neon_ring), ("beam", (128, 256), beam),
-                             ("meter", (64, 256), meter), ("floor", (1024, 1024), floor), ("skyline", (3072, 584), skyline(3072, 584))):
+                             ("meter", (64, 256), meter)):
         picture(name, *size, draw)
+    floor().save(CONTENT / "image/stage/floor.png")
+    skyline().save(CONTENT / "image/stage/skyline.png")
     write("model/stage/createrolescene.json", creation_stage())
     write("model/stage/xuanrenjiemian.json", selection_stage())

@@ -73,7 +73,7 @@ def clubhouse():
         turret(1.8, 9.5, (side * 7, 0, 3), "#fff0d0", "#4f9de8")
         tube([(side * 7, 14, 3), (side * 7, 17, 3)], .1, "white")
         prism([(0, 0), (2.4, .7), (0, 1.4)], .1, (side * 7, 15.6, 3), "pink")
-    emblem("👯", 4.4, (0, 10, 4.8))
+    emblem("🕺", 4.4, (0, 10, 4.8))
 
 
 def dance_hall():

@@ -111,5 +111,5 @@ with node("NpcPos"):
         with node(name, place, yaw, layer=TAPPABLE):
             mascot(*look)
 bake.write("model/stage/worldwide")
-bake.scene(80001, 8, ("Sakura Town", "樱花小镇"), ((5, 3.6, 12), (0, 3.2, -10), 42), ["scenepay"], SPAWN_POINTS)
+bake.scene(80001, 8, ("Sakura Town", "樱花小镇"), ((1, 2.6, 7), (0, 3.4, -10), 46), ["scenepay"], SPAWN_POINTS)
 made.json("ui_travel_world/japannpcpos.json", fishing_spots("JapanNpcPos", "AreaRoot", (0, 0, CANAL[0] + .8), (8, 3, 2.6), 0))

@@ -346,8 +346,8 @@ def roof(width, depth, height, color, wall=None):
     """A gable roof whose ridge runs along x, in rows of tiles that flare at the eaves."""
     for side in (-1, 1):
         for n in range(5):
-            rows = [[(x, height * (1 - share) ** 1.35 + lift, side * share * (depth / 2 + .5)) for x in (-width / 2 - .4, width / 2 + .4)]
-                    for share, lift in ((n / 5, 0), ((n + 1) / 5, .05))]
+            rows = [[(x, height * (1 - share) ** 1.35, side * share * (depth / 2 + .5)) for x in (-width / 2 - .4, width / 2 + .4)]
+                    for share in (n / 5, (n + 1) / 5)]
             sheet(rows, (0, 1, side * .7), np.array([[rgb(color) * .82], [mix(color, "white", .12)]]), two_sided=True)
     tube([(-width / 2 - .5, height, 0), (width / 2 + .5, height, 0)], .13, mix(color, "white", .3))
     with at(yaw=90):
