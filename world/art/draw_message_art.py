@@ -148,7 +148,9 @@ def stamp(word, x, y):
     if far > 106:  # Small stars stand between the two rings; only the nearest one counts.
         angle = round(math.atan2(x, -y) * 8 / math.pi) * math.pi / 8
         star = polygon(x - math.sin(angle) * 117, y + math.cos(angle) * 117, star_points(4, 6, 2.2, angle))
-        return over(faded(gold, covered(star)), color)
+        color = over(faded(gold, covered(star)), color)
+    if far > 128:
+        return color
     letters = min(line(x, y, *one, *other, 4.6) for stroke in word for one, other in zip(stroke, stroke[1:]))
     color = over(faded(rgb("#fff3cf"), covered(letters)), color)
     check = min(line(x, y, -25, -52, -8, -35, 8), line(x, y, -8, -35, 26, -73, 8))
