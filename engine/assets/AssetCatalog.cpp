@@ -47,9 +47,9 @@ AssetCatalog::AssetCatalog(const std::string& url, std::string_view text) : m_te
 
 std::vector<const AssetInfo*> AssetCatalog::Find(std::string_view address) const
 {
-    const auto found = std::ranges::equal_range(m_byAddress, address, {},
-                                                [](const AssetInfo* info) { return std::string_view(info->m_address); });
-    return {found.begin(), found.end()};
+    const auto addressOf = [](const AssetInfo* info) { return std::string_view(info->m_address); };
+    return {std::ranges::lower_bound(m_byAddress, address, {}, addressOf),
+            std::ranges::upper_bound(m_byAddress, address, {}, addressOf)};
 }
 
 const AssetInfo* AssetCatalog::FindFile(std::string_view file) const

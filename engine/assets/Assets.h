@@ -87,7 +87,7 @@ constexpr AssetKind kKindOf = AssetKind::Data;
     template <>                                                                                                                  \
     Shared<const T> DecodeAsset<T>(const AssetSource& source);                                                                   \
     template <>                                                                                                                  \
-    constexpr AssetKind kKindOf<T> = AssetKind::Kind;
+    inline constexpr AssetKind kKindOf<T> = AssetKind::Kind;
 ENGINE_ASSET(TextAsset, Text)
 ENGINE_ASSET(DataAsset, Data)
 ENGINE_ASSET(Template, Template)

@@ -21,7 +21,7 @@ struct NamedModel {
     Shared<const Template> m_template;
     static Shared<const NamedModel> Decode(const AssetSource& source)
     {
-        return MakeShared<const NamedModel>(DecodeModel(source));
+        return MakeShared<const NamedModel>(NamedModel{DecodeModel(source)});
     }
 };
 
@@ -32,13 +32,13 @@ Shared<const TextAsset> DecodeAsset<TextAsset>(const AssetSource& source)
 {
     constexpr std::string_view kMark = "\xEF\xBB\xBF"; // some editors begin a text with it
     const std::size_t start = source.m_bytes.starts_with(kMark) ? kMark.size() : 0;
-    return std::make_shared<const TextAsset>(source.m_name, source.m_bytes.substr(start));
+    return std::make_shared<const TextAsset>(TextAsset{source.m_name, source.m_bytes.substr(start)});
 }
 
 template <>
 Shared<const DataAsset> DecodeAsset<DataAsset>(const AssetSource& source)
 {
-    return std::make_shared<const DataAsset>(source.m_name, Bytes(source.m_bytes.begin(), source.m_bytes.end()));
+    return std::make_shared<const DataAsset>(DataAsset{source.m_name, Bytes(source.m_bytes.begin(), source.m_bytes.end())});
 }
 
 template <>

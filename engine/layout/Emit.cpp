@@ -198,8 +198,8 @@ private:
                 if (children[i].m_node->IsInFlow())
                     flow.push_back(i);
         } else if (node.m_tag != "grid" && node.m_tag != "table") {
-            std::ranges::stable_partition(children,
-                                          [](const Made& one) { return one.m_node->Flag("first") || HoldsOwn(*one.m_node); });
+            std::stable_partition(children.begin(), children.end(),
+                                  [](const Made& one) { return one.m_node->Flag("first") || HoldsOwn(*one.m_node); });
         }
         if (HasClass(node, "UI_TagManager") && !Need(components, "UI_TagManager").contains("m_TagArray"))
             Need(components, "UI_TagManager")["m_TagArray"] = Tabs(node);

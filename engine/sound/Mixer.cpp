@@ -84,9 +84,10 @@ void Mixer::TakeVoices()
     const std::scoped_lock lock(m_lock);
     m_voices.insert(m_voices.end(), m_added.begin(), m_added.end());
     m_added.clear();
-    const auto ended = std::ranges::partition(m_voices, [](const std::shared_ptr<Voice>& voice) { return !voice->IsDone(); });
-    m_ended.insert(m_ended.end(), ended.begin(), ended.end());
-    m_voices.erase(ended.begin(), ended.end());
+    const auto ended =
+        std::partition(m_voices.begin(), m_voices.end(), [](const std::shared_ptr<Voice>& voice) { return !voice->IsDone(); });
+    m_ended.insert(m_ended.end(), ended, m_voices.end());
+    m_voices.erase(ended, m_voices.end());
 }
 
 void Mixer::Skip(i64 frames)
