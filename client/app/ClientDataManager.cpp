@@ -50,13 +50,13 @@ void ClientDataManager::Init()
 void ClientDataManager::RegisterAllMessage()
 {
     Each("registering client data", [](IClentDataProcesser& module) { module.Register(); });
-    FuncOpenManager::AddEventListen();
+    FuncOpenManager::Singleton().AddEventListen();
 }
 
 void ClientDataManager::RemoveAllMessage()
 {
     Each("unregistering client data", [](IClentDataProcesser& module) { module.Unregister(); });
-    FuncOpenManager::RemoveEventListen();
+    FuncOpenManager::Singleton().RemoveEventListen();
 }
 
 void ClientDataManager::ClearAllData()

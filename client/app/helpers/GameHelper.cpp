@@ -165,7 +165,7 @@ std::string_view GameHelper::GetConsumeSpriteName(int type)
     return type >= 1 && type <= 3 ? kSprites[type - 1] : std::string_view();
 }
 
-bool GameHelper::IsOpen(int key) { return FuncOpenManager::IsEnabled(key); }
+bool GameHelper::IsOpen(int key) { return FuncOpenManager::IsEnabled(static_cast<eFuncOpenKey>(key)); }
 
 void GameHelper::ParseBirthday(std::string_view strBirthday, int& year, int& month, int& date)
 {

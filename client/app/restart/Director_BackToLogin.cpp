@@ -13,6 +13,7 @@
 #include "client/guide/audio/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/wedding/WeddingSiteModule.h"
@@ -63,6 +64,7 @@ void Director_BackToLogin::Enter()
         {"closing script windows", withScriptWindows ? [] { UIManager::CleanLuaWnd(); } : [] {}},
         {"clearing the red dots", [] { LittleRedPointManager::Singleton().Clear(); }},
         {"clearing client data", [] { ClientDataManager::Singleton().ClearAllData(); }},
+        {"forgetting the role", [] { ClientPlayer::Singleton().ForgetRole(); }},
         {"ending sounds", [] { AudioManager::Dispose(); }},
         {"ending the music", [] { AppInterface::GetBGMModule().Dispose(); }},
         {"closing the connection", [] { ClientConnent::Singleton().DisConnent(); }},

@@ -12,6 +12,7 @@ public:
     static PopWndQueue& Singleton();
 
     void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
+    void Clear() { m_queueData.clear(); }
 
     void Update() override;
 

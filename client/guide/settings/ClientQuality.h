@@ -1,8 +1,13 @@
 #pragma once
+#include "client/core/Core.h"
 #include "client/core/Singleton.h"
 
-/// How finely the scene is drawn. The levels come with the settings; the engine has one until then.
+/// How finely the scene is drawn, from 0 to 3.
 class ClientQuality : public CSingleton<ClientQuality> {
 public:
-    void Initial() {}
+    static ClientQuality& instance() { return Singleton(); }
+
+    i32 GetQuality() const;
+    void SetQuality(i32 level); // Stores the level and applies it.
+    void Initial(); // Applies the stored level.
 };

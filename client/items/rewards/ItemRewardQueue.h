@@ -2,12 +2,20 @@
 #include <any>
 #include <deque>
 
+#include "client/core/Core.h"
 #include "client/core/Singleton.h"
+
+namespace GMClient {
+struct RewardItemElem;
+}
 
 namespace Modules::UI {
 
 /// Rewards that wait until the items-received window has shown those before them.
 struct ItemRewardQueue : CSingleton<ItemRewardQueue> {
+    /// Queues the items-received window with these rewards.
+    static void Show(std::vector<RewardItemElem> rewards);
+
     std::deque<std::any> waitToShowList;
 };
 

@@ -15,6 +15,7 @@ public:
 
     /// The baby on the player's arm, or none.
     Shared<BabyInfo> GetCarriedBaby() const;
+    u32 GetOwnItemAllCount(u32 /*itemID*/) const { return 0; } // TODO(pets): Count in the babies' bag.
 };
 
 } // namespace ClientData

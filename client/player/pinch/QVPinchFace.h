@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/player/pinch/PinchValues.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Quovella {
@@ -7,9 +7,7 @@ namespace Quovella {
 /// The values that shape an avatar's face and body. They are kept here; shaping by them comes with the real models.
 class QVPinchFace : public Component {
 public:
-    struct Data {
-        OrderedMap<u32, u32> m_somato; // details of the body and their values
-    };
+    using Data = PinchValues;
 
     static OrderedMap<u32, u32> GetDefaultFashionData(u32 modelIndex);
 

@@ -2,27 +2,74 @@
 
 #include <cmath>
 
+#include <nlohmann/json.hpp>
+
 #include "client/app/login/ClientLogin.h"
+#include "client/app/platform/VoskSDKManager.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/statistics/AnalysisManager.h"
 #include "client/app/statistics/GameInfoStat.h"
+#include "client/config/SystemConfigTable.h"
 #include "client/config/items/CostumeTables.h"
-#include "client/config/items/ItemTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
-#include "client/items/bag/ClientItem.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/popups/PopWndQueue.h"
+#include "client/guide/unlock/NewFunManager.h"
 #include "client/net/CClientCore.h"
 #include "client/net/WireArchive.h"
+#include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/progress/sharing/ClientFacebook.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/protocol/progress/ActivityChargeMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/base/Json.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/Localization.h"
+#include "client/app/messages/UI_LoadingWnd.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientPlayer)
 
 using Modules::UI::UIMessageMgr;
+
+namespace {
+
+constexpr i64 kProfileLifeSeconds = 61;
+
+// Rows of t_system_config
+constexpr u32 kAptLimitRow = 24, kTotalAptLimitRow = 25, kWalkSpeedRow = 83, kRunSpeedRow = 84;
+
+/// Returns the record of a packet, or nothing if the message lacks it. A packet that ends early gives what could be read.
+template <class Record>
+std::optional<Record> ReadPacket(const GameMsg_S2C_CreateRoleSuc& msg)
+{
+    const Bytes* packet = msg.GetPacketBuffer(Record::kPacket);
+    if (!packet)
+        return {};
+    Record record;
+    if (!FromBytes(*packet, record))
+        Log::Error("the role data's '{0}' ends early; the rest counts as empty", Record::kPacket);
+    return record;
+}
+
+void AnnounceOtherPlayer(u32 roleID, const GameMsg_S2C_RefreshAttrChange& msg)
+{
+    if (msg.roleName)
+        Messenger::Broadcast(ClientPlayer::Str_OnRefreshOtherNameHandle, roleID, *msg.roleName);
+    if (msg.level)
+        Messenger::Broadcast(ClientPlayer::Str_OnRefreshOtherLevelHandle, roleID, *msg.level);
+    if (msg.vipLevel)
+        Messenger::Broadcast(ClientPlayer::Str_OnRefreshVipLevelHandle, roleID, *msg.vipLevel);
+}
+
+} // namespace
 
 i64 ClientPlayer::SavedServerTime() const
 {
@@ -39,52 +86,67 @@ void ClientPlayer::SetSavedServerTime(i64 seconds)
 
 DateTime ClientPlayer::CurDtServerTime() const { return CommonFunc::ConvertIntDateTime(static_cast<double>(SavedServerTime())); }
 
+bool ClientPlayer::IsItDaytime() const
+{
+    const int hour = CurDtServerTime().Hour();
+    return hour >= 7 && hour <= 17;
+}
+
 void ClientPlayer::RegisterMessage()
 {
     CClientCore& client = AppInterface::ClientHandle();
     client.RegPushMsgPlayerCreateRoleRequest({this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
     client.RegPushMsgPlayerCreateRoleSucceed({this, &ClientPlayer::CreateRoleSucceedHandle});
-    client.RegMsg_OnNotifyFirstLogin({this, &ClientPlayer::NotifyFirstLoginHandle});
-}
-
-bool ClientPlayer::isSystemOpen(EFunctionSwitch function) const
-{
-    return std::ranges::find(m_functionSwitches, static_cast<int>(function)) != m_functionSwitches.end();
+    client.RegPushMsgPurchaseShopInfo({this, &ClientPlayer::OnPurchaseCounts});
+    client.RegPushMsgRefreshAttrChange({this, &ClientPlayer::OnAttrChange});
+    client.RegPushMsgSyncBeautifyInfo({this, &ClientPlayer::OnBeautifySync});
+    client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
+    client.RegMsg_OnNotifyFirstLogin({m_life, [this] { m_isFirstLogin = true; }});
+    client.RegPushMsgUnlockBeautify({m_life, [this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }});
+    client.FacebookSyncInfoHandler({m_life, [](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }});
+    client.RegMsg_InitPinchFaceData({m_life, [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) { m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces; }});
+    m_walkSpeed = m_runSpeed = std::nullopt;
 }
 
 void ClientPlayer::ClearData()
 {
     m_RoleInfo = nullptr;
+    m_TimeSinceStartup = 0;
     m_isFirstLogin = false;
+    m_noteSkins.clear();
+    m_hasNoteSkins = false;
+    m_growth = {};
+    dicShopInfo.Clear();
+    m_DicOtherPlayer.Clear();
 }
 
-u32 ClientPlayer::GetCurrencyCount(MallCurrencyType type) const
+void ClientPlayer::ForgetRole()
 {
-    switch (type) {
-    case MallCurrencyType::MallCurrencyType_Gem: return m_RoleInfo->m_nGem;
-    case MallCurrencyType::MallCurrencyType_Pt: return m_RoleInfo->m_nPt;
-    case MallCurrencyType::MallCurrencyType_Gold: return m_RoleInfo->m_nGold;
-    case MallCurrencyType::MallCurrencyTYpe_Star:
-        return ClientItem::Singleton().GetItemAllCount(
-            Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::RedCrystal));
-    default: return 0;
-    }
+    m_kept = {};
+    mineNewDecorateDic.Clear();
+    m_AllMerge.Clear();
+    newFlashStatusKey.clear();
+    m_oldLevel.reset();
+    m_newLevel = OriginLevel = NowLevel = 0;
+    IsShowingLevelUpTips = false;
+    PopWndQueue::Singleton().Clear();
+    NewFunManager::Singleton().configList.clear();
 }
 
-bool ClientPlayer::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price) const
+bool ClientPlayer::isSystemOpen(EFunctionSwitch function) const
 {
-    using Modules::UI::UIMessageMgr;
-    if (GetCurrencyCount(type) >= price)
-        return type > MallCurrencyType::Min && type < MallCurrencyType::Max;
-    if (type == MallCurrencyType::MallCurrencyType_Gem)
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"));
-    else if (type == MallCurrencyType::MallCurrencyType_Pt)
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("MallReturn_5"));
-    else if (type == MallCurrencyType::MallCurrencyType_Gold)
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GoldNotEnough"));
-    else if (type == MallCurrencyType::MallCurrencyTYpe_Star)
-        UIMessageMgr::ShowMessageTips(Localization::Get("Wishing_StarStoneNotEnouh"));
-    return false;
+    return std::ranges::count(m_kept.m_functionSwitches, static_cast<int>(function)) != 0;
+}
+
+u32 ClientPlayer::AptUpperLimit() { return Config_t_system_config::Number<u32>(kAptLimitRow)(); }
+u32 ClientPlayer::TotalAptUpperLimit() { return Config_t_system_config::Number<u32>(kTotalAptLimitRow)(); }
+float ClientPlayer::DefaultWalkSpeed() const { return m_walkSpeed ? *m_walkSpeed : Config_t_system_config::Number<float>(kWalkSpeedRow)(); }
+float ClientPlayer::DefaultRunSpeed() const { return m_runSpeed ? *m_runSpeed : Config_t_system_config::Number<float>(kRunSpeedRow)(); }
+
+bool ClientPlayer::IsInWordMap()
+{
+    constexpr UIFlag kCityWindows[] = {UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
+    return std::ranges::is_permutation(Modules::UI::UIManager::SingleUIMgr().CurShowUIIDs(), kCityWindows);
 }
 
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
@@ -109,36 +171,159 @@ void ClientPlayer::PushMsgRequireCreateRoleHandle()
     Messenger::Broadcast(Str_OnRequireCreateRoleHandle);
 }
 
+void ClientPlayer::CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg)
+{
+    Messenger::Broadcast(Str_OnCreateRoleFailedHandle, msg.m_strError);
+    m_creatingRole.reset();
+    UIMessageMgr::ShowMessageTipsById(msg.m_strError);
+}
+
 void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
 {
     const Bytes* packet = msg.GetPacketBuffer(RoleAttribute::kPacket);
-    auto role = MakeShared<RoleInfoData>();
+    const auto role = MakeShared<RoleInfoData>();
     if (!packet || !FromBytes(*packet, static_cast<RoleAttribute&>(*role))) {
         Log::Error("the role data has no readable '{0}'", RoleAttribute::kPacket);
         m_creatingRole.reset();
         return;
     }
-    RoleSwitches switches;
-    if (const Bytes* switched = msg.GetPacketBuffer(RoleSwitches::kPacket); switched && FromBytes(*switched, switches))
-        m_functionSwitches = std::move(switches.m_listFunction);
+    if (m_kept.m_roleID != 0 && m_kept.m_roleID != role->RoleID())
+        ForgetRole();
+    m_kept.m_roleID = role->RoleID();
+    role->DataPinchFace()->PinchData = std::exchange(role->m_dicPinchFace, {});
+    m_RoleInfo = role;
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
-    m_RoleInfo = std::move(role);
-    SetSavedServerTime(m_RoleInfo->m_nServerTime);
-    GameInfoStat::instance().SendGameStat(eGameInfoStat::role_login, static_cast<i32>(m_RoleInfo->m_RoleID));
+    SetSavedServerTime(role->m_nServerTime);
     Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::LOGIN_SUCCESS);
+    GameInfoStat::instance().SendGameStat(eGameInfoStat::role_login, static_cast<i32>(role->RoleID()));
+
+    const std::optional<RoleProgress> progress = ReadPacket<RoleProgress>(msg);
+    if (progress) {
+        m_kept.activatedFlyItems = progress->m_listSceneFly;
+        m_noteSkins = progress->m_listNote;
+        m_hasNoteSkins = true;
+    } else {
+        Log::Error("No PlayerInfo data, novice guide cann't begin.");
+    }
+    PhotoLoadHelp::instance().LoadOwnAlbum(m_life, role);
+    if (newFlashStatusKey.empty()) {
+        newFlashStatusKey = Format("NewFlashStatus_{0}_{1}", role->SereverID(), role->RoleID());
+        IsFirstEnterWorldMap = true;
+    }
+    if (const std::optional<RoleSwitches> switches = ReadPacket<RoleSwitches>(msg))
+        m_kept.m_functionSwitches = switches->m_listFunction;
+    if (progress)
+        NoviceGuide::TryStart(*progress);
+
     Messenger::Broadcast(Str_OnCreateRoleSucHandle);
     m_creatingRole.reset();
     if (std::exchange(m_isFirstLogin, false))
         Quovella::Director_CreateRole::SendMsg_RequestFirstLoginGift();
 }
 
-void ClientPlayer::NotifyFirstLoginHandle() { m_isFirstLogin = true; }
-
-void ClientPlayer::CreateRoleFailHandle(const GameMsg_S2C_CreateRoleFail& msg)
+void ClientPlayer::OnAttrChange(const GameMsg_S2C_RefreshAttrChange& msg)
 {
-    Messenger::Broadcast(Str_OnCreateRoleFailedHandle, msg.m_strError);
-    m_creatingRole.reset();
-    UIMessageMgr::ShowMessageTipsById(msg.m_strError);
+    const Shared<RoleInfoData> role = m_RoleInfo;
+    if (!role)
+        return;
+    if (const u32 roleID = msg.roleID.value_or(0); roleID != 0 && roleID != role->RoleID())
+        return AnnounceOtherPlayer(roleID, msg);
+
+    const auto store = [](const std::optional<u32>& value, u32& field, Event<> event) {
+        if (value) {
+            field = *value;
+            Messenger::Broadcast(event);
+        }
+    };
+    if (msg.level)
+        ChangeLevel(*msg.level);
+    store(msg.exp, role->m_nExp, Str_OnRefreshExpHandle);
+    store(msg.gold, role->m_nGold, Str_OnRefreshGoldHandle);
+    store(msg.pt, role->m_nPt, Str_OnRefreshPtHandle);
+    store(msg.gem, role->m_nGem, Str_OnRefreshGemHandle);
+    store(msg.totalGem, role->m_nTotalGem, Str_OnRefreshGemHandle);
+    if (msg.aPt && *msg.aPt >= AptUpperLimit())
+        role->m_nLeftRecoverTime = 0;
+    store(msg.aPt, role->m_nAPoint, Str_OnRefreshAptHandle);
+    store(msg.aPtRemainTime, role->m_nLeftRecoverTime, Str_OnRefreshAptHandle);
+    role->m_nPopularity = msg.popularity.value_or(role->m_nPopularity);
+    role->m_nWealth = msg.wealth.value_or(role->m_nWealth);
+}
+
+void ClientPlayer::ChangeLevel(u16 level)
+{
+    const u16 old = std::exchange(m_RoleInfo->m_nLev, level);
+    OriginLevel = old;
+    NowLevel = level;
+    m_oldLevel = std::min<u32>(old, m_oldLevel.value_or(old));
+    m_newLevel = std::max<u32>(level, m_newLevel);
+    Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
+    Messenger::Broadcast(Str_OnRefreshLevelHandle, old, level);
+    RefreshGrowthLine();
+    VoskSDKSendUserInfo(GameConfig::Event_RoleUpgrade);
+}
+
+void ClientPlayer::VoskSDKSendUserInfo(i32 sendEvent) const
+{
+    if (!m_RoleInfo)
+        return;
+    const RoleInfoData& role = *m_RoleInfo;
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    const Shared<DanceGroupMember> leader = group.LeaderInfo();
+    const Json info = {
+        {"serverId", ToText(role.SereverID())},
+        {"serverName", ToText(role.SereverID())},
+        {"roleId", ToText(role.RoleID())},
+        {"roleName", role.RoleName()},
+        {"roleLevel", ToText(role.Level())},
+        {"roleSex", role.RoleSex() == Sex_Type::Boy ? "Boy" : "Girl"},
+        {"rolePower", ToText(role.Wealth())},
+        {"vipLevel", ToText(role.VipLevel())},
+        {"mGems", ToText(role.GemCount())},
+        {"createTime", ToText(role.CreateTime())},
+        {"accountId", ToText(role.Account())},
+        {"dgId", ToText(group.SelfDGID())},
+        {"dgName", group.SelfDGName()},
+        {"partyRoleId", ToText(group.IsLeader() ? 1 : leader ? leader->m_nRoleID : 0)},
+        {"partyRoleName", leader ? leader->m_strName : std::string()},
+        {"city", role.City()},
+    };
+    VoskSDKManager::Singleton().SendUserInfo(sendEvent, info.dump(-1, ' ', false, Json::error_handler_t::replace));
+}
+
+Shared<OtherPlayerInfo> ClientPlayer::GetOtherPlayerInfo(u32 roleID) const
+{
+    const Shared<OtherPlayerInfo>* cached = m_DicOtherPlayer.Find(roleID);
+    return cached && SavedServerTime() - (*cached)->InitTime < kProfileLifeSeconds ? *cached : nullptr;
+}
+
+void ClientPlayer::GetOtherPlayerInfoAsync(u32 roleId)
+{
+    if (const Shared<OtherPlayerInfo> fresh = GetOtherPlayerInfo(roleId))
+        Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, fresh);
+    else
+        SendMsgGetOtherPlayerInfo(roleId);
+}
+
+void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
+{
+    if (roleID == 0) {
+        Log::Error("SendMsgGetOtherPlayerInfo Error: RoleID == 0");
+        return;
+    }
+    GameMsg_C2S_GetPlayerInfo msg;
+    msg.m_nRoleID = roleID;
+    if (Modules::UI::UI_LoadingWnd::IsLoading())
+        AppInterface::ClientHandle().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
+    else
+        AppInterface::ClientHandle().GetOtherRoleInfo(msg, Modules::UI::Masked(this, &ClientPlayer::OnOtherPlayerInfo));
+}
+
+void ClientPlayer::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)
+{
+    const auto profile = MakeShared<OtherPlayerInfo>(msg.m_Info, SavedServerTime());
+    m_DicOtherPlayer.Set(profile->RoleID(), profile);
+    Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, profile);
 }
 
 } // namespace ClientData

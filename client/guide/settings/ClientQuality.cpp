@@ -1,0 +1,19 @@
+#include "client/guide/settings/ClientQuality.h"
+
+#include "engine/io/Files.h"
+
+namespace {
+constexpr std::string_view kQualityKey = "Quality";
+constexpr i32 kDefaultQuality = 2, kBestQuality = 3;
+} // namespace
+
+i32 ClientQuality::GetQuality() const { return std::clamp(Preferences::GetInt(kQualityKey, kDefaultQuality), 0, kBestQuality); }
+
+void ClientQuality::SetQuality(i32 level)
+{
+    Preferences::SetInt(kQualityKey, std::clamp(level, 0, kBestQuality));
+    Initial();
+}
+
+// TODO(engine): Hand GetQuality() to the renderer once it has quality presets.
+void ClientQuality::Initial() {}

@@ -1,0 +1,163 @@
+#include "client/items/bag/ClientItem.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/handbook/HandbookTables.h"
+#include "client/progress/handbook/ePokedexType.h"
+#include "client/protocol/items/ItemMessages.h"
+
+namespace ClientData {
+
+namespace {
+
+Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
+const Config_t_Illustratedhandbook& HandbookTable() { return Config_t_Illustratedhandbook::Singleton(); }
+const Rows<Item_t_pokedex>& SuitsOf(ePokedexType type) { return Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(type)); }
+
+std::vector<u32> PiecesOf(const Item_t_pokedex& suit, Sex_Type sex)
+{
+    return ReadNumbers<u32>(sex == Sex_Type::Boy ? suit.f_MaleEquipList : suit.f_FemaleEquipList, "|");
+}
+
+const std::vector<u32>& PiecesOf(const Item_t_Illustratedhandbook& entry, Sex_Type sex)
+{
+    return sex == Sex_Type::Boy ? entry.MaleComposeIDList() : entry.FeMaleComposeIDList();
+}
+
+i32 HeldOf(const ClientItem& bag, const std::vector<u32>& itemIDs)
+{
+    return static_cast<i32>(std::ranges::count_if(itemIDs, [&](u32 id) { return bag.GetItemAllCount(id) != 0; }));
+}
+
+bool HoldsAll(const ClientItem& bag, const std::vector<u32>& itemIDs) { return HeldOf(bag, itemIDs) == std::ssize(itemIDs); }
+
+} // namespace
+
+void ClientItem::OnHandbookSync(const GameMsg_S2C_Item_SyncFinishHandbook& msg)
+{
+    FinishHandBookList = msg.m_HandbookIdList;
+    HasGotAdditionalHandBookList = msg.m_GotAdditionalList;
+    ActivityIdRewardTimeDict = msg.m_ActivityIdRewardTimeDict;
+    EndTime = msg.m_nEndTime;
+}
+
+Shared<Handbook> ClientItem::GetHandbookById(u32 id) const
+{
+    for (const Shared<Handbook>& entry : handbookList)
+        if (entry->m_nId == static_cast<u16>(id))
+            return entry;
+    return {};
+}
+
+EHandlbookState ClientItem::GetEHandbookStateByID(u32 id) const
+{
+    const Shared<Handbook> entry = GetHandbookById(id);
+    return entry ? entry->m_nState : EHandlbookState::EHandbookState_Init;
+}
+
+bool ClientItem::CheckIsCanPokedexRewardById(u32 id) const
+{
+    return GetEHandbookStateByID(id) == EHandlbookState::EHandbookState_Finished;
+}
+
+bool ClientItem::CheckIsGotPokedexRewardById(u32 id) const
+{
+    return GetEHandbookStateByID(id) == EHandlbookState::EHandbookState_Rewarded;
+}
+
+i32 ClientItem::GetPokedexClothCountById(u32 pieceID, u32 pokedexID) const
+{
+    if (CheckIsCanPokedexRewardById(pokedexID) || CheckIsGotPokedexRewardById(pokedexID))
+        return 1;
+    const Shared<Handbook> entry = GetHandbookById(pokedexID);
+    return entry ? static_cast<i32>(std::ranges::count(entry->m_listFinished, pieceID)) : 0;
+}
+
+i32 ClientItem::GetSuitCountByID(u32 pokedexID) const
+{
+    if (CheckIsCanPokedexRewardById(pokedexID) || CheckIsGotPokedexRewardById(pokedexID)) {
+        const Row<Item_t_pokedex> suit = Config_t_pokedex::Singleton().GetConfig(pokedexID);
+        return suit ? static_cast<i32>(PiecesOf(*suit, OwnSex()).size()) : 0;
+    }
+    const Shared<Handbook> entry = GetHandbookById(pokedexID);
+    return entry ? static_cast<i32>(entry->m_listFinished.size()) : 0;
+}
+
+i32 ClientItem::GetSuitCountByID(u32 handbookID, Sex_Type sex) const
+{
+    const Row<Item_t_Illustratedhandbook> entry = HandbookTable().GetConfig(handbookID);
+    return entry ? HeldOf(*this, PiecesOf(*entry, sex)) : 0;
+}
+
+i32 ClientItem::GetOveredHandbookCountByType(ePokedexType type) const
+{
+    return static_cast<i32>(std::ranges::count_if(SuitsOf(type), [this](Row<Item_t_pokedex> suit) {
+        return CheckIsCanPokedexRewardById(suit->f_PokedexID) || CheckIsGotPokedexRewardById(suit->f_PokedexID);
+    }));
+}
+
+i32 ClientItem::GetHadAchievePokedex() const
+{
+    i32 count = 0;
+    for (int type = 0; type < static_cast<int>(ePokedexType::Max); ++type)
+        count += GetOveredHandbookCountByType(static_cast<ePokedexType>(type));
+    return count;
+}
+
+i32 ClientItem::GetCurrTypePokdexCountByType(ePokedexType type, Sex_Type sex) const
+{
+    if (sex != Sex_Type::Boy && sex != Sex_Type::Girl)
+        return 0;
+    return static_cast<i32>(
+        std::ranges::count_if(SuitsOf(type), [&](Row<Item_t_pokedex> suit) { return HoldsAll(*this, PiecesOf(*suit, sex)); }));
+}
+
+bool ClientItem::IsClaimed(const Item_t_Illustratedhandbook& entry) const
+{
+    return std::ranges::count(FinishHandBookList, entry.f_IllustratedHandbookID) != 0;
+}
+
+bool ClientItem::CollectFinished(const Rows<Item_t_Illustratedhandbook>& entries) const
+{
+    const Sex_Type sex = OwnSex();
+    return std::ranges::any_of(entries, [&](Row<Item_t_Illustratedhandbook> entry) {
+        const Cell pieces = sex == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID;
+        return Trim(pieces) != "0" && !IsClaimed(*entry) && HoldsAll(*this, PiecesOf(*entry, sex));
+    });
+}
+
+bool ClientItem::ShowClothRP() const
+{
+    return CollectFinished(HandbookTable().GetPlayerClothList()) ||
+           CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::StarCloth));
+}
+
+bool ClientItem::ShowAccessoryRP() const { return CollectFinished(HandbookTable().AccessoryClothList()); }
+bool ClientItem::ShowRideRP() const { return CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::Ride)); }
+bool ClientItem::ShowWingRP() const { return CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::Wing)); }
+
+bool ClientItem::ShowSpilitRP() const
+{
+    for (const Row<Item_t_Illustratedhandbook> entry : HandbookTable().GetClothConfigsByType(HandBookType::Spirit))
+        for (const Shared<ClientSpiritData>& spirit : ClientSpirit::Singleton().GetAllOwnedSpiritList())
+            if (spirit->ConfigID() == Parse<u32>(entry->f_FemaleComposeID) && !IsClaimed(*entry))
+                return true;
+    return false;
+}
+
+bool ClientItem::ShowBabyRP() const
+{
+    const ClientBaby& babies = ClientBaby::Singleton();
+    return !babies.Babies.empty() &&
+           std::ranges::any_of(HandbookTable().GetChildClothList(), [&](Row<Item_t_Illustratedhandbook> entry) {
+               const std::vector<u32>& pieces = entry->FeMaleComposeIDList();
+               return !pieces.empty() && babies.GetOwnItemAllCount(pieces.front()) != 0 && !IsClaimed(*entry);
+           });
+}
+
+bool ClientItem::ShowHandBookRP() const
+{
+    return ShowClothRP() || ShowAccessoryRP() || ShowRideRP() || ShowWingRP() || ShowSpilitRP() || ShowBabyRP();
+}
+
+} // namespace ClientData

@@ -1,0 +1,59 @@
+#include "client/items/outfits/ClientDiscolor.h"
+
+#include "client/core/AppInterface.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/net/CClientCore.h"
+#include "client/protocol/items/DiscolorMessages.h"
+#include "client/ui/requests/Ask.h"
+
+namespace ClientData {
+
+u32 ClientDiscolor::ToStored(float position)
+{
+    return position > 0 ? static_cast<u32>(std::min(position, 1.0f) * double(colorFloatToInt) + 0.01) : 0;
+}
+
+void ClientDiscolor::Keep(const OrderedMap<i64, ItemDiscolor>& dyes)
+{
+    for (const auto& [singleID, dye] : dyes)
+        myDiscolorInfo.Set(singleID, MakeShared<ItemDiscolor>(dye));
+}
+
+void ClientDiscolor::GetDiscolorData()
+{
+    AppInterface::ClientHandle().GetDiscolor(Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Item_GetDiscolorInfoRes& reply) {
+        myDiscolorInfo.Clear();
+        Keep(reply.itemsDiscolor);
+    }));
+}
+
+void ClientDiscolor::UpdateDiscolorData(i64 itemId, const OrderedMap<u8, Vec4>& dic, Callback<> done)
+{
+    ItemDiscolor dye;
+    for (const auto& [area, sliders] : dic)
+        dye.m_mapPosColor.Set(area, {ToStored(sliders.x), ToStored(sliders.y), ToStored(sliders.z), 0});
+    const auto answered = [this, done](const GameMsg_S2C_Item_UpdateDiscolorRes& reply) {
+        Keep(reply.itemsDiscolor);
+        if (reply.errorCode == 0)
+            done();
+        else
+            TellCode(reply.errorCode, Modules::UI::Tell::Box);
+    };
+    AppInterface::ClientHandle().SendUpdateDiscolor({{itemId, dye}}, Modules::UI::Masked(m_life, answered));
+}
+
+Shared<ItemDiscolor> ClientDiscolor::GetMyDiscolor(i64 singleID) const
+{
+    const Shared<ItemDiscolor>* dye = myDiscolorInfo.Find(singleID);
+    return dye ? *dye : nullptr;
+}
+
+Shared<ItemDiscolor> ClientDiscolor::EquipedDiscolor(u32 itemId) const
+{
+    for (const Shared<ClientItemData>& worn : ClientClothGroups::Singleton().GetCurrentEquipedCloth())
+        if (worn->ItemID() == itemId)
+            return GetMyDiscolor(worn->SingleID());
+    return {};
+}
+
+} // namespace ClientData

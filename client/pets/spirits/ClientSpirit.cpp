@@ -1,0 +1,163 @@
+#include "client/pets/spirits/ClientSpirit.h"
+
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/net/CClientCore.h"
+#include "client/protocol/pets/SpriteMessages.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientSpirit)
+RED_DOT_CONDITION(Spirit, ClientSpirit, ShowRedPoint_Spirit)
+
+namespace {
+
+constexpr u8 kSpiritGone = 0; // The state with which the server removes a spirit.
+constexpr int kEvolutionMaterials = 3;
+
+Rows<Item_t_spirit> SpiritsWithChips()
+{
+    return Config_t_spirit::Singleton().KeyedRowsWhere([](const Item_t_spirit& spirit) {
+        return spirit.f_SpiritChipID != 0 && Config_t_item::Singleton().GetConfig(spirit.f_SpiritChipID);
+    });
+}
+
+} // namespace
+
+void ClientSpirit::RegisterMessage()
+{
+    CClientCore& client = AppInterface::ClientHandle();
+    client.RegPushMsgSpriteSelfSprites({this, &ClientSpirit::OnSpriteSelfSprites});
+    client.RegPushMsgSpriteCarrySkillTriggers({this, &ClientSpirit::OnCarrySkillTriggerHandle});
+    client.RegPushMsgSpriteGetCarrySkillRewardRes({this, &ClientSpirit::OnGetCarrySkillRewardResHandle});
+    Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientSpirit::OnSwitchLineSuc});
+}
+
+void ClientSpirit::ClearData()
+{
+    allSpiritList.clear();
+    curLeadingSpirit = nullptr;
+    bCarrySkillTrigger = false;
+}
+
+void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
+{
+    for (const SpriteBase& told : msg.m_vectSprites) {
+        Shared<ClientSpiritData> spirit = GetOwnedSpiritData(told.m_strID);
+        if (told.m_nState == kSpiritGone) {
+            std::erase(allSpiritList, spirit);
+            if (spirit == curLeadingSpirit)
+                curLeadingSpirit = nullptr;
+            continue;
+        }
+        if (spirit)
+            spirit->UpdateSpiritData(told);
+        else
+            spirit = allSpiritList.emplace_back(ClientSpiritData::CreateSpiritData(told));
+        if (spirit->CurrentState == eSpiritState::Leading)
+            curLeadingSpirit = spirit;
+    }
+}
+
+void ClientSpirit::OnCarrySkillTriggerHandle()
+{
+    bCarrySkillTrigger = true;
+    Messenger::Broadcast(Str_OnSpiritCarrySkillReward);
+}
+
+void ClientSpirit::OnGetCarrySkillRewardResHandle(const GameMsg_S2C_Sprite_GetCarrySkillRewardRes& msg)
+{
+    bCarrySkillTrigger = false;
+    Messenger::Broadcast(Str_OnSpiritGetCarrySkillRewardRes, msg.m_nSpriteTypeID, msg.m_nTirggerCount);
+}
+
+void ClientSpirit::OnSwitchLineSuc()
+{
+    if (curLeadingSpirit)
+        curLeadingSpirit->ClearUseSkill();
+}
+
+Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singleID) const
+{
+    const auto found = std::ranges::find(allSpiritList, singleID, &ClientSpiritData::singleID);
+    return found == allSpiritList.end() ? nullptr : *found;
+}
+
+bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const { return curLeadingSpirit && curLeadingSpirit->IsUseSkillByType(skillType); }
+eSpiritSkillType ClientSpirit::SpriteUseSkillType() const { return curLeadingSpirit ? curLeadingSpirit->GetUsedSkillType() : eSpiritSkillType::None; }
+
+std::vector<RewardItemElem> ClientSpirit::GetCarrySkillRewardItem(u32 spiritID, u16 count) const
+{
+    const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritID);
+    const Row<Item_t_spirit_level> level = Config_t_spirit_level::Singleton().GetConfig(curLeadingSpirit ? curLeadingSpirit->curLevel : 1);
+    if (!spirit || !level)
+        return {};
+    const Config_t_consume& consume = Config_t_consume::Singleton();
+    switch (static_cast<eSpiritTakeSkillType>(spirit->f_PortabilitySkills)) {
+    case eSpiritTakeSkillType::Gold: return {{consume.GetConsumeItemID(eConsumeItemType::Gold), count * level->f_CoinNum}};
+    case eSpiritTakeSkillType::Exp: return {{consume.GetConsumeItemID(eConsumeItemType::Exp), count * level->f_ExpNum}};
+    case eSpiritTakeSkillType::PowerPoint: return {{consume.GetConsumeItemID(eConsumeItemType::Apt), count * level->f_PowerNum}};
+    case eSpiritTakeSkillType::Gift: return {{level->PresendItem().ItemID, count * static_cast<u32>(level->PresendItem().ItemCount)}};
+    }
+    return {RewardItemElem()};
+}
+
+std::vector<u32> ClientSpirit::AllSpiritChipsID()
+{
+    std::vector<u32> types;
+    for (const Row<Item_t_spirit> spirit : SpiritsWithChips())
+        types.push_back(spirit->f_SpiritID);
+    return types;
+}
+
+bool ClientSpirit::IsChip(u32 itemID) { return std::ranges::count(SpiritsWithChips(), itemID, &Item_t_spirit::f_SpiritChipID) != 0; }
+
+ItemList ClientSpirit::AllSpiritExpItems()
+{
+    ItemList items;
+    for (const Item_t_item& item : Config_t_item::Singleton().Array)
+        if (item.f_Type1 == static_cast<u16>(Item_1stType::Expendable) && item.f_Type2 == static_cast<u16>(ItemExpendable_2ndType::SpiritExp))
+            items.push_back(ClientItemData::CreateItem(item.f_ItemID));
+    return items;
+}
+
+u32 ClientSpirit::SatietyUpperLimit() { return Config_t_system_config::Number<u32>(62)(); }
+u32 ClientSpirit::GoldOfExpConsume() { return Config_t_system_config::Number<u32>(63)(); }
+
+Row<Item_t_spirit_level> ClientSpirit::MaxLevelConfig()
+{
+    const Rows<Item_t_spirit_level>& levels = Config_t_spirit_level::Singleton().KeyedRows();
+    return levels.empty() ? Row<Item_t_spirit_level>() : std::ranges::max(levels, {}, &Item_t_spirit_level::f_RoleLevel);
+}
+
+bool ClientSpirit::CanEvolve(const Shared<ClientSpiritData>& spirit) const
+{
+    const Row<Item_t_spirit> row = spirit ? spirit->Config() : Row<Item_t_spirit>();
+    if (!row || spirit->CurrentState == eSpiritState::Unowned || row->f_NextStarID == 0 || spirit->curLevel < row->f_SpiritLevel)
+        return false;
+    return kEvolutionMaterials <= std::ranges::count_if(allSpiritList, [&](const Shared<ClientSpiritData>& other) {
+               return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() && other->Config()->f_Group == row->f_Group;
+           });
+}
+
+bool ClientSpirit::CanSummonAnySpirit() const
+{
+    return std::ranges::any_of(SpiritsWithChips(), [](Row<Item_t_spirit> spirit) {
+        return ClientItem::Singleton().GetItemAllCount(spirit->f_SpiritChipID) >= spirit->f_ConsumeNum;
+    });
+}
+
+bool ClientSpirit::CanEvolutionAnySpirit() const
+{
+    return std::ranges::any_of(allSpiritList, [this](const Shared<ClientSpiritData>& spirit) { return CanEvolve(spirit); });
+}
+
+// TODO(pets): A magic array that can start lights the dot too.
+bool ClientSpirit::ShowRedPoint_Spirit() const { return CanSummonAnySpirit() || CanEvolutionAnySpirit(); }
+
+} // namespace ClientData

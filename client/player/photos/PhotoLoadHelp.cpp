@@ -1,0 +1,303 @@
+#include "client/player/photos/PhotoLoadHelp.h"
+
+#include <nlohmann/json.hpp>
+
+#include "client/app/web/WebServer.h"
+#include "client/assets/AssetItems.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/record/ClientPlayer.h"
+#include "engine/base/Json.h"
+#include "engine/io/Digest.h"
+#include "engine/io/Files.h"
+#include "engine/scene/Clock.h"
+
+namespace ClientData {
+
+namespace {
+
+constexpr std::size_t kMaxPhotoItemCount = 50; // From this size on, an album load trims the cache.
+constexpr std::ptrdiff_t kRemovePhotoItemCount = 10;
+constexpr std::size_t kLargestBody = 8 << 20;
+constexpr int kLargestSide = 4096;
+constexpr std::string_view kPage = "photo";
+constexpr std::string_view kDefaultBigIcon = "defaultbigicon";
+
+Shared<const Texture> DecodePhoto(std::string_view bytes) { return bytes.size() <= kLargestBody ? DecodePicture(bytes, kLargestSide) : nullptr; }
+
+bool IsOwnPhoto(const PhotoItem& item)
+{
+    return item.playerID != 0 && item.playerID == ClientPlayer::Singleton().RoleID() && item.serverID == CommonPlayerInfo::SereverID();
+}
+
+PhotoItem OwnAlbumPhoto(u32 index) { return {CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID(), index, false, true}; }
+
+WebServer::Form FormOf(const PhotoItem& item)
+{
+    WebServer::Form form = {{"serverid", item.serverID}, {"playerid", item.playerID}};
+    if (!item.isHeadIcon && !item.isBigHeadIcon)
+        form.emplace_back("index", item.index);
+    return form;
+}
+
+struct Album {
+    std::vector<std::string> m_digests;
+    std::string m_headIcon;
+};
+
+std::optional<Album> ReadAlbum(const HttpResult& answer)
+{
+    if (!answer.Ok())
+        return {};
+    try {
+        const Json json = ParseJson(answer.m_body);
+        return Album{json.at("data").get<std::vector<std::string>>(), JsonText(json, "headicon", CommonPlayerInfo::kNoPhoto)};
+    } catch (const std::exception& error) {
+        Log::Warning("the photo server's answer is no album: {0}", error.what());
+        return {};
+    }
+}
+
+} // namespace
+
+bool PhotoItem::IsSamePhoto(const PhotoItem& other) const
+{
+    return serverID == other.serverID && playerID == other.playerID && isHeadIcon == other.isHeadIcon && isBigHeadIcon == other.isBigHeadIcon && (isHeadIcon || index == other.index);
+}
+
+std::string PhotoItem::GetTextureName(u32 serverID, u32 playerID, u32 index, bool isHeadicon)
+{
+    return Format("{0}_{1}_{2}.jpg", serverID, playerID, isHeadicon ? "headicon" : ToText(index));
+}
+
+std::string PhotoItem::LocalPath() const { return Files::InData(Format("{0}/{1}", serverID, GetTextureName(serverID, playerID, index, isHeadIcon))); }
+
+PhotoLoadHelp::PhotoLoadHelp() = default;
+PhotoLoadHelp::~PhotoLoadHelp() = default;
+
+Shared<PhotoItem> PhotoLoadHelp::Find(const PhotoItem& wanted) const
+{
+    const auto found = std::ranges::find_if(list, [&](const Shared<PhotoItem>& item) { return item->IsSamePhoto(wanted); });
+    return found == list.end() ? nullptr : *found;
+}
+
+void PhotoLoadHelp::Keep(const Shared<PhotoItem>& item)
+{
+    std::erase(list, Find(*item));
+    list.push_back(item);
+}
+
+void PhotoLoadHelp::CleanPhotoItemList()
+{
+    if (list.size() < kMaxPhotoItemCount)
+        return;
+    std::ranges::stable_sort(list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
+    list.erase(list.begin(), list.begin() + kRemovePhotoItemCount);
+}
+
+void PhotoLoadHelp::Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone)
+{
+    item->lastLoadTime = Clock::SinceStart();
+    if (item->isLocalSave || md5)
+        if (const std::optional<std::string> file = Files::Read(item->LocalPath()); file && (!md5 || Md5Hex(*file) == *md5))
+            if ((item->texture = DecodePhoto(*file)))
+                return onDone(Outcome::Picture);
+
+    const auto answered = [item, md5, onDone](const HttpResult& answer) {
+        if (!answer.Ok())
+            return onDone(Outcome::Failed);
+        if (answer.m_body == "false" || answer.m_body == "same")
+            return onDone(Outcome::NoPicture);
+        item->texture = DecodePhoto(answer.m_body);
+        if (!item->texture) {
+            Log::Warning("photo {0} of player {1} is too large or no picture; it is left out", item->index, item->playerID);
+            return onDone(Outcome::Failed);
+        }
+        if (md5 && Md5Hex(answer.m_body) != *md5) // The server may have encoded it anew.
+            Log::Info("photo {0} of player {1} has another digest than the album lists", item->index, item->playerID);
+        if (item->isLocalSave)
+            Files::Write(item->LocalPath(), answer.m_body);
+        onDone(Outcome::Picture);
+    };
+    WebServer::Form form = FormOf(*item);
+    const bool isAlbumPhoto = !item->isHeadIcon && !item->isBigHeadIcon;
+    if (isAlbumPhoto)
+        form.emplace_back("textureMD5", "DS");
+    const char* action = isAlbumPhoto ? "downloadphoto" : item->isHeadIcon ? "downloadheadphoto" : "downloadbigheadphoto";
+    WebServer::instance().Post(kPage, action, form, {m_life, answered});
+}
+
+void PhotoLoadHelp::LoadForAlbum(const PhotoItem& wanted, const std::optional<std::string>& md5, OnPhoto callback)
+{
+    const auto item = MakeShared<PhotoItem>(wanted);
+    const auto fetched = [this, item, callback](Outcome outcome) {
+        if (outcome == Outcome::Failed || (outcome == Outcome::NoPicture && !item->isHeadIcon))
+            return callback(nullptr);
+        CleanPhotoItemList();
+        Keep(item);
+        callback(item);
+    };
+    Fetch(item, md5, {m_life, fetched});
+}
+
+void PhotoLoadHelp::LoadPhotoItem(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, OnPhoto callback)
+{
+    const PhotoItem wanted{serverID, playerID, index, isHeadicon, isLocalSave};
+    if (const Shared<PhotoItem> cached = Find(wanted))
+        callback(cached);
+    else
+        LoadForAlbum(wanted, {}, callback);
+}
+
+void PhotoLoadHelp::LoadPhotoItemWithMd5(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, std::string md5, OnPhoto callback)
+{
+    const auto item = MakeShared<PhotoItem>(serverID, playerID, index, isHeadicon, isLocalSave);
+    if (md5 != CommonPlayerInfo::kNoPhoto)
+        return LoadForAlbum(*item, md5, callback);
+    const auto loaded = [this, item, callback](const Shared<const Texture>& icon) {
+        item->texture = icon;
+        Keep(item);
+        callback(item);
+    };
+    LoadDefaultPhoto(playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(), {m_life, loaded});
+}
+
+void PhotoLoadHelp::LoadHead(const PhotoItem& wanted, std::string_view defaultName, OnPhoto callback)
+{
+    if (const Shared<PhotoItem> cached = Find(wanted))
+        return callback(cached);
+    const auto item = MakeShared<PhotoItem>(wanted);
+    const auto fetched = [this, item, callback, name = std::string(defaultName)](Outcome outcome) {
+        const auto finish = [this, item, callback, outcome](const Shared<const Texture>& picture) {
+            item->texture = picture;
+            if (outcome != Outcome::Failed) // After a failure the next request asks again.
+                Keep(item);
+            callback(item);
+        };
+        if (outcome == Outcome::Picture)
+            finish(item->texture);
+        else
+            LoadIcon(name, {m_life, finish});
+    };
+    Fetch(item, {}, {m_life, fetched});
+}
+
+void PhotoLoadHelp::LoadPhotoHeadItem(u32 serverID, u32 playerID, Sex_Type sex, OnPhoto callback)
+{
+    LoadHead({.serverID = serverID, .playerID = playerID, .isHeadIcon = true}, CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback);
+}
+
+void PhotoLoadHelp::LoadPhotoBigHeadItem(u32 serverID, u32 playerID, OnPhoto callback)
+{
+    LoadHead({.serverID = serverID, .playerID = playerID, .isBigHeadIcon = true}, kDefaultBigIcon, callback);
+}
+
+void PhotoLoadHelp::LoadDefaultPhoto(u32 playerID, Sex_Type sex, OnTexture callback) { LoadIcon(CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback); }
+void PhotoLoadHelp::LoadDefaultBigPhoto(OnTexture callback) { LoadIcon(kDefaultBigIcon, callback); }
+
+void PhotoLoadHelp::LoadIcon(std::string_view name, OnTexture callback)
+{
+    Own<ImageAssetItem>& icon = m_defaultIcons[std::string(name)];
+    if (!icon)
+        icon = New<ImageAssetItem>("RoleIcon/", name);
+    icon->LoadAsync({m_life, [item = icon.get(), callback] { callback(item->TexObject()); }});
+}
+
+void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<std::optional<std::string>> onDone)
+{
+    const auto answered = [player, onDone](const HttpResult& answer) {
+        std::optional<Album> album = ReadAlbum(answer);
+        if (!album)
+            return onDone(std::nullopt);
+        album->m_digests.resize(std::min<std::size_t>(album->m_digests.size(), player->PhotoItemCount()));
+        player->SetPhotoData(std::move(album->m_digests));
+        onDone(album->m_headIcon);
+    };
+    WebServer::instance().Post(kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}}, {m_life, answered});
+}
+
+void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>& role)
+{
+    const auto withHead = [this, role](const Shared<PhotoItem>& head) {
+        if (head)
+            Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
+        for (u32 slot = 1; slot <= role->photoData().size(); ++slot)
+            if (role->HasPhoto(slot))
+                LoadPhotoItemWithMd5(role->SereverID(), role->RoleID(), slot, false, true, role->photoData()[slot - 1]);
+    };
+    const auto withAlbum = [this, role, onHead = OnPhoto(life, withHead)](const std::optional<std::string>& headDigest) {
+        if (headDigest)
+            return LoadPhotoItemWithMd5(role->SereverID(), role->RoleID(), 0, true, true, *headDigest, onHead);
+        // The default icon stays out of the cache, so the real one can still come.
+        const auto head = MakeShared<PhotoItem>(role->SereverID(), role->RoleID(), 0u, true);
+        LoadDefaultPhoto(role->RoleID(), role->RoleSex(), {m_life, [head, onHead](const Shared<const Texture>& icon) {
+                                                               head->texture = icon;
+                                                               onHead(head);
+                                                           }});
+    };
+    LoadAlbum(role, {life, withAlbum});
+}
+
+void PhotoLoadHelp::UpdatePhotoItem(u32 serverID, u32 playerID, u32 index, bool isHeadicon, Shared<const Texture> texture)
+{
+    const PhotoItem wanted{serverID, playerID, index, isHeadicon, true};
+    if (!Find(wanted))
+        list.push_back(MakeShared<PhotoItem>(wanted));
+    Find(wanted)->texture = std::move(texture);
+}
+
+void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
+{
+    const PhotoItem photo = OwnAlbumPhoto(index);
+    const std::string bytes(jpeg.begin(), jpeg.end());
+    const Shared<const Texture> picture = DecodePhoto(bytes);
+    if (!picture || !IsOwnPhoto(photo))
+        return onDone(false);
+    const auto answered = [this, photo, bytes, picture, onDone, role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
+        if (answer.Ok()) {
+            Files::Write(photo.LocalPath(), bytes);
+            UpdatePhotoItem(photo.serverID, photo.playerID, photo.index, false, picture);
+            role->SetPhotoValue(photo.index, Md5Hex(bytes));
+        }
+        onDone(answer.Ok());
+    };
+    WebServer::Form form = FormOf(photo);
+    form.emplace_back("textureMD5", Md5Hex(bytes));
+    WebServer::instance().PostFile(kPage, "upload", form, std::move(jpeg), {m_life, answered});
+}
+
+void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
+{
+    const PhotoItem photo = OwnAlbumPhoto(index);
+    if (!IsOwnPhoto(photo))
+        return onDone(false);
+    const auto answered = [this, photo, onDone](const HttpResult& answer) {
+        if (answer.Ok()) {
+            std::erase_if(list, [&](const Shared<PhotoItem>& item) { return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon); });
+            if (const Shared<PhotoItem> chosen = Find(photo))
+                UpdatePhotoItem(photo.serverID, photo.playerID, 0, true, chosen->texture);
+            if (IsOwnPhoto(photo))
+                LoadPhotoHeadItem(photo.serverID, photo.playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(),
+                                  {m_life, [](const Shared<PhotoItem>& head) { Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head); }});
+        }
+        onDone(answer.Ok());
+    };
+    WebServer::instance().Post(kPage, "setheadicon", FormOf(photo), {m_life, answered});
+}
+
+void PhotoLoadHelp::DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callback<bool> onDone)
+{
+    const PhotoItem photo{serverID, playerID, index};
+    if (!IsOwnPhoto(photo))
+        return onDone(false);
+    const auto answered = [this, photo, onDone, role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
+        if (answer.Ok()) {
+            std::erase(list, Find(photo));
+            role->DeletePhoto(photo.index);
+        }
+        onDone(answer.Ok());
+    };
+    WebServer::instance().Post(kPage, "deletephoto", FormOf(photo), {m_life, answered});
+}
+
+} // namespace ClientData

@@ -1,0 +1,127 @@
+#include "client/progress/vip/ClientVIP.h"
+
+#include "client/app/GameConfig.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/config/items/ShopTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/net/CClientCore.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/progress/ActivityChargeMessages.h"
+#include "engine/ui/Localization.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientVIP)
+RED_DOT_CONDITION(MonthCard, ClientVIP, MonthCardHasRewardsToReceive)
+
+namespace {
+
+constexpr u32 kRewardForBothCards = 3;
+
+/// Returns the days from 05:00 on the calendar day of a timestamp until now.
+double DaysSinceMorningOf(u32 timestamp)
+{
+    const DateTime morning = CommonFunc::ConvertIntDateTime(timestamp).Date() + 5 * 3600;
+    return (ClientPlayer::Singleton().CurDtServerTime() - morning) / 86'400;
+}
+
+} // namespace
+
+void ClientVIP::RegisterMessage()
+{
+    AppInterface::ClientHandle().RegPushMsgUpdateVIPInfo({this, &ClientVIP::UpdateVIPInfo});
+    AppInterface::ClientHandle().RegisterMsg_UpdateActivityCardInfo({this, &ClientVIP::UpdateMonthCardInfo});
+}
+
+void ClientVIP::ClearData()
+{
+    m_VIPInfo = nullptr;
+    m_wasTold = false;
+    m_monthCardInfo.Clear();
+    m_monthCardRewardRecord.Clear();
+}
+
+void ClientVIP::UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg)
+{
+    const u8 levelBefore = VIPLevel();
+    m_VIPInfo = MakeShared<CVIPUpdateInfo>(msg.m_VIPInfo);
+    Messenger::Broadcast(MessengerEventDef::OnRefreshVIPInfo);
+    if (!std::exchange(m_wasTold, true))
+        ClientPlayer::Singleton().VoskSDKSendUserInfo(ClientLogin::Singleton().IsDirectEnterGame() ? GameConfig::Event_EnterGame : GameConfig::Event_CreateRole);
+    else if (VIPLevel() != levelBefore)
+        Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
+}
+
+// TODO(progress): An open VIP window resets its month-card tab.
+void ClientVIP::UpdateMonthCardInfo(const GameMsg_S2C_UpdateActivityCardInfo& msg)
+{
+    m_monthCardInfo = msg.m_mapCard;
+    m_monthCardRewardRecord = msg.m_mapRecord;
+}
+
+Shared<CVIPUpdateInfo> ClientVIP::VIPInfo()
+{
+    if (!m_VIPInfo) {
+        Log::Warning("Vip info not init, msg is: GameMSG_S2C_UpdateVIPInfo");
+        m_VIPInfo = MakeShared<CVIPUpdateInfo>();
+    }
+    return m_VIPInfo;
+}
+
+Row<Item_t_vip> ClientVIP::Config() const { return Config_t_vip::Singleton().GetConfig(VIPLevel()); }
+u32 ClientVIP::MaxVIPLevel() { return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_VIP; }
+u32 ClientVIP::MaxPhotoCount() { return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_PhotoNum; }
+
+bool ClientVIP::CanGetDailyReward(u32 level, i32& days, CanGetVipDailyReward& reason, std::string& reasonText) const
+{
+    using enum CanGetVipDailyReward;
+    const double span = IsVIP() && level == VIPLevel() ? DaysSinceMorningOf(m_VIPInfo->m_nRewardTime) : 0;
+    days = static_cast<i32>(span);
+    reason = !IsVIP() ? NotBecomeVIP : level != VIPLevel() ? LevelError : span > 1 ? CanGet : HaveReceived;
+    reasonText = Localization::Get(Format("CanGetVipDailyReward.{0}", NameOf(reason)));
+    return reason == CanGet;
+}
+
+bool ClientVIP::CanGetLevelUpReward(u16 level, CanGetVIPLevelUpReward& reason, std::string& reasonText) const
+{
+    using enum CanGetVIPLevelUpReward;
+    if (!IsVIP())
+        reason = NotBecomeVIP;
+    else if (level == 0)
+        reason = NotExitVIPReward;
+    else if (level > VIPLevel())
+        reason = LevelNotEnough;
+    else
+        reason = std::ranges::count(m_VIPInfo->m_listRecord, level) != 0 ? HaveReceived : CanGet;
+    reasonText = Localization::Get(Format("CanGetVIPLevelUpReward.{0}", NameOf(reason)));
+    return reason == CanGet;
+}
+
+bool ClientVIP::GetMonthCardInfo(u32 cardId, float& leftDays) const
+{
+    const u32* end = m_monthCardInfo.Find(cardId);
+    leftDays = end ? static_cast<float>(-DaysSinceMorningOf(*end)) : -1;
+    return leftDays > 0;
+}
+
+bool ClientVIP::MonthCardRewardReceived(u32 rewardId) const
+{
+    const u32* claimed = m_monthCardRewardRecord.Find(rewardId);
+    return claimed && DaysSinceMorningOf(*claimed) < 1;
+}
+
+bool ClientVIP::MonthCardHasRewardsToReceive() const
+{
+    float leftDays = 0;
+    const bool hasFirst = GetMonthCardInfo(1, leftDays), hasSecond = GetMonthCardInfo(2, leftDays);
+    return (hasFirst || hasSecond) && !MonthCardRewardReceived(hasFirst && hasSecond ? kRewardForBothCards : hasFirst ? 1 : 2);
+}
+
+// TODO(progress): Open the window on its recharge tab.
+void ClientVIP::OpenChargeWnd() { QVFuncJumpHelper::Jump(QVFuncJumpType::WndVip); }
+
+} // namespace ClientData
