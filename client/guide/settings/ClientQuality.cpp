@@ -1,5 +1,6 @@
 #include "client/guide/settings/ClientQuality.h"
 
+#include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 
 namespace {
@@ -15,5 +16,4 @@ void ClientQuality::SetQuality(i32 level)
     Initial();
 }
 
-// TODO(engine): Hand GetQuality() to the renderer once it has quality presets.
-void ClientQuality::Initial() {}
+void ClientQuality::Initial() { Screen::SetQuality(GetQuality()); }

@@ -1,11 +1,31 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/core/Singleton.h"
+#include "client/guide/unlock/BtnCacheInfo.h"
 
-/// Which functions the player's level has opened.
-class FuncOpenManager {
+enum class HandleType : u8;
+
+/// Knows which functions the player's level has opened, and locks the buttons of the others.
+class FuncOpenManager : public CSingleton<FuncOpenManager>, public Owner {
 public:
-    // Opening by level comes here; until then nothing has to be listened to.
-    static void AddEventListen() {}
-    static void RemoveEventListen() {}
-    static bool IsEnabled(int /*key*/) { return true; }
+    static u32 GetOpenLevel(eFuncOpenKey key); // 0 for a function that the table lacks.
+    static bool IsEnabled(eFuncOpenKey key); // Nothing is open without a role.
+    static void PopLockTips(eFuncOpenKey key);
+    static eFuncOpenKey GetFunOpenKeyByHandleType(HandleType type);
+    static eFuncOpenKey GetFunOpenKeyByMapType(i32 buildingType); // Takes a WorldMapView::BuildingType.
+
+    /// Locks the button until its function opens. Give the button its click handler first.
+    void UIRegisterBtn(eFuncOpenKey key, SceneObject* btn, LockUIType uiType = LockUIType::None);
+    /// Frees every button that is locked under the key.
+    void UIUnRegisterBtn(eFuncOpenKey key, SceneObject* btn);
+    /// Returns whether the function is open, and frees its buttons if so.
+    bool CheckBtn(eFuncOpenKey key);
+
+    void AddEventListen();
+    void RemoveEventListen() { m_life.End(); }
+
+private:
+    void DealBtnCaches();
+    void Free(const std::function<bool(eFuncOpenKey)>& isFreed);
+
+    std::vector<BtnCacheInfo> m_locked;
 };

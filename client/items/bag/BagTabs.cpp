@@ -190,7 +190,7 @@ void ClientItem::ReplaceClothData(ItemList& outfit, const ItemList& pieces)
     for (const Shared<ClientItemData>& piece : pieces) {
         if (!piece)
             continue;
-        for (const ItemCloth_3rdType slot : SuitRules::ClashesWith(piece->GetClothPos()).List())
+        for (const ItemCloth_3rdType slot : SuitRules::WearOver(worn, piece->GetClothPos()).m_takenOff)
             worn.Remove(slot);
         worn.Set(piece->GetClothPos(), piece);
     }

@@ -1,15 +1,12 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/items/outfits/ClothSlot.h"
 
 namespace ClientData {
 
 ENUM(Item_1stType, u8, Equip, Expendable, BabyEquip, Max)
 ENUM(ItemExpendable_2ndType, u8, Social, Packet, Material, Present, CurrencyCommon, CurrencyOther, ClothChip, SpiritChip,
      SpiritExp, SpiritFood, Other, BabyFood, BabyLucky, BabyTool, BabyGod, BabyNative, Hide, BabyGift, Max)
-/// The dressing slots. All, UpBody and AllBody are suits that cover several others; see SuitRules.
-ENUM(ItemCloth_3rdType, u8, Hair, Coat, Pants, Shoes, All, UpBody, AllBody, Top, LeftShoulder, RightShoulder, Wing, Face,
-     Necklace, Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Ring, Leglet, Badge, Finish, Skin, Socks, Vehicle, Head,
-     Earrings, MakeUp, Eyebrow, Lip, CosmeticContactLenses, TattooBody, TattooHand, TattooLeg, Eyelash, Max)
 
 ENUM(EGeneID, i32, None, CoupleAction, DanceGroupBuildItem, Title, AddBeautify, SpiritId)
 ENUM(EGene_2rdType, i32, None = -1, DanceGroup_City, DanceGroup_GodTree, DanceGroup_HotSpiring)
@@ -28,21 +25,9 @@ public:
     }
 
     constexpr bool Has(Kind kind) const { return m_bits & Bit(kind); }
-    constexpr bool IsEmpty() const { return m_bits == 0; }
     constexpr KindSet operator|(KindSet other) const { return Of(m_bits | other.m_bits); }
-    constexpr KindSet operator&(KindSet other) const { return Of(m_bits & other.m_bits); }
     constexpr KindSet operator-(KindSet other) const { return Of(m_bits & ~other.m_bits); }
     constexpr bool operator==(const KindSet&) const = default;
-
-    /// Returns the members in ascending order.
-    std::vector<Kind> List() const
-    {
-        std::vector<Kind> kinds;
-        for (int i = 0; i < 64; ++i)
-            if (m_bits >> i & 1)
-                kinds.push_back(static_cast<Kind>(i));
-        return kinds;
-    }
 
 private:
     static constexpr u64 Bit(Kind kind) { return static_cast<u64>(kind) < 64 ? u64(1) << static_cast<u64>(kind) : 0; }

@@ -170,9 +170,9 @@ std::vector<u32> ClientClothGroups::AppendDefaultClothGroup(const std::vector<u3
     for (const u32 id : itemsID)
         if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id))
             worn.Set(static_cast<ItemCloth_3rdType>(item->f_Type2), id);
-    const ClothesBySlot defaults = DefaultsOfModel(modleID);
-    for (const ItemCloth_3rdType slot : SuitRules::Bare(SuitRules::SlotsOf(worn), SuitRules::SlotsOf(defaults)).List())
-        worn.Set(slot, defaults.at(slot)->ItemID());
+    for (const auto& [slot, item] : DefaultsOfModel(modleID))
+        if (SuitRules::IsBare(worn, slot))
+            worn.Set(slot, item->ItemID());
 
     std::vector<u32> completed;
     for (const auto& [slot, id] : worn)
@@ -186,9 +186,8 @@ void ClientClothGroups::RefreshGroupCloths(ClientClothGroupData& group, const Or
     for (const auto& [slot, singleID] : clothes)
         if (const Shared<ClientItemData> held = ClientItem::Singleton().GetItemBySingleID(singleID))
             group.m_stacks[static_cast<ItemCloth_3rdType>(slot)] = {singleID, held->ItemID()};
-    const SlotSet bare = SuitRules::Bare(SuitRules::SlotsOf(group.m_stacks));
     group.m_defaults = m_DicDefaultCloth;
-    std::erase_if(group.m_defaults, [bare](const auto& entry) { return !bare.Has(entry.first); });
+    std::erase_if(group.m_defaults, [&](const auto& entry) { return !SuitRules::IsBare(group.m_stacks, entry.first); });
     group.DicPinchFace = body;
 }
 

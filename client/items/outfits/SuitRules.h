@@ -19,6 +19,16 @@ struct SuitRules {
     static Slots Covered(ItemCloth_3rdType slot);
     static Change Wear(const Slots& worn, ItemCloth_3rdType putOn);
 
+    /// Whether a slot is neither worn nor covered in a map whose keys are the worn slots, so that its default belongs there.
+    template <class Outfit>
+    static bool IsBare(const Outfit& outfit, ItemCloth_3rdType slot)
+    {
+        for (const auto& [worn, item] : outfit)
+            if (worn == slot || Displaces(worn, slot))
+                return false;
+        return true;
+    }
+
     /// The same for a map whose keys are the worn slots.
     template <class Outfit>
     static Change WearOver(const Outfit& outfit, ItemCloth_3rdType putOn)

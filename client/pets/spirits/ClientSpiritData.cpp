@@ -130,7 +130,7 @@ void SpiritCommonDef::SetSpiritNameColor(UILabel* label, eSpiritQuality quality)
     label->SetColor(GetSpiritNameQualityColor(quality));
     label->m_effect = TextEffect::Outline8;
     label->m_effectColor = GetSpiritNameQualityColorEffect(quality);
-    label->MarkAsChanged();
+    label->MarkChanged();
 }
 
 std::string SpiritCommonDef::GetSpiritFullStarSkillName(eSpiritSkillType skillType) { return TextOrNothing(EntryOr(kFullSkillNames, skillType)); }

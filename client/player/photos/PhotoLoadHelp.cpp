@@ -200,7 +200,7 @@ void PhotoLoadHelp::LoadIcon(std::string_view name, OnTexture callback)
     Own<ImageAssetItem>& icon = m_defaultIcons[std::string(name)];
     if (!icon)
         icon = New<ImageAssetItem>("RoleIcon/", name);
-    icon->LoadAsync({m_life, [item = icon.get(), callback] { callback(item->TexObject()); }});
+    icon->Load({m_life, [item = icon.get(), callback] { callback(item->TexObject()); }});
 }
 
 void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<std::optional<std::string>> onDone)

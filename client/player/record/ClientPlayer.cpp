@@ -313,7 +313,8 @@ void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
     }
     GameMsg_C2S_GetPlayerInfo msg;
     msg.m_nRoleID = roleID;
-    if (Modules::UI::UI_LoadingWnd::IsLoading())
+    const auto* loading = Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_LoadingWnd>(UIFlag::ui_loading);
+    if (loading && loading->IsLoading())
         AppInterface::ClientHandle().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
     else
         AppInterface::ClientHandle().GetOtherRoleInfo(msg, Modules::UI::Masked(this, &ClientPlayer::OnOtherPlayerInfo));

@@ -1,13 +1,100 @@
 #pragma once
+#include "client/core/IClentDataProcesser.h"
 #include "client/core/Messenger.h"
-#include "client/core/Singleton.h"
+#include "client/protocol/room/MeetMessages.h"
+#include "client/protocol/social/CoupleRecords.h"
+
+enum class Sex_Type : int;
+namespace GMClient {
+struct CoupleAction;
+struct CoupleUsedRing;
+struct GameMsg_S2C_CoupleAction_Remove;
+struct GameMsg_S2C_CoupleAction_Sync;
+struct GameMsg_S2C_ReceiveCoupleRequest;
+} // namespace GMClient
 
 namespace ClientData {
 
-/// The player's couple. Its data and requests come here.
-class ClientCouple : public CSingleton<ClientCouple> {
+ENUM(LoveLetterStyle, u8, Normal, Special)
+
+/// The local player's relation and what hangs on it. For a single player, the queries return false, 0, null or nothing.
+/// TODO(social): The requests, the answers to letters, the diary's check-in, the course of a meeting and the rings.
+class ClientCouple : public CSingleton<ClientCouple>, public IClentDataProcesser {
 public:
-    static constexpr Event<> str_LoverCreateWeedingRoom{"LoverCreateWeedingRoom"}; // the partner opened a wedding room
+    static constexpr Event<> CheckLoveLetter{"CheckLoveLetter"};
+    static constexpr Event<> str_LoverCreateWeedingRoom{"LoverCreateWeedingRoom"}; // The partner has opened a wedding room.
+
+    struct LoveLetter {
+        u32 SenderId = 0;
+        Sex_Type SexType{};
+        std::string SenderName;
+        std::string Content;
+        LoveLetterStyle Style{};
+    };
+
+    u32 LoversCreateRoomID = 0;
+    Secret<std::string> LoversCreateRoomPwd;
+    bool isEnterMeetRoomFromOtherStage = false; // The player has agreed to leave the scene for the meeting room.
+    i32 totalTime = 0; // The seconds that are left of the wait for a meeting.
+
+    void RegisterMessage() override;
+    void ClearData() override;
+    void Update() override;
+
+    bool Single() const { return !m_coupleInfo; }
+    bool IsMarried() const { return m_coupleInfo && m_coupleInfo->m_nMarriageDate != 0; }
+    const Shared<CCoupleInfo>& CoupleInfo() const { return m_coupleInfo; }
+    void SetCoupleInfo(Shared<CCoupleInfo> couple);
+    u32 CoupleId() const; // The partner's role id.
+    std::string CoupleName() const;
+    std::string GetLoversName() const { return CoupleName(); }
+    Sex_Type GetLoverSexType() const;
+    std::string WeddingDay() const;
+    void SetWeddingDay(u32 date);
+    static bool TryGetCoupleName(u32 ownerID, const Shared<CCoupleInfo>& coupleInfo, std::string& coupleName);
+    void ClearCouple();
+
+    const std::vector<Shared<LoveLetter>>& LoveLetters() const { return m_held.m_loveLetters; } // The oldest comes first.
+    void ClearLoveLetter(const Shared<LoveLetter>& letter);
+    void ClearAllLoveLetters();
+
+    Shared<CoupleAction> GetCoupleAction(u32 id) const;
+    std::vector<u32> UsedCoupleActions() const;
+    /// Replaces the one callback that runs whenever the posture cards arrive. It runs at once if they are there.
+    void ListenCoupleActionDone(Callback<> done);
+    void CheckCoupleActionDone() const;
+
+    Shared<CoupleUsedRing> GetUsedRing(i64 itemId) const;
+    bool HasUsedRing(i64 itemId) const; // The ring has served at a wedding and is still in the bag.
+    u32 PublishCount() const { return m_held.m_PublishCount; }
+    const Shared<CoupleDiary>& GetCoupleDiary() const { return m_held.m_CoupleDiary; }
+    const MeetInfo& CurrMeetInfo() const { return m_held.meetInfo; }
+    bool ShowMeetRedPoint() const { return m_held.meetInfo.HadMatch(); }
+    static u32 LoveTreeCoinCount();
+    static u32 GetLoveTreeRewardDropId();
+
+private:
+    void RegisterRecordChanges();
+    void OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg);
+    void OnCardsSync(const GameMsg_S2C_CoupleAction_Sync& msg);
+    void OnCardsRemoved(const GameMsg_S2C_CoupleAction_Remove& msg);
+    void OnMeetSync(const GameMsg_S2C_Meet_Sync& msg);
+    void OnDivorced();
+
+    /// What the logout clears, besides the record.
+    struct Held {
+        OrderedMap<i64, Shared<CoupleUsedRing>> m_UsedRingDic;
+        std::vector<Shared<CoupleAction>> m_coupleActions;
+        bool coupleActionLoaded = false;
+        std::vector<Shared<LoveLetter>> m_loveLetters;
+        u32 m_PublishCount = 0;
+        Shared<CoupleDiary> m_CoupleDiary;
+        MeetInfo meetInfo;
+    };
+
+    Shared<CCoupleInfo> m_coupleInfo;
+    Held m_held;
+    Callback<> CoupleAcionDone;
 };
 
 } // namespace ClientData
