@@ -16,7 +16,7 @@ LittleRedPointWidget* LittleRedPointWidget::Create(SceneObject& parent, i32 dept
     object.SetName("[LittleRedPoint]");
     object.SetLayerOfTree(parent.Layer());
     LittleRedPointWidget& dot = object.Need<LittleRedPointWidget>();
-    dot.m_anim = parent.Get<ActionRunner>();
+    dot.m_anim = parent.Get<UIAnimation::Actions::ActionRunner>();
     dot.SetDepth(depth);
     dot.SetPos(position);
     return &dot;

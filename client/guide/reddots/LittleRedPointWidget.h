@@ -6,7 +6,9 @@ namespace engine {
 class UISprite;
 class UIWidget;
 } // namespace engine
+namespace UIAnimation::Actions {
 class ActionRunner;
+}
 
 /// The red dot on a button. While it shows, the ActionRunner of its parent runs.
 class LittleRedPointWidget : public UI_BaseWidget {
@@ -36,7 +38,7 @@ private:
     UISprite& Icon() const;
 
     Ref<UIWidget> m_parent;
-    Ref<ActionRunner> m_anim;
+    Ref<UIAnimation::Actions::ActionRunner> m_anim;
     Location m_location{};
     Vec3 m_offset{};
 };

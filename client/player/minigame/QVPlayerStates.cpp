@@ -22,7 +22,7 @@ bool QVState_Move::CanEnter() const { return !Parent.GetOwner().Died(); }
 float QVState_Move::Speed() const
 {
     const ClientPlayer& record = ClientPlayer::Singleton();
-    const float speed = Run ? record.DefaultRunSpeed : record.DefaultWalkSpeed;
+    const float speed = Run ? record.DefaultRunSpeed() : record.DefaultWalkSpeed();
     return (speed > 0 ? speed : Run ? DefaultRunSpeed : DefaultWalkSpeed) * Parent.GetOwner().PlayerProp.SpeedScale;
 }
 

@@ -11,6 +11,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

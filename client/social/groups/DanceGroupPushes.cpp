@@ -155,7 +155,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
     if (!danceGroupInfo)
         return;
     if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
-        isShowKickedOutTips |= ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
+        // TODO(room): In the group's hall, set isShowKickedOutTips.
         danceGroupInfo = nullptr;
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {
@@ -178,29 +178,28 @@ void ClientDanceRegiment::OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFaci
 
 void ClientDanceRegiment::OnFacilityUpdate(const GameMsg_S2C_DanceGroup_NotifyUpdateFacility& msg)
 {
-    if (!danceGroupInfo)
-        return;
-    const auto grow = [&](u16& level, u32& exp, u8& ownCount) {
-        level = msg.m_nLevel;
-        exp = msg.m_nExp;
+    if (DanceGroupMember* member = Member(msg.m_nRoleID)) {
+        member->m_nBuild = msg.m_nBuild;
+        member->m_nTotalBuild = msg.m_nTotalBuild;
+    }
+    const auto grow = [&](u16 DanceGroupBaseInfo::*level, u32 DanceGroupBaseInfo::*exp, u8& ownCount) {
+        if (!danceGroupInfo)
+            return;
+        danceGroupInfo->BaseInfo.*level = msg.m_nLevel;
+        danceGroupInfo->BaseInfo.*exp = msg.m_nExp;
         if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID())
             ++ownCount;
-        if (DanceGroupMember* member = Member(msg.m_nRoleID)) {
-            member->m_nBuild = msg.m_nBuild;
-            member->m_nBuildTime = msg.m_nBuildTime;
-            member->m_nTotalBuild = msg.m_nTotalBuild;
-        }
     };
     using enum EDanceGroupFacilityType;
-    DanceGroupBaseInfo& base = danceGroupInfo->BaseInfo;
     if (msg.m_nFacilityType == EDanceGroupFacilityType_MainBase)
-        grow(base.m_nLevel, base.m_nBuild, BuildCount);
+        grow(&DanceGroupBaseInfo::m_nLevel, &DanceGroupBaseInfo::m_nBuild, BuildCount);
     else if (msg.m_nFacilityType == EDanceGroupFacilityType_Tree)
-        grow(base.m_nTreeLv, base.m_nTreeExp, TreeGrowCount);
+        grow(&DanceGroupBaseInfo::m_nTreeLv, &DanceGroupBaseInfo::m_nTreeExp, TreeGrowCount);
     else if (msg.m_nFacilityType == EDanceGroupFacilityType_HotSpring)
-        grow(base.m_nSpringLv, base.m_nSpringExp, SpringCleanCount);
-    Announce({events::PushMsgDanceGroupBaseInfo, events::DanceGroupSyncInfo});
+        grow(&DanceGroupBaseInfo::m_nSpringLv, &DanceGroupBaseInfo::m_nSpringExp, SpringCleanCount);
+    Announce({events::DanceGroupSyncInfo});
     Messenger::Broadcast(events::DanceGroupSyncUpdateFacility, static_cast<u8>(msg.m_nFacilityType));
+    Announce({events::PushMsgDanceGroupBaseInfo});
 }
 
 } // namespace ClientData

@@ -19,7 +19,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/CommonFunc.h"
-#include "client/items/bag/ClientItem.h"
+#include "tests/client/items/bag/PutInBag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/SharedRecords.h"
@@ -315,7 +315,7 @@ TEST_CASE("the pieces and the reward of a handbook entry")
     CHECK(entry.MaleComposeIDList() == List{12001, 13001});
     CHECK(entry.FeMaleComposeList().empty());
     CHECK(entry.MaleCollectCount() == 0);
-    ClientItem::Singleton().m_counts.Set(13001, 2);
+    PutInBag({{1, 13001, 2}});
     CHECK(entry.MaleCollectCount() == 1);
     CHECK(entry.MaleReward() == "300");
     CHECK(entry.SpilitClassFicationList() == std::vector<i32>{1, 0, 3});

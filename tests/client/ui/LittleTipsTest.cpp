@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/idol/groups/ClientIdol.h"
-#include "client/items/bag/ClientItem.h"
+#include "tests/client/items/bag/PutInBag.h"
 #include "client/items/tips/LittleTipsComponet.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
@@ -21,7 +21,7 @@ struct IconGame : DemoInterface {
     {
         ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
         ClientPlayer::Singleton().m_RoleInfo->m_nGold = 1234;
-        ClientItem::Singleton().m_counts.Set(25, 7);
+        PutInBag({{1, 25, 7}});
         ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nLeftPoint = 40;
         m_icon.Object().SetLayer(Quovella::QVUIRoot::Singleton().Object().Layer());
         m_icon.SetSize(60, 30);

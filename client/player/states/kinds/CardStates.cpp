@@ -175,7 +175,7 @@ void AskerCardAnimMoveState::ResetTargetPos(const Vec3& pos)
 void AskerCardAnimMoveState::Enter()
 {
     CharacterCardAnimState::Enter();
-    const float walkSpeed = ClientPlayer::Singleton().DefaultWalkSpeed;
+    const float walkSpeed = ClientPlayer::Singleton().DefaultWalkSpeed();
     if (PlayerCtrl->IsInFlight)
         m_mover.BeginStraight(*PlayerCtrl->Nav(), PlayerCtrl->FlySpeed());
     else

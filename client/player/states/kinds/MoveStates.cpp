@@ -126,7 +126,7 @@ OnFootState::Gait OnFootState::ChooseGait() const
         return {player.GetUsingCostumesAnimName(eCostumesAnimType::CostumeAnim_Move, AnimationDefine::walk_01),
                 player.CurrentAnimMoveSpeed()};
     const ClientPlayer& record = ClientPlayer::Singleton();
-    const float speed = isRun ? record.DefaultRunSpeed : record.DefaultWalkSpeed;
+    const float speed = isRun ? record.DefaultRunSpeed() : record.DefaultWalkSpeed();
     const bool showsRun = isRun || (!player.ClipState(AnimationDefine::walk_01) && player.ClipState(AnimationDefine::run));
     return {std::string(showsRun ? AnimationDefine::run : AnimationDefine::walk_01), speed > 0 ? speed
                                                                                      : isRun   ? kRunSpeed

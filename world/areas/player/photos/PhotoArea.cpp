@@ -1,0 +1,78 @@
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Json.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Texture.h"
+#include "engine/io/Digest.h"
+#include "world/Area.h"
+#include "world/data/DataServer.h"
+
+namespace World {
+
+/// The photo server. It stores the players' albums with their accounts.
+class PhotoArea : public Area {
+public:
+    void Start() override
+    {
+        Action("downloadjson", [](Album& album, const WebRequest&) {
+            Json digests = Json::array();
+            for (u32 slot = 1; slot <= kSlots; ++slot)
+                digests.push_back(DigestOf(album.m_photos[slot]));
+            return Json{{"data", digests}, {"headicon", DigestOf(album.m_head)}, {"photomax", kSlots}}.dump();
+        });
+        Action("downloadphoto", [](Album& album, const WebRequest& request) { return BodyOf(PhotoOf(album, request)); });
+        Action("downloadheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.m_head); });
+        Action("downloadbigheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.m_head); });
+        Action("deletephoto", [](Album& album, const WebRequest& request) {
+            PhotoOf(album, request).clear();
+            return "true";
+        });
+        Action("setheadicon", [](Album& album, const WebRequest& request) {
+            Require(!PhotoOf(album, request).empty());
+            album.m_head = PhotoOf(album, request);
+            return "true";
+        });
+        Action("upload", [](Album& album, const WebRequest& request) {
+            const WebFile* file = request.m_files.Find("file");
+            Require(file && Md5Hex(file->m_bytes) == request.Field("textureMD5") && DecodePicture(file->m_bytes));
+            PhotoOf(album, request) = Base64(file->m_bytes);
+            return "true";
+        });
+    }
+
+private:
+    static constexpr u32 kSlots = 12, kCardBackground = 100;
+
+    /// The pictures are in Base64, so that they can be saved as text. An empty text is no picture.
+    struct Album {
+        OrderedMap<u32, std::string> m_photos;
+        std::string m_head;
+        FIELDS(m_photos, m_head)
+    };
+
+    static std::string BodyOf(const std::string& photo) { return photo.empty() ? "false" : FromBase64(photo).value_or("false"); }
+    static std::string DigestOf(const std::string& photo) { return photo.empty() ? "0" : Md5Hex(BodyOf(photo)); }
+
+    static std::string& PhotoOf(Album& album, const WebRequest& request)
+    {
+        const u32 slot = ParseOrZero<u32>(request.Field("index"));
+        Require((slot >= 1 && slot <= kSlots) || slot == kCardBackground);
+        return album.m_photos[slot];
+    }
+
+    void Action(const std::string& name, std::function<std::string(Album&, const WebRequest&)> act)
+    {
+        Route("/photo/" + name, [this, act](const WebRequest& request) -> WebAnswer {
+            Player* player = FindPlayer(ParseOrZero<u32>(request.Field("playerid")));
+            Album nobodys;
+            try {
+                return {act(player ? player->State<Album>() : nobodys, request)};
+            } catch (const Refusal&) {
+                return {"false", 400};
+            }
+        });
+    }
+};
+AREA(PhotoArea)
+
+} // namespace World
