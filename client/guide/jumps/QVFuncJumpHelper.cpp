@@ -12,7 +12,8 @@ FUNC_JUMP(WndSevenDaysLogin, QVFuncJumpHelper::GoTo7Days)
 // Features have yet to register these:
 // TODO(room): WndStarDanceLobbyRoom.
 // TODO(player): WndPersonalInfoCouple.
-// TODO(social): WndSocietyFriend, WndSocietyMakeFriend, WndLoverDiary, WndDanceGroupGodPray, RoomDanceGroup, RoomDanceGroupAskTree.
+// TODO(social): WndSocietyFriend, WndSocietyMakeFriend, WndLoverDiary, WndDanceGroupGodPray, RoomDanceGroup,
+// RoomDanceGroupAskTree.
 // TODO(idol): WndIdolAnnunciate, WndIdolCompete, WndIdolPlayoff.
 // TODO(pets): WndBabyGame, WndBabyHouseWhenSeparated, RoomSpiritCity.
 
@@ -64,12 +65,67 @@ constexpr Opening kOpenings[] = {
 using Numbered = std::pair<i64, QVFuncJumpType>;
 
 constexpr Numbered kByTrace[] = {
-    {1, WndTask}, {2, WndDanceLobbyRoom}, {3, WndStarlightTheatre}, {4, WndGemBuyGold}, {5, WndConstellation}, {6, WndVip}, {7, WndGemBuyPT}, {8, WndStarDanceLobbyRoom}, {9, WndSpiritHatchEggs}, {10, RoomSpiritCity}, {11, WndMall}, {12, WndWishingWell}, {13, WndBulimGather}, {14, WndWishingWellSpirit}, {15, WndWishingWellAngel}, {16, WndWishingWellExchange}, {17, WndSpiritCultivate}, {18, WndBagCombine}, {19, WndSpiritExchange}, {20, WndChatHorn}, {21, WndChatHorn}, {22, WndChatHorn}, {24, WndIdolThrone}, {43, WndDanceGroupGodPray}, {44, WndDanceGroupGodPray}, {45, WndLoverDiary}, {46, WndBabyGame}, {47, WndSevenDaysLogin},
+    {1, WndTask},
+    {2, WndDanceLobbyRoom},
+    {3, WndStarlightTheatre},
+    {4, WndGemBuyGold},
+    {5, WndConstellation},
+    {6, WndVip},
+    {7, WndGemBuyPT},
+    {8, WndStarDanceLobbyRoom},
+    {9, WndSpiritHatchEggs},
+    {10, RoomSpiritCity},
+    {11, WndMall},
+    {12, WndWishingWell},
+    {13, WndBulimGather},
+    {14, WndWishingWellSpirit},
+    {15, WndWishingWellAngel},
+    {16, WndWishingWellExchange},
+    {17, WndSpiritCultivate},
+    {18, WndBagCombine},
+    {19, WndSpiritExchange},
+    {20, WndChatHorn},
+    {21, WndChatHorn},
+    {22, WndChatHorn},
+    {24, WndIdolThrone},
+    {43, WndDanceGroupGodPray},
+    {44, WndDanceGroupGodPray},
+    {45, WndLoverDiary},
+    {46, WndBabyGame},
+    {47, WndSevenDaysLogin},
 };
 
 // The numbers are values of EQuest_Complete_Type.
 constexpr Numbered kByQuest[] = {
-    {0, WndDanceLobbyRoom}, {4, WndSociety}, {5, WndSocietyMakeFriend}, {7, WndWishingWell}, {8, WndPersonalInfoCouple}, {9, WndMarryLobbyRoom}, {10, RoomDanceGroup}, {11, RoomDanceGroupAskTree}, {13, WndStarDanceLobbyRoom}, {14, WndMall}, {18, WndPersonalInfo}, {19, RoomSpiritCity}, {20, WndSpiritCultivate}, {21, WndSpiritCultivate}, {23, WndDanceLobbyRoom}, {24, WndStarlightTheatre}, {26, RoomDanceGroupAskTree}, {28, WndGemBuyGold}, {31, WndSocietyFriend}, {32, WndBagCombine}, {33, WndCheckIn}, {34, WndStarlightTheatre}, {35, WndDanceLobbyRoom}, {37, WndBag}, {43, WndIdolNotice}, {44, WndDanceGroupGodPray}, {45, WndLoverDiary}, {46, WndBabyGame}, {47, WndSevenDaysLogin},
+    {0, WndDanceLobbyRoom},
+    {4, WndSociety},
+    {5, WndSocietyMakeFriend},
+    {7, WndWishingWell},
+    {8, WndPersonalInfoCouple},
+    {9, WndMarryLobbyRoom},
+    {10, RoomDanceGroup},
+    {11, RoomDanceGroupAskTree},
+    {13, WndStarDanceLobbyRoom},
+    {14, WndMall},
+    {18, WndPersonalInfo},
+    {19, RoomSpiritCity},
+    {20, WndSpiritCultivate},
+    {21, WndSpiritCultivate},
+    {23, WndDanceLobbyRoom},
+    {24, WndStarlightTheatre},
+    {26, RoomDanceGroupAskTree},
+    {28, WndGemBuyGold},
+    {31, WndSocietyFriend},
+    {32, WndBagCombine},
+    {33, WndCheckIn},
+    {34, WndStarlightTheatre},
+    {35, WndDanceLobbyRoom},
+    {37, WndBag},
+    {43, WndIdolNotice},
+    {44, WndDanceGroupGodPray},
+    {45, WndLoverDiary},
+    {46, WndBabyGame},
+    {47, WndSevenDaysLogin},
 };
 
 QVFuncJumpType Find(std::span<const Numbered> table, i64 number)
@@ -80,14 +136,18 @@ QVFuncJumpType Find(std::span<const Numbered> table, i64 number)
 
 void Open(const Opening& opening)
 {
-    Modules::UI::UIManager::ShowUISync(opening.m_package == none ? opening.m_window : opening.m_package, opening.m_window, opening.m_previous, false, opening.m_number ? std::any(*opening.m_number) : std::any());
+    Modules::UI::UIManager::ShowUISync(opening.m_package == none ? opening.m_window : opening.m_package, opening.m_window,
+                                       opening.m_previous, false, opening.m_number ? std::any(*opening.m_number) : std::any());
 }
 } // namespace jumps
 
 } // namespace
 
 QVFuncJumpType QVFuncJumpHelper::GetJumpType(u32 traceID) { return jumps::Find(jumps::kByTrace, traceID); }
-QVFuncJumpType QVFuncJumpHelper::GetJumpType(EQuest_Complete_Type questType) { return jumps::Find(jumps::kByQuest, static_cast<i64>(questType)); }
+QVFuncJumpType QVFuncJumpHelper::GetJumpType(EQuest_Complete_Type questType)
+{
+    return jumps::Find(jumps::kByQuest, static_cast<i64>(questType));
+}
 
 void QVFuncJumpHelper::Jump(QVFuncJumpType target)
 {

@@ -10,11 +10,15 @@ extern "C" const RedDotCondition __stop_reddots[];
 
 bool LittleRedPointHelper::Holds(RedDotTopic topic)
 {
-    return std::any_of(+__start_reddots, +__stop_reddots, [topic](const RedDotCondition& condition) { return condition.m_topic == topic && condition.m_holds(); });
+    return std::any_of(+__start_reddots, +__stop_reddots,
+                       [topic](const RedDotCondition& condition) { return condition.m_topic == topic && condition.m_holds(); });
 }
 
 bool LittleRedPointHelper::ShowRedPoint_AllGrowthLine() { return ClientPlayer::Singleton().HasAllRedPointGrowthLine(); }
 bool LittleRedPointHelper::ShowRedPoint_GrowthLine(u32 funcId) { return ClientPlayer::Singleton().HasGrowthLine(funcId); }
-bool LittleRedPointHelper::CanEvolveSpirit(const Shared<ClientSpiritData>& spirit) { return ClientSpirit::Singleton().CanEvolve(spirit); }
+bool LittleRedPointHelper::CanEvolveSpirit(const Shared<ClientSpiritData>& spirit)
+{
+    return ClientSpirit::Singleton().CanEvolve(spirit);
+}
 
 // TODO(room): The dots of the shortcuts come with the room model.

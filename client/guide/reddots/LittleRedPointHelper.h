@@ -7,12 +7,24 @@ class ClientSpiritData;
 }
 
 /// The red dots that many windows show. One lights while any of the conditions that features have registered for it holds.
-enum class RedDotTopic { Challenge, Mission, Bag, WishingWell, Social, Idol, Honor, DanceGroup, Spirit, StarlightTheatre, MonthCard };
+enum class RedDotTopic {
+    Challenge,
+    Mission,
+    Bag,
+    WishingWell,
+    Social,
+    Idol,
+    Honor,
+    DanceGroup,
+    Spirit,
+    StarlightTheatre,
+    MonthCard
+};
 
 /// RED_DOT_CONDITION(Social, ClientMail, ShowRedPoint), in the .cpp file of a data module, adds its query to a topic.
-#define RED_DOT_CONDITION(Topic, Module, Query) \
-    static constinit const RedDotCondition kRedDot##Topic##Module##Query __attribute__((section("reddots"), used)) = { \
-        RedDotTopic::Topic, []() -> bool { return Module::Singleton().Query(); }};
+#define RED_DOT_CONDITION(Topic, Module, Query)                                                                                  \
+    static constinit const RedDotCondition kRedDot##Topic##Module##Query                                                         \
+        __attribute__((section("reddots"), used)) = {RedDotTopic::Topic, []() -> bool { return Module::Singleton().Query(); }};
 
 struct alignas(16) RedDotCondition {
     RedDotTopic m_topic;

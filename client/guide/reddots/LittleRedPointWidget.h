@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/CommonTemplate.h"
-#include "client/ui/UI_BaseWidget.h"
+#include "client/ui/widgets/UI_BaseWidget.h"
 
 namespace engine {
 class UISprite;

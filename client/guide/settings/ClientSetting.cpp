@@ -13,7 +13,10 @@ namespace ClientData {
 namespace {
 
 /// In a key, {0} stands for the role id and {1} for the server id.
-std::string KeyOfRole(std::string_view key) { return Format(key, ClientPlayer::Singleton().RoleID(), CommonPlayerInfo::SereverID()); }
+std::string KeyOfRole(std::string_view key)
+{
+    return Format(key, ClientPlayer::Singleton().RoleID(), CommonPlayerInfo::SereverID());
+}
 std::string StoredKey(std::string_view key) { return key.ends_with('}') ? KeyOfRole(key) : std::string(key); }
 
 struct StoredFlag {
@@ -119,9 +122,15 @@ bool ClientSetting::IsOpenFirstRecharge() const { return kFirstRecharge.Get(); }
 void ClientSetting::SetOpenFirstRechargeState(bool isOpen) { kFirstRecharge.Set(isOpen); }
 
 i32 ClientSetting::BubbleOffsetTime() const { return Preferences::GetInt(kOffsetTimeKey); }
-void ClientSetting::SetBubbleOffsetTime(i32 milliseconds) { Preferences::SetInt(kOffsetTimeKey, std::clamp(milliseconds, MinOffsetTime, MaxOffsetTime)); }
+void ClientSetting::SetBubbleOffsetTime(i32 milliseconds)
+{
+    Preferences::SetInt(kOffsetTimeKey, std::clamp(milliseconds, MinOffsetTime, MaxOffsetTime));
+}
 float ClientSetting::VOSBtnDistence() const { return Preferences::GetFloat(kButtonDistanceKey, 0.5f); }
-void ClientSetting::SetVOSBtnDistence(float distance) { Preferences::SetFloat(kButtonDistanceKey, std::clamp(distance, 0.0f, 1.0f)); }
+void ClientSetting::SetVOSBtnDistence(float distance)
+{
+    Preferences::SetFloat(kButtonDistanceKey, std::clamp(distance, 0.0f, 1.0f));
+}
 void ClientSetting::SetVOSNoteSkin(i32 skin) { Preferences::SetInt(kNoteSkinKey, skin); }
 
 i32 ClientSetting::VOSNoteSkin() const

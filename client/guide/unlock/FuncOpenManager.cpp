@@ -10,11 +10,16 @@ namespace {
 namespace keys {
 using enum eFuncOpenKey;
 // These follow the order of HandleType and of the world map's buildings.
-constexpr eFuncOpenKey kOfShortcut[] = {None, WishingWell, None, Society, Bag, Task, Honor, Spirit, None, Marray, None, Constellation, DanceGroup, StarlightThreatre};
-constexpr eFuncOpenKey kOfBuilding[] = {Marray, DanceGroup, None, StarlightThreatre, Mall, Rank, WishingWell, Constellation, Spirit, Honor, StarlightThreatre, None, None, Baby};
+constexpr eFuncOpenKey kOfShortcut[] = {None,   WishingWell, None,   Society, Bag,           Task,       Honor,
+                                        Spirit, None,        Marray, None,    Constellation, DanceGroup, StarlightThreatre};
+constexpr eFuncOpenKey kOfBuilding[] = {Marray,        DanceGroup, None,  StarlightThreatre, Mall, Rank, WishingWell,
+                                        Constellation, Spirit,     Honor, StarlightThreatre, None, None, Baby};
 } // namespace keys
 
-eFuncOpenKey KeyAt(std::span<const eFuncOpenKey> keys, i32 index) { return index >= 0 && index < std::ssize(keys) ? keys[static_cast<std::size_t>(index)] : eFuncOpenKey::None; }
+eFuncOpenKey KeyAt(std::span<const eFuncOpenKey> keys, i32 index)
+{
+    return index >= 0 && index < std::ssize(keys) ? keys[static_cast<std::size_t>(index)] : eFuncOpenKey::None;
+}
 Row<Item_t_levellock> LockOf(eFuncOpenKey key) { return Config_t_levellock::Singleton().GetConfig(static_cast<i32>(key)); }
 
 } // namespace
@@ -34,10 +39,14 @@ bool FuncOpenManager::IsEnabled(eFuncOpenKey key)
 void FuncOpenManager::PopLockTips(eFuncOpenKey key)
 {
     if (const Row<Item_t_levellock> lock = LockOf(key))
-        Modules::UI::UIMessageMgr::ShowMessageTips(Format(Localization::Get("Func_OpenTips"), lock->f_FuncName(), lock->f_UnlockLevel));
+        Modules::UI::UIMessageMgr::ShowMessageTips(
+            Format(Localization::Get("Func_OpenTips"), lock->f_FuncName(), lock->f_UnlockLevel));
 }
 
-eFuncOpenKey FuncOpenManager::GetFunOpenKeyByHandleType(HandleType type) { return KeyAt(keys::kOfShortcut, static_cast<i32>(type)); }
+eFuncOpenKey FuncOpenManager::GetFunOpenKeyByHandleType(HandleType type)
+{
+    return KeyAt(keys::kOfShortcut, static_cast<i32>(type));
+}
 eFuncOpenKey FuncOpenManager::GetFunOpenKeyByMapType(i32 buildingType) { return KeyAt(keys::kOfBuilding, buildingType); }
 
 void FuncOpenManager::UIRegisterBtn(eFuncOpenKey key, SceneObject* btn, LockUIType uiType)

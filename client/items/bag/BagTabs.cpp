@@ -43,7 +43,8 @@ constexpr ExpendableSet kBabyTravel = {BabyFood, BabyLucky, BabyTool, BabyGod};
 constexpr ExpendableSet kNotInBag = kBabyTravel | ExpendableSet{BabyNative, Hide};
 
 // The tab All of kTabs takes every expendable, so it has no set.
-constexpr ExpendableSet kTabs[] = {{}, {Packet}, {Material}, {SpiritChip, SpiritExp, SpiritFood}, {Social, Present}, {CurrencyCommon, CurrencyOther, Other}};
+constexpr ExpendableSet kTabs[] = {
+    {}, {Packet}, {Material}, {SpiritChip, SpiritExp, SpiritFood}, {Social, Present}, {CurrencyCommon, CurrencyOther, Other}};
 constexpr ExpendableSet kBabyTabs[] = {{}, {}, {}, {}, {}, {}, {BabyFood}, {BabyLucky}, {BabyTool}, {BabyGod}, {BabyNative}};
 } // namespace props
 
@@ -82,16 +83,36 @@ bool ClientItemData::IsCosmeticsByBag(std::optional<u32> faceID) const
 
 bool ClientItemData::IsBelongToFace(u32 faceID) const
 {
-    const Row<Item_t_america_tattoo> row = Config_t_america_tattoo::Singleton().FirstRow(&Item_t_america_tattoo::f_ItemID, m_nItemID);
-    return faceID == m_nItemID || !row || std::ranges::count(Split(row->f_userface, "[],", Empty::Drop), std::to_string(faceID)) != 0;
+    const Row<Item_t_america_tattoo> row =
+        Config_t_america_tattoo::Singleton().FirstRow(&Item_t_america_tattoo::f_ItemID, m_nItemID);
+    return faceID == m_nItemID || !row ||
+           std::ranges::count(Split(row->f_userface, "[],", Empty::Drop), std::to_string(faceID)) != 0;
 }
 
-bool ClientItemData::IsBagType_Cloth(ItemBagFilter_Clothing tab) const { return IsValid() && IsInSlots(ContentOf(slots::kClothingTabs, tab)); }
-bool ClientItemData::IsBagType_Jewelry(ItemBagFilter_Jewelry tab) const { return IsValid() && IsInSlots(ContentOf(slots::kJewelryTabs, tab)); }
-bool ClientItemData::IsBagType_Tattoo(ItemBagFilter_Tattoo tab) const { return IsValid() && IsInSlots(ContentOf(slots::kTattooTabs, tab)); }
-bool ClientItemData::IsBagType_Equip(ItemBagFilter_Equip tab) const { return IsValid() && IsInSlots(ContentOf(slots::kEquipTabs, tab)); }
-bool ClientItemData::IsBagType_Special(ItemBagFilter_Special tab) const { return IsValid() && IsInSlots(ContentOf(slots::kSpecialTabs, tab)); }
-bool ClientItemData::IsBagType_BabyItem(ItemBagFilter_Props tab) const { return IsValid() && IsExpendableOf(ContentOf(props::kBabyTabs, tab)); }
+bool ClientItemData::IsBagType_Cloth(ItemBagFilter_Clothing tab) const
+{
+    return IsValid() && IsInSlots(ContentOf(slots::kClothingTabs, tab));
+}
+bool ClientItemData::IsBagType_Jewelry(ItemBagFilter_Jewelry tab) const
+{
+    return IsValid() && IsInSlots(ContentOf(slots::kJewelryTabs, tab));
+}
+bool ClientItemData::IsBagType_Tattoo(ItemBagFilter_Tattoo tab) const
+{
+    return IsValid() && IsInSlots(ContentOf(slots::kTattooTabs, tab));
+}
+bool ClientItemData::IsBagType_Equip(ItemBagFilter_Equip tab) const
+{
+    return IsValid() && IsInSlots(ContentOf(slots::kEquipTabs, tab));
+}
+bool ClientItemData::IsBagType_Special(ItemBagFilter_Special tab) const
+{
+    return IsValid() && IsInSlots(ContentOf(slots::kSpecialTabs, tab));
+}
+bool ClientItemData::IsBagType_BabyItem(ItemBagFilter_Props tab) const
+{
+    return IsValid() && IsExpendableOf(ContentOf(props::kBabyTabs, tab));
+}
 
 bool ClientItemData::IsBagType_Cosmetics(ItemBagFilter_Cosmetics tab, std::optional<u32> faceID) const
 {
@@ -107,15 +128,34 @@ bool ClientItemData::IsBagType_Item(ItemBagFilter_Props tab) const
 {
     if (!IsValid() || IsExpendableOf(props::kNotInBag))
         return false;
-    return IsBagType_Expendable(tab) || (tab == ItemBagFilter_Props::GiftBag && IsExpendableOf({ItemExpendable_2ndType::BabyGift}));
+    return IsBagType_Expendable(tab) ||
+           (tab == ItemBagFilter_Props::GiftBag && IsExpendableOf({ItemExpendable_2ndType::BabyGift}));
 }
 
-ItemList ClientItem::GetFilteredBagOfClothing(ItemBagFilter_Clothing tab) const { return ValidInSlots(*this, ContentOf(slots::kClothingTabs, tab)); }
-ItemList ClientItem::GetFilteredBagOfJewelry(ItemBagFilter_Jewelry tab) const { return ValidInSlots(*this, ContentOf(slots::kJewelryTabs, tab)); }
-ItemList ClientItem::GetFilteredBagOfTattoo(ItemBagFilter_Tattoo tab) const { return ValidInSlots(*this, ContentOf(slots::kTattooTabs, tab)); }
-ItemList ClientItem::GetFilteredBagOfEquip(ItemBagFilter_Equip tab) const { return ValidInSlots(*this, ContentOf(slots::kEquipTabs, tab)); }
-ItemList ClientItem::GetFilteredBagOfSpecial(ItemBagFilter_Special tab) const { return ValidInSlots(*this, ContentOf(slots::kSpecialTabs, tab)); }
-ItemList ClientItem::GetFilteredMagicBagOfAll(ItemMagicBagFilter_Main tab) const { return ValidInSlots(*this, ContentOf(slots::kMagicTabs, tab)); }
+ItemList ClientItem::GetFilteredBagOfClothing(ItemBagFilter_Clothing tab) const
+{
+    return ValidInSlots(*this, ContentOf(slots::kClothingTabs, tab));
+}
+ItemList ClientItem::GetFilteredBagOfJewelry(ItemBagFilter_Jewelry tab) const
+{
+    return ValidInSlots(*this, ContentOf(slots::kJewelryTabs, tab));
+}
+ItemList ClientItem::GetFilteredBagOfTattoo(ItemBagFilter_Tattoo tab) const
+{
+    return ValidInSlots(*this, ContentOf(slots::kTattooTabs, tab));
+}
+ItemList ClientItem::GetFilteredBagOfEquip(ItemBagFilter_Equip tab) const
+{
+    return ValidInSlots(*this, ContentOf(slots::kEquipTabs, tab));
+}
+ItemList ClientItem::GetFilteredBagOfSpecial(ItemBagFilter_Special tab) const
+{
+    return ValidInSlots(*this, ContentOf(slots::kSpecialTabs, tab));
+}
+ItemList ClientItem::GetFilteredMagicBagOfAll(ItemMagicBagFilter_Main tab) const
+{
+    return ValidInSlots(*this, ContentOf(slots::kMagicTabs, tab));
+}
 
 ItemList ClientItem::GetFilteredBagOfCosmetics(ItemBagFilter_Cosmetics tab, std::optional<u32> faceID) const
 {
@@ -134,7 +174,8 @@ ItemList ClientItem::GetFilteredBabyBagOfItem(ItemBagFilter_Props tab) const
 
 ItemList ClientItem::GetFilteredBagOfRecentGetItem(ItemBagFilter_Recent /*tab*/) const
 {
-    return Where([](const ClientItemData& stack) { return stack.IsValid() && stack.AddCount() != 0 && !stack.IsHideExpandable(); });
+    return Where(
+        [](const ClientItemData& stack) { return stack.IsValid() && stack.AddCount() != 0 && !stack.IsHideExpandable(); });
 }
 
 ItemList ClientItem::GetFilteredDiyOfClothing(ItemBagFilter_Clothing tab) const
@@ -142,11 +183,26 @@ ItemList ClientItem::GetFilteredDiyOfClothing(ItemBagFilter_Clothing tab) const
     return Where([&](const ClientItemData& stack) { return stack.IsBagType_Cloth(tab) && stack.canDiscolor(); });
 }
 
-ItemList ClientItem::GetFilteredMagicBagOfHair(ItemMagicBagFilter_Main tab) const { return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Hair); }
-ItemList ClientItem::GetFilteredMagicBagOfCoat(ItemMagicBagFilter_Main tab) const { return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Coat); }
-ItemList ClientItem::GetFilteredMagicBagOfPants(ItemMagicBagFilter_Main tab) const { return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Pants); }
-ItemList ClientItem::GetFilteredMagicBagOfShoes(ItemMagicBagFilter_Main tab) const { return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Shoes); }
-ItemList ClientItem::GetFilteredMagicBagOfAllBody(ItemMagicBagFilter_Main tab) const { return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::AllBody); }
+ItemList ClientItem::GetFilteredMagicBagOfHair(ItemMagicBagFilter_Main tab) const
+{
+    return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Hair);
+}
+ItemList ClientItem::GetFilteredMagicBagOfCoat(ItemMagicBagFilter_Main tab) const
+{
+    return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Coat);
+}
+ItemList ClientItem::GetFilteredMagicBagOfPants(ItemMagicBagFilter_Main tab) const
+{
+    return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Pants);
+}
+ItemList ClientItem::GetFilteredMagicBagOfShoes(ItemMagicBagFilter_Main tab) const
+{
+    return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::Shoes);
+}
+ItemList ClientItem::GetFilteredMagicBagOfAllBody(ItemMagicBagFilter_Main tab) const
+{
+    return OwnMagicTab(*this, tab, ItemMagicBagFilter_Main::AllBody);
+}
 
 ItemList ClientItem::GetFilteredMagicBagOfVehicle(ItemBagFilter_Jewelry tab) const
 {
@@ -201,9 +257,9 @@ void ClientItem::ReplaceClothData(ItemList& outfit, const ItemList& pieces)
 
 bool ClientItem::IsEquipCurrTypeEquip(ItemCloth_3rdType slot)
 {
-    return std::ranges::any_of(ClientClothGroups::Singleton().GetCurrentEquipedCloth(), [slot](const Shared<ClientItemData>& item) {
-        return item->IsCloth3rdType_ByType(slot) && item->IsEquiped();
-    });
+    return std::ranges::any_of(
+        ClientClothGroups::Singleton().GetCurrentEquipedCloth(),
+        [slot](const Shared<ClientItemData>& item) { return item->IsCloth3rdType_ByType(slot) && item->IsEquiped(); });
 }
 
 } // namespace ClientData

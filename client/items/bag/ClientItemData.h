@@ -62,7 +62,10 @@ public:
     bool IsOwn() const { return m_nSingleID != 0; }
     bool IsValid() const { return m_ConfigData && m_nCount != 0; }
     /// An update of the bag makes a new record, so records are compared with this and not by address.
-    bool IsSameStack(const ClientItemData& other) const { return m_nItemID == other.m_nItemID && m_nSingleID == other.m_nSingleID; }
+    bool IsSameStack(const ClientItemData& other) const
+    {
+        return m_nItemID == other.m_nItemID && m_nSingleID == other.m_nSingleID;
+    }
 
     u32 GetMaxStackCount() const;
     std::string_view GetTxIconName() const;

@@ -12,7 +12,10 @@ namespace {
 
 Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
 const Config_t_Illustratedhandbook& HandbookTable() { return Config_t_Illustratedhandbook::Singleton(); }
-const Rows<Item_t_pokedex>& SuitsOf(ePokedexType type) { return Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(type)); }
+const Rows<Item_t_pokedex>& SuitsOf(ePokedexType type)
+{
+    return Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(type));
+}
 
 std::vector<u32> PiecesOf(const Item_t_pokedex& suit, Sex_Type sex)
 {

@@ -180,7 +180,8 @@ std::vector<u32> ClientClothGroups::AppendDefaultClothGroup(const std::vector<u3
     return completed;
 }
 
-void ClientClothGroups::RefreshGroupCloths(ClientClothGroupData& group, const OrderedMap<u8, i64>& clothes, const OrderedMap<u32, u32>& body) const
+void ClientClothGroups::RefreshGroupCloths(ClientClothGroupData& group, const OrderedMap<u8, i64>& clothes,
+                                           const OrderedMap<u32, u32>& body) const
 {
     group.m_stacks.clear();
     for (const auto& [slot, singleID] : clothes)
@@ -221,7 +222,8 @@ void ClientClothGroups::UpdateClothGroup(const SingleIDsBySlot& dicClothInfo, u8
     Save(dicClothInfo, Resolve(groupID), ClientPlayer::Singleton().RoleInfo()->DataPinchFace()->PinchData, announceChange);
 }
 
-void ClientClothGroups::UpdateClothGroupAndSomato(const SingleIDsBySlot& dicClothInfo, const OrderedMap<u32, u32>& somatotype, bool announceChange)
+void ClientClothGroups::UpdateClothGroupAndSomato(const SingleIDsBySlot& dicClothInfo, const OrderedMap<u32, u32>& somatotype,
+                                                  bool announceChange)
 {
     Save(dicClothInfo, m_CurGroupID, somatotype, announceChange);
 }

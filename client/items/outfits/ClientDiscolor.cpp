@@ -21,10 +21,11 @@ void ClientDiscolor::Keep(const OrderedMap<i64, ItemDiscolor>& dyes)
 
 void ClientDiscolor::GetDiscolorData()
 {
-    AppInterface::ClientHandle().GetDiscolor(Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Item_GetDiscolorInfoRes& reply) {
-        myDiscolorInfo.Clear();
-        Keep(reply.itemsDiscolor);
-    }));
+    AppInterface::ClientHandle().GetDiscolor(
+        Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Item_GetDiscolorInfoRes& reply) {
+            myDiscolorInfo.Clear();
+            Keep(reply.itemsDiscolor);
+        }));
 }
 
 void ClientDiscolor::UpdateDiscolorData(i64 itemId, const OrderedMap<u8, Vec4>& dic, Callback<> done)

@@ -88,13 +88,20 @@ Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singl
     return found == allSpiritList.end() ? nullptr : *found;
 }
 
-bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const { return curLeadingSpirit && curLeadingSpirit->IsUseSkillByType(skillType); }
-eSpiritSkillType ClientSpirit::SpriteUseSkillType() const { return curLeadingSpirit ? curLeadingSpirit->GetUsedSkillType() : eSpiritSkillType::None; }
+bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const
+{
+    return curLeadingSpirit && curLeadingSpirit->IsUseSkillByType(skillType);
+}
+eSpiritSkillType ClientSpirit::SpriteUseSkillType() const
+{
+    return curLeadingSpirit ? curLeadingSpirit->GetUsedSkillType() : eSpiritSkillType::None;
+}
 
 std::vector<RewardItemElem> ClientSpirit::GetCarrySkillRewardItem(u32 spiritID, u16 count) const
 {
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritID);
-    const Row<Item_t_spirit_level> level = Config_t_spirit_level::Singleton().GetConfig(curLeadingSpirit ? curLeadingSpirit->curLevel : 1);
+    const Row<Item_t_spirit_level> level =
+        Config_t_spirit_level::Singleton().GetConfig(curLeadingSpirit ? curLeadingSpirit->curLevel : 1);
     if (!spirit || !level)
         return {};
     const Config_t_consume& consume = Config_t_consume::Singleton();
@@ -102,7 +109,8 @@ std::vector<RewardItemElem> ClientSpirit::GetCarrySkillRewardItem(u32 spiritID, 
     case eSpiritTakeSkillType::Gold: return {{consume.GetConsumeItemID(eConsumeItemType::Gold), count * level->f_CoinNum}};
     case eSpiritTakeSkillType::Exp: return {{consume.GetConsumeItemID(eConsumeItemType::Exp), count * level->f_ExpNum}};
     case eSpiritTakeSkillType::PowerPoint: return {{consume.GetConsumeItemID(eConsumeItemType::Apt), count * level->f_PowerNum}};
-    case eSpiritTakeSkillType::Gift: return {{level->PresendItem().ItemID, count * static_cast<u32>(level->PresendItem().ItemCount)}};
+    case eSpiritTakeSkillType::Gift:
+        return {{level->PresendItem().ItemID, count * static_cast<u32>(level->PresendItem().ItemCount)}};
     }
     return {RewardItemElem()};
 }
@@ -115,13 +123,17 @@ std::vector<u32> ClientSpirit::AllSpiritChipsID()
     return types;
 }
 
-bool ClientSpirit::IsChip(u32 itemID) { return std::ranges::count(SpiritsWithChips(), itemID, &Item_t_spirit::f_SpiritChipID) != 0; }
+bool ClientSpirit::IsChip(u32 itemID)
+{
+    return std::ranges::count(SpiritsWithChips(), itemID, &Item_t_spirit::f_SpiritChipID) != 0;
+}
 
 ItemList ClientSpirit::AllSpiritExpItems()
 {
     ItemList items;
     for (const Item_t_item& item : Config_t_item::Singleton().Array)
-        if (item.f_Type1 == static_cast<u16>(Item_1stType::Expendable) && item.f_Type2 == static_cast<u16>(ItemExpendable_2ndType::SpiritExp))
+        if (item.f_Type1 == static_cast<u16>(Item_1stType::Expendable) &&
+            item.f_Type2 == static_cast<u16>(ItemExpendable_2ndType::SpiritExp))
             items.push_back(ClientItemData::CreateItem(item.f_ItemID));
     return items;
 }
@@ -141,7 +153,8 @@ bool ClientSpirit::CanEvolve(const Shared<ClientSpiritData>& spirit) const
     if (!row || spirit->CurrentState == eSpiritState::Unowned || row->f_NextStarID == 0 || spirit->curLevel < row->f_SpiritLevel)
         return false;
     return kEvolutionMaterials <= std::ranges::count_if(allSpiritList, [&](const Shared<ClientSpiritData>& other) {
-               return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() && other->Config()->f_Group == row->f_Group;
+               return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() &&
+                      other->Config()->f_Group == row->f_Group;
            });
 }
 

@@ -36,7 +36,8 @@ std::array<i64, 5> PlaceInList(const ClientSpiritData& spirit)
     const auto descending = [](auto value) { return -static_cast<i64>(value); };
     if (spirit.CurrentState == eSpiritState::Unowned)
         return {spirit.CanConsume() ? -256 : 1, descending(spirit.quality)};
-    return {descending(spirit.CurrentState), descending(spirit.StarLevel()), descending(spirit.quality), descending(spirit.curLevel), spirit.configID};
+    return {descending(spirit.CurrentState), descending(spirit.StarLevel()), descending(spirit.quality),
+            descending(spirit.curLevel), spirit.configID};
 }
 
 } // namespace
@@ -89,9 +90,18 @@ void ClientSpiritData::UpdateSpiritData(const SpriteBase& spirit)
 }
 
 std::string ClientSpiritData::SpiritName() const { return Localization::Get(m_srcSpriteName); }
-eSpiritStarLevel ClientSpiritData::StarLevel() const { return static_cast<eSpiritStarLevel>(configData ? configData->f_SpiritStar : 1); }
-eSpiritTakeSkillType ClientSpiritData::TakeSkillType() const { return static_cast<eSpiritTakeSkillType>(configData ? configData->f_PortabilitySkills : 0); }
-eSpiritGainSkillType ClientSpiritData::GainSkillType() const { return static_cast<eSpiritGainSkillType>(configData ? configData->f_GainSkill : 0); }
+eSpiritStarLevel ClientSpiritData::StarLevel() const
+{
+    return static_cast<eSpiritStarLevel>(configData ? configData->f_SpiritStar : 1);
+}
+eSpiritTakeSkillType ClientSpiritData::TakeSkillType() const
+{
+    return static_cast<eSpiritTakeSkillType>(configData ? configData->f_PortabilitySkills : 0);
+}
+eSpiritGainSkillType ClientSpiritData::GainSkillType() const
+{
+    return static_cast<eSpiritGainSkillType>(configData ? configData->f_GainSkill : 0);
+}
 bool ClientSpiritData::CanConsume() const { return configData && ChipCount >= configData->f_ConsumeNum; }
 
 eSpiritSkillType ClientSpiritData::GetUsedSkillType() const
@@ -108,7 +118,10 @@ void ClientSpiritData::SetUseSkill(eSpiritSkillType type)
         isOn = skill == type;
 }
 
-bool ClientSpiritDataComparer(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b) { return PlaceInList(*a) < PlaceInList(*b); }
+bool ClientSpiritDataComparer(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b)
+{
+    return PlaceInList(*a) < PlaceInList(*b);
+}
 
 bool ClientSpiritDataComparerByQuality(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b)
 {
@@ -120,21 +133,33 @@ bool ClientSpiritComparerByLevel(const Shared<ClientSpiritData>& a, const Shared
     return std::pair(a->quality, a->curLevel) < std::pair(b->quality, b->curLevel);
 }
 
-Color SpiritCommonDef::GetSpiritNameQualityColor(eSpiritQuality quality) { return Opaque(EntryOr(kQualityColors, quality, kQualityColors[0]).m_text); }
-Color SpiritCommonDef::GetSpiritNameQualityColorEffect(eSpiritQuality quality) { return Opaque(EntryOr(kQualityColors, quality, kQualityColors[0]).m_outline); }
+Color SpiritCommonDef::GetSpiritNameQualityColor(eSpiritQuality quality)
+{
+    return Opaque(EntryOr(kQualityColors, quality, kQualityColors[0]).m_text);
+}
+Color SpiritCommonDef::GetSpiritNameQualityColorEffect(eSpiritQuality quality)
+{
+    return Opaque(EntryOr(kQualityColors, quality, kQualityColors[0]).m_outline);
+}
 
 void SpiritCommonDef::SetSpiritNameColor(UILabel* label, eSpiritQuality quality)
 {
     if (!label)
         return;
     label->SetColor(GetSpiritNameQualityColor(quality));
-    label->m_effect = TextEffect::Outline8;
+    label->m_effect = TextEffect::Outline;
     label->m_effectColor = GetSpiritNameQualityColorEffect(quality);
     label->MarkChanged();
 }
 
-std::string SpiritCommonDef::GetSpiritFullStarSkillName(eSpiritSkillType skillType) { return TextOrNothing(EntryOr(kFullSkillNames, skillType)); }
-std::string SpiritCommonDef::GetSpiritTakeSkillName(eSpiritTakeSkillType type) { return TextOrNothing(EntryOr(kTakeSkillNames, type)); }
+std::string SpiritCommonDef::GetSpiritFullStarSkillName(eSpiritSkillType skillType)
+{
+    return TextOrNothing(EntryOr(kFullSkillNames, skillType));
+}
+std::string SpiritCommonDef::GetSpiritTakeSkillName(eSpiritTakeSkillType type)
+{
+    return TextOrNothing(EntryOr(kTakeSkillNames, type));
+}
 std::string_view SpiritCommonDef::GetSpiritTakeSkillIconName(eSpiritTakeSkillType type) { return EntryOr(kTakeSkillIcons, type); }
 
 std::string_view SpiritCommonDef::GetSpiritFullSkill(u32 spiritID)

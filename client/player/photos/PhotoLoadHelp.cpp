@@ -23,14 +23,21 @@ constexpr int kLargestSide = 4096;
 constexpr std::string_view kPage = "photo";
 constexpr std::string_view kDefaultBigIcon = "defaultbigicon";
 
-Shared<const Texture> DecodePhoto(std::string_view bytes) { return bytes.size() <= kLargestBody ? DecodePicture(bytes, kLargestSide) : nullptr; }
+Shared<const Texture> DecodePhoto(std::string_view bytes)
+{
+    return bytes.size() <= kLargestBody ? DecodePicture(bytes, kLargestSide) : nullptr;
+}
 
 bool IsOwnPhoto(const PhotoItem& item)
 {
-    return item.playerID != 0 && item.playerID == ClientPlayer::Singleton().RoleID() && item.serverID == CommonPlayerInfo::SereverID();
+    return item.playerID != 0 && item.playerID == ClientPlayer::Singleton().RoleID() &&
+           item.serverID == CommonPlayerInfo::SereverID();
 }
 
-PhotoItem OwnAlbumPhoto(u32 index) { return {CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID(), index, false, true}; }
+PhotoItem OwnAlbumPhoto(u32 index)
+{
+    return {CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID(), index, false, true};
+}
 
 WebServer::Form FormOf(const PhotoItem& item)
 {
@@ -62,7 +69,8 @@ std::optional<Album> ReadAlbum(const HttpResult& answer)
 
 bool PhotoItem::IsSamePhoto(const PhotoItem& other) const
 {
-    return serverID == other.serverID && playerID == other.playerID && isHeadIcon == other.isHeadIcon && isBigHeadIcon == other.isBigHeadIcon && (isHeadIcon || index == other.index);
+    return serverID == other.serverID && playerID == other.playerID && isHeadIcon == other.isHeadIcon &&
+           isBigHeadIcon == other.isBigHeadIcon && (isHeadIcon || index == other.index);
 }
 
 std::string PhotoItem::GetTextureName(u32 serverID, u32 playerID, u32 index, bool isHeadicon)
@@ -70,7 +78,10 @@ std::string PhotoItem::GetTextureName(u32 serverID, u32 playerID, u32 index, boo
     return Format("{0}_{1}_{2}.jpg", serverID, playerID, isHeadicon ? "headicon" : ToText(index));
 }
 
-std::string PhotoItem::LocalPath() const { return Files::InData(Format("{0}/{1}", serverID, GetTextureName(serverID, playerID, index, isHeadIcon))); }
+std::string PhotoItem::LocalPath() const
+{
+    return Files::InData(Format("{0}/{1}", serverID, GetTextureName(serverID, playerID, index, isHeadIcon)));
+}
 
 PhotoLoadHelp::PhotoLoadHelp() = default;
 PhotoLoadHelp::~PhotoLoadHelp() = default;
@@ -91,7 +102,8 @@ void PhotoLoadHelp::CleanPhotoItemList()
 {
     if (list.size() < kMaxPhotoItemCount)
         return;
-    std::ranges::stable_sort(list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
+    std::ranges::stable_sort(list, {},
+                             [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
     list.erase(list.begin(), list.begin() + kRemovePhotoItemCount);
 }
 
@@ -149,7 +161,8 @@ void PhotoLoadHelp::LoadPhotoItem(u32 serverID, u32 playerID, u32 index, bool is
         LoadForAlbum(wanted, {}, callback);
 }
 
-void PhotoLoadHelp::LoadPhotoItemWithMd5(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, std::string md5, OnPhoto callback)
+void PhotoLoadHelp::LoadPhotoItemWithMd5(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave,
+                                         std::string md5, OnPhoto callback)
 {
     const auto item = MakeShared<PhotoItem>(serverID, playerID, index, isHeadicon, isLocalSave);
     if (md5 != CommonPlayerInfo::kNoPhoto)
@@ -184,7 +197,8 @@ void PhotoLoadHelp::LoadHead(const PhotoItem& wanted, std::string_view defaultNa
 
 void PhotoLoadHelp::LoadPhotoHeadItem(u32 serverID, u32 playerID, Sex_Type sex, OnPhoto callback)
 {
-    LoadHead({.serverID = serverID, .playerID = playerID, .isHeadIcon = true}, CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback);
+    LoadHead({.serverID = serverID, .playerID = playerID, .isHeadIcon = true},
+             CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback);
 }
 
 void PhotoLoadHelp::LoadPhotoBigHeadItem(u32 serverID, u32 playerID, OnPhoto callback)
@@ -192,7 +206,10 @@ void PhotoLoadHelp::LoadPhotoBigHeadItem(u32 serverID, u32 playerID, OnPhoto cal
     LoadHead({.serverID = serverID, .playerID = playerID, .isBigHeadIcon = true}, kDefaultBigIcon, callback);
 }
 
-void PhotoLoadHelp::LoadDefaultPhoto(u32 playerID, Sex_Type sex, OnTexture callback) { LoadIcon(CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback); }
+void PhotoLoadHelp::LoadDefaultPhoto(u32 playerID, Sex_Type sex, OnTexture callback)
+{
+    LoadIcon(CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback);
+}
 void PhotoLoadHelp::LoadDefaultBigPhoto(OnTexture callback) { LoadIcon(kDefaultBigIcon, callback); }
 
 void PhotoLoadHelp::LoadIcon(std::string_view name, OnTexture callback)
@@ -213,7 +230,8 @@ void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<s
         player->SetPhotoData(std::move(album->m_digests));
         onDone(album->m_headIcon);
     };
-    WebServer::instance().Post(kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}}, {m_life, answered});
+    WebServer::instance().Post(kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}},
+                               {m_life, answered});
 }
 
 void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>& role)
@@ -253,7 +271,8 @@ void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
     const Shared<const Texture> picture = DecodePhoto(bytes);
     if (!picture || !IsOwnPhoto(photo))
         return onDone(false);
-    const auto answered = [this, photo, bytes, picture, onDone, role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
+    const auto answered = [this, photo, bytes, picture, onDone,
+                           role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
         if (answer.Ok()) {
             Files::Write(photo.LocalPath(), bytes);
             UpdatePhotoItem(photo.serverID, photo.playerID, photo.index, false, picture);
@@ -273,12 +292,16 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
         return onDone(false);
     const auto answered = [this, photo, onDone](const HttpResult& answer) {
         if (answer.Ok()) {
-            std::erase_if(list, [&](const Shared<PhotoItem>& item) { return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon); });
+            std::erase_if(list, [&](const Shared<PhotoItem>& item) {
+                return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon);
+            });
             if (const Shared<PhotoItem> chosen = Find(photo))
                 UpdatePhotoItem(photo.serverID, photo.playerID, 0, true, chosen->texture);
             if (IsOwnPhoto(photo))
                 LoadPhotoHeadItem(photo.serverID, photo.playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                                  {m_life, [](const Shared<PhotoItem>& head) { Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head); }});
+                                  {m_life, [](const Shared<PhotoItem>& head) {
+                                       Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
+                                   }});
         }
         onDone(answer.Ok());
     };

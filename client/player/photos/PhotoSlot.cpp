@@ -14,7 +14,10 @@ void PhotoSlot::ShowHead(UITexture& widget, u32 roleID, Sex_Type sex)
     PhotoLoadHelp::instance().LoadPhotoHeadItem(CommonPlayerInfo::SereverID(), roleID, sex, show);
 }
 
-void PhotoSlot::ShowBigHead(UITexture& widget, u32 roleID) { PhotoLoadHelp::instance().LoadPhotoBigHeadItem(CommonPlayerInfo::SereverID(), roleID, Begin(widget)); }
+void PhotoSlot::ShowBigHead(UITexture& widget, u32 roleID)
+{
+    PhotoLoadHelp::instance().LoadPhotoBigHeadItem(CommonPlayerInfo::SereverID(), roleID, Begin(widget));
+}
 
 void PhotoSlot::ShowAlbumPhoto(UITexture& widget, u32 roleID, u32 index, Callback<bool> onDone)
 {

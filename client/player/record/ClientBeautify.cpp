@@ -8,7 +8,8 @@ CLIENT_DATA(ClientBeautify)
 
 ClientBeautify::Cards ClientBeautify::OfType(u32 type)
 {
-    return Config_t_beautify_card::Singleton().RowsWhere([type](const Item_t_beautify_card& card) { return card.f_Type == type; });
+    return Config_t_beautify_card::Singleton().RowsWhere(
+        [type](const Item_t_beautify_card& card) { return card.f_Type == type; });
 }
 
 } // namespace ClientData

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/app/login/ClientLogin.h"
+#include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/statistics/AnalysisManager.h"
@@ -31,7 +32,6 @@
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Clock.h"
-#include "client/app/messages/UI_LoadingWnd.h"
 
 namespace ClientData {
 
@@ -102,9 +102,13 @@ void ClientPlayer::RegisterMessage()
     client.RegPushMsgSyncBeautifyInfo({this, &ClientPlayer::OnBeautifySync});
     client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
     client.RegMsg_OnNotifyFirstLogin({m_life, [this] { m_isFirstLogin = true; }});
-    client.RegPushMsgUnlockBeautify({m_life, [this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }});
-    client.FacebookSyncInfoHandler({m_life, [](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }});
-    client.RegMsg_InitPinchFaceData({m_life, [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) { m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces; }});
+    client.RegPushMsgUnlockBeautify(
+        {m_life, [this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }});
+    client.FacebookSyncInfoHandler(
+        {m_life, [](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }});
+    client.RegMsg_InitPinchFaceData({m_life, [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) {
+                                         m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
+                                     }});
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
 
@@ -140,12 +144,19 @@ bool ClientPlayer::isSystemOpen(EFunctionSwitch function) const
 
 u32 ClientPlayer::AptUpperLimit() { return Config_t_system_config::Number<u32>(kAptLimitRow)(); }
 u32 ClientPlayer::TotalAptUpperLimit() { return Config_t_system_config::Number<u32>(kTotalAptLimitRow)(); }
-float ClientPlayer::DefaultWalkSpeed() const { return m_walkSpeed ? *m_walkSpeed : Config_t_system_config::Number<float>(kWalkSpeedRow)(); }
-float ClientPlayer::DefaultRunSpeed() const { return m_runSpeed ? *m_runSpeed : Config_t_system_config::Number<float>(kRunSpeedRow)(); }
+float ClientPlayer::DefaultWalkSpeed() const
+{
+    return m_walkSpeed ? *m_walkSpeed : Config_t_system_config::Number<float>(kWalkSpeedRow)();
+}
+float ClientPlayer::DefaultRunSpeed() const
+{
+    return m_runSpeed ? *m_runSpeed : Config_t_system_config::Number<float>(kRunSpeedRow)();
+}
 
 bool ClientPlayer::IsInWordMap()
 {
-    constexpr UIFlag kCityWindows[] = {UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
+    constexpr UIFlag kCityWindows[] = {UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button,
+                                       UIFlag::ui_world_chat_ctrl};
     return std::ranges::is_permutation(Modules::UI::UIManager::SingleUIMgr().CurShowUIIDs(), kCityWindows);
 }
 
@@ -284,7 +295,9 @@ void ClientPlayer::VoskSDKSendUserInfo(i32 sendEvent) const
         {"accountId", ToText(role.Account())},
         {"dgId", ToText(group.SelfDGID())},
         {"dgName", group.SelfDGName()},
-        {"partyRoleId", ToText(group.IsLeader() ? 1 : leader ? leader->m_nRoleID : 0)},
+        {"partyRoleId", ToText(group.IsLeader() ? 1
+                               : leader         ? leader->m_nRoleID
+                                                : 0)},
         {"partyRoleName", leader ? leader->m_strName : std::string()},
         {"city", role.City()},
     };
@@ -313,8 +326,7 @@ void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
     }
     GameMsg_C2S_GetPlayerInfo msg;
     msg.m_nRoleID = roleID;
-    const auto* loading = Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_LoadingWnd>(UIFlag::ui_loading);
-    if (loading && loading->IsLoading())
+    if (Modules::UI::UI_LoadingWnd::IsShowing())
         AppInterface::ClientHandle().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
     else
         AppInterface::ClientHandle().GetOtherRoleInfo(msg, Modules::UI::Masked(this, &ClientPlayer::OnOtherPlayerInfo));

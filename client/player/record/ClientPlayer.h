@@ -97,7 +97,7 @@ public:
     static constexpr Event<> str_ChangeBirthdayResHandle{"ChangeBirthdayResHandle"};
     static constexpr Event<> str_ChangeNickNameResHandle{"ChangeNickNameResHandle"};
     static constexpr Event<> str_ChangeInfoRes{"ChangeInfoRes"};
-    static constexpr Event<> RefreshSelfPlayerInfoInRoom{"RefreshSelfPlayerInfoInRoom"};
+    static constexpr Event<> str_RefreshSelfPlayerInfoInRoom{"RefreshSelfPlayerInfoInRoom"};
 
     void RegisterMessage() override;
     void ClearData() override;

@@ -25,7 +25,8 @@ std::string_view PlaceKey(ERoomType type)
 } // namespace
 
 OtherPlayerInfo::OtherPlayerInfo(const COtherRoleInfo& record, i64 serverTime)
-    : InitTime(serverTime), Presents(record.Presents), CoupleActions(record.m_listCoupleActions), ListAchievement(record.m_listAchievement), m_record(record)
+    : InitTime(serverTime), Presents(record.Presents), CoupleActions(record.m_listCoupleActions),
+      ListAchievement(record.m_listAchievement), m_record(record)
 {
     m_RingID = record.m_nRingID;
     m_ListBadge = record.m_listBadge;

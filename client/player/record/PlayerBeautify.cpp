@@ -27,7 +27,10 @@ u16 ClientPlayer::GetUsedDecorateId(EBeautifySetting type) const
     return card ? *card : u16(0);
 }
 
-bool ClientPlayer::isUsed(EBeautifySetting type, u32 id) const { return mineDecorateDic().Contains(type) && GetUsedDecorateId(type) == id; }
+bool ClientPlayer::isUsed(EBeautifySetting type, u32 id) const
+{
+    return mineDecorateDic().Contains(type) && GetUsedDecorateId(type) == id;
+}
 
 bool ClientPlayer::isUnlock(EBeautifySetting type, u32 id) const
 {
@@ -55,7 +58,9 @@ void ClientPlayer::BuyDecorate(EBeautifySetting type, u32 id)
     GameMsg_C2S_BeautifyBuy msg;
     msg.type = type;
     msg.id = static_cast<u16>(id);
-    const auto answered = [](const GameMsg_S2C_BeautifyBuyRes& reply) { Messenger::Broadcast(Str_OnBuyDecorateResHandle, reply.code); };
+    const auto answered = [](const GameMsg_S2C_BeautifyBuyRes& reply) {
+        Messenger::Broadcast(Str_OnBuyDecorateResHandle, reply.code);
+    };
     AppInterface::ClientHandle().SendMsgBeautifyBuy(msg, Modules::UI::Masked(m_life, answered));
 }
 
@@ -73,14 +78,17 @@ void ClientPlayer::UseDecorate()
             for (const auto& [type, card] : changed)
                 m_kept.m_mineDecorateDic.Set(type, card);
     };
-    AppInterface::ClientHandle().SendMsgBeautifySetting(GameMsg_C2S_BeautifySetting(changed), Modules::UI::Masked(m_life, answered));
+    AppInterface::ClientHandle().SendMsgBeautifySetting(GameMsg_C2S_BeautifySetting(changed),
+                                                        Modules::UI::Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgBeautifyExchange(u16 exchangeID)
 {
     const auto exchanged = [this](const GameMSG_S2C_BeautifyExchangeRes& reply) {
-        for (const Row<Item_t_beautify_card> card : Config_t_beautify_card::Singleton().GetMergeCardByExchangeId(reply.m_nExchangeID))
-            if (std::vector<u16>* cards = m_kept.m_unlockedDic.Find(static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card))))
+        for (const Row<Item_t_beautify_card> card :
+             Config_t_beautify_card::Singleton().GetMergeCardByExchangeId(reply.m_nExchangeID))
+            if (std::vector<u16>* cards =
+                    m_kept.m_unlockedDic.Find(static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card))))
                 std::erase(*cards, card->f_Index);
         Messenger::Broadcast(Str_OnBeautifyExchangeSuc, reply.m_nExchangeID);
     };
@@ -110,7 +118,8 @@ std::vector<HeadFramData> ClientPlayer::AllHeadFrame()
         else
             Log::Error("t_item 中未找到itemid：  {0}", frame->f_HeadframeID);
     }
-    std::ranges::stable_sort(frames, {}, [](const HeadFramData& frame) { return std::pair(!frame.m_Have, frame.m_HeadframeConfig->f_FirstOrder); });
+    std::ranges::stable_sort(
+        frames, {}, [](const HeadFramData& frame) { return std::pair(!frame.m_Have, frame.m_HeadframeConfig->f_FirstOrder); });
     frames.insert(frames.begin(), {.m_Have = 1, .isDefault = true});
     return frames;
 }

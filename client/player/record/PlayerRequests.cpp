@@ -28,7 +28,8 @@ void ClientPlayer::SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg
 
 void ClientPlayer::SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg, Callback<bool> onAnswer)
 {
-    const std::vector<u32> wanted = {ParseOrZero<u32>(msg.m_szYear), ParseOrZero<u32>(msg.m_szMonth), ParseOrZero<u32>(msg.m_szDay)};
+    const std::vector<u32> wanted = {ParseOrZero<u32>(msg.m_szYear), ParseOrZero<u32>(msg.m_szMonth),
+                                     ParseOrZero<u32>(msg.m_szDay)};
     const auto answered = [this, onAnswer, wanted](const GameMsg_S2C_ChangeBirthdayRes& reply) {
         m_RoleInfo->m_strBirthday = reply.m_birthday;
         m_RoleInfo->m_nConstellation = reply.m_constellation;
@@ -57,7 +58,7 @@ void ClientPlayer::SendMsgChangeNickName(std::string_view nickName, bool isCard)
         m_RoleInfo->m_strRoleName = reply.m_strName;
         Messenger::Broadcast(str_ChangeNickNameResHandle);
         Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
-        Messenger::Broadcast(RefreshSelfPlayerInfoInRoom);
+        Messenger::Broadcast(str_RefreshSelfPlayerInfoInRoom);
         TellKey("CHANGEROLENAME_SUCCESS", Tell::Box);
     };
     AppInterface::ClientHandle().SendMsgChangeRoleName(msg, Ask(m_life, renamed, Tell::Box));
@@ -67,7 +68,9 @@ void ClientPlayer::SendMsgPurchaseShopInfo(u32 purchaseID)
 {
     GameMsg_C2S_PurchaseShopItem msg;
     msg.nPurchaseID = purchaseID;
-    const auto answered = [](const GameMsg_S2C_PurchaseShopItem& reply) { Messenger::Broadcast(Str_OnPurshaseShopItemResHandle, reply.errorCode); };
+    const auto answered = [](const GameMsg_S2C_PurchaseShopItem& reply) {
+        Messenger::Broadcast(Str_OnPurshaseShopItemResHandle, reply.errorCode);
+    };
     AppInterface::ClientHandle().SendMsgPurchaseShopItem(msg, {m_life, answered});
 }
 
@@ -99,7 +102,9 @@ void ClientPlayer::SendActivateVOSNote(u32 id)
 {
     GameMsg_C2S_ActivateNote msg;
     msg.m_nID = static_cast<u8>(id);
-    const auto answered = [](const GameMsg_S2C_ActivateNoteRes& reply) { Messenger::Broadcast(Str_OnActivatedVOSNoteSkinRes, reply.m_nMsgCode); };
+    const auto answered = [](const GameMsg_S2C_ActivateNoteRes& reply) {
+        Messenger::Broadcast(Str_OnActivatedVOSNoteSkinRes, reply.m_nMsgCode);
+    };
     AppInterface::ClientHandle().SendMsfActivateNote(msg, Masked(m_life, answered));
 }
 
@@ -154,7 +159,8 @@ void ClientPlayer::SendMsgGetPopularityRank(Callback<> onArrived)
         std::vector<PopularityRankData>& rank = m_kept.m_PopularityRankData;
         rank.clear();
         for (const PlayerPopularity& entry : reply.m_setPopularityRank)
-            rank.push_back({GetOtherPlayerInfo(entry.m_nRoleID), static_cast<u32>(rank.size() + 1), entry.m_nPopularityValue, entry.m_nRoleID});
+            rank.push_back({GetOtherPlayerInfo(entry.m_nRoleID), static_cast<u32>(rank.size() + 1), entry.m_nPopularityValue,
+                            entry.m_nRoleID});
         onArrived();
     };
     AppInterface::ClientHandle().SendMsgGetPopularityRank(Masked(m_life, arrived));
@@ -216,7 +222,8 @@ void ClientPlayer::SendMsgGetGrowthLineReward(u32 funcId, Callback<u32> act)
         act(m_growth.m_next);
         Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
     };
-    AppInterface::ClientHandle().SendMsgGetGrowthLineReward(msg, Ask(m_life, claimed, Tell::Box, {m_life, [act, funcId] { act(funcId); }}));
+    AppInterface::ClientHandle().SendMsgGetGrowthLineReward(
+        msg, Ask(m_life, claimed, Tell::Box, {m_life, [act, funcId] { act(funcId); }}));
 }
 
 } // namespace ClientData

@@ -14,7 +14,10 @@ u32 CommonPlayerInfo::SereverID()
     return server ? server->id : 0;
 }
 
-bool CommonPlayerInfo::HasPhoto(u32 slot) const { return slot >= 1 && slot <= m_photoData.size() && m_photoData[slot - 1] != kNoPhoto; }
+bool CommonPlayerInfo::HasPhoto(u32 slot) const
+{
+    return slot >= 1 && slot <= m_photoData.size() && m_photoData[slot - 1] != kNoPhoto;
+}
 
 void CommonPlayerInfo::SetPhotoValue(u32 slot, std::string_view md5)
 {
@@ -30,7 +33,10 @@ u32 CommonPlayerInfo::PhotoItemCount() const
 
 u16 RoleInfoData::VipLevel() const { return ClientVIP::Singleton().VIPLevel(); }
 Shared<CVIPUpdateInfo> RoleInfoData::VIPInfo() const { return ClientVIP::Singleton().VIPInfo(); }
-std::string RoleInfoData::Signature() const { return m_strSignature.empty() ? Localization::Get("PersonInfoDefSignature") : m_strSignature; }
+std::string RoleInfoData::Signature() const
+{
+    return m_strSignature.empty() ? Localization::Get("PersonInfoDefSignature") : m_strSignature;
+}
 std::string RoleInfoData::City() const { return m_strCity.empty() ? Localization::Get("PersonInfoDefaultCity") : m_strCity; }
 
 } // namespace ClientData

@@ -10,7 +10,7 @@
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/protocol/progress/ActivityChargeMessages.h"
+#include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
@@ -51,7 +51,8 @@ void ClientVIP::UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg)
     m_VIPInfo = MakeShared<CVIPUpdateInfo>(msg.m_VIPInfo);
     Messenger::Broadcast(MessengerEventDef::OnRefreshVIPInfo);
     if (!std::exchange(m_wasTold, true))
-        ClientPlayer::Singleton().VoskSDKSendUserInfo(ClientLogin::Singleton().IsDirectEnterGame() ? GameConfig::Event_EnterGame : GameConfig::Event_CreateRole);
+        ClientPlayer::Singleton().VoskSDKSendUserInfo(
+            ClientLogin::Singleton().IsDirectEnterGame() ? GameConfig::Event_EnterGame : GameConfig::Event_CreateRole);
     else if (VIPLevel() != levelBefore)
         Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
 }
@@ -73,8 +74,14 @@ Shared<CVIPUpdateInfo> ClientVIP::VIPInfo()
 }
 
 Row<Item_t_vip> ClientVIP::Config() const { return Config_t_vip::Singleton().GetConfig(VIPLevel()); }
-u32 ClientVIP::MaxVIPLevel() { return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_VIP; }
-u32 ClientVIP::MaxPhotoCount() { return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_PhotoNum; }
+u32 ClientVIP::MaxVIPLevel()
+{
+    return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_VIP;
+}
+u32 ClientVIP::MaxPhotoCount()
+{
+    return Config_t_vip::Singleton().Array.empty() ? 0 : Config_t_vip::Singleton().Array.back().f_PhotoNum;
+}
 
 bool ClientVIP::CanGetDailyReward(u32 level, i32& days, CanGetVipDailyReward& reason, std::string& reasonText) const
 {

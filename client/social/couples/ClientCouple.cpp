@@ -67,10 +67,13 @@ void ClientCouple::RegisterMessage()
 
 void ClientCouple::RegisterRecordChanges()
 {
-    const auto record = [this](const GameMSG_S2C_PushCoupleInfo& msg) { SetCoupleInfo(msg.m_haveCouple ? MakeShared<CCoupleInfo>(msg.m_coupleInfo) : nullptr); };
+    const auto record = [this](const GameMSG_S2C_PushCoupleInfo& msg) {
+        SetCoupleInfo(msg.m_haveCouple ? MakeShared<CCoupleInfo>(msg.m_coupleInfo) : nullptr);
+    };
     const auto separated = [this](const GameMsg_S2C_NotifydHasBeenSeparated& msg) {
         Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, false);
-        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("你被{0}分手了"), PlainText(msg.m_strSeparatedBy)));
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
+            Format(Localization::Get("你被{0}分手了"), PlainText(msg.m_strSeparatedBy)));
         ClearCouple();
     };
     const auto intimacy = [this](const GameMSG_S2C_UpdateCoupleIntimacy& msg) {
@@ -130,7 +133,8 @@ void ClientCouple::OnDivorced()
 {
     if (Single())
         return;
-    Modules::UI::UIMessageMgr::ShowMessageTips(Format(Localization::Get("{0}解除了与您的伴侣关系，别太伤心，失去一棵树前面还有一片森林。"), PlainText(CoupleName())));
+    Modules::UI::UIMessageMgr::ShowMessageTips(
+        Format(Localization::Get("{0}解除了与您的伴侣关系，别太伤心，失去一棵树前面还有一片森林。"), PlainText(CoupleName())));
     ClearCouple();
     Messenger::Broadcast(MessengerEventDef::RefreshChurchMapData);
     Messenger::Broadcast(MessengerEventDef::RefreshRoomRing);
@@ -167,7 +171,8 @@ std::string ClientCouple::WeddingDay() const
     if (!IsMarried())
         return {};
     const DateTime day = CommonFunc::ConvertIntDateTime(m_coupleInfo->m_nMarriageDate);
-    return Format(Localization::Get("{0} 年 {1} 月 {2} 日"), day.Year(), Format("{0:D2}", day.Month()), Format("{0:D2}", day.Day()));
+    return Format(Localization::Get("{0} 年 {1} 月 {2} 日"), day.Year(), Format("{0:D2}", day.Month()),
+                  Format("{0:D2}", day.Day()));
 }
 
 void ClientCouple::SetWeddingDay(u32 date)
@@ -180,7 +185,9 @@ void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
 {
     if (msg.m_nConfessionType > 1)
         Log::Error("Unknown LoveLetterStyle: {0}", msg.m_nConfessionType);
-    m_held.m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName, msg.m_strConfession, msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
+    m_held.m_loveLetters.push_back(
+        MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName, msg.m_strConfession,
+                               msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
     Messenger::Broadcast(CheckLoveLetter);
 }
 
@@ -249,7 +256,10 @@ Shared<CoupleUsedRing> ClientCouple::GetUsedRing(i64 itemId) const
     return ring ? *ring : nullptr;
 }
 
-bool ClientCouple::HasUsedRing(i64 itemId) const { return GetUsedRing(itemId) && ClientItem::Singleton().GetItemBySingleID(itemId); }
+bool ClientCouple::HasUsedRing(i64 itemId) const
+{
+    return GetUsedRing(itemId) && ClientItem::Singleton().GetItemBySingleID(itemId);
+}
 u32 ClientCouple::LoveTreeCoinCount() { return ClientItem::Singleton().GetItemNum(eConsumeItemType::LoveTreeCoin); }
 
 u32 ClientCouple::GetLoveTreeRewardDropId()
@@ -260,7 +270,8 @@ u32 ClientCouple::GetLoveTreeRewardDropId()
 
 void ClientCouple::OnMeetSync(const GameMsg_S2C_Meet_Sync& msg)
 {
-    const bool gaveUpSearching = m_held.meetInfo.m_nState == EMeetState::EMeetState_Meeting && msg.meetInfo.m_nState == EMeetState::EMeetState_Init;
+    const bool gaveUpSearching =
+        m_held.meetInfo.m_nState == EMeetState::EMeetState_Meeting && msg.meetInfo.m_nState == EMeetState::EMeetState_Init;
     m_held.meetInfo = msg.meetInfo;
     totalTime = static_cast<i32>(m_held.meetInfo.m_nCDTime - ClientPlayer::Singleton().SavedServerTime());
     if (!gaveUpSearching)

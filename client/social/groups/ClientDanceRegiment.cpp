@@ -16,9 +16,14 @@ namespace {
 
 constexpr u32 kViceLeaderTitle = 2, kLastBuiltInTitle = 3;
 
-constexpr u16 Item_t_vip::*kDailyLimits[] = {&Item_t_vip::f_BuildingNumOfDance, &Item_t_vip::f_CultureNumOfDanceTree, &Item_t_vip::f_CleanNumOfDanceHotSpring, &Item_t_vip::f_ThrowNoapNum, &Item_t_vip::f_PickUpNoapNum};
+constexpr u16 Item_t_vip::*kDailyLimits[] = {&Item_t_vip::f_BuildingNumOfDance, &Item_t_vip::f_CultureNumOfDanceTree,
+                                             &Item_t_vip::f_CleanNumOfDanceHotSpring, &Item_t_vip::f_ThrowNoapNum,
+                                             &Item_t_vip::f_PickUpNoapNum};
 
-Row<Item_t_dance_company_jurisdiction> PositionOf(u32 titleId) { return Config_t_dance_company_jurisdiction::Singleton().GetConfig(titleId); }
+Row<Item_t_dance_company_jurisdiction> PositionOf(u32 titleId)
+{
+    return Config_t_dance_company_jurisdiction::Singleton().GetConfig(titleId);
+}
 u32 BitOfRight(i32 right) { return right >= 0 && right < static_cast<i32>(ePosJurisdiction::Max) ? 1u << right : 0; }
 
 template <class T>
@@ -38,7 +43,10 @@ void ClientDanceRegiment::ClearData()
     isShowKickedOutTips = false;
 }
 
-std::string_view ClientDanceRegiment::DanceGroupStageName() { return Config_t_scene::Singleton().GetConfig(DanceGroupSceneID)->f_Resources; }
+std::string_view ClientDanceRegiment::DanceGroupStageName()
+{
+    return Config_t_scene::Singleton().GetConfig(DanceGroupSceneID)->f_Resources;
+}
 
 void ClientDanceRegiment::ShowKickedOutTips()
 {
@@ -52,8 +60,14 @@ const std::vector<DanceGroupMember>& ClientDanceRegiment::Members() const
     return danceGroupInfo ? danceGroupInfo->m_ListMember : kNobody;
 }
 
-DanceGroupMember* ClientDanceRegiment::Member(u32 roleId) const { return danceGroupInfo ? danceGroupInfo->GetMember(roleId) : nullptr; }
-Shared<DanceGroupMember> ClientDanceRegiment::LeaderInfo() const { return CopyOrNull(danceGroupInfo ? danceGroupInfo->GetLeaderInfo() : nullptr); }
+DanceGroupMember* ClientDanceRegiment::Member(u32 roleId) const
+{
+    return danceGroupInfo ? danceGroupInfo->GetMember(roleId) : nullptr;
+}
+Shared<DanceGroupMember> ClientDanceRegiment::LeaderInfo() const
+{
+    return CopyOrNull(danceGroupInfo ? danceGroupInfo->GetLeaderInfo() : nullptr);
+}
 bool ClientDanceRegiment::IsLeader() const { return ChechIsLeader(ClientPlayer::Singleton().RoleID()); }
 
 bool ClientDanceRegiment::ChechIsLeader(u32 roleId) const
@@ -62,7 +76,10 @@ bool ClientDanceRegiment::ChechIsLeader(u32 roleId) const
     return leader && leader->m_nRoleID == roleId;
 }
 
-u32 ClientDanceRegiment::MemberCountUpperLimit() const { return danceGroupInfo ? GetMemberCountUpperLimitByLevel(danceGroupInfo->BaseInfo.m_nLevel) : 0; }
+u32 ClientDanceRegiment::MemberCountUpperLimit() const
+{
+    return danceGroupInfo ? GetMemberCountUpperLimitByLevel(danceGroupInfo->BaseInfo.m_nLevel) : 0;
+}
 
 u32 ClientDanceRegiment::GetMemberCountUpperLimitByLevel(u32 level)
 {
@@ -91,7 +108,9 @@ std::vector<DanceGroupMember> ClientDanceRegiment::GetOnLineMemberList() const
 {
     std::vector<DanceGroupMember> online = Members();
     std::erase_if(online, [](const DanceGroupMember& member) { return !member.m_bOnline; });
-    std::ranges::stable_sort(online, std::greater(), [](const DanceGroupMember& member) { return std::tuple(member.m_nTotalBuild, member.m_nLev, -member.m_nTitleLv); });
+    std::ranges::stable_sort(online, std::greater(), [](const DanceGroupMember& member) {
+        return std::tuple(member.m_nTotalBuild, member.m_nLev, -member.m_nTitleLv);
+    });
     return online;
 }
 
@@ -100,7 +119,9 @@ void ClientDanceRegiment::RefreshTitleList()
     if (!danceGroupInfo)
         return;
     const auto add = [this](const Item_t_dance_company_jurisdiction& position, u32 rights) {
-        AllDanceGroupTitle.push_back({position.f_PositionType, static_cast<u8>(position.f_PositionLevel), static_cast<u8>(position.f_PositionIcon), static_cast<u16>(GetPostMemberListByTitleId(position.f_PositionType).size()), rights, position.f_PositionName()});
+        AllDanceGroupTitle.push_back(
+            {position.f_PositionType, static_cast<u8>(position.f_PositionLevel), static_cast<u8>(position.f_PositionIcon),
+             static_cast<u16>(GetPostMemberListByTitleId(position.f_PositionType).size()), rights, position.f_PositionName()});
     };
     const auto addIfMissing = [&](u32 titleId) {
         if (const auto position = PositionOf(titleId); position && !GetTitleInfoFromAllDanceGroupById(titleId))
@@ -127,7 +148,10 @@ std::vector<RedefineDanceGroupTitle> ClientDanceRegiment::GetTitleList()
     return cells;
 }
 
-Shared<DanceGroupTitle> ClientDanceRegiment::GetTitleInfoById(u32 titleId) const { return CopyOrNull(danceGroupInfo ? danceGroupInfo->GetTitleById(titleId) : nullptr); }
+Shared<DanceGroupTitle> ClientDanceRegiment::GetTitleInfoById(u32 titleId) const
+{
+    return CopyOrNull(danceGroupInfo ? danceGroupInfo->GetTitleById(titleId) : nullptr);
+}
 
 Shared<DanceGroupTitle> ClientDanceRegiment::GetTitleInfoFromAllDanceGroupById(u32 titleId) const
 {
@@ -160,7 +184,8 @@ u32 ClientDanceRegiment::GetRightFromArrayDecimalism(const std::vector<i32>& rig
 u32 ClientDanceRegiment::GetBinaryFromDecimalism(std::string_view rights)
 {
     // A piece that is no number must not count as right 0.
-    return GetRightFromArrayDecimalism(ReadNumbers<i32>(rights, "|", [](std::string_view piece) { return Parse<i32>(piece).value_or(-1); }));
+    return GetRightFromArrayDecimalism(
+        ReadNumbers<i32>(rights, "|", [](std::string_view piece) { return Parse<i32>(piece).value_or(-1); }));
 }
 
 i32 ClientDanceRegiment::GetMaxCount(eBaseBuildType type)

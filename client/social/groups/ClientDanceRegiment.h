@@ -12,7 +12,8 @@ struct GameMsg_S2C_DanceGroup_UpdateMemberInfo;
 
 namespace ClientData {
 
-ENUM(ePosJurisdiction, i32, None = -1, UpdateTitle, AssignTitle, SendMail, KickMember, ReplyApply, Rename, UpdateAnnouncement, Max)
+ENUM(ePosJurisdiction, i32, None = -1, UpdateTitle, AssignTitle, SendMail, KickMember, ReplyApply, Rename, UpdateAnnouncement,
+     Max)
 ENUM(eBaseBuildType, i32, BaseBuild, FosterTree, CleanHotSpring, ThrowSoap, PickUpSoap)
 
 /// One cell of the titles panel. The last one is for adding a title.

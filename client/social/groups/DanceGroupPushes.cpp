@@ -78,7 +78,8 @@ void ClientDanceRegiment::RegisterGroupChanges()
     };
     const auto dismissed = [this] {
         danceGroupInfo = nullptr;
-        Announce({events::HideDanceGroupBtns, events::PushMsgDanceGroupDismiss, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
+        Announce({events::HideDanceGroupBtns, events::PushMsgDanceGroupDismiss, events::RefreshLocalPlayerTopUI,
+                  events::RefreshSocietyDanceGroupList});
     };
     const auto memberIn = [this](const GameMsg_S2C_DanceGroup_NotifyMemberIn& msg) {
         if (!danceGroupInfo)
@@ -97,7 +98,8 @@ void ClientDanceRegiment::RegisterGroupChanges()
             return;
         danceGroupInfo->BaseInfo.m_nGodExp = msg.m_nExp;
         danceGroupInfo->BaseInfo.m_nGodLv = msg.m_nLevel;
-        Messenger::Broadcast(events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp, msg.m_nLevel);
+        Messenger::Broadcast(events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp,
+                             msg.m_nLevel);
     };
     const auto newGod = [this](const GameMsg_S2C_God_SyncID& msg) {
         if (!danceGroupInfo)

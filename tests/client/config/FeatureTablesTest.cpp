@@ -19,10 +19,10 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/CommonFunc.h"
-#include "tests/client/items/bag/PutInBag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/SharedRecords.h"
+#include "tests/client/items/bag/PutInBag.h"
 
 namespace {
 

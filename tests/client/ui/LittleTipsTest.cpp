@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "client/idol/groups/ClientIdol.h"
-#include "tests/client/items/bag/PutInBag.h"
 #include "client/items/tips/LittleTipsComponet.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
@@ -10,6 +9,7 @@
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UITouch.h"
+#include "tests/client/items/bag/PutInBag.h"
 #include "tests/client/ui/DemoInterface.h"
 
 namespace {

@@ -12,13 +12,15 @@ class OutfitArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_Item_UpdateClothGroup, GameMsg_C2S_Item_SelectClothGroup, GameMsg_C2S_Item_RenameClothGroup, GameMsg_C2S_Item_UnlockClothGroup, GameMsg_C2S_Item_GetDiscolorInfo, GameMsg_C2S_Item_UpdateDiscolor>(this);
+        Handle<GameMsg_C2S_Item_UpdateClothGroup, GameMsg_C2S_Item_SelectClothGroup, GameMsg_C2S_Item_RenameClothGroup,
+               GameMsg_C2S_Item_UnlockClothGroup, GameMsg_C2S_Item_GetDiscolorInfo, GameMsg_C2S_Item_UpdateDiscolor>(this);
     }
 
     void DescribeWorn(Player& player, WornItems& worn) override
     {
         for (const auto& [stack, dye] : player.State<Dyes>().m_byStack)
-            if (const Item* item = player.State<Inventory>().Find(stack); item && item->m_bEquiped && worn.Contains(item->m_nType))
+            if (const Item* item = player.State<Inventory>().Find(stack);
+                item && item->m_bEquiped && worn.Contains(item->m_nType))
                 worn.Set(item->m_nType, dye);
     }
 
@@ -30,7 +32,8 @@ public:
             const Item* item = inventory.Find(stack);
             Require(item, kNotEnoughItems);
             const Row<Item_t_item> row = Table<Config_t_item>().GetConfig(item->m_nType);
-            Require(row && row->f_Type1 == 0 && row->f_Type2 == slot && (row->f_SexNeed == Sex_Type::Both || row->f_SexNeed == player.Sex()));
+            Require(row && row->f_Type1 == 0 && row->f_Type2 == slot &&
+                    (row->f_SexNeed == Sex_Type::Both || row->f_SexNeed == player.Sex()));
             reply.m_mapClothes.Set(slot, stack);
         }
         ClothGroupInfo& outfit = inventory.Outfit(reply.m_nGroupID = request.m_nGroupID);
