@@ -194,7 +194,7 @@ Player& QVCreateRoleStage::ResetPlayer(Row<Item_t_america_create_role_clothes> c
 
 void QVCreateRoleStage::PlayAnim()
 {
-    m_selectedPlayer->PlayOnceAnim(Format("create_role_{0}", Random::Range(1, MaxHelloAnimCount + 1)));
+    m_selectedPlayer->PlayCommonAnim(Format("create_role_{0}", Random::Range(1, MaxHelloAnimCount + 1)));
 }
 
 void QVCreateRoleStage::RotatePlayer(float dx, float dy)

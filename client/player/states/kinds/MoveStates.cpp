@@ -7,6 +7,7 @@
 #include "client/player/states/CharacterStateFactory.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
+#include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Clock.h"
 
@@ -48,6 +49,8 @@ void IdleState::Enter()
 
 void IdleState::Update()
 {
+    if (const Animation* clips = PlayerCtrl->CharacterAim(); m_clip && clips->IsEnabled() && !clips->IsPlaying())
+        CrossFade(idleAnim); // a clip that was played without a state of its own has ended
     if (!isRandomAnim)
         return;
     elapseTime += Clock::UnscaledDelta();
