@@ -110,11 +110,17 @@ void NavMeshAgent::Step()
         return Advance(m_currentSpeed * Clock::Delta());
     }
     m_currentSpeed = 0;
-    if (m_placedOffset == m_baseOffset)
-        return;
-    m_placedOffset = m_baseOffset; // a standing agent settles on the ground once, and then leaves its object alone
-    if (NavMeshSurface* surface = NavMesh::SurfaceAt(Feet(), NavMesh::kReach, m_areas))
-        PlaceAt(surface->Nearest(Feet(), NavMesh::kReach, m_areas).value_or(Feet()));
+    if (std::exchange(m_placedOffset, m_baseOffset) != m_baseOffset)
+        Settle();
+}
+
+/// A standing agent takes the height of the ground once. One that was put beside the mesh or well above it stays there.
+void NavMeshAgent::Settle()
+{
+    constexpr float kSettleReach = 0.2f;
+    NavMeshSurface* surface = NavMesh::SurfaceAt(Feet(), kSettleReach, m_areas);
+    if (const std::optional<Vec3> ground = surface ? surface->Nearest(Feet(), kSettleReach, m_areas) : std::nullopt)
+        PlaceAt({Feet().x, ground->y, Feet().z});
 }
 
 void NavMeshAgent::Advance(float distance)

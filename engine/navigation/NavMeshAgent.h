@@ -54,6 +54,7 @@ public:
 
 private:
     void Step();
+    void Settle();
     void Advance(float distance);
     void PlaceAt(const Vec3& ground);
     Vec3 Feet() const;

@@ -159,6 +159,7 @@ public:
     bool IsIn(std::initializer_list<eCharState> states) const;
     /// Returns the agent on the body, or null while there is no body.
     NavMeshAgent* Nav();
+    void ApplyFootOffset(float offset) override;
     const Shared<Dance::Behavior::QVJumpHotSpringState>& CachedState_JumpHotSpring();
     void ResetModelScale() {} // States call it when they end; the body has no scale of its own to return to.
 

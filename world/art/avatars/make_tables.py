@@ -37,6 +37,7 @@ def wardrobe_row(item):
 
 def equip_row(item):
     row = dict(f_ItemID=item.id, f_Name_old=f"item_{item.id}", f_Model=item.model, f_Speed=dict(Wing=6.5, Vehicle=7.5).get(item.slot, 4),
+               f_CanAction=int(item.slot == "Wing"),
                f_SuitID=next((number for number, suit in enumerate(SUITS, 1) if item.id in suit), 0))
     if item.slot == "Skin":                                     # Every face keeps its own texture and only takes the tone.
         row |= dict(f_Model="", f_MainTexture="own|skin_body|skin_leg", f_SkinValue=listed(item.arguments))

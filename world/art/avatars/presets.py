@@ -48,7 +48,7 @@ CARDS = [
     (11, "huishou", ACTION, ONCE, 36011, 1, "Wave", "挥手", "wave_out"),
     (12, "huanhu", ACTION, ONCE, 36012, 1, "Cheer", "欢呼", "cheer"),
     (13, "bixin", ACTION, ONCE, 36013, 1, "Finger Heart", "比心", "love"),
-    (14, "jizhang", COUPLE, ONCE, 36014, 2, "High Five", "击掌", "high_five"),
+    (14, "jizhang", ACTION, ONCE, 36014, 2, "High Five", "击掌", "high_five"),
     (15, "dance_sweet", SINGLE_DANCE, SINGLE_LOOP, 36015, 1, "Sweet Steps", "甜心舞步", "peace"),
     (16, "dance_street", SINGLE_DANCE, SINGLE_LOOP, 36016, 1, "Street Steps", "街头舞步", "jab"),
 ]

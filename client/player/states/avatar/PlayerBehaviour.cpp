@@ -86,6 +86,16 @@ NavMeshAgent* Player::Nav()
     return m_agent.Get();
 }
 
+void Player::ApplyFootOffset(float offset)
+{
+    if (!gameObject)
+        return;
+    const bool wasEnabled = m_agent && m_agent->IsEnabled();
+    const bool isStanding = IsIn({eCharState::None, eCharState::Idle}) && !IsInFlight && !IsInSea;
+    Nav()->m_baseOffset = IsRideVehicle() || IsFly() ? 0 : offset;
+    Nav()->SetEnabled(wasEnabled || isStanding); // It must not pull the avatar off a seat or out of the air.
+}
+
 const Shared<Dance::Behavior::QVJumpHotSpringState>& Player::CachedState_JumpHotSpring()
 {
     if (!m_cachedState_jumpHotSpring)

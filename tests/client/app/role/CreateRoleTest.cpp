@@ -173,7 +173,7 @@ TEST_CASE("each choice is greeted with one of three clips, after which the figur
     for (int choice = 0; choice < 12; ++choice) {
         scene.Frames(90);
         REQUIRE(greeting() == 0);
-        CHECK(clips.IsPlaying("daiji"));
+        CHECK(scene.Until([&] { return clips.IsPlaying("daiji"); })); // A rest clip may be playing just now.
         scene.Choose(2);
         REQUIRE(scene.Until(greeting));
         seen.insert(greeting());

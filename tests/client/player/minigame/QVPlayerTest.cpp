@@ -19,7 +19,8 @@ struct Racer : Quovella::QVPlayer {
 
 Racer& MakeRacer(AvatarYard& yard)
 {
-    Own<NewPlayer::Player> model = New<NewPlayer::Player>("body", u8{0}, std::vector<std::string>{"daiji", "paobu", "zoulu"}, false);
+    Own<NewPlayer::Player> model =
+        New<NewPlayer::Player>("body", u8{0}, std::vector<std::string>{"daiji", "paobu", "zoulu"}, false);
     model->BeginLoad({}, {}, {}, false, nullptr);
     REQUIRE(yard.Until([&] { return model->IsLoadComplete(); }));
     Racer& racer = model->gameObject->Add<Racer>();

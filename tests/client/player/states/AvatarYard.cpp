@@ -1,5 +1,6 @@
 #include "tests/client/player/states/AvatarYard.h"
 
+#include "engine/base/Text.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
@@ -17,13 +18,15 @@ constexpr const char* kYardBody = R"({"name": "body",
 constexpr const char* kYardPatch = R"({"Type": "PositionOffset", "WeightMedium": {"keys": [{"value": 1}]},
     "GirlAskerBones": [{"Source": "RightHand", "TargetBone": "Bip001 Head", "PosOffset": [0, -0.2, 0.3]}]})";
 
-constexpr const char* kYardKiss = R"({"Type": "Kiss", "MouthParent": "Bip001 Head", "Bones": ["Bip001 Head"], "DelaySeconds": 0.2})";
+constexpr const char* kYardKiss =
+    R"({"Type": "Kiss", "MouthParent": "Bip001 Head", "Bones": ["Bip001 Head"], "DelaySeconds": 0.2})";
 
-constexpr const char* kYardLoops[] = {"daiji", "zoulu", "paobu", "wq_daiji", "wq_youyong", "xiaweiyi_youyong_zoulu", "sit",
-                                      "diaoyu_daiji", "carry_daiji_01", "carry_daiji_02", "carry_zoulu_01", "carry_zoulu_02"};
-constexpr const char* kYardClips[] = {"xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04", "zhuhe", "down_fly", "slide",
-                                      "diaoyu_shuaigan", "diaoyu_shengli", "clap_01", "clap_02", "carry_qishi_01", "carry_qishi_02",
-                                      "carry_jieshu_01", "carry_jieshu_02"};
+constexpr const char* kYardLoops[] = {
+    "daiji", "zoulu",        "paobu",          "wq_daiji",       "wq_youyong",     "xiaweiyi_youyong_zoulu",
+    "sit",   "diaoyu_daiji", "carry_daiji_01", "carry_daiji_02", "carry_zoulu_01", "carry_zoulu_02"};
+constexpr const char* kYardClips[] = {"xiuxian_01", "xiuxian_02",     "xiuxian_03",      "xiuxian_04",      "zhuhe",
+                                      "down_fly",   "slide",          "diaoyu_shuaigan", "diaoyu_shengli",  "clap_01",
+                                      "clap_02",    "carry_qishi_01", "carry_qishi_02",  "carry_jieshu_01", "carry_jieshu_02"};
 
 } // namespace
 
@@ -46,8 +49,11 @@ AvatarYard::AvatarYard() : m_stage(SceneObject::Create("stage"))
     add("ik_card_2", AssetKind::Data, kYardPatch);
     add("ik_kiss", AssetKind::Data, kYardKiss);
     content.Load();
-    GiveTable("t_animation_card", "f_id f_animation f_type f_anim_type f_player_count", {"1 clap 1 1 2", "2 carry 1 3 2", "3 clap 5 1 2", "4000 carry 1 3 2"});
-    GiveTable("t_scene_interaction", "f_Index f_Type f_Animate f_StartAction f_IdleAction", {"1 0 1 - sit", "2 1 0 slide -", "3 1 0 lost -"});
+    GiveTable("t_default_fashion", "f_IndexesId", {});
+    GiveTable("t_animation_card", "f_id f_animation f_type f_anim_type f_player_count",
+              {"1 clap 1 1 2", "2 carry 1 3 2", "3 clap 5 1 2", "4000 carry 1 3 2"});
+    GiveTable("t_scene_interaction", "f_Index f_Type f_Animate f_StartAction f_IdleAction",
+              {"1 0 1 - sit", "2 1 0 slide -", "3 1 0 lost -"});
 
     for (const auto& [center, size] : {std::pair(Vec3(0, -0.5f, 0), Vec3(20, 1, 20)), {{0, 1, 0}, {2, 2, 2}}}) {
         SceneObject& block = Point(m_stage, "block", center);
@@ -59,9 +65,11 @@ AvatarYard::AvatarYard() : m_stage(SceneObject::Create("stage"))
 
 NewPlayer::Player& AvatarYard::Spawn(const Vec3& position)
 {
-    NewPlayer::Player& player = *m_players.emplace_back(New<NewPlayer::Player>("body", u8{1}, std::vector<std::string>{"daiji", "zoulu", "paobu"}, true));
+    NewPlayer::Player& player =
+        *m_players.emplace_back(New<NewPlayer::Player>("body", u8{1}, std::vector<std::string>{"daiji", "zoulu", "paobu"}, true));
     player.BeginLoad({}, {}, {}, false, nullptr);
-    REQUIRE(Until([&] { return player.IsLoadComplete(); }));
+    if (!Until([&] { return player.IsLoadComplete(); }, 3))
+        FAIL(Join(TakeLog(), "\n"));
     player.gameObject->SetPosition(position);
     Single<Loop>().Join(Phase::Update, {&player, &NewPlayer::Player::Update});
     Single<Loop>().Join(Phase::Late, {&player, &NewPlayer::Player::LateUpdate});

@@ -2,6 +2,7 @@
 
 #include "client/config/room/SceneTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/states/CustomController.h"
 #include "engine/base/Task.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -75,7 +76,9 @@ TEST_CASE("the action on arrival may give a new target, change the state or dest
     AvatarYard yard;
     Player& player = yard.Spawn({-3, 0, 0});
     Lifetime& life = yard.m_owner.GetLife();
-    player.MoveTo({3, 0, 0}, true, {life, [&] { player.MoveTo({3, 0, 3}, true, {life, [&] { player.PlayIdolThroneAnim(1); }}); }});
+    player.MoveTo({3, 0, 0}, true, {life, [&] {
+                                        player.MoveTo({3, 0, 3}, true, {life, [&] { player.PlayIdolThroneAnim(1); }});
+                                    }});
     CHECK(yard.Reaches(player, eCharState::IdolThroneCharacterState));
     CHECK(StandsAt(player, {3, 0, 3}));
 
@@ -201,7 +204,8 @@ TEST_CASE("a one-off interaction ends at its end point and gives the camera back
         splash.SetActive(false);
         Messenger::AddListener(MessengerEventDef::ChangeFollowTargetBone,
                                {yard.m_owner.GetLife(), [&](bool follows) { yard.m_record += follows ? "bone " : "root "; }});
-        player.PlayRoomInterection(true, &slide, &splash, Config_t_scene_interaction::Singleton().FirstRow(&Item_t_scene_interaction::f_Index, index));
+        player.PlayRoomInterection(true, &slide, &splash,
+                                   Config_t_scene_interaction::Singleton().FirstRow(&Item_t_scene_interaction::f_Index, index));
         CHECK(StandsAt(player, {6, 2, 0}));
         CHECK(yard.Reaches(player, eCharState::Idle));
         CHECK(StandsAt(player, {6, 0, 3}));
@@ -216,7 +220,8 @@ TEST_CASE("a late passenger rides the helicopter for the rest of its flight and 
     Player& player = yard.Spawn({5, 0, 0});
     SceneObject& seat = AvatarYard::Point(yard.m_stage, "copter", {0, 9, 0});
     Animation& flight = seat.Add<Animation>();
-    flight.AddClip(AnimationClip::Parse("Take 001", R"({"tracks": [{"property": "position", "between": "Linear", "keys": [[0, 0, 9, 0], [4, 4, 9, 0]]}]})"));
+    flight.AddClip(AnimationClip::Parse(
+        "Take 001", R"({"tracks": [{"property": "position", "between": "Linear", "keys": [[0, 0, 9, 0], [4, 4, 9, 0]]}]})"));
     player.ChangeState(CharacterStateFactory::GetSitDownCopterState(&seat, &flight, false, 3));
     yard.Frames(15);
     CHECK(StandsAt(player, {3.5f, 9, 0}));
@@ -271,4 +276,64 @@ TEST_CASE("fishing casts, waits until the catch ends, and plays the rod along")
     yard.Frames(2);
     CHECK(!loading.IsRunning());
     CHECK(!yard.Logged("unhandled"));
+}
+
+TEST_CASE("the sky wheel carries its passenger, and the seesaw reports only the clip that was asked for last")
+{
+    AvatarYard yard;
+    Player& player = yard.Spawn({5, 0, 0});
+    SceneObject &seat = AvatarYard::Point(yard.m_stage, "seat", {6, 1, 0}),
+                &exit = AvatarYard::Point(yard.m_stage, "exit", {7, 0, 0});
+    player.ChangeState(CharacterStateFactory::GetSkyWheelState(&seat, {3, 0, 3}));
+    seat.SetPosition({6, 8, 0});
+    yard.Frames(1);
+    CHECK(StandsAt(player, {6, 8, 0}));
+    CHECK(!player.CanMove());
+    player.PlayIdleAnim();
+    CHECK(StandsAt(player, {3, 0, 3}));
+
+    const auto seesaw = CharacterStateFactory::GetSeesawState(&seat, &exit);
+    seesaw->loadAnimCallback = yard.Note("loaded");
+    player.ChangeState(seesaw);
+    seesaw->LoadAnim("slide");
+    seesaw->LoadAnim("sit");
+    REQUIRE(yard.Until([&] { return player.ClipState("slide") && player.ClipState("sit"); }));
+    CHECK(yard.Record() == "loaded ");
+    seesaw->PlayerAnim();
+    CHECK(player.IsAnimPlay("sit"));
+    player.PlayIdleAnim();
+    CHECK(StandsAt(player, {7, 0, 0}));
+    CHECK(!player.isSitDownIng);
+}
+
+TEST_CASE("an avatar that turns into its spirit is hidden once, moves the spirit, and is seen again when the spirit rests")
+{
+    struct Spirit : Dance::CharacterSpirit {
+        void SpiritTakeOut(Player&) override { m_calls += "out "; }
+        void Update() override {}
+        void Destroy() override { m_calls += "gone "; }
+        void FollowCharacter() override {}
+        void ResetPosition() override {}
+        void BeginAvatar() override { m_calls += "begin "; }
+        void BeginAvatarByUI() override {}
+        void EndAvatar() override { m_calls += "end "; }
+        void EndAvatarByUI() override {}
+        void PlayIdleAnim() override { m_calls += "idle "; }
+        void PlayMoveAnim() override { m_calls += "move "; }
+        std::string m_calls;
+    };
+    AvatarYard yard;
+    Player& player = yard.Spawn({5, 0, 0});
+    const Shared<Spirit> spirit = MakeShared<Spirit>();
+    player.SpiritTakeOut(spirit);
+    player.SpiritEndAvatar();
+    player.SpiritBeginAvatar();
+    player.SpiritBeginAvatar();
+    CHECK(!player.Bip001()->IsActive());
+    REQUIRE(yard.Reaches(player, eCharState::Idle));
+    player.MoveTo({6, 0, 0}, true);
+    player.StopMove();
+    player.SpiritRest();
+    CHECK(spirit->m_calls == "out begin idle move idle gone ");
+    CHECK(player.Bip001()->IsActive());
 }
