@@ -4,10 +4,12 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/Discolor.h"
 #include "client/player/costume/Garment.h"
 #include "client/player/costume/PlayerTattooLoader.h"
+#include "client/player/record/ClientPlayer.h"
 #include "engine/base/Text.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 
@@ -200,14 +202,18 @@ void PlayerCloth::ResetDiscolor(std::optional<ItemDiscolor> record)
 
 void PlayerCloth::ApplyDiscolor()
 {
-    if (!CanDiscolor || !CostumeObj || !dynamic_cast<Player*>(owner))
+    const auto* avatar = dynamic_cast<Player*>(owner);
+    if (!CanDiscolor || !CostumeObj || !avatar)
         return;
     Modules::UI::Discolor& dye = CostumeObj->Need<Modules::UI::Discolor>();
     dye.SetItemId(ItemID);
-    // TODO(items): without a record, an avatar whose role id is 0 or the local player's takes that player's stored dye:
-    // ClientDiscolor::GetMyDiscolor(SingleID), or EquipedDiscolor(ItemID) when SingleID is 0.
-    if (m_itemDiscolor)
+    if (m_itemDiscolor) {
         dye.Apply(*m_itemDiscolor);
+    } else if (avatar->RoleId == 0 || avatar->RoleId == ClientPlayer::Singleton().RoleID()) {
+        const ClientDiscolor& own = ClientDiscolor::Singleton();
+        if (const Shared<ItemDiscolor> stored = SingleID != 0 ? own.GetMyDiscolor(SingleID) : own.EquipedDiscolor(ItemID))
+            dye.Apply(*stored);
+    }
     discolorScript(&dye);
 }
 

@@ -1,12 +1,18 @@
 #include "tests/client/player/costume/FittingRoom.h"
 
+#include "client/config/items/CostumeTables.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/costume/Discolor.h"
+#include "client/player/costume/Garment.h"
 #include "client/player/costume/PlayerSocks.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/costume/SkinManager.h"
+#include "client/player/costume/VehicleEffectAudio.h"
+#include "client/protocol/items/DiscolorMessages.h"
 #include "engine/motion/Animation.h"
 #include "engine/motion/SpringBone.h"
-#include "tests/engine/assets/Content.h"
+#include "engine/sound/Sound.h"
+#include "tests/InGame.h"
 
 namespace {
 
@@ -83,6 +89,58 @@ TEST_CASE("faulty assets cost a garment only what they describe")
     CHECK(room.Logged("DynamicBone Root:ring not include bone:lost"));
 }
 
+TEST_CASE("garments hang up their effects, and the later of two chains of one name stays")
+{
+    FittingRoom room;
+    Content content(room.Folder() + "/shared");
+    content.Add("effect@cloth@glow", AssetKind::Template, "glow.json", R"({"name": "glow"})");
+    for (const std::string model : {"item_52002", "item_53002"})
+        content.Add(model + "_config", AssetKind::Data, model + ".json", R"({
+            "Effects": [{"EffectName": "glow", "RootName": "Bip002"}, {"EffectName": "glow", "RootName": "Bip001 Head", "LocalOffset": [1, 2, 3]}],
+            "DynamicBones": [{"RootBone": "sash", "Bones": [{"BoneName": "sash", "RootName": "Bip001 Spine"}]}]})");
+    content.Load();
+    Player& girl = room.Avatar(room.kGirl);
+    const auto wear = [&](const char* model, bool hasEffects) {
+        auto garment = New<NewPlayer::Garment>(New<ClothAssetItem>(ModelAssetHelp::SubFolder_Cloth, model), 0);
+        bool isLoaded = false;
+        garment->Load({girl.GetLife(), [&] { isLoaded = true; }});
+        REQUIRE(room.Until([&] { return isLoaded; }));
+        garment->PutOn(girl, hasEffects);
+        return garment;
+    };
+    const auto coat = wear("item_52002", true), skirt = wear("item_53002", false);
+    CHECK(girl.FootTrans().ChildCount() == 1);
+    const Ref<SceneObject> glow = girl.GetBone("Bip001 Head")->Child("glow");
+    CHECK(glow->LocalPosition() == Vec3(1, 2, 3));
+    coat->ShowEffects(false);
+    CHECK_FALSE(glow->ActiveSelf());
+
+    coat->PutOff(girl);
+    CHECK((!glow && girl.GetBone("sash") && room.Logged("#QV dynamic bone is repeat: sash")));
+    skirt->PutOff(girl);
+    CHECK_FALSE(girl.GetBone("sash"));
+}
+
+TEST_CASE("a mount's move sound that arrives after the stop stays silent")
+{
+    FittingRoom room;
+    Content content(room.Folder() + "/sounds");
+    content.Add("audio_effect@engine", AssetKind::Sound, "engine.ogg",
+                Files::Read(DemoWorld::Folder() + "/audio_effect/showtime.ogg").value());
+    content.Load();
+    Item_t_equip row;
+    row.f_MoveEffAudio = "engine";
+    VehicleEffectAudio& sounds = SceneObject::Create("mount").Add<VehicleEffectAudio>();
+    sounds.Init(&row);
+    const AudioSource& source = *sounds.Object().Get<AudioSource>();
+    sounds.PlayMoveEffectAudio();
+    sounds.StopMoveEffectAudio();
+    REQUIRE(room.Until([&] { return static_cast<bool>(source.Clip()); }));
+    CHECK_FALSE(source.IsPlaying());
+    sounds.PlayMoveEffectAudio();
+    CHECK(source.IsPlaying());
+}
+
 TEST_CASE("a dye goes into its wearer's materials and is read back")
 {
     FittingRoom room;
@@ -104,6 +162,23 @@ TEST_CASE("a dye goes into its wearer's materials and is read back")
     CHECK(dyeOf(girl, "_DyeValue2") == Vec4(180, 3, 0.5f, 0));
     girl.ChangeAllCostumeWithDiscolor({room.Dyed(52003, 1, 2500)});
     CHECK(dyeOf(girl, "_DyeValue2") == Vec4(-90, 1, 1, 0));
+}
+
+TEST_CASE("the local player's stored dye shows on his own avatars only")
+{
+    InGame game;
+    GameMsg_S2C_Item_GetDiscolorInfoRes stored;
+    stored.itemsDiscolor.Set(77, *FittingRoom::Dyed(52003, 0, 7500).discolor);
+    game.Answer<GameMsg_C2S_Item_GetDiscolorInfo>(stored);
+    ClientDiscolor::Singleton().GetDiscolorData();
+    for (const auto& [roleId, hueShift] : {std::pair{0u, 90.0f}, {987654u, 0.0f}}) {
+        game.Frames(3);
+        const Own<Player> girl = New<Player>(FittingRoom::kGirl, std::vector<std::string>());
+        girl->RoleId = roleId;
+        girl->BeginLoad({}, {}, {{.itemId = 52003, .itemSingleId = 77}}, false, nullptr);
+        game.Until("the avatar is dressed", [&] { return girl->IsDone(); });
+        CHECK(FittingRoom::MeshOf(*girl, "coat").SharedMaterial()->GetVector("_DyeValue1").x == hueShift);
+    }
 }
 
 TEST_CASE("a skin reaches the skin meshes of later garments too")
