@@ -46,7 +46,7 @@ inline constexpr Event<i32> Event_LocalRidingPlayer_ResetBombGas{"Event_LocalRid
 inline constexpr Event<> Event_LocalRidingPlayer_UseBombGas{"Event_LocalRidingPlayer_UseBombGas"};
 inline constexpr Event<const GameMsg_S2C_UseBombGasRes&> Event_RidingPlayer_OnUseBombGas{"Event_RidingPlayer_OnUseBombGas"};
 inline constexpr Event<u32, const OrderedMap<u32, u32>&> Event_OnRoomPlayerChangePinchFace{"Event_OnRoomPlayerChangePinchFace"};
-inline constexpr Event<u32, const OrderedMap<u32, ItemDiscolor, OnRepeat::Reject>&> Event_OnRoomPlayerChangeDiscolor{
+inline constexpr Event<u32, const OrderedMap<u32, ItemDiscolor>&> Event_OnRoomPlayerChangeDiscolor{
     "Event_OnRoomPlayerChangeDiscolor"};
 inline constexpr Event<> Event_OnChangePinchFaceRet{"Event_OnChangePinchFaceRet"};
 inline constexpr Event<UIWndBase*> Event_OnWndShow{"Event_OnWndShow"};

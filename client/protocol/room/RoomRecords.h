@@ -7,6 +7,7 @@ ENUM(ERoomTeamColor, int, ERoomTeamColor_None, ERoomTeamColor_Red, ERoomTeamColo
 
 namespace GMClient {
 
+/// The type of a room or a lobby. Each value has two names: that of the wire, which logs show, and that of the room model.
 ENUM(ERoomType, u8, ERoomType_None, ERoomType_Common, ERoomType_SignStar, ERoomType_Sprite, ERoomType_Perform, ERoomType_Wedding,
      ERoomType_IdolWeedOut, ERoomType_DanceGroup = 50, ERoomType_IdolChampion, ERoomType_IdolNotice, ERoomType_GodSacrifice,
      ERoomType_Meet, ERoomType_Japan, ERoomType_Hawaii, ERoomType_Birthday, ERoomType_WeddingDay, ERoomType_IdolRoad,

@@ -1,16 +1,110 @@
 #include "client/room/model/ClientRoom.h"
 
-#include "client/core/AppInterface.h"
-#include "client/net/CClientCore.h"
-#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/BabyRecords.h"
+#include "client/ui/UIFlag.h"
 
 namespace ClientData {
 
-/* static */ void ClientRoom::SendMsgQuitHalfway()
+CLIENT_DATA(ClientRoom)
+
+void ClientRoom::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
-    if (client.IsConnected())
-        client.SendMsgQuitHalfway({});
+    ListenToParticipants();
+    ListenToSettings();
+    ListenToRound();
+    ListenToActions();
+    Messenger::AddListener(MessengerEventDef::RecordShowingUIInRoom, {this, &ClientRoom::RecordWindow});
+    Messenger::AddListener(MessengerEventDef::SetRecordShowingUIState, {m_life, [this](bool begin) {
+                                                                            isBeginRecord = begin;
+                                                                            dicRoomLoadUI.clear();
+                                                                        }});
+    Messenger::AddListener(str_RefreshSelfPlayerInfoInRoom, {m_life, [this] {
+                               if (const Shared<RoomPlayerData> self = currRoomInfo.meInfo) {
+                                   self->roleName = ClientPlayer::Singleton().m_RoleInfo->m_strRoleName;
+                                   Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, self->roleId);
+                               }
+                           }});
+    InitMusicConfig();
+}
+
+void ClientRoom::ClearData()
+{
+    m_RoomBriefInfoList.clear();
+    ClearSongs();
+    CleanInvitePlayerData();
+    ListStarBossReward.clear();
+    currRoomInfo.QuitRoom();
+    currDanceGameType = {};
+    isEnterLobby = isChangeRoleState = isBeginRecord = false;
+    lastInterectionTime = lastTraceTime = std::nullopt;
+}
+
+Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
+{
+    const Shared<RoomPlayerData> self = currRoomInfo.meInfo ? currRoomInfo.meInfo->Clone() : MakeShared<RoomPlayerData>();
+    if (!currRoomInfo.meInfo) {
+        const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
+        self->roleId = role.m_RoleID;
+        self->modelIndex = role.m_nModelIndex;
+        self->roleName = role.m_strRoleName;
+        self->sextype = static_cast<Sex_Type>(role.m_Sex);
+        self->vipLevel = role.m_nVipLev;
+        self->roleLevel = role.m_nLev;
+        self->DataPinchFace = role.DataPinchFace;
+        self->isHost = true;
+        self->ChangeType(RoleRoomType::Dancer, 0);
+        // TODO(pets): the baby that the player carries becomes roomBaby.
+    }
+    self->leadingSpirit = ClientSpirit::Singleton().curLeadingSpirit;
+    self->equipIdList = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();
+    return self;
+}
+
+std::vector<QuickActionType> ClientRoom::GetQuickOperationList() const
+{
+    using enum CreateRoomType;
+    constexpr CreateRoomType kWithActions[] = {Normal, StarSignRoom, SpriteRoom, MarryRoom, DanceGroupRoom, IdolPlayoffRoom,
+                                               IdolNoticeRoom, Meet, Japan, Hawaii, Birthday, WeddingDay, IdolRoadWaitRoom};
+    if (std::ranges::count(kWithActions, currRoomInfo.roomType) == 0)
+        return {};
+    using Action = QuickActionType;
+    return {Action::Personal, Action::Host, Action::Kick, Action::SayLove, Action::Action, Action::Gift, Action::Friend, Action::Chat};
+}
+
+std::vector<HandleType> ClientRoom::GetRoomQuickEnterList()
+{
+    return {HandleType::Mall, HandleType::Friend, HandleType::Bag, HandleType::Mission, HandleType::PinchFace};
+}
+
+Vec3 ClientRoom::GetQuickEnterNodePos() const
+{
+    return RoomCommonDef::IsWaitingRoom(currRoomInfo.roomType) ? Vec3(-58, 125, 0) : Vec3(1);
+}
+
+void ClientRoom::ResetSongIdOnSetWnd()
+{
+    songIdOnSetWnd = originSongIdOnSetWnd;
+    if (IsRandomSong())
+        currRoomInfo.starCount = 0;
+}
+
+void ClientRoom::RecordWindow(UIFlag window, bool isShown)
+{
+    constexpr UIFlag kBusyWindows[] = {UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::ui_wishingwell, UIFlag::ui_constellation,
+                                       UIFlag::ui_spirit_cultivate, UIFlag::ui_spirit_hatch_eggs};
+    if (!isBeginRecord || std::ranges::count(kBusyWindows, window) == 0)
+        return;
+    if (isShown)
+        dicRoomLoadUI.insert(window);
+    else
+        dicRoomLoadUI.erase(window);
+    if (dicRoomLoadUI.size() == (isShown ? 1 : 0))
+        ChangeSelfRoleRoomStateByBusy(isShown);
 }
 
 /* static */ void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)

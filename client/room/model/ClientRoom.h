@@ -1,27 +1,145 @@
 #pragma once
-#include "client/core/Messenger.h"
-#include "client/core/Singleton.h"
+#include <set>
 
-enum class MusicSortType : int;
+#include "client/core/IClentDataProcesser.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/room/model/ClientRoomInfo.h"
+#include "client/room/model/PlayerInviteEnterRoom.h"
+#include "client/room/model/RoomEvents.h"
+#include "client/room/model/RoomSongs.h"
 
-namespace GMClient {
-struct GameMsg_C2S_SyncRoundMark;
-}
+enum class UIFlag : int;
 
 namespace ClientData {
 
-/// The room that the player is in. Its data and requests come here.
-class ClientRoom : public CSingleton<ClientRoom> {
+/// The data module of rooms. It sends their requests, keeps the room model current, and broadcasts each change.
+/// A refusal is broadcast for the listening window to show, unless an operation says that it tells the player itself.
+class ClientRoom : public CSingleton<ClientRoom>, public IClentDataProcesser, public RoomEvents, public RoomSongs {
 public:
-    static void SendMsgQuitHalfway(); // leaves the room or the round that is under way
-    static void SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg); // signs it with the room's check key
+    // The round that is being prepared or danced
+    bool canQuitHalfwayInDance = true;
+    std::map<u32, i32> DicVoteCount; // It maps a role to its votes.
+    std::vector<RewardItemElem> ListStarBossReward;
+    std::vector<S2CRankMark> listBossRank;
+    i32 CurBossRewardRatio = 0;
+    eDanceGameType currDanceGameType{};
+    bool isNewGuid = false; // A guided dance for new players is running.
+    eDanceGameMode danceGuideMode_New{};
+    bool IsEnterMarryRoom = false;
 
-    bool CheckIsCollectMusicById(u32 musicId) const;
+    void RegisterMessage() override;
+    void ClearData() override;
 
-    MusicSortType SortType{}; // the order of the song picker
-    std::vector<u32> collectMusicIds; // TODO(room): Fill the favourite songs from the server's list.
+    ClientRoomInfo& CurrRoomInfo() { return currRoomInfo; }
+    /// Returns a copy of the local participant in the clothes worn now. Outside a room it is a host on seat 0.
+    Shared<RoomPlayerData> GetSelfRoomData() const;
 
-    static constexpr Event<bool> str_ChangeFlightStateUI{"str_ChangeFlightStateUI"}; // whether the player flies
+    bool CheckIsInRoomByRoomType(CreateRoomType roomType) const { return currRoomInfo.roomType == roomType; }
+    bool IsCanFlightInRoom() const { return RoomCommonDef::IsOpenWorld(currRoomInfo.roomType); }
+    std::vector<QuickActionType> GetQuickOperationList() const;
+    static std::vector<HandleType> GetRoomQuickEnterList();
+    Vec3 GetQuickEnterNodePos() const;
+
+    // Lobbies
+    void SendMsgEnterLobby(CreateRoomType type);
+    void SendMsgExitLobby();
+    void SendMsgGetRoomList(bool isAll, i32 extend, u16 page);
+    bool IsRoomExist(u32 roomId) const { return GetRoomBriefInfo(roomId).has_value(); }
+    std::optional<RoomBriefInfo> GetRoomBriefInfo(u32 roomId) const; // From the last list.
+
+    // Entering and leaving
+    void SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg);
+    void SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd);
+    void SendMsgQuickEnterRoom();
+    void SendMsgSwitchRoom(u32 roomId);
+    /// Follows a player into their room, at most once in four seconds. It tells refusals and asks for a password.
+    void TraceRoomRole(u32 roleId, const Secret<std::string>& pwd = {}, bool isSkipTime = false);
+    /// Every way into a room ends here.
+    void CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg);
+    void SendMsgQuitRoom();
+
+    // Seats and settings
+    void SendMsgKickPlayer(i16 pos);
+    void SendMsgResetRoomInfo(const std::string& roomName, const Secret<std::string>& pwd);
+    void SendMsgChangeRoomHost(i16 newHostPos);
+    void SendMsgChangeRoomPosState(i16 pos, bool isOpen); // It tells a refusal.
+    void SendMsgChangeRoomRoleType(bool isDancer);
+    void SendMsgChangeRoomTeamColor(); // It tells a refusal.
+    void SendMsgChangeRoleState(RoleRoomState newState);
+    void ChangeSelfRoleRoomStateByBusy(bool isBusy);
+    void SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp);
+    void SendMsgChangeRoomApointSetting();
+    void SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType); // It tells a refusal, and broadcasts it too.
+    void SendMsgChangeRoomStarSignBossID(u8 bossID); // It tells a refusal.
+    void SendMsgStartWedding(); // It tells a refusal.
+
+    // The round
+    void SendMsgStartGame();
+    void SendMsgDancePreparingProgress(u8 rate);
+    void SendMsgWaitToStart();
+    void SendMsgDancingVote(i32 pos);
+    void SendMsgDancingUpdateEffect(u8 effectLv);
+    void SendMsgSyncRoundMark(const GameMsg_C2S_SyncRoundMark& msg);
+    void SendMsgWaitToEnd();
+    static void SendMsgQuitHalfway();
+    void SendMsgAutoMatch();
+    void SendMsgCancelAutoMatch();
+
+    // Cards, movement and things in the scene. These tell their refusals.
+    void ReqPlayerUseAniCard(u32 cardId, u32 targetRoleId);
+    void RespAniCardInvite(u32 cardId, u32 askerId, bool accept);
+    void ReqStopAniCard();
+    void ReqPlayerMoveTo(const Vec3& pos);
+    void SendMsgChangeRoleMoveType(RoomRoleMoveType type, const Vec3& pos = Vec3(0));
+    void ChangeFlightState(RoomRoleMoveType type, const Vec3& pos);
+    void SendMsgObjectInterection(u8 index, bool isSitDown); // It sends at most once a second.
+    void EnterHotSpring(bool isEnter, const Vec3& pos);
+    void SendMsgChangeCarriedBabyView(bool isIn);
+    void SendMsgGodBlessJoin(u8 blessPos);
+    void SendMsgGodBlessCancle();
+
+    // Collected songs
+    void SendMsgModifyCollectMusic(u32 id, bool isCollect);
+    /// Returns the settings window to the song that it was opened with.
+    void ResetSongIdOnSetWnd();
+
+    // Invitations. A list is announced with RefreshInviteePlayerList, and cached until CleanInvitePlayerData.
+    void GetInvitePlayerListByType(InvitePlayerType inviteType);
+    void GetLobbyFreeplayer();
+    void CleanInvitePlayerData() { m_invitees.clear(); }
+    void SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type);
+
+private:
+    void ListenToParticipants();
+    void ListenToSettings();
+    void ListenToRound();
+    void ListenToActions();
+    void OnPlayerEntered(const RoomPlayerInfo& info);
+    void OnPlayerLeft(const GameMsg_S2C_NotifyQuitePlayer& msg);
+    void OnMoveTypeChanged(u32 roleId, RoomRoleMoveType type);
+    void OnBabyChanged(u32 roleId, RoomBaby baby);
+    void OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
+    void NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg);
+    void RecordWindow(UIFlag window, bool isShown);
+    void WarnOfBabyViewInCouples() const;
+    bool IsMySeat(i32 pos) const { return currRoomInfo.meInfo && currRoomInfo.meInfo->rolePos == pos; }
+
+    ClientRoomInfo currRoomInfo;
+    std::vector<RoomBriefInfo> m_RoomBriefInfoList;
+    std::map<InvitePlayerType, std::vector<PlayerInviteEnterRoom>> m_invitees;
+    bool isEnterLobby = false;
+    bool isChangeRoleState = false;
+    std::optional<i64> lastInterectionTime, lastTraceTime; // Seconds of the server's clock.
+
+    // These requests succeed by a push, so each holds its wait mask until that push or its refusal.
+    std::shared_ptr<Endable> m_quitting, m_changingRole, m_changingColor, m_changingDance, m_startingWedding,
+        m_tracing, m_blessing, m_fetchingInvitees;
+
+    // The local player shows as busy while one of certain windows is open.
+    bool isBeginRecord = false;
+    std::set<UIFlag> dicRoomLoadUI;
+    RoleRoomState originState = RoleRoomState::Wait;
 };
 
 } // namespace ClientData

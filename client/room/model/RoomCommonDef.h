@@ -1,0 +1,53 @@
+#pragma once
+#include "client/protocol/room/RoomRecords.h"
+
+ENUM(RoleRoomType, u8, None, Dancer, Audience, Operator, Max)
+ENUM(RoleRoomState, u8, None, Wait, Ready, Busy, Playing, Max)
+ENUM(RoomRoleMoveType, int, Walk, DriveCar, Fly, Sprite, Flight, DriveFlight, SpriteFlight)
+ENUM(RoomPosState, u8, Open, Close, Max)
+
+/// What the player can do with a participant whom he has tapped.
+ENUM(QuickActionType, i32, None = -1, Personal = 0, Host, Kick, SayLove, Action, Gift, Friend, Chat, Max, Change)
+/// The shortcuts to other features.
+ENUM(HandleType, u8, None, WishingWell, Mall, Friend, Bag, Mission, Honor, Sprite, Challenge, Marry, Baby, StarSign, Group,
+     StarLight, PinchFace, Max)
+
+struct RoomCommonDef {
+    static constexpr i32 MAX_ROOM_PLAYER = 4; // The dancer seats of a waiting room; the audience seats follow them.
+    static constexpr i32 MAX_ROOM_AUDIENCE = 4;
+    static constexpr i32 MAX_MARRYROOM_PLAYER = 12;
+    static constexpr i32 MAX_PARTYROOM_PLAYER = 14;
+    static constexpr i32 MARRYROOM_AUDIENCE_BEGINPOS = 4;
+
+    static constexpr i32 kRandomScene = 20000; // As the chosen stage, it stands for a random one.
+
+    // A seat's label has a format and an outline colour for each state.
+    static constexpr std::string_view LblFormatOwner = "[fff600]{0}[-]";
+    static constexpr std::string_view LblColorFormatReady = "[00ff48]{0}[-]";
+    static constexpr std::string_view LblColorFormatBusy = "[d9fffb]{0}[-]";
+    static constexpr std::string_view LblColorFormatUnReady = "[ff4141]{0}[-]";
+    static constexpr std::string_view LblColorFormatAudience = "[48a7ff]{0}[-]";
+    static constexpr Color LblEffectOwne{0, 0, 0, 1};
+    static constexpr Color LblEffectReady{0, 87 / 255.0f, 14 / 255.0f, 1};
+    static constexpr Color LblEffectBusy{0, 132 / 255.0f, 1, 1};
+    static constexpr Color LblEffectUnReady{58 / 255.0f, 0, 0, 1};
+    static constexpr Color LblEffectAudience{0, 58 / 255.0f, 146 / 255.0f, 1};
+
+    static constexpr bool IsFlightMoveType(RoomRoleMoveType type)
+    {
+        return type >= RoomRoleMoveType::Flight && type <= RoomRoleMoveType::SpriteFlight;
+    }
+    static constexpr bool IsFlightMoveType(ERoomMoveType type) { return IsFlightMoveType(static_cast<RoomRoleMoveType>(type)); }
+
+    /// A waiting room has seats for dancers and for an audience.
+    static constexpr bool IsWaitingRoom(CreateRoomType type)
+    {
+        return type == CreateRoomType::Normal || type == CreateRoomType::StarSignRoom;
+    }
+    /// In an open-world room everybody walks and flies freely.
+    static constexpr bool IsOpenWorld(CreateRoomType type)
+    {
+        using enum CreateRoomType;
+        return type == SpriteRoom || type == DanceGroupRoom || type == Japan || type == Hawaii;
+    }
+};

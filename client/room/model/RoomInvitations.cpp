@@ -1,0 +1,123 @@
+// The invitations of ClientRoom.
+
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/net/CClientCore.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+
+namespace ClientData {
+
+namespace {
+
+using Invitees = std::vector<PlayerInviteEnterRoom>;
+
+Invitees HighestLevelFirst(Invitees players)
+{
+    std::ranges::stable_sort(players, std::greater(), &PlayerInviteEnterRoom::level);
+    return players;
+}
+
+Invitees FreeFriends()
+{
+    // TODO(social): the friends who are online and in state 0, with the highest level first.
+    return {};
+}
+
+Invitees OnlineGroupMembers()
+{
+    // TODO(social): the members of the player's dance group who are online, each made with OfGroupMember.
+    return {};
+}
+
+} // namespace
+
+PlayerInviteEnterRoom PlayerInviteEnterRoom::OfGroupMember(const BasePlayerInfo& person)
+{
+    return {person.m_nRoleID, person.m_strName, static_cast<Sex_Type>(person.m_nSex), person.m_nVipLev, person.m_bHideVIP, person.m_nLev, "XXXX"};
+}
+
+PlayerInviteEnterRoom PlayerInviteEnterRoom::OfInvitee(const BasePlayerInfo& person)
+{
+    PlayerInviteEnterRoom invitee = OfGroupMember(person);
+    invitee.posName = person.m_strCity;
+    invitee.constellation = person.m_nConstellation;
+    invitee.frameID = person.m_nHeadFrame;
+    invitee.mood = person.m_nMood;
+    return invitee;
+}
+
+void ClientRoom::GetInvitePlayerListByType(InvitePlayerType inviteType)
+{
+    using enum InvitePlayerType;
+    if (inviteType != FreePlayer && inviteType != MyFriends && inviteType != MyTeam)
+        return;
+    const auto [list, isNew] = m_invitees.try_emplace(inviteType);
+    if (isNew && inviteType == FreePlayer)
+        return GetLobbyFreeplayer();
+    if (isNew)
+        list->second = inviteType == MyFriends ? FreeFriends() : OnlineGroupMembers();
+    Messenger::Broadcast(MessengerEventDef::RefreshInviteePlayerList, Invitees(list->second));
+}
+
+void ClientRoom::GetLobbyFreeplayer()
+{
+    m_fetchingInvitees = Modules::UI::Hold<Modules::UI::WaitMask>(m_life);
+    const auto announce = [this] {
+        m_fetchingInvitees.reset();
+        const auto list = m_invitees.find(InvitePlayerType::FreePlayer);
+        Messenger::Broadcast(MessengerEventDef::RefreshInviteePlayerList, list == m_invitees.end() ? Invitees() : list->second);
+    };
+    const auto onList = [this, announce](const GameMsg_S2C_GetInviteeListSuc& reply) {
+        Invitees players;
+        for (const InviteeInfo& person : reply.m_listPlayers)
+            if (!ClientFriend::Singleton().IsInBlackList(person.m_nRoleID))
+                players.push_back(PlayerInviteEnterRoom::OfInvitee(person));
+        m_invitees[InvitePlayerType::FreePlayer] = HighestLevelFirst(std::move(players));
+        announce();
+    };
+    const auto onRefused = [announce](const GameMsg_S2C_GetInviteeListFail& fail) {
+        Modules::UI::TellKey(TextOf(fail.m_nError), Modules::UI::Tell::Box);
+        announce();
+    };
+    AppInterface::ClientHandle().SendMsgGetInviteeList({}, {m_life, onList}, {m_life, onRefused});
+}
+
+void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type)
+{
+    GameMsg_C2S_InvitePlayer msg;
+    msg.mInviteType = type;
+    msg.mInviteList = list;
+    AppInterface::ClientHandle().SendMsgInviteePlayer(msg, Modules::UI::Masked(m_life, [](const GameMsg_S2C_InvitePlayerRes& reply) {
+        if (reply.m_nRes == EInvitePlayerRes{})
+            Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown);
+    }));
+}
+
+void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
+{
+    using enum CreateRoomType;
+    const RoomInviterInfo& invitation = msg.m_info;
+    if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning())
+        return;
+    const CreateRoomType type = invitation.m_nRoomType;
+    if (type != MarryRoom) {
+        if (!ClientSetting::GetAcceptInvitation())
+            return Log::Info("not accept invitation!");
+        if (!invitation.m_listInfo.empty() && ClientFriend::Singleton().IsInBlackList(invitation.m_listInfo.front().m_nRoleId))
+            return;
+        // TODO(idol): a playoff invitation is ignored for who cannot compete or has played three; the other two idol rooms
+        // set the idol road's current event to the invitation's extension.
+        if (currRoomInfo.isInRoom && (type == IdolPlayoffRoom || type == IdolRoadWaitRoom || type == IdolNoticeRoom))
+            return;
+    }
+    const UIFlag window = type == MarryRoom ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite;
+    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, window, invitation, {});
+}
+
+} // namespace ClientData

@@ -1,0 +1,476 @@
+// The requests of ClientRoom.
+
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/net/CClientCore.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/lobby/UI_Trace_RoomPwd.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomWire.h"
+#include "client/room/scene/RoomModule.h"
+
+namespace ClientData {
+
+using Modules::UI::Hold;
+using Modules::UI::Tell;
+using Modules::UI::TellCode;
+using Modules::UI::TellKey;
+using Modules::UI::WaitMask;
+
+namespace {
+
+CClientCore& Client() { return AppInterface::ClientHandle(); }
+
+/// Makes the handler of a refusal that is only broadcast.
+template <class Fail, class Error>
+Callback<const Fail&> Announce(Lifetime& life, const Event<Error>& event)
+{
+    return {life, [&event](const Fail& msg) { Messenger::Broadcast(event, msg.m_nError); }};
+}
+
+/// Notes the server's time and returns true, unless the last time noted is no more than so many seconds ago.
+bool PassesThrottle(std::optional<i64>& last, i64 seconds)
+{
+    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    if (last && now >= *last && now - *last <= seconds)
+        return false;
+    last = now;
+    return true;
+}
+
+} // namespace
+
+// ---- Lobbies
+
+void ClientRoom::SendMsgEnterLobby(CreateRoomType type)
+{
+    isEnterLobby = true;
+    GameMsg_C2S_EnterLobby msg;
+    msg.m_nRoomType = type;
+    Client().SendMsgEnterLobby(msg);
+}
+
+void ClientRoom::SendMsgExitLobby()
+{
+    if (!currRoomInfo.isInRoom && std::exchange(isEnterLobby, false))
+        Client().SendMsgExitLobby({});
+}
+
+void ClientRoom::SendMsgGetRoomList(bool isAll, i32 extend, u16 page)
+{
+    GameMsg_C2S_GetRoomList msg;
+    msg.m_nPage = page;
+    msg.m_bAll = isAll;
+    msg.m_nExtend = extend;
+    Client().SendMsgGetRoomList(msg, {m_life, [this](const GameMsg_S2C_GetRoomListRes& reply) {
+                                          m_RoomBriefInfoList = reply.m_RoomInfoList;
+                                          Messenger::Broadcast(m_StringResponceQuestLobby, reply);
+                                      }});
+}
+
+std::optional<RoomBriefInfo> ClientRoom::GetRoomBriefInfo(u32 roomId) const
+{
+    const auto found = std::ranges::find(m_RoomBriefInfoList, roomId, &RoomBriefInfo::m_nRoomID);
+    return found == m_RoomBriefInfoList.end() ? std::nullopt : std::optional(*found);
+}
+
+// ---- Entering and leaving
+
+void ClientRoom::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg)
+{
+    Client().SendMsgCreateRoom(msg, {this, &ClientRoom::CreateRoomSucHandle},
+                               Announce<GameMsg_S2C_CreateRoomFail>(m_life, str_CallbackCreateRoomFail));
+}
+
+void ClientRoom::SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd)
+{
+    GameMsg_C2S_EnterRoom msg;
+    msg.m_nRoomID = roomId;
+    msg.m_strRoomPwd = pwd;
+    Client().SendMsgEnterRoom(msg, {this, &ClientRoom::CreateRoomSucHandle},
+                              Announce<GameMsg_S2C_EnterRoomFail>(m_life, str_CallbackEnterRoomFail));
+}
+
+void ClientRoom::SendMsgQuickEnterRoom()
+{
+    Client().SendMsgQuickEnterRoom({}, {this, &ClientRoom::CreateRoomSucHandle},
+                                   Announce<GameMsg_S2C_QuickEnterRoomFail>(m_life, str_CallbackQuickEnterRoomFail));
+}
+
+void ClientRoom::SendMsgSwitchRoom(u32 roomId)
+{
+    GameMsg_C2S_SwitchRoom msg;
+    msg.m_nRoomID = roomId;
+    Client().SendMsgSwitchRoom(msg, {this, &ClientRoom::CreateRoomSucHandle}, [](const GameMsg_S2C_SwitchRoomFail& fail) {
+        Messenger::Broadcast(str_CallbackSwitchRoomFail, fail.m_nMsgCode);
+    });
+}
+
+void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool isSkipTime)
+{
+    constexpr i64 kPause = 4;
+    if (isSkipTime)
+        lastTraceTime.reset();
+    if (!PassesThrottle(lastTraceTime, kPause))
+        return TellKey("EGetInviteeListRes_TooFrequent", Tell::Tip);
+    m_tracing = Hold<WaitMask>(m_life);
+    GameMsg_C2S_TraceRoomRole msg;
+    msg.m_nOtherID = roleId;
+    msg.m_strPwd = pwd;
+    const Callback<const std::string&> retry{m_life, [this, roleId](const std::string& typed) {
+                                                 if (!typed.empty())
+                                                     TraceRoomRole(roleId, typed, true);
+                                             }};
+    const auto onReply = [this, retry](const GameMsg_S2C_TraceRoomRoleRes& reply) {
+        m_tracing.reset();
+        if (reply.m_nMsgCode == 0)
+            return;
+        TellCode(reply.m_nMsgCode, Tell::Tip);
+        if (reply.m_bNeedPwd)
+            Modules::UI::UI_Trace_RoomPwd::CreateUI(retry);
+    };
+    Client().SendMsgTraceRoomRole(msg, {m_life, onReply}, {this, &ClientRoom::OnTraceEnterRoomSuc});
+}
+
+void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
+{
+    m_tracing.reset();
+    AppInterface::GetRoomModule().QuitRoom();
+    CreateRoomSucHandle(msg);
+}
+
+void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
+{
+    // TODO(pets): the spirit module forgets its spirit points here.
+    // TODO(progress): the world tour forgets its fireworks and the places of its drummers here.
+    currRoomInfo.Serialize(msg.m_RoomInfo);
+    const ClientSpirit& spirits = ClientSpirit::Singleton();
+    if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
+        SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);
+    else if (ClientItem::Singleton().IsEquipCurrTypeEquip(static_cast<ItemCloth_3rdType>(kVehicleSlot)) &&
+             !spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar))
+        SendMsgChangeRoleMoveType(RoomRoleMoveType::DriveCar);
+    Messenger::Broadcast(m_StringCallBackCreateRoomSuc, msg);
+}
+
+void ClientRoom::SendMsgQuitRoom()
+{
+    m_quitting = Hold<WaitMask>(m_life);
+    Client().SendMsgQuitRoom({}, {m_life, [this](const GameMsg_S2C_QuitRoomFail& fail) {
+                                      m_quitting.reset();
+                                      Messenger::Broadcast(str_CallbackQuitRoomFail, fail.m_nError);
+                                  }});
+}
+
+// ---- Seats and settings
+
+void ClientRoom::SendMsgKickPlayer(i16 pos)
+{
+    GameMsg_C2S_KickPlayer msg;
+    msg.m_nPos = pos;
+    Client().SendMsgKickPlayer(msg, Announce<GameMsg_S2C_KickPlayerFail>(m_life, str_CallbackKickPlayerFail));
+}
+
+void ClientRoom::SendMsgResetRoomInfo(const std::string& roomName, const Secret<std::string>& pwd)
+{
+    GameMsg_C2S_ChangeRoomInfo msg;
+    msg.m_strRoomName = roomName;
+    msg.m_strRoomPwd = pwd;
+    Client().SendMsgChangeRoomInfo(msg, Announce<GameMsg_S2C_ChangeRoomInfoFail>(m_life, str_CallbackChangeRoomInfoFail));
+}
+
+void ClientRoom::SendMsgChangeRoomHost(i16 newHostPos)
+{
+    GameMsg_C2S_ChangeRoomHost msg;
+    msg.m_nNewHostPos = newHostPos;
+    Client().SendMsgChangeRoomHost(msg, Announce<GameMsg_S2C_ChangeRoomHostFail>(m_life, str_CallbackChangeRoomHostFail));
+}
+
+void ClientRoom::SendMsgChangeRoomPosState(i16 pos, bool isOpen)
+{
+    GameMsg_C2S_ChangeRoomPosState msg;
+    msg.m_nPos = pos;
+    msg.m_bOpen = isOpen;
+    Client().SendMsgChangeRoomPosState(msg, [](const GameMsg_S2C_ChangeRoomPosStateFail& fail) { TellKey(TextOf(fail.m_nError), Tell::Box); });
+}
+
+void ClientRoom::SendMsgChangeRoomRoleType(bool isDancer)
+{
+    m_changingRole = Hold<WaitMask>(m_life);
+    GameMsg_C2S_ChangeRoomRoleType msg;
+    msg.m_bDancer = isDancer;
+    Client().SendMsgChangeRoomRoleType(msg, {m_life, [this](const GameMsg_S2C_ChangeRoomRoleTypeFail& fail) {
+                                                 m_changingRole.reset();
+                                                 Messenger::Broadcast(str_CallbackChangeRoleTypeRes, true, fail.m_nError);
+                                             }});
+}
+
+void ClientRoom::SendMsgChangeRoomTeamColor()
+{
+    using enum ERoomTeamColor;
+    if (!currRoomInfo.meInfo || currRoomInfo.teamType != ERoomTeamType::ERoomTeamType_Couple)
+        return;
+    m_changingColor = Hold<WaitMask>(m_life);
+    GameMsg_C2S_ChangeRoomTeamColor msg;
+    msg.m_nNewColor = currRoomInfo.meInfo->TeamColor == ERoomTeamColor_Blue ? ERoomTeamColor_Red : ERoomTeamColor_Blue;
+    Client().SendMsgChangeRoomTeamColor(msg, {m_life, [this](const GameMsg_S2C_ChangeRoomTeamColorFail& fail) {
+                                                  m_changingColor.reset();
+                                                  TellCode(fail.m_nMsgCode, Tell::Tip);
+                                              }});
+}
+
+void ClientRoom::SendMsgChangeRoleState(RoleRoomState newState)
+{
+    isChangeRoleState = true;
+    GameMsg_C2S_ChangeRoomRoleState msg;
+    msg.m_nNewState = static_cast<ERoomRoleState>(newState);
+    Client().SendMsgChangeRoomRoleState(msg, {m_life, [this](const GameMsg_S2C_ChangeRoomRoleStateFail& fail) {
+                                                  isChangeRoleState = false;
+                                                  Messenger::Broadcast(str_CallbackChangeRoleStateRes, fail.m_nError);
+                                              }});
+}
+
+void ClientRoom::ChangeSelfRoleRoomStateByBusy(bool isBusy)
+{
+    const Shared<RoomPlayerData> self = currRoomInfo.meInfo;
+    if (!self || self->isHost)
+        return;
+    if (self->roleState != RoleRoomState::Busy)
+        originState = self->roleState;
+    SendMsgChangeRoleState(isBusy ? RoleRoomState::Busy : originState);
+}
+
+void ClientRoom::SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp)
+{
+    GameMsg_C2S_ChangeRoomRolePosLevel msg;
+    msg.m_nPos = changePos;
+    msg.m_bUp = isUp;
+    Client().SendMsgChangeRoomRolePosLevel(msg, Announce<GameMsg_S2C_ChangeRoomRolePosLevelFail>(m_life, str_CallbackChangeRolePosLevelFail));
+}
+
+void ClientRoom::SendMsgChangeRoomApointSetting()
+{
+    GameMsg_C2S_ChangeDropSettings msg;
+    msg.m_bDropStars = ClientSetting::IsDropCommonGoods();
+    msg.m_bDropStarSign = CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom) && ClientSetting::IsDropStarGoods();
+    Client().SendMsgChangeDropSettings(msg, [](const GameMsg_S2C_ChangeDropSettingsRes& reply) {
+        if (reply.m_nRes != EChangeDropSettingsRes{})
+            Log::Warning("OnChangeRoomApointSettingHandle : {0}", reply.m_nRes);
+    });
+}
+
+void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType)
+{
+    m_changingDance = Hold<WaitMask>(m_life);
+    GameMsg_C2S_ChangeDanceInfo msg;
+    msg.m_nTeamType = temType;
+    msg.m_danceInfo = info;
+    Client().SendMsgChangeDanceInfo(msg, {m_life, [this](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
+                                              m_changingDance.reset();
+                                              TellKey(TextOf(fail.m_nError), Tell::Tip);
+                                              Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
+                                          }});
+}
+
+void ClientRoom::SendMsgChangeRoomStarSignBossID(u8 bossID)
+{
+    GameMsg_C2S_ChangeStarSignBoss msg;
+    msg.m_nBossID = bossID;
+    Client().SendMsgChangeStarSignBoss(msg, [](const GameMsg_S2C_ChangeStarSignBossFail& fail) { TellCode(fail.m_nMsgCode, Tell::Tip); });
+}
+
+void ClientRoom::SendMsgStartWedding()
+{
+    m_startingWedding = Hold<WaitMask>(m_life);
+    Client().SendMsgStartWedding({}, {m_life, [this](const GameMsg_S2C_StartWeddingFail& fail) {
+                                          m_startingWedding.reset();
+                                          TellCode(fail.m_nError, Tell::Box);
+                                      }});
+}
+
+void ClientRoom::SendMsgModifyCollectMusic(u32 id, bool isCollect)
+{
+    Client().SendMsgModifyCollectMusic(id, isCollect, {m_life, [this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
+        if (reply.m_nMsgCode == 0)
+            UpdateCollectMusic(id, isCollect);
+        Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
+    }});
+}
+
+// ---- The round
+
+void ClientRoom::SendMsgStartGame()
+{
+    Client().SendMsgRequestToStart({}, [](const GameMsg_S2C_RequestToStartFail& fail) { Messenger::Broadcast(str_CallbackRequestToStartRes, fail.m_nRes); });
+}
+
+void ClientRoom::SendMsgDancePreparingProgress(u8 rate)
+{
+    if (currRoomInfo.meInfo)
+        currRoomInfo.meInfo->progressRate = rate;
+    GameMsg_C2S_PreparingProgress msg;
+    msg.m_nRate = rate;
+    Client().SendMsgPreparingProgress(msg);
+}
+
+void ClientRoom::SendMsgDancingVote(i32 pos)
+{
+    const Shared<RoomPlayerData> dancer = currRoomInfo.GetPlayerByPos(pos);
+    if (!dancer)
+        return;
+    GameMsg_C2S_DancingVote msg;
+    msg.m_nTargetRoleID = dancer->roleId;
+    Client().SendMsgDancingVote(msg);
+}
+
+void ClientRoom::SendMsgDancingUpdateEffect(u8 effectLv)
+{
+    GameMsg_C2S_UpdateEffect msg;
+    msg.m_nEffectLv = effectLv;
+    Client().SendMsgUpdateEffect(msg);
+}
+
+void ClientRoom::SendMsgWaitToStart() { Client().SendMsgWaitToStart({}); }
+void ClientRoom::SendMsgSyncRoundMark(const GameMsg_C2S_SyncRoundMark& msg) { Client().SendMsgReportRoundMark(msg); }
+void ClientRoom::SendMsgWaitToEnd() { Client().SendMsgWaitToEnd({}); }
+void ClientRoom::SendMsgAutoMatch() { Client().SendMsgMatchDanPartyPlayer(); }
+void ClientRoom::SendMsgCancelAutoMatch() { Client().SendMsgCancelMatchDanPartyPlayer(); }
+
+void ClientRoom::SendMsgQuitHalfway()
+{
+    if (Client().IsConnected()) // The way back to the login calls this too, and the next connection must not send it.
+        Client().SendMsgQuitHalfway({});
+}
+
+// ---- Cards, movement and things in the scene
+
+void ClientRoom::ReqPlayerUseAniCard(u32 cardId, u32 targetRoleId)
+{
+    GameMsg_C2S_ExecuteAction msg;
+    msg.m_nAniCardID = cardId;
+    msg.m_nTargetRoleID = targetRoleId;
+    Client().SendMsgRoomExecAniCard(msg, [](const GameMsg_S2C_ExecuteActionRes& reply) {
+        if (reply.m_nRes != EExecuteActionRes::EExecuteActionRes_Success)
+            TellKey(TextOf(reply.m_nRes), Tell::Box);
+        Messenger::Broadcast(str_CallbackExecuteActionRes, reply.m_nRes);
+    });
+}
+
+void ClientRoom::RespAniCardInvite(u32 cardId, u32 askerId, bool accept)
+{
+    GameMsg_C2S_ActionInviteeResponse msg;
+    msg.m_nActionID = cardId;
+    msg.m_nInviter = askerId;
+    msg.m_bAccept = accept;
+    Client().SendMsgRecvAniCardInviteRes(msg, [](const GameMsg_S2C_ActionInviteeResponseRes& reply) {
+        if (reply.m_nRes != EActionInviteeResponseRes::EActionInviteeResponseRes_Success)
+            TellKey(TextOf(reply.m_nRes), Tell::Box);
+        Messenger::Broadcast(str_CallbackActionInviteeResponseRes, reply.m_nRes);
+    });
+}
+
+void ClientRoom::ReqStopAniCard() { Client().SendMsgRoomRemoveAniCard({}); }
+
+void ClientRoom::ReqPlayerMoveTo(const Vec3& pos)
+{
+    if (currRoomInfo.meInfo)
+        currRoomInfo.meInfo->spwanPosition = pos;
+    GameMsg_C2S_PlayerMoveTo msg;
+    msg.m_fPosX = pos.x;
+    msg.m_fPosY = pos.y;
+    msg.m_fPosZ = pos.z;
+    Client().SendMsgPlayerMoveTo(msg);
+}
+
+void ClientRoom::SendMsgChangeRoleMoveType(RoomRoleMoveType type, const Vec3& pos)
+{
+    if (pos != Vec3(0))
+        ReqPlayerMoveTo(pos);
+    if (currRoomInfo.meInfo)
+        currRoomInfo.meInfo->moveType = type;
+    GameMsg_C2S_ChangeRoomMoveType msg;
+    msg.m_nMoveType = static_cast<ERoomMoveType>(type);
+    Client().SendMsgChangeRoomMoveType(msg);
+    Messenger::Broadcast(MessengerEventDef::OnChangeLocalBabyMoveType, type);
+    Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
+}
+
+void ClientRoom::ChangeFlightState(RoomRoleMoveType type, const Vec3& pos)
+{
+    SendMsgChangeRoleMoveType(type, pos);
+    Messenger::Broadcast(str_ChangeSelfFlightState, RoomCommonDef::IsFlightMoveType(type), pos);
+}
+
+void ClientRoom::SendMsgObjectInterection(u8 index, bool isSitDown)
+{
+    if (!PassesThrottle(lastInterectionTime, 0))
+        return;
+    if (isSitDown && !currRoomInfo.CheckPosIsFree(index))
+        return TellKey("Room_SelectAnotherPos", Tell::Tip);
+    const Row<Item_t_scene_interaction> thing = Config_t_scene_interaction::Singleton().GetConfig(currRoomInfo.roomSceneId, index);
+    const bool isUsedOnce = thing && (thing->f_Type == 1 || thing->f_Type == 4);
+    GameMsg_C2S_ObjectInterection msg;
+    msg.m_nType = isUsedOnce ? kUseOnce : isSitDown ? kSitDown : kStandUp;
+    msg.index = index;
+    Client().SendMsgObjectInterection(msg);
+}
+
+void ClientRoom::EnterHotSpring(bool isEnter, const Vec3& pos)
+{
+    GameMsg_C2S_EnterHotSpring msg;
+    msg.m_bEnter = isEnter;
+    msg.m_nPosX = pos.x;
+    msg.m_nPosY = pos.y;
+    msg.m_nPosZ = pos.z;
+    const auto onDone = [this](const GameMsg_S2C_EnterHotSpringRes& reply) {
+        if (currRoomInfo.meInfo)
+            currRoomInfo.meInfo->isOldPlayer = reply.m_bEnter;
+        Messenger::Broadcast(str_EnterHotSpringRes, reply.m_bEnter, reply.m_nDailyExp);
+    };
+    Client().SendMsg_EnterHotSpring(msg, Modules::UI::Ask(m_life, onDone, Tell::Box));
+}
+
+void ClientRoom::SendMsgChangeCarriedBabyView(bool isIn)
+{
+    Client().SendMsg_ChangeBabyView(isIn);
+    if (isIn && CheckIsInRoomByRoomType(CreateRoomType::Normal))
+        WarnOfBabyViewInCouples();
+}
+
+void ClientRoom::WarnOfBabyViewInCouples() const
+{
+    if (currRoomInfo.teamType == ERoomTeamType::ERoomTeamType_Couple)
+        TellKey("宝宝视角无法在情侣模式中使用，进入游戏后会自动切换为成人视角。", Tell::Tip);
+}
+
+void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
+{
+    m_blessing = Hold<WaitMask>(m_life);
+    GameMsg_C2S_GodBless_Join msg;
+    msg.m_nBlessPos = blessPos;
+    const auto onJoined = [this, blessPos](const GameMsg_S2C_GodBless_JoinSuc&) {
+        m_blessing.reset();
+        // TODO(social): the dance group's module keeps the god, its level and points, and the player's place at the altar.
+        Messenger::Broadcast(MessengerEventDef::Str_JoinBlessSuc);
+        Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true);
+        Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, ClientPlayer::Singleton().m_RoleInfo->m_RoleID, blessPos);
+    };
+    const auto onRefused = [this](const GameMsg_S2C_GodBless_JoinFail& fail) {
+        m_blessing.reset();
+        TellCode(fail.m_nMsgCode, Tell::Tip);
+    };
+    Client().SendMsgGodBlessJoin(msg, {m_life, onJoined}, {m_life, onRefused});
+}
+
+void ClientRoom::SendMsgGodBlessCancle()
+{
+    Client().SendMsgGodBlessCancle({});
+    Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, false);
+}
+
+} // namespace ClientData

@@ -1,0 +1,114 @@
+#include "client/room/model/RoomSongs.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/guide/audio/AudioManager.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+
+namespace ClientData {
+
+namespace {
+
+constexpr std::pair<MusicLanguage, RoomSongs::Songs RoomSongs::*> kSongLists[] = {
+    {MusicLanguage::Death, &RoomSongs::m_DeathMusciList},
+    {MusicLanguage::Chinese, &RoomSongs::m_ChineseMusicList},
+    {MusicLanguage::JapanessKorean, &RoomSongs::m_JKMusicList},
+    {MusicLanguage::EuropeAmerica, &RoomSongs::m_EAMusicList},
+    {MusicLanguage::ALL, &RoomSongs::m_AllMusicList},
+};
+
+} // namespace
+
+void RoomSongs::InitMusicConfig()
+{
+    for (const auto& [language, list] : kSongLists) {
+        (this->*list).clear();
+        for (const Item_t_music& song : Config_t_music::Singleton().Array)
+            if (language == MusicLanguage::ALL || song.f_Languages == static_cast<u32>(language))
+                (this->*list).emplace_back(&song);
+    }
+}
+
+void RoomSongs::ClearSongs()
+{
+    for (const auto& [language, list] : kSongLists)
+        (this->*list).clear();
+    songItemList.clear();
+    listCollectMusic.clear();
+}
+
+Row<Item_t_music> RoomSongs::RandomSong(MusicLanguage language) const
+{
+    for (const auto& [listed, list] : kSongLists)
+        if (listed == language)
+            return RandomSong(this->*list);
+    return {};
+}
+
+Row<Item_t_music> RoomSongs::RandomSong(const Songs& list)
+{
+    return list.empty() ? Row<Item_t_music>() : list[Random::Range(0, static_cast<i32>(list.size()))];
+}
+
+std::string RoomSongs::GetSongIconName(Row<Item_t_music> row)
+{
+    const std::string_view icon = row ? Trim(row->f_Icon) : std::string_view();
+    return std::string(icon.empty() ? "random" : icon);
+}
+
+std::string RoomSongs::GetModeNameByMode(eDanceGameMode mode)
+{
+    using enum eDanceGameMode;
+    constexpr std::pair<eDanceGameMode, std::string_view> kKeys[] = {
+        {Bubble, "Bubble"},   {IdolBubble, "Bubble"},   {Audition, "Audition"}, {IdolAudition, "Audition"},
+        {Dynamic, "Dynamic"}, {IdolDynamic, "Dynamic"}, {Track, "Track"},       {IdolTrack, "Track"},
+        {BurstAu, "BurstAu"}, {VOS, "VOS"},             {SpiritChallengeWith, "ChallengeWith"}, {RoomDanceTaiko, "Taiko"},
+    };
+    for (const auto& [named, key] : kKeys)
+        if (named == mode)
+            return Localization::Get(key);
+    return {};
+}
+
+void RoomSongs::AddAllSong(Callback<> unselectCell)
+{
+    std::erase_if(songItemList, [&](const Callback<>& known) { return !known || known == unselectCell; });
+    songItemList.push_back(std::move(unselectCell));
+}
+
+void RoomSongs::ResetAllSongItemSelectState()
+{
+    for (const Shared<SongItemData>& song : RoomSetCurrSongItemData)
+        song->isSelected = false;
+    for (const Callback<>& unselect : std::vector(songItemList))
+        unselect();
+}
+
+bool RoomSongs::CheckContainSongDataByID(u32 id) const
+{
+    return std::ranges::any_of(RoomSetCurrSongItemData, [&](const Shared<SongItemData>& song) {
+        return song->musicConfig && song->musicConfig->f_MusicId == id;
+    });
+}
+
+void RoomSongs::PlaySelectSong()
+{
+    @@PLAY
+}
+
+void RoomSongs::ClearListeningTestAudionRes()
+{
+    @@CLEAR
+}
+
+void RoomSongs::UpdateCollectMusic(u32 id, bool isCollect)
+{
+    if (isCollect)
+        listCollectMusic.insert(id);
+    else
+        listCollectMusic.erase(id);
+}
+
+} // namespace ClientData
