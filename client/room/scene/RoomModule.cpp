@@ -2,8 +2,57 @@
 
 #include "client/core/CameraLayer.h"
 #include "engine/draw/MeshRenderer.h"
+#include "client/room/scene/RoomBase.h"
+#include "engine/scene/Loop.h"
+
+extern "C" __attribute__((weak)) const Room::RoomKind __start_rooms[], __stop_rooms[];
 
 namespace Room {
+
+RoomModule::RoomModule() = default;
+RoomModule::~RoomModule() = default;
+
+void RoomModule::EnterRoom(eRoomModel model, const RoomParam& param)
+{
+    const std::span<const RoomKind> kinds(__start_rooms, __stop_rooms);
+    const auto kind = std::ranges::find(kinds, model, &RoomKind::m_model);
+    if (_roomLogic || kind == kinds.end())
+        return;
+    _roomLogic = Own<RoomBase>(kind->m_make());
+    _roomLogic->Start(param);
+}
+
+void RoomModule::QuitRoom()
+{
+    if (!_roomLogic)
+        return;
+    // TODO(pets): quitting the guided spirit city ends the spirit guide first.
+    Loop::Guarded("closing a room", [this] { _roomLogic->Dispose(); });
+    Retire(std::move(_roomLogic));
+}
+
+RoomPlayer* RoomModule::GetRoomPlayer() const { return _roomLogic ? _roomLogic->LocalPlayer() : nullptr; }
+Camera* RoomModule::RoomCamera() const { return _roomLogic ? &_roomLogic->CurrentCamera() : nullptr; }
+Shared<const Texture> RoomModule::RampTexture() const { return _roomLogic ? _roomLogic->RampTexture() : nullptr; }
+bool RoomModule::IsLocalPlayerInHotSpring() const { return GetRoomPlayer() && GetRoomPlayer()->player->IsInHotSpring; }
+
+void RoomModule::SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo)
+{
+    if (_roomLogic)
+        _roomLogic->SetPlayerReadyEffectState(state, playerInfo);
+}
+
+void RoomModule::Update()
+{
+    if (_roomLogic)
+        _roomLogic->Update();
+}
+
+void RoomModule::LateUpdate()
+{
+    if (_roomLogic)
+        _roomLogic->LateUpdate();
+}
 
 SceneObject& RoomModule::GetRoomLight(SceneObject& parent, float intensity)
 {

@@ -1,0 +1,103 @@
+#include "client/core/MessengerEventDef.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "engine/ui/Localization.h"
+
+namespace Room {
+
+LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) : RoomPlayer(room, std::move(record))
+{
+    player->IsPlayVehicleEffect = true;
+}
+
+Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().curLeadingSpirit; }
+std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
+
+Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const
+{
+    Modules::UI::CharacterTopParam param = Modules::UI::CharacterTopParam::OfLocalPlayer();
+    param.titleId = roomPlayer->titleId; // TODO(progress): the honours know the current title.
+    return param;
+}
+
+void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
+{
+    RoomPlayer::ChangeMoveType(moveType);
+    roomPlayer->moveType = moveType; // A room without a server has a record of its own.
+    ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, pos);
+}
+
+/// Returns whether the avatar must mount or dismount for the new outfit, and ends a card that the old mount was part of.
+bool LocalRoomPlayer::PrepareMountChange()
+{
+    if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
+        return false;
+    const std::optional<u32> wanted = GetCurrentVehicle();
+    const bool isSameMount = wanted && player->IsPuton(ItemCloth_3rdType::Vehicle, *wanted);
+    if (!player->IsRideVehicle())
+        return !isSameMount && !player->IsPlayingAnimCard() && !IsSitDownIng();
+    if (isSameMount || player->IsPassenger())
+        return false;
+    ClientRoom::Singleton().ReqStopAniCard();
+    return true;
+}
+
+void LocalRoomPlayer::RefreshClothAndEquip()
+{
+    using enum RoomRoleMoveType;
+    IsNeedChangeCloth = false;
+    const std::optional<std::vector<u32>> items = ShownItems();
+    if (!items || roomPlayer->IsBabyView())
+        return;
+    if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount) && roomPlayer->moveType != Sprite)
+        ChangeMoveType(Sprite);
+    const bool wasFlying = player->IsFly();
+    const bool isMountChanged = PrepareMountChange();
+    player->ChangeAllCostumeWithDiscolor(NewPlayer::DiscolorCustomData::Of(*items)); // The cloths look the own dyes up.
+    if (isMountChanged && GetCurrentVehicle())
+        ChangeMoveType(DriveCar);
+    else if ((isMountChanged && roomPlayer->moveType == DriveCar) || (wasFlying && !player->IsCanFly()))
+        ChangeMoveType(Walk);
+    Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
+}
+
+// ---- The pool of the dance group's room
+
+void LocalRoomPlayer::Update()
+{
+    RoomPlayer::Update();
+    if (m_room.EModel != eRoomModel::DanceGroup || !IsStoppedAtLink())
+        return;
+    meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
+    player->StopMove();
+    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(player->IsInHotSpring ? "是否离开泳池?" : "是否进入泳池?"),
+                                                      {this, &LocalRoomPlayer::CrossPoolEdge});
+}
+
+void LocalRoomPlayer::CrossPoolEdge()
+{
+    const bool isEntering = !player->IsInHotSpring;
+    if (Modules::UI::Refused({
+            {player->IsPlayingAnimCard(), isEntering ? "请先解除动作状态再进入泳池！" : "当前正处于动作状态中，请先解除动作才能出泳池！"},
+            {isEntering && player->IsRideVehicle(), "乘坐坐骑无法进入泳池，请先解除坐骑状态！"},
+            {isEntering && Spirit() && Spirit()->isUseSkill(), "精灵技能使用中无法进入泳池，请先解除技能状态！"},
+            {isEntering && roomPlayer->IsBabyView(), "请先解除宝宝视角再进入泳池！"},
+        }))
+        return;
+    ClientRoom::Singleton().EnterHotSpring(isEntering, m_room.RoomRoot().ToLocal(meshLinkEndPos));
+}
+
+void LocalRoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
+{
+    const bool hasSeenLink = meshLinkEndPos != Vec3(0); // A player who arrives in the pool has not.
+    RoomPlayer::EnterHotSpring(isEnter, hasSeenLink ? m_room.RoomRoot().ToLocal(meshLinkEndPos) : pos);
+}
+
+} // namespace Room

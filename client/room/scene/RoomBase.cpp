@@ -1,0 +1,300 @@
+#include "client/room/scene/RoomBase.h"
+
+#include "client/app/GUIModule.h"
+#include "client/assets/EffectNameDefine.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/QVGameEvent.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/hud/JoyStick.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Localization.h"
+
+namespace Room {
+
+using Modules::UI::JoyStick;
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+using Quovella::QVDanceRoot;
+
+RoomBase::RoomBase(eRoomModel model) : EModel(model) {}
+RoomBase::~RoomBase() = default;
+
+SceneObject& RoomBase::RoomRoot() const { return QVDanceRoot::Singleton().Object(); }
+Camera& RoomBase::CurrentCamera() const { return QVDanceRoot::Singleton().MainCamera(); }
+Shared<const Texture> RoomBase::RampTexture() const { return m_assetRamp ? m_assetRamp->TexObject() : nullptr; }
+
+bool RoomBase::CanRun() const
+{
+    return EModel != eRoomModel::Waite && EModel != eRoomModel::MarryRoom && EModel != eRoomModel::IdolRoadWaitRoom;
+}
+
+void RoomBase::Start(const RoomParam& param)
+{
+    constexpr float kAvatarsSeenUpTo = 25, kFarPlane = 1500;
+    m_RoomParam = param;
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().FirstRow(&Item_t_scene::f_Resources, Cell(param.m_StageName));
+    if (scene && !scene->f_RampTexture.empty()) {
+        m_assetRamp = New<ImageAssetItem>(ImageAssetHelp::Subfolder_Ramp, scene->f_RampTexture);
+        m_assetRamp->Load();
+    }
+    CurrentCamera().m_cullDistances = {};
+    CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
+    CurrentCamera().m_far = kFarPlane;
+
+    // These two matter while the avatars are still loading.
+    Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
+    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, {m_life, [this](NewPlayer::Player* character, Interaction config) {
+                               if (config && config->f_Animate == 1)
+                                   GetSwingCtrl(config).Idle(character, config->f_IdleAction);
+                           }});
+    m_life.Run(param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI());
+}
+
+// ---- Loading
+
+Task<> RoomBase::AsyncLoadRoom()
+{
+    UIManager::CleanAllWnd();
+    UIMessageMgr::ShowLoadingWnd(0, true);
+    co_await LoadStage();
+    UIMessageMgr::ShowLoadingWnd(70, true);
+    co_await LoadOthers();
+    UIMessageMgr::ShowLoadingWnd(80, true);
+    co_await LoadCharacter();
+    if (!CheckIsInRoom())
+        co_return;
+    UIMessageMgr::ShowLoadingWnd(90, true);
+    co_await LoadUI();
+    if (!CheckIsInRoom())
+        co_return;
+    UIMessageMgr::ShowLoadingWnd(100, true);
+    JoyStick::Ev_JsCont().Add({this, &RoomBase::ControlModel});
+    RegisterMessage();
+    InitCharacterRoomStatus();
+    BeginEnterRoom();
+}
+
+Task<> RoomBase::AsyncLoadRoomNoLoadUI()
+{
+    co_await LoadStage();
+    UIManager::CleanAllWnd();
+    AppInterface::GetGUIModule().DestroyWorldMap();
+    co_await LoadOthers();
+    co_await LoadCharacter();
+    if (!CheckIsInRoom())
+        co_return;
+    RegisterMessage();
+    InitCharacterRoomStatus();
+    co_await LoadUI();
+    if (!CheckIsInRoom())
+        co_return;
+    UIMessageMgr::HideLoadingWnd();
+    BeginEnterRoom();
+}
+
+Task<> RoomBase::LoadStage()
+{
+    const StageAssetItem& stage = m_loads.Add(New<StageAssetItem>(ModelAssetHelp::SubFolder_Stage, m_RoomParam.m_StageName));
+    m_loads.Start();
+    while (!m_loads.IsDone()) {
+        if (m_RoomParam.isNeedLoadUI)
+            UIMessageMgr::ShowLoadingWnd(stage.Progress() * 70, true);
+        co_await NextFrame();
+    }
+    if (!stage.Prefab())
+        co_return; // The load has logged it. The room opens all the same, so that the player can leave it.
+    m_stage = &Instantiate(*stage.Prefab(), &RoomRoot());
+    m_stage->SetName(m_RoomParam.m_StageName);
+    SetStageCell();
+    LoadStageComplete();
+}
+
+void RoomBase::SetStageCell()
+{
+    if (const SceneObject* chairs = m_stage->Child("Chair"))
+        for (SceneObject* seat : chairs->Children())
+            if (seat->Layer() == static_cast<int>(CameraLayer::Feedback))
+                seat->SetTag("Chair");
+    QVDanceRoot::Singleton().ShowStage(*m_stage);
+}
+
+Task<> RoomBase::LoadOthers()
+{
+    m_indicator.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
+    m_indicator.Hide();
+    LoadOther(m_loads);
+    m_loads.Start();
+    co_await m_loads.Ended();
+    LoadOtherComplete();
+}
+
+Task<> RoomBase::LoadUI()
+{
+    const std::vector<Window> windows = Windows();
+    for (const Window& window : windows)
+        co_await UIManager::ShowUIAsync(window.m_package, window.m_id, UIFlag::none, false, window.m_data, UIFlag::none);
+    LoadUIComplete();
+}
+
+void RoomBase::LoadUIComplete() { Messenger::Broadcast(MessengerEventDef::CheckIsGoeNewAchievement); }
+
+bool RoomBase::CheckIsInRoom()
+{
+    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        return true;
+    UIMessageMgr::HideLoadingWnd();
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("ERoomQuitType_HostKick"));
+    AppInterface::GetRoomModule().QuitRoom();
+    return false;
+}
+
+// ---- Steps
+
+void RoomBase::Update()
+{
+    if (IsLoadCharacterComplete)
+        PlaceNewcomer();
+    for (const Ref<RoomPlayer>& participant : Participants())
+        if (participant)
+            participant->Update();
+    if (!JoyStick::isUsingJoyStick() && playerVerticalMoveType != eVerticalMoveType::None)
+        ControlModelMove(0, false);
+}
+
+void RoomBase::LateUpdate()
+{
+    for (const Ref<RoomPlayer>& participant : Participants())
+        if (participant)
+            participant->LateUpdate();
+    for (AllCoupleInfo& couple : _couplePlayer)
+        CountPartnerDis(couple);
+}
+
+void RoomBase::Dispose()
+{
+    m_life.End();
+    JoyStick::isUsingJoyStick() = false;
+    _couplePlayer.clear();
+    m_indicator.Clear();
+    for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers}) {
+        for (Own<RoomPlayer>& player : std::exchange(*players, {})) {
+            player->Dispose();
+            Retire(std::move(player));
+        }
+    }
+    Destroy(m_stage.Get());
+    QVDanceRoot::Singleton().HideStage();
+    m_loads.Clear();
+    _animationCards.clear();
+    AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
+}
+
+// ---- Events
+
+void RoomBase::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    // Makes a handler that acts on the participant of a role, if there is one.
+    const auto on = [this]<class... A>(const Event<u32, A...>& event, auto act) {
+        Messenger::AddListener(event, {m_life, [this, act](u32 roleId, Passed<A>... more) {
+                                           if (RoomPlayer* participant = GetRoomPlayer(roleId))
+                                               act(*participant, more...);
+                                       }});
+    };
+    const auto onLocal = [this]<class... A>(const Event<A...>& event, auto act) {
+        Messenger::AddListener(event, {m_life, [this, act](Passed<A>... arguments) {
+                                           if (m_local)
+                                               act(*m_local, arguments...);
+                                       }});
+    };
+
+    Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {this, &RoomBase::OnEnterPlayer});
+    Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {this, &RoomBase::OnQuitPlayer});
+
+    Messenger::AddListener(Events::RoomPlayerMove, {this, &RoomBase::RemotePlayerMove});
+    Messenger::AddListener(Events::RoomOnClickRay, {this, &RoomBase::OnClickRay});
+    Messenger::AddListener(Events::RoomRemotePlayerChangeMoveType, {this, &RoomBase::ChangeRemotePlayerMoveType});
+    Messenger::AddListener(Events::RoomSelfPlayerStopMove, {this, &RoomBase::OnSelfPlayerStopMove});
+    Messenger::AddListener(Events::ChangePlayerVerticalMoveType, {this, &RoomBase::OnChangePlayerVerticalMoveType});
+    onLocal(Events::RoomLocalPlayerChangeMoveType, [](RoomPlayer& self, RoomRoleMoveType type) { self.ChangeMoveType(type); });
+
+    Messenger::AddListener(Events::ResObjectInterection, {this, &RoomBase::ResObjectInterection});
+    Messenger::AddListener(Events::RoomOnceInterection, {this, &RoomBase::PlayOnceChairInterection});
+    Messenger::AddListener(Events::ResetChairShader, {this, &RoomBase::ResetChairShader});
+    Messenger::AddListener(Events::SwingStartSitted, {m_life, [this](Interaction config) {
+                                                          if (config && config->f_Animate == 1)
+                                                              GetSwingCtrl(config).Start();
+                                                      }});
+    Messenger::AddListener(Events::SwingEndSitted, {m_life, [this](Interaction config) {
+                                                        if (config && config->f_Animate == 1)
+                                                            GetSwingCtrl(config).End();
+                                                    }});
+
+    Messenger::AddListener(Events::RoomPlayerUseAniCard, {this, &RoomBase::PlayerUseAniCard});
+    Messenger::AddListener(Events::AniCardInvite, {this, &RoomBase::GetAniCardInvite});
+    Messenger::AddListener(Events::AniCardStop, {this, &RoomBase::PlayerStopAniCard});
+    Messenger::AddListener(Events::OnPlayerLandingOver, {this, &RoomBase::OnPlayerLandingOver});
+    Messenger::AddListener(Events::OnPlayCardAnimLandingOver, {this, &RoomBase::OnPlayAnimLanding});
+    Messenger::AddListener(ClientRoom::str_ChangeOtherFlightState, {this, &RoomBase::ChangeFlightStateByAnimCardPlayer});
+    onLocal(ClientRoom::str_ChangeSelfFlightState, [this](RoomPlayer& self, bool isFlight, const Vec3& landingPos) {
+        ChangeFlightStateByAnimCardPlayer(self.roleId, isFlight, landingPos);
+    });
+    // TODO(room): a card that was just bought is offered for use, through the action-card window.
+
+    const auto redress = [](RoomPlayer& self, bool isDone, const auto&...) {
+        if (isDone)
+            self.RefreshClothAndEquip();
+    };
+    onLocal(ClientClothGroups::Str_UpdateCurrentClothGroupRes, redress);
+    onLocal(ClientClothGroups::Str_SelectClothGroupRes, redress);
+    onLocal(Events::RefreshLocalPlayerTopUI, [](RoomPlayer& self) { self.RefreshTopUI(); });
+    onLocal(Events::RefreshRoomRing, [this](RoomPlayer& self) { self.ShowTopUI(0, IsWaitRoom()); });
+    on(Events::RefreshOtherPlayerTopUI, [](RoomPlayer& other) { other.RefreshTopUI(); });
+    on(QVGameEvent::Event_OnRoomPlayerChangePinchFace, [](RoomPlayer& player, const auto&) { player.ResetPinchFace(); });
+    on(QVGameEvent::Event_OnRoomPlayerChangeDiscolor, [](RoomPlayer& player, const auto& dyes) { player.ResetDiscolor(dyes); });
+    Messenger::AddListener(ClientRoom::str_NotifyChangePlayerBeautyInfo, {this, &RoomBase::OnChangePlayerBeautyInfo});
+    Messenger::AddListener(Events::SwitchCharacterClothOptimize, {m_life, [this](bool isOpen) {
+                                                                      for (const Own<RoomPlayer>& participant : m_placed)
+                                                                          participant->SwitchOptimize(isOpen);
+                                                                  }});
+    // TODO(pets): the events of spirits and carried babies, with the masked sequences that switch a skill or the baby view.
+    // TODO(social): the couple's module tells of rings and ring effects that are put on or taken off, and of a divorce.
+
+    MatchRoomModel(); // Players may have come or gone while the windows loaded.
+}
+
+void RoomBase::OnRefreshRoleEquip(u32 roleID)
+{
+    for (const Own<RoomPlayer>& loading : _loadingPlayers)
+        loading->IsNeedChangeCloth |= loading->roleId == roleID;
+    if (RoomPlayer* participant = GetRoomPlayer(roleID))
+        participant->RefreshClothAndEquip();
+}
+
+void RoomBase::OnRefreshOtherPlayerTopUIDanceGroupName(const std::string& danceGroupName)
+{
+    for (const Own<RoomPlayer>& participant : m_placed)
+        if (!participant->IsLocal())
+            participant->RefreshTopUIDanceGroupName(danceGroupName);
+}
+
+void RoomBase::OnChangePlayerBeautyInfo(const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg)
+{
+    constexpr int kKeyAboveCardType = 2; // The keys 14 to 18 and 21 stand for the card types 12 to 16 and 19.
+    if (RoomPlayer* participant = GetRoomPlayer(msg.RoleID))
+        for (const auto& [key, index] : msg.BeautyInfo)
+            participant->player->ResetAnimCard(key - kKeyAboveCardType, index);
+}
+
+} // namespace Room

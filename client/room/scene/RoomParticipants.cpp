@@ -1,0 +1,287 @@
+// How RoomBase loads, places and removes its participants.
+
+#include "client/config/items/ShopTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/player/costume/PlayerVehicle.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/states/AnimationCard.h"
+#include "client/player/states/CharacterStateController.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "engine/physics/Colliders.h"
+
+namespace Room {
+
+namespace {
+
+/// Takes the participant of a role out of a list, or returns null.
+Own<RoomPlayer> TakeParticipant(std::vector<Own<RoomPlayer>>& players, u32 roleId)
+{
+    const auto found = std::ranges::find_if(players, [&](const Own<RoomPlayer>& player) { return player->roleId == roleId; });
+    if (found == players.end())
+        return nullptr;
+    Own<RoomPlayer> taken = std::move(*found);
+    players.erase(found);
+    return taken;
+}
+
+void Dismiss(Own<RoomPlayer> player)
+{
+    if (player)
+        player->Dispose();
+    Retire(std::move(player));
+}
+
+std::string VipEntranceOf(const RoomPlayerData& record)
+{
+    for (const u16 card : record.listVIPCards)
+        for (const Item_t_vip_animation& row : Config_t_vip_animation::Singleton().Array)
+            if (row.f_Type == 0 && row.f_Index == card)
+                return std::string(row.f_Resource);
+    return {};
+}
+
+} // namespace
+
+RoomPlayers RoomBase::GetAllRoomPlayers() const { return ClientRoom::Singleton().CurrRoomInfo().AllPlayer(); }
+
+Shared<RoomPlayerData> RoomBase::GetSelfPlayerData()
+{
+    const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
+    self->spwanPosition = {1, 0, 11};
+    return self;
+}
+
+RoomPlayer* RoomBase::GetRoomPlayer(u32 roleId) const
+{
+    for (const Own<RoomPlayer>& participant : m_placed)
+        if (participant->roleId == roleId)
+            return participant.get();
+    return nullptr;
+}
+
+RoomPlayer* RoomBase::GetRoomPlayer(const NewPlayer::Player* avatar) const { return avatar ? GetRoomPlayer(avatar->RoleId) : nullptr; }
+
+std::vector<Ref<RoomPlayer>> RoomBase::Participants() const
+{
+    std::vector<Ref<RoomPlayer>> all;
+    for (const Own<RoomPlayer>& participant : m_placed)
+        all.emplace_back(participant.get());
+    return all;
+}
+
+// ---- Arrivals
+
+/// Starts loading everybody whom the room model has and the scene lacks, and removes those whom it no longer has.
+void RoomBase::MatchRoomModel()
+{
+    const RoomPlayers records = GetAllRoomPlayers();
+    std::vector<u32> known;
+    for (const std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers})
+        for (const Own<RoomPlayer>& player : *players)
+            known.push_back(player->roleId);
+    for (const u32 roleId : known)
+        if (std::ranges::none_of(records, [&](const Shared<RoomPlayerData>& record) { return record->roleId == roleId; }))
+            OnQuitPlayer(roleId);
+    for (const Shared<RoomPlayerData>& record : records)
+        if (std::ranges::count(known, record->roleId) == 0)
+            LoadEnterPlayer(record);
+}
+
+Task<> RoomBase::LoadCharacter()
+{
+    co_await Until([this] {
+        MatchRoomModel();
+        return std::ranges::all_of(_loadingPlayers, [](const Own<RoomPlayer>& loading) { return loading->player->IsDone(); });
+    });
+    for (Own<RoomPlayer>& loaded : std::exchange(_loadingPlayers, {})) {
+        if (loaded->player->IsFailed())
+            _loadingPlayers.push_back(std::move(loaded)); // It stays out of the scene, and is not tried again.
+        else
+            Place(std::move(loaded));
+    }
+    IsLoadCharacterComplete = true;
+    LoadCharacterComplete();
+}
+
+void RoomBase::LoadEnterPlayer(const Shared<RoomPlayerData>& playerInfo)
+{
+    if (playerInfo->roleId == ClientPlayer::Singleton().m_RoleInfo->m_RoleID)
+        _loadingPlayers.push_back(New<LocalRoomPlayer>(*this, playerInfo));
+    else
+        _loadingPlayers.push_back(New<RemoteRoomPlayer>(*this, playerInfo));
+    _loadingPlayers.back()->BeginLoad();
+}
+
+void RoomBase::OnEnterPlayer(const Shared<RoomPlayerData>& playerInfo)
+{
+    if (GetRoomPlayer(playerInfo->roleId))
+        OnQuitPlayer(playerInfo->roleId); // A player who enters again is built anew.
+    Dismiss(TakeParticipant(_loadingPlayers, playerInfo->roleId));
+    LoadEnterPlayer(playerInfo);
+}
+
+/// Places one participant a frame at most, which keeps the frame short when many arrive together.
+void RoomBase::PlaceNewcomer()
+{
+    for (const Own<RoomPlayer>& loading : _loadingPlayers) {
+        if (loading->player->IsDone() && !loading->player->IsFailed()) {
+            RoomPlayer& newcomer = Place(TakeParticipant(_loadingPlayers, loading->roleId));
+            RestoreMoveType(newcomer);
+            PlayEnterRoomAction(newcomer);
+            return;
+        }
+    }
+}
+
+RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
+{
+    RoomPlayer& participant = *m_placed.emplace_back(std::move(loaded));
+    const RoomPlayerData& record = *participant.roomPlayer;
+    if (participant.IsLocal())
+        m_local = &participant;
+
+    SceneObject& body = participant.Body();
+    body.SetParent(&RoomRoot(), Keep::Local);
+    body.SetLocalPosition(record.spwanPosition);
+    body.SetName(std::to_string(participant.roleId));
+    body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
+    CapsuleCollider& capsule = body.Need<CapsuleCollider>();
+    capsule.m_center = {0, 2 * kAvatarRadius, 0};
+    capsule.m_radius = kAvatarRadius;
+    capsule.m_height = 4 * kAvatarRadius;
+    body.SetActive(true);
+
+    if (participant.IsNeedChangeCloth)
+        participant.RefreshClothAndEquip();
+    participant.ShowTopUI(CurrentCamera(), record.m_nRingID, IsWaitRoom());
+    participant.player->LoadShadow();
+    participant.InitAgent();
+    participant.player->PlayIdleAnim();
+    // TODO(pets): the leading spirit takes its place, with its plate and its skill, and so does the carried baby.
+    KeepSitDownChair(participant);
+    if (participant.player->IsInHotSpring)
+        participant.EnterHotSpring(true, record.spwanPosition);
+    if (participant.IsLocal())
+        Quovella::QVDanceRoot::Singleton().CameraController().Follow(body);
+    PairUp(participant);
+    OnPlayerPlaced(participant);
+    return participant;
+}
+
+void RoomBase::RestoreMoveType(RoomPlayer& player)
+{
+    const RoomPlayerData& record = *player.roomPlayer;
+    if (record.isSitDown || player.player->IsInHotSpring)
+        return;
+    if (record.IsFlight())
+        ChangeFlightStateByAnimCardPlayer(player.roleId, true, record.spwanPosition);
+    else
+        player.RoomPlayer::ChangeMoveType(record.moveType); // The server knows it already.
+}
+
+void RoomBase::InitCharacterRoomStatus()
+{
+    for (const Own<RoomPlayer>& participant : m_placed)
+        RestoreMoveType(*participant);
+    for (const RoomPlayerAniCardInfo& use : std::vector(ClientRoom::Singleton().CurrRoomInfo().GetPlayerAniCardInfo()))
+        StartCard(use, true);
+    for (const Own<RoomPlayer>& participant : m_placed)
+        PlayEnterRoomAction(*participant);
+}
+
+bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
+{
+    constexpr float kHoldSeconds = 3;
+    NewPlayer::Player& avatar = *player.player;
+    if (!avatar.stateController->Is(Dance::Behavior::eCharState::Idle) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId))
+        return false;
+    if (avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter)) {
+        avatar.PlayEnterCostumesAnim();
+        return true;
+    }
+    const std::string clip = avatar.m_animCard_EnterRoom.empty() ? VipEntranceOf(*player.roomPlayer) : avatar.m_animCard_EnterRoom;
+    if (!clip.empty())
+        avatar.PlayLoopAnim(clip, kHoldSeconds);
+    return !clip.empty();
+}
+
+// ---- Departures
+
+void RoomBase::OnQuitPlayer(u32 roleId)
+{
+    if (RoomPlayer* leaver = GetRoomPlayer(roleId))
+        PartFromOthers(*leaver);
+    std::erase_if(_couplePlayer, [&](const AllCoupleInfo& couple) { return couple.role1->roleId == roleId || couple.role2->roleId == roleId; });
+    Dismiss(TakeParticipant(m_placed, roleId));
+    Dismiss(TakeParticipant(_loadingPlayers, roleId));
+}
+
+/// Ends the card or the ride that binds another avatar to the one that leaves.
+void RoomBase::PartFromOthers(RoomPlayer& leaver)
+{
+    NewPlayer::Player& avatar = *leaver.player;
+    RoomPlayer* other = nullptr;
+    if (avatar.IsPlayingAnimCard()) {
+        other = GetRoomPlayer(avatar.PlayingCardPartner.Get());
+        const bool isFlight = avatar.PlayingCard->CardID() == Dance::AnimationCard::DoubleFlightCardID;
+        avatar.StopCardAnimation();
+        if (other && isFlight)
+            PlayerCrashLanding(other->roleId);
+        else if (other)
+            other->player->StopCardAnimation();
+    } else if (avatar.IsPassenger()) {
+        for (const Own<RoomPlayer>& driver : m_placed)
+            if (avatar.AskerVehicle && driver->player->CurrentVehicle() == avatar.AskerVehicle.Get())
+                other = driver.get();
+        avatar.PassengerDownVehicle();
+    } else if (avatar.HasPassenger()) {
+        for (const Own<RoomPlayer>& passenger : m_placed)
+            if (passenger->player->AskerVehicle == avatar.CurrentVehicle())
+                other = passenger.get();
+        if (other)
+            other->player->PassengerDownVehicle();
+        if (other && avatar.IsInFlight)
+            PlayerCrashLanding(other->roleId);
+    }
+    if (other && other->IsLocal())
+        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
+}
+
+// ---- Couples
+
+void RoomBase::PairUp(RoomPlayer& newcomer)
+{
+    const u32 pairId = newcomer.roomPlayer->m_nCouplePairID;
+    for (const Own<RoomPlayer>& partner : m_placed) {
+        if (pairId == 0 || partner.get() == &newcomer || partner->roomPlayer->m_nCouplePairID != pairId)
+            continue;
+        // The second partner's ring effect is the one that shows, and the local player is always the second.
+        RoomPlayer* second = partner->IsLocal() ? partner.get() : &newcomer;
+        _couplePlayer.push_back({second == &newcomer ? partner.get() : &newcomer, second, New<EffectSlot>()});
+        return;
+    }
+}
+
+void RoomBase::CountPartnerDis(AllCoupleInfo& couple)
+{
+    constexpr float CoupleDis = 1.5f;
+    const u32 effectId = couple.role2->roomPlayer->m_nRingEffectID;
+    const Vec3 one = couple.role1->Body().Position(), other = couple.role2->Body().Position();
+    const bool isClose = glm::distance(one, other) < CoupleDis;
+    if (isClose && std::exchange(couple.effectId, effectId) != effectId) {
+        couple.m_effect->Clear();
+        if (const Row<Item_t_marry_ring_effect> row = Config_t_marry_ring_effect::Singleton().GetConfig(effectId))
+            couple.m_effect->Show(EffectAssetHelp::Subfolder_UI_Ring, row->f_EffectResource, RoomRoot());
+    }
+    if (SceneObject* effect = couple.m_effect->Shown()) {
+        effect->SetActive(isClose);
+        effect->SetPosition((one + other) * 0.5f);
+    }
+}
+
+} // namespace Room

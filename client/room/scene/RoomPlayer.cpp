@@ -1,0 +1,443 @@
+#include "client/room/scene/RoomPlayer.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/player/states/CharacterStateController.h"
+#include "client/player/states/CharacterStateFactory.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "engine/physics/Colliders.h"
+#include "engine/physics/Physics.h"
+
+namespace Room {
+
+using Dance::Behavior::CharacterStateFactory;
+using NewPlayer::DiscolorCustomData;
+
+namespace {
+
+std::optional<ItemCloth_3rdType> WornSlotOf(u32 itemId)
+{
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
+    return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
+}
+
+bool IsMountItem(u32 itemId) { return WornSlotOf(itemId) == ItemCloth_3rdType::Vehicle; }
+
+} // namespace
+
+RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
+    : player(New<NewPlayer::Player>(record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle),
+          std::string(AnimationDefine::run), std::string(AnimationDefine::walk_01)})),
+      roomPlayer(std::move(record)), roleId(roomPlayer->roleId), isRun(room.CanRun()), m_room(room)
+{
+    const RoomPlayerData& data = *roomPlayer;
+    player->RoleId = roleId;
+    player->IsOpenOptimize = ClientSetting::IsOpenClothOptimize();
+    player->IsInHotSpring = room.EModel == eRoomModel::DanceGroup && data.IsInHotSpring();
+    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk, data.m_nAnimCardIndexRun,
+                           data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+}
+
+RoomPlayer::~RoomPlayer() = default;
+
+void RoomPlayer::BeginLoad()
+{
+    const Callback<> hide{m_life, [this] { Body().SetActive(false); }}; // The room shows the body when it places it.
+    player->BeginLoad(hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
+}
+
+void RoomPlayer::InitAgent()
+{
+    agent = player->Nav();
+    if (agent)
+        agent->SetEnabled(false);
+}
+
+void RoomPlayer::Dispose()
+{
+    m_life.End();
+    if (IsSitDownIng())
+        Messenger::Broadcast(MessengerEventDef::SwingEndSitted, CurrinteractedConfig);
+    player->Destroy();
+    DestroyTopUI();
+}
+
+bool RoomPlayer::IsStoppedAtLink() const { return agent && agent->IsActive() && agent->IsOnOffMeshLink() && !agent->IsStopped(); }
+
+void RemoteRoomPlayer::Update()
+{
+    RoomPlayer::Update();
+    if (IsStoppedAtLink())
+        player->StopMove();
+}
+
+// ---- Walking
+
+bool RoomPlayer::MoveToAndSitDown(const Vec3& pos, u8 chairId)
+{
+    return MoveTo(pos, {m_life, [chairId] {
+                            if (chairId != 0)
+                                ClientRoom::Singleton().SendMsgObjectInterection(chairId, true);
+                        }});
+}
+
+bool RoomPlayer::MoveToAndBless(const Vec3& pos, u8 blessPos)
+{
+    return MoveTo(pos, {m_life, [blessPos] {
+                            if (Config_t_god_constant::Singleton().CheckPosIsRight(blessPos))
+                                ClientRoom::Singleton().SendMsgGodBlessJoin(blessPos);
+                        }});
+}
+
+bool RoomPlayer::MoveToAndFish(const Vec3& pos, SceneObject& spot)
+{
+    return MoveTo(pos, {m_life, [this, target = Ref(&spot)] { StartFishing(*target); }});
+}
+
+void RoomPlayer::StartFishing(SceneObject& spot)
+{
+    Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true); // The room's controls hide for it, as for a blessing.
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFishSuc);
+    m_life.Run(player->LoadFishingRod("yugan", &spot));
+}
+
+// ---- Seats and props
+
+void RoomPlayer::SendMsgStandUp()
+{
+    if (IsSitDownIng())
+        ClientRoom::Singleton().SendMsgObjectInterection(roomPlayer->chairIndex, false);
+}
+
+void RoomPlayer::ResObjectInterection(SceneObject* chairTrans, Interaction config)
+{
+    if (!chairTrans)
+        return;
+    CurrinteractedConfig = config;
+    if (IsSitDownIng())
+        player->BeginSitDown(chairTrans, config);
+    else
+        player->EndSitDown(chairTrans, roomPlayer->moveType == RoomRoleMoveType::Fly, config);
+}
+
+void RoomPlayer::KeepSitDown(SceneObject& chairTrans, Interaction config)
+{
+    CurrinteractedConfig = config;
+    player->KeepSitDown(&chairTrans, config);
+}
+
+void RoomPlayer::WalkAfterProp()
+{
+    if (IsLocal())
+        ChangeMoveType(RoomRoleMoveType::Walk);
+}
+
+void RoomPlayer::PlayRoomInterection(SceneObject* chairTrans, SceneObject* endEffect, Interaction config)
+{
+    if (!chairTrans)
+        return;
+    CurrinteractedConfig = config;
+    player->PlayRoomInterection(IsLocal(), chairTrans, endEffect, config);
+    WalkAfterProp();
+}
+
+void RoomPlayer::PlayRoomInterection2(SceneObject* chairTrans, Interaction config, Shared<const Template> prop)
+{
+    if (!chairTrans)
+        return;
+    CurrinteractedConfig = config;
+    player->stateController->ChangeState(CharacterStateFactory::GetOnceInteraction2State(chairTrans, config, std::move(prop)));
+    WalkAfterProp();
+}
+
+void RoomPlayer::SitDownWheel(SceneObject& sitDownPos, SceneObject* caPos, bool isLeft)
+{
+    player->stateController->ChangeState(CharacterStateFactory::GetSkyWheelState(&sitDownPos, roomPlayer->spwanPosition, isLeft));
+    if (IsLocal())
+        Messenger::Broadcast(MessengerEventDef::ChangeSkyWheelView, true, caPos);
+    WalkAfterProp();
+}
+
+void RoomPlayer::StandUpWheel()
+{
+    player->PlayIdleAnim();
+    if (IsLocal())
+        Messenger::Broadcast(MessengerEventDef::ChangeSkyWheelView, false, nullptr);
+}
+
+void RoomPlayer::SitDownSeesaw(SceneObject& sitDownPos, SceneObject& standUpPos, Callback<> loadCallback)
+{
+    player->stateController->ChangeState(CharacterStateFactory::GetSeesawState(&sitDownPos, &standUpPos, std::move(loadCallback)));
+}
+
+void RoomPlayer::SitDownMuwu(SceneObject& sitDownPos, SceneObject& standUpPos)
+{
+    player->stateController->ChangeState(CharacterStateFactory::GetMuwuState(&sitDownPos, &standUpPos));
+}
+
+void RoomPlayer::SitDownCopter(SceneObject& sitDownPos, Animation* copterAnim, float flyTime)
+{
+    player->stateController->ChangeState(CharacterStateFactory::GetSitDownCopterState(&sitDownPos, copterAnim, IsLocal(), flyTime));
+    WalkAfterProp();
+}
+
+// ---- Looks
+
+std::optional<std::vector<u32>> RoomPlayer::ShownItems() const
+{
+    std::vector<u32> items = WornItems();
+    const Shared<ClientSpiritData> spirit = Spirit();
+    if (!spirit || !spirit->configData)
+        return items;
+    if (spirit->IsUseSkillByType(eSpiritSkillType::Zoarium)) {
+        std::vector<u32> outfit = player->IsGirl() ? spirit->configData->ClothArrayF() : spirit->configData->ClothArrayM();
+        std::erase_if(items, [&](u32 itemId) {
+            return WornSlotOf(itemId) <= ItemCloth_3rdType::AllBody || std::ranges::count(outfit, WornSlotOf(itemId), WornSlotOf) > 0;
+        });
+        items.insert(items.begin(), outfit.begin(), outfit.end());
+    } else if (spirit->IsUseSkillByType(eSpiritSkillType::Avatar)) {
+        return std::nullopt;
+    } else if (spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount)) {
+        std::erase_if(items, IsMountItem);
+        items.push_back(spirit->configData->f_RideItemID);
+    }
+    return items;
+}
+
+void RoomPlayer::RefreshClothAndEquip()
+{
+    IsNeedChangeCloth = false;
+    if (const std::optional<std::vector<u32>> items = ShownItems(); items && !roomPlayer->IsBabyView())
+        player->ChangeAllCostumeWithDiscolor(DiscolorCustomData::Of(*items, roomPlayer->equipDiscolors));
+}
+
+void RoomPlayer::ResetPinchFace()
+{
+    if (!player->PinchFace)
+        return;
+    player->PinchFace->SrcData = roomPlayer->DataPinchFace;
+    player->PinchFace->RevertAll();
+}
+
+void RoomPlayer::ResetDiscolor(const OrderedMap<u32, ItemDiscolor>& dyes)
+{
+    for (const auto& [slot, part] : player->CurrentCostumeDic())
+        if (const ItemDiscolor* dye = dyes.Find(part->ItemID))
+            part->ResetDiscolor({.itemId = part->ItemID, .discolor = *dye});
+}
+
+void RoomPlayer::SwitchOptimize(bool isOpenOptimize)
+{
+    player->SwitchOptimize(isOpenOptimize);
+    if (characterTopUI)
+        characterTopUI->SwithOptimize(isOpenOptimize);
+}
+
+// ---- Mounts, flight and cards
+
+void RoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3&)
+{
+    using enum RoomRoleMoveType;
+    if (player->IsPlayingAnimCard() || player->IsPassenger())
+        return;
+    if ((moveType == Fly || moveType == Walk) && player->IsRideVehicle())
+        player->RideDownVehicle();
+    if (moveType == DriveCar || moveType == Walk)
+        player->Land();
+    if (moveType == Fly)
+        player->Fly();
+    else if (moveType == DriveCar)
+        player->RideOnVehicle();
+}
+
+std::optional<u32> RoomPlayer::GetCurrentVehicle() const
+{
+    const std::vector<u32> items = WornItems();
+    const auto mount = std::ranges::find_if(items, IsMountItem);
+    return mount == items.end() ? std::nullopt : std::optional(*mount);
+}
+
+void RoomPlayer::RideOnPrivilegeVehicle(u32 itemID)
+{
+    player->LoadAndPutOnCostume(std::vector{itemID});
+    player->RideOnVehicle();
+}
+
+void RoomPlayer::RideDownPrivilegeVehicle()
+{
+    player->RideDownVehicle();
+    player->PutOffOneCostume(ItemCloth_3rdType::Vehicle);
+    if (const std::optional<u32> own = GetCurrentVehicle())
+        player->LoadAndPutOnCostume(std::vector{*own});
+}
+
+void RoomPlayer::RideOnSpiritVehicle(u32 spiritId)
+{
+    if (const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritId)) {
+        RideOnPrivilegeVehicle(spirit->f_RideItemID);
+        player->SpiritRest();
+    }
+}
+
+void RoomPlayer::RideDownSpiritVehicle() { RideDownPrivilegeVehicle(); }
+
+void RoomPlayer::PlayCardAnimation(const Shared<Dance::AnimationCard>& card, RoomPlayer* partner)
+{
+    for (RoomPlayer* actor : {this, partner}) {
+        if (actor) {
+            actor->player->Land();
+            actor->player->RideDownVehicle();
+        }
+    }
+    player->PlayCardAnimation(card, partner ? partner->player.get() : nullptr);
+}
+
+void RoomPlayer::PlayInviteCardVehicle(NewPlayer::PlayerVehicle* vehicle, bool isAsker)
+{
+    if (!vehicle)
+        return;
+    player->Land();
+    if (!isAsker)
+        player->PassengerOnVehicle(vehicle);
+    else if (!player->IsRideVehicle())
+        player->RideOnVehicle();
+}
+
+void RoomPlayer::ChangeFlightState(bool isFlight, const Vec3& landingPos)
+{
+    const bool isMounted = roomPlayer->moveType == RoomRoleMoveType::DriveFlight || roomPlayer->moveType == RoomRoleMoveType::SpriteFlight;
+    if (isFlight)
+        player->Flighting(isMounted, ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(roleId));
+    else
+        player->LandingOnGround(landingPos, roleId);
+}
+
+std::optional<Vec3> RoomPlayer::CanLanding() const
+{
+    const Ray down{Body().Position() + Vec3(0, 0.2f, 0), {0, -1, 0}};
+    const std::optional<RaycastHit> ground = Physics::Raycast(down, 100, LayerMask({CameraLayer::Ground}));
+    if (!ground || ground->m_object->Name() == "Swim" ||
+        NavMesh::FindPath(ground->m_point, ground->m_point, kAllAreas).m_status != PathStatus::Complete)
+        return std::nullopt;
+    return ground->m_point;
+}
+
+void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
+{
+    if (!agent)
+        return;
+    Body().SetLocalPosition(pos);
+    player->IsInHotSpring = isEnter;
+    player->PlayIdleAnim();
+}
+
+void RoomPlayer::LeadingSpirit()
+{
+    // TODO(pets): a spirit that uses no skill is loaded and taken out, with its shadow, its plate and the local one's bubble.
+    if (!Spirit())
+        player->SpiritRest();
+}
+
+// ---- The name plate
+
+Modules::UI::CharacterTopParam RoomPlayer::TopParam() const
+{
+    const RoomPlayerData& data = *roomPlayer;
+    return {roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip, data.danceGroupId,
+            data.danceGroupName, data.titleId, data.m_nRingID};
+}
+
+void RoomPlayer::ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom)
+{
+    DestroyTopUI();
+    characterTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(player->BipHead(), &ca);
+    RefreshTopUI();
+    ShowTopUI(ringId, isWaitRoom);
+}
+
+void RoomPlayer::ShowTopUI(u32 ringId, bool isWaitRoom)
+{
+    if (characterTopUI)
+        characterTopUI->ShowRing(isWaitRoom, ringId);
+}
+
+void RoomPlayer::RefreshTopUI()
+{
+    if (characterTopUI)
+        characterTopUI->Show(TopParam());
+}
+
+void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
+{
+    if (characterTopUI)
+        characterTopUI->ShowDanceGroupName(danceGroupName);
+}
+
+void RoomPlayer::ChangeTopUIFollowTrans(SceneObject* target)
+{
+    if (characterTopUI)
+        characterTopUI->FollowPos().targetTrans = target;
+}
+
+void RoomPlayer::ChangeTopUIState(bool active)
+{
+    if (characterTopUI)
+        for (SceneObject* child : characterTopUI->Object().Children())
+            child->SetActive(active);
+}
+
+void RoomPlayer::SetRoomStateEffect(RoleRoomState state)
+{
+    if (!characterTopUI)
+        return;
+    if (roomPlayer->roleRoomType == RoleRoomType::Audience)
+        characterTopUI->ShowRoomAudience();
+    else if (roomPlayer->isHost)
+        characterTopUI->ShowRoomStateOwner();
+    else if (state == RoleRoomState::Wait)
+        characterTopUI->ShowRoomStateUnReady();
+    else if (state == RoleRoomState::Busy)
+        characterTopUI->ShowRoomStateBusy();
+    else if (state == RoleRoomState::Ready)
+        characterTopUI->ShowRoomStateReady();
+}
+
+void RoomPlayer::DestroyTopUI()
+{
+    if (characterTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(characterTopUI, nullptr));
+}
+
+// ---- The party's wish game
+
+void RoomPlayer::ChangePartyGameWishState(bool isIn, bool isTarget)
+{
+    if (std::exchange(m_isGameWish, isIn) == isIn)
+        return;
+    const bool isChased = isIn && isTarget; // The target runs faster and is easier to tap.
+    player->ChangeMoveSpeedRatio(isChased ? 1.5f : 1);
+    if (CapsuleCollider* capsule = Body().Get<CapsuleCollider>())
+        capsule->m_radius = isChased ? 1 : RoomBase::kAvatarRadius;
+    if (characterTopUI)
+        characterTopUI->ShowSelfPartyScore(0, isIn, isTarget);
+}
+
+void RoomPlayer::ChangePartyGameScore(u32 score)
+{
+    if (m_isGameWish && characterTopUI)
+        characterTopUI->ShowSelfPartyScore(score, true, false);
+}
+
+} // namespace Room

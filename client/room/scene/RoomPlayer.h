@@ -1,0 +1,155 @@
+#pragma once
+#include "client/player/avatar/Player.h"
+#include "client/room/model/RoomPlayerData.h"
+
+struct Item_t_scene_interaction;
+
+namespace engine {
+class Camera;
+class NavMeshAgent;
+} // namespace engine
+namespace Dance {
+class AnimationCard;
+}
+namespace Modules::UI {
+struct CharacterTopParam;
+class UI_Billboard_CharacterTop;
+} // namespace Modules::UI
+
+namespace Room {
+
+class RoomBase;
+using Interaction = Row<Item_t_scene_interaction>;
+
+/// One participant of the running room. It pairs an avatar with its record and turns the room's commands into the avatar's.
+/// Positions are in world space unless an operation says otherwise.
+class RoomPlayer : public Owner {
+public:
+    const Own<NewPlayer::Player> player;
+    const Shared<RoomPlayerData> roomPlayer; // The room model keeps this record current.
+    const u32 roleId;
+    bool isRun;
+    bool IsNeedChangeCloth = false; // The clothes changed while the avatar was loading.
+    bool IsSwimming = false;
+    bool IsInChangeBabyView = false;
+    Ref<NavMeshAgent> agent;
+
+    RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record);
+    ~RoomPlayer() override;
+    void BeginLoad();
+    void InitAgent();
+    /// Destroys the avatar and gives the plate back.
+    void Dispose();
+    virtual void Update() { player->Update(); }
+    void LateUpdate() { player->LateUpdate(); }
+
+    SceneObject& Body() const { return *player->gameObject; }
+
+    // Walking. These return whether the avatar has set off; the last step follows only if it arrives.
+    bool MoveTo(const Vec3& pos, Callback<> finished = {}) { return player->MoveTo(pos, isRun, std::move(finished)); }
+    bool MoveToAndSitDown(const Vec3& pos, u8 chairId);
+    bool MoveToAndBless(const Vec3& pos, u8 blessPos);
+    bool MoveToAndFish(const Vec3& pos, SceneObject& spot);
+    void StartFishing(SceneObject& spot);
+
+    // Seats and props. The avatar sits down or stands up when the server says so.
+    bool IsSitDownIng() const { return roomPlayer->isSitDown; }
+    void SendMsgStandUp();
+    void ResObjectInterection(SceneObject* chairTrans, Interaction config);
+    void KeepSitDown(SceneObject& chairTrans, Interaction config);
+    void PlayRoomInterection(SceneObject* chairTrans, SceneObject* endEffect, Interaction config);
+    void PlayRoomInterection2(SceneObject* chairTrans, Interaction config, Shared<const Template> prop);
+    void SitDownWheel(SceneObject& sitDownPos, SceneObject* caPos, bool isLeft);
+    void StandUpWheel();
+    void SitDownSeesaw(SceneObject& sitDownPos, SceneObject& standUpPos, Callback<> loadCallback);
+    void SitDownMuwu(SceneObject& sitDownPos, SceneObject& standUpPos);
+    void SitDownCopter(SceneObject& sitDownPos, Animation* copterAnim, float flyTime);
+
+    // Looks
+    virtual void RefreshClothAndEquip();
+    void ResetPinchFace();
+    void ResetDiscolor(const OrderedMap<u32, ItemDiscolor>& dyes);
+    void SwitchOptimize(bool isOpenOptimize);
+
+    // Mounts, flight and cards
+    /// The local participant reports the change to the server, with its place in the room's space if that is not zero.
+    virtual void ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos = Vec3(0));
+    void RideOnPrivilegeVehicle(u32 itemID);
+    void RideDownPrivilegeVehicle();
+    void RideOnSpiritVehicle(u32 spiritId);
+    void RideDownSpiritVehicle();
+    /// Returns the mount that belongs to the participant's own outfit.
+    std::optional<u32> GetCurrentVehicle() const;
+    void PlayCardAnimation(const Shared<Dance::AnimationCard>& card, RoomPlayer* partner);
+    void PlayInviteCardVehicle(NewPlayer::PlayerVehicle* vehicle, bool isAsker);
+    void ChangeFlightState(bool isFlight, const Vec3& landingPos);
+    /// Returns the walkable point below the avatar, if there is one.
+    std::optional<Vec3> CanLanding() const;
+    /// The position is in the room's space.
+    virtual void EnterHotSpring(bool isEnter, const Vec3& pos);
+    void LeadingSpirit();
+
+    // The name plate
+    void ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom);
+    void ShowTopUI(u32 ringId, bool isWaitRoom);
+    void RefreshTopUI();
+    void RefreshTopUIDanceGroupName(const std::string& danceGroupName);
+    void ChangeTopUIFollowTrans(SceneObject* target);
+    void ChangeTopUIState(bool active);
+    void SetRoomStateEffect(RoleRoomState state);
+    void DestroyTopUI();
+
+    // The party's wish game
+    bool IsGameWish() const { return m_isGameWish; }
+    void ChangePartyGameWishState(bool isIn, bool isTarget);
+    void ChangePartyGameScore(u32 score);
+
+    virtual bool IsLocal() const { return false; }
+    virtual Shared<ClientSpiritData> Spirit() const { return roomPlayer->leadingSpirit; }
+
+protected:
+    virtual std::vector<u32> WornItems() const { return roomPlayer->equipIdList; }
+    virtual Modules::UI::CharacterTopParam TopParam() const;
+    /// Returns what the avatar shows, which the spirit's skill may change; it is null while the spirit stands in for it.
+    std::optional<std::vector<u32>> ShownItems() const;
+    bool IsStoppedAtLink() const;
+
+    RoomBase& m_room;
+
+private:
+    void WalkAfterProp();
+
+    Interaction CurrinteractedConfig; // The seat or prop that the participant used last.
+    Ref<Modules::UI::UI_Billboard_CharacterTop> characterTopUI;
+    bool m_isGameWish = false;
+};
+
+/// Every other participant. It crosses a link of the walkable mesh only when the server places it beyond.
+class RemoteRoomPlayer : public RoomPlayer {
+public:
+    using RoomPlayer::RoomPlayer;
+    void Update() override;
+};
+
+/// The local participant. It takes its looks from the local data and reports its changes to the server.
+class LocalRoomPlayer : public RoomPlayer {
+public:
+    LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record);
+
+    void Update() override;
+    void RefreshClothAndEquip() override;
+    void ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos = Vec3(0)) override;
+    void EnterHotSpring(bool isEnter, const Vec3& pos) override;
+    bool IsLocal() const override { return true; }
+    Shared<ClientSpiritData> Spirit() const override;
+
+private:
+    std::vector<u32> WornItems() const override;
+    Modules::UI::CharacterTopParam TopParam() const override;
+    bool PrepareMountChange();
+    void CrossPoolEdge();
+
+    Vec3 meshLinkEndPos{0}; // The far end of the link at which the avatar stopped last.
+};
+
+} // namespace Room
