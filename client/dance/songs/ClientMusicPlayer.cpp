@@ -124,7 +124,7 @@ SongList ClientMusicPlayer::GetSetRoomSongListByLanguage(MusicLanguage language,
         return !song.f_Name().empty() && (!isCouple || song.f_LoversMode != 0) &&
                std::ranges::count(ReadNumbers<i32>(song.f_ModeLimit, "|"), mode) > 0 && IsOnTab(song, language);
     });
-    SortSongs(songs, ClientRoom::Singleton().SortType, level);
+    SortSongs(songs, ClientRoom::Singleton().sortType, level);
     if (language != MusicLanguage::Collect)
         songs.insert(songs.begin(), MakeShared<SongItemData>(SongItemData{.index = -1, .isRandom = true}));
     return songs;

@@ -54,6 +54,7 @@ public:
     void PlaySelectSong();
     void ChangeBGM();
     void SaveCurrBGMRes(AudioAssetItem& item);
+    Ref<AudioAssetItem> CurrBGAudioAssetItem() const { return m_currBGAudioAssetItem; }
 
     void AddAllSong(SongCell cell);
     Ref<Owner> GetSongItemById(u32 musicId) const;

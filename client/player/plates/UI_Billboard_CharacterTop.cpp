@@ -1,7 +1,135 @@
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 
+#include "client/config/progress/QuestTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/RoomCommonDef.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
 namespace Modules::UI {
 
 COMPONENT(UI_Billboard_CharacterTop)
+
+namespace {
+
+void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object.LocalPosition().x, y, 0}); }
+
+} // namespace
+
+/* static */ CharacterTopParam CharacterTopParam::OfLocalPlayer()
+{
+    const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    // TODO(progress): the honours know the current title.
+    return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, role.m_nVipLev, false, group.SelfDGID(), group.SelfDGName(), 0, role.m_nRingID};
+}
+
+void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)
+{
+    FollowPos().isAutoScale = true;
+    FollowPos().QuickUpdate();
+    RoleID = param.roleID;
+    lbl_Name->SetText(PlainText(param.name));
+    ClearRoomState();
+    ShowDanceGroupName(param.danceGroupName);
+    ShowTitle(param);
+    Object().SetActive(true);
+    ShowVip(param.vipLevel, param.isHideVIP);
+}
+
+void UI_Billboard_CharacterTop::ShowDanceGroupName(const std::string& danceGroupName)
+{
+    const bool hasGroup = !danceGroupName.empty();
+    SetHeightOf(*obj_Title, hasGroup ? 70 : 40);
+    SetHeightOf(lbl_Name->Object(), hasGroup ? 27 : 0);
+    lbl_DanceName->SetText(Format("<{0}>", PlainText(danceGroupName)));
+    lbl_DanceName->Object().SetActive(hasGroup);
+}
+
+void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
+{
+    const Row<Item_t_title> title = Config_t_title::Singleton().GetConfig(param.titleId);
+    const float height = param.danceGroupName.empty() ? 40 : 60;
+    m_effectTitle.Clear();
+    isShowCommonTitle = title && title->f_TitleType == 0;
+    if (isShowCommonTitle) {
+        spr_TitleBg->SetSprite(title->f_TextBG);
+        lbl_Title->SetKey(title->f_TitleName_old);
+        SetHeightOf(*obj_Title, height);
+    } else if (title && title->f_TitleType == 1 && !title->f_TextBG.empty()) {
+        m_effectTitle.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, title->f_TextBG), *obj_Title->Parent(),
+                           {.m_position = {0, height + 3, 0}});
+    }
+    SwithOptimize(ClientSetting::IsOpenClothOptimize());
+}
+
+void UI_Billboard_CharacterTop::SwithOptimize(bool isOpen)
+{
+    obj_Title->SetActive(isShowCommonTitle && !isOpen);
+    if (isOpen)
+        m_effectTitle.Hide();
+    else
+        m_effectTitle.Restart();
+}
+
+void UI_Billboard_CharacterTop::ShowVip(u16 vipLevel, bool hideVIP)
+{
+    // TODO(player): the VIP badge stands left of the name, at x = -35 - width / 2 and y = -4, with scale 0.8 and no shine.
+    (void)vipLevel, (void)hideVIP;
+}
+
+void UI_Billboard_CharacterTop::ShowRing(bool isWaitRoom, u32 ringId)
+{
+    m_isWaitRoom = isWaitRoom;
+    const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(static_cast<u16>(ringId));
+    if (!ring || ringId == 0)
+        return m_ring.Clear();
+    m_ring.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, lbl_Name->Object(), {.m_onShown = {this, &UI_Billboard_CharacterTop::RingPos}});
+}
+
+void UI_Billboard_CharacterTop::RingPos()
+{
+    const float name = lbl_Name->PrintedSize().x;
+    if (SceneObject* ring = m_ring.Shown())
+        ring->SetLocalPosition({m_isWaitRoom ? name / 2 + lbl_Ready->PrintedSize().x + 42 : name / 2 + 30, 0, 0});
+}
+
+void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool isTarget)
+{
+    // TODO(party): the party's score panel takes the place of the plate while the wish game runs.
+    (void)score, (void)isShow, (void)isTarget;
+}
+
+void UI_Billboard_CharacterTop::Hide()
+{
+    UI_Billboard::Hide();
+    m_ring.Clear();
+    m_effectTitle.Clear();
+    isShowCommonTitle = false;
+    for (SceneObject* child : Object().Children())
+        child->SetActive(true);
+}
+
+// ---- The state in a waiting room
+
+void UI_Billboard_CharacterTop::ShowRoomState(std::string_view key, std::string_view format, const Color& outline)
+{
+    lbl_Ready->SetEffectColor(outline);
+    lbl_Ready->SetText(Format(format, Localization::Get(key)));
+    lbl_Ready->Object().SetActive(true);
+    RingPos();
+}
+
+void UI_Billboard_CharacterTop::ClearRoomState() { lbl_Ready->Object().SetActive(false); }
+void UI_Billboard_CharacterTop::ShowRoomStateOwner() { ShowRoomState("WaitRoom_Owner", RoomCommonDef::LblFormatOwner, RoomCommonDef::LblEffectOwne); }
+void UI_Billboard_CharacterTop::ShowRoomStateReady() { ShowRoomState("WaitRoom_Ready", RoomCommonDef::LblColorFormatReady, RoomCommonDef::LblEffectReady); }
+void UI_Billboard_CharacterTop::ShowRoomStateBusy() { ShowRoomState("WaitRoom_Busy", RoomCommonDef::LblColorFormatBusy, RoomCommonDef::LblEffectBusy); }
+void UI_Billboard_CharacterTop::ShowRoomStateUnReady() { ShowRoomState("WaitRoom_UnReady", RoomCommonDef::LblColorFormatUnReady, RoomCommonDef::LblEffectUnReady); }
+void UI_Billboard_CharacterTop::ShowRoomAudience() { ShowRoomState("旁观", RoomCommonDef::LblColorFormatAudience, RoomCommonDef::LblEffectAudience); }
 
 } // namespace Modules::UI

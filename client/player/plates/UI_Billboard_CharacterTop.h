@@ -1,9 +1,67 @@
 #pragma once
 #include "client/ui/UI_Billboard.h"
+#include "client/ui/bricks/EffectSlot.h"
+
+namespace engine {
+class UILabel;
+class UISprite;
+} // namespace engine
 
 namespace Modules::UI {
 
-/// The plate of a character: name, title, group, ring and state come here.
-class UI_Billboard_CharacterTop : public UI_Billboard {};
+/// What a name plate tells of a character.
+struct CharacterTopParam {
+    u32 roleID = 0;
+    u8 sexType = 0;
+    std::string name;
+    u16 level = 0;
+    u16 vipLevel = 0;
+    bool isHideVIP = false;
+    u32 danceGroupID = 0;
+    std::string danceGroupName;
+    u32 titleId = 0;
+    u16 ringID = 0;
+
+    static CharacterTopParam OfLocalPlayer();
+};
+
+/// The plate over a character's head: name, dance group, title, VIP mark, wedding ring and the state in a waiting room.
+class UI_Billboard_CharacterTop : public UI_Billboard {
+    WIDGET(UILabel, lbl_Name);
+    WIDGET(UILabel, lbl_Ready);
+    WIDGET(UILabel, lbl_DanceName);
+    WIDGET(SceneObject, obj_Title);
+    WIDGET(UISprite, spr_TitleBg);
+    WIDGET(UILabel, lbl_Title);
+
+public:
+    u32 RoleID = 0;
+
+    void Show(const CharacterTopParam& param);
+    void ShowDanceGroupName(const std::string& danceGroupName);
+    void ShowTitle(const CharacterTopParam& param);
+    /// Ring 0 hides the ring. In a waiting room it stands behind the state.
+    void ShowRing(bool isWaitRoom, u32 ringId);
+    void SwithOptimize(bool isOpen);
+    void ShowSelfPartyScore(u32 score, bool isShow, bool isTarget);
+    void Hide() override;
+
+    void ClearRoomState();
+    void ShowRoomStateOwner();
+    void ShowRoomStateReady();
+    void ShowRoomStateBusy();
+    void ShowRoomStateUnReady();
+    void ShowRoomAudience();
+
+private:
+    void ShowRoomState(std::string_view key, std::string_view format, const Color& outline);
+    void ShowVip(u16 vipLevel, bool hideVIP);
+    void RingPos();
+
+    EffectSlot m_ring;
+    EffectSlot m_effectTitle;
+    bool m_isWaitRoom = false;
+    bool isShowCommonTitle = false;
+};
 
 } // namespace Modules::UI

@@ -8,10 +8,19 @@
 #include "engine/base/Smooth.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/room/hud/JoyStick.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/room/scene/RoomPlayer.h"
+#include "engine/ui/Touches.h"
+#include "engine/navigation/NavMeshAgent.h"
 
 namespace Quovella {
 
 COMPONENT(QVCameraController)
+COMPONENT(CameraOperationController)
 
 namespace {
 
@@ -51,7 +60,10 @@ void QVCameraController::SetOffset(const Vec2& value) { m_offset = value; }
 float QVCameraController::GetDefaultOffsetY() const
 {
     const SceneObject* head = Target ? Target->FindBelow("Bip001 Head") : nullptr;
-    return head ? Target->ToLocal(head->Position()).y : kUsualHeadHeight;
+    if (head)
+        return Target->ToLocal(head->Position()).y;
+    const NavMeshAgent* agent = Target ? Target->Get<NavMeshAgent>() : nullptr;
+    return agent ? 0.9f * agent->m_height : kUsualHeadHeight;
 }
 
 void QVCameraController::DefaultCamera()
@@ -78,11 +90,86 @@ void QVCameraController::ClearSmoothData()
 
 void QVCameraController::MoveCamUpAndDown(float deltaY, float min, float max)
 {
-    if (deltaY != 0)
+    if (deltaY != 0 && !m_fingerSpan)
         m_offset.y = std::clamp(m_offset.y - m_distance * deltaY / MoveUpDownSpeedRate, min, max);
 }
 
-void QVCameraController::Awake() { DefaultCamera(); }
+void QVCameraController::Follow(SceneObject& target)
+{
+    Target = &target;
+    DefaultCamera();
+    ClearSmoothData();
+}
+
+void QVCameraController::AimAt(const Vec3& direction, float mouseXOffset, float mouseY)
+{
+    SetMouseX(glm::degrees(std::atan2(direction.x, direction.z)) + mouseXOffset);
+    SetMouseY(mouseY);
+}
+
+void QVCameraController::Click()
+{
+    const Camera* camera = Object().Get<Camera>();
+    if (!CanClick || m_fingerSpan || !camera)
+        return;
+    if (m_isDiplayUI)
+        Messenger::Broadcast(MessengerEventDef::RoomOnClickRay, camera->ScreenToRay(UITouches::LastPosition()));
+    else
+        Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, true);
+}
+
+void QVCameraController::RotateCam(float deltaX, float deltaY)
+{
+    if (m_fingerSpan)
+        return;
+    if (!CanLookUpAndDown || std::abs(deltaX) > std::abs(deltaY))
+        m_mouseX += deltaX * DragSpeed;
+    else
+        MoveCamUpAndDown(deltaY, 0.1f, 1.6f);
+    if (!CanLookUpAndDown)
+        SetMouseY(MouseY() - deltaY * DragSpeed * 2 / 3);
+}
+
+bool QVCameraController::IsDiplayUI() const { return m_isDiplayUI; }
+void QVCameraController::OnChangeUIDisplayState(bool isDisplay) { m_isDiplayUI = isDisplay; }
+
+void QVCameraController::FollowTargetBone(bool isFollow)
+{
+    if (const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer())
+        Target = isFollow ? self->player->Bip001() : &self->Body();
+}
+
+void QVCameraController::OnChangeCameraState(bool isOpen, SceneObject* target, float showDistance)
+{
+    (void)target;
+    if (isOpen && Target) {
+        SetDistance(showDistance);
+        AimAt(-Target->Forward(), 10, 3.17f);
+    }
+}
+
+void QVCameraController::Awake()
+{
+    Messenger::AddListener(MessengerEventDef::ChangeFollowTargetBone, {this, &QVCameraController::FollowTargetBone});
+    Messenger::AddListener(MessengerEventDef::OnChangeUIDisplayState, {this, &QVCameraController::OnChangeUIDisplayState});
+    Messenger::AddListener(MessengerEventDef::ChangeRoomCameraState, {this, &QVCameraController::OnChangeCameraState});
+    DefaultCamera();
+}
+
+void QVCameraController::Update() { ListeningInput_Distance(); }
+
+void QVCameraController::ListeningInput_Distance()
+{
+    const std::vector<FrameTouch>& touches = Touches::All();
+    if (touches.size() < 2 || Modules::UI::JoyStick::isUsingJoyStick()) {
+        m_fingerSpan.reset();
+        return;
+    }
+    const float span = glm::distance(touches[0].m_position, touches[1].m_position);
+    if (const float before = std::exchange(m_fingerSpan, span).value_or(span); span != before)
+        SetDistance(Distance() + (span > before ? -ScaleSpeed : ScaleSpeed) * Clock::Delta());
+}
+
 int QVCameraController::LateOrder() const { return 400; }
 
 void QVCameraController::LateUpdate()
@@ -117,6 +204,25 @@ Vec3 QVCameraController::GetRaycastPos(const Vec3& centre, const Vec3& back) con
         return centre + back;
     const Vec3 before = wall->m_point - back * 0.05f;
     return glm::distance(centre, before) < MinDistance ? centre + glm::normalize(back) * MinDistance : before;
+}
+
+QVCameraController& CameraOperationController::Controller() { return *(m_used = &QVDanceRoot::Singleton().CameraController()); }
+
+/* static */ void CameraOperationController::SetCanUsed(bool isUsed) { QVDanceRoot::Singleton().CameraController().SetEnabled(isUsed); }
+void CameraOperationController::Start() { Controller(); }
+void CameraOperationController::OnClick() { Controller().Click(); }
+void CameraOperationController::OnDrag(const Vec2& pixels) { Controller().RotateCam(pixels.x, pixels.y); }
+
+void CameraOperationController::OnScroll(float delta)
+{
+    constexpr float kWheelStep = 0.6f;
+    Controller().SetDistance(Controller().Distance() - delta * kWheelStep);
+}
+
+void CameraOperationController::OnDestroy()
+{
+    if (m_used && !m_used->IsDiplayUI()) // The next room must not begin with its windows hidden.
+        Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, true);
 }
 
 } // namespace Quovella

@@ -107,12 +107,4 @@ void ClientRoom::RecordWindow(UIFlag window, bool isShown)
         ChangeSelfRoleRoomStateByBusy(isShown);
 }
 
-/* static */ void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)
-{
-    // TODO(room): Put the current room's check key into m_strMD5Code.
-    AppInterface::ClientHandle().SendMsgReportRoundMark(msg);
-}
-
-bool ClientRoom::CheckIsCollectMusicById(u32 musicId) const { return std::ranges::count(collectMusicIds, musicId) > 0; }
-
 } // namespace ClientData

@@ -80,7 +80,7 @@ public:
     void SendMsgWaitToStart();
     void SendMsgDancingVote(i32 pos);
     void SendMsgDancingUpdateEffect(u8 effectLv);
-    void SendMsgSyncRoundMark(const GameMsg_C2S_SyncRoundMark& msg);
+    static void SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg); // It signs the report with the round's check key.
     void SendMsgWaitToEnd();
     static void SendMsgQuitHalfway();
     void SendMsgAutoMatch();

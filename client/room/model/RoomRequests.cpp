@@ -336,10 +336,15 @@ void ClientRoom::SendMsgDancingUpdateEffect(u8 effectLv)
 }
 
 void ClientRoom::SendMsgWaitToStart() { Client().SendMsgWaitToStart({}); }
-void ClientRoom::SendMsgSyncRoundMark(const GameMsg_C2S_SyncRoundMark& msg) { Client().SendMsgReportRoundMark(msg); }
 void ClientRoom::SendMsgWaitToEnd() { Client().SendMsgWaitToEnd({}); }
 void ClientRoom::SendMsgAutoMatch() { Client().SendMsgMatchDanPartyPlayer(); }
 void ClientRoom::SendMsgCancelAutoMatch() { Client().SendMsgCancelMatchDanPartyPlayer(); }
+
+void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)
+{
+    msg.m_strMD5Code = Singleton().currRoomInfo.checkKey;
+    Client().SendMsgReportRoundMark(msg);
+}
 
 void ClientRoom::SendMsgQuitHalfway()
 {

@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
+#include "client/assets/AssetItems.h"
 
 namespace ClientData {
 
@@ -95,12 +96,18 @@ bool RoomSongs::CheckContainSongDataByID(u32 id) const
 
 void RoomSongs::PlaySelectSong()
 {
-    @@PLAY
+    AudioManager::Stop(eAudioChannel::BGM);
+    if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(songIdOnSetWnd))
+        AudioManager::PlayAudio(song->f_Resources, eAudioChannel::BGM,
+                                {m_previews, [this](AudioAssetItem& preview) { listSetRoomAudionAsset.emplace_back(&preview); }});
 }
 
 void RoomSongs::ClearListeningTestAudionRes()
 {
-    @@CLEAR
+    const Ref<AudioAssetItem> playing = ClientMusicPlayer::Singleton().CurrBGAudioAssetItem();
+    for (const Ref<AudioAssetItem>& preview : std::exchange(listSetRoomAudionAsset, {}))
+        if (preview && (!playing || playing->Name() != preview->Name()))
+            AudioManager::ClearSongSource(preview);
 }
 
 void RoomSongs::UpdateCollectMusic(u32 id, bool isCollect)

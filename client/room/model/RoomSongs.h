@@ -2,13 +2,11 @@
 #include <set>
 
 #include "client/dance/round/eDanceGameMode.h"
-#include "client/dance/songs/SongKinds.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
 
 struct Item_t_music;
 
 namespace ClientData {
-
-struct SongItemData;
 
 /// The part of ClientRoom that holds the host's choice of a song while the settings window is open, and the collected songs.
 class RoomSongs {
@@ -49,7 +47,8 @@ protected:
 
 private:
     std::vector<Callback<>> songItemList;
-    std::set<std::string> listSetRoomAudionAsset; // The names of the previews.
+    std::vector<Ref<AudioAssetItem>> listSetRoomAudionAsset; // The previews.
+    Lifetime m_previews;
 };
 
 } // namespace ClientData

@@ -1,0 +1,42 @@
+#pragma once
+#include "client/ui/UIWndBase.h"
+#include "engine/base/Signal.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+/// The stick that steers the local avatar. While it is held it publishes its direction in every frame.
+class JoyStick : public Component, public UITouchHandler {
+    WIDGET(SceneObject, Spr_Pre); // The knob.
+    WIDGET(SceneObject, Spr_Tail); // It points where the knob is pushed.
+
+public:
+    /// The angle is in degrees, clockwise from the top. The ratio runs from 0 at the centre to 1 at the rim, and is -1 on release.
+    static Signal<float, float>& Ev_JsCont();
+    /// The room sets this. Taps and pinches do not count meanwhile.
+    static bool& isUsingJoyStick();
+    /// While this is false the stick publishes only stops.
+    static bool& bool_canMove();
+
+    void OnPress(bool isDown) override;
+    void Update() override;
+    void OnDisable() override;
+
+private:
+    void Release();
+
+    std::optional<int> m_finger;
+};
+
+/// Carries the stick, and hides it while other controls own the screen.
+class UI_JoyStickWnd : public QVNormalWnd {
+    WIDGET(SceneObject, joyStickNode);
+
+public:
+    void RegisterMessage() override;
+
+private:
+    void RefresJoyStatus(bool isHidden);
+};
+
+} // namespace Modules::UI
