@@ -1,0 +1,189 @@
+#include "client/config/room/SceneTables.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "world/areas/room/model/Rooms.h"
+
+namespace World {
+
+/// The ways into and out of rooms: lobbies, their lists, invitations and following a player.
+class LobbyArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_EnterLobby, GameMsg_C2S_ExitLobby, GameMsg_C2S_GetRoomList, GameMsg_C2S_CreateRoom, GameMsg_C2S_EnterRoom,
+               GameMsg_C2S_QuickEnterRoom, GameMsg_C2S_SwitchRoom, GameMsg_C2S_TraceRoomRole, GameMsg_C2S_QuitRoom,
+               GameMsg_C2S_KickPlayer, GameMsg_C2S_GetInviteeList, GameMsg_C2S_InvitePlayer>(this);
+    }
+
+    void On(Player& player, const GameMsg_C2S_EnterLobby& request) { player.State<Lobby>().m_type = request.m_nRoomType; }
+    void On(Player& player, const GameMsg_C2S_ExitLobby&) { player.State<Lobby>().m_type = ERoomType::Unknown; }
+
+    GameMsg_S2C_GetRoomListRes On(Player& player, const GameMsg_C2S_GetRoomList& request)
+    {
+        constexpr u32 kPageSize = 12;
+        GameMsg_S2C_GetRoomListRes reply;
+        reply.m_nCurPage = request.m_nPage;
+        for (GameRoom& room : Get<Rooms>().All()) {
+            const RoomBriefInfo brief = Rooms::BriefOf(room);
+            if (room.m_type != LobbyOf(player) || (request.m_nExtend != 0 && brief.m_nExtend != request.m_nExtend))
+                continue;
+            if ((request.m_bAll || IsOpenToAll(room)) && reply.m_nTotalCount++ / kPageSize == request.m_nPage)
+                reply.m_RoomInfoList.push_back(brief);
+        }
+        return reply;
+    }
+
+    std::optional<GameMsg_S2C_CreateRoomFail> On(Player& player, const GameMsg_C2S_CreateRoom& request)
+    {
+        using enum ECreateRoomRes;
+        const CreateRoomInfo& wish = request.m_info;
+        const ERoomType type = LobbyOf(player);
+        Require(!Get<Rooms>().Of(player), ECreateRoomRes_InRoom);
+        Require(type != ERoomType::Unknown, ECreateRoomRes_NotInLobby);
+        Require(type == ERoomType::Normal || type == ERoomType::StarSignRoom, ECreateRoomRes_NoSupport);
+        Require(!wish.m_strName.empty(), ECreateRoomRes_EmptyRoomName);
+        Require(Utf16Length(wish.m_strName) <= GameRoom::kLongestName, ECreateRoomRes_NameTooLong);
+        Require(wish.m_strPassword.Reveal().size() <= GameRoom::kLongestPassword, ECreateRoomRes_PasswordTooLong);
+        Require(Table<Config_t_scene>().GetConfig(wish.m_nScene) != nullptr, ECreateRoomRes_WrongScene);
+
+        GameRoom& room = Get<Rooms>().Open(type, wish.m_nScene, wish.m_strName);
+        room.m_password = wish.m_strPassword.Reveal();
+        room.m_teamType = wish.m_nTeamType;
+        room.m_extend = wish.m_nExtend;
+        if (wish.m_nMusicMode != 0)
+            room.m_dance.m_nMusicMode = wish.m_nMusicMode;
+        Get<Rooms>().Join(room, player);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_EnterRoomFail> On(Player& player, const GameMsg_C2S_EnterRoom& request)
+    {
+        GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
+        Require(!Get<Rooms>().Of(player), EEnterRoomRes::EEnterRoomRes_InRoom);
+        const EEnterRoomRes answer = Admission(room, request.m_strRoomPwd.Reveal());
+        Require(answer == EEnterRoomRes::EEnterRoomRes_Success, answer);
+        player.State<Lobby>().m_type = room->m_type;
+        Get<Rooms>().Join(*room, player);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_QuickEnterRoomFail> On(Player& player, const GameMsg_C2S_QuickEnterRoom&)
+    {
+        Require(!Get<Rooms>().Of(player), EQuickEnterRoomRes::EQuickEnterRoomRes_InRoom);
+        std::vector<GameRoom*> choice;
+        for (GameRoom& room : Get<Rooms>().All())
+            if (room.m_type == LobbyOf(player) && IsOpenToAll(room))
+                choice.push_back(&room);
+        Require(!choice.empty(), EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom);
+        Get<Rooms>().Join(*choice[Roll(choice.size())], player);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_SwitchRoomFail> On(Player& player, const GameMsg_C2S_SwitchRoom& request)
+    {
+        const GameRoom& current = Get<Rooms>().Require(player, kNotPossible);
+        GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
+        Require(room && room != &current && room->m_type == current.m_type && IsOpenToAll(*room), kRoomClosed);
+        Move(player, *room);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_TraceRoomRoleRes> On(Player& player, const GameMsg_C2S_TraceRoomRole& request)
+    {
+        using enum EEnterRoomRes;
+        GameRoom& room = Get<Rooms>().Require(RequirePlayer(request.m_nOtherID), kInNoRoom);
+        Require(!room.Find(player.Id()), kInTheSameRoom);
+        const EEnterRoomRes answer = Admission(&room, request.m_strPwd.Reveal());
+        GameMsg_S2C_TraceRoomRoleRes reply;
+        reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;
+        if (answer != EEnterRoomRes_Success) {
+            reply.m_nMsgCode = reply.m_bNeedPwd ? kRoomLocked : kRoomClosed;
+            return reply;
+        }
+        player.State<Lobby>().m_type = room.m_type;
+        Move(player, room);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_QuitRoomFail> On(Player& player, const GameMsg_C2S_QuitRoom&)
+    {
+        Get<Rooms>().Require(player, EQuitRoomRes::EQuitRoomRes_NotInRoom);
+        Get<Rooms>().Leave(player);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_KickPlayerFail> On(Player& player, const GameMsg_C2S_KickPlayer& request)
+    {
+        using enum EKickPlayerRes;
+        GameRoom& room = Get<Rooms>().Require(player, EKickPlayerRes_NotInRoom);
+        const RoomMember* target = room.AtSeat(request.m_nPos);
+        Require(room.IsHost(player), EKickPlayerRes_NoPrivilege);
+        Require(!room.m_isDancing, EKickPlayerRes_InDancing);
+        Require(target != nullptr, EKickPlayerRes_NoPlayer);
+        Require(target->m_player != &player, EKickPlayerRes_IsSelf);
+        Get<Rooms>().Leave(*target->m_player, ERoomQuitType::ERoomQuitType_HostKick, player.Id());
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_GetInviteeListFail> On(Player& player, const GameMsg_C2S_GetInviteeList&)
+    {
+        Get<Rooms>().Require(player, EGetInviteeListRes::EGetInviteeListRes_NotInRoom);
+        GameMsg_S2C_GetInviteeListSuc reply;
+        for (Player* other : Players())
+            if (other->IsOnline() && !Get<Rooms>().Of(*other))
+                reply.m_listPlayers.push_back({other->Info()});
+        player.Send(reply);
+        return {};
+    }
+
+    GameMsg_S2C_InvitePlayerRes On(Player& player, const GameMsg_C2S_InvitePlayer& request)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, EInvitePlayerRes::EInvitePlayerRes_NotInRoom);
+        Require(!room.m_isDancing, EInvitePlayerRes::EInvitePlayerRes_InDancing);
+        GameMsg_S2C_NotifyInvitee invitation;
+        invitation.m_info = {room.m_type, room.m_id, room.m_extend, room.m_password};
+        invitation.m_info.m_listInfo.push_back({player.Id(), player.Name(), static_cast<u8>(player.Sex()), player.Info().m_nVipLev});
+        for (const u32 roleId : request.mInviteList)
+            if (Player* guest = FindPlayer(roleId); guest && !room.Find(roleId))
+                guest->Send(invitation);
+        return {};
+    }
+
+private:
+    enum Code : u32 { kInNoRoom = 1001, kInTheSameRoom, kRoomLocked, kRoomClosed };
+
+    struct Lobby {
+        ERoomType m_type{};
+    };
+
+    /// Inside a room, the lobby is that of the room.
+    ERoomType LobbyOf(Player& player)
+    {
+        const GameRoom* room = Get<Rooms>().Of(player);
+        return room ? room->m_type : player.State<Lobby>().m_type;
+    }
+
+    static EEnterRoomRes Admission(GameRoom* room, const std::string& password)
+    {
+        using enum EEnterRoomRes;
+        if (!room)
+            return EEnterRoomRes_NoRoom;
+        if (room->m_isDancing)
+            return EEnterRoomRes_InDancing;
+        if (!room->FreeSeat(true) && !room->FreeSeat(false))
+            return EEnterRoomRes_Full;
+        if (!room->m_password.empty() && password != room->m_password)
+            return password.empty() ? EEnterRoomRes_RequirePassword : EEnterRoomRes_IncorrectPassword;
+        return EEnterRoomRes_Success;
+    }
+
+    static bool IsOpenToAll(GameRoom& room) { return Admission(&room, "") == EEnterRoomRes::EEnterRoomRes_Success && room.FreeSeat(true); }
+
+    void Move(Player& player, GameRoom& room)
+    {
+        Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        Get<Rooms>().Join(room, player);
+    }
+};
+AREA(LobbyArea)
+
+} // namespace World

@@ -1,0 +1,165 @@
+#include "client/config/player/ProfileTables.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "world/areas/room/model/Rooms.h"
+
+namespace World {
+
+/// Relays what players do in a room: walking, riding, sitting, bathing and action cards.
+class RoomActionsArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_PlayerMoveTo, GameMsg_C2S_ChangeRoomMoveType, GameMsg_C2S_ObjectInterection, GameMsg_C2S_EnterHotSpring,
+               GameMsg_C2S_ExecuteAction, GameMsg_C2S_ActionInviteeResponse, GameMsg_C2S_EndAction>(this);
+    }
+
+    void On(Player& player, const GameMsg_C2S_PlayerMoveTo& request)
+    {
+        GameRoom* room = Get<Rooms>().Of(player);
+        if (!room)
+            return;
+        room->Find(player.Id())->m_position = {request.m_fPosX, request.m_fPosY, request.m_fPosZ};
+        GameMsg_S2C_PlayerMoveTo move;
+        move.m_nRoleID = player.Id();
+        move.m_fPosX = request.m_fPosX;
+        move.m_fPosY = request.m_fPosY;
+        move.m_fPosZ = request.m_fPosZ;
+        room->Send(move, &player);
+    }
+
+    void On(Player& player, const GameMsg_C2S_ChangeRoomMoveType& request)
+    {
+        GameRoom* room = Get<Rooms>().Of(player);
+        if (!room)
+            return;
+        GameMsg_S2C_ChangeRoomMoveType change;
+        change.m_nRoleID = player.Id();
+        change.m_nMoveType = room->Find(player.Id())->m_moveType = request.m_nMoveType;
+        room->Send(change, &player);
+    }
+
+    void On(Player& player, const GameMsg_C2S_ObjectInterection& request)
+    {
+        constexpr u8 kSitDown = 1;
+        GameRoom* room = Get<Rooms>().Of(player);
+        if (!room)
+            return;
+        if (const auto chair = room->m_chairs.find(request.index); chair != room->m_chairs.end() && chair->second != player.Id())
+            return;
+        std::erase_if(room->m_chairs, [&](const auto& chair) { return chair.second == player.Id(); });
+        if (request.m_nType == kSitDown)
+            room->m_chairs[request.index] = player.Id();
+        GameMsg_S2C_NotifyObjectInterection use;
+        use.roleId = player.Id();
+        use.m_nType = request.m_nType;
+        use.index = request.index;
+        room->Send(use);
+    }
+
+    GameMsg_S2C_EnterHotSpringRes On(Player& player, const GameMsg_C2S_EnterHotSpring& request)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        RoomMember& member = *room.Find(player.Id());
+        member.m_isInHotSpring = request.m_bEnter;
+        member.m_position = {request.m_nPosX, request.m_nPosY, request.m_nPosZ};
+        GameMsg_S2C_NotifyEnterHotSpring bath;
+        bath.m_nRoleID = player.Id();
+        bath.m_bEnter = request.m_bEnter;
+        bath.m_nPosX = request.m_nPosX;
+        bath.m_nPosY = request.m_nPosY;
+        bath.m_nPosZ = request.m_nPosZ;
+        room.Send(bath, &player);
+        GameMsg_S2C_EnterHotSpringRes reply;
+        reply.m_bEnter = request.m_bEnter;
+        return reply;
+    }
+
+    GameMsg_S2C_ExecuteActionRes On(Player& player, const GameMsg_C2S_ExecuteAction& request)
+    {
+        using enum EExecuteActionRes;
+        GameRoom& room = Get<Rooms>().Require(player, EExecuteActionRes_NotInRoom);
+        const Row<Item_t_animation_card> card = Table<Config_t_animation_card>().GetConfig(request.m_nAniCardID);
+        Require(card != nullptr, EExecuteActionRes_WrongAction);
+        Require(!room.m_isDancing, EExecuteActionRes_InDancing);
+        Require(CanAfford(player, *card), EExecuteActionRes_NotEnoughItem);
+        if (card->f_player_count < 2) {
+            Play(room, player, *card, 0);
+            return {};
+        }
+        const RoomMember* partner = room.Find(request.m_nTargetRoleID);
+        Require(partner && partner->m_player != &player, EExecuteActionRes_TargetNotExist);
+        Require(!IsInPair(room, request.m_nTargetRoleID), EExecuteActionRes_TargetInAction);
+        player.State<Invitation>() = {card->f_id, request.m_nTargetRoleID, Time() + kInvitationSeconds};
+        GameMsg_S2C_NotifyActionInvitee invitation;
+        invitation.m_nAniCardID = card->f_id;
+        invitation.m_nInviter = player.Id();
+        partner->m_player->Send(invitation);
+        return {};
+    }
+
+    GameMsg_S2C_ActionInviteeResponseRes On(Player& player, const GameMsg_C2S_ActionInviteeResponse& request)
+    {
+        using enum EActionInviteeResponseRes;
+        GameRoom& room = Get<Rooms>().Require(player, EActionInviteeResponseRes_NotInRoom);
+        const RoomMember* asker = room.Find(request.m_nInviter);
+        Require(asker != nullptr, EActionInviteeResponseRes_InviterNotExist);
+        Invitation& open = asker->m_player->State<Invitation>();
+        Require(open.m_card == request.m_nActionID && open.m_partner == player.Id(), EActionInviteeResponseRes_WrongAction);
+        const Invitation invitation = std::exchange(open, {});
+        if (!request.m_bAccept)
+            return {};
+        const Row<Item_t_animation_card> card = Table<Config_t_animation_card>().GetConfig(invitation.m_card);
+        Require(Time() <= invitation.m_until, EActionInviteeResponseRes_Timeout);
+        Require(!room.m_isDancing, EActionInviteeResponseRes_InDancing);
+        Require(!IsInPair(room, request.m_nInviter), EActionInviteeResponseRes_InviterInAction);
+        Require(CanAfford(*asker->m_player, *card), EActionInviteeResponseRes_NotEnoughItem);
+        Play(room, *asker->m_player, *card, player.Id());
+        return {};
+    }
+
+    void On(Player& player, const GameMsg_C2S_EndAction&)
+    {
+        if (GameRoom* room = Get<Rooms>().Of(player))
+            Get<Rooms>().EndActionOf(*room, player.Id());
+    }
+
+private:
+    static constexpr double kInvitationSeconds = 30;
+
+    /// The card for two that a player has last offered.
+    struct Invitation {
+        u32 m_card = 0;
+        u32 m_partner = 0;
+        double m_until = 0;
+    };
+
+    static bool CanAfford(Player& player, const Item_t_animation_card& card)
+    {
+        return player.IsResident() || card.f_item == 0 || player.Count(card.f_item) >= std::max<u16>(card.f_cost, 1);
+    }
+
+    static bool IsInPair(const GameRoom& room, u32 roleId)
+    {
+        return std::ranges::any_of(room.m_actions, [&](const ExecuteActionInfo& action) {
+            return action.m_nTargetRoleID == roleId || (action.m_nRoleID == roleId && action.m_nTargetRoleID != 0);
+        });
+    }
+
+    void Play(GameRoom& room, Player& player, const Item_t_animation_card& card, u32 partner)
+    {
+        constexpr u8 kPlaysOnce = 1;
+        if (!player.IsResident() && card.f_item != 0 && card.f_cost > 0)
+            player.Take(card.f_item, card.f_cost);
+        Get<Rooms>().EndActionOf(room, player.Id());
+        if (partner != 0)
+            Get<Rooms>().EndActionOf(room, partner);
+        GameMsg_S2C_NotifyExecuteAction start;
+        start.m_action = {player.Id(), partner, card.f_id};
+        if (card.f_anim_type != kPlaysOnce)
+            room.m_actions.push_back(start.m_action);
+        room.Send(start);
+    }
+};
+AREA(RoomActionsArea)
+
+} // namespace World

@@ -1,0 +1,149 @@
+#include "client/config/player/ProfileTables.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
+#include "world/areas/room/model/Rooms.h"
+
+namespace World {
+
+/// The residents' life in rooms. Half of them keep waiting rooms open; the others visit the rooms in which a person is.
+class RoomResidentsArea : public Area {
+public:
+    void Start() override { Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this); }
+
+    void Step() override
+    {
+        if (!std::exchange(m_areRoomsOpen, true))
+            OpenStandingRooms();
+    }
+
+    void Drive(Player& resident) override
+    {
+        GameRoom* room = Get<Rooms>().Of(resident);
+        if (!room)
+            return Visit(resident);
+        if (room->m_isDancing)
+            return;
+        if (!room->HasPerson()) {
+            if (!room->m_isStanding || resident.State<Guest>().m_isVisiting)
+                Get<Rooms>().Leave(resident);
+            return;
+        }
+        if (room->IsWaitingRoom())
+            GetReady(*room, resident);
+        if (!room->m_isDancing)
+            Stroll(*room, resident);
+    }
+
+    void On(Player& resident, const GameMsg_S2C_NotifyInvitee& invitation)
+    {
+        GameMsg_C2S_EnterRoom request;
+        request.m_nRoomID = invitation.m_info.m_nRoomId;
+        request.m_strRoomPwd = invitation.m_info.m_sRoomPwd;
+        Later(1, [&resident, request] { resident.State<Guest>().m_isVisiting |= resident.Ask(request); });
+    }
+
+    void On(Player& resident, const GameMsg_S2C_NotifyActionInvitee& invitation)
+    {
+        GameMsg_C2S_ActionInviteeResponse request;
+        request.m_nActionID = invitation.m_nAniCardID;
+        request.m_nInviter = invitation.m_nInviter;
+        request.m_bAccept = true;
+        Later(1, [&resident, request] { resident.Ask(request); });
+    }
+
+private:
+    struct Guest {
+        bool m_isVisiting = false;
+        int m_secondsAllReady = 0;
+    };
+
+    void OpenStandingRooms()
+    {
+        constexpr i32 kLounge = 10001;
+        static constexpr struct {
+            std::string_view m_name, m_password;
+            u8 m_mode, m_level;
+            std::size_t m_residents;
+        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2}, {"Bubble party", "", 1, 1, 1}, {"Track stars", "", 4, 2, 2}, {"Knock with 1234", "1234", 5, 2, 1}};
+        std::vector<Player*> residents = Residents();
+        for (const auto& plan : kRooms) {
+            if (residents.size() < plan.m_residents)
+                return;
+            GameRoom& room = Get<Rooms>().Open(ERoomType::Normal, kLounge, std::string(plan.m_name));
+            room.m_isStanding = true;
+            room.m_password = plan.m_password;
+            room.m_dance.m_nMusicMode = plan.m_mode;
+            room.m_dance.m_nMusicLevel = plan.m_level;
+            for (std::size_t count = 0; count < plan.m_residents; ++count) {
+                Get<Rooms>().Join(room, *residents.back());
+                residents.pop_back();
+            }
+        }
+    }
+
+    /// A resident leaves one dancer's seat free for the person's friends.
+    void Visit(Player& resident)
+    {
+        for (GameRoom& room : Get<Rooms>().All()) {
+            const bool hasSpace = room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
+            if (room.HasPerson() && hasSpace && !room.m_isDancing && room.m_password.empty() && Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
+                resident.State<Guest>().m_isVisiting = true;
+                return Get<Rooms>().Join(room, resident);
+            }
+        }
+    }
+
+    void GetReady(GameRoom& room, Player& resident)
+    {
+        constexpr int kPatience = 3; // A host starts when all have been ready for so many seconds.
+        RoomMember& member = *room.Find(resident.Id());
+        const auto isReady = [](const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; };
+        if (member.m_isHost) {
+            int& seconds = resident.State<Guest>().m_secondsAllReady;
+            seconds = std::ranges::all_of(room.Dancers(), isReady) ? seconds + 1 : 0;
+            if (seconds >= kPatience) {
+                seconds = 0;
+                resident.Ask(GameMsg_C2S_RequestToStart());
+            }
+        } else if (member.m_isDancer && !isReady(&member) && Roll(2) == 0) {
+            Get<Rooms>().SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
+        }
+    }
+
+    void Stroll(GameRoom& room, Player& resident)
+    {
+        const auto involves = [&](const ExecuteActionInfo& action) { return action.m_nRoleID == resident.Id() || action.m_nTargetRoleID == resident.Id(); };
+        if (std::ranges::any_of(room.m_actions, involves))
+            return;
+        const u32 whim = Roll(24);
+        if (whim < 2) {
+            const Vec3 point = Get<Rooms>().RandomPoint(room);
+            GameMsg_C2S_PlayerMoveTo request;
+            request.m_fPosX = point.x;
+            request.m_fPosY = point.y;
+            request.m_fPosZ = point.z;
+            resident.Ask(request);
+        } else if (whim == 2) {
+            Gesture(resident);
+        }
+    }
+
+    void Gesture(Player& resident)
+    {
+        std::vector<u32> cards;
+        for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array)
+            if (card.f_type == 1 && card.f_anim_type == 1 && card.f_player_count == 1)
+                cards.push_back(card.f_id);
+        if (cards.empty())
+            return;
+        GameMsg_C2S_ExecuteAction request;
+        request.m_nAniCardID = cards[Roll(cards.size())];
+        resident.Ask(request);
+    }
+
+    bool m_areRoomsOpen = false;
+};
+AREA(RoomResidentsArea)
+
+} // namespace World

@@ -1,0 +1,290 @@
+#include "world/areas/room/model/Rooms.h"
+
+#include "client/config/room/SceneTables.h"
+#include "client/core/TableText.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
+
+namespace World {
+
+namespace {
+
+constexpr i16 kOpenWorldSeats = 30;
+
+template <class Test>
+RoomMember* FirstMember(std::vector<RoomMember>& members, const Test& test)
+{
+    const auto found = std::ranges::find_if(members, test);
+    return found == members.end() ? nullptr : &*found;
+}
+
+} // namespace
+
+bool GameRoom::HasPerson() const
+{
+    return std::ranges::any_of(m_members, [](const RoomMember& member) { return !member.m_player->IsResident(); });
+}
+
+RoomMember* GameRoom::Find(u32 roleId)
+{
+    return FirstMember(m_members, [&](const RoomMember& member) { return member.m_player->Id() == roleId; });
+}
+
+RoomMember* GameRoom::AtSeat(i32 seat)
+{
+    return FirstMember(m_members, [&](const RoomMember& member) { return member.m_seat == seat; });
+}
+
+RoomMember* GameRoom::Host()
+{
+    return FirstMember(m_members, [](const RoomMember& member) { return member.m_isHost; });
+}
+
+std::vector<RoomMember*> GameRoom::Dancers()
+{
+    std::vector<RoomMember*> dancers;
+    for (RoomMember& member : m_members)
+        if (member.m_isDancer)
+            dancers.push_back(&member);
+    std::ranges::sort(dancers, {}, &RoomMember::m_seat);
+    return dancers;
+}
+
+std::optional<i16> GameRoom::FreeSeat(bool asDancer)
+{
+    const i16 dancerSeats = IsWaitingRoom() ? kDancerSeats : std::ssize(m_openSeats);
+    const i16 end = asDancer ? dancerSeats : std::ssize(m_openSeats);
+    for (i16 seat = asDancer ? 0 : dancerSeats; seat < end; ++seat)
+        if (m_openSeats[seat] && !AtSeat(seat))
+            return seat;
+    return std::nullopt;
+}
+
+ERoomTeamColor GameRoom::TeamFor(const RoomMember& member)
+{
+    using enum ERoomTeamColor;
+    if (m_teamType != ERoomTeamType::ERoomTeamType_Couple || !member.m_isDancer)
+        return ERoomTeamColor_None;
+    const auto crowding = [&](ERoomTeamColor team) {
+        int all = 0, ofTheSameSex = 0;
+        for (const RoomMember& other : m_members)
+            if (&other != &member && other.m_color == team) {
+                ++all;
+                ofTheSameSex += other.m_player->Sex() == member.m_player->Sex();
+            }
+        return std::pair(all >= 2, ofTheSameSex);
+    };
+    return crowding(ERoomTeamColor_Blue) < crowding(ERoomTeamColor_Red) ? ERoomTeamColor_Blue : ERoomTeamColor_Red;
+}
+
+void Rooms::OnLeave(Player& player) { Leave(player, ERoomQuitType::ERoomQuitType_Logout); }
+
+GameRoom* Rooms::Find(u32 roomId)
+{
+    const auto found = std::ranges::find(m_rooms, roomId, &GameRoom::m_id);
+    return found == m_rooms.end() ? nullptr : &*found;
+}
+
+GameRoom* Rooms::Of(const Player& player)
+{
+    for (GameRoom& room : m_rooms)
+        if (room.Find(player.Id()))
+            return &room;
+    return nullptr;
+}
+
+GameRoom& Rooms::Open(ERoomType type, i32 scene, std::string name)
+{
+    GameRoom& room = m_rooms.emplace_back();
+    room.m_id = ++m_lastId;
+    room.m_type = type;
+    room.m_scene = scene;
+    room.m_name = std::move(name);
+    room.m_openSeats.assign(room.IsWaitingRoom() ? GameRoom::kWaitingRoomSeats : kOpenWorldSeats, true);
+    room.m_dance = {.m_nScene = GameRoom::kRandomStage, .m_nMusicLevel = 1, .m_nMusicMode = 1};
+    return room;
+}
+
+void Rooms::Join(GameRoom& room, Player& player)
+{
+    const std::optional<i16> dancerSeat = room.FreeSeat(true);
+    const i16 seat = dancerSeat ? *dancerSeat : room.FreeSeat(false).value();
+    const bool isHost = room.m_members.empty() && room.IsWaitingRoom();
+    const Vec3 position = RandomPoint(room);
+    RoomMember& member = room.m_members.emplace_back(&player, seat, isHost, dancerSeat.has_value());
+    member.m_position = position;
+    member.m_color = room.TeamFor(member);
+    if (isHost)
+        member.m_state = ERoomRoleState::ERoomRoleState_Ready;
+
+    GameMsg_S2C_NotifyEnterPlayer arrival;
+    arrival.m_playerInfo = InfoOf(member);
+    room.Send(arrival, &player);
+    GameMsg_S2C_CreateRoomSuc welcome;
+    welcome.m_RoomInfo = InfoOf(room);
+    player.Send(welcome);
+    if (room.IsWaitingRoom()) {
+        GameMsg_S2C_ChangeDanceInfoSuc dance;
+        dance.m_danceInfo = room.m_dance;
+        player.Send(dance);
+    }
+    for (const auto& hook : m_onJoined)
+        hook(room, player);
+}
+
+GameRoom& Rooms::JoinOpenWorld(Player& player, ERoomType type, i32 scene)
+{
+    Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+    const auto found = std::ranges::find_if(m_rooms, [&](GameRoom& room) { return room.m_type == type && room.m_scene == scene && room.FreeSeat(true); });
+    GameRoom& room = found != m_rooms.end() ? *found : Open(type, scene);
+    Join(room, player);
+    return room;
+}
+
+void Rooms::Leave(Player& player, ERoomQuitType reason, u32 kicker)
+{
+    GameRoom* room = Of(player);
+    if (!room)
+        return;
+    for (const auto& hook : m_onLeaving)
+        hook(*room, player);
+    const RoomMember leaver = *room->Find(player.Id());
+    EndActionOf(*room, player.Id());
+    std::erase_if(room->m_chairs, [&](const auto& chair) { return chair.second == player.Id(); });
+    std::erase_if(room->m_members, [&](const RoomMember& member) { return member.m_player == &player; });
+
+    // Who changes rooms hears only of the new one.
+    if (reason != ERoomQuitType::ERoomQuitType_SwitchRoom && reason != ERoomQuitType::ERoomQuitType_Logout) {
+        GameMsg_S2C_QuitRoomSuc farewell;
+        farewell.m_nRoomType = room->m_type;
+        farewell.m_nQuitType = reason;
+        farewell.m_nQuitTo = room->IsWaitingRoom() ? ERoomQuitTo::ERoomQuitTo_Lobby : ERoomQuitTo::ERoomQuitTo_World;
+        farewell.m_nKicker = kicker;
+        player.Send(farewell);
+    }
+    if (room->m_members.empty()) {
+        m_rooms.remove_if([&](const GameRoom& other) { return &other == room; });
+        return;
+    }
+
+    GameMsg_S2C_NotifyQuitePlayer departure;
+    departure.m_nQuitType = reason;
+    departure.m_nPlayerPos = leaver.m_seat;
+    if (leaver.m_isHost) {
+        const std::vector<RoomMember*> dancers = room->Dancers();
+        RoomMember& heir = dancers.empty() ? room->m_members.front() : *dancers.front();
+        heir.m_isHost = true;
+        if (!room->m_isDancing)
+            heir.m_state = ERoomRoleState::ERoomRoleState_Ready;
+        departure.m_nHostPos = heir.m_seat;
+        departure.m_nHostState = heir.m_state;
+        departure.m_strPassword = room->m_password;
+    }
+    room->Send(departure);
+    if (!room->IsWaitingRoom()) // The clients close the gap in the same way.
+        for (i16 seat = 0; RoomMember& member : room->m_members)
+            member.m_seat = seat++;
+}
+
+void Rooms::SetState(GameRoom& room, RoomMember& member, ERoomRoleState state)
+{
+    member.m_state = state;
+    GameMsg_S2C_ChangeRoomRoleStateSuc change;
+    change.m_nRolePos = member.m_seat;
+    change.m_nNewState = state;
+    room.Send(change);
+}
+
+void Rooms::EndActionOf(GameRoom& room, u32 roleId)
+{
+    std::erase_if(room.m_actions, [&](const ExecuteActionInfo& action) {
+        if (action.m_nRoleID != roleId && action.m_nTargetRoleID != roleId)
+            return false;
+        GameMsg_S2C_NotifyEndAction end;
+        end.m_action = action;
+        room.Send(end);
+        return true;
+    });
+}
+
+Vec3 Rooms::RandomPoint(const GameRoom& room)
+{
+    const Row<Item_t_scene> scene = Table<Config_t_scene>().GetConfig(room.m_scene);
+    std::vector<Vec3> points = scene ? TableText::ParseVector3Array(scene->f_Coordinates) : std::vector<Vec3>();
+    const auto isTaken = [&](const Vec3& point) {
+        return std::ranges::any_of(room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
+    };
+    if (!std::ranges::all_of(points, isTaken))
+        std::erase_if(points, isTaken);
+    return points.empty() ? Vec3(0) : points[Roll(points.size())];
+}
+
+RoomPlayerInfo Rooms::InfoOf(const RoomMember& member)
+{
+    constexpr u8 kDancer = 1, kAudience = 2;
+    Player& player = *member.m_player;
+    RoomPlayerInfo info;
+    info.playerInfo = player.Info();
+    info.m_nModelID = player.Role().m_nModelIndex;
+    info.m_listClothes = player.Worn();
+    info.m_bHost = member.m_isHost;
+    info.m_nRoomPos = member.m_seat;
+    info.m_nMoveType = member.m_moveType;
+    info.m_bOldPlayer = member.m_isInHotSpring;
+    info.m_nRoomRoleType = member.m_isDancer ? kDancer : kAudience;
+    info.m_nTeamColor = member.m_color;
+    info.m_nRoomRoleState = member.m_state;
+    info.m_position = {member.m_position.x, member.m_position.y, member.m_position.z};
+    for (const auto& describe : m_describers)
+        describe(player, info);
+    return info;
+}
+
+RoomInfo Rooms::InfoOf(GameRoom& room)
+{
+    RoomInfo info;
+    info.m_nType = room.m_type;
+    info.m_bHasPassword = !room.m_password.empty();
+    info.m_nID = room.m_id;
+    info.m_strName = room.m_name;
+    info.m_strPassword = room.m_password;
+    info.m_nScene = room.m_scene;
+    info.m_nCapacity = room.m_openSeats.size();
+    info.m_nTeamType = room.m_teamType;
+    info.m_nExtend = room.m_extend;
+    info.m_listRoomPosOpened = room.m_openSeats;
+    info.m_listActions = room.m_actions;
+    for (const RoomMember& member : room.m_members)
+        info.m_listPlayer.push_back(InfoOf(member));
+    for (const auto& [chair, roleId] : room.m_chairs)
+        info.m_dicPosState[chair] = roleId;
+    return info;
+}
+
+RoomBriefInfo Rooms::BriefOf(const GameRoom& room)
+{
+    RoomBriefInfo brief;
+    brief.m_nType = room.m_type;
+    brief.m_bHasPassword = !room.m_password.empty();
+    brief.m_nRoomID = room.m_id;
+    brief.m_strRoomName = room.m_name;
+    brief.m_nScene = room.m_scene;
+    brief.m_nCapacity = std::ranges::count(room.m_openSeats, true);
+    brief.m_nCurCount = room.m_members.size();
+    brief.m_nTeamType = room.m_teamType;
+    brief.m_bStart = room.m_isDancing;
+    brief.m_nExtend = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : room.m_extend;
+    for (const RoomMember& member : room.m_members) {
+        brief.m_bHasVIP |= member.m_player->Info().m_nVipLev > 0;
+        if (!member.m_isDancer)
+            continue;
+        brief.m_listPlayerSex.push_back(static_cast<u8>(member.m_player->Sex()));
+        brief.m_listPlayerName.push_back(member.m_player->Name());
+    }
+    return brief;
+}
+
+AREA(Rooms)
+
+} // namespace World

@@ -1,0 +1,118 @@
+#pragma once
+#include <list>
+
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "world/Area.h"
+
+namespace World {
+
+/// A player in a room.
+struct RoomMember {
+    Player* m_player = nullptr;
+    i16 m_seat = 0;
+    bool m_isHost = false;
+    bool m_isDancer = true;
+    ERoomRoleState m_state = ERoomRoleState::ERoomRoleState_Wait;
+    ERoomTeamColor m_color{};
+    ERoomMoveType m_moveType{};
+    Vec3 m_position{};
+    bool m_isInHotSpring = false;
+};
+
+/// A room as the server keeps it. It lasts until its last member has left.
+struct GameRoom {
+    static constexpr i16 kDancerSeats = 4, kWaitingRoomSeats = 8;
+    static constexpr i32 kRandomStage = 20000;
+    static constexpr std::size_t kLongestName = 24, kLongestPassword = 16;
+
+    u32 m_id = 0;
+    ERoomType m_type{};
+    std::string m_name;
+    std::string m_password;
+    i32 m_scene = 0;
+    u32 m_extend = 0;
+    ERoomTeamType m_teamType{};
+    DanceInfo m_dance; // A song of 0, and a stage of 0 or kRandomStage, stand for random ones.
+    bool m_isDancing = false; // While a round runs, nobody enters and the settings stay as they are.
+    bool m_isStanding = false; // Residents keep this room open when no person is in it.
+    std::vector<bool> m_openSeats;
+    std::vector<RoomMember> m_members; // In the order of their arrival.
+    std::vector<ExecuteActionInfo> m_actions;
+    std::map<u8, u32> m_chairs; // It maps a chair to the role that sits on it.
+
+    /// Another area's record for this room. It is not saved.
+    template <class T>
+    T& State()
+    {
+        return m_records.Get<T>();
+    }
+
+    bool IsWaitingRoom() const { return m_type == ERoomType::Normal || m_type == ERoomType::StarSignRoom; }
+    bool HasPerson() const;
+    bool IsHost(const Player& player) { return Host() && Host()->m_player == &player; }
+    RoomMember* Find(u32 roleId); // The three finders return null when there is no such member.
+    RoomMember* AtSeat(i32 seat);
+    RoomMember* Host();
+    std::vector<RoomMember*> Dancers(); // In the order of their seats.
+    std::optional<i16> FreeSeat(bool asDancer);
+    /// The team that has room for this member in a room for couples, which seats one of each sex in a team if it can.
+    ERoomTeamColor TeamFor(const RoomMember& member);
+
+    /// Sends to every member but the one left out.
+    template <class Msg>
+    void Send(Msg msg, const Player* leftOut = nullptr)
+    {
+        for (const RoomMember& member : m_members)
+            if (member.m_player != leftOut)
+                member.m_player->SendMessage(msg);
+    }
+
+private:
+    Records m_records;
+};
+
+/// All rooms and who is in them. Other areas reach it with Get<Rooms>().
+class Rooms : public Area {
+public:
+    void OnLeave(Player& player) override;
+
+    std::list<GameRoom>& All() { return m_rooms; }
+    GameRoom* Find(u32 roomId); // Both return null when there is no such room.
+    GameRoom* Of(const Player& player);
+    /// Returns the player's room, and refuses with the code when there is none.
+    template <class Code>
+    GameRoom& Require(const Player& player, Code notInRoom)
+    {
+        GameRoom* room = Of(player);
+        World::Require(room != nullptr, notInRoom);
+        return *room;
+    }
+
+    /// Opens an empty room, which somebody must join at once.
+    GameRoom& Open(ERoomType type, i32 scene, std::string name = {});
+    /// Seats a player who is in no room, and tells everybody. The room must have a free seat.
+    void Join(GameRoom& room, Player& player);
+    /// Moves a player into a room of the open world that has a free seat; it opens one if there is none.
+    GameRoom& JoinOpenWorld(Player& player, ERoomType type, i32 scene);
+    /// Takes a player out of their room, if they are in one. The room may be gone afterwards.
+    void Leave(Player& player, ERoomQuitType reason = ERoomQuitType::ERoomQuitType_Active, u32 kicker = 0);
+
+    void SetState(GameRoom& room, RoomMember& member, ERoomRoleState state); // It tells everybody.
+    void EndActionOf(GameRoom& room, u32 roleId);
+    Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points.
+
+    RoomInfo InfoOf(GameRoom& room);
+    RoomPlayerInfo InfoOf(const RoomMember& member);
+    static RoomBriefInfo BriefOf(const GameRoom& room);
+
+    // Other areas add to these in their Start.
+    std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
+    std::vector<std::function<void(GameRoom&, Player&)>> m_onJoined;
+    std::vector<std::function<void(GameRoom&, Player&)>> m_onLeaving; // The player is still a member.
+
+private:
+    std::list<GameRoom> m_rooms;
+    u32 m_lastId = 100;
+};
+
+} // namespace World
