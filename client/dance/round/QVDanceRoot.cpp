@@ -56,7 +56,8 @@ void QVDanceRoot::ShowStage(SceneObject& stage)
     if (SceneObject* sky = stage.Child("SkyBox"))
         Skybox::Show(*m_mainCamera, *sky);
     if (!stage.GetBelow<Light>())
-        LightFollowCamera::InitStageLight(stage, *m_mainCamera);
+        SceneObject::Create("Light", &stage).Add<Light>();
+    LightFollowCamera::InitStageLight(&stage, m_mainCamera.Get());
 }
 
 void QVDanceRoot::HideStage() { m_mainCamera->SetEnabled(false); }

@@ -20,6 +20,27 @@ COMPONENT(LightFollowCamera)
     lightObj->Need<LightFollowCamera>().ResetCamera(camera);
 }
 
+/* static */ SceneObject* LightFollowCamera::InitStageLight(SceneObject* stage, Camera* camera)
+{
+    using enum CameraLayer;
+    if (!stage || !camera) {
+        Log::Error("!stage || !camera");
+        return nullptr;
+    }
+    const std::vector<Light*> lights = stage->AllBelow<Light>();
+    if (lights.empty())
+        return nullptr;
+    Light& first = *lights.front();
+    for (Light* other : lights)
+        if (&other->Object() != &first.Object())
+            other->Object().SetActive(false);
+    first.m_color = {1, 1, 1, 1};
+    first.m_intensity = LightIntensity;
+    first.m_layers = LayerMask({Default, Stage, Feedback, Character, Special});
+    first.Object().Need<LightFollowCamera>().ResetCamera(camera);
+    return &first.Object();
+}
+
 void LightFollowCamera::ResetCamera(Camera* cam) { m_camera = cam; }
 int LightFollowCamera::LateOrder() const { return 500; }
 

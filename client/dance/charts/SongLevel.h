@@ -1,0 +1,4 @@
+#pragma once
+#include "client/core/Core.h"
+
+ENUM(SongLevel, u8, None, Easy, Normal, Hard, Max)
