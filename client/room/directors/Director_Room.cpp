@@ -1,0 +1,191 @@
+#include "client/room/directors/Director_Room.h"
+
+#include "client/app/GameApp.h"
+#include "client/app/script/LuaComponentLoader.h"
+#include "client/core/AppInterface.h"
+#include "client/core/FilterSensitiveWords.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/requests/Ask.h"
+#include "client/ui/requests/NameCheck.h"
+
+namespace Quovella {
+
+using Modules::UI::Tell;
+using Modules::UI::TellKey;
+
+namespace {
+
+void ShowDanceRoot(bool isShown)
+{
+    if (Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer(); self && !isShown)
+        Messenger::Broadcast(MessengerEventDef::SelfPlayerStopMove);
+    QVDanceRoot::Singleton().Object().SetActive(isShown);
+}
+
+} // namespace
+
+/* static */ Ref<Director_Room> Director_Room::Current() { return dynamic_cast<Director_Room*>(GameApp::CurrentDirector()); }
+
+Own<DirectorBase> Director_Room::Update() { return IsInRoom() ? nullptr : DirectorBase::Update(); }
+
+void Director_Room::Enter()
+{
+    SetIsInRoom(true);
+    DirectorBase::Enter();
+    Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle, {m_current, this, &Director_Room::QuitRoomSuc});
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_current, this, &Director_Room::OnCreateRoomSuc});
+    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, {m_current, [this](EQuitRoomRes result) {
+        if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
+            return QuitRoomSuc({});
+        TellKey(TextOf(result), Tell::Box);
+    }});
+    Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, {m_current, [this](ECreateRoomRes result) {
+        m_creating.reset();
+        TellKey(TextOf(result), Tell::Box);
+    }});
+    Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, [this](EEnterRoomRes result) {
+        if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
+            return;
+        TellKey(TextOf(result), Tell::Tip);
+        ReConnectRoom();
+    }});
+    // TODO(social): a dance group that has been created leads into its hall. TODO(idol): an idol group leads to the idols' scene.
+    ShowDanceRoot(true);
+}
+
+void Director_Room::Exit()
+{
+    DirectorBase::Exit();
+    AppInterface::GetRoomModule().QuitRoom();
+}
+
+void Director_Room::QuitRoom(Callback<> onQuit)
+{
+    if (!IsInRoom())
+        return onQuit();
+    m_onQuitRoomSuc = std::move(onQuit);
+    ClientRoom::Singleton().SendMsgQuitRoom();
+}
+
+void Director_Room::QuitDirector(Own<DirectorBase> nextDirector)
+{
+    if (!nextDirector)
+        return Log::Error("nextDirector == null");
+    m_parkedDirector = std::move(nextDirector);
+    QuitRoom({m_current, [this] { m_nextDirector = std::move(m_parkedDirector); }});
+}
+
+void Director_Room::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
+{
+    if (msg.m_nQuitType != ERoomQuitType::ERoomQuitType_Active)
+        TellKey(TextOf(msg.m_nQuitType), Tell::Box);
+    SetIsInRoom(false);
+    std::exchange(m_onQuitRoomSuc, {})();
+}
+
+void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
+{
+    m_creating.reset();
+    const CreateRoomType type = msg.m_RoomInfo.m_nType;
+    if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom) {
+        SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
+        return QuitDirector(New<Director_WaitRoom>(msg));
+    }
+    Log::Info("Create room succeed, type: {0}", type);
+    SetIsInRoom(true);
+}
+
+// ---- The requests of windows
+
+void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
+                                        u32 starSignId, u8 teamType, u8 musicMode)
+{
+    CreateRoomInfo info{name, pwd, sceneId};
+    if (type == CreateRoomType::Normal) {
+        info.m_nTeamType = static_cast<ERoomTeamType>(teamType);
+        info.m_nMusicMode = musicMode;
+    } else if (type == CreateRoomType::StarSignRoom) {
+        info.m_nExtend = starSignId;
+    }
+    SendCreateRoom(std::move(info), false);
+}
+
+void Director_Room::CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId) { SendCreateRoom({name, pwd, sceneId}, true); }
+
+void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)
+{
+    using enum Modules::UI::NameFault;
+    if (Modules::UI::NameRefused(info.m_strName, {{Empty, "房间名不能为空"}, {Sensitive, "ContainSensitiveWords"}}))
+        return;
+    ClientRoom::Singleton().IsEnterMarryRoom = isWedding;
+    m_creating = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
+    GameMsg_C2S_CreateRoom msg;
+    msg.m_info = std::move(info);
+    ClientRoom::Singleton().SendMsgCreateRoom(msg);
+}
+
+void Director_Room::EnterSpiritCity()
+{
+    // TODO(pets): hand over to the director of the spirit city.
+    TellKey("Room_NotOpenYet", Tell::Tip);
+}
+
+void Director_Room::TryEnterDanceGroupRoom()
+{
+    // TODO(social): a member enters the dance group's hall, and anybody else gets the list of groups.
+    TellKey("Room_NotOpenYet", Tell::Tip);
+}
+
+// ---- The scene behind windows
+
+void Director_Room::OnWndShow(UIWndBase* wnd)
+{
+    DirectorBase::OnWndShow(wnd);
+    OnFullScreenWndLoad(*wnd, true);
+    if (wnd->GetUIFlag() == UIFlag::ui_starlight_theatre_song)
+        QuitRoom();
+}
+
+void Director_Room::OnWndHide(UIWndBase* wnd)
+{
+    DirectorBase::OnWndHide(wnd);
+    OnFullScreenWndLoad(*wnd, false);
+    const bool isLobby = wnd->GetUIFlag() == UIFlag::ui_select_room || wnd->GetUIFlag() == UIFlag::ui_marry_lobby;
+    if (isLobby && !m_nextDirector)
+        ReConnectRoom();
+}
+
+void Director_Room::OnLuaComLoad(LuaComponentLoader* loader)
+{
+    DirectorBase::OnLuaComLoad(loader);
+    if (loader->IsFullScreenWnd())
+        OnFullScreenWndLoad(loader->ComponentName, true);
+}
+
+void Director_Room::OnLuaComDestroy(LuaComponentLoader* loader)
+{
+    DirectorBase::OnLuaComDestroy(loader);
+    OnFullScreenWndLoad(loader->ComponentName, false);
+}
+
+void Director_Room::OnFullScreenWndLoad(const UIWndBase& wnd, bool isOpen)
+{
+    const auto* fullScreen = dynamic_cast<const Modules::UI::QVFullScreenWnd*>(&wnd);
+    if (fullScreen && fullScreen->IsHide3DScene())
+        OnFullScreenWndLoad(TextOf(wnd.GetUIFlag()), isOpen);
+}
+
+void Director_Room::OnFullScreenWndLoad(const std::string& name, bool isOpen)
+{
+    if (isOpen)
+        m_showingFullscreenWnd.insert(name);
+    else
+        m_showingFullscreenWnd.erase(name);
+    ShowDanceRoot(m_showingFullscreenWnd.empty());
+}
+
+} // namespace Quovella

@@ -1,0 +1,64 @@
+#pragma once
+#include <set>
+
+#include "client/app/DirectorBase.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+
+namespace Quovella {
+
+/// The base of every director in which the player stands in a room. It leaves the server's room before another director
+/// takes over, tells the results of creating, entering and quitting, and hides the scene behind full-screen windows.
+/// Windows that create rooms or lead to other scenes call the current one.
+class Director_Room : public DirectorBase {
+public:
+    static Ref<Director_Room> Current(); // It is null while the current director is of another kind.
+
+    Own<DirectorBase> Update() override;
+    void Enter() override;
+    void Exit() override;
+    void OnWndShow(UIWndBase* wnd) override;
+    void OnWndHide(UIWndBase* wnd) override;
+    void OnLuaComLoad(LuaComponentLoader* loader) override;
+    void OnLuaComDestroy(LuaComponentLoader* loader) override;
+
+    virtual bool IsInRoom() const { return m_isInRoom; }
+
+    /// Runs the action when the player is out of the server's room, at once if there is none. A later call replaces it.
+    void QuitRoom(Callback<> onQuit = {});
+    /// Hands over to the next director when the player is out of the server's room.
+    void QuitDirector(Own<DirectorBase> nextDirector);
+
+    // Each of these checks the name, tells the player what is wrong with it, and otherwise asks the server.
+    void CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type, u32 starSignId,
+                             u8 teamType, u8 musicMode);
+    void CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It creates a wedding room.
+
+    void EnterSpiritCity();
+    void TryEnterDanceGroupRoom();
+
+protected:
+    void SetIsInRoom(bool isInRoom) { m_isInRoom = isInRoom; }
+    virtual void QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg);
+    /// Joins the scene's own room again after the lobby was left without entering one. Only the city has such a room.
+    virtual void ReConnectRoom() {}
+
+private:
+    void OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
+    void SendCreateRoom(CreateRoomInfo info, bool isWedding);
+    void OnFullScreenWndLoad(const UIWndBase& wnd, bool isOpen);
+    void OnFullScreenWndLoad(const std::string& name, bool isOpen);
+
+    bool m_isInRoom = false;
+    std::set<std::string> m_showingFullscreenWnd;
+    Callback<> m_onQuitRoomSuc;
+    Own<DirectorBase> m_parkedDirector; // It becomes the next one when the server confirms the quit.
+    std::shared_ptr<Endable> m_creating; // The wait mask.
+};
+
+/// A scene without a room on the server.
+class Director_OfflineRoom : public Director_Room {
+public:
+    bool IsInRoom() const override { return false; }
+};
+
+} // namespace Quovella

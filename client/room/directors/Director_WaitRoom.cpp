@@ -1,0 +1,137 @@
+#include "client/room/directors/Director_WaitRoom.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/requests/Ask.h"
+
+namespace Quovella {
+
+using Room::eRoomModel;
+
+namespace {
+
+eDanceGameMode IdolModeOf(eDanceGameMode mode)
+{
+    using enum eDanceGameMode;
+    for (const auto& [plain, idol] : {std::pair(Bubble, IdolBubble), {Audition, IdolAudition}, {Dynamic, IdolDynamic}, {Track, IdolTrack}})
+        if (mode == plain)
+            return idol;
+    return mode;
+}
+
+eDanceGameType GameTypeOf(const ClientRoomInfo& room)
+{
+    if (room.roomType == CreateRoomType::IdolNoticeRoom)
+        return eDanceGameType::IdolNotice;
+    if (room.roomType == CreateRoomType::IdolPlayoffRoom)
+        return eDanceGameType::IdolPlayoff;
+    return room.bossId != 0 ? eDanceGameType::StarBoss : eDanceGameType::Common;
+}
+
+} // namespace
+
+Director_WaitRoom::Director_WaitRoom(const GameMsg_S2C_CreateRoomSuc& msg) { DecodeCreateRoomSucMsg(msg); }
+Director_WaitRoom::Director_WaitRoom(eRoomModel model, Room::RoomParam param) : m_roomModel(model), m_roomParam(std::move(param)) {}
+
+/* static */ Ref<Director_WaitRoom> Director_WaitRoom::Current() { return dynamic_cast<Director_WaitRoom*>(Director_Room::Current().Get()); }
+
+void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& msg)
+{
+    using enum CreateRoomType;
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(room.chooseSongId);
+    const std::string music = song ? std::string(song->f_Resources) : std::string();
+    switch (room.roomType) {
+    case MarryRoom:
+        m_roomModel = eRoomModel::MarryRoom;
+        m_roomParam = {.m_StageName = "HunLi_Waiting", .m_MusicName = music};
+        ClientRoom::Singleton().IsEnterMarryRoom = false;
+        break;
+    case IdolPlayoffRoom:
+    case IdolNoticeRoom:
+        // TODO(idol): the city opens the play-off or the notice window when the player comes back.
+        m_roomModel = room.roomType == IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolPlayoffRoom;
+        m_roomParam.m_StageName = "IdoDance_Waiting";
+        break;
+    case Meet: // TODO(social): who comes to a meeting from another stage gets no loading bar.
+    case Normal:
+    case StarSignRoom: {
+        const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(msg.m_RoomInfo.m_nScene);
+        m_roomModel = eRoomModel::Waite;
+        m_roomParam = {.m_StageName = scene ? std::string(scene->f_Resources) : "TuShuGuan_New", .m_MusicName = music};
+        break;
+    }
+    case Birthday:
+    case WeddingDay:
+        Log::Info("Not implement");
+        break;
+    default:
+        break;
+    }
+}
+
+void Director_WaitRoom::Enter()
+{
+    Director_Room::Enter();
+    // TODO(idol): who loses their idol group while waiting in a notice or play-off room goes back to the city.
+    AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
+}
+
+void Director_WaitRoom::Exit()
+{
+    Director_Room::Exit();
+    AudioManager::SetAudioVolume(eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM));
+}
+
+void Director_WaitRoom::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
+{
+    Director_Room::QuitRoomSuc(msg);
+    QuitWaitRoom();
+}
+
+void Director_WaitRoom::QuitWaitRoom()
+{
+    Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
+    // TODO(guide): the city's OnLoadedEvent jumps to the lobby that the room belongs to.
+    QuitDirector(std::move(city));
+}
+
+/* static */ void Director_WaitRoom::EnterDanceRoom()
+{
+    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    room.ResetAllDancersWaiteState();
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
+    if (!scene) {
+        Log::Error("_ts is null, scene id: {0}", room.chooseSceneId);
+        return Modules::UI::TellKey("EChangeDanceInfoRes_WrongScene", Modules::UI::Tell::Box);
+    }
+    room.isEnterDance = true;
+    Dance::DanceParameter param;
+    param.MusicID = room.chooseSongId;
+    param.StageName = scene->f_Resources;
+    param.CameraEffects = scene->f_CameraEffects;
+    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    param.reverseKey = room.reverseKeyCount;
+    param.BossId = room.bossId;
+    param.gameType = ClientRoom::Singleton().currDanceGameType = GameTypeOf(room);
+    if (room.meInfo->roleRoomType != RoleRoomType::Dancer)
+        param.RoleType = RoleRoomType::Audience;
+    const bool isInTeams = room.teamType == ERoomTeamType::ERoomTeamType_Couple;
+    for (const Shared<RoomPlayerData>& dancer : isInTeams ? room.GetListDancerSortByTeam() : room.GetListDancer())
+        param.DancePlayerDataList.push_back(dancer->Clone());
+    if (param.gameType == eDanceGameType::IdolPlayoff)
+        room.chooseGameMode = IdolModeOf(room.chooseGameMode);
+
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetRoomModule().QuitRoom();
+    AppInterface::GetDanceModule().StartDance(room.chooseGameMode, param);
+}
+
+} // namespace Quovella
