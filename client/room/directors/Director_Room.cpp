@@ -3,11 +3,12 @@
 #include "client/app/GameApp.h"
 #include "client/app/script/LuaComponentLoader.h"
 #include "client/core/AppInterface.h"
-#include "client/core/FilterSensitiveWords.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/scene/RoomBase.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
@@ -21,14 +22,14 @@ namespace {
 
 void ShowDanceRoot(bool isShown)
 {
-    if (Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer(); self && !isShown)
-        Messenger::Broadcast(MessengerEventDef::SelfPlayerStopMove);
+    if (!isShown)
+        Messenger::Broadcast(MessengerEventDef::RoomSelfPlayerStopMove);
     QVDanceRoot::Singleton().Object().SetActive(isShown);
 }
 
 } // namespace
 
-/* static */ Ref<Director_Room> Director_Room::Current() { return dynamic_cast<Director_Room*>(GameApp::CurrentDirector()); }
+/* static */ Ref<Director_Room> Director_Room::Current() { return dynamic_cast<Director_Room*>(GameApp::Singleton().CurDirector()); }
 
 Own<DirectorBase> Director_Room::Update() { return IsInRoom() ? nullptr : DirectorBase::Update(); }
 
@@ -48,7 +49,7 @@ void Director_Room::Enter()
         TellKey(TextOf(result), Tell::Box);
     }});
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, [this](EEnterRoomRes result) {
-        if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
+        if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
             return;
         TellKey(TextOf(result), Tell::Tip);
         ReConnectRoom();

@@ -35,9 +35,13 @@ std::optional<NameRule> CheckName(std::string_view text, std::initializer_list<N
 bool NameRefused(std::string_view text, std::initializer_list<NameRule> rules, Tell tell)
 {
     const std::optional<NameRule> broken = CheckName(text, rules);
-    if (broken)
-        TellKey(broken->m_key, tell);
-    return broken.has_value();
+    if (!broken)
+        return false;
+    std::string checked(text), word;
+    if (broken->m_fault == NameFault::Sensitive)
+        FilterSensitiveWords::IsContainSensitiveWords(checked, word);
+    TellText(Format(Localization::Get(broken->m_key), word), tell);
+    return true;
 }
 
 } // namespace Modules::UI

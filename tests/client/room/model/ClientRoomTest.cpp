@@ -1,0 +1,101 @@
+#include "client/room/model/ClientRoom.h"
+
+#include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+ClientRoomInfo& Model() { return ClientRoom::Singleton().CurrRoomInfo(); }
+
+/// Checks that the client's model says what the server's room says.
+void CheckSameAs(World::GameRoom& room)
+{
+    CHECK(Model().GetListDancer().size() == room.Dancers().size());
+    for (const World::RoomMember& member : room.m_members) {
+        const Shared<RoomPlayerData> seen = Model().GetPlayerByPos(member.m_seat);
+        REQUIRE(seen);
+        CHECK(seen->roleId == member.m_player->Id());
+        CHECK(seen->isHost == member.m_isHost);
+        CHECK((seen->roleRoomType == RoleRoomType::Dancer) == member.m_isDancer);
+        CHECK(static_cast<ERoomRoleState>(seen->roleState) == member.m_state);
+        CHECK(seen->TeamColor == member.m_color);
+    }
+}
+
+} // namespace
+
+TEST_CASE("the room model follows seats, hosts, teams and departures")
+{
+    InGame game;
+    World::GameRoom& room = World::HostRoom(game, 4);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    ClientRoom& client = ClientRoom::Singleton();
+    CHECK(Model().GetPlayerByPos(4)->roleRoomType == RoleRoomType::Audience);
+
+    const std::function<void()> steps[] = {
+        [&] { client.SendMsgChangeMusic({0, 2, 4, 10001}, ERoomTeamType::ERoomTeamType_Couple); },
+        [&] { client.SendMsgChangeRoomTeamColor(); },
+        [&] { client.SendMsgKickPlayer(2); },
+        [&] { client.SendMsgChangeRoomHost(1); },
+        [&] { client.SendMsgChangeRoomRoleType(false); },
+        [&] { rooms.Leave(game.Resident(0)); },
+        [&] { client.SendMsgChangeRoomRoleType(true); },
+        [&] { client.SendMsgChangeRoleState(RoleRoomState::Ready); },
+    };
+    for (const auto& step : steps) {
+        INFO("step ", &step - steps);
+        step();
+        game.Frames(3);
+        CheckSameAs(room);
+    }
+    CHECK(Model().chooseSongId == 10001);
+    CHECK(Model().GetHostPlayer()->roleId == game.Resident(2).Id());
+    CHECK(Model().meInfo->roleState == RoleRoomState::Ready);
+    CHECK(!game.Sees(game.kWaitMask));
+}
+
+TEST_CASE("a refused change of the song is told and lowers the wait mask")
+{
+    InGame game;
+    World::HostRoom(game);
+    ClientRoom::Singleton().SendMsgChangeMusic({0, 1, 1, 999}, {});
+    game.ReadKey("EChangeDanceInfoRes_WrongMusicID");
+    CHECK(Model().chooseSongId == 0);
+    CHECK(!game.Sees(game.kWaitMask));
+}
+
+TEST_CASE("following a player into a locked room asks for the password and keeps the new room")
+{
+    InGame game;
+    World::HostRoom(game);
+    auto& all = game.GetWorld().Get<World::Rooms>().All();
+    World::GameRoom& locked = *std::ranges::find_if(all, [](const World::GameRoom& room) { return !room.m_password.empty(); });
+
+    ClientRoom::Singleton().TraceRoomRole(locked.Host()->m_player->Id());
+    game.Type("ui_trace_roompwd/m_input", locked.m_password);
+    game.Touch("ui_trace_roompwd/m_btnOk");
+    game.Until("the new room", [&] { return Model().roomNum == locked.m_id; });
+    game.Frames(3);
+    World::UntilInRoom(game);
+    CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
+    CheckSameAs(locked);
+}
+
+TEST_CASE("a player who is kicked learns why and returns to the city")
+{
+    InGame game;
+    World::HostRoom(game, 1);
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick);
+    game.ReadKey("ERoomQuitType_HostKick");
+    game.Until("the city", [] { return !Quovella::Director_WaitRoom::Current(); });
+}
+
+TEST_CASE("a room with a bad name is not asked for")
+{
+    InGame game;
+    Quovella::Director_Room::Current()->CreateDanceWaitRoom("", {}, 10001, CreateRoomType::Normal, 0, 0, 2);
+    game.ReadKey("房间名不能为空");
+    CHECK(game.Sent<GameMsg_C2S_CreateRoom>().empty());
+}

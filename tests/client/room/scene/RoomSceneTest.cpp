@@ -1,0 +1,125 @@
+#include "client/player/states/eCharState.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+struct InLounge : InGame {
+    explicit InLounge(std::size_t residents) : InGame("rich"), m_server(World::HostRoom(*this, residents)), m_scene(World::UntilInRoom(*this)) {}
+
+    Room::RoomPlayer& Self() { return *m_scene.LocalPlayer(); }
+    Room::RoomPlayer& Guest(std::size_t index) { return *m_scene.GetRoomPlayer(Resident(index).Id()); }
+    Vec3 InRoomSpace(Room::RoomPlayer& player) { return player.Body().Position() - m_scene.RoomRoot().Position(); }
+    float ServerError() { return glm::distance(InRoomSpace(Self()), m_server.Find(Me().Id())->m_position); }
+
+    World::GameRoom& m_server;
+    Room::RoomBase& m_scene;
+};
+
+} // namespace
+
+TEST_CASE("everybody in the room stands in its scene, and arrivals and departures show")
+{
+    InLounge game(3);
+    CHECK(game.m_scene.Participants().size() == 4);
+    game.Wait(4);
+    game.Read(game.Resident(1).Name());
+    game.Picture("waiting_room_scene");
+
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Leave(game.Resident(1));
+    rooms.Join(game.m_server, game.Resident(3));
+    rooms.Join(game.m_server, game.Resident(4));
+    game.Frames(1);
+    rooms.Leave(game.Resident(4)); // Its avatar is still loading.
+    game.Wait(2);
+    CHECK(game.m_scene.Participants().size() == 4);
+    CHECK(game.m_scene.GetRoomPlayer(game.Resident(3).Id()));
+    CHECK(!game.Reads(game.Resident(4).Name()));
+}
+
+TEST_CASE("the stick and a tap on the floor move the player, and the server learns where to")
+{
+    InLounge game(0);
+    game.Wait(4);
+    const Vec3 start = game.InRoomSpace(game.Self());
+    game.HoldKey("Up", 0.6);
+    game.Wait(1);
+    CHECK(glm::distance(game.InRoomSpace(game.Self()), start) > 0.5f);
+    CHECK(game.ServerError() < 0.3f);
+
+    const Vec3 goal = game.Self().Body().Position() + game.m_scene.CurrentCamera().Object().Right();
+    World::TouchInRoom(game, goal);
+    game.Wait(3);
+    CHECK(glm::distance(game.Self().Body().Position(), goal) < 0.3f);
+    CHECK(game.ServerError() < 0.3f);
+}
+
+TEST_CASE("another player walks where the server says, and ignores a place that is no number")
+{
+    InLounge game(1);
+    game.Wait(4);
+    GameMsg_C2S_PlayerMoveTo move;
+    move.m_fPosX = 2;
+    move.m_fPosZ = 1;
+    game.Resident(0).Ask(move);
+    move.m_fPosX = std::nanf("");
+    game.Resident(0).Ask(move);
+    game.Wait(6);
+    CHECK(glm::distance(game.InRoomSpace(game.Guest(0)), Vec3(2, 0, 1)) < 0.3f);
+}
+
+TEST_CASE("a player sits on a free chair but not on a taken one, and walking frees it")
+{
+    InLounge game(1);
+    GameMsg_C2S_ObjectInterection sit;
+    sit.m_nType = 1;
+    sit.index = 1;
+    game.Resident(0).Ask(sit);
+    game.Until("the guest to sit", [&] { return game.Guest(0).player->IsIn({eCharState::SitDownIng}); }, 10);
+    ClientRoom::Singleton().SendMsgObjectInterection(1, true);
+    game.ReadKey("Room_SelectAnotherPos");
+
+    game.Wait(4);
+    const SceneObject& chair = *game.m_scene.StageObject()->Child("Chair/2");
+    game.Self().MoveToAndSitDown(chair.Children().front()->Position(), 2);
+    game.Until("the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
+    game.Wait(2);
+    game.Picture("waiting_room_chairs");
+    game.HoldKey("Down", 2);
+    CHECK(!game.m_server.m_chairs.contains(2));
+}
+
+TEST_CASE("a card for two plays when the partner accepts, and ends when the partner leaves")
+{
+    InLounge game(2);
+    game.Wait(4);
+    GameMsg_C2S_ExecuteAction carry;
+    carry.m_nAniCardID = 2;
+    carry.m_nTargetRoleID = game.Resident(0).Id();
+    game.Resident(1).Ask(carry);
+    game.Until("the card", [&] { return game.Guest(0).player->IsPlayingAnimCard() && game.Guest(1).player->IsPlayingAnimCard(); }, 10);
+    game.Wait(3);
+    game.Picture("waiting_room_card");
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(0));
+    game.Until("the asker to be free", [&] { return game.Guest(1).player->IsIn({eCharState::Idle}); }, 10);
+}
+
+TEST_CASE("a room that is quit at any frame of its loading leaves no window, mask or error behind")
+{
+    InGame game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    for (const int frames : {1, 2, 3, 5, 8, 12, 17, 23, 30}) {
+        INFO(frames, " frames");
+        rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+        rooms.Join(rooms.Open(ERoomType::Normal, 10001, "Brief"), game.Me());
+        game.Frames(frames);
+        rooms.Leave(game.Me());
+        game.Frames(3);
+        game.Until("the city", InGame::IsInCity, 20);
+    }
+}

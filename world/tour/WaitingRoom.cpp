@@ -1,0 +1,44 @@
+#include "world/tour/WaitingRoom.h"
+
+#include "client/core/AppInterface.h"
+#include "client/room/scene/RoomBase.h"
+#include "engine/draw/Camera.h"
+
+namespace World {
+
+GameRoom& HostRoom(Tour& tour, std::size_t residents)
+{
+    constexpr i32 kLounge = 10001;
+    Rooms& rooms = tour.GetWorld().Get<Rooms>();
+    GameRoom& room = rooms.Open(ERoomType::Normal, kLounge, "Our room");
+    rooms.Leave(tour.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+    rooms.Join(room, tour.Me());
+    for (std::size_t index = 0; index < residents; ++index) {
+        Player& resident = tour.Resident(index);
+        rooms.Leave(resident);
+        rooms.Join(room, resident);
+        if (RoomMember& member = *room.Find(resident.Id()); member.m_isDancer)
+            rooms.SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
+    }
+    tour.Frames(3); // The old scene stays until the directors have changed.
+    UntilInRoom(tour);
+    return room;
+}
+
+Room::RoomBase& UntilInRoom(Tour& tour)
+{
+    const Room::RoomModule& module = AppInterface::GetRoomModule();
+    tour.Until("the room's scene", [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
+    return *module.GetRoom();
+}
+
+void TouchInRoom(Tour& tour, const Vec3& point)
+{
+    const Vec2 place(UntilInRoom(tour).CurrentCamera().WorldToScreen(point));
+    Finger::Press(place);
+    tour.Frames(2);
+    Finger::Release(place);
+    tour.Frames(2);
+}
+
+} // namespace World

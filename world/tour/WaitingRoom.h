@@ -1,0 +1,20 @@
+#pragma once
+#include "world/areas/room/model/Rooms.h"
+#include "world/tour/Tour.h"
+
+namespace Room {
+class RoomBase;
+}
+
+namespace World {
+
+/// Puts the player into a new waiting room as its host, past the lobby, with the first few residents ready on the next seats.
+GameRoom& HostRoom(Tour& tour, std::size_t residents = 0);
+
+/// Waits until a room's scene has loaded and its loading screen is gone.
+Room::RoomBase& UntilInRoom(Tour& tour);
+
+/// Touches the screen where the room's camera shows this point of the world.
+void TouchInRoom(Tour& tour, const Vec3& point);
+
+} // namespace World
