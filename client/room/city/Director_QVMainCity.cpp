@@ -9,7 +9,7 @@
 
 namespace Quovella {
 
-/* static */ Own<DirectorBase> Director_QVMainCity::CreateMainCity() { return New<Director_QVMainCity>(); }
+/* static */ Own<Director_QVMainCity> Director_QVMainCity::CreateMainCity() { return New<Director_QVMainCity>(); }
 
 Director_QVMainCity::Director_QVMainCity() = default;
 Director_QVMainCity::~Director_QVMainCity() = default;
@@ -18,12 +18,12 @@ Own<DirectorBase> Director_QVMainCity::Update()
 {
     if (m_dancer)
         m_dancer->Update();
-    return DirectorBase::Update();
+    return Director_Room::Update();
 }
 
 void Director_QVMainCity::Enter()
 {
-    DirectorBase::Enter();
+    Director_Room::Enter();
     Modules::UI::UIManager::CleanAllWnd();
     if (const Shared<const Template> stage = Assets::Builtin<Template>("Quovella/Prefab/ArrivalStage"))
         m_stage = &Instantiate(*stage);
@@ -32,6 +32,7 @@ void Director_QVMainCity::Enter()
         m_dancer->BeginLoad({m_current, this, &Director_QVMainCity::PlaceDancer}, {}, {}, false, nullptr);
     }
     m_panel = ShowBuiltinWindow("Prefabs/Windows/ui_arrival");
+    OnLoadedEvent();
 }
 
 void Director_QVMainCity::PlaceDancer()
@@ -42,7 +43,7 @@ void Director_QVMainCity::PlaceDancer()
 
 void Director_QVMainCity::Exit()
 {
-    DirectorBase::Exit();
+    Director_Room::Exit();
     m_dancer.reset();
     Destroy(m_stage.Get());
     Destroy(m_panel.Get());

@@ -1,5 +1,6 @@
 #pragma once
-#include "client/app/DirectorBase.h"
+#include "client/room/directors/Director_Room.h"
+#include "engine/base/Signal.h"
 #include "engine/scene/SceneObject.h"
 
 namespace NewPlayer {
@@ -9,9 +10,11 @@ class Player;
 namespace Quovella {
 
 /// The main city. Until it is built, the player arrives on a plain dance floor, under his name.
-class Director_QVMainCity : public DirectorBase {
+class Director_QVMainCity : public Director_OfflineRoom {
 public:
-    static Own<DirectorBase> CreateMainCity();
+    static Own<Director_QVMainCity> CreateMainCity();
+
+    Signal<> OnLoadedEvent;
 
     Director_QVMainCity();
     ~Director_QVMainCity() override;

@@ -1,0 +1,39 @@
+#include "client/room/lobby/UI_Trace_RoomPwd.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/UIInput.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_Trace_RoomPwd, ui_trace_roompwd)
+
+bool RoomPasswordRefused(const std::string& text)
+{
+    return Refused({{CommonFunc::HasChinese(text), "Login_ChinesePwd", Tell::Tip}, {text.empty(), "EEnterRoomRes_IncorrectPassword", Tell::Tip}});
+}
+
+/* static */ void UI_Trace_RoomPwd::CreateUI(Callback<const std::string&> enterPwd)
+{
+    UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_trace_roompwd, std::move(enterPwd), {});
+}
+
+void UI_Trace_RoomPwd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    if (const auto callback = wndData.Get<Callback<const std::string&>>())
+        CallbackEnterPwd = *callback;
+}
+
+void UI_Trace_RoomPwd::OnClickBtnOk()
+{
+    const std::string password = m_InputPwd->Value();
+    if (RoomPasswordRefused(password))
+        return;
+    m_InputPwd->SetValue("");
+    CallbackEnterPwd(password);
+    CloseWnd();
+}
+
+} // namespace Modules::UI
