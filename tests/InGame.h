@@ -1,4 +1,6 @@
 #pragma once
+#include <doctest/doctest.h>
+
 #include "tests/Game.h"
 #include "world/tour/Tour.h"
 

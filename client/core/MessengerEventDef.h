@@ -81,11 +81,11 @@ struct GameMsg_S2C_RefreshCoupleQuestRes;
 struct GameMsg_S2C_RefreshDancePartyExchangeList;
 struct GameMsg_S2C_SubmitQuestRes;
 struct GameMsg_S2C_UnlockDancePartyExchangeID;
-struct PlayerInviteEnterRoom;
 struct RewardItemElem;
 } // namespace GMClient
 
 namespace ClientData {
+struct PlayerInviteEnterRoom;
 class ClientItemData;
 class PhotoItem;
 class RankBabyItemData;

@@ -10,6 +10,8 @@
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/progress/vip/ClientVIP.h"
 
 namespace Modules::UI {
 
@@ -26,7 +28,7 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     // TODO(progress): the honours know the current title.
-    return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, role.m_nVipLev, false, group.SelfDGID(), group.SelfDGName(), 0, role.m_nRingID};
+    return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, static_cast<u8>(role.VipLevel()), ClientVIP::Singleton().IsHideVIP(), group.SelfDGID(), group.SelfDGName(), 0, role.RingID()};
 }
 
 void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)
@@ -65,7 +67,7 @@ void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
         m_effectTitle.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, title->f_TextBG), *obj_Title->Parent(),
                            {.m_position = {0, height + 3, 0}});
     }
-    SwithOptimize(ClientSetting::IsOpenClothOptimize());
+    SwithOptimize(ClientSetting::Singleton().IsOpenClothOptimize());
 }
 
 void UI_Billboard_CharacterTop::SwithOptimize(bool isOpen)
@@ -119,7 +121,7 @@ void UI_Billboard_CharacterTop::Hide()
 
 void UI_Billboard_CharacterTop::ShowRoomState(std::string_view key, std::string_view format, const Color& outline)
 {
-    lbl_Ready->SetEffectColor(outline);
+    lbl_Ready->m_effectColor = outline;
     lbl_Ready->SetText(Format(format, Localization::Get(key)));
     lbl_Ready->Object().SetActive(true);
     RingPos();

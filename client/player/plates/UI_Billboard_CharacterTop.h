@@ -1,11 +1,8 @@
 #pragma once
 #include "client/ui/UI_Billboard.h"
 #include "client/ui/bricks/EffectSlot.h"
-
-namespace engine {
-class UILabel;
-class UISprite;
-} // namespace engine
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
 
 namespace Modules::UI {
 

@@ -55,7 +55,7 @@ public:
     float Distance = 5;
     float Height = 2;
     Ref<SceneObject> PlayerTarget; // One of its components must be an IWalkingRig.
-    SETTINGS(Distance, Height, PlayerTarget)
+    SETTINGS(Distance, Height)
 
     void LateUpdate() override;
     int LateOrder() const override { return 400; }
@@ -73,7 +73,7 @@ public:
 
     LookMode mode = LookMode::Billboard;
     Ref<SceneObject> transCam;
-    SETTINGS(mode, transCam)
+    SETTINGS(mode)
 
     void Update() override;
 };

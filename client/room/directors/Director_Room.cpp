@@ -147,7 +147,7 @@ void Director_Room::OnWndShow(UIWndBase* wnd)
 {
     DirectorBase::OnWndShow(wnd);
     OnFullScreenWndLoad(*wnd, true);
-    if (wnd->GetUIFlag() == UIFlag::ui_starlight_theatre_song)
+    if (wnd->UIID() == UIFlag::ui_starlight_theatre_song)
         QuitRoom();
 }
 
@@ -155,7 +155,7 @@ void Director_Room::OnWndHide(UIWndBase* wnd)
 {
     DirectorBase::OnWndHide(wnd);
     OnFullScreenWndLoad(*wnd, false);
-    const bool isLobby = wnd->GetUIFlag() == UIFlag::ui_select_room || wnd->GetUIFlag() == UIFlag::ui_marry_lobby;
+    const bool isLobby = wnd->UIID() == UIFlag::ui_select_room || wnd->UIID() == UIFlag::ui_marry_lobby;
     if (isLobby && !m_nextDirector)
         ReConnectRoom();
 }
@@ -177,7 +177,7 @@ void Director_Room::OnFullScreenWndLoad(const UIWndBase& wnd, bool isOpen)
 {
     const auto* fullScreen = dynamic_cast<const Modules::UI::QVFullScreenWnd*>(&wnd);
     if (fullScreen && fullScreen->IsHide3DScene())
-        OnFullScreenWndLoad(TextOf(wnd.GetUIFlag()), isOpen);
+        OnFullScreenWndLoad(TextOf(fullScreen->GetUIFlag()), isOpen);
 }
 
 void Director_Room::OnFullScreenWndLoad(const std::string& name, bool isOpen)

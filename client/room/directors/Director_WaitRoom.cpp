@@ -10,6 +10,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/requests/Ask.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
 
 namespace Quovella {
 
@@ -99,7 +100,10 @@ void Director_WaitRoom::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
 void Director_WaitRoom::QuitWaitRoom()
 {
     Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-    // TODO(guide): the city's OnLoadedEvent jumps to the lobby that the room belongs to.
+    if (m_roomModel == eRoomModel::Waite)
+        city->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndDanceLobbyRoom); });
+    else if (m_roomModel == eRoomModel::MarryRoom)
+        city->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndMarryLobbyRoom); });
     QuitDirector(std::move(city));
 }
 

@@ -1,9 +1,6 @@
 #pragma once
 #include "client/ui/UI_PopupWnd.h"
-
-namespace engine {
-class UIInput;
-}
+#include "engine/ui/UIInput.h"
 
 namespace Modules::UI {
 

@@ -53,14 +53,14 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
         self->modelIndex = role.m_nModelIndex;
         self->roleName = role.m_strRoleName;
         self->sextype = static_cast<Sex_Type>(role.m_Sex);
-        self->vipLevel = role.m_nVipLev;
+        self->vipLevel = role.VipLevel();
         self->roleLevel = role.m_nLev;
-        self->DataPinchFace = role.DataPinchFace;
+        self->DataPinchFace = *role.DataPinchFace();
         self->isHost = true;
         self->ChangeType(RoleRoomType::Dancer, 0);
         // TODO(pets): the baby that the player carries becomes roomBaby.
     }
-    self->leadingSpirit = ClientSpirit::Singleton().curLeadingSpirit;
+    self->leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
     self->equipIdList = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();
     return self;
 }

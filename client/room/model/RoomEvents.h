@@ -2,7 +2,9 @@
 #include "client/core/Messenger.h"
 
 enum class ERoomTeamColor : int;
-enum class eSpiritSkillType : i32;
+namespace ClientData {
+enum class eSpiritSkillType : int;
+}
 
 namespace GMClient {
 struct DancingResult;

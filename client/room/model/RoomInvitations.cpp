@@ -10,6 +10,8 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/player/record/ClientPlayer.h"
 
 namespace ClientData {
 
@@ -31,8 +33,11 @@ Invitees FreeFriends()
 
 Invitees OnlineGroupMembers()
 {
-    // TODO(social): the members of the player's dance group who are online, each made with OfGroupMember.
-    return {};
+    Invitees members;
+    for (const DanceGroupMember& member : ClientDanceRegiment::Singleton().GetOnLineMemberList())
+        if (member.m_nRoleID != ClientPlayer::Singleton().RoleID())
+            members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
+    return members;
 }
 
 } // namespace
@@ -107,7 +112,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         return;
     const CreateRoomType type = invitation.m_nRoomType;
     if (type != MarryRoom) {
-        if (!ClientSetting::GetAcceptInvitation())
+        if (!ClientSetting::Singleton().GetAcceptInvitation())
             return Log::Info("not accept invitation!");
         if (!invitation.m_listInfo.empty() && ClientFriend::Singleton().IsInBlackList(invitation.m_listInfo.front().m_nRoleId))
             return;

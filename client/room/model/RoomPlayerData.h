@@ -3,7 +3,9 @@
 #include "client/player/pinch/QVPinchFace.h"
 #include "client/room/model/RoomCommonDef.h"
 
-enum class eSpiritSkillType : i32;
+namespace ClientData {
+enum class eSpiritSkillType : int;
+}
 struct Item_t_animation_card;
 
 namespace ClientData {

@@ -256,8 +256,8 @@ void ClientRoom::SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp)
 void ClientRoom::SendMsgChangeRoomApointSetting()
 {
     GameMsg_C2S_ChangeDropSettings msg;
-    msg.m_bDropStars = ClientSetting::IsDropCommonGoods();
-    msg.m_bDropStarSign = CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom) && ClientSetting::IsDropStarGoods();
+    msg.m_bDropStars = ClientSetting::Singleton().IsDropCommonGoods();
+    msg.m_bDropStarSign = CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom) && ClientSetting::Singleton().IsDropStarGoods();
     Client().SendMsgChangeDropSettings(msg, [](const GameMsg_S2C_ChangeDropSettingsRes& reply) {
         if (reply.m_nRes != EChangeDropSettingsRes{})
             Log::Warning("OnChangeRoomApointSettingHandle : {0}", reply.m_nRes);

@@ -17,7 +17,7 @@ LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) 
     player->IsPlayVehicleEffect = true;
 }
 
-Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().curLeadingSpirit; }
+Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().LeadingSpirit(); }
 std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
 
 Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const

@@ -19,6 +19,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
+#include "client/player/states/AnimationCard.h"
 
 namespace Room {
 

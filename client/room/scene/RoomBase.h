@@ -163,7 +163,7 @@ private:
     void HighlightChair(u8 index);
     SwingController GetSwingCtrl(Interaction config) const;
 
-    Shared<Dance::AnimationCard> CardOf(u32 cardId);
+    Dance::AnimationCard& CardOf(u32 cardId);
     void PlayerUseAniCard(u32 cardId, u32 askerId, u32 recvId);
     void StartCard(const RoomPlayerAniCardInfo& use, bool isReplay);
     void StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay);
@@ -194,7 +194,7 @@ private:
     std::vector<Own<RoomPlayer>> m_placed;
     Ref<RoomPlayer> m_local;
     std::vector<AllCoupleInfo> _couplePlayer;
-    std::map<u32, Shared<Dance::AnimationCard>> _animationCards;
+    std::map<u32, Own<Dance::AnimationCard>> _animationCards;
 
     static constexpr int kStepsBetweenReports = 20;
     int moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.

@@ -16,8 +16,8 @@ enum class CardKind { Unusable, Action, Mount, Baby };
 
 CardKind KindOfCard(Row<Item_t_animation_card> card)
 {
-    using enum Dance::eAnimationCardType;
-    switch (static_cast<Dance::eAnimationCardType>(card ? card->f_type : 0)) {
+    using enum eAnimationCardType;
+    switch (static_cast<eAnimationCardType>(card ? card->f_type : 0)) {
     case Action:
     case HotSpring:
     case LoversAnim:
@@ -63,12 +63,12 @@ void SetAirborne(RoomPlayer& participant, bool isAirborne)
 
 } // namespace
 
-Shared<AnimationCard> RoomBase::CardOf(u32 cardId)
+AnimationCard& RoomBase::CardOf(u32 cardId)
 {
-    Shared<AnimationCard>& card = _animationCards[cardId];
+    Own<AnimationCard>& card = _animationCards[cardId];
     if (!card)
-        card = AnimationCard::Make(cardId);
-    return card;
+        card = New<AnimationCard>(cardId);
+    return *card;
 }
 
 RoomPlayer* RoomBase::CardPartnerOf(u32 roleId) const

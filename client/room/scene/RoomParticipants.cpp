@@ -198,7 +198,7 @@ bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
 {
     constexpr float kHoldSeconds = 3;
     NewPlayer::Player& avatar = *player.player;
-    if (!avatar.stateController->Is(Dance::Behavior::eCharState::Idle) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId))
+    if (!avatar.stateController->Is(eCharState::Idle) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId))
         return false;
     if (avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter)) {
         avatar.PlayEnterCostumesAnim();

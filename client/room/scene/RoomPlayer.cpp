@@ -44,7 +44,7 @@ RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
 {
     const RoomPlayerData& data = *roomPlayer;
     player->RoleId = roleId;
-    player->IsOpenOptimize = ClientSetting::IsOpenClothOptimize();
+    player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
     player->IsInHotSpring = room.EModel == eRoomModel::DanceGroup && data.IsInHotSpring();
     player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk, data.m_nAnimCardIndexRun,
                            data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
@@ -164,7 +164,9 @@ void RoomPlayer::PlayRoomInterection2(SceneObject* chairTrans, Interaction confi
 
 void RoomPlayer::SitDownWheel(SceneObject& sitDownPos, SceneObject* caPos, bool isLeft)
 {
-    player->stateController->ChangeState(CharacterStateFactory::GetSkyWheelState(&sitDownPos, roomPlayer->spwanPosition, isLeft));
+    const auto state = CharacterStateFactory::GetSkyWheelState(&sitDownPos, roomPlayer->spwanPosition);
+    state->isLeft = isLeft;
+    player->stateController->ChangeState(state);
     if (IsLocal())
         Messenger::Broadcast(MessengerEventDef::ChangeSkyWheelView, true, caPos);
     WalkAfterProp();
@@ -179,7 +181,9 @@ void RoomPlayer::StandUpWheel()
 
 void RoomPlayer::SitDownSeesaw(SceneObject& sitDownPos, SceneObject& standUpPos, Callback<> loadCallback)
 {
-    player->stateController->ChangeState(CharacterStateFactory::GetSeesawState(&sitDownPos, &standUpPos, std::move(loadCallback)));
+    const auto state = CharacterStateFactory::GetSeesawState(&sitDownPos, &standUpPos);
+    state->loadAnimCallback = std::move(loadCallback);
+    player->stateController->ChangeState(state);
 }
 
 void RoomPlayer::SitDownMuwu(SceneObject& sitDownPos, SceneObject& standUpPos)
@@ -293,7 +297,7 @@ void RoomPlayer::RideOnSpiritVehicle(u32 spiritId)
 
 void RoomPlayer::RideDownSpiritVehicle() { RideDownPrivilegeVehicle(); }
 
-void RoomPlayer::PlayCardAnimation(const Shared<Dance::AnimationCard>& card, RoomPlayer* partner)
+void RoomPlayer::PlayCardAnimation(Dance::AnimationCard& card, RoomPlayer* partner)
 {
     for (RoomPlayer* actor : {this, partner}) {
         if (actor) {
@@ -310,7 +314,7 @@ void RoomPlayer::PlayInviteCardVehicle(NewPlayer::PlayerVehicle* vehicle, bool i
         return;
     player->Land();
     if (!isAsker)
-        player->PassengerOnVehicle(vehicle);
+        player->PassengerOnVehicle(*vehicle);
     else if (!player->IsRideVehicle())
         player->RideOnVehicle();
 }

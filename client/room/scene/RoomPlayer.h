@@ -80,7 +80,7 @@ public:
     void RideDownSpiritVehicle();
     /// Returns the mount that belongs to the participant's own outfit.
     std::optional<u32> GetCurrentVehicle() const;
-    void PlayCardAnimation(const Shared<Dance::AnimationCard>& card, RoomPlayer* partner);
+    void PlayCardAnimation(Dance::AnimationCard& card, RoomPlayer* partner);
     void PlayInviteCardVehicle(NewPlayer::PlayerVehicle* vehicle, bool isAsker);
     void ChangeFlightState(bool isFlight, const Vec3& landingPos);
     /// Returns the walkable point below the avatar, if there is one.

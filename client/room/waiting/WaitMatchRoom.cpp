@@ -49,7 +49,7 @@ private:
     void OnFinishLoading()
     {
         const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
-        if (self && !self->isHost && self->roleRoomType == RoleRoomType::Dancer && ClientSetting::GetAutoPrepare())
+        if (self && !self->isHost && self->roleRoomType == RoleRoomType::Dancer && ClientSetting::Singleton().GetAutoPrepare())
             ClientRoom::Singleton().SendMsgChangeRoleState(RoleRoomState::Ready);
     }
 };

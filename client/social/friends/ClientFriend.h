@@ -8,6 +8,8 @@ namespace ClientData {
 class ClientFriend : public CSingleton<ClientFriend> {
 public:
     bool IsShowApplyWndFinishLoadingStage = false; // a request came during a dance: told after the next loading
+
+    bool IsInBlackList(u32) const { return false; } // TODO(social): the black list comes with the friends.
 };
 
 } // namespace ClientData

@@ -3,6 +3,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 

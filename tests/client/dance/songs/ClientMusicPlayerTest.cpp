@@ -40,8 +40,8 @@ TEST_CASE("a room's song list is filtered by tab, mode and couple, and sorted as
     CHECK(list(MusicLanguage::Death, 1) == SongIds{0, 10007});
     CHECK(list(MusicLanguage::ALL, 99) == SongIds{0});
 
-    ClientRoom::Singleton().collectMusicIds = {10001, 10002, 10003};
-    ClientRoom::Singleton().SortType = MusicSortType::BMPUp;
+    ClientRoom::Singleton().listCollectMusic = {10001, 10002, 10003};
+    ClientRoom::Singleton().sortType = MusicSortType::BMPUp;
     CHECK(list(MusicLanguage::Collect, 1) == SongIds{10002, 10001, 10003});
 }
 

@@ -1,5 +1,7 @@
 #include "client/room/camera/CameraAids.h"
 
+#include <doctest/doctest.h>
+
 #include "client/room/camera/LightFollowCamera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "tests/Game.h"
