@@ -3,6 +3,7 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "engine/draw/Camera.h"
 #include "tests/InGame.h"
 #include "world/tour/WaitingRoom.h"
 
