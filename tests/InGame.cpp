@@ -28,6 +28,16 @@ bool InGameSetup::Logged(std::string_view part) const
     return std::ranges::any_of(m_log->Lines(), [&](const std::string& line) { return line.find(part) != line.npos; });
 }
 
+std::string InGameSetup::LastLines() const
+{
+    constexpr std::ptrdiff_t kCount = 12;
+    const std::vector<std::string> lines = m_log->Lines();
+    std::string text = "The log ends with:";
+    for (auto line = lines.end() - std::min(kCount, std::ssize(lines)); line != lines.end(); ++line)
+        text += "\n  " + *line;
+    return text;
+}
+
 InGame::InGame(std::string_view account, const std::function<void(World::Player&)>& prepare)
     : Tour(DemoWorld::Folder(), Folder() + "/data")
 {
@@ -49,6 +59,8 @@ InGame::InGame(std::string_view account, const std::function<void(World::Player&
 
 InGame::~InGame()
 {
+    if (std::uncaught_exceptions() > 0)
+        MESSAGE(LastLines());
     Singletons::EndAll();
     for (const std::string& fault : TakeFaults())
         FAIL_CHECK(fault);

@@ -13,6 +13,7 @@ class InGameSetup {
 public:
     const std::string& Folder() const { return m_game.Folder(); } // For the test's files. It is removed afterwards.
     bool Logged(std::string_view part) const;
+    std::string LastLines() const; // A test that ends by an exception prints them.
 
 protected:
     InGameSetup();

@@ -37,11 +37,8 @@ inline void Require(bool holds, u32 code = kNotPossible)
 
 /// Refuses with a value of the reply's own enumeration.
 template <class Result>
-    requires std::is_enum_v<Result>
-void Require(bool holds, Result code)
-{
-    Require(holds, static_cast<u32>(code));
-}
+requires std::is_enum_v<Result>
+void Require(bool holds, Result code) { Require(holds, static_cast<u32>(code)); }
 
 /// Sets the first number field whose name marks it as a result. It throws if the reply has no such field.
 void SetResultCode(GameMsgBase& reply, u32 code);

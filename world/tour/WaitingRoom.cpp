@@ -1,18 +1,27 @@
 #include "world/tour/WaitingRoom.h"
 
 #include "client/core/AppInterface.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/draw/Camera.h"
 
 namespace World {
 
-GameRoom& HostRoom(Tour& tour, std::size_t residents)
+GameRoom& EnterNewRoom(Tour& tour)
 {
     constexpr i32 kLounge = 10001;
     Rooms& rooms = tour.GetWorld().Get<Rooms>();
     GameRoom& room = rooms.Open(ERoomType::Normal, kLounge, "Our room");
     rooms.Leave(tour.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
-    rooms.Join(room, tour.Me());
+    ClientRoom::Singleton().SendMsgEnterRoom(room.m_id, {});
+    tour.Until("a seat in the room", [&] { return !room.m_members.empty(); });
+    return room;
+}
+
+GameRoom& HostRoom(Tour& tour, std::size_t residents)
+{
+    Rooms& rooms = tour.GetWorld().Get<Rooms>();
+    GameRoom& room = EnterNewRoom(tour);
     for (std::size_t index = 0; index < residents; ++index) {
         Player& resident = tour.Resident(index);
         rooms.Leave(resident);
@@ -28,7 +37,8 @@ GameRoom& HostRoom(Tour& tour, std::size_t residents)
 Room::RoomBase& UntilInRoom(Tour& tour)
 {
     const Room::RoomModule& module = AppInterface::GetRoomModule();
-    tour.Until("the room's scene", [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
+    tour.Until("the room's scene",
+               [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
     return *module.GetRoom();
 }
 

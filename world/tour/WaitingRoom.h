@@ -8,7 +8,9 @@ class RoomBase;
 
 namespace World {
 
-/// Puts the player into a new waiting room as its host, past the lobby, with the first few residents ready on the next seats.
+/// Takes the player into a new waiting room as its host, past the lobby. The scene has not loaded yet.
+GameRoom& EnterNewRoom(Tour& tour);
+/// Does the same, seats the first few residents, who are ready, and waits for the scene.
 GameRoom& HostRoom(Tour& tour, std::size_t residents = 0);
 
 /// Waits until a room's scene has loaded and its loading screen is gone.

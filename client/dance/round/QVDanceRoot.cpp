@@ -1,12 +1,12 @@
 #include "client/dance/round/QVDanceRoot.h"
 
-#include "engine/base/Singleton.h"
 #include "client/core/CameraLayer.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
-#include "engine/draw/Skybox.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Skybox.h"
 
 namespace Quovella {
 
@@ -40,7 +40,8 @@ void QVDanceRoot::Awake()
     m_mainCamera = &object.Add<Camera>();
     m_mainCamera->m_fieldOfView = kDanceFieldOfView;
     m_mainCamera->m_order = -1;
-    m_mainCamera->m_layers = ~LayerMask({CameraLayer::Widget, CameraLayer::Widget_2, CameraLayer::UIModel, CameraLayer::DisableShow});
+    m_mainCamera->m_layers =
+        ~LayerMask({CameraLayer::Widget, CameraLayer::Widget_2, CameraLayer::UIModel, CameraLayer::DisableShow});
     m_mainCamera->SetEnabled(false);
     object.Add<QVCameraController>();
 }

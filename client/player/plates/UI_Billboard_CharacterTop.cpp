@@ -4,14 +4,14 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/ClientVIP.h"
 #include "client/room/model/RoomCommonDef.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "client/social/groups/ClientDanceRegiment.h"
-#include "client/progress/vip/ClientVIP.h"
 
 namespace Modules::UI {
 
@@ -28,7 +28,16 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     // TODO(progress): the honours know the current title.
-    return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, static_cast<u8>(role.VipLevel()), ClientVIP::Singleton().IsHideVIP(), group.SelfDGID(), group.SelfDGName(), 0, role.RingID()};
+    return {role.m_RoleID,
+            static_cast<u8>(role.m_Sex),
+            role.m_strRoleName,
+            role.m_nLev,
+            static_cast<u8>(role.VipLevel()),
+            ClientVIP::Singleton().IsHideVIP(),
+            group.SelfDGID(),
+            group.SelfDGName(),
+            0,
+            role.RingID()};
 }
 
 void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)
@@ -91,7 +100,8 @@ void UI_Billboard_CharacterTop::ShowRing(bool isWaitRoom, u32 ringId)
     const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(static_cast<u16>(ringId));
     if (!ring || ringId == 0)
         return m_ring.Clear();
-    m_ring.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, lbl_Name->Object(), {.m_onShown = {this, &UI_Billboard_CharacterTop::RingPos}});
+    m_ring.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, lbl_Name->Object(),
+                {.m_onShown = {this, &UI_Billboard_CharacterTop::RingPos}});
 }
 
 void UI_Billboard_CharacterTop::RingPos()
@@ -128,10 +138,25 @@ void UI_Billboard_CharacterTop::ShowRoomState(std::string_view key, std::string_
 }
 
 void UI_Billboard_CharacterTop::ClearRoomState() { lbl_Ready->Object().SetActive(false); }
-void UI_Billboard_CharacterTop::ShowRoomStateOwner() { ShowRoomState("WaitRoom_Owner", RoomCommonDef::LblFormatOwner, RoomCommonDef::LblEffectOwne); }
-void UI_Billboard_CharacterTop::ShowRoomStateReady() { ShowRoomState("WaitRoom_Ready", RoomCommonDef::LblColorFormatReady, RoomCommonDef::LblEffectReady); }
-void UI_Billboard_CharacterTop::ShowRoomStateBusy() { ShowRoomState("WaitRoom_Busy", RoomCommonDef::LblColorFormatBusy, RoomCommonDef::LblEffectBusy); }
-void UI_Billboard_CharacterTop::ShowRoomStateUnReady() { ShowRoomState("WaitRoom_UnReady", RoomCommonDef::LblColorFormatUnReady, RoomCommonDef::LblEffectUnReady); }
-void UI_Billboard_CharacterTop::ShowRoomAudience() { ShowRoomState("旁观", RoomCommonDef::LblColorFormatAudience, RoomCommonDef::LblEffectAudience); }
+void UI_Billboard_CharacterTop::ShowRoomStateOwner()
+{
+    ShowRoomState("WaitRoom_Owner", RoomCommonDef::LblFormatOwner, RoomCommonDef::LblEffectOwne);
+}
+void UI_Billboard_CharacterTop::ShowRoomStateReady()
+{
+    ShowRoomState("WaitRoom_Ready", RoomCommonDef::LblColorFormatReady, RoomCommonDef::LblEffectReady);
+}
+void UI_Billboard_CharacterTop::ShowRoomStateBusy()
+{
+    ShowRoomState("WaitRoom_Busy", RoomCommonDef::LblColorFormatBusy, RoomCommonDef::LblEffectBusy);
+}
+void UI_Billboard_CharacterTop::ShowRoomStateUnReady()
+{
+    ShowRoomState("WaitRoom_UnReady", RoomCommonDef::LblColorFormatUnReady, RoomCommonDef::LblEffectUnReady);
+}
+void UI_Billboard_CharacterTop::ShowRoomAudience()
+{
+    ShowRoomState("旁观", RoomCommonDef::LblColorFormatAudience, RoomCommonDef::LblEffectAudience);
+}
 
 } // namespace Modules::UI

@@ -71,14 +71,10 @@ void FxLookAtCamera::Update()
     }
     const Vec3 view = transCam->Forward();
     switch (mode) {
-    case LookMode::Billboard:
-        return Object().SetRotation(transCam->Rotation());
-    case LookMode::Stretched:
-        return Object().SetRotation(LookRotation({view.x, 0, view.z}));
-    case LookMode::Horizontal:
-        return Object().SetRotation(RotationOf({-90, 0, 0}));
-    case LookMode::Vertical:
-        return Object().SetRotation(Quat(1, 0, 0, 0));
+    case LookMode::Billboard: return Object().SetRotation(transCam->Rotation());
+    case LookMode::Stretched: return Object().SetRotation(LookRotation({view.x, 0, view.z}));
+    case LookMode::Horizontal: return Object().SetRotation(RotationOf({-90, 0, 0}));
+    case LookMode::Vertical: return Object().SetRotation(Quat(1, 0, 0, 0));
     }
 }
 

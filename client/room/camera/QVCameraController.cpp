@@ -3,19 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/CameraLayer.h"
-#include "engine/base/Rotation.h"
-#include "engine/base/Smooth.h"
-#include "engine/physics/Physics.h"
-#include "engine/scene/Clock.h"
 #include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
-#include "engine/ui/Touches.h"
+#include "engine/base/Rotation.h"
+#include "engine/base/Smooth.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Touches.h"
 
 namespace Quovella {
 
@@ -208,7 +208,10 @@ Vec3 QVCameraController::GetRaycastPos(const Vec3& centre, const Vec3& back) con
 
 QVCameraController& CameraOperationController::Controller() { return *(m_used = &QVDanceRoot::Singleton().CameraController()); }
 
-/* static */ void CameraOperationController::SetCanUsed(bool isUsed) { QVDanceRoot::Singleton().CameraController().SetEnabled(isUsed); }
+/* static */ void CameraOperationController::SetCanUsed(bool isUsed)
+{
+    QVDanceRoot::Singleton().CameraController().SetEnabled(isUsed);
+}
 void CameraOperationController::Start() { Controller(); }
 void CameraOperationController::OnClick() { Controller().Click(); }
 void CameraOperationController::OnDrag(const Vec2& pixels) { Controller().RotateCam(pixels.x, pixels.y); }

@@ -29,7 +29,10 @@ void ShowDanceRoot(bool isShown)
 
 } // namespace
 
-/* static */ Ref<Director_Room> Director_Room::Current() { return dynamic_cast<Director_Room*>(GameApp::Singleton().CurDirector()); }
+/* static */ Ref<Director_Room> Director_Room::Current()
+{
+    return dynamic_cast<Director_Room*>(GameApp::Singleton().CurDirector());
+}
 
 Own<DirectorBase> Director_Room::Update() { return IsInRoom() ? nullptr : DirectorBase::Update(); }
 
@@ -39,21 +42,25 @@ void Director_Room::Enter()
     DirectorBase::Enter();
     Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle, {m_current, this, &Director_Room::QuitRoomSuc});
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_current, this, &Director_Room::OnCreateRoomSuc});
-    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, {m_current, [this](EQuitRoomRes result) {
-        if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
-            return QuitRoomSuc({});
-        TellKey(TextOf(result), Tell::Box);
-    }});
+    Messenger::AddListener(
+        ClientRoom::str_CallbackQuitRoomFail,
+        {m_current, [this](EQuitRoomRes result) {
+             if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
+                 return QuitRoomSuc({});
+             TellKey(TextOf(result), Tell::Box);
+         }});
     Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, {m_current, [this](ECreateRoomRes result) {
-        m_creating.reset();
-        TellKey(TextOf(result), Tell::Box);
-    }});
-    Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, [this](EEnterRoomRes result) {
-        if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
-            return;
-        TellKey(TextOf(result), Tell::Tip);
-        ReConnectRoom();
-    }});
+                                                                        m_creating.reset();
+                                                                        TellKey(TextOf(result), Tell::Box);
+                                                                    }});
+    Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail,
+                           {m_current, [this](EEnterRoomRes result) {
+                                if (Modules::UI::UIManager::IsUIShowing(
+                                        UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
+                                    return;
+                                TellKey(TextOf(result), Tell::Tip);
+                                ReConnectRoom();
+                            }});
     // TODO(social): a dance group that has been created leads into its hall. TODO(idol): an idol group leads to the idols' scene.
     ShowDanceRoot(true);
 }
@@ -115,7 +122,10 @@ void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<st
     SendCreateRoom(std::move(info), false);
 }
 
-void Director_Room::CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId) { SendCreateRoom({name, pwd, sceneId}, true); }
+void Director_Room::CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId)
+{
+    SendCreateRoom({name, pwd, sceneId}, true);
+}
 
 void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)
 {

@@ -29,8 +29,8 @@ public:
     void QuitDirector(Own<DirectorBase> nextDirector);
 
     // Each of these checks the name, tells the player what is wrong with it, and otherwise asks the server.
-    void CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type, u32 starSignId,
-                             u8 teamType, u8 musicMode);
+    void CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
+                             u32 starSignId, u8 teamType, u8 musicMode);
     void CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It creates a wedding room.
 
     void EnterSpiritCity();

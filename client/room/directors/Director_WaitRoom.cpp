@@ -6,11 +6,11 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/guide/audio/AudioManager.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/requests/Ask.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
 
 namespace Quovella {
 
@@ -21,7 +21,8 @@ namespace {
 eDanceGameMode IdolModeOf(eDanceGameMode mode)
 {
     using enum eDanceGameMode;
-    for (const auto& [plain, idol] : {std::pair(Bubble, IdolBubble), {Audition, IdolAudition}, {Dynamic, IdolDynamic}, {Track, IdolTrack}})
+    for (const auto& [plain, idol] :
+         {std::pair(Bubble, IdolBubble), {Audition, IdolAudition}, {Dynamic, IdolDynamic}, {Track, IdolTrack}})
         if (mode == plain)
             return idol;
     return mode;
@@ -39,9 +40,13 @@ eDanceGameType GameTypeOf(const ClientRoomInfo& room)
 } // namespace
 
 Director_WaitRoom::Director_WaitRoom(const GameMsg_S2C_CreateRoomSuc& msg) { DecodeCreateRoomSucMsg(msg); }
-Director_WaitRoom::Director_WaitRoom(eRoomModel model, Room::RoomParam param) : m_roomModel(model), m_roomParam(std::move(param)) {}
+Director_WaitRoom::Director_WaitRoom(eRoomModel model, Room::RoomParam param) : m_roomModel(model), m_roomParam(std::move(param))
+{}
 
-/* static */ Ref<Director_WaitRoom> Director_WaitRoom::Current() { return dynamic_cast<Director_WaitRoom*>(Director_Room::Current().Get()); }
+/* static */ Ref<Director_WaitRoom> Director_WaitRoom::Current()
+{
+    return dynamic_cast<Director_WaitRoom*>(Director_Room::Current().Get());
+}
 
 void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& msg)
 {
@@ -70,11 +75,8 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         break;
     }
     case Birthday:
-    case WeddingDay:
-        Log::Info("Not implement");
-        break;
-    default:
-        break;
+    case WeddingDay: Log::Info("Not implement"); break;
+    default: break;
     }
 }
 

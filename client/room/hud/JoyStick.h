@@ -11,7 +11,8 @@ class JoyStick : public Component, public UITouchHandler {
     WIDGET(SceneObject, Spr_Tail); // It points where the knob is pushed.
 
 public:
-    /// The angle is in degrees, clockwise from the top. The ratio runs from 0 at the centre to 1 at the rim, and is -1 on release.
+    /// The angle is in degrees, clockwise from the top. The ratio runs from 0 at the centre to 1 at the rim, and is -1 on
+    /// release.
     static Signal<float, float>& Ev_JsCont();
     /// The room sets this. Taps and pinches do not count meanwhile.
     static bool& isUsingJoyStick();

@@ -147,7 +147,8 @@ RoomPlayers ClientRoomInfo::SeatedAs(RoleRoomType type) const
 {
     RoomPlayers players = listPlayer;
     std::erase_if(players, [&](const Shared<RoomPlayerData>& player) { return player->roleRoomType != type; });
-    std::ranges::sort(players, {}, [](const Shared<RoomPlayerData>& player) { return std::pair(player->sortKey, player->rolePos); });
+    std::ranges::sort(players, {},
+                      [](const Shared<RoomPlayerData>& player) { return std::pair(player->sortKey, player->rolePos); });
     return players;
 }
 

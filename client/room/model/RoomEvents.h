@@ -50,7 +50,8 @@ struct RoomEvents {
     static constexpr Event<EChangeRoomHostRes> str_CallbackChangeRoomHostFail{"CallbackChangeRoomHostFail"};
     static constexpr Event<> str_CallbackChangeDanceInfoSuc{"CallbackChangeRoomDanceInfoSuc"};
     static constexpr Event<EChangeDanceInfoRes> str_CallbackChangeDanceInfoFail{"CallbackChangeRoomDanceInfoFail"};
-    static constexpr Event<bool, EChangeRoomRoleTypeRes> str_CallbackChangeRoleTypeRes{"CallbackChangeRoleTypeFail"}; // bool (the change is the local player's), EChangeRoomRoleTypeRes
+    static constexpr Event<bool, EChangeRoomRoleTypeRes> str_CallbackChangeRoleTypeRes{
+        "CallbackChangeRoleTypeFail"}; // bool (the change is the local player's), EChangeRoomRoleTypeRes
     static constexpr Event<> str_CallbackChangeTeamColorRes{"CallbackChangeTeamColorRes"};
     static constexpr Event<EChangeRoomRoleStateRes> str_CallbackChangeRoleStateRes{"CallbackChangeRoleStateRes"};
     static constexpr Event<ERequestToStartRes> str_CallbackRequestToStartRes{"CallbackRequestToStartRes"};
@@ -66,14 +67,17 @@ struct RoomEvents {
     static constexpr Event<> str_NotifyDancingHideNpc{"NotifyDancingHideNpc"};
     static constexpr Event<EActionInviteeResponseRes> str_CallbackActionInviteeResponseRes{"CallbackActionInviteeResponseRes"};
     static constexpr Event<EExecuteActionRes> str_CallbackExecuteActionRes{"str_CallbackExecuteActionRes"};
-    static constexpr Event<u32, eSpiritSkillType, eSpiritSkillType> str_NotifyPlayerChangeSpriteUseSkill{"str_NotifyRoomSpriteChangeUseSkill"}; // role id, old eSpiritSkillType, new eSpiritSkillType
-    static constexpr Event<u32, bool> str_NotifyPlayerChangeLeadingSprite{"str_NotifyRoomChangeLeadingSprite"}; // role id, bool (the spirit changed)
+    static constexpr Event<u32, eSpiritSkillType, eSpiritSkillType> str_NotifyPlayerChangeSpriteUseSkill{
+        "str_NotifyRoomSpriteChangeUseSkill"}; // role id, old eSpiritSkillType, new eSpiritSkillType
+    static constexpr Event<u32, bool> str_NotifyPlayerChangeLeadingSprite{
+        "str_NotifyRoomChangeLeadingSprite"}; // role id, bool (the spirit changed)
     static constexpr Event<const GameMsg_S2C_GetRoomListRes&> m_StringResponceQuestLobby{"ResponceQuestLobby"};
     static constexpr Event<u32> str_NotifyQuitPlayerSuc{"QuitPlayerSuc"}; // role id (0 when the seat was empty)
     static constexpr Event<> m_PromoteHost{"PromoteHost"};
     static constexpr Event<> str_RefreshRoomPosStatus{"RefreshRoomPosStatus"};
     static constexpr Event<> str_PushDancingBeatTheTarget{"DancingBeatTheTarget"};
-    static constexpr Event<const std::vector<u32>&> str_UpdatePlayerPos{"str_UpdatePlayerPos"}; // array of unsigned (the HUD's ranking by role id)
+    static constexpr Event<const std::vector<u32>&> str_UpdatePlayerPos{
+        "str_UpdatePlayerPos"}; // array of unsigned (the HUD's ranking by role id)
     static constexpr Event<ERoomTeamColor> str_UpdateCouplePlayerPos{"str_UpdateCouplePlayerPos"};
     static constexpr Event<> QuitRoomFun{"QuitRoomFun"};
     static constexpr Event<u32> str_CallbackChangeRolePosLevelFail{"CallbackChangeRolePosLevelFail"}; // error
@@ -81,7 +85,8 @@ struct RoomEvents {
     static constexpr Event<> str_NotifyStartWeddingSuc{"NotifyStartWeddingSuc"};
     static constexpr Event<u8> str_NotifyChangeStarSignBossSuc{"NotifyChangeStarSignBossSuc"}; // boss id
     static constexpr Event<> str_StarSignBossDanceBegin{"BeginStarSignBoss"};
-    static constexpr Event<u32, eBabyUpdateState> str_UpdateRoomBabyInfo{"UpdateRoomBabyInfo"}; // role id, ClientRoom.eBabyUpdateState
+    static constexpr Event<u32, eBabyUpdateState> str_UpdateRoomBabyInfo{
+        "UpdateRoomBabyInfo"}; // role id, ClientRoom.eBabyUpdateState
     static constexpr Event<i32> str_UpdateRoomMyBabyInfo{"UpdateRoomMyBabyInfo"}; // baby model id
     static constexpr Event<u32, std::string> str_ShowBabyWord{"str_ShowBabyWord"}; // owner role id, text
     static constexpr Event<bool, u32> str_EnterHotSpringRes{"str_EnterHotSpringRes"}; // bool (entered), daily experience
@@ -89,8 +94,10 @@ struct RoomEvents {
     static constexpr Event<u32, bool> str_ChangeCarriedBabyView{"str_ChangeCarriedBabyView"}; // role id, bool (baby view)
     static constexpr Event<bool, Vec3> str_ChangeSelfFlightState{"str_ChangeSelfFlightState"}; // bool (flying), position
     static constexpr Event<bool> str_ChangeFlightStateUI{"str_ChangeFlightStateUI"};
-    static constexpr Event<u32, bool, Vec3> str_ChangeOtherFlightState{"str_ChangeOtherFlightState"}; // role id, bool (flying now), position
-    static constexpr Event<const GameMsg_S2C_OnPlayerChangeBeautyInfo&> str_NotifyChangePlayerBeautyInfo{"str_NotifyChangePlayerBeautyInfo"};
+    static constexpr Event<u32, bool, Vec3> str_ChangeOtherFlightState{
+        "str_ChangeOtherFlightState"}; // role id, bool (flying now), position
+    static constexpr Event<const GameMsg_S2C_OnPlayerChangeBeautyInfo&> str_NotifyChangePlayerBeautyInfo{
+        "str_NotifyChangePlayerBeautyInfo"};
     static constexpr Event<> str_EndGuideDance_New{"str_EndGuideDance_New"};
     static constexpr Event<bool> str_StartGuideBGM{"str_StartGuideBGM"};
 };

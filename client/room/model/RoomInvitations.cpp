@@ -6,12 +6,12 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/net/CClientCore.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
-#include "client/social/groups/ClientDanceRegiment.h"
-#include "client/player/record/ClientPlayer.h"
 
 namespace ClientData {
 
@@ -44,7 +44,13 @@ Invitees OnlineGroupMembers()
 
 PlayerInviteEnterRoom PlayerInviteEnterRoom::OfGroupMember(const BasePlayerInfo& person)
 {
-    return {person.m_nRoleID, person.m_strName, static_cast<Sex_Type>(person.m_nSex), person.m_nVipLev, person.m_bHideVIP, person.m_nLev, "XXXX"};
+    return {person.m_nRoleID,
+            person.m_strName,
+            static_cast<Sex_Type>(person.m_nSex),
+            person.m_nVipLev,
+            person.m_bHideVIP,
+            person.m_nLev,
+            "XXXX"};
 }
 
 PlayerInviteEnterRoom PlayerInviteEnterRoom::OfInvitee(const BasePlayerInfo& person)
@@ -98,10 +104,11 @@ void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteT
     GameMsg_C2S_InvitePlayer msg;
     msg.mInviteType = type;
     msg.mInviteList = list;
-    AppInterface::ClientHandle().SendMsgInviteePlayer(msg, Modules::UI::Masked(m_life, [](const GameMsg_S2C_InvitePlayerRes& reply) {
-        if (reply.m_nRes == EInvitePlayerRes{})
-            Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown);
-    }));
+    AppInterface::ClientHandle().SendMsgInviteePlayer(
+        msg, Modules::UI::Masked(m_life, [](const GameMsg_S2C_InvitePlayerRes& reply) {
+            if (reply.m_nRes == EInvitePlayerRes{})
+                Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown);
+        }));
 }
 
 void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)

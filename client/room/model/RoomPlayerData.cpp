@@ -50,7 +50,8 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
         leadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(info.m_nUsingStarSkill));
 
     const Shared<RoleInfoData>& self = ClientPlayer::Singleton().m_RoleInfo;
-    DataPinchFace = self && self->m_RoleID == roleId ? *self->DataPinchFace() : Quovella::QVPinchFace::Data(person.m_dataPinchFace);
+    DataPinchFace =
+        self && self->m_RoleID == roleId ? *self->DataPinchFace() : Quovella::QVPinchFace::Data(person.m_dataPinchFace);
 }
 
 void RoomPlayerData::RefreshData(const RoomPlayerData& data)

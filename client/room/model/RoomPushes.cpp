@@ -47,11 +47,13 @@ void ClientRoom::ListenToParticipants()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = currRoomInfo;
-    on(&CClientCore::RegisterNotifyEnterPlayerHandle, [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
+    on(&CClientCore::RegisterNotifyEnterPlayerHandle,
+       [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
     on(&CClientCore::RegisterNotifyPushQuitPlayer, [this](const GameMsg_S2C_NotifyQuitePlayer& msg) { OnPlayerLeft(msg); });
     on(&CClientCore::RegisterNotifyInviteeHandle, [this](const GameMsg_S2C_NotifyInvitee& msg) { NotifyInviteeHandle(msg); });
     on(&CClientCore::RegisterNotifyQuitRoomSucHandle, [this](const GameMsg_S2C_QuitRoomSuc& msg) {
-        for (std::shared_ptr<Endable>* mask : {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
+        for (std::shared_ptr<Endable>* mask :
+             {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
             mask->reset(); // No push for these requests will come now.
         currRoomInfo.QuitRoom();
         Messenger::Broadcast(str_NotifyQuitRoomSucHandle, msg);
@@ -98,7 +100,8 @@ void ClientRoom::ListenToParticipants()
         player->SetSpirit(msg.m_nTypeID, msg.m_strSpriteName);
         Messenger::Broadcast(str_NotifyPlayerChangeLeadingSprite, msg.m_nRoleId, isChanged);
     });
-    on(&CClientCore::RegNotifyUpdateCarriedBaby, [this](const GameMsg_S2C_UpdateCarriedBaby& msg) { OnBabyChanged(msg.m_nRoleID, msg.m_baby); });
+    on(&CClientCore::RegNotifyUpdateCarriedBaby,
+       [this](const GameMsg_S2C_UpdateCarriedBaby& msg) { OnBabyChanged(msg.m_nRoleID, msg.m_baby); });
     on(&CClientCore::RegNotifyChangeBabyView, [&room](const GameMsg_S2C_ChangeBabyViewRes& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID);
         if (msg.m_nMsgCode != 0 || !player || !player->roomBaby)
@@ -207,7 +210,8 @@ void ClientRoom::ListenToSettings()
         const bool isMine = IsMySeat(msg.m_nOldPos);
         if (isMine)
             m_changingRole.reset();
-        currRoomInfo.ChangeRoleType(msg.m_nNewPos, msg.m_nOldPos, static_cast<RoleRoomState>(msg.m_nRoomRoleState), msg.m_nRoomTeamColor);
+        currRoomInfo.ChangeRoleType(msg.m_nNewPos, msg.m_nOldPos, static_cast<RoleRoomState>(msg.m_nRoomRoleState),
+                                    msg.m_nRoomTeamColor);
         Messenger::Broadcast(str_CallbackChangeRoleTypeRes, isMine, EChangeRoomRoleTypeRes::EChangeRoomRoleTypeRes_Success);
     });
     on(&CClientCore::RegisterNotifyChangeRoomTeamColorSuc, [this](const GameMsg_S2C_ChangeRoomTeamColorSuc& msg) {
@@ -253,7 +257,8 @@ void ClientRoom::ListenToRound()
     on(&CClientCore::RegisterNotifyDancePreparing, [this, &room](const GameMsg_S2C_Preparing& msg) {
         room.checkKey = msg.m_strCheckCode;
         room.Choose(msg.m_info);
-        canQuitHalfwayInDance = room.GetDancerCount() <= 1 || (room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience);
+        canQuitHalfwayInDance =
+            room.GetDancerCount() <= 1 || (room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience);
         Messenger::Broadcast(str_CallbackRequestToStartRes, ERequestToStartRes::ERequestToStartRes_Success);
         Messenger::Broadcast(Events::RecardCamState);
     });
@@ -282,9 +287,11 @@ void ClientRoom::ListenToRound()
         Messenger::Broadcast(Events::OnDanceScoreSyncToServer, msg.m_nMark);
         Messenger::Broadcast(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, msg);
     });
-    on(&CClientCore::RegisterNotifyUpdateEffect,
-       [](const GameMsg_S2C_UpdateEffect& msg) { Messenger::Broadcast(str_NotifyDancingUpdateEffect, msg.m_nRoleID, msg.m_nEffectLv); });
-    on(&CClientCore::RegisterNotifyDropStar, [&room](const GameMsg_S2C_NotifyDropStars& msg) { room.SetRoomStarDrop(msg.m_listDropStars); });
+    on(&CClientCore::RegisterNotifyUpdateEffect, [](const GameMsg_S2C_UpdateEffect& msg) {
+        Messenger::Broadcast(str_NotifyDancingUpdateEffect, msg.m_nRoleID, msg.m_nEffectLv);
+    });
+    on(&CClientCore::RegisterNotifyDropStar,
+       [&room](const GameMsg_S2C_NotifyDropStars& msg) { room.SetRoomStarDrop(msg.m_listDropStars); });
     on(&CClientCore::RegisterNotifyDancingReward, [this](const GameMsg_S2C_DancingReward& msg) {
         if (msg.m_nType == EDancingRewardType::EDancingRewardType_Stars)
             Messenger::Broadcast(Events::PushRoomReward, msg.m_listItems);
@@ -293,9 +300,12 @@ void ClientRoom::ListenToRound()
         else if (msg.m_nType == EDancingRewardType::EDancingRewardType_Sprite)
             Messenger::Broadcast(Events::PushSpiritOrdealReward, msg.m_listItems);
     });
-    on(&CClientCore::RegisterNotifyEndDancing, [](const GameMsg_S2C_EndDancing& msg) { Messenger::Broadcast(str_NotifyEndDancing, msg.m_listResult); });
-    on(&CClientCore::RegisterNotifyQuitHalfway, [](const GameMsg_S2C_QuitHalfway& msg) { Messenger::Broadcast(str_NotifyQuitHalfwayPlayer, msg.m_nRoleID); });
-    on(&CClientCore::RegisterNotifyDancingKick, [](const GameMsg_S2C_NotifyDancingKick& msg) { Messenger::Broadcast(str_NotifyDancingKickPlayer, msg.m_listPlayers); });
+    on(&CClientCore::RegisterNotifyEndDancing,
+       [](const GameMsg_S2C_EndDancing& msg) { Messenger::Broadcast(str_NotifyEndDancing, msg.m_listResult); });
+    on(&CClientCore::RegisterNotifyQuitHalfway,
+       [](const GameMsg_S2C_QuitHalfway& msg) { Messenger::Broadcast(str_NotifyQuitHalfwayPlayer, msg.m_nRoleID); });
+    on(&CClientCore::RegisterNotifyDancingKick,
+       [](const GameMsg_S2C_NotifyDancingKick& msg) { Messenger::Broadcast(str_NotifyDancingKickPlayer, msg.m_listPlayers); });
     on(&CClientCore::RegisterNotifyDancingTargetResult, [](const GameMsg_S2C_DancingTargetResult& msg) {
         if (msg.m_bOverTarget)
             Messenger::Broadcast(str_PushDancingBeatTheTarget);
@@ -348,8 +358,9 @@ void ClientRoom::ListenToActions()
             room.SetAnimCardInfo(action);
         Messenger::Broadcast(Events::RoomPlayerUseAniCard, action.m_nActionID, action.m_nRoleID, action.m_nTargetRoleID);
     });
-    on(&CClientCore::RegPushMsgRecvAniCardInvite,
-       [](const GameMsg_S2C_NotifyActionInvitee& msg) { Messenger::Broadcast(Events::AniCardInvite, msg.m_nAniCardID, msg.m_nInviter); });
+    on(&CClientCore::RegPushMsgRecvAniCardInvite, [](const GameMsg_S2C_NotifyActionInvitee& msg) {
+        Messenger::Broadcast(Events::AniCardInvite, msg.m_nAniCardID, msg.m_nInviter);
+    });
     on(&CClientCore::RegPushMsgRemoveAniCard, [&room](const GameMsg_S2C_NotifyEndAction& msg) {
         const ExecuteActionInfo& action = msg.m_action;
         room.StopAnimCard(action);

@@ -196,7 +196,8 @@ void ClientRoom::SendMsgChangeRoomPosState(i16 pos, bool isOpen)
     GameMsg_C2S_ChangeRoomPosState msg;
     msg.m_nPos = pos;
     msg.m_bOpen = isOpen;
-    Client().SendMsgChangeRoomPosState(msg, [](const GameMsg_S2C_ChangeRoomPosStateFail& fail) { TellKey(TextOf(fail.m_nError), Tell::Box); });
+    Client().SendMsgChangeRoomPosState(
+        msg, [](const GameMsg_S2C_ChangeRoomPosStateFail& fail) { TellKey(TextOf(fail.m_nError), Tell::Box); });
 }
 
 void ClientRoom::SendMsgChangeRoomRoleType(bool isDancer)
@@ -250,7 +251,8 @@ void ClientRoom::SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp)
     GameMsg_C2S_ChangeRoomRolePosLevel msg;
     msg.m_nPos = changePos;
     msg.m_bUp = isUp;
-    Client().SendMsgChangeRoomRolePosLevel(msg, Announce<GameMsg_S2C_ChangeRoomRolePosLevelFail>(m_life, str_CallbackChangeRolePosLevelFail));
+    Client().SendMsgChangeRoomRolePosLevel(
+        msg, Announce<GameMsg_S2C_ChangeRoomRolePosLevelFail>(m_life, str_CallbackChangeRolePosLevelFail));
 }
 
 void ClientRoom::SendMsgChangeRoomApointSetting()
@@ -281,7 +283,8 @@ void ClientRoom::SendMsgChangeRoomStarSignBossID(u8 bossID)
 {
     GameMsg_C2S_ChangeStarSignBoss msg;
     msg.m_nBossID = bossID;
-    Client().SendMsgChangeStarSignBoss(msg, [](const GameMsg_S2C_ChangeStarSignBossFail& fail) { TellCode(fail.m_nMsgCode, Tell::Tip); });
+    Client().SendMsgChangeStarSignBoss(
+        msg, [](const GameMsg_S2C_ChangeStarSignBossFail& fail) { TellCode(fail.m_nMsgCode, Tell::Tip); });
 }
 
 void ClientRoom::SendMsgStartWedding()
@@ -295,18 +298,20 @@ void ClientRoom::SendMsgStartWedding()
 
 void ClientRoom::SendMsgModifyCollectMusic(u32 id, bool isCollect)
 {
-    Client().SendMsgModifyCollectMusic(id, isCollect, {m_life, [this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
-        if (reply.m_nMsgCode == 0)
-            UpdateCollectMusic(id, isCollect);
-        Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
-    }});
+    Client().SendMsgModifyCollectMusic(id, isCollect,
+                                       {m_life, [this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
+                                            if (reply.m_nMsgCode == 0)
+                                                UpdateCollectMusic(id, isCollect);
+                                            Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
+                                        }});
 }
 
 // ---- The round
 
 void ClientRoom::SendMsgStartGame()
 {
-    Client().SendMsgRequestToStart({}, [](const GameMsg_S2C_RequestToStartFail& fail) { Messenger::Broadcast(str_CallbackRequestToStartRes, fail.m_nRes); });
+    Client().SendMsgRequestToStart(
+        {}, [](const GameMsg_S2C_RequestToStartFail& fail) { Messenger::Broadcast(str_CallbackRequestToStartRes, fail.m_nRes); });
 }
 
 void ClientRoom::SendMsgDancePreparingProgress(u8 rate)
@@ -417,7 +422,8 @@ void ClientRoom::SendMsgObjectInterection(u8 index, bool isSitDown)
         return;
     if (isSitDown && !currRoomInfo.CheckPosIsFree(index))
         return TellKey("Room_SelectAnotherPos", Tell::Tip);
-    const Row<Item_t_scene_interaction> thing = Config_t_scene_interaction::Singleton().GetConfig(currRoomInfo.roomSceneId, index);
+    const Row<Item_t_scene_interaction> thing =
+        Config_t_scene_interaction::Singleton().GetConfig(currRoomInfo.roomSceneId, index);
     const bool isUsedOnce = thing && (thing->f_Type == 1 || thing->f_Type == 4);
     GameMsg_C2S_ObjectInterection msg;
     msg.m_nType = isUsedOnce ? kUseOnce : isSitDown ? kSitDown : kStandUp;

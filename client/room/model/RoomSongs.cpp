@@ -1,22 +1,20 @@
 #include "client/room/model/RoomSongs.h"
 
+#include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/audio/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
-#include "client/assets/AssetItems.h"
 
 namespace ClientData {
 
 namespace {
 
 constexpr std::pair<MusicLanguage, RoomSongs::Songs RoomSongs::*> kSongLists[] = {
-    {MusicLanguage::Death, &RoomSongs::m_DeathMusciList},
-    {MusicLanguage::Chinese, &RoomSongs::m_ChineseMusicList},
-    {MusicLanguage::JapanessKorean, &RoomSongs::m_JKMusicList},
-    {MusicLanguage::EuropeAmerica, &RoomSongs::m_EAMusicList},
+    {MusicLanguage::Death, &RoomSongs::m_DeathMusciList},       {MusicLanguage::Chinese, &RoomSongs::m_ChineseMusicList},
+    {MusicLanguage::JapanessKorean, &RoomSongs::m_JKMusicList}, {MusicLanguage::EuropeAmerica, &RoomSongs::m_EAMusicList},
     {MusicLanguage::ALL, &RoomSongs::m_AllMusicList},
 };
 
@@ -63,9 +61,18 @@ std::string RoomSongs::GetModeNameByMode(eDanceGameMode mode)
 {
     using enum eDanceGameMode;
     constexpr std::pair<eDanceGameMode, std::string_view> kKeys[] = {
-        {Bubble, "Bubble"},   {IdolBubble, "Bubble"},   {Audition, "Audition"}, {IdolAudition, "Audition"},
-        {Dynamic, "Dynamic"}, {IdolDynamic, "Dynamic"}, {Track, "Track"},       {IdolTrack, "Track"},
-        {BurstAu, "BurstAu"}, {VOS, "VOS"},             {SpiritChallengeWith, "ChallengeWith"}, {RoomDanceTaiko, "Taiko"},
+        {Bubble, "Bubble"},
+        {IdolBubble, "Bubble"},
+        {Audition, "Audition"},
+        {IdolAudition, "Audition"},
+        {Dynamic, "Dynamic"},
+        {IdolDynamic, "Dynamic"},
+        {Track, "Track"},
+        {IdolTrack, "Track"},
+        {BurstAu, "BurstAu"},
+        {VOS, "VOS"},
+        {SpiritChallengeWith, "ChallengeWith"},
+        {RoomDanceTaiko, "Taiko"},
     };
     for (const auto& [named, key] : kKeys)
         if (named == mode)

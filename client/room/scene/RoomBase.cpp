@@ -10,6 +10,7 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/plates/BillboardUIManager.h"
+#include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/JoyStick.h"
@@ -19,7 +20,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
-#include "client/player/states/AnimationCard.h"
 
 namespace Room {
 
@@ -56,9 +56,10 @@ void RoomBase::Start(const RoomParam& param)
     // These two matter while the avatars are still loading.
     Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
     Messenger::AddListener(MessengerEventDef::SwingIdleSitted, {m_life, [this](NewPlayer::Player* character, Interaction config) {
-                               if (config && config->f_Animate == 1)
-                                   GetSwingCtrl(config).Idle(character, config->f_IdleAction);
-                           }});
+                                                                    if (config && config->f_Animate == 1)
+                                                                        GetSwingCtrl(config).Idle(character,
+                                                                                                  config->f_IdleAction);
+                                                                }});
     m_life.Run(param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI());
 }
 

@@ -51,9 +51,12 @@ void RoomBase::ControlModelMove(float angle, bool isStop)
     if (isStop)
         return OnSelfPlayerStopMove();
     Vec3 direction(0);
-    if (const Vec3 ahead = CurrentCamera().Object().Forward() * Vec3(1, 0, 1); Modules::UI::JoyStick::isUsingJoyStick() && ahead != Vec3(0))
+    if (const Vec3 ahead = CurrentCamera().Object().Forward() * Vec3(1, 0, 1);
+        Modules::UI::JoyStick::isUsingJoyStick() && ahead != Vec3(0))
         direction = RotationOf({0, angle, 0}) * glm::normalize(ahead);
-    direction.y = playerVerticalMoveType == eVerticalMoveType::Up ? 1 : playerVerticalMoveType == eVerticalMoveType::Down ? -1 : 0;
+    direction.y = playerVerticalMoveType == eVerticalMoveType::Up     ? 1
+                  : playerVerticalMoveType == eVerticalMoveType::Down ? -1
+                                                                      : 0;
     if (direction == Vec3(0))
         return;
     Vec3 target = m_local->Body().Position() + glm::normalize(direction);
@@ -163,7 +166,8 @@ void RoomBase::OnClickGround(const Vec3& point)
         m_local->SendMsgStandUp();
     } else {
         Vec3 reported = point; // Where a link lies on the way, the avatar will stop at it.
-        if (const NavMeshPath path = NavMesh::FindPath(m_local->Body().Position(), point, kWalkableArea); !path.m_linkStarts.empty())
+        if (const NavMeshPath path = NavMesh::FindPath(m_local->Body().Position(), point, kWalkableArea);
+            !path.m_linkStarts.empty())
             reported = path.m_corners.at(path.m_linkStarts.front());
         if (m_local->MoveTo(point))
             SelfPlayerSyncPosition(reported);
@@ -198,7 +202,8 @@ SceneObject* RoomBase::GetChairModel(u8 index) const
     const Interaction row = InteractionOf(index);
     if (!m_stage || !row || row->f_Animate > 1)
         return nullptr;
-    return m_stage->Child(Format("{0}/{1}{2}", m_RoomParam.m_StageName, row->f_Animate == 1 ? "AniFurniture/" : "", row->f_FurnitureName));
+    return m_stage->Child(
+        Format("{0}/{1}{2}", m_RoomParam.m_StageName, row->f_Animate == 1 ? "AniFurniture/" : "", row->f_FurnitureName));
 }
 
 SwingController RoomBase::GetSwingCtrl(Interaction config) const
@@ -211,7 +216,8 @@ bool RoomBase::CheckSelfCanUseChair() const
     const NewPlayer::Player& avatar = *m_local->player;
     const RoomPlayerData& record = *m_local->roomPlayer;
     return !Modules::UI::Refused({
-        {record.moveType == RoomRoleMoveType::DriveCar || record.moveType == RoomRoleMoveType::Sprite, "请先解除坐骑状态再执行此操作。"},
+        {record.moveType == RoomRoleMoveType::DriveCar || record.moveType == RoomRoleMoveType::Sprite,
+         "请先解除坐骑状态再执行此操作。"},
         {avatar.IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
         {avatar.IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
         {record.IsBabyView(), "请先解除宝宝视角再执行此操作。"},

@@ -1,8 +1,8 @@
 #include "client/room/scene/RoomModule.h"
 
 #include "client/core/CameraLayer.h"
-#include "engine/draw/MeshRenderer.h"
 #include "client/room/scene/RoomBase.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
 
 extern "C" __attribute__((weak)) const Room::RoomKind __start_rooms[], __stop_rooms[];

@@ -3,9 +3,9 @@
 #include "client/room/scene/RoomParam.h"
 
 /// ROOM(WaitMatchRoom, Waite), in the room's .cpp file and namespace, lets the module make the class for that model.
-#define ROOM(Class, Model) \
-    static constinit const Room::RoomKind kRoomOf##Model __attribute__((section("rooms"), used)) = { \
-        Room::eRoomModel::Model, []() -> Room::RoomBase* { return new Class; }};
+#define ROOM(Class, Model)                                                                                                       \
+    static constinit const Room::RoomKind kRoomOf##Model                                                                         \
+        __attribute__((section("rooms"), used)) = {Room::eRoomModel::Model, []() -> Room::RoomBase* { return new Class; }};
 
 enum class RoleRoomState : u8;
 

@@ -64,7 +64,10 @@ RoomPlayer* RoomBase::GetRoomPlayer(u32 roleId) const
     return nullptr;
 }
 
-RoomPlayer* RoomBase::GetRoomPlayer(const NewPlayer::Player* avatar) const { return avatar ? GetRoomPlayer(avatar->RoleId) : nullptr; }
+RoomPlayer* RoomBase::GetRoomPlayer(const NewPlayer::Player* avatar) const
+{
+    return avatar ? GetRoomPlayer(avatar->RoleId) : nullptr;
+}
 
 std::vector<Ref<RoomPlayer>> RoomBase::Participants() const
 {
@@ -204,7 +207,8 @@ bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
         avatar.PlayEnterCostumesAnim();
         return true;
     }
-    const std::string clip = avatar.m_animCard_EnterRoom.empty() ? VipEntranceOf(*player.roomPlayer) : avatar.m_animCard_EnterRoom;
+    const std::string clip =
+        avatar.m_animCard_EnterRoom.empty() ? VipEntranceOf(*player.roomPlayer) : avatar.m_animCard_EnterRoom;
     if (!clip.empty())
         avatar.PlayLoopAnim(clip, kHoldSeconds);
     return !clip.empty();
@@ -216,7 +220,8 @@ void RoomBase::OnQuitPlayer(u32 roleId)
 {
     if (RoomPlayer* leaver = GetRoomPlayer(roleId))
         PartFromOthers(*leaver);
-    std::erase_if(_couplePlayer, [&](const AllCoupleInfo& couple) { return couple.role1->roleId == roleId || couple.role2->roleId == roleId; });
+    std::erase_if(_couplePlayer,
+                  [&](const AllCoupleInfo& couple) { return couple.role1->roleId == roleId || couple.role2->roleId == roleId; });
     Dismiss(TakeParticipant(m_placed, roleId));
     Dismiss(TakeParticipant(_loadingPlayers, roleId));
 }

@@ -39,15 +39,16 @@ bool IsMountItem(u32 itemId) { return WornSlotOf(itemId) == ItemCloth_3rdType::V
 
 RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     : player(New<NewPlayer::Player>(record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle),
-          std::string(AnimationDefine::run), std::string(AnimationDefine::walk_01)})),
+                                                                                 std::string(AnimationDefine::run),
+                                                                                 std::string(AnimationDefine::walk_01)})),
       roomPlayer(std::move(record)), roleId(roomPlayer->roleId), isRun(room.CanRun()), m_room(room)
 {
     const RoomPlayerData& data = *roomPlayer;
     player->RoleId = roleId;
     player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
     player->IsInHotSpring = room.EModel == eRoomModel::DanceGroup && data.IsInHotSpring();
-    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk, data.m_nAnimCardIndexRun,
-                           data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk,
+                           data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
 }
 
 RoomPlayer::~RoomPlayer() = default;
@@ -55,7 +56,8 @@ RoomPlayer::~RoomPlayer() = default;
 void RoomPlayer::BeginLoad()
 {
     const Callback<> hide{m_life, [this] { Body().SetActive(false); }}; // The room shows the body when it places it.
-    player->BeginLoad(hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
+    player->BeginLoad(hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false,
+                      Spirit());
 }
 
 void RoomPlayer::InitAgent()
@@ -193,7 +195,8 @@ void RoomPlayer::SitDownMuwu(SceneObject& sitDownPos, SceneObject& standUpPos)
 
 void RoomPlayer::SitDownCopter(SceneObject& sitDownPos, Animation* copterAnim, float flyTime)
 {
-    player->stateController->ChangeState(CharacterStateFactory::GetSitDownCopterState(&sitDownPos, copterAnim, IsLocal(), flyTime));
+    player->stateController->ChangeState(
+        CharacterStateFactory::GetSitDownCopterState(&sitDownPos, copterAnim, IsLocal(), flyTime));
     WalkAfterProp();
 }
 
@@ -208,7 +211,8 @@ std::optional<std::vector<u32>> RoomPlayer::ShownItems() const
     if (spirit->IsUseSkillByType(eSpiritSkillType::Zoarium)) {
         std::vector<u32> outfit = player->IsGirl() ? spirit->configData->ClothArrayF() : spirit->configData->ClothArrayM();
         std::erase_if(items, [&](u32 itemId) {
-            return WornSlotOf(itemId) <= ItemCloth_3rdType::AllBody || std::ranges::count(outfit, WornSlotOf(itemId), WornSlotOf) > 0;
+            return WornSlotOf(itemId) <= ItemCloth_3rdType::AllBody ||
+                   std::ranges::count(outfit, WornSlotOf(itemId), WornSlotOf) > 0;
         });
         items.insert(items.begin(), outfit.begin(), outfit.end());
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::Avatar)) {
@@ -321,7 +325,8 @@ void RoomPlayer::PlayInviteCardVehicle(NewPlayer::PlayerVehicle* vehicle, bool i
 
 void RoomPlayer::ChangeFlightState(bool isFlight, const Vec3& landingPos)
 {
-    const bool isMounted = roomPlayer->moveType == RoomRoleMoveType::DriveFlight || roomPlayer->moveType == RoomRoleMoveType::SpriteFlight;
+    const bool isMounted =
+        roomPlayer->moveType == RoomRoleMoveType::DriveFlight || roomPlayer->moveType == RoomRoleMoveType::SpriteFlight;
     if (isFlight)
         player->Flighting(isMounted, ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(roleId));
     else
@@ -359,8 +364,16 @@ void RoomPlayer::LeadingSpirit()
 Modules::UI::CharacterTopParam RoomPlayer::TopParam() const
 {
     const RoomPlayerData& data = *roomPlayer;
-    return {roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip, data.danceGroupId,
-            data.danceGroupName, data.titleId, data.m_nRingID};
+    return {roleId,
+            static_cast<u8>(data.sextype),
+            data.roleName,
+            data.roleLevel,
+            data.vipLevel,
+            data.isHideVip,
+            data.danceGroupId,
+            data.danceGroupName,
+            data.titleId,
+            data.m_nRingID};
 }
 
 void RoomPlayer::ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom)

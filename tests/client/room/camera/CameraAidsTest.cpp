@@ -4,8 +4,8 @@
 
 #include "client/room/camera/LightFollowCamera.h"
 #include "engine/draw/MeshRenderer.h"
-#include "tests/Game.h"
 #include "engine/draw/Screen.h"
+#include "tests/Game.h"
 
 TEST_CASE("a narrow screen widens the cameras, and a wide one leaves them alone")
 {

@@ -35,7 +35,9 @@ TEST_CASE("the room model follows seats, hosts, teams and departures")
     CHECK(Model().GetPlayerByPos(4)->roleRoomType == RoleRoomType::Audience);
 
     const std::function<void()> steps[] = {
-        [&] { client.SendMsgChangeMusic({0, 2, 4, 10001}, ERoomTeamType::ERoomTeamType_Couple); },
+        [&] {
+            client.SendMsgChangeMusic({0, 2, 4, 10001}, ERoomTeamType::ERoomTeamType_Couple);
+        },
         [&] { client.SendMsgChangeRoomTeamColor(); },
         [&] { client.SendMsgKickPlayer(2); },
         [&] { client.SendMsgChangeRoomHost(1); },

@@ -10,7 +10,9 @@
 namespace {
 
 struct InLounge : InGame {
-    explicit InLounge(std::size_t residents) : InGame("rich"), m_server(World::HostRoom(*this, residents)), m_scene(World::UntilInRoom(*this)) {}
+    explicit InLounge(std::size_t residents)
+        : InGame("rich"), m_server(World::HostRoom(*this, residents)), m_scene(World::UntilInRoom(*this))
+    {}
 
     Room::RoomPlayer& Self() { return *m_scene.LocalPlayer(); }
     Room::RoomPlayer& Guest(std::size_t index) { return *m_scene.GetRoomPlayer(Resident(index).Id()); }
@@ -81,14 +83,16 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and walking fre
     sit.m_nType = 1;
     sit.index = 1;
     game.Resident(0).Ask(sit);
-    game.Until("the guest to sit", [&] { return game.Guest(0).player->IsIn({eCharState::SitDownIng}); }, 10);
+    game.Until(
+        "the guest to sit", [&] { return game.Guest(0).player->IsIn({eCharState::SitDownIng}); }, 10);
     ClientRoom::Singleton().SendMsgObjectInterection(1, true);
     game.ReadKey("Room_SelectAnotherPos");
 
     game.Wait(4);
     const SceneObject& chair = *game.m_scene.StageObject()->Child("Chair/2");
     game.Self().MoveToAndSitDown(chair.Children().front()->Position(), 2);
-    game.Until("the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
+    game.Until(
+        "the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
     game.Wait(2);
     game.Picture("waiting_room_chairs");
     game.HoldKey("Down", 2);
@@ -103,11 +107,13 @@ TEST_CASE("a card for two plays when the partner accepts, and ends when the part
     carry.m_nAniCardID = 2;
     carry.m_nTargetRoleID = game.Resident(0).Id();
     game.Resident(1).Ask(carry);
-    game.Until("the card", [&] { return game.Guest(0).player->IsPlayingAnimCard() && game.Guest(1).player->IsPlayingAnimCard(); }, 10);
+    game.Until(
+        "the card", [&] { return game.Guest(0).player->IsPlayingAnimCard() && game.Guest(1).player->IsPlayingAnimCard(); }, 10);
     game.Wait(3);
     game.Picture("waiting_room_card");
     game.GetWorld().Get<World::Rooms>().Leave(game.Resident(0));
-    game.Until("the asker to be free", [&] { return game.Guest(1).player->IsIn({eCharState::Idle}); }, 10);
+    game.Until(
+        "the asker to be free", [&] { return game.Guest(1).player->IsIn({eCharState::Idle}); }, 10);
 }
 
 TEST_CASE("a room that is quit at any frame of its loading leaves no window, mask or error behind")
@@ -116,8 +122,7 @@ TEST_CASE("a room that is quit at any frame of its loading leaves no window, mas
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     for (const int frames : {1, 2, 3, 5, 8, 12, 17, 23, 30}) {
         INFO(frames, " frames");
-        rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
-        rooms.Join(rooms.Open(ERoomType::Normal, 10001, "Brief"), game.Me());
+        World::EnterNewRoom(game);
         game.Frames(frames);
         rooms.Leave(game.Me());
         game.Frames(3);

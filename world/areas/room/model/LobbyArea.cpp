@@ -9,9 +9,9 @@ class LobbyArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_EnterLobby, GameMsg_C2S_ExitLobby, GameMsg_C2S_GetRoomList, GameMsg_C2S_CreateRoom, GameMsg_C2S_EnterRoom,
-               GameMsg_C2S_QuickEnterRoom, GameMsg_C2S_SwitchRoom, GameMsg_C2S_TraceRoomRole, GameMsg_C2S_QuitRoom,
-               GameMsg_C2S_KickPlayer, GameMsg_C2S_GetInviteeList, GameMsg_C2S_InvitePlayer>(this);
+        Handle<GameMsg_C2S_EnterLobby, GameMsg_C2S_ExitLobby, GameMsg_C2S_GetRoomList, GameMsg_C2S_CreateRoom,
+               GameMsg_C2S_EnterRoom, GameMsg_C2S_QuickEnterRoom, GameMsg_C2S_SwitchRoom, GameMsg_C2S_TraceRoomRole,
+               GameMsg_C2S_QuitRoom, GameMsg_C2S_KickPlayer, GameMsg_C2S_GetInviteeList, GameMsg_C2S_InvitePlayer>(this);
     }
 
     void On(Player& player, const GameMsg_C2S_EnterLobby& request) { player.State<Lobby>().m_type = request.m_nRoomType; }
@@ -141,7 +141,8 @@ public:
         Require(!room.m_isDancing, EInvitePlayerRes::EInvitePlayerRes_InDancing);
         GameMsg_S2C_NotifyInvitee invitation;
         invitation.m_info = {room.m_type, room.m_id, room.m_extend, room.m_password};
-        invitation.m_info.m_listInfo.push_back({player.Id(), player.Name(), static_cast<u8>(player.Sex()), player.Info().m_nVipLev});
+        invitation.m_info.m_listInfo.push_back(
+            {player.Id(), player.Name(), static_cast<u8>(player.Sex()), player.Info().m_nVipLev});
         for (const u32 roleId : request.mInviteList)
             if (Player* guest = FindPlayer(roleId); guest && !room.Find(roleId))
                 guest->Send(invitation);
@@ -176,7 +177,10 @@ private:
         return EEnterRoomRes_Success;
     }
 
-    static bool IsOpenToAll(GameRoom& room) { return Admission(&room, "") == EEnterRoomRes::EEnterRoomRes_Success && room.FreeSeat(true); }
+    static bool IsOpenToAll(GameRoom& room)
+    {
+        return Admission(&room, "") == EEnterRoomRes::EEnterRoomRes_Success && room.FreeSeat(true);
+    }
 
     void Move(Player& player, GameRoom& room)
     {

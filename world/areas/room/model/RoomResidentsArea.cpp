@@ -65,7 +65,10 @@ private:
             std::string_view m_name, m_password;
             u8 m_mode, m_level;
             std::size_t m_residents;
-        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2}, {"Bubble party", "", 1, 1, 1}, {"Track stars", "", 4, 2, 2}, {"Knock with 1234", "1234", 5, 2, 1}};
+        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2},
+                      {"Bubble party", "", 1, 1, 1},
+                      {"Track stars", "", 4, 2, 2},
+                      {"Knock with 1234", "1234", 5, 2, 1}};
         std::vector<Player*> residents = Residents();
         for (const auto& plan : kRooms) {
             if (residents.size() < plan.m_residents)
@@ -86,8 +89,10 @@ private:
     void Visit(Player& resident)
     {
         for (GameRoom& room : Get<Rooms>().All()) {
-            const bool hasSpace = room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
-            if (room.HasPerson() && hasSpace && !room.m_isDancing && room.m_password.empty() && Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
+            const bool hasSpace =
+                room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
+            if (room.HasPerson() && hasSpace && !room.m_isDancing && room.m_password.empty() &&
+                Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
                 resident.State<Guest>().m_isVisiting = true;
                 return Get<Rooms>().Join(room, resident);
             }
@@ -113,7 +118,9 @@ private:
 
     void Stroll(GameRoom& room, Player& resident)
     {
-        const auto involves = [&](const ExecuteActionInfo& action) { return action.m_nRoleID == resident.Id() || action.m_nTargetRoleID == resident.Id(); };
+        const auto involves = [&](const ExecuteActionInfo& action) {
+            return action.m_nRoleID == resident.Id() || action.m_nTargetRoleID == resident.Id();
+        };
         if (std::ranges::any_of(room.m_actions, involves))
             return;
         const u32 whim = Roll(24);

@@ -17,9 +17,9 @@ class RoomSettingsArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_ChangeRoomInfo, GameMsg_C2S_ChangeRoomHost, GameMsg_C2S_ChangeRoomPosState, GameMsg_C2S_ChangeDanceInfo,
-               GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor, GameMsg_C2S_ChangeRoomRoleState,
-               GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
+        Handle<GameMsg_C2S_ChangeRoomInfo, GameMsg_C2S_ChangeRoomHost, GameMsg_C2S_ChangeRoomPosState,
+               GameMsg_C2S_ChangeDanceInfo, GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor,
+               GameMsg_C2S_ChangeRoomRoleState, GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
         Answer<GameMsg_C2S_ChangeDropSettings>(GameMsg_S2C_ChangeDropSettingsRes());
     }
 
@@ -43,7 +43,8 @@ public:
     std::optional<GameMsg_S2C_ChangeRoomInfoFail> On(Player& player, const GameMsg_C2S_ChangeRoomInfo& request)
     {
         using enum EChangeRoomInfoRes;
-        GameRoom& room = HostedBy(player, EChangeRoomInfoRes_NotInRoom, EChangeRoomInfoRes_NoPrivilege, EChangeRoomInfoRes_InDancing);
+        GameRoom& room =
+            HostedBy(player, EChangeRoomInfoRes_NotInRoom, EChangeRoomInfoRes_NoPrivilege, EChangeRoomInfoRes_InDancing);
         Require(!request.m_strRoomName.empty(), EChangeRoomInfoRes_EmptyName);
         Require(Utf16Length(request.m_strRoomName) <= GameRoom::kLongestName, EChangeRoomInfoRes_NameTooLong);
         Require(request.m_strRoomPwd.Reveal().size() <= GameRoom::kLongestPassword, EChangeRoomInfoRes_PasswordTooLong);
@@ -60,7 +61,8 @@ public:
     std::optional<GameMsg_S2C_ChangeRoomHostFail> On(Player& player, const GameMsg_C2S_ChangeRoomHost& request)
     {
         using enum EChangeRoomHostRes;
-        GameRoom& room = HostedBy(player, EChangeRoomHostRes_NotInRoom, EChangeRoomHostRes_NoPrivilege, EChangeRoomHostRes_InDancing);
+        GameRoom& room =
+            HostedBy(player, EChangeRoomHostRes_NotInRoom, EChangeRoomHostRes_NoPrivilege, EChangeRoomHostRes_InDancing);
         RoomMember& host = *room.Host();
         RoomMember* heir = room.AtSeat(request.m_nNewHostPos);
         Require(heir != nullptr, EChangeRoomHostRes_NoPlayer);
@@ -80,10 +82,12 @@ public:
     std::optional<GameMsg_S2C_ChangeRoomPosStateFail> On(Player& player, const GameMsg_C2S_ChangeRoomPosState& request)
     {
         using enum EChangeRoomPosStateRes;
-        GameRoom& room = HostedBy(player, EChangeRoomPosStateRes_NotInRoom, EChangeRoomPosStateRes_NoPrivilege, EChangeRoomPosStateRes_InDancing);
+        GameRoom& room = HostedBy(player, EChangeRoomPosStateRes_NotInRoom, EChangeRoomPosStateRes_NoPrivilege,
+                                  EChangeRoomPosStateRes_InDancing);
         const i16 seat = request.m_nPos;
         Require(!room.AtSeat(seat), EChangeRoomPosStateRes_HasPlayer);
-        Require(seat >= 0 && seat < std::ssize(room.m_openSeats) && room.m_openSeats[seat] != request.m_bOpen, EChangeRoomPosStateRes_NotChanged);
+        Require(seat >= 0 && seat < std::ssize(room.m_openSeats) && room.m_openSeats[seat] != request.m_bOpen,
+                EChangeRoomPosStateRes_NotChanged);
         room.m_openSeats[seat] = request.m_bOpen;
         GameMsg_S2C_ChangeRoomPosStateSuc change;
         change.m_nPos = seat;
@@ -96,7 +100,8 @@ public:
     {
         using enum EChangeDanceInfoRes;
         constexpr u8 kHardest = 3, kLastMode = 7;
-        GameRoom& room = HostedBy(player, EChangeDanceInfoRes_NotInRoom, EChangeDanceInfoRes_NoPrivilege, EChangeDanceInfoRes_InDancing);
+        GameRoom& room =
+            HostedBy(player, EChangeDanceInfoRes_NotInRoom, EChangeDanceInfoRes_NoPrivilege, EChangeDanceInfoRes_InDancing);
         const DanceInfo& dance = request.m_danceInfo;
         const bool isRandomStage = dance.m_nScene == 0 || dance.m_nScene == GameRoom::kRandomStage;
         Require(isRandomStage || Table<Config_t_scene>().GetConfig(dance.m_nScene), EChangeDanceInfoRes_WrongScene);
@@ -148,7 +153,8 @@ public:
         GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
         RoomMember& member = *room.Find(player.Id());
         Require(!room.m_isDancing && member.m_color != ERoomTeamColor::ERoomTeamColor_None);
-        Require(request.m_nNewColor == ERoomTeamColor::ERoomTeamColor_Red || request.m_nNewColor == ERoomTeamColor::ERoomTeamColor_Blue);
+        Require(request.m_nNewColor == ERoomTeamColor::ERoomTeamColor_Red ||
+                request.m_nNewColor == ERoomTeamColor::ERoomTeamColor_Blue);
         GameMsg_S2C_ChangeRoomTeamColorSuc change;
         change.m_nPos = member.m_seat;
         change.m_nNewColor = member.m_color = request.m_nNewColor;

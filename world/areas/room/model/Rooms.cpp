@@ -136,7 +136,8 @@ void Rooms::Join(GameRoom& room, Player& player)
 GameRoom& Rooms::JoinOpenWorld(Player& player, ERoomType type, i32 scene)
 {
     Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
-    const auto found = std::ranges::find_if(m_rooms, [&](GameRoom& room) { return room.m_type == type && room.m_scene == scene && room.FreeSeat(true); });
+    const auto found = std::ranges::find_if(
+        m_rooms, [&](GameRoom& room) { return room.m_type == type && room.m_scene == scene && room.FreeSeat(true); });
     GameRoom& room = found != m_rooms.end() ? *found : Open(type, scene);
     Join(room, player);
     return room;
@@ -183,7 +184,7 @@ void Rooms::Leave(Player& player, ERoomQuitType reason, u32 kicker)
     }
     room->Send(departure);
     if (!room->IsWaitingRoom()) // The clients close the gap in the same way.
-        for (i16 seat = 0; RoomMember& member : room->m_members)
+        for (i16 seat = 0; RoomMember & member : room->m_members)
             member.m_seat = seat++;
 }
 
@@ -213,7 +214,8 @@ Vec3 Rooms::RandomPoint(const GameRoom& room)
     const Row<Item_t_scene> scene = Table<Config_t_scene>().GetConfig(room.m_scene);
     std::vector<Vec3> points = scene ? TableText::ParseVector3Array(scene->f_Coordinates) : std::vector<Vec3>();
     const auto isTaken = [&](const Vec3& point) {
-        return std::ranges::any_of(room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
+        return std::ranges::any_of(room.m_members,
+                                   [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
     };
     if (!std::ranges::all_of(points, isTaken))
         std::erase_if(points, isTaken);
