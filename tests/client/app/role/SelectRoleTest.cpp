@@ -79,7 +79,7 @@ TEST_CASE("the selection scene takes the place of windows and the main camera, a
     host.Tap(2);
     host.m_scene->Dispose();
     CHECK(host.m_mainCamera.IsEnabled());
-    CHECK(host.At("DanceRoot").ChildCount() == 0);
+    CHECK(host.At("DanceRoot").ChildCount() == 1); // Only its camera is left.
     CHECK(!host.Seek("AudioSource"));
     Messenger::Broadcast(MessengerEventDef::RaySelectRoleUI, toFirst);
     Messenger::Broadcast(MessengerEventDef::SelectRole_CameraGoback);
@@ -196,7 +196,7 @@ TEST_CASE("the selection scene without its stage or a figure ends at the login")
         Host host;
         host.Lose(address);
         CHECK(host.IsSentBackToLogin());
-        CHECK(host.At("DanceRoot").ChildCount() == 0);
+        CHECK(host.At("DanceRoot").ChildCount() == 1); // Only its camera is left.
         CHECK(!host.Seek("boy"));
         CHECK(host.m_mainCamera.IsEnabled());
     }
