@@ -155,7 +155,8 @@ bool RoomBase::CheckIsInRoom()
 {
     if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
         return true;
-    UIMessageMgr::HideLoadingWnd();
+    if (!m_RoomParam.isNeedLoadUI) // Otherwise Dispose does it.
+        UIMessageMgr::HideLoadingWnd();
     UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("ERoomQuitType_HostKick"));
     AppInterface::GetRoomModule().QuitRoom();
     return false;
@@ -186,6 +187,8 @@ void RoomBase::LateUpdate()
 void RoomBase::Dispose()
 {
     m_life.End();
+    if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
+        UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
     _couplePlayer.clear();
     m_indicator.Clear();

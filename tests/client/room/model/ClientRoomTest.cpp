@@ -81,6 +81,7 @@ TEST_CASE("following a player into a locked room asks for the password and keeps
     game.Until("the new room", [&] { return Model().roomNum == locked.m_id; });
     game.Frames(3);
     World::UntilInRoom(game);
+    game.Frames(2);
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
     CheckSameAs(locked);
 }

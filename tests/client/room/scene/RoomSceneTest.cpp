@@ -76,7 +76,7 @@ TEST_CASE("another player walks where the server says, and ignores a place that 
     CHECK(glm::distance(game.InRoomSpace(game.Guest(0)), Vec3(2, 0, 1)) < 0.3f);
 }
 
-TEST_CASE("a player sits on a free chair but not on a taken one, and walking frees it")
+TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on the floor frees it")
 {
     InLounge game(1);
     GameMsg_C2S_ObjectInterection sit;
@@ -95,7 +95,8 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and walking fre
         "the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
     game.Wait(2);
     game.Picture("waiting_room_chairs");
-    game.HoldKey("Down", 2);
+    World::TouchInRoom(game, game.Self().Body().Position() + game.Self().Body().Forward() * 0.8f + Vec3(1, 0, 0));
+    game.Wait(1);
     CHECK(!game.m_server.m_chairs.contains(2));
 }
 
