@@ -1,0 +1,91 @@
+#include "client/progress/handbook/HandbookTables.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "world/Area.h"
+
+namespace World {
+
+/// Gives the rewards of the collection handbook and runs its shop.
+class HandbookArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_Item_GetFinishHandbookReward, GameMsg_C2S_Item_GetHandBookAdditional, GameMsg_C2S_Item_GetHandBookActivityReward, GameMsg_C2S_Item_HandBookMallExchange>(this);
+    }
+
+    void OnEnter(Player& player) override
+    {
+        const Claims& claims = player.State<Claims>();
+        GameMsg_S2C_Item_SyncFinishHandbook sync;
+        sync.m_HandbookIdList = claims.m_entries;
+        sync.m_GotAdditionalList = claims.m_badges;
+        for (const u32 activity : claims.m_activities)
+            sync.m_ActivityIdRewardTimeDict.Set(static_cast<u8>(activity), 1);
+        sync.m_nEndTime = static_cast<u32>(Now() + kActivitySeconds);
+        player.Send(sync);
+    }
+
+    GameMsg_S2C_Item_GetFinishHandbookRewardRes On(Player& player, const GameMsg_C2S_Item_GetFinishHandbookReward& request)
+    {
+        const Item_t_Illustratedhandbook& entry = Collected(player, request.m_nHandbookID);
+        Claim(player.State<Claims>().m_entries, request.m_nHandbookID);
+        player.Give(player.Sex() == Sex_Type::Boy ? entry.f_RewardMale : entry.f_RewardFemale);
+        return {};
+    }
+
+    GameMsg_S2C_Item_GetHandBookAdditionalRes On(Player& player, const GameMsg_C2S_Item_GetHandBookAdditional& request)
+    {
+        const Item_t_Illustratedhandbook& entry = Collected(player, request.m_nHandBookID);
+        Claim(player.State<Claims>().m_badges, request.m_nHandBookID);
+        player.Give(entry.f_ConstellationBadge);
+        return {};
+    }
+
+    GameMsg_S2C_Item_GetHandBookActivityRewardRes On(Player& player, const GameMsg_C2S_Item_GetHandBookActivityReward& request)
+    {
+        const auto activity = Table<Config_t_Illustratedhandbook_activity>().GetConfig(request.m_nHandBookActivityId);
+        Require(bool(activity));
+        for (const u32 entry : TableText::ParseUIntArray(activity->f_ComposeHandBookID))
+            Collected(player, entry);
+        Claim(player.State<Claims>().m_activities, request.m_nHandBookActivityId);
+        player.Give(player.Sex() == Sex_Type::Boy ? activity->f_MaleActivityReward : activity->f_FemaleActivityReward);
+        return {};
+    }
+
+    GameMsg_S2C_Item_HandBookMallExchangeRes On(Player& player, const GameMsg_C2S_Item_HandBookMallExchange& request)
+    {
+        const auto offer = Table<Config_t_Illustratedhandbook_Mall>().GetConfig(request.m_nExchangeId);
+        Require(offer && request.m_nCount != 0);
+        const RewardItemElem cost = TableText::ParseRewardItem(offer->f_MaterialItem), goods = TableText::ParseRewardItem(offer->f_ItemID);
+        player.Take(cost.m_nItemID, u64(cost.m_nCount) * request.m_nCount);
+        player.Give(goods.m_nItemID, u64(goods.m_nCount) * request.m_nCount, goods.m_nMatune);
+        return {};
+    }
+
+private:
+    static constexpr i64 kActivitySeconds = 7 * 86'400; // The demo's activity always has a week to go.
+
+    struct Claims {
+        std::vector<u32> m_entries, m_badges, m_activities;
+        FIELDS(m_entries, m_badges, m_activities)
+    };
+
+    static void Claim(std::vector<u32>& claimed, u32 id)
+    {
+        Require(std::ranges::count(claimed, id) == 0, kAlreadyDone);
+        claimed.push_back(id);
+    }
+
+    /// Refuses unless the player holds every piece of the entry.
+    /// TODO(pets): Entries of spirits and of babies' clothes count what the player has there.
+    const Item_t_Illustratedhandbook& Collected(Player& player, u32 id) const
+    {
+        const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
+        Require(bool(entry));
+        for (const u32 piece : TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID))
+            Require(player.Count(piece) != 0, kNotEnoughItems);
+        return *entry;
+    }
+};
+AREA(HandbookArea)
+
+} // namespace World
