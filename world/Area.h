@@ -66,6 +66,7 @@ public:
     /// These add what this area knows to what others see of a player: a VIP level, a group's name, dyes.
     virtual void Describe(Player&, BasePlayerInfo&) {}
     virtual void DescribeWorn(Player&, WornItems&) {}
+    virtual void DescribeProfile(Player&, COtherRoleInfo&) {}
 
 protected:
     /// Sends each of these requests to the area's overload of On(Player&, const Request&).

@@ -98,6 +98,23 @@ WornItems Player::Worn()
     return worn;
 }
 
+COtherRoleInfo Player::PublicProfile()
+{
+    COtherRoleInfo profile;
+    profile.basePlayerInfo = Info();
+    profile.m_nConstellation = m_role->m_nConstellation;
+    profile.m_ModelID = m_role->m_nModelIndex;
+    profile.m_nCurLine = m_role->m_nCurLineID;
+    profile.m_strSign = m_role->m_strSignature;
+    profile.m_bIsOnline = m_isOnline;
+    profile.m_nPopularity = m_role->m_nPopularity;
+    profile.m_nWealth = m_role->m_nWealth;
+    for (const auto& [item, dye] : Worn())
+        profile.m_ListEquip.Set(item, dye);
+    m_world.EachArea([&](Area& area) { area.DescribeProfile(*this, profile); });
+    return profile;
+}
+
 void Player::SendMessage(GameMsgBase& msg)
 {
     if (m_isOnline && m_isResident)

@@ -8,8 +8,9 @@ enum class eConsumeItemType : int;
 enum class MallCurrencyType : int;
 
 namespace GMClient {
+struct COtherRoleInfo;
 struct RoleAttribute;
-}
+} // namespace GMClient
 
 namespace World {
 
@@ -38,6 +39,7 @@ public:
     /// What other players see of this one. Areas add to both through Area::Describe.
     BasePlayerInfo Info();
     WornItems Worn();
+    COtherRoleInfo PublicProfile(); // Areas add to it through Area::DescribeProfile: a room, a partner, spirits.
 
     /// This player's record of a type, which is saved with the account if it has FIELDS: player.State<Mailbox>().
     template <class T>

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 namespace GMClient {
 struct IdolExchangeInfo;
@@ -16,8 +16,10 @@ struct IdolRoadInfo {
 };
 
 /// The player's idols.
-class ClientIdol : public CSingleton<ClientIdol> {
+class ClientIdol : public CSingleton<ClientIdol>, public IClentDataProcesser {
 public:
+    void ClearData() override;
+
     ClientData::IdolRoadInfo IdolRoadInfo;
     u32 mineGroupId = 0;
 

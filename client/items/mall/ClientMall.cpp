@@ -7,6 +7,13 @@
 
 namespace ClientData {
 
+CLIENT_DATA(ClientMall)
+
+void ClientMall::ClearData()
+{
+    m_goods.Clear();
+}
+
 using namespace Modules::UI;
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 enum class MallCurrencyType : int;
 
@@ -35,8 +35,10 @@ public:
 };
 
 /// The mall. So far it buys what lies in a cart; the server's list of goods, searches and presents come here.
-class ClientMall : public CSingleton<ClientMall>, public Owner {
+class ClientMall : public CSingleton<ClientMall>, public IClentDataProcesser {
 public:
+    void ClearData() override;
+
     static constexpr float RATIO_PT2GEM = 100; // points for a gem
 
     Shared<ClientGoodsData> GetGoodsByID(u32 itemId) const;

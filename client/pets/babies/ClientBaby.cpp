@@ -9,3 +9,14 @@ Shared<BabyInfo> ClientData::ClientBaby::GetCarriedBaby() const
             return baby;
     return {};
 }
+
+namespace ClientData {
+
+CLIENT_DATA(ClientBaby)
+
+void ClientBaby::ClearData()
+{
+    Babies.clear();
+}
+
+} // namespace ClientData

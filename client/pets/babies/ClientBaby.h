@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 namespace GMClient {
 struct BabyInfo;
@@ -9,8 +9,10 @@ struct BabyInfo;
 namespace ClientData {
 
 /// The player's babies.
-class ClientBaby : public CSingleton<ClientBaby> {
+class ClientBaby : public CSingleton<ClientBaby>, public IClentDataProcesser {
 public:
+    void ClearData() override;
+
     std::vector<Shared<BabyInfo>> Babies; // no message fills it yet
 
     /// The baby on the player's arm, or none.

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "client/core/Messenger.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 namespace ClientData {
 
@@ -12,8 +12,10 @@ struct ChatInfo {
 };
 
 /// The chats. So far it keeps the administrators' notices for the banner; their messages come here.
-class ClientChat : public CSingleton<ClientChat> {
+class ClientChat : public CSingleton<ClientChat>, public IClentDataProcesser {
 public:
+    void ClearData() override;
+
     static constexpr Event<> Str_OnMargueeInfo{"OnMargueeInfo"}; // a notice has come
 
     std::deque<Shared<ChatInfo>> m_AdminQueue;

@@ -1,12 +1,14 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/Singleton.h"
+#include "client/core/IClentDataProcesser.h"
 
 namespace ClientData {
 
 /// The player's friends. Their lists and requests come here.
-class ClientFriend : public CSingleton<ClientFriend> {
+class ClientFriend : public CSingleton<ClientFriend>, public IClentDataProcesser {
 public:
+    void ClearData() override;
+
     bool IsShowApplyWndFinishLoadingStage = false; // a request came during a dance: told after the next loading
 
     bool IsInBlackList(u32) const { return false; } // TODO(social): the black list comes with the friends.

@@ -1,0 +1,14 @@
+#include "client/idol/groups/ClientIdol.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientIdol)
+
+void ClientIdol::ClearData()
+{
+    IdolRoadInfo = {};
+    mineGroupId = 0;
+    IdolExchangeInfo = nullptr;
+}
+
+} // namespace ClientData

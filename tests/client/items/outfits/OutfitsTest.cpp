@@ -1,0 +1,95 @@
+#include <doctest/doctest.h>
+
+#include "client/items/bag/ClientItem.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/outfits/ClientDiscolor.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "tests/InGame.h"
+
+namespace {
+
+using Place = ItemCloth_3rdType;
+
+constexpr u32 kDress = 58001, kDyeableHair = 50002;
+
+i64 StackOf(u32 item) { return ClientItem::Singleton().GetItemByItemID(item)->SingleID(); }
+ClothesBySlot Worn() { return ClientClothGroups::Singleton().GetGroup(ClientClothGroups::Singleton().CurGroupID())->dicCloths(); }
+
+} // namespace
+
+TEST_CASE("a saved outfit gets defaults where it is bare, keeps the body, and follows the bag")
+{
+    InGame game("rich");
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    Lifetime life;
+    int changes = 0;
+    Messenger::AddListener(ClientClothGroups::Str_ChangeClothRes, {life, [&] { ++changes; }});
+    const i64 dress = StackOf(kDress);
+
+    outfits.UpdateClothGroupAndSomato({{Place::All, dress}}, {{30, 77}}, true);
+    game.Frames(2);
+    CHECK(Worn().at(Place::All)->IsEquiped());
+    CHECK_FALSE(Worn().at(Place::Hair)->IsOwn());
+    CHECK_FALSE(Worn().contains(Place::Coat));
+    CHECK(changes == 1);
+
+    outfits.UpdateClothGroup(outfits.currentEquipedCloth());
+    game.Frames(2);
+    CHECK(game.Sent<GameMsg_C2S_Item_UpdateClothGroup>().back().m_dicPinchFace.At(30u) == 77);
+    CHECK(changes == 1);
+
+    GameMsg_S2C_Item_Update extended;
+    extended.m_setUpdate = {{dress, kDress, 1, 2'000'000'000, true}};
+    game.Push(extended);
+    CHECK(Worn().at(Place::All)->MatureTimestamp() == 2'000'000'000);
+}
+
+TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the current one")
+{
+    InGame game("rich");
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    Lifetime life;
+    std::vector<u32> lost;
+    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {life, [&](bool, const std::vector<u32>& items) { lost = items; }});
+    GameMsg_S2C_Item_Update gone;
+    gone.m_setDelete = {StackOf(kDress)};
+    outfits.UpdateClothGroup({{Place::All, StackOf(kDress)}}, 1);
+    game.Frames(2);
+    game.Push(gone);
+
+    game.RefuseNext<GameMsg_C2S_Item_SelectClothGroup>(World::kNotPossible);
+    outfits.SelectClothGroup(1);
+    game.Frames(2);
+    CHECK(outfits.CurGroupID() == 0);
+
+    outfits.SelectClothGroup(1);
+    outfits.UpDateClothGroupName("Gala", 2); // Its id must not become the selected one.
+    outfits.UnlockClothGroup(1);
+    game.Frames(2);
+    CHECK(outfits.CurGroupID() == 1);
+    CHECK(lost == std::vector{kDress});
+    CHECK(outfits.GetGroup(2)->groupName == "Gala");
+    CHECK(outfits.CurMaxUnLockGroupID() == 1);
+    CHECK(outfits.GetGroup(3)->openVipLevel == 1);
+}
+
+TEST_CASE("a dye is stored for the worn stack and seen by others")
+{
+    InGame game("rich", [](World::Player& me) { me.Wear({kDyeableHair}); });
+    Lifetime life;
+    bool isDone = false;
+    ClientDiscolor::Singleton().UpdateDiscolorData(Worn().at(Place::Hair)->SingleID(), {{0, Vec4(0.5f, 0.25f, 1, 0.7f)}}, {life, [&] { isDone = true; }});
+    game.Frames(2);
+    CHECK(isDone);
+    CHECK(ClientDiscolor::Singleton().EquipedDiscolor(kDyeableHair)->m_mapPosColor.At(u8(0)).m_nGreen == 2500);
+    CHECK(game.Me().Worn().At(kDyeableHair).m_mapPosColor.size() == 1);
+}
+
+TEST_CASE("a stored dye number survives the way through a slider")
+{
+    int drifted = 0;
+    for (u32 stored = 0; stored <= 10'000; ++stored)
+        drifted += ClientDiscolor::ToStored(DiscolorData{stored}.ToRateValue().x) != stored;
+    CHECK(drifted == 0);
+}
