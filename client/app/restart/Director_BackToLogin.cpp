@@ -37,6 +37,7 @@ void Director_BackToLogin::Enter()
 /* static */ void Director_BackToLogin::ClearGame()
 {
     TakeDown(true);
+    Loop::Guarded("forgetting the role", [] { ClientPlayer::Singleton().ForgetRole(); });
     GameApp::Singleton().GameMain().Init();
     Loop::Guarded("lowering the masks", [] {
         UIMessageMgr::HideMsgWaitImmediate();
@@ -64,7 +65,6 @@ void Director_BackToLogin::Enter()
         {"closing script windows", withScriptWindows ? [] { UIManager::CleanLuaWnd(); } : [] {}},
         {"clearing the red dots", [] { LittleRedPointManager::Singleton().Clear(); }},
         {"clearing client data", [] { ClientDataManager::Singleton().ClearAllData(); }},
-        {"forgetting the role", [] { ClientPlayer::Singleton().ForgetRole(); }},
         {"ending sounds", [] { AudioManager::Dispose(); }},
         {"ending the music", [] { AppInterface::GetBGMModule().Dispose(); }},
         {"closing the connection", [] { ClientConnent::Singleton().DisConnent(); }},

@@ -157,7 +157,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
     if (!danceGroupInfo)
         return;
     if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
-        // TODO(room): In the group's hall, set isShowKickedOutTips.
+        isShowKickedOutTips |= ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
         danceGroupInfo = nullptr;
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {

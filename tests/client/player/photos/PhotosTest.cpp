@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(PhotoGame, "a photo is uploaded, becomes the head icon and is 
     REQUIRE(Upload(2));
     CHECK(ClientPlayer::Singleton().RoleInfo()->HasPhoto(2));
     REQUIRE(Outcome<bool>([&](auto done) { m_photos.SetHeadIcon(2, done); }));
-    CHECK(widget.GetTexture()->Width() == kPhotoWidth);
+    CHECK(widget.MainTexture()->Width() == kPhotoWidth);
     const auto big = Outcome<const Shared<PhotoItem>&>([&](auto done) { m_photos.LoadPhotoBigHeadItem(m_server, m_me, done); });
     CHECK(big->texture->Width() == kPhotoWidth);
 
@@ -109,5 +109,5 @@ TEST_CASE_FIXTURE(PhotoGame, "a slot shows only the picture that was asked for l
     slot->ShowHead(widget, Resident(1).Id(), Sex_Type::Boy);
     slot->ShowHead(widget, m_me, Sex_Type::Girl);
     Until("the first picture", [&] { return m_photos.CachedCount() == 2; });
-    CHECK(widget.GetTexture() == Head(m_me)->texture);
+    CHECK(widget.MainTexture() == Head(m_me)->texture);
 }

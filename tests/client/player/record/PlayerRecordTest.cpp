@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/app/restart/Director_BackToLogin.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientDressup.h"
 #include "client/player/record/ClientPlayer.h"
