@@ -1,26 +1,27 @@
 #include "client/guide/jumps/CommonFunJump.h"
 
-#include "client/core/AppHooks.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/jumps/JumpExtend.h"
+#include "client/guide/jumps/ScriptFunction.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
-#include "engine/script/ScriptValue.h"
 #include "engine/ui/Localization.h"
 
 using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 
-void CommonFunJump::FunctionJump(i32 funIndex) { QVFuncJumpHelper::Jump(QVFuncJumpHelper::GetJumpType(static_cast<u32>(funIndex))); }
+void CommonFunJump::FunctionJump(i32 funIndex)
+{
+    QVFuncJumpHelper::Jump(QVFuncJumpHelper::GetJumpType(static_cast<u32>(funIndex)));
+}
 
 void CommonFunJump::FunWndSkip(u32 traceID, UIFlag preID, UIFlag hideID)
 {
     if (const QVFuncJumpType target = QVFuncJumpHelper::GetJumpType(traceID); target != QVFuncJumpType::None)
         return QVFuncJumpHelper::Jump(target);
-    const ScriptValue scripts = AppHooks::ScriptTable("ScriptGUIManager");
-    if (const ScriptValue skip = scripts ? scripts.Get("FunWndSkip") : ScriptValue())
+    if (const ScriptValue skip = ScriptFunction("ScriptGUIManager", "FunWndSkip"))
         skip.Call(traceID, preID, hideID);
     else
         Log::Error("trace {0} leads nowhere: the scripts have no ScriptGUIManager.FunWndSkip", traceID);
@@ -56,7 +57,9 @@ void CommonFunJump::MeetQuestJumpFun(MeetQuestJump jumpType)
         EnterMeetRoom();
     } else if (jumpType == MeetQuestJump::PrivateChat) {
         const MeetInfo& meeting = ClientCouple::Singleton().CurrMeetInfo();
-        const ChatParam partner{.roleID = meeting.m_nMatchRole, .roleName = meeting.m_strMatchName, .sex = static_cast<Sex_Type>(meeting.m_nMatchSex)};
+        const ChatParam partner{.roleID = meeting.m_nMatchRole,
+                                .roleName = meeting.m_strMatchName,
+                                .sex = static_cast<Sex_Type>(meeting.m_nMatchSex)};
         OpenChatUI(UIFlag::ui_come_across, {MakeShared<ChatParam>(partner)});
     }
 }

@@ -1,8 +1,7 @@
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 
-#include "client/core/AppHooks.h"
+#include "client/guide/jumps/ScriptFunction.h"
 #include "client/ui/UIManager.h"
-#include "engine/script/ScriptValue.h"
 
 extern "C" const FuncJump __start_funcjumps[];
 extern "C" const FuncJump __stop_funcjumps[];
@@ -165,7 +164,6 @@ void QVFuncJumpHelper::Jump(QVFuncJumpType target)
 
 void QVFuncJumpHelper::GoTo7Days()
 {
-    if (const ScriptValue window = AppHooks::ScriptTable("UI_USAActivity_SevenDaysLoginWnd"))
-        if (const ScriptValue show = window.Get("Show"))
-            show.Call();
+    if (const ScriptValue show = ScriptFunction("UI_USAActivity_SevenDaysLoginWnd", "Show"))
+        show.Call();
 }

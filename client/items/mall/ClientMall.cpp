@@ -9,10 +9,7 @@ namespace ClientData {
 
 CLIENT_DATA(ClientMall)
 
-void ClientMall::ClearData()
-{
-    m_goods.Clear();
-}
+void ClientMall::ClearData() { m_goods.Clear(); }
 
 using namespace Modules::UI;
 

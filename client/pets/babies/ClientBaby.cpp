@@ -14,9 +14,6 @@ namespace ClientData {
 
 CLIENT_DATA(ClientBaby)
 
-void ClientBaby::ClearData()
-{
-    Babies.clear();
-}
+void ClientBaby::ClearData() { Babies.clear(); }
 
 } // namespace ClientData

@@ -4,9 +4,6 @@ namespace ClientData {
 
 CLIENT_DATA(ClientChat)
 
-void ClientChat::ClearData()
-{
-    m_AdminQueue.clear();
-}
+void ClientChat::ClearData() { m_AdminQueue.clear(); }
 
 } // namespace ClientData

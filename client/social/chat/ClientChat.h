@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
-#include "client/core/Messenger.h"
 #include "client/core/IClentDataProcesser.h"
+#include "client/core/Messenger.h"
 
 namespace ClientData {
 

@@ -4,9 +4,6 @@ namespace ClientData {
 
 CLIENT_DATA(ClientFriend)
 
-void ClientFriend::ClearData()
-{
-    IsShowApplyWndFinishLoadingStage = false;
-}
+void ClientFriend::ClearData() { IsShowApplyWndFinishLoadingStage = false; }
 
 } // namespace ClientData

@@ -41,7 +41,8 @@ TEST_CASE("stored settings keep their forms and survive bad values")
     ClientSetting& settings = ClientSetting::Singleton();
     Preferences::SetString("danceBtnSetting", "{broken");
     settings.SetIsOpenAudioEffect(false);
-    CHECK(Preferences::GetString("danceBtnSetting") == R"({"IsOpenScene":true,"IsOpenAudioEffect":false,"IsOpenCameraMove":true,"IsOpenNpc":true})");
+    CHECK(Preferences::GetString("danceBtnSetting") ==
+          R"({"IsOpenScene":true,"IsOpenAudioEffect":false,"IsOpenCameraMove":true,"IsOpenNpc":true})");
 
     settings.SetBubbleOffsetTime(1500);
     CHECK(settings.BubbleOffsetTime() == 1000);

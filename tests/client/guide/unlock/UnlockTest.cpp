@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/guide/jumps/CommonFunJump.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UIWidget.h"
@@ -54,7 +56,8 @@ TEST_CASE("a red dot needs an open function and a registered condition that hold
     } cell;
     UIWidget& icon = SceneObject::Create("icon").Add<UIWidget>();
     int asked = 0;
-    cell.m_dot = LittleRedPoint::Create(kOpensAtThree, icon, [&] { return ++asked, LittleRedPointHelper::ShowRedPoint_Spirit(); });
+    cell.m_dot =
+        LittleRedPoint::Create(kOpensAtThree, icon, [&] { return ++asked, LittleRedPointHelper::ShowRedPoint_Spirit(); });
     REQUIRE(cell.m_dot);
     LittleRedPointManager::Singleton().Register(&cell);
     game.Wait(1);
@@ -82,7 +85,20 @@ TEST_CASE("a jump opens its window, and one that leads nowhere says so")
     CHECK_FALSE(game.Logged("Jump func"));
     QVFuncJumpHelper::Jump(static_cast<EQuest_Complete_Type>(43));
     CHECK(game.Logged("Jump func is not implement: WndIdolNotice"));
+    CommonFunJump::FunWndSkip(23);
+    CHECK(game.Logged("ScriptGUIManager.FunWndSkip"));
 
     QVFuncJumpHelper::Jump(QVFuncJumpHelper::GetJumpType(21));
     CHECK(Modules::UI::UIManager::IsUICaching(UIFlag::ui_chat));
+}
+
+TEST_CASE("the way to the meeting room asks before leaving another room")
+{
+    InGame game;
+    ClientRoom::Singleton().CurrRoomInfo().isInRoom = true;
+    CommonFunJump::MeetQuestJumpFun(MeetQuestJump::TogetherDance);
+    game.Read("go to the meeting room?");
+    CHECK_FALSE(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
+    game.TouchText("OK");
+    CHECK(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
 }

@@ -20,7 +20,7 @@ ClothesBySlot Worn() { return ClientClothGroups::Singleton().GetGroup(ClientClot
 
 TEST_CASE("a saved outfit gets defaults where it is bare, keeps the body, and follows the bag")
 {
-    InGame game("rich");
+    InGame game("rich", [](World::Player& me) { me.Give(kDress); });
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     Lifetime life;
     int changes = 0;
@@ -47,11 +47,12 @@ TEST_CASE("a saved outfit gets defaults where it is bare, keeps the body, and fo
 
 TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the current one")
 {
-    InGame game("rich");
+    InGame game("rich", [](World::Player& me) { me.Give(kDress); });
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     Lifetime life;
     std::vector<u32> lost;
-    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {life, [&](bool, const std::vector<u32>& items) { lost = items; }});
+    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
+                           {life, [&](bool, const std::vector<u32>& items) { lost = items; }});
     GameMsg_S2C_Item_Update gone;
     gone.m_setDelete = {StackOf(kDress)};
     outfits.UpdateClothGroup({{Place::All, StackOf(kDress)}}, 1);
@@ -79,7 +80,8 @@ TEST_CASE("a dye is stored for the worn stack and seen by others")
     InGame game("rich", [](World::Player& me) { me.Wear({kDyeableHair}); });
     Lifetime life;
     bool isDone = false;
-    ClientDiscolor::Singleton().UpdateDiscolorData(Worn().at(Place::Hair)->SingleID(), {{0, Vec4(0.5f, 0.25f, 1, 0.7f)}}, {life, [&] { isDone = true; }});
+    ClientDiscolor::Singleton().UpdateDiscolorData(Worn().at(Place::Hair)->SingleID(), {{0, Vec4(0.5f, 0.25f, 1, 0.7f)}},
+                                                   {life, [&] { isDone = true; }});
     game.Frames(2);
     CHECK(isDone);
     CHECK(ClientDiscolor::Singleton().EquipedDiscolor(kDyeableHair)->m_mapPosColor.At(u8(0)).m_nGreen == 2500);

@@ -37,11 +37,13 @@ struct PhotoGame : InGame {
     }
     Shared<PhotoItem> Head(u32 role)
     {
-        return Outcome<const Shared<PhotoItem>&>([&](auto done) { m_photos.LoadPhotoHeadItem(m_server, role, Sex_Type::Girl, done); });
+        return Outcome<const Shared<PhotoItem>&>(
+            [&](auto done) { m_photos.LoadPhotoHeadItem(m_server, role, Sex_Type::Girl, done); });
     }
     Shared<PhotoItem> AlbumPhoto(u32 slot)
     {
-        return Outcome<const Shared<PhotoItem>&>([&](auto done) { m_photos.LoadPhotoItem(m_server, m_me, slot, false, false, done); });
+        return Outcome<const Shared<PhotoItem>&>(
+            [&](auto done) { m_photos.LoadPhotoItem(m_server, m_me, slot, false, false, done); });
     }
     World::DataServer& Server() { return GetWorld().Data(); }
 };
@@ -74,10 +76,12 @@ TEST_CASE_FIXTURE(PhotoGame, "a bad answer leaves the own file and the cache alo
     const std::string path = PhotoItem{m_server, m_me, 1}.LocalPath();
     const std::string before = Files::Read(path).value();
     const std::size_t cached = m_photos.CachedCount();
-    for (const World::WebAnswer& answer : {World::WebAnswer{"<html>busy</html>"}, {before, 503}, {before + std::string(9 << 20, ' ')}}) {
+    for (const World::WebAnswer& answer :
+         {World::WebAnswer{"<html>busy</html>"}, {before, 503}, {before + std::string(9 << 20, ' ')}}) {
         Server().Trouble("/photo/downloadphoto", answer);
         Server().Trouble("/photo/downloadheadphoto", answer);
-        CHECK_FALSE(Outcome<const Shared<PhotoItem>&>([&](auto done) { m_photos.LoadPhotoItemWithMd5(m_server, m_me, 1, false, true, "other", done); }));
+        CHECK_FALSE(Outcome<const Shared<PhotoItem>&>(
+            [&](auto done) { m_photos.LoadPhotoItemWithMd5(m_server, m_me, 1, false, true, "other", done); }));
         CHECK(Head(Resident(0).Id())->texture->Width() != kPhotoWidth);
         CHECK(Files::Read(path) == before);
         CHECK(m_photos.CachedCount() == cached);

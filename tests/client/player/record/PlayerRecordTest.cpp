@@ -96,7 +96,7 @@ TEST_CASE("frames and backgrounds list the defaults first, then what is owned")
 
 TEST_CASE("purchases, flights and the growth line go through the world")
 {
-    InGame game("rich");
+    InGame game("rich", [](World::Player& me) { me.Give(21001); });
     ClientPlayer& player = ClientPlayer::Singleton();
     player.SendMsgPurchaseShopInfo(1);
     player.SendMsgActivateFlightItem(21001);
@@ -121,7 +121,9 @@ TEST_CASE("a profile is cached for a minute, and only the newest request is answ
     const Own<ProfileRequest> request = New<ProfileRequest>();
     std::vector<Shared<OtherPlayerInfo>> arrived;
     Lifetime life;
-    const auto ask = [&](u32 roleID) { return request->Ask(roleID, {life, [&](const Shared<OtherPlayerInfo>& profile) { arrived.push_back(profile); }}); };
+    const auto ask = [&](u32 roleID) {
+        return request->Ask(roleID, {life, [&](const Shared<OtherPlayerInfo>& profile) { arrived.push_back(profile); }});
+    };
     World::Player& resident = game.Resident(1);
 
     CHECK_FALSE(ask(0));
@@ -147,10 +149,15 @@ TEST_CASE("the where-is text names rooms that can be followed")
         u8 m_roomType;
         const char* m_ending;
         bool m_canTrace;
-    } cases[] = {{true, 1, " - Room 007", true}, {true, 0, " - Hall", false}, {true, 5, "Cannot be followed", false}, {false, 1, "Cannot be followed", false}};
+    } cases[] = {{true, 1, " - Room 007", true},
+                 {true, 0, " - Hall", false},
+                 {true, 5, "Cannot be followed", false},
+                 {false, 1, "Cannot be followed", false}};
     for (const auto& [isOnline, roomType, ending, expected] : cases) {
         bool canTrace = false;
-        const std::string text = OtherPlayerInfo({.m_nCurLine = 1, .m_nRoomId = 7, .m_nRoomType = roomType, .m_bIsOnline = isOnline}, 0).GetPositionString(canTrace);
+        const std::string text =
+            OtherPlayerInfo({.m_nCurLine = 1, .m_nRoomId = 7, .m_nRoomType = roomType, .m_bIsOnline = isOnline}, 0)
+                .GetPositionString(canTrace);
         CHECK_MESSAGE(text.ends_with(ending), text);
         CHECK(canTrace == expected);
     }

@@ -20,7 +20,8 @@ public:
     /// TODO(items): Titles, spirits, cards and what builds up a dance group are used through this request too.
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
     {
-        const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(RowOf(player, request.m_nSingleID, request.m_nCount).f_ItemID);
+        const Row<Item_t_gift> gift =
+            Table<Config_t_gift>().GetConfig(RowOf(player, request.m_nSingleID, request.m_nCount).f_ItemID);
         Require(bool(gift));
         Require(gift->f_LimitType != kFromLevel || player.Level() >= gift->f_LimitValue, kLevelTooLow);
         Require(gift->f_LimitType != kFromMoment || Now() >= gift->f_LimitValue);

@@ -9,7 +9,8 @@ class HandbookArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_Item_GetFinishHandbookReward, GameMsg_C2S_Item_GetHandBookAdditional, GameMsg_C2S_Item_GetHandBookActivityReward, GameMsg_C2S_Item_HandBookMallExchange>(this);
+        Handle<GameMsg_C2S_Item_GetFinishHandbookReward, GameMsg_C2S_Item_GetHandBookAdditional,
+               GameMsg_C2S_Item_GetHandBookActivityReward, GameMsg_C2S_Item_HandBookMallExchange>(this);
     }
 
     void OnEnter(Player& player) override
@@ -55,7 +56,8 @@ public:
     {
         const auto offer = Table<Config_t_Illustratedhandbook_Mall>().GetConfig(request.m_nExchangeId);
         Require(offer && request.m_nCount != 0);
-        const RewardItemElem cost = TableText::ParseRewardItem(offer->f_MaterialItem), goods = TableText::ParseRewardItem(offer->f_ItemID);
+        const RewardItemElem cost = TableText::ParseRewardItem(offer->f_MaterialItem),
+                             goods = TableText::ParseRewardItem(offer->f_ItemID);
         player.Take(cost.m_nItemID, u64(cost.m_nCount) * request.m_nCount);
         player.Give(goods.m_nItemID, u64(goods.m_nCount) * request.m_nCount, goods.m_nMatune);
         return {};
@@ -81,7 +83,8 @@ private:
     {
         const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
         Require(bool(entry));
-        for (const u32 piece : TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID))
+        for (const u32 piece :
+             TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID))
             Require(player.Count(piece) != 0, kNotEnoughItems);
         return *entry;
     }

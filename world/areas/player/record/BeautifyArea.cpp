@@ -51,15 +51,23 @@ public:
         for (const Row<Item_t_beautify_card> part : cardsOf(false))
             std::erase(Unlocked(player, TypeOf(part)), part->f_Index);
         // The client drops the cards of the exchange on the reply, so the merged card follows it.
-        Later(0, [&player, merged = static_cast<u16>(cardsOf(true)[0]->f_Index)] { Unlock(player, EBeautifySetting::CardMerge, merged); });
+        Later(0, [&player, merged = static_cast<u16>(cardsOf(true)[0]->f_Index)] {
+            Unlock(player, EBeautifySetting::CardMerge, merged);
+        });
         GameMSG_S2C_BeautifyExchangeRes reply;
         reply.m_nExchangeID = request.m_nExchangeID;
         return reply;
     }
 
 private:
-    static EBeautifySetting TypeOf(Row<Item_t_beautify_card> card) { return static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card)); }
-    static std::vector<u16>& Unlocked(Player& player, EBeautifySetting type) { return player.State<Profile>().m_cards.m_unlockedDic[type]; }
+    static EBeautifySetting TypeOf(Row<Item_t_beautify_card> card)
+    {
+        return static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card));
+    }
+    static std::vector<u16>& Unlocked(Player& player, EBeautifySetting type)
+    {
+        return player.State<Profile>().m_cards.m_unlockedDic[type];
+    }
 
     static void Unlock(Player& player, EBeautifySetting type, u16 card)
     {

@@ -1,12 +1,12 @@
+#include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/core/GameHelper.h"
+#include "client/items/outfits/ClothSlot.h"
 #include "client/player/pinch/PinchValues.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
-#include "client/items/outfits/ClothSlot.h"
-#include "client/config/items/CostumeTables.h"
 
 namespace World {
 
@@ -15,7 +15,10 @@ class ProfileArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_ChangeSignature, GameMsg_C2S_ChangeBirthday, GameMsg_C2S_ChangeRoleCity, GameMsg_C2S_ChangeRoleName, GameMsg_C2S_ChangeHeadFrame, GameMsg_C2S_ChangeMood, GameMsg_C2S_ChangeTheme, GameMsg_C2S_ChangeBackground, GameMsg_C2S_SetHorseCardID, GameMsg_C2S_ChangePinchFace, GameMSG_C2S_GetPopularityRank, GameMsg_C2S_GetPlayerInfo>(this);
+        Handle<GameMsg_C2S_ChangeSignature, GameMsg_C2S_ChangeBirthday, GameMsg_C2S_ChangeRoleCity, GameMsg_C2S_ChangeRoleName,
+               GameMsg_C2S_ChangeHeadFrame, GameMsg_C2S_ChangeMood, GameMsg_C2S_ChangeTheme, GameMsg_C2S_ChangeBackground,
+               GameMsg_C2S_SetHorseCardID, GameMsg_C2S_ChangePinchFace, GameMSG_C2S_GetPopularityRank, GameMsg_C2S_GetPlayerInfo>(
+            this);
     }
 
     void OnEnter(Player& player) override
@@ -171,7 +174,8 @@ private:
     u32 FaceOf(Player& player) const
     {
         for (const auto& [item, dye] : player.Worn())
-            if (const Row<Item_t_item> row = Table<Config_t_item>().GetConfig(item); row && row->f_Type2 == static_cast<u16>(ItemCloth_3rdType::Face))
+            if (const Row<Item_t_item> row = Table<Config_t_item>().GetConfig(item);
+                row && row->f_Type2 == static_cast<u16>(ItemCloth_3rdType::Face))
                 return item;
         const Row<Item_t_default_fashion> model = Table<Config_t_default_fashion>().GetConfig(player.Role().m_nModelIndex);
         return model ? model->f_face : 0;

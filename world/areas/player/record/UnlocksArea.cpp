@@ -1,20 +1,22 @@
+#include "client/config/dance/MusicTables.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/config/dance/MusicTables.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "world/Area.h"
 #include "world/core/RoleData.h"
 
 namespace World {
 
-/// What a role gains over time: flights, note skins, the growth line's rewards, and the daily purchases of gold and action points.
+/// What a role gains over time: flights, note skins, the growth line's rewards, and the daily purchases of gold and action
+/// points.
 class UnlocksArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_ActivateSceneFly, GameMsg_C2S_ActivateNote, GameMsg_C2S_GetGrowthLineInfo, GameMsg_C2S_GetGrowthLineReward, GameMsg_C2S_PurchaseShopItem>(this);
+        Handle<GameMsg_C2S_ActivateSceneFly, GameMsg_C2S_ActivateNote, GameMsg_C2S_GetGrowthLineInfo,
+               GameMsg_C2S_GetGrowthLineReward, GameMsg_C2S_PurchaseShopItem>(this);
     }
 
     void AddRoleData(Player& player, RoleData& data) override
@@ -102,7 +104,10 @@ private:
         FIELDS(m_flights, m_noteSkins, m_growthClaimed, m_purchases)
     };
 
-    bool HasClaimedAll(Player& player) const { return player.State<Unlocks>().m_growthClaimed.size() >= Table<Config_t_growth_line>().Array.size(); }
+    bool HasClaimedAll(Player& player) const
+    {
+        return player.State<Unlocks>().m_growthClaimed.size() >= Table<Config_t_growth_line>().Array.size();
+    }
 
     static void SendPurchases(Player& player)
     {

@@ -10,7 +10,9 @@ public:
     void Prepare(Player& player, Preset preset) override
     {
         CVIPUpdateInfo& vip = player.State<CVIPUpdateInfo>();
-        vip.m_nLevel = static_cast<u8>(preset == Preset::Rich ? kRichLevel : preset == Preset::Resident ? player.Id() % (kRichLevel + 1) : 0);
+        vip.m_nLevel = static_cast<u8>(preset == Preset::Rich       ? kRichLevel
+                                       : preset == Preset::Resident ? player.Id() % (kRichLevel + 1)
+                                                                    : 0);
         if (const Row<Item_t_vip> level = Table<Config_t_vip>().GetConfig(vip.m_nLevel))
             vip.m_nGrowth = level->f_GrowthValue;
     }
