@@ -53,10 +53,11 @@ TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the cur
     std::vector<u32> lost;
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
                            {life, [&](bool, const std::vector<u32>& items) { lost = items; }});
-    GameMsg_S2C_Item_Update gone;
-    gone.m_setDelete = {StackOf(kDress)};
     outfits.UpdateClothGroup({{Place::All, StackOf(kDress)}}, 1);
     game.Frames(2);
+    // The demo world would send the outfits anew when a stack goes. A server need not, so this test plays its part.
+    GameMsg_S2C_Item_Update gone;
+    gone.m_setDelete = {StackOf(kDress)};
     game.Push(gone);
 
     game.RefuseNext<GameMsg_C2S_Item_SelectClothGroup>(World::kNotPossible);
@@ -64,6 +65,7 @@ TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the cur
     game.Frames(2);
     CHECK(outfits.CurGroupID() == 0);
 
+    game.Answer<GameMsg_C2S_Item_SelectClothGroup>(GameMsg_S2C_Item_SelectClothGroupRes());
     outfits.SelectClothGroup(1);
     outfits.UpDateClothGroupName("Gala", 2); // Its id must not become the selected one.
     outfits.UnlockClothGroup(1);
