@@ -1,0 +1,277 @@
+#include "client/dance/dancers/DancerController.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/dance/DanceTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/config/player/AvatarTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/TableText.h"
+#include "client/dance/dancers/DanceAnimController.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/NavMeshAgent.h"
+
+namespace Dance {
+
+namespace {
+
+class AvatarDancer : public IDancerController {
+public:
+    explicit AvatarDancer(NewPlayer::Player& avatar) : m_avatar(&avatar), m_body(avatar.IsGirl() ? DanceBody::Female : DanceBody::Male) {}
+
+    DanceBody Body() const override { return m_body; }
+    SceneObject* ModelObj() const override { return m_avatar ? m_avatar->ModelObj() : nullptr; }
+    Animation* ModelAnim() const override { return m_avatar ? m_avatar->CharacterAim() : nullptr; }
+    void LoadShadow() override
+    {
+        if (ModelObj())
+            m_avatar->LoadShadow();
+    }
+    void PlayDanceAnim(const Shared<const DanceAnim::DanceAnimData>& animConfig, float animTime, float bpm,
+                       Behavior::IDanceAnimController& animCtrl) override
+    {
+        if (ModelObj())
+            m_avatar->PlayDanceAnim(animConfig, animTime, bpm, &animCtrl);
+    }
+    void PlayDanceIdleAnim() override
+    {
+        if (ModelObj())
+            m_avatar->PlayDanceIdleAnim();
+    }
+    void PlayDanceMissAnim(Behavior::IDanceAnimController& animCtrl) override
+    {
+        if (ModelObj())
+            m_avatar->PlayDanceMissAnim(&animCtrl);
+    }
+    void PlayIntervalAnim(std::string_view name, float intervalTime) override
+    {
+        if (ModelObj())
+            m_avatar->PlayIntervalAnim(name, intervalTime);
+    }
+
+private:
+    const Ref<NewPlayer::Player> m_avatar;
+    const DanceBody m_body;
+};
+
+bool IsMount(u32 itemId)
+{
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
+    return item && static_cast<ItemCloth_3rdType>(item->f_Type2) == ItemCloth_3rdType::Vehicle;
+}
+
+} // namespace
+
+Own<IDancerController> AsDancer(NewPlayer::Player& avatar) { return New<AvatarDancer>(avatar); }
+
+std::string_view SoloResultClip(bool hasWon) { return hasWon ? AnimationDefine::xm_victory : AnimationDefine::congratulate; }
+
+std::string_view CoupleResultClip(bool hasWon, std::size_t index)
+{
+    if (hasWon)
+        return index % 2 == 0 ? "qinglv_shengli_L" : "qinglv_shengli_R";
+    return index % 2 == 0 ? "qinglv_shibai_L" : "qinglv_shibai_R";
+}
+
+DancerController::DancerController(Shared<RoomPlayerData> data) : playerData(std::move(data))
+{
+    if (playerData->isNpc)
+        DressAsPartner();
+}
+
+DancerController::DancerController(Shared<RoomPlayerData> data, std::string modeRes)
+    : playerData(std::move(data)), modeResName(std::move(modeRes))
+{}
+
+DancerController::~DancerController() { Destroy(); }
+
+u32 DancerController::RoleId() const { return playerData->roleId; }
+bool DancerController::IsLocal() const { return RoleId() != 0 && RoleId() == ClientPlayer::Singleton().RoleID(); }
+
+/// The table of partners holds pairs of rows, the boy's first. A dancer whose row is missing keeps the default look.
+void DancerController::DressAsPartner()
+{
+    const Config_t_dance_partner& partners = Config_t_dance_partner::Singleton();
+    const i32 pair = Random::Range(1, std::max(static_cast<i32>(partners.Array.size()) / 2, 1) + 1);
+    const Row<Item_t_dance_partner> row = partners.GetConfig(static_cast<u32>(2 * pair - (playerData->sextype == Sex_Type::Boy)));
+    playerData->equipIdList = row ? TableText::ParseUIntArray(row->f_Fashion) : std::vector<u32>();
+    if (const Row<Item_t_default_fashion> look = Config_t_default_fashion::Singleton().GetConfig(playerData->modelIndex))
+        playerData->DataPinchFace = {.PinchData = TableText::ParseDic(look->f_PinchFace)};
+}
+
+// ---- Loading
+
+void DancerController::InitModel(const std::vector<std::string>& dancerAnimList, Callback<> callback, bool /*canBabyDance*/)
+{
+    // TODO(pets): where babies may dance, a player in baby view dances as the baby, with its plate and its one-shot clips.
+    loadCallback = std::move(callback);
+    const RoomPlayerData& data = *playerData;
+    player = modeResName.empty() ? New<NewPlayer::Player>(data.modelIndex, dancerAnimList)
+                                 : New<NewPlayer::Player>(modeResName, static_cast<u8>(data.sextype), dancerAnimList, true);
+    m_figure = AsDancer(*player);
+    player->RoleId = data.roleId;
+    player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
+    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk, data.m_nAnimCardIndexRun,
+                           data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+    const Shared<RoomPlayerData> looks = IsLocal() ? ClientRoom::Singleton().GetSelfRoomData() : playerData;
+    player->BeginLoad({this, &DancerController::OnLoadPlayerFinished}, looks->DataPinchFace,
+                      NewPlayer::DiscolorCustomData::Of(Outfit(), looks->equipDiscolors), true, nullptr);
+}
+
+Shared<ClientSpiritData> DancerController::Spirit() const
+{
+    return IsLocal() ? ClientSpirit::Singleton().LeadingSpirit() : playerData->leadingSpirit;
+}
+
+std::vector<u32> DancerController::Outfit() const
+{
+    std::vector<u32> items = IsLocal() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : playerData->equipIdList;
+    std::erase_if(items, IsMount); // Nobody dances on a mount.
+    const Shared<ClientSpiritData> spirit = Spirit();
+    if (spirit && spirit->configData && spirit->GetUsedSkillType() == eSpiritSkillType::Zoarium)
+        for (const u32 itemId : player->IsGirl() ? spirit->configData->ClothArrayF() : spirit->configData->ClothArrayM())
+            items.push_back(itemId);
+    return items;
+}
+
+void DancerController::OnLoadPlayerFinished()
+{
+    if (!playerData->roleName.empty())
+        ShowPlate();
+    if (const Shared<ClientSpiritData> spirit = Spirit(); spirit && spirit->IsUseSkillByType(eSpiritSkillType::Illusion))
+        player->SpiritBeginIllusion();
+    player->Nav()->SetEnabled(false); // A stage has no walkable mesh.
+    loadCallback();
+}
+
+void DancerController::ShowPlate()
+{
+    const RoomPlayerData& data = *playerData;
+    Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
+    playerTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(BoneHead(), &camera);
+    playerTopUI->Show({data.roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip,
+                       data.danceGroupId, data.danceGroupName, data.titleId});
+}
+
+float DancerController::Progress() const { return player ? player->Progress() : 1; }
+bool DancerController::IsDone() const { return !player || player->IsDone(); }
+
+void DancerController::Destroy()
+{
+    m_life.End();
+    m_move.End();
+    if (playerDanceCtrl)
+        playerDanceCtrl->Dispose();
+    if (playerTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(playerTopUI, nullptr));
+    if (player)
+        player->Destroy();
+}
+
+// ---- Dancing
+
+void DancerController::Update()
+{
+    if (ModelTrans())
+        player->Update();
+    if (playerDanceCtrl)
+        playerDanceCtrl->UpdateState();
+}
+
+void DancerController::BeginDance()
+{
+    if (playerDanceCtrl)
+        playerDanceCtrl->BeginDance();
+}
+
+void DancerController::SuspendToDanceMiss()
+{
+    if (player && playerDanceCtrl && player->CurrentState() != eCharState::DanceMiss)
+        playerDanceCtrl->SuspendToDanceMiss();
+}
+
+void DancerController::PlayDanceOnceAnim(std::string_view animName)
+{
+    if (ModelTrans())
+        player->PlayDanceOnceAnim(animName);
+}
+
+void DancerController::PlayModelLoopAnim(std::string_view animName, float holdTime)
+{
+    if (ModelTrans())
+        player->PlayLoopAnim(animName, holdTime);
+}
+
+void DancerController::ChangeTopUICamera(Camera& targetCa)
+{
+    if (playerTopUI)
+        playerTopUI->FollowPos().targetCa = &targetCa;
+}
+
+void DancerController::SwitchOptimize(bool isOpen)
+{
+    if (player)
+        player->SwitchOptimize(isOpen);
+    if (playerTopUI)
+        playerTopUI->SwithOptimize(isOpen);
+}
+
+// ---- The model and its place
+
+SceneObject* DancerController::ModelTrans() const { return m_figure ? m_figure->ModelObj() : nullptr; }
+Animation* DancerController::ModelAnim() const { return m_figure ? m_figure->ModelAnim() : nullptr; }
+SceneObject* DancerController::BoneFoot() const { return ModelTrans() ? &player->FootTrans() : nullptr; }
+SceneObject* DancerController::BoneRoot() const { return player ? player->Bip001() : nullptr; }
+SceneObject* DancerController::BoneHead() const { return player ? player->BipHead() : nullptr; }
+Vec3 DancerController::LocalPosition() const { return ModelTrans() ? ModelTrans()->LocalPosition() : m_place; }
+
+void DancerController::Stand(const Vec3& position)
+{
+    if (SceneObject* model = ModelTrans())
+        model->SetLocalPosition({position.x, player->GetFootOffset() - m_depth, position.z});
+}
+
+void DancerController::SetLocalPosition(const Vec3& position)
+{
+    m_move.End();
+    m_place = {position.x, 0, position.z};
+    Stand(m_place);
+}
+
+void DancerController::Sink(float depth)
+{
+    m_depth = depth;
+    Stand(LocalPosition());
+}
+
+void DancerController::MoveToNewPos(const Vec3& newPos)
+{
+    const Vec3 place{newPos.x, 0, newPos.z};
+    if (std::exchange(m_place, place) == place)
+        return;
+    m_move.End();
+    m_move.Run(Glide(LocalPosition()));
+}
+
+Task<> DancerController::Glide(Vec3 from)
+{
+    constexpr int kFrames = 15;
+    constexpr float kStep = 0.066f; // of the whole way
+    for (int frame = 1; frame <= kFrames; ++frame) {
+        Stand(glm::mix(from, m_place, kStep * static_cast<float>(frame)));
+        co_await NextFrame();
+    }
+    Stand(m_place);
+}
+
+} // namespace Dance

@@ -1,0 +1,81 @@
+#pragma once
+#include "client/dance/dancers/IDancerController.h"
+
+namespace Room {
+class RoomPlayer;
+}
+
+namespace Dance {
+
+class DanceAnimController;
+class DanceSong;
+
+/// A participant of a room who dances to the room's song.
+/// TODO(pets): a carried baby dances under its owner's role, off its mount, and returns to the baby view afterwards.
+class RoomDancer : public Owner {
+public:
+    const u32 RoleID;
+
+    RoomDancer(u32 roleId, Room::RoomPlayer& player);
+    ~RoomDancer() override;
+
+    Room::RoomPlayer* GetRoomPlayer() const; // It is null once the participant has left the room.
+    IDancerController& Figure() const { return *dancer; }
+    Animation* DancerAnim() const { return dancer->ModelAnim(); }
+    bool IsBabyView() const { return dancer->Body() == DanceBody::Baby; }
+    SceneObject* BipHead() const;
+
+    void InitDanceAnim(const DanceSong& song);
+    void Update();
+    /// Stands idle and gives the song's clips up.
+    void Dispose();
+
+private:
+    const Ref<Room::RoomPlayer> dancerPlayer;
+    const Own<IDancerController> dancer;
+    Own<DanceAnimController> danceCtrl;
+};
+
+/// Lets the participants of an open room dance to one song in place of the background music. Nothing is judged.
+class RoomDancerController : public Owner {
+public:
+    RoomDancerController();
+    ~RoomDancerController() override;
+
+    /// Loads a song in place of the last one. If it cannot be loaded, the player is told, the background music returns, and
+    /// only completeCallback runs; otherwise that runs when the music has played out.
+    void BeginDance(u32 musicID, Callback<> completeCallback, Callback<> loadedCallback);
+    void PlayDancingMusic();
+    /// Releases the song and brings the background music back. The dancers stay registered.
+    void EndDance();
+    bool Dancing() const { return m_isDancing; }
+    bool IsReady() const { return isReadyAllRes; }
+    u32 MusicID() const { return nowMusicID; }
+
+    /// A dancer who joins in the middle of the song catches up. A role that dances already is ignored.
+    void AddDancer(u32 roleId, Room::RoomPlayer& player);
+    void RemoveOneDancer(u32 roleId);
+    void RemoveAllDancer();
+    void AllDancerPlayIdle();
+    RoomDancer* GetDancer(u32 roleId) const;
+
+    void Update();
+    /// Ends the dance and removes all dancers.
+    void CleanData();
+    /// Does the same without touching the background music.
+    void Destroy();
+
+private:
+    Task<> Load(Callback<> loadedCallback);
+    void ClearMusicAsset();
+
+    u32 nowMusicID = 0;
+    bool isReadyAllRes = false;
+    bool m_isDancing = false;
+    Callback<> bgmCompleteCallback;
+    Own<DanceSong> m_song;
+    std::vector<Own<RoomDancer>> listDancers; // in the order in which they joined
+    Lifetime m_loading;
+};
+
+} // namespace Dance

@@ -1,0 +1,362 @@
+// A round from the first note to its end. Loading is in RoundLoading.cpp, and the dancers are in RoundDancers.cpp.
+#include "client/dance/round/BaseDance.h"
+
+#include "client/app/restart/ReStartGame.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/boss/StarBossController.h"
+#include "client/dance/dancers/DanceAnimController.h"
+#include "client/dance/dancers/DanceSong.h"
+#include "client/dance/dancers/DancerController.h"
+#include "client/dance/dancers/FootEffectController.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DancerPlaces.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/dance/show/DanceCameraControl.h"
+#include "client/dance/show/OpeningShowController.h"
+#include "client/dance/show/ShowTimeController.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/audio/BGMModule.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/player/avatar/AnimationDefine.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace Dance {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+
+namespace {
+
+Task<> OpenSettlementLater(Shared<SettlementInfo> info)
+{
+    co_await Seconds(3);
+    UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::none, info, UIFlag::ui_dance);
+}
+
+} // namespace
+
+void BaseDance::RegisterMessenger()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::PushRoomReward, {this, &BaseDance::refreshRoomReward});
+    Messenger::AddListener(ClientRoom::str_PushDancingBeatTheTarget, {m_life, [this] { isBeatTarget = true; }});
+    Messenger::AddListener(ClientRoom::str_NotifyEnterDancingScene, {this, &BaseDance::OnEnterDancingScene});
+    Messenger::AddListener(ClientRoom::str_NotifyStartDancing, {this, &BaseDance::OnStartDancing});
+    Messenger::AddListener(ClientRoom::str_NotifyEndDancing, {this, &BaseDance::OnEndDancing});
+    Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, {this, &BaseDance::OnQuitHalfwayPlayer});
+    Messenger::AddListener(ClientRoom::str_NotifyDancingKickPlayer, {this, &BaseDance::OnDancingKickPlayer});
+    Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle, {this, &BaseDance::QuitRoomSuc});
+    Messenger::AddListener(ClientRoom::str_UpdatePlayerPos, {this, &BaseDance::UpdatePlayerPos});
+    Messenger::AddListener(ClientRoom::str_NotifyDancingShowNpc, {this, &BaseDance::ShowNpc});
+    Messenger::AddListener(ClientRoom::str_NotifyDancingHideNpc, {this, &BaseDance::HideNpc});
+    Messenger::AddListener(Events::SwitchCharacterClothOptimize, {this, &BaseDance::OnChangeCharacterClothOptimize});
+    Messenger::AddListener(Events::QuitRoomNeedOpenModule, {this, &BaseDance::QuitRoomNeedOpenModule});
+    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &BaseDance::RoomStartDanceHandle});
+    Messenger::AddListener(ClientRoom::str_UpdateCouplePlayerPos, {this, &BaseDance::UpdateCouplePlayerPos});
+    Messenger::AddListener(ClientRoom::str_StartGuideBGM, {this, &BaseDance::OnShowGuideAudioDacne});
+}
+
+void BaseDance::OnEnterDancingScene(bool isVoteOpen)
+{
+    isEnterDancing = true;
+    isOpenVote = isVoteOpen;
+}
+
+void BaseDance::OnStartDancing()
+{
+    if (!std::exchange(isStartDancing, true) && openingShowCtrl)
+        openingShowCtrl->StartDancing();
+}
+
+// ---- Play
+
+void BaseDance::BeginGame()
+{
+    mineDanceResult = eDanceResult::AP;
+    SetIsUseDanceEmotion(true);
+    openingShowCtrl.reset();
+    DeleteQuitHalfwayPlayer();
+    if (isDanceEnd)
+        return;
+    isBeginDancing = true;
+
+    if (starBossCtrl) {
+        starBossCtrl->ShowBossEnterEffect();
+        const i32 count = static_cast<i32>(dancers.size());
+        for (i32 i = 0; i < count; ++i) {
+            dancers[i]->SetLocalPosition(GetRankPos(i + 1, count + 1));
+            dancers[i]->BeginDance();
+        }
+    } else {
+        Messenger::Broadcast(MessengerEventDef::DanceShowLight);
+        m_life.Run(StartUpdatePlayerPos());
+        if (isDanceOnlyMine)
+            Messenger::Broadcast(MessengerEventDef::DanceShowNPCToggle);
+    }
+    CameraBeginMove();
+    m_song->Play();
+}
+
+void BaseDance::CameraBeginMove()
+{
+    CameraCtrl->BeginFreeMove();
+    if (IsCoupleDance() || HasBabyDancer)
+        CameraCtrl->EnableCameraMove(false);
+}
+
+float BaseDance::DanceMusicTime() const { return AudioManager::GetAudioTime(eAudioChannel::BGM); }
+
+void BaseDance::Update()
+{
+    for (const Own<DancerController>& dancer : dancers)
+        dancer->Update();
+    if (bossCtrl)
+        bossCtrl->Update();
+}
+
+void BaseDance::SetIsUseDanceEmotion(bool /*isUse*/)
+{
+    // TODO(faces): while the song's track moves an avatar's face, the expressions of its clips are off.
+}
+
+void BaseDance::ShowStage(bool state)
+{
+    if (CameraCtrl)
+        CameraCtrl->ShowStage(state);
+}
+
+void BaseDance::EnableCameraMove(bool enable)
+{
+    if (CameraCtrl && !HasBabyDancer && (!IsCoupleDance() || m_isShowTime))
+        CameraCtrl->EnableCameraMove(enable);
+}
+
+void BaseDance::BeginShowTime()
+{
+    Messenger::Broadcast(ClientRoom::str_NotifyCheckScoreRank);
+    m_isShowTime = true;
+    Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, firstPlayer ? firstPlayer->ModelTrans() : nullptr);
+    Messenger::Broadcast(MessengerEventDef::DanceBeginShowTime);
+    if (IsCoupleDance() && CameraCtrl)
+        CameraCtrl->EnableCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
+}
+
+void BaseDance::QuitShowTime()
+{
+    m_isShowTime = false;
+    Messenger::Broadcast(MessengerEventDef::DanceCameraQuitShowtime);
+    Messenger::Broadcast(MessengerEventDef::DanceEndShowTime);
+    if (IsCoupleDance() && CameraCtrl)
+        CameraCtrl->EnableCameraMove(false);
+}
+
+void BaseDance::SetShowTimeAnimBeginTimes(const std::vector<float>& times)
+{
+    showTimeCoupleAnimList.resize(std::min(showTimeCoupleAnimList.size(), times.size()));
+    for (std::size_t i = 0; i < showTimeCoupleAnimList.size(); ++i)
+        showTimeCoupleAnimList[i].DanceTime = times[i];
+    for (const Own<DancerController>& dancer : dancers)
+        dancer->playerDanceCtrl->SetShowTimeAnimData(showTimeCoupleAnimList);
+}
+
+void BaseDance::OnShowGuideAudioDacne(bool isOpen)
+{
+    isOpen ? m_song->Play() : AudioManager::Stop(eAudioChannel::BGM);
+    for (const Own<DancerController>& dancer : dancers)
+        if (dancer->playerDanceCtrl)
+            isOpen ? dancer->BeginDance() : dancer->playerDanceCtrl->SetIdleState();
+}
+
+void BaseDance::OnChangeCharacterClothOptimize(bool isOpen)
+{
+    for (const Own<DancerController>& dancer : dancers)
+        dancer->SwitchOptimize(isOpen);
+}
+
+// ---- The results
+
+void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList)
+{
+    RewardList.clear();
+    for (const RewardItemElem& reward : rewardList) {
+        const auto same = std::ranges::find(RewardList, reward.m_nItemID, &RewardItemElem::m_nItemID);
+        if (same == RewardList.end())
+            RewardList.push_back(reward);
+        else
+            same->m_nCount += reward.m_nCount;
+    }
+}
+
+bool BaseDance::IsTargetReached(std::size_t resultCount) const
+{
+    if (Type() != eDanceGameType::IdolNotice)
+        return isBeatTarget && (Type() == eDanceGameType::StarBoss || Type() == eDanceGameType::IdolRoadDance);
+    const ClientIdol& idol = ClientIdol::Singleton();
+    return (resultCount == 0 ? 0 : idol.noticeScore / static_cast<i64>(resultCount)) >= idol.targetScore;
+}
+
+void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
+{
+    if (m_isSongEnd)
+        return Log::Warning("the round's results have arrived twice, so the second are ignored");
+    if (!isBeginDancing) {
+        // The others have finished while this client was still loading, and no later message would end its wait.
+        Log::Warning("the round's results have arrived before its song began, so the round ends without them");
+        return AppInterface::GetDanceModule().FinishDance();
+    }
+    showTimeCtrl.reset();
+    m_isSongEnd = true;
+    SetIsUseDanceEmotion(false);
+    Messenger::Broadcast(MessengerEventDef::DanceEndResult);
+
+    DancingResult mine;
+    std::vector<Shared<SettlementPlayer>> rows;
+    bool isBlueWin = false;
+    for (const DancingResult& result : results) {
+        if (result.m_nRoleID == ClientPlayer::Singleton().RoleID())
+            mine = result;
+        const auto record = std::ranges::find(danceParam.DancePlayerDataList, result.m_nRoleID, &RoomPlayerData::roleId);
+        if (record == danceParam.DancePlayerDataList.end()) {
+            Log::Warning("result not find roleID: {0}", result.m_nRoleID);
+            continue;
+        }
+        rows.push_back(MakeShared<SettlementPlayer>(result, (*record)->sextype, (*record)->roleName));
+        rows.back()->playerData = *record;
+        if (result.m_nPlace == 1)
+            isBlueWin = (*record)->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue;
+    }
+    PlayEndAnim(results, isBlueWin);
+
+    const bool isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && mine.m_nPlace == 1);
+    const auto info = MakeShared<SettlementInfo>(isWin, static_cast<eSettlementLevel>(mine.m_nGrade), mine.m_nGold, mine.m_nExp,
+                                                 mine.m_nPt, RewardList, rows);
+    info->dailyGold = mine.m_nDailyGold;
+    info->dailyExp = mine.m_nDailyExp;
+    info->dailyCouple = mine.m_nDailyIntimacy;
+    info->dailyPt = mine.m_nDailyPt;
+    info->musicData = musicData();
+    info->isCoupleDance = IsCoupleDance();
+    OpenSettlementWnd(info);
+}
+
+void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBlueWin)
+{
+    if (results.empty())
+        return;
+    const DancerController* winner = FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
+    if (bossCtrl && !isBeatTarget)
+        winner = bossCtrl.get();
+    const ERoomTeamColor winners = isBlueWin ? ERoomTeamColor::ERoomTeamColor_Blue : ERoomTeamColor::ERoomTeamColor_Red;
+
+    const auto play = [&](DancerController& dancer, std::size_t index) {
+        dancer.playerDanceCtrl->EndDance();
+        dancer.PlayDanceOnceAnim(IsCoupleDance() && !bossCtrl ? CoupleResultClip(dancer.playerData->TeamColor == winners, index)
+                                                              : SoloResultClip(&dancer == winner));
+    };
+    for (std::size_t i = 0; i < dancers.size(); ++i)
+        play(*dancers[i], i);
+    if (bossCtrl)
+        play(*bossCtrl, 0);
+}
+
+void BaseDance::OpenSettlementWnd(const Shared<SettlementInfo>& info) { m_life.Run(OpenSettlementLater(info)); }
+
+// ---- The ways out
+
+void BaseDance::RoomStartDanceHandle(ERequestToStartRes res)
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    if (res != ERequestToStartRes::ERequestToStartRes_Success || !room.isInRoom || room.roomType != CreateRoomType::Normal)
+        return;
+    AppInterface::GetDanceModule().DropDance();
+    // TODO(lobby): the waiting room's director starts the next round here (EnterDanceRoom).
+}
+
+void BaseDance::QuitRoomNeedOpenModule(UIFlag /*flag*/)
+{
+    // TODO(city): the world screen opens this window when it is shown next (SetNeedOpenUI).
+}
+
+void BaseDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
+{
+    m_roomQuitType = static_cast<ERoomQuitType>(res.m_nQuitType);
+    isGoBackWaitRoom = false;
+    if (!m_isSongEnd || !IsIdolDance()) // An idol round shows its settlement first.
+        QuitRoom();
+}
+
+void BaseDance::QuitRoom()
+{
+    if (m_roomQuitType != ERoomQuitType::ERoomQuitType_Active && !IsIdolDance())
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(NameOf(m_roomQuitType)));
+    isGoBackWaitRoom = false;
+    AppInterface::GetDanceModule().FinishDance();
+}
+
+void BaseDance::Dispose()
+{
+    isDanceEnd = true;
+    m_life.End();
+    if (Secret<std::string>& key = ClientRoom::Singleton().CurrRoomInfo().checkKey; key == m_checkKey)
+        key = {};
+    m_checkKey = {};
+    if (!isFinishLoading)
+        UIMessageMgr::HideLoadingWnd();
+    UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance, UIFlag::ui_settlement});
+    Messenger::Broadcast(MessengerEventDef::IsOpenMarqueeUI, true);
+
+    if (starBossCtrl)
+        starBossCtrl->Dispose();
+    openingShowCtrl.reset();
+    showTimeCtrl.reset();
+    FootEffCtrl.reset();
+    CameraCtrl.reset();
+    for (const Own<DancerController>& dancer : dancers)
+        dancer->Destroy();
+    if (bossCtrl)
+        bossCtrl->Destroy();
+    Destroy(stageObj.Get());
+    QVDanceRoot::Singleton().HideStage();
+    AudioManager::Dispose();
+}
+
+void BaseDance::LeadOn()
+{
+    if (ReStartGame::Singleton().IsDisconnection)
+        return;
+    GoBack();
+    AppInterface::GetBGMModule().GetBGM().SetActive(true);
+    if (IsIdolDance())
+        LeadOnFromIdolRound();
+}
+
+void BaseDance::GoBack()
+{
+    using enum CreateRoomType;
+    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const bool hasWaitRoom = room.roomType == Normal || room.roomType == StarSignRoom || room.roomType == Meet;
+    if (room.isInRoom && hasWaitRoom && isGoBackWaitRoom && !IsIdolDance())
+        room.GoBackWaiRoom();
+    // TODO(groups): from a DanceGroupRoom a member returns to the group's stage, with the extra data "OpenFetaStartWnd".
+}
+
+void BaseDance::LeadOnFromIdolRound()
+{
+    ClientIdol& idol = ClientIdol::Singleton();
+    if (idol.m_isGroupDismiss || idol.m_isBeRemovedGroup)
+        QuitRoomNeedOpenModule(UIFlag::none);
+    else if (Type() == eDanceGameType::IdolCompete || Type() == eDanceGameType::IdolPlayoff)
+        QuitRoomNeedOpenModule(idol.m_competeType >= IdolCompeteType::Playoff ? UIFlag::ui_idol_playoff : UIFlag::ui_idol_compete);
+    else if (isGoBackWaitRoom)
+        ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
+    else
+        (Type() == eDanceGameType::IdolNotice ? idol.isOtherSceneToIdolScene : idol.isOtherSceneToIdolRoad) = true;
+}
+
+} // namespace Dance

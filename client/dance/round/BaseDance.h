@@ -1,0 +1,202 @@
+#pragma once
+#include "client/dance/round/DanceParameter.h"
+#include "client/dance/round/ICoreGame.h"
+#include "client/protocol/SharedRecords.h"
+#include "engine/base/Task.h"
+
+enum class UIFlag : int;
+
+namespace engine {
+class SceneObject;
+}
+namespace Common {
+class ModelAssetItem;
+}
+namespace GMClient {
+struct DancingResult;
+struct GameMsg_S2C_QuitRoomSuc;
+enum class ERequestToStartRes : u8;
+enum class ERoomQuitType : u8;
+} // namespace GMClient
+namespace ClientData {
+struct SettlementInfo;
+}
+namespace Dance::MusicTool {
+struct DanceBeatAnim;
+struct MusicData;
+} // namespace Dance::MusicTool
+
+namespace Dance {
+
+class DanceCameraControl;
+class DanceSong;
+class FootEffectController;
+class OpeningShowController;
+class ShowTimeController;
+class StarBossController;
+
+/// What all rounds but the riding race share: loading, the dancers and their places, the server's messages and the end.
+/// A round with notes derives from ModeDance. All that a round begins hangs on its m_life, which ends with the round.
+class BaseDance : public ICoreGame {
+public:
+    explicit BaseDance(eDanceGameMode mode);
+    ~BaseDance() override;
+
+    i32 DanceCount() const final { return static_cast<i32>(danceParam.DancePlayerDataList.size()); }
+    bool IsDanceEnd() const final { return isDanceEnd; }
+    float DanceMusicTime() const final;
+    Camera& DanceCamera() const final;
+    u32 DanceMusicID() const final { return danceParam.MusicID; }
+    const Dancers& DancersCtrl() const final { return dancers; }
+    bool IsCoupleDance() const final { return teamType == ERoomTeamType::ERoomTeamType_Couple; }
+    bool IsAudience() const final { return danceParam.RoleType == RoleRoomType::Audience; }
+    eDanceGameMode Mode() const final { return danceModel; }
+    eDanceGameType Type() const final { return danceParam.gameType; }
+    DancerController* Player() const final;
+
+    i32 Difficulty() const { return danceParam.difficulty; }
+    u8 ReverseKey() const { return danceParam.reverseKey; }
+    SceneObject& DanceRoot() const;
+    /// Returns the round's own copy of the chart, which is there from the first step of loading.
+    const Shared<MusicTool::MusicData>& musicData() const;
+    StarBossController* StarBoss() const { return starBossCtrl.get(); } // It is null in other rounds.
+    DancerController* Boss() const { return bossCtrl.get(); }
+    bool IsBeginDancing() const { return isBeginDancing; }
+    bool IsSongEnd() const { return m_isSongEnd; }
+
+    /// In a couple round of the arrow modes, lets the couples dance their show-time clips from these moments of the song.
+    void SetShowTimeAnimBeginTimes(const std::vector<float>& times);
+
+    void Start(const DanceParameter& param) override;
+    void Update() override;
+    void Dispose() override;
+    void LeadOn() override;
+    void ShowStage(bool state) override;
+    void EnableCameraMove(bool enable) override;
+    void BeginShowTime() override;
+    void QuitShowTime() override;
+    Vec3 GetPlayerPosByScreenPoint(i32 pos) const override;
+    Vec3 GetTeamCenterPos(ERoomTeamColor team) const final;
+
+protected:
+    // ---- Loading, in this order. A step that returns false ends the round with a message.
+
+    virtual Task<bool> LoadMusicData();
+    virtual Task<bool> LoadAudio();
+    virtual Task<> LoadDanceAnimData();
+    virtual Task<> LoadAnimation();
+    virtual Task<bool> LoadStage();
+    virtual void LoadStageFinish();
+    virtual Task<> LoadShowTimeEff();
+    virtual Task<> LoadFootEff();
+    virtual Task<bool> LoadCharacter();
+    virtual void LoadCharacterFinish();
+    virtual Task<> LoadBossEffect();
+    virtual Task<bool> LoadUI();
+    virtual Task<> LoadExtra();
+    virtual void SendPreparingProgress(float rate, bool autoClose);
+    virtual void SendMsgWaitToStart();
+    virtual void LoadOpeningShow();
+    void OnLoadOpeningShowFinish() { isOpeningShow = true; }
+
+    // ---- Play
+
+    virtual void RegisterMessenger();
+    virtual void BeginGame();
+    virtual void CameraBeginMove();
+    virtual void OnChangeCharacterClothOptimize(bool isOpen);
+    void OnEnterDancingScene(bool isVoteOpen);
+    void OnStartDancing();
+    void OnShowGuideAudioDacne(bool isOpen);
+    void SetIsUseDanceEmotion(bool isUse);
+
+    // ---- Dancers and their places
+
+    /// Stands a loaded dancer on the stage, with the song's clips, a shadow and the song's facial expressions.
+    void PutOnStage(DancerController& dancer, const Vec3& place, bool isSecDancer);
+    DancerController* FindDancer(u32 roleId) const;
+    void UpdatePlayerPos(const std::vector<u32>& rank);
+    void UpdateCouplePlayerPos(ERoomTeamColor teamColor);
+    void ShowNpc();
+    void HideNpc();
+    virtual void OnQuitHalfwayPlayer(u32 quitPlayerID);
+    virtual void OnDancingKickPlayer(const std::vector<u32>& delList);
+    virtual void DeleteQuitHalfwayPlayer(); // It may end the round.
+
+    // ---- The end
+
+    virtual void refreshRoomReward(const std::vector<RewardItemElem>& rewardList);
+    virtual void OnEndDancing(const std::vector<DancingResult>& results);
+    virtual void PlayEndAnim(const std::vector<DancingResult>& results, bool isBlueWin);
+    virtual void OpenSettlementWnd(const Shared<SettlementInfo>& info);
+    virtual void QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res);
+    virtual void GoBack();
+    void QuitRoom();
+
+    const eDanceGameMode danceModel;
+    DanceParameter danceParam;
+    ERoomTeamType teamType{};
+    Own<DanceSong> m_song;
+    Own<ModelAssetItem> stageAsset;
+    Ref<SceneObject> stageObj, lightObject;
+
+    Dancers dancers; // In stage order.
+    Own<DancerController> bossCtrl;
+    Ref<DancerController> firstPlayer; // The camera follows this one.
+    ERoomTeamColor winTeamColor{};
+
+    Own<ShowTimeController> showTimeCtrl;
+    Own<DanceCameraControl> CameraCtrl;
+    Own<FootEffectController> FootEffCtrl;
+    Own<StarBossController> starBossCtrl;
+    Own<OpeningShowController> openingShowCtrl;
+
+    std::vector<RewardItemElem> RewardList;
+    bool isGoBackWaitRoom = true;
+    bool isDanceOnlyMine = false; // The only dancer has three NPC dancers for company.
+    bool CanBabyDance = false, HasBabyDancer = false;
+    bool isLoadCharShadow = false;
+    bool isBeatTarget = false;
+    bool isOpenVote = false;
+
+    // How far the round has come
+    bool isFullLoading = false; // The bar has reached its end.
+    bool isEnterDancing = false; // The server has opened the dancing scene.
+    bool isFinishLoading = false; // The loading window has closed.
+    bool isStartDancing = false; // The server has started the dancing.
+    bool isOpeningShow = false; // The opening show is over.
+    bool isBeginDancing = false;
+    bool m_isSongEnd = false; // The results have arrived.
+    bool isDanceEnd = false;
+
+private:
+    Task<> LoadAsset();
+    Task<bool> LoadScene();
+    Task<> LoadCamera();
+    void FailLoading();
+    void setStageLight();
+    void CreateDancers();
+    void CreateBoss();
+    void ResetDanceRoleIndex();
+
+    Task<> StartUpdatePlayerPos();
+    void ReorderAroundBoss(u32 leaderId);
+    void MoveCoupleRows(bool isAtOnce);
+    void FollowFirstPlayer();
+    void RemoveDancer(const DancerController& dancer);
+    void SinkNpcs(float depth);
+    std::vector<DancerController*> Team(ERoomTeamColor team) const;
+
+    bool IsTargetReached(std::size_t resultCount) const;
+    void RoomStartDanceHandle(ERequestToStartRes res);
+    void QuitRoomNeedOpenModule(UIFlag flag);
+    void LeadOnFromIdolRound();
+
+    std::vector<MusicTool::DanceBeatAnim> showTimeCoupleAnimList;
+    std::vector<u32> delPlayerIDs; // They have left and still stand on the stage.
+    ERoomQuitType m_roomQuitType{};
+    bool m_isShowTime = false;
+    Secret<std::string> m_checkKey; // It tells this round's key from that of the next, which may arrive before the end.
+};
+
+} // namespace Dance

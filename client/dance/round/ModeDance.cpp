@@ -1,0 +1,95 @@
+#include "client/dance/round/ModeDance.h"
+
+#include "client/dance/dancers/OtherPlayerGradeController.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "engine/scene/Loop.h"
+
+namespace Dance {
+
+using Modules::UI::UIManager;
+
+Task<bool> DancePlay::Load(BaseDance&) { co_return true; }
+
+ModeDance::ModeDance(eDanceGameMode mode, Own<DancePlay> play) : BaseDance(mode), m_play(std::move(play)) {}
+ModeDance::~ModeDance() = default;
+
+Task<> ModeDance::LoadFootEff()
+{
+    if (m_play->m_traits.m_hasFootEffects)
+        co_await BaseDance::LoadFootEff();
+}
+
+Task<bool> ModeDance::LoadUI()
+{
+    const DancePlay::Traits& traits = m_play->m_traits;
+    if (traits.m_window != UIFlag::none && (traits.m_isWindowForAudience || !IsAudience())) {
+        const UIFlag package = traits.m_package == UIFlag::none ? traits.m_window : traits.m_package;
+        const std::any nothing;
+        co_await UIManager::ShowUIAsync(package, traits.m_window, UIFlag::none, false, nothing, UIFlag::none);
+        if (!UIManager::GetUIWnd(traits.m_window))
+            co_return false;
+    }
+    co_return co_await m_play->Load(*this);
+}
+
+Task<> ModeDance::LoadExtra()
+{
+    if (!m_play->m_traits.m_showsGrades)
+        co_return;
+    m_grades = New<OtherPlayerGradeController>();
+    co_await m_grades->Init(&dancers);
+}
+
+void ModeDance::BeginGame() { m_life.Run(AsynBeginGame()); }
+
+Task<> ModeDance::ShowDanceWnd() { return UIManager::ShowUIAsync(UIFlag::ui_dance, Type(), UIFlag::ui_dress_select); }
+
+Task<> ModeDance::AsynBeginGame()
+{
+    co_await ShowDanceWnd();
+    BaseDance::BeginGame();
+    if (!isDanceEnd)
+        BeginPlay();
+}
+
+void ModeDance::BeginPlay()
+{
+    isSendEndRoom = false;
+    m_play->Begin(*this);
+    m_isPlaying = !isDanceEnd;
+}
+
+void ModeDance::StopPlay()
+{
+    if (std::exchange(m_isPlaying, false))
+        m_play->Stop();
+}
+
+void ModeDance::Update()
+{
+    BaseDance::Update();
+    if (m_isPlaying)
+        m_play->Update();
+    if (m_isPlaying && m_play->IsEnd() && !std::exchange(isSendEndRoom, true))
+        OnPlayEnd();
+}
+
+void ModeDance::OnPlayEnd()
+{
+    if (!IsAudience())
+        ClientRoom::Singleton().SendMsgWaitToEnd();
+}
+
+void ModeDance::Dispose()
+{
+    isDanceEnd = true;
+    Loop::Guarded("stopping the notes", [this] { StopPlay(); });
+    m_play->GetLife().End();
+    m_grades.reset();
+    if (m_play->m_traits.m_window != UIFlag::none)
+        UIManager::HideUIWnd(m_play->m_traits.m_window);
+    BaseDance::Dispose();
+}
+
+} // namespace Dance

@@ -1,0 +1,302 @@
+// The way of a round from its start to the end of the opening show.
+#include "client/app/GUIModule.h"
+#include "client/config/dance/DanceTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/dance/boss/StarBossController.h"
+#include "client/dance/dancers/DanceAnimController.h"
+#include "client/dance/dancers/DanceSong.h"
+#include "client/dance/dancers/DancerController.h"
+#include "client/dance/dancers/DeviceGradeJudge.h"
+#include "client/dance/dancers/FootEffectController.h"
+#include "client/dance/round/BaseDance.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/dance/show/DanceCameraControl.h"
+#include "client/dance/show/OpeningShowController.h"
+#include "client/dance/show/ShowTimeController.h"
+#include "client/guide/audio/BGMModule.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/room/camera/LightFollowCamera.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+
+namespace Dance {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+using MusicTool::DanceBeatAnim;
+using Quovella::QVDanceRoot;
+
+namespace {
+
+constexpr float kLightWithEffects = 0.6f, kLightWithoutEffects = 0.75f;
+
+struct StageLight {
+    std::string_view m_stage;
+    Vec3 m_angles;
+    float m_intensity;
+    Vec3 m_color; // 0 to 255
+    bool m_hasShadows;
+};
+constexpr StageLight kStageLights[] = {
+    {"BaBanHua", {20, 148, 0}, 0.8f, {232, 232, 255}, false},
+    {"FengShuYeXia", {0, 155, 0}, 0.75f, {208, 208, 255}, true},
+    {"HeFengHongSan", {0, 155, 0}, 0.8f, {250, 210, 255}, true},
+    {"htys", {0, 155, 0}, 0.8f, {208, 214, 255}, false},
+    {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},
+    {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
+    {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true},
+    {"NeonRooftop", {20, 155, 0}, 0.8f, {240, 240, 255}, true},
+    {"MoonGarden", {20, 155, 0}, 0.8f, {232, 236, 255}, true},
+    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 244, 232}, true},
+};
+
+/// Draws the clips that couples dance at the show times of a song, from the song's classes of dances.
+std::vector<DanceBeatAnim> DrawCoupleDances(const Item_t_music& song)
+{
+    constexpr std::size_t kMostShowTimes = 5;
+    Rows<Item_t_dance_classification> rows;
+    for (const std::string_view piece : Split(song.f_Dance, "|"))
+        if (const std::optional<u16> id = Parse<u16>(piece))
+            if (const auto* ofClass = Config_t_dance_classification::Singleton().configDic().Find(*id))
+                rows.insert(rows.end(), ofClass->begin(), ofClass->end());
+
+    std::vector<DanceBeatAnim> drawn;
+    for (const i32 index : CommonFunc::GetRandomSequence(static_cast<i32>(rows.size())))
+        if (drawn.size() < kMostShowTimes)
+            drawn.push_back({static_cast<i32>(drawn.size()), std::string(rows[index]->f_Leftname), std::string(rows[index]->f_Rightname)});
+    return drawn;
+}
+
+} // namespace
+
+BaseDance::BaseDance(eDanceGameMode mode) : danceModel(mode), m_song(New<DanceSong>()) {}
+BaseDance::~BaseDance() = default;
+
+SceneObject& BaseDance::DanceRoot() const { return QVDanceRoot::Singleton().Object(); }
+Camera& BaseDance::DanceCamera() const { return QVDanceRoot::Singleton().MainCamera(); }
+const Shared<MusicTool::MusicData>& BaseDance::musicData() const { return m_song->Chart(); }
+
+void BaseDance::Start(const DanceParameter& param)
+{
+    UIManager::CleanLuaWnd();
+    Messenger::Broadcast(MessengerEventDef::IsOpenMarqueeUI, false);
+    AppInterface::GetBGMModule().GetBGM().SetActive(false);
+    RegisterMessenger();
+
+    danceParam = param;
+    ClientRoom& room = ClientRoom::Singleton();
+    teamType = room.CurrRoomInfo().teamType;
+    m_checkKey = room.CurrRoomInfo().checkKey;
+    if (Type() == eDanceGameType::StarBoss)
+        starBossCtrl = New<StarBossController>(param.BossId);
+    CanBabyDance = !IsCoupleDance() && !IsIdolDance();
+    if (IsIdolDance())
+        room.canQuitHalfwayInDance = false;
+
+    QVDanceRoot::Singleton().CameraController().Target = nullptr;
+    DanceCamera().m_clear = ClearMode::Color;
+    m_life.Run(LoadAsset());
+}
+
+Task<> BaseDance::LoadAsset()
+{
+    bool isLoaded = false;
+    try {
+        isLoaded = co_await LoadScene();
+    } catch (const std::exception& error) {
+        Log::Error("the round cannot be loaded: {0}", error.what());
+    }
+    if (!isLoaded)
+        co_return FailLoading();
+
+    Messenger::AddListener(MessengerEventDef::FullLoading, {m_life, [this] { isFullLoading = true; }});
+    Messenger::AddListener(MessengerEventDef::FinishLoading, {m_life, [this] { isFinishLoading = true; }});
+    SendPreparingProgress(100, false);
+    co_await Until([this] { return isFullLoading; });
+    SendMsgWaitToStart();
+
+    co_await Until([this] { return isEnterDancing; });
+    DeleteQuitHalfwayPlayer();
+    if (isDanceEnd)
+        co_return;
+    UIMessageMgr::HideLoadingWnd();
+    LoadOpeningShow();
+    co_await Until([this] { return isFinishLoading && isOpeningShow; });
+    BeginGame();
+}
+
+Task<bool> BaseDance::LoadScene()
+{
+    SendPreparingProgress(0, true);
+    UIManager::CleanAllWnd();
+    AppInterface::GetGUIModule().DestroyWorldMap();
+    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
+    if (!co_await LoadMusicData())
+        co_return false;
+    SendPreparingProgress(5, true);
+    if (!co_await LoadAudio())
+        co_return false;
+    SendPreparingProgress(10, true);
+    co_await LoadDanceAnimData();
+    SendPreparingProgress(20, true);
+    co_await LoadAnimation();
+    SendPreparingProgress(30, true);
+    if (!co_await LoadStage())
+        co_return false;
+    SendPreparingProgress(70, true);
+    co_await LoadShowTimeEff();
+    SendPreparingProgress(75, true);
+    co_await LoadFootEff();
+    SendPreparingProgress(80, true);
+    if (!co_await LoadCharacter())
+        co_return false;
+    SendPreparingProgress(90, true);
+    co_await LoadBossEffect();
+    SendPreparingProgress(95, true);
+    if (!co_await LoadUI())
+        co_return false;
+    co_await LoadExtra();
+    co_await LoadCamera();
+    co_return true;
+}
+
+void BaseDance::FailLoading()
+{
+    Log::Error("the round of song {0} on the stage {1} did not load, so it ends", DanceMusicID(), danceParam.StageName);
+    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        ClientRoom::SendMsgQuitHalfway(); // The other dancers must not wait for this one.
+    AppInterface::GetDanceModule().FinishDance();
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("DanceLoadFailed"));
+}
+
+void BaseDance::SendPreparingProgress(float rate, bool autoClose)
+{
+    UIMessageMgr::ShowLoadingWnd(rate, autoClose);
+    ClientRoom::Singleton().SendMsgDancePreparingProgress(static_cast<u8>(rate));
+}
+
+void BaseDance::SendMsgWaitToStart() { ClientRoom::Singleton().SendMsgWaitToStart(); }
+
+// ---- The song
+
+Task<bool> BaseDance::LoadMusicData() { return m_song->LoadChart(DanceMusicID()); }
+Task<bool> BaseDance::LoadAudio() { return m_song->LoadAudio(); }
+
+Task<> BaseDance::LoadDanceAnimData()
+{
+    std::vector<DanceBeatAnim> cues = DanceAnimController::CuesOf(*musicData(), teamType, danceModel);
+    if (IsCoupleDance() && DanceAnimController::HasShowTimeCues(danceModel)) {
+        showTimeCoupleAnimList = DrawCoupleDances(*Config_t_music::Singleton().GetConfigById(DanceMusicID()));
+        cues.insert(cues.end(), showTimeCoupleAnimList.begin(), showTimeCoupleAnimList.end());
+    }
+    // TODO(pets): a dancer in baby view sets HasBabyDancer if CanBabyDance holds, once babies can dance.
+    std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female};
+    if (HasBabyDancer)
+        bodies.push_back(DanceBody::Baby);
+    co_await m_song->LoadTimings(cues, IsCoupleDance(), bodies);
+    // TODO(faces): the song's emotion track, named by the chart's Name, loads here. A song may have none.
+}
+
+Task<> BaseDance::LoadAnimation() { return m_song->LoadClips(); }
+
+// ---- The stage
+
+Task<bool> BaseDance::LoadStage()
+{
+    stageAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, danceParam.StageName);
+    stageAsset->Load();
+    for (int reported = 30; !stageAsset->IsDone();) {
+        const int rate = 30 + static_cast<int>(40 * stageAsset->PercentComplete());
+        if (std::exchange(reported, rate) != rate)
+            SendPreparingProgress(static_cast<float>(rate), true);
+        co_await NextFrame();
+    }
+    if (stageAsset->IsFailed())
+        co_return false;
+    LoadStageFinish();
+    co_return true;
+}
+
+void BaseDance::LoadStageFinish()
+{
+    const bool isPlain = danceParam.CameraEffects == 0 || DeviceGradeJudge::GetDeviceGrade() == DeviceGrade::Low ||
+                         Type() == eDanceGameType::IdolPlayoff;
+    stageObj = &Instantiate(*stageAsset->Prefab(), &DanceRoot());
+    stageObj->SetLocalPosition(Vec3(0));
+    stageObj->SetLocalScale(Vec3(1));
+    lightObject = &AppInterface::GetRoomModule().GetRoomLight(*stageObj, isPlain ? kLightWithoutEffects : kLightWithEffects);
+    setStageLight();
+    lightObject->Need<Quovella::LightFollowCamera>().ResetCamera(&DanceCamera());
+    QVDanceRoot::Singleton().ShowStage(*stageObj);
+}
+
+void BaseDance::setStageLight()
+{
+    const auto preset = std::ranges::find(kStageLights, danceParam.StageName, &StageLight::m_stage);
+    if (preset == std::end(kStageLights))
+        return;
+    lightObject->SetLocalAngles(preset->m_angles);
+    Light& light = lightObject->Need<Light>();
+    light.m_intensity = preset->m_intensity;
+    light.m_color = {preset->m_color.x / 255, preset->m_color.y / 255, preset->m_color.z / 255, 1};
+    isLoadCharShadow = preset->m_hasShadows;
+}
+
+Task<> BaseDance::LoadCamera()
+{
+    SceneObject& camera = DanceCamera().Object();
+    camera.SetLocalPosition({0, 1.38f, HasBabyDancer ? 4.6f : 5.8f});
+    camera.SetLocalAngles({HasBabyDancer ? 4 : 0, 180, 0});
+    DanceCamera().m_fieldOfView = 30;
+    const DancerController* followed = bossCtrl ? bossCtrl.get() : Player();
+    CameraCtrl = New<DanceCameraControl>(DanceCamera());
+    return CameraCtrl->Init(followed ? followed->ModelTrans() : nullptr, m_song->MusicName());
+}
+
+// ---- Effects and windows
+
+Task<> BaseDance::LoadShowTimeEff()
+{
+    showTimeCtrl = New<ShowTimeController>(*this, DanceRoot());
+    return showTimeCtrl->Init();
+}
+
+Task<> BaseDance::LoadFootEff()
+{
+    FootEffCtrl = New<FootEffectController>(DanceRoot());
+    return FootEffCtrl->Init(danceModel);
+}
+
+Task<> BaseDance::LoadBossEffect()
+{
+    if (!starBossCtrl || !bossCtrl)
+        co_return;
+    std::vector<Ref<SceneObject>> feet;
+    for (const Own<DancerController>& dancer : dancers)
+        feet.emplace_back(dancer->BoneFoot());
+    bool isLoaded = false;
+    Lifetime waiting;
+    starBossCtrl->InitData();
+    starBossCtrl->InitBossEffect(*bossCtrl->player, feet, {waiting, [&] { isLoaded = true; }});
+    co_await Until([&] { return isLoaded; });
+}
+
+Task<bool> BaseDance::LoadUI() { co_return true; }
+Task<> BaseDance::LoadExtra() { co_return; }
+
+void BaseDance::LoadOpeningShow()
+{
+    openingShowCtrl = New<OpeningShowController>(*this, DanceRoot());
+    openingShowCtrl->Init(isOpenVote, isStartDancing, {this, &BaseDance::OnLoadOpeningShowFinish});
+}
+
+} // namespace Dance

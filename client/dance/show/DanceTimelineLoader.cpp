@@ -1,0 +1,61 @@
+#include "client/dance/show/DanceTimelineLoader.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(VirtualCameraData)
+
+DanceTimelineLoader::~DanceTimelineLoader()
+{
+    if (playableDirector)
+        Destroy(&playableDirector->Object()); // A rig that is gone is no longer solo either.
+}
+
+Task<> DanceTimelineLoader::Initial(std::string name, Ref<SceneObject> followed)
+{
+    playableAssetItem = New<PlayableAssetItem>(name);
+    playableAssetItem->Load();
+    co_await playableAssetItem->Ended();
+    const Shared<const Timeline> timeline = playableAssetItem->playableAsset();
+    if (!timeline)
+        co_return;
+
+    playableDirector = &SceneObject::Create("CameraTimeline", m_camera->Parent()).Add<TimelinePlayer>();
+    playableDirector->SetTimeline(timeline);
+    OrderedMap<std::string, const CameraRigAssetItem*> cameraDic;
+    for (const Timeline::Track& track : timeline->tracks) {
+        if (track.kind != Timeline::TrackKind::Camera)
+            continue;
+        playableDirector->Bind(track.name, m_camera.Get());
+        for (const Timeline::Clip& shot : track.clips)
+            if (!cameraDic.Find(shot.name))
+                cameraDic.Set(shot.name, &m_rigLoads.Add(New<CameraRigAssetItem>(playableAssetItem->Name(), shot.name)));
+    }
+    m_rigLoads.Start();
+    co_await m_rigLoads.Ended();
+
+    for (const auto& [shot, item] : cameraDic) {
+        if (!item->prefab())
+            continue;
+        m_rigs.emplace_back(&Instantiate(*item->prefab(), &playableDirector->Object()).Need<VirtualCamera>());
+        playableDirector->BindShot(shot, m_rigs.back().Get());
+    }
+    ChangeTarget(followed.Get());
+}
+
+void DanceTimelineLoader::Begin()
+{
+    if (playableDirector)
+        playableDirector->Play();
+}
+
+void DanceTimelineLoader::EnableCameraMove(bool enable) { CameraBrain::SetSolo(enable || m_rigs.empty() ? nullptr : m_rigs.front().Get()); }
+
+void DanceTimelineLoader::ChangeTarget(SceneObject* followed)
+{
+    for (const Ref<VirtualCamera>& rig : m_rigs) {
+        rig->m_follow = followed;
+        const VirtualCameraData* data = rig->Object().Get<VirtualCameraData>();
+        if (SceneObject* aim = data && followed ? followed->Child(data->lookatTarget) : nullptr)
+            rig->m_lookAt = aim;
+    }
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "client/assets/AssetItems.h"
+#include "client/assets/Loads.h"
+#include "engine/motion/TimelinePlayer.h"
+
+/// A camera rig may carry this to aim at a part of the dancer whom it follows.
+class VirtualCameraData : public Component {
+public:
+    std::string lookatTarget; // a path below the dancer's model
+    SETTINGS(lookatTarget)
+};
+
+/// Loads a song's camera timeline with the rigs that its shots name, and plays it on a camera. Missing rigs are left out.
+class DanceTimelineLoader : public Owner {
+public:
+    explicit DanceTimelineLoader(SceneObject& camera) : m_camera(&camera) {}
+    ~DanceTimelineLoader() override;
+
+    Task<> Initial(std::string name, Ref<SceneObject> followed);
+    void Begin();
+    /// Without movement the view stays on the camera of the first shot.
+    void EnableCameraMove(bool enable);
+    void ChangeTarget(SceneObject* followed);
+
+private:
+    const Ref<SceneObject> m_camera;
+    Own<PlayableAssetItem> playableAssetItem;
+    Loads m_rigLoads;
+    Ref<TimelinePlayer> playableDirector; // The rigs lie below its object.
+    std::vector<Ref<VirtualCamera>> m_rigs; // The first is that of the first shot.
+};

@@ -1,0 +1,219 @@
+#include "client/dance/show/OpeningShowController.h"
+
+#include "client/config/progress/VipTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/dancers/DancerController.h"
+#include "client/dance/dancers/PlaceEffect.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/player/avatar/Player.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Clock.h"
+
+namespace Dance {
+
+using Modules::UI::UIManager;
+
+namespace {
+
+constexpr u16 kSpotlightType = 2; // of t_vip_animation
+
+Task<> ShowFromPackage(UIFlag package, UIFlag window) { return UIManager::ShowUIAsync(package, window, UIFlag::none, false, {}, UIFlag::none); }
+
+i32 VotesOf(const DancerController& dancer)
+{
+    const std::map<u32, i32>& votes = ClientRoom::Singleton().DicVoteCount;
+    return votes.contains(dancer.RoleId()) ? votes.at(dancer.RoleId()) : 0;
+}
+
+} // namespace
+
+OpeningShowController::OpeningShowController(const ICoreGame& round, SceneObject& root)
+    : m_round(round), danceRoot(&root), camera(&round.DanceCamera().Object()), orignPos(camera->LocalPosition())
+{}
+
+OpeningShowController::~OpeningShowController()
+{
+    for (const Ref<SceneObject>& effect : m_effects)
+        Destroy(effect.Get());
+    for (const Ref<DancerController>& dancer : showPlayers)
+        if (dancer)
+            dancer->DancerCtrl()->PlayDanceIdleAnim();
+    if (camera && isOpenVote && !isBeginVote)
+        camera->SetLocalPosition(orignPos);
+}
+
+void OpeningShowController::Init(bool bOpenVote, bool bBeginDancing, Callback<> callback)
+{
+    onFinish = std::move(callback);
+    isBeginDancing = bBeginDancing;
+    isOpenVote = bOpenVote && m_round.DancersCtrl().size() >= 2;
+    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, {m_life, [this] { onFinish(); }});
+    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, {m_life, [this] { isEndVote = true; }});
+    Messenger::AddListener(ClientRoom::str_EndGuideDance_New, {m_life, [this] { isEndGuideDance_New = true; }});
+    m_life.Run(AsyncLoad());
+}
+
+Task<> OpeningShowController::AsyncLoad()
+{
+    co_await ShowFromPackage(UIFlag::ui_dance, UIFlag::ui_dress_select);
+    if (!UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could end the show.
+        co_await Until([this] { return isBeginDancing; });
+        co_return onFinish();
+    }
+    if (isOpenVote)
+        m_life.Run(ShowingModel());
+    if (ClientRoom::Singleton().isNewGuid)
+        co_await ShowGuide();
+
+    if (!isOpenVote) {
+        co_await Until([this] { return isBeginDancing; });
+        co_return Messenger::Broadcast(MessengerEventDef::ShowDanceTimeCountDownSingle);
+    }
+    co_await Until([this] { return isBeginVote; });
+    Messenger::Broadcast(MessengerEventDef::ShowDanceTimeCountDownVote);
+    co_await Until([this] { return isEndVote && isBeginDancing; });
+    ShowDressSelectResult();
+    co_await Seconds(2.4);
+    Messenger::Broadcast(MessengerEventDef::ShowSongInfoPanel);
+}
+
+/* static */ UIFlag OpeningShowController::NewGuideDanceMode()
+{
+    switch (ClientRoom::Singleton().danceGuideMode_New) {
+    case eDanceGameMode::BubbleGuide: return UIFlag::ui_dance_bubble_guide_new;
+    case eDanceGameMode::AuditionGuide: return UIFlag::ui_dance_audition_guide;
+    case eDanceGameMode::DynamicGuide: return UIFlag::ui_dance_dynamic_guide;
+    case eDanceGameMode::TrackGuide: return UIFlag::ui_track_dance_guide;
+    default: return UIFlag::none;
+    }
+}
+
+Task<> OpeningShowController::ShowGuide()
+{
+    const UIFlag page = NewGuideDanceMode();
+    if (page == UIFlag::ui_track_dance_guide)
+        co_await ShowFromPackage(UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide);
+    if (page != UIFlag::none)
+        co_await ShowFromPackage(UIFlag::ui_novice_guide, page);
+    if (UIManager::GetUIWnd(page))
+        co_await Until([this] { return isEndGuideDance_New; });
+    ClientRoom::Singleton().isNewGuid = false;
+}
+
+// ---- The parade
+
+/* static */ Row<Item_t_vip_animation> OpeningShowController::GetSelectBeautyActionConfig(const RoomPlayerData& dancer)
+{
+    const Config_t_vip_animation& table = Config_t_vip_animation::Singleton();
+    for (const u16 card : dancer.listVIPCards)
+        for (const Item_t_vip_animation& row : table.Array)
+            if (row.f_Type == kSpotlightType && row.f_Index == card)
+                return &row;
+    return table.FirstRow(&Item_t_vip_animation::f_Type, kSpotlightType);
+}
+
+std::vector<OpeningShowController::Stop> OpeningShowController::BeginVote()
+{
+    std::map<std::string, const EffectAssetItem*> lightAssets;
+    const auto light = [&](std::string_view name) {
+        const EffectAssetItem*& item = lightAssets[std::string(name)];
+        return item = item ? item : &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name));
+    };
+    for (const Own<DancerController>& dancer : m_round.DancersCtrl())
+        showPlayers.emplace_back(dancer.get());
+
+    std::vector<Stop> stops;
+    if (m_round.IsCoupleDance()) {
+        for (std::size_t i = 0; i + 1 < showPlayers.size(); i += 2)
+            stops.push_back({{showPlayers[i], showPlayers[i + 1]}, (showPlayers[i]->Place() + showPlayers[i + 1]->Place()) / 2.0f, light("qlfx_light")});
+        return stops;
+    }
+    for (const Ref<DancerController>& dancer : showPlayers) {
+        const Row<Item_t_vip_animation> action = GetSelectBeautyActionConfig(*dancer->playerData);
+        stops.push_back({{dancer}, dancer->Place(), action ? light(action->f_Resource) : nullptr});
+    }
+    std::ranges::stable_sort(stops, {}, [](const Stop& stop) { return stop.m_place.x; });
+    return stops;
+}
+
+Task<> OpeningShowController::ShowingModel()
+{
+    const std::vector<Stop> stops = BeginVote();
+    const EffectAssetItem& mask = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "Open_light_Mask"));
+    m_loads.Start();
+    co_await m_loads.Ended();
+    co_await Seconds(1);
+    if (mask.Prefab())
+        RestartEffect(m_effects.emplace_back(&PlaceEffect(*mask.Prefab(), *camera, {0, 0, 0.2f})));
+
+    for (const Stop& stop : stops) {
+        const bool isBaby = stop.m_dancers.front() && stop.m_dancers.front()->IsBabyModel;
+        const Vec3 view{stop.m_place.x, isBaby ? 0.8f : orignPos.y, m_round.IsCoupleDance() ? 3 : 2};
+        co_await MoveCamera(view);
+        ShowDancers(stop);
+        co_await Seconds(2);
+    }
+    co_await MoveCamera(orignPos);
+
+    std::vector<i32> seats;
+    for (const Own<DancerController>& dancer : m_round.DancersCtrl())
+        seats.push_back(dancer->playerData->rolePos);
+    isBeginVote = true;
+    Messenger::Broadcast(MessengerEventDef::ShowDressSelectButton, seats);
+}
+
+Task<> OpeningShowController::MoveCamera(Vec3 to)
+{
+    constexpr float kSeconds = 0.5f;
+    const Vec3 from = camera->LocalPosition();
+    for (float time = Clock::Delta(); time < kSeconds; time += Clock::Delta()) {
+        camera->SetLocalPosition(glm::mix(from, to, glm::smoothstep(0.0f, kSeconds, time)));
+        co_await NextFrame();
+    }
+    camera->SetLocalPosition(to);
+}
+
+void OpeningShowController::ShowDancers(const Stop& stop)
+{
+    AudioManager::PlayAudio("openingshow_light", eAudioChannel::Sound_UI);
+    for (std::size_t i = 0; i < stop.m_dancers.size(); ++i) {
+        DancerController* dancer = stop.m_dancers[i].Get();
+        if (!dancer)
+            continue;
+        if (m_round.IsCoupleDance()) {
+            dancer->PlayDanceOnceAnim(i == 0 ? "qinglv_xm_l_01" : "qinglv_xm_r_01");
+        } else if (dancer->IsBabyModel) {
+            dancer->PlayDanceOnceAnim(AnimationDefine::Child_xuanmei);
+        } else {
+            const std::string_view card = dancer->player->m_animCard_DanceStart;
+            const std::string_view clip = card.empty() ? AnimationDefine::xm_01 : card;
+            Log::Info("获取选美动作:  {0}", clip);
+            dancer->PlayDanceOnceAnim(clip);
+        }
+    }
+    if (stop.m_light && stop.m_light->Prefab())
+        RestartEffect(m_effects.emplace_back(&PlaceEffect(*stop.m_light->Prefab(), *danceRoot, stop.m_place)));
+}
+
+void OpeningShowController::ShowDressSelectResult()
+{
+    using enum ERoomTeamColor;
+    const Dancers& dancers = m_round.DancersCtrl();
+    std::map<ERoomTeamColor, i32> teamVotes;
+    i32 top = 0;
+    for (const Own<DancerController>& dancer : dancers) {
+        teamVotes[dancer->playerData->TeamColor] += VotesOf(*dancer);
+        top = std::max(top, VotesOf(*dancer));
+    }
+    const i32 blueLead = teamVotes[ERoomTeamColor_Blue] - teamVotes[ERoomTeamColor_Red];
+    const ERoomTeamColor winners = blueLead > 0 ? ERoomTeamColor_Blue : ERoomTeamColor_Red;
+    for (std::size_t i = 0; i < dancers.size(); ++i) {
+        DancerController& dancer = *dancers[i];
+        dancer.PlayDanceOnceAnim(m_round.IsCoupleDance() ? CoupleResultClip(blueLead == 0 || dancer.playerData->TeamColor == winners, i)
+                                                         : SoloResultClip(top > 0 && VotesOf(dancer) == top));
+    }
+}
+
+} // namespace Dance

@@ -1,0 +1,58 @@
+#pragma once
+#include "client/assets/AssetItems.h"
+#include "client/assets/Loads.h"
+#include "client/dance/round/ICoreGame.h"
+
+struct Item_t_vip_animation;
+
+namespace ClientData {
+class RoomPlayerData;
+}
+
+namespace Dance {
+
+/// Stages what comes before the song: with a vote the parade under spotlights and the result, else only the count-down.
+/// The dress selection window shows the count-downs and the song's panel. The show is cleared away with the controller.
+class OpeningShowController : public Owner {
+public:
+    OpeningShowController(const ICoreGame& round, SceneObject& root);
+    ~OpeningShowController() override;
+
+    /// The callback runs when the song's panel has closed.
+    void Init(bool bOpenVote, bool bBeginDancing, Callback<> callback);
+    void StartDancing() { isBeginDancing = true; }
+
+    /// Returns the row of the dancer's spotlight: that of one of its cards, else the first one, else null.
+    static Row<Item_t_vip_animation> GetSelectBeautyActionConfig(const RoomPlayerData& dancer);
+    static UIFlag NewGuideDanceMode();
+
+private:
+    /// One stop of the parade: a dancer or a couple.
+    struct Stop {
+        std::vector<Ref<DancerController>> m_dancers;
+        Vec3 m_place{0};
+        const EffectAssetItem* m_light = nullptr;
+    };
+
+    Task<> AsyncLoad();
+    Task<> ShowGuide();
+    std::vector<Stop> BeginVote();
+    Task<> ShowingModel();
+    Task<> MoveCamera(Vec3 to);
+    void ShowDancers(const Stop& stop);
+    void ShowDressSelectResult();
+
+    const ICoreGame& m_round;
+    const Ref<SceneObject> danceRoot, camera;
+    const Vec3 orignPos; // of the camera
+    Loads m_loads;
+    std::vector<Ref<SceneObject>> m_effects; // the spotlights and the mask
+    std::vector<Ref<DancerController>> showPlayers; // It is empty without a vote.
+    Callback<> onFinish;
+    bool isOpenVote = false;
+    bool isBeginDancing = false;
+    bool isBeginVote = false, isEndVote = false;
+    bool isEndGuideDance_New = false;
+};
+
+} // namespace Dance

@@ -1,0 +1,85 @@
+#include "client/dance/show/ShowTimeController.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/dancers/DancerController.h"
+#include "client/dance/dancers/PlaceEffect.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/protocol/room/RoomRecords.h"
+#include "client/ui/UIManager.h"
+
+namespace Dance {
+
+ShowTimeController::ShowTimeController(const ICoreGame& round, SceneObject& parent)
+    : m_round(round), root(&SceneObject::Create("ShowTime", &parent))
+{}
+
+ShowTimeController::~ShowTimeController() { Destroy(root.Get()); }
+
+bool ShowTimeController::HasHearts() const { return m_round.IsCoupleDance() && m_round.Type() != eDanceGameType::IdolPlayoff; }
+
+Task<> ShowTimeController::Init()
+{
+    const auto add = [this](std::string_view name) { return &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name)); };
+    if (HasHearts()) {
+        loveEff = add("QLFX_Light_Showtime");
+        loveLvlEff = {add("QLFX_Xin01"), add("QLFX_Xin02"), add("QLFX_Xin03")};
+    }
+    const EffectAssetItem* lightEff = add(m_round.Type() == eDanceGameType::IdolPlayoff ? "idodance_showtimefx" : "ShowTime_Light");
+    m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, Banner()));
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, Fanfare());
+    m_loads.Start();
+    co_await m_loads.Ended();
+
+    if (lightEff->Prefab())
+        lightObj = &PlaceEffect(*lightEff->Prefab(), *root);
+    Messenger::AddListener(MessengerEventDef::DanceBeginShowTime, {this, &ShowTimeController::OnBeginShowTime});
+    Messenger::AddListener(MessengerEventDef::DanceEndShowTime, {this, &ShowTimeController::OnEndShowTime});
+    Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel, {this, &ShowTimeController::OnChangeCoupleLoveLevel});
+}
+
+void ShowTimeController::OnBeginShowTime()
+{
+    if (Modules::UI::UIWndBase* window = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_dance))
+        m_banner.Show(EffectAssetHelp::Subfolder_UI_Dance, Banner(), window->Object());
+    else
+        Log::Error("ShowTimeCtrl not find UI_Dance!");
+    RestartEffect(lightObj);
+    if (loveEff && loveEff->Prefab())
+        ShowHearts();
+    AudioManager::PlayAudio(Fanfare(), eAudioChannel::Sound_UI);
+}
+
+void ShowTimeController::ShowHearts()
+{
+    const Dancers& dancers = m_round.DancersCtrl();
+    for (std::size_t couple = 0; couple < dancers.size() / 2; ++couple) {
+        if (couple == loveObjs.size())
+            loveObjs.emplace_back(&PlaceEffect(*loveEff->Prefab(), *root));
+        // The couples may have changed rows since the last show time.
+        loveObjs[couple]->SetLocalPosition((dancers[2 * couple]->Place() + dancers[2 * couple + 1]->Place()) / 2.0f);
+        RestartEffect(loveObjs[couple]);
+    }
+}
+
+void ShowTimeController::OnEndShowTime()
+{
+    m_banner.Hide();
+    if (lightObj)
+        lightObj->SetActive(false);
+    for (const Ref<SceneObject>& heart : loveObjs)
+        heart->SetActive(false);
+}
+
+void ShowTimeController::OnChangeCoupleLoveLevel(ERoomTeamColor team, i32 level)
+{
+    if (team != ERoomTeamColor::ERoomTeamColor_Red && team != ERoomTeamColor::ERoomTeamColor_Blue)
+        return;
+    Ref<SceneObject>& shown = m_loveLevels[team];
+    Destroy(shown.Get());
+    if (level < 1 || level > std::ssize(loveLvlEff) || !loveLvlEff[level - 1]->Prefab())
+        return;
+    shown = &PlaceEffect(*loveLvlEff[level - 1]->Prefab(), *root, root->ToLocal(m_round.GetTeamCenterPos(team) + Vec3(0, 1, -1.5f)));
+    shown->SetActive(true);
+}
+
+} // namespace Dance
