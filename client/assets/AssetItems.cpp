@@ -99,7 +99,9 @@ AudioAssetItem::AudioAssetItem(std::string_view subFolder, std::string_view name
 
 void PlayableAssetItem::SetName(std::string_view name)
 {
-    m_name = PlayableAssetHelp::HasAsset(name) ? ToLower(name) : std::string(PlayableAssetHelp::DefaultName);
+    m_name = ToLower(name);
+    if (!PlayableAssetHelp::HasAsset(m_name) && Assets::Locations(AddressName()).empty())
+        m_name = PlayableAssetHelp::DefaultName;
 }
 
 NormalAssetItem::NormalAssetItem(std::string_view path) : NamedAssetItem(AssetAddress(path), path) {}

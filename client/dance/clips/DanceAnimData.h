@@ -1,6 +1,10 @@
 #pragma once
 #include "client/core/Core.h"
 
+namespace engine {
+class AssetSource;
+}
+
 namespace Dance::DanceAnim {
 
 /// A frame of a clip that must show at the end of a beat.
@@ -10,12 +14,20 @@ struct KeyBeatFrame {
 };
 
 /// The timing of one dance clip, at 30 frames a second.
-/// TODO(dance): it is loaded as an asset, with its key beats sorted.
 struct DanceAnimData {
     std::string AnimName;
     i32 BeatCount = 0, FrameCount = 0;
     std::vector<KeyBeatFrame> KeyBeatFrames; // by rising beat
-    FIELDS(AnimName, BeatCount, FrameCount, KeyBeatFrames)
+    std::string AnimClipGUID; // It names the clip in the authoring tool.
+    FIELDS(AnimName, BeatCount, FrameCount, KeyBeatFrames, AnimClipGUID)
+
+    /// Reads a .chart file, which is JSON, and sorts its key beats. A senseless timing is refused with the reason.
+    static Shared<const DanceAnimData> Decode(const AssetSource& source);
+
+    DanceAnimData Clone() const; // The copy's key beats are sorted.
+    /// Spreads one key frame for each beat evenly over the clip.
+    void AutoKeyBeat();
+    void Reset() { *this = {}; }
 };
 
 } // namespace Dance::DanceAnim

@@ -1,6 +1,6 @@
 #include "client/dance/dancers/DanceSong.h"
 
-#include "client/config/dance/DanceTables.h"
+#include "client/config/dance/MusicTables.h"
 #include "client/guide/audio/AudioManager.h"
 
 namespace Dance {

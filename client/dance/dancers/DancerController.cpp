@@ -1,10 +1,10 @@
 #include "client/dance/dancers/DancerController.h"
 
 #include "client/app/GUIModule.h"
-#include "client/config/dance/DanceTables.h"
+#include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/config/player/AvatarTables.h"
+#include "client/config/items/CostumeTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/TableText.h"
 #include "client/dance/dancers/DanceAnimController.h"

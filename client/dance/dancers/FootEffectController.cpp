@@ -47,11 +47,8 @@ void FootEffectController::OnShowFootEff(u32 roleID, u8 levelType, SceneObject* 
 
 void FootEffectController::OnHideFootEff(u32 roleID)
 {
-    const auto shown = currShowDic.extract(roleID);
-    if (SceneObject* effect = shown ? shown.mapped().effObj.Get() : nullptr) {
-        m_pool.Give(effect);
-        effect->SetParent(root.Get(), Keep::Local);
-    }
+    if (const auto shown = currShowDic.extract(roleID))
+        m_pool.Give(shown.mapped().effObj.Get());
 }
 
 } // namespace Dance

@@ -22,7 +22,10 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/avatar/AnimationDefine.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 
@@ -32,6 +35,11 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 
 namespace {
+
+void FetaBackToFetaStartWnd()
+{
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()), .extend = std::string("OpenFetaStartWnd")});
+}
 
 Task<> OpenSettlementLater(Shared<SettlementInfo> info)
 {
@@ -216,7 +224,7 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
 
     DancingResult mine;
-    std::vector<Shared<SettlementPlayer>> rows;
+    const Shared<SettlementInfo> info = MakeShared<SettlementInfo>();
     bool isBlueWin = false;
     for (const DancingResult& result : results) {
         if (result.m_nRoleID == ClientPlayer::Singleton().RoleID())
@@ -226,20 +234,15 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
             Log::Warning("result not find roleID: {0}", result.m_nRoleID);
             continue;
         }
-        rows.push_back(MakeShared<SettlementPlayer>(result, (*record)->sextype, (*record)->roleName));
-        rows.back()->playerData = *record;
+        info->listPlayer.emplace_back(result, (*record)->sextype, (*record)->roleName).playerData = *record;
         if (result.m_nPlace == 1)
             isBlueWin = (*record)->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue;
     }
     PlayEndAnim(results, isBlueWin);
 
-    const bool isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && mine.m_nPlace == 1);
-    const auto info = MakeShared<SettlementInfo>(isWin, static_cast<eSettlementLevel>(mine.m_nGrade), mine.m_nGold, mine.m_nExp,
-                                                 mine.m_nPt, RewardList, rows);
-    info->dailyGold = mine.m_nDailyGold;
-    info->dailyExp = mine.m_nDailyExp;
-    info->dailyCouple = mine.m_nDailyIntimacy;
-    info->dailyPt = mine.m_nDailyPt;
+    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && mine.m_nPlace == 1);
+    info->TakeOwnResult(mine);
+    info->rewardList = RewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
     OpenSettlementWnd(info);
@@ -275,7 +278,7 @@ void BaseDance::RoomStartDanceHandle(ERequestToStartRes res)
     if (res != ERequestToStartRes::ERequestToStartRes_Success || !room.isInRoom || room.roomType != CreateRoomType::Normal)
         return;
     AppInterface::GetDanceModule().DropDance();
-    // TODO(lobby): the waiting room's director starts the next round here (EnterDanceRoom).
+    Director_WaitRoom::EnterDanceRoom();
 }
 
 void BaseDance::QuitRoomNeedOpenModule(UIFlag /*flag*/)
@@ -343,7 +346,8 @@ void BaseDance::GoBack()
     const bool hasWaitRoom = room.roomType == Normal || room.roomType == StarSignRoom || room.roomType == Meet;
     if (room.isInRoom && hasWaitRoom && isGoBackWaitRoom && !IsIdolDance())
         room.GoBackWaiRoom();
-    // TODO(groups): from a DanceGroupRoom a member returns to the group's stage, with the extra data "OpenFetaStartWnd".
+    else if (room.roomType == DanceGroupRoom && ClientDanceRegiment::Singleton().IsJoinDanceGroup())
+        FetaBackToFetaStartWnd();
 }
 
 void BaseDance::LeadOnFromIdolRound()

@@ -1,6 +1,6 @@
 // The dancers of a round: who they are, where they stand and how they leave.
 #include "client/assets/Loads.h"
-#include "client/config/dance/StarSignTables.h"
+#include "client/config/progress/StarSignTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/TableText.h"

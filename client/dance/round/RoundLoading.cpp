@@ -1,10 +1,9 @@
 // The way of a round from its start to the end of the opening show.
 #include "client/app/GUIModule.h"
-#include "client/config/dance/DanceTables.h"
+#include "client/config/dance/MusicTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/dancers/DanceAnimController.h"
 #include "client/dance/dancers/DanceSong.h"
@@ -19,7 +18,6 @@
 #include "client/dance/show/ShowTimeController.h"
 #include "client/guide/audio/BGMModule.h"
 #include "client/player/plates/BillboardUIManager.h"
-#include "client/room/camera/LightFollowCamera.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
@@ -54,9 +52,9 @@ constexpr StageLight kStageLights[] = {
     {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},
     {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
     {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true},
-    {"NeonRooftop", {20, 155, 0}, 0.8f, {240, 240, 255}, true},
-    {"MoonGarden", {20, 155, 0}, 0.8f, {232, 236, 255}, true},
-    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 244, 232}, true},
+    {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
 };
 
 /// Draws the clips that couples dance at the show times of a song, from the song's classes of dances.
@@ -235,7 +233,6 @@ void BaseDance::LoadStageFinish()
     stageObj->SetLocalScale(Vec3(1));
     lightObject = &AppInterface::GetRoomModule().GetRoomLight(*stageObj, isPlain ? kLightWithoutEffects : kLightWithEffects);
     setStageLight();
-    lightObject->Need<Quovella::LightFollowCamera>().ResetCamera(&DanceCamera());
     QVDanceRoot::Singleton().ShowStage(*stageObj);
 }
 

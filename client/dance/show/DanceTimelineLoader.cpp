@@ -1,8 +1,7 @@
 #include "client/dance/show/DanceTimelineLoader.h"
 
+#include "client/room/camera/CameraAids.h"
 #include "engine/scene/Template.h"
-
-COMPONENT(VirtualCameraData)
 
 DanceTimelineLoader::~DanceTimelineLoader()
 {

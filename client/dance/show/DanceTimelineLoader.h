@@ -3,13 +3,6 @@
 #include "client/assets/Loads.h"
 #include "engine/motion/TimelinePlayer.h"
 
-/// A camera rig may carry this to aim at a part of the dancer whom it follows.
-class VirtualCameraData : public Component {
-public:
-    std::string lookatTarget; // a path below the dancer's model
-    SETTINGS(lookatTarget)
-};
-
 /// Loads a song's camera timeline with the rigs that its shots name, and plays it on a camera. Missing rigs are left out.
 class DanceTimelineLoader : public Owner {
 public:

@@ -1,6 +1,6 @@
 #include "client/dance/show/OpeningShowController.h"
 
-#include "client/config/progress/VipTables.h"
+#include "client/config/items/ShopTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"

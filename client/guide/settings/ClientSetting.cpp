@@ -1,5 +1,8 @@
 #include "client/guide/settings/ClientSetting.h"
 
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "engine/draw/Camera.h"
 #include <nlohmann/json.hpp>
 
 #include "client/config/progress/QuestTables.h"
@@ -172,8 +175,12 @@ void ClientSetting::SetDanceOption(bool DanceBtnSetting::*option, bool isOn)
     SaveDanceSettingData();
 }
 
-// TODO(dance): Switching it off during a round sets the dance camera's field of view to 45 degrees.
-void ClientSetting::SetIsOpenCameraMove(bool isOn) { SetDanceOption(&DanceBtnSetting::IsOpenCameraMove, isOn); }
+void ClientSetting::SetIsOpenCameraMove(bool isOn)
+{
+    SetDanceOption(&DanceBtnSetting::IsOpenCameraMove, isOn);
+    if (const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic(); round && !isOn)
+        round->DanceCamera().m_fieldOfView = 45; // A camera that stands still shows more of the stage.
+}
 
 std::vector<i32> ClientSetting::GetAchievementIdList() const
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/core/IClentDataProcesser.h"
+#include "client/idol/groups/IdolCompeteType.h"
 
 namespace GMClient {
 struct IdolExchangeInfo;
@@ -22,6 +23,12 @@ public:
 
     ClientData::IdolRoadInfo IdolRoadInfo;
     u32 mineGroupId = 0;
+
+    // The end of an idol round reads and sets these. TODO(idol): the idols' messages and screens fill and use them.
+    i64 noticeScore = 0, targetScore = 0;
+    IdolCompeteType m_competeType{};
+    bool m_isGroupDismiss = false, m_isBeRemovedGroup = false;
+    bool isOtherSceneToIdolScene = false, isOtherSceneToIdolRoad = false;
 
     /// What the player has taken from the idol shop; none before the server has told it. No message fills it yet.
     Shared<GMClient::IdolExchangeInfo> IdolExchangeInfo;

@@ -16,6 +16,7 @@ class Clip:
     eased: bool = True                                         # A gait is not eased, so that its feet pass at an even speed.
     place: tuple = (0, 0, 0)                                   # where it is played, in metres for both builds
     facing: float = 0
+    tail: int = 0                                              # frames that follow the last step
     seat: float = None                                         # the height of the hips in metres, for both builds
 
     @property
@@ -24,7 +25,7 @@ class Clip:
 
     @property
     def frames(self):
-        return round(self.steps * self.frames_a_step)
+        return round(self.steps * self.frames_a_step) + self.tail
 
 
 def once(frames_a_step, poses, **more):
@@ -32,7 +33,8 @@ def once(frames_a_step, poses, **more):
 
 
 def dance(bounce, poses):
-    return Clip(FRAMES_A_BEAT, poses, bounce=bounce)
+    """The game hands over to the next dance 0.15 seconds before a clip ends. The tail keeps that from coming ahead of the beat."""
+    return Clip(FRAMES_A_BEAT, poses, bounce=bounce, tail=8)
 
 
 def to_other_side(poses):
@@ -74,6 +76,11 @@ EVERYDAY = dict(
     shibai=Clip(22, "slump sigh slump ~sigh"),
     zhuhe=Clip(6, "applaud hands_apart"),
     xm_shengli=Clip(14, "crouch cheer level ~peace ~peace love", bounce=.02),
+    xm_01=once(10, "stand spin_a spin_b offer peace peace stand", bounce=.015),         # A dancer's turn in the parade before a vote.
+    **{name.format(side): make(frames, to_other_side(poses) if side == "r" else poses, bounce=.015)
+       for side in "lr" for name, make, frames, poses in (("qinglv_xm_{}_01", once, 10, "stand curtsey ~offer arch arch arch stand"),
+                                                          ("qinglv_shengli_{}", Clip, 13, "crouch cheer level arch arch love"),
+                                                          ("qinglv_shibai_{}", Clip, 20, "slump sigh ~offer sigh"))},
     cifu=once(18, "stand love rise bow stand"),
     zhanshi01=once(15, "stand offer ~offer spin_a spin_b proud proud stand"),
     zhanshi02=once(15, "stand touch_hair admire ~admire peace peace stand"),

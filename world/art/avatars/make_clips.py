@@ -9,23 +9,25 @@ from avatars.skeleton import BUILDS, skeleton
 STEPS = ["boy", "girl"]
 
 
-def write_clip(build, name, clip):
+def write_clip(build, name, clip, folder="animation"):
     file = gltf.File()
     nodes = files.add_skeleton(file, skeleton(build), build.scale)
     root, rotations = played(build, clip)
     tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]
     files.add_animation(file, name, clip.frames / FRAME_RATE, tracks, clip.wrap)
-    file.write(made.path(f"animation/{build.folder}/{name}.glb"))
+    file.write(made.path(f"{folder}/{build.folder}/{name}.glb"))
 
 
 def write_timing(name, dance):
     beats = [dict(Beat=beat, Frame=beat * FRAMES_A_BEAT) for beat in range(1, dance.steps + 1)]
-    made.json(f"dance_anim_data/{name}.json", dict(AnimName=name, BeatCount=dance.steps, FrameCount=dance.frames, KeyBeatFrames=beats))
+    made.json(f"dance_anim_data/{name}.chart", dict(AnimName=name, BeatCount=dance.steps, FrameCount=dance.frames, KeyBeatFrames=beats))
 
 
 def main(build):
     for name, clip in clips_of(build).items():
         write_clip(build, name, clip)
+    for name, dance in DANCES.items():
+        write_clip(build, name, dance, "animation/dance")
     if build is BUILDS[0]:
         for name, dance in DANCES.items():
             write_timing(name, dance)

@@ -1,0 +1,29 @@
+"""Each song's camera timeline. It cuts on the first beat of a bar, slowly in verses and twice as often in choruses."""
+from score import BAR, FIRST_BEAT
+from songs import DANCE_SONGS
+from stages.cameras import write_timeline
+
+LEAD_IN = 1  # The timeline starts so many seconds before the song's sound.
+# For each kind of section: the bars that a move takes, and the moves, which go on in turn through the song.
+STYLES = dict(
+    intro=(4, [("front", "near")]),
+    verse=(4, [("left", "slight_right"), ("half", "near"), ("right", "slight_left")]),
+    lift=(2, [("low_left", "low_right"), ("near", "portrait")]),
+    chorus=(2, [("crane", "front"), ("slight_left", "right"), ("half", "portrait"), ("near", "wide"), ("low_right", "low_left")]),
+    solo=(2, [("wide", "near"), ("low_left", "low_right"), ("portrait", "half"), ("crane", "slight_right")]),
+    end=(4, [("near", "front")]))
+
+
+def moves_of(song):
+    moves, turns = [], dict.fromkeys(STYLES, 0)
+    for section in song.sections():
+        bars, choices = STYLES[section.kind]
+        for step in range(section.start, section.end, bars * BAR):
+            seconds = song.seconds(min(bars * BAR, section.end - step)) + (0 if moves else LEAD_IN + FIRST_BEAT)
+            moves.append((*choices[turns[section.kind] % len(choices)], seconds))
+            turns[section.kind] += 1
+    return moves
+
+
+for song in DANCE_SONGS:
+    write_timeline(song.name, moves_of(song), "Once")
