@@ -2,8 +2,7 @@
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/player/states/IDanceAnimController.h"
-
-enum class ERoomTeamType : u8;
+#include "client/protocol/room/RoomRecords.h"
 
 namespace Dance {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/base/Task.h"
 
 namespace engine {
 class Animation;

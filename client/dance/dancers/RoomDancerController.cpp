@@ -87,7 +87,7 @@ void RoomDancerController::EndDance()
 {
     ClearMusicAsset();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
-    ClientMusicPlayer::Singleton().RandomSongAndPlay();
+    ClientMusicPlayer::Singleton().RandomSongAndPlay({}, true);
 }
 
 void RoomDancerController::ClearMusicAsset()

@@ -28,6 +28,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
 
 namespace Dance {
 
@@ -278,7 +279,9 @@ void BaseDance::RoomStartDanceHandle(ERequestToStartRes res)
     if (res != ERequestToStartRes::ERequestToStartRes_Success || !room.isInRoom || room.roomType != CreateRoomType::Normal)
         return;
     AppInterface::GetDanceModule().DropDance();
-    Director_WaitRoom::EnterDanceRoom();
+    Quovella::Director_WaitRoom::EnterDanceRoom();
+    if (!AppInterface::GetDanceModule().DanceLogic()) // The next round could not start.
+        LeadOn();
 }
 
 void BaseDance::QuitRoomNeedOpenModule(UIFlag /*flag*/)
@@ -325,7 +328,7 @@ void BaseDance::Dispose()
     if (bossCtrl)
         bossCtrl->Destroy();
     Destroy(stageObj.Get());
-    QVDanceRoot::Singleton().HideStage();
+    Quovella::QVDanceRoot::Singleton().HideStage();
     AudioManager::Dispose();
 }
 

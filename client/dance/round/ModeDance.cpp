@@ -9,7 +9,7 @@ namespace Dance {
 
 using Modules::UI::UIManager;
 
-Task<bool> DancePlay::Load(BaseDance&) { co_return true; }
+Task<bool> DancePlay::Load(Ref<BaseDance>) { co_return true; }
 
 ModeDance::ModeDance(eDanceGameMode mode, Own<DancePlay> play) : BaseDance(mode), m_play(std::move(play)) {}
 ModeDance::~ModeDance() = default;
@@ -30,7 +30,7 @@ Task<bool> ModeDance::LoadUI()
         if (!UIManager::GetUIWnd(traits.m_window))
             co_return false;
     }
-    co_return co_await m_play->Load(*this);
+    co_return co_await m_play->Load(this);
 }
 
 Task<> ModeDance::LoadExtra()

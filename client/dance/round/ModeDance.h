@@ -21,7 +21,7 @@ public:
     const Traits m_traits;
 
     /// Loads all that the song will need, after the window has opened and the dancers stand. False ends the round.
-    virtual Task<bool> Load(BaseDance& round);
+    virtual Task<bool> Load(Ref<BaseDance> round);
     /// Makes the note controller. The dance window is open and the song has been started.
     virtual void Begin(BaseDance& round) = 0;
     /// Runs once a frame from Begin on, after the dancers.

@@ -20,6 +20,8 @@
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
 
 namespace Dance {
 

@@ -25,6 +25,7 @@
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/ui/Localization.h"
 
 namespace Dance {
 

@@ -1,0 +1,251 @@
+#include "client/dance/boss/StarBossController.h"
+
+#include "client/assets/AssetHelp.h"
+#include "client/assets/AssetItems.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/guide/audio/AudioDefine.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/player/avatar/Player.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/effects/UIRenderQueueSorter.h"
+#include "engine/scene/Template.h"
+
+namespace Dance {
+
+namespace {
+
+constexpr i64 kWholeCoefficient = 10'000;
+constexpr float kHiddenBossHeight = 20;
+
+SceneObject* DanceWindowObject()
+{
+    Modules::UI::UIWndBase* window = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_dance);
+    return window ? &window->Object() : nullptr;
+}
+
+} // namespace
+
+StarBossController::StarBossController(u32 bossID)
+{
+    if (const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(bossID))
+        for (const std::string_view ratio : Split(boss->f_ScoreCoefficient, "|", Empty::Drop))
+            bossScoreRatio.push_back(Parse<i32>(ratio).value_or(kWholeCoefficient));
+}
+
+bool StarBossController::IsBeatBoss()
+{
+    return false; // TODO(dance): the boss panel of the dance window knows who is ahead.
+}
+
+// ---- The script
+
+void StarBossController::InitData()
+{
+    ListBossNode.clear();
+    ListSkillInfo.clear();
+    skillIndex = 0;
+    for (const S2CRankMark& mark : std::exchange(ClientRoom::Singleton().listBossRank, {})) {
+        const i32 index = static_cast<i32>(ListBossNode.size());
+        BossNode& node = ListBossNode.emplace_back();
+        node.nodeLevel = mark.m_nNodeLevel;
+        node.judgeLevel = static_cast<eNoteJudgeLevel>(std::clamp(mark.m_nRank - 1, 0, 4));
+        if (mark.m_nSkillID == 0)
+            continue;
+        node.config = Config_t_star_sign_skill::Singleton().GetConfig(mark.m_nSkillID);
+        if (!node.config) {
+            Log::Warning("The boss's script names the unknown skill {0}, which is left out", mark.m_nSkillID);
+            continue;
+        }
+        node.skillType = static_cast<eBossSkillType>(node.config->f_SkillEffect);
+        if (GetNodeSkillID(index - 1) == mark.m_nSkillID)
+            ListSkillInfo.back().endIndex = index;
+        else
+            ListSkillInfo.push_back({node.config, index, index});
+    }
+}
+
+void StarBossController::ScoreNodes(i32 count, i32 dancerCount, const std::function<i64(i32, BossNode&, u32)>& score)
+{
+    ListBossNode.resize(std::max(ListBossNode.size(), static_cast<std::size_t>(count)));
+    u32 streak = 0;
+    i32 total = 0;
+    for (i32 index = 0; index < count; ++index) {
+        BossNode& node = ListBossNode.at(static_cast<std::size_t>(index));
+        streak = node.judgeLevel == eNoteJudgeLevel::Perfect ? streak + 1 : 0;
+        i64 value = node.judgeLevel == eNoteJudgeLevel::Miss ? 0 : score(index, node, streak);
+        if (node.skillType == eBossSkillType::KuangBao)
+            value = value * node.config->f_FrenzyCoefficient / kWholeCoefficient;
+        node.nodeScore = static_cast<i32>(value * GetBossScoreRatio(dancerCount - 1) / kWholeCoefficient);
+        node.totalScore = total = static_cast<i32>(i64{total} + node.nodeScore);
+    }
+}
+
+void StarBossController::TimeSkills(i32 count, const std::function<std::pair<float, float>(i32)>& spanOf)
+{
+    std::erase_if(ListSkillInfo, [count](const BossSkillInfo& skill) { return skill.beginIndex >= count; });
+    for (BossSkillInfo& skill : ListSkillInfo) {
+        skill.releasedTime = spanOf(skill.beginIndex).first;
+        skill.closeTime = spanOf(std::min(skill.endIndex, count - 1)).second;
+    }
+}
+
+const BossNode* StarBossController::FindNode(i32 nodeIndex) const
+{
+    return nodeIndex >= 0 && nodeIndex < std::ssize(ListBossNode) ? &ListBossNode[static_cast<std::size_t>(nodeIndex)] : nullptr;
+}
+
+bool StarBossController::IsSufferSkillEffect(i32 nodeIndex, eBossSkillType skillType) const
+{
+    const BossNode* node = FindNode(nodeIndex);
+    return node && node->skillType == skillType;
+}
+
+Row<Item_t_star_sign_skill> StarBossController::GetNodeSkill(i32 nodeIndex) const
+{
+    const BossNode* node = FindNode(nodeIndex);
+    return node ? node->config : nullptr;
+}
+
+u32 StarBossController::GetNodeSkillID(i32 nodeIndex) const
+{
+    const Row<Item_t_star_sign_skill> skill = GetNodeSkill(nodeIndex);
+    return skill ? skill->f_SkillID : 0;
+}
+
+i32 StarBossController::GetBossScoreRatio(i32 dancerCount) const
+{
+    if (bossScoreRatio.empty())
+        return kWholeCoefficient;
+    const bool isListed = dancerCount >= 0 && dancerCount < std::ssize(bossScoreRatio);
+    return bossScoreRatio.at(isListed ? static_cast<std::size_t>(dancerCount) : 0);
+}
+
+i32 StarBossController::AdjustScore(i32 nodeIndex, eNoteJudgeLevel level, i32 score) const
+{
+    if (IsSufferSkillEffect(nodeIndex, eBossSkillType::XuRuo))
+        return static_cast<i32>(i64{score} * GetNodeSkill(nodeIndex)->f_WeakCoefficient / kWholeCoefficient);
+    return IsSufferSkillEffect(nodeIndex, eBossSkillType::RuoShi) && level != eNoteJudgeLevel::Perfect ? -score : score;
+}
+
+void StarBossController::Update(float time)
+{
+    if (skillIndex < ListSkillInfo.size() && time >= ListSkillInfo[skillIndex].releasedTime) {
+        const BossSkillInfo skill = ListSkillInfo[skillIndex++];
+        Messenger::Broadcast(MessengerEventDef::BossReleasedSkill, skill.config->f_SkillID, skill.closeTime - skill.releasedTime);
+        BossReleasedSkill(*skill.config);
+        m_closeTime = skill.closeTime;
+    }
+    if (m_closeTime && time >= *m_closeTime)
+        CloseSkill();
+}
+
+void StarBossController::ShowBossScore(i32 nodeIndex)
+{
+    const BossNode* node = FindNode(nodeIndex);
+    if (!node || nodeIndex <= currentShowIndex)
+        return;
+    currentShowIndex = nodeIndex;
+    Messenger::Broadcast(MessengerEventDef::RefreshBossScore, node->totalScore);
+}
+
+// ---- The effects
+
+void StarBossController::InitBossEffect(NewPlayer::Player& bossChar, std::vector<Ref<SceneObject>> playersPos,
+                                        Callback<> callback)
+{
+    bossCharacter = &bossChar;
+    playersList = std::move(playersPos);
+    if (SceneObject* body = bossChar.ModelObj()) {
+        bossOriginPos = body->Position();
+        body->SetPosition(bossOriginPos + Vec3(0, kHiddenBossHeight, 0));
+    }
+    AudioManager::PreLoadAudio("Effect@", AudioDefine::Effect_BossSkill);
+    const Ref<EffectAssetItem> item = &m_loads->Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "BossSkill"));
+    m_loads->Start({m_life, [this, item, callback] {
+                        OnLoadSkillEffFinish(item->Prefab());
+                        callback();
+                    }});
+}
+
+void StarBossController::OnLoadSkillEffFinish(const Shared<const Template>& effects)
+{
+    if (!effects)
+        return;
+    SceneObject& root = Quovella::QVDanceRoot::Singleton().Object();
+    skillTemplateRoot = &Instantiate(*effects, &root);
+    skillTemplateRoot->SetActive(false);
+    for (SceneObject* effect : skillTemplateRoot->Children())
+        m_effects->AddKind(effect->SiblingIndex(), *effect, root);
+}
+
+SceneObject* StarBossController::GetEffect(const std::string& name, SceneObject* parent)
+{
+    if (!skillTemplateRoot || !parent)
+        return nullptr;
+    const SceneObject* original = skillTemplateRoot->Child(name);
+    if (!original) {
+        Log::Error("The boss's effect '{0}' is missing and is left out", name);
+        return nullptr;
+    }
+    SceneObject* effect = m_effects->Take(original->SiblingIndex());
+    if (!effect)
+        return nullptr;
+    effect->SetParent(parent, Keep::Local);
+    effect->SetLayerOfTree(parent->Layer());
+    return effect;
+}
+
+void StarBossController::PlayOpenEffect()
+{
+    m_effects->Give(m_openEffect.Get());
+    m_openEffect = GetEffect("open", bossCharacter ? &bossCharacter->FootTrans() : nullptr);
+}
+
+void StarBossController::ShowBossEnterEffect()
+{
+    AudioManager::PlayAudio(AudioDefine::Effect_Slider, eAudioChannel::Sound_UI);
+    if (bossCharacter && bossCharacter->ModelObj())
+        bossCharacter->ModelObj()->SetPosition(bossOriginPos);
+    PlayOpenEffect();
+}
+
+void StarBossController::BossReleasedSkill(const Item_t_star_sign_skill& skill)
+{
+    CloseSkill();
+    AudioManager::PlayAudio(AudioDefine::Effect_BossSkill, eAudioChannel::Sound_UI);
+    PlayOpenEffect();
+    const std::string name = Format("skill_{0}", skill.f_SkillEffect);
+    if (static_cast<eBossSkillType>(skill.f_SkillEffect) == eBossSkillType::MiWu) {
+        if (SceneObject* fog = GetEffect(name, DanceWindowObject())) {
+            fog->Need<UISelfParticalEffectAutoSort>();
+            curSkillList.push_back(fog);
+        }
+    } else if (skill.f_SkillType != 0) {
+        for (const Ref<SceneObject>& foot : playersList)
+            curSkillList.push_back(GetEffect(name, foot.Get()));
+    } else if (bossCharacter) {
+        curSkillList.push_back(GetEffect(name, &bossCharacter->FootTrans()));
+        curSkillList.push_back(
+            GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), bossCharacter->GetBone("Bip001 L Hand")));
+    }
+}
+
+void StarBossController::CloseSkill()
+{
+    for (const Ref<SceneObject>& effect : std::exchange(curSkillList, {}))
+        m_effects->Give(effect.Get());
+    m_closeTime.reset();
+}
+
+void StarBossController::Dispose()
+{
+    m_life.End();
+    m_effects->Clear();
+    Destroy(skillTemplateRoot.Get());
+    m_loads->Clear();
+}
+
+} // namespace Dance

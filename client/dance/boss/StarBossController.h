@@ -1,0 +1,92 @@
+#pragma once
+#include "client/assets/Loads.h"
+#include "client/dance/charts/JudgeWindows.h"
+#include "client/ui/bricks/PoolByKind.h"
+
+/// What a skill does. The value is the column f_SkillEffect of its row.
+ENUM(eBossSkillType, i32, None = -1, KuangBao = 0, FengKuang, XuRuo, MiWu, KuShou, RuoShi)
+
+struct Item_t_star_sign_skill;
+
+namespace NewPlayer {
+class Player;
+}
+
+namespace Dance {
+
+/// What the boss does on one note or group of the song.
+struct BossNode {
+    Row<Item_t_star_sign_skill> config; // It is null on a node without a skill.
+    eNoteJudgeLevel judgeLevel = eNoteJudgeLevel::Miss;
+    eBossSkillType skillType = eBossSkillType::None;
+    i32 totalScore = 0, nodeScore = 0;
+    i32 specialScore = 0; // The bonus at the end of a run of critical notes.
+    u8 nodeLevel = 0;
+};
+
+/// A run of nodes with the same skill.
+struct BossSkillInfo {
+    Row<Item_t_star_sign_skill> config;
+    i32 beginIndex = 0, endIndex = 0;
+    float releasedTime = 0, closeTime = 0; // They are on the music clock.
+};
+
+/// Plays the script that the server has sent for a star boss: its scores, its skills and their effects.
+/// A node that the script lacks counts as a Miss without a skill.
+class StarBossController : public Owner {
+public:
+    explicit StarBossController(u32 bossID);
+
+    /// Whether the dancers together are ahead of the boss, as the score panel last saw it.
+    static bool IsBeatBoss();
+
+    // The round calls these.
+    void InitData();
+    void InitBossEffect(NewPlayer::Player& bossChar, std::vector<Ref<SceneObject>> playersPos, Callback<> callback);
+    void ShowBossEnterEffect();
+    void Dispose();
+
+    // A mode calls these when it starts.
+    /// Scores the first nodes in order. The function gives the mode's score for a node that is no Miss, from the node's
+    /// index, the node and the boss's run of Perfects. The frenzy and the ratio for the number of dancers are added here.
+    void ScoreNodes(i32 count, i32 dancerCount, const std::function<i64(i32, BossNode&, u32)>& score);
+    /// Times the skills. The function gives the times at which one of the first nodes appears and ends.
+    void TimeSkills(i32 count, const std::function<std::pair<float, float>(i32)>& spanOf);
+
+    // A mode calls these while it plays.
+    void Update(float time);
+    void ShowBossScore(i32 nodeIndex);
+    /// Returns what is left of a dancer's score on a node under XuRuo or RuoShi.
+    i32 AdjustScore(i32 nodeIndex, eNoteJudgeLevel level, i32 score) const;
+    bool IsSufferSkillEffect(i32 nodeIndex, eBossSkillType skillType) const;
+    Row<Item_t_star_sign_skill> GetNodeSkill(i32 nodeIndex) const;
+    u32 GetNodeSkillID(i32 nodeIndex) const;
+    i32 GetBossScoreRatio(i32 dancerCount) const; // In ten-thousandths; the modes pass one less than there are.
+
+    std::vector<BossNode> ListBossNode;
+    std::vector<BossSkillInfo> ListSkillInfo;
+
+private:
+    const BossNode* FindNode(i32 nodeIndex) const;
+    void OnLoadSkillEffFinish(const Shared<const Template>& effects);
+    SceneObject* GetEffect(const std::string& name, SceneObject* parent);
+    void PlayOpenEffect();
+    void BossReleasedSkill(const Item_t_star_sign_skill& skill);
+    void CloseSkill();
+
+    std::vector<i32> bossScoreRatio;
+    std::size_t skillIndex = 0; // The next skill to fire.
+    std::optional<float> m_closeTime; // When the skill that shows will end.
+    i32 currentShowIndex = -1;
+
+    Ref<NewPlayer::Player> bossCharacter;
+    Vec3 bossOriginPos{0};
+    std::vector<Ref<SceneObject>> playersList; // The dancers' feet.
+    Own<Loads> m_loads = New<Loads>();
+    Ref<SceneObject> skillTemplateRoot;
+    Own<PoolByKind> m_effects = New<PoolByKind>(); // A kind is the index of a child of the template root.
+    Ref<SceneObject> m_openEffect;
+    std::vector<Ref<SceneObject>> curSkillList;
+};
+
+} // namespace Dance
