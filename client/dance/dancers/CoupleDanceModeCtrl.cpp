@@ -38,7 +38,8 @@ void CoupleDanceModeCtrl::InitData()
         loveComboLvl = tuning->m_comboLevel ? (table.*tuning->m_comboLevel)() : 0;
         LoveTrough = (table.*tuning->m_thresholds)();
         u32 id = tuning->m_perfectRow;
-        for (const eNoteJudgeLevel level : {eNoteJudgeLevel::Perfect, eNoteJudgeLevel::Great, eNoteJudgeLevel::Cool, eNoteJudgeLevel::Bad})
+        for (const eNoteJudgeLevel level :
+             {eNoteJudgeLevel::Perfect, eNoteJudgeLevel::Great, eNoteJudgeLevel::Cool, eNoteJudgeLevel::Bad})
             if (const Row<Item_t_system_config> row = table.GetConfig(id++))
                 judgeLoveValue[level] = ParseOrZero<u32>(row->f_value);
     }

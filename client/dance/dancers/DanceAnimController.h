@@ -12,7 +12,9 @@ public:
     using Cues = std::vector<MusicTool::DanceBeatAnim>;
 
     DanceAnimController() = default;
-    DanceAnimController(ERoomTeamType team, bool isSecond, eDanceGameMode mode) : teamType(team), danceMode(mode), isSecDancer(isSecond) {}
+    DanceAnimController(ERoomTeamType team, bool isSecond, eDanceGameMode mode)
+        : teamType(team), danceMode(mode), isSecDancer(isSecond)
+    {}
     ~DanceAnimController() override { Dispose(); }
 
     /// In the arrow modes couples dance the solo cues, and come together only for show time.

@@ -23,7 +23,8 @@ Task<> DanceMusic::Load()
     co_await Until([this] { return selfChar && selfChar->IsLoadComplete(); });
     m_figure = Dance::AsDancer(*selfChar);
     const std::vector<Dance::DanceBody> bodies{m_figure->Body()};
-    if (!co_await m_song->LoadSolo(musicID, bodies))
+    const bool isLoaded = co_await m_song->LoadSolo(musicID, bodies);
+    if (!isLoaded)
         co_return;
     m_song->Play();
     danceAnimController = New<Dance::DanceAnimController>();

@@ -40,7 +40,8 @@ Task<bool> DanceSong::LoadAudio()
 {
     AudioManager::Dispose();
     Ref<AudioAssetItem> audio;
-    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, musicData->Name, {}, {m_life, [&](AudioAssetItem& item) { audio = &item; }});
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, musicData->Name, {},
+                               {m_life, [&](AudioAssetItem& item) { audio = &item; }});
     co_await Until([&] { return !audio || audio->IsDone(); });
     co_return audio && audio->IsLoadComplete();
 }
@@ -91,9 +92,11 @@ Task<> DanceSong::LoadClips()
 
 Task<bool> DanceSong::LoadSolo(u32 musicID, std::vector<DanceBody> bodies)
 {
-    if (!co_await LoadChart(musicID))
+    const bool hasChart = co_await LoadChart(musicID);
+    if (!hasChart)
         co_return false;
-    if (!co_await LoadAudio())
+    const bool hasSound = co_await LoadAudio();
+    if (!hasSound)
         co_return false;
     co_await LoadTimings(musicData->DanceAnimList, false, bodies);
     co_await LoadClips();

@@ -2,9 +2,9 @@
 
 #include "client/app/GUIModule.h"
 #include "client/config/dance/MusicTables.h"
+#include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/config/items/CostumeTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/TableText.h"
 #include "client/dance/dancers/DanceAnimController.h"
@@ -27,7 +27,9 @@ namespace {
 
 class AvatarDancer : public IDancerController {
 public:
-    explicit AvatarDancer(NewPlayer::Player& avatar) : m_avatar(&avatar), m_body(avatar.IsGirl() ? DanceBody::Female : DanceBody::Male) {}
+    explicit AvatarDancer(NewPlayer::Player& avatar)
+        : m_avatar(&avatar), m_body(avatar.IsGirl() ? DanceBody::Female : DanceBody::Male)
+    {}
 
     DanceBody Body() const override { return m_body; }
     SceneObject* ModelObj() const override { return m_avatar ? m_avatar->ModelObj() : nullptr; }
@@ -121,8 +123,8 @@ void DancerController::InitModel(const std::vector<std::string>& dancerAnimList,
     m_figure = AsDancer(*player);
     player->RoleId = data.roleId;
     player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
-    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk, data.m_nAnimCardIndexRun,
-                           data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+    player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk,
+                           data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
     const Shared<RoomPlayerData> looks = IsLocal() ? ClientRoom::Singleton().GetSelfRoomData() : playerData;
     player->BeginLoad({this, &DancerController::OnLoadPlayerFinished}, looks->DataPinchFace,
                       NewPlayer::DiscolorCustomData::Of(Outfit(), looks->equipDiscolors), true, nullptr);

@@ -19,13 +19,15 @@ constexpr i32 lowProcessorFrequency = 1500, highProcessorFrequency = 1800, highP
 constexpr std::string_view HighAndroidDeviec[] = {"MSM8998", "EXYNOS8895", "Kirin960",   "hi3660",   "MSM8996",
                                                   "mt6797T", "MSM8994",    "EXYNOS8890", "Kirin955", "Kirin950"};
 constexpr std::string_view MiddleAndroidDeviec[] = {
-    "MSM8976",  "MSM8956",  "MSM8953",    "MSM8992",    "MSM8974",    "MSM8952",    "MSM8940",    "MSM8939",    "EXYNOS7420", "EXYNOS7880",
-    "Kirin935", "Kirin930", "EXYNOS7870", "EXYNOS7580", "EXYNOS5433", "EXYNOS5430", "EXYNOS5422", "EXYNOS5420", "Kirin659",   "Kirin658",
-    "Kirin655", "Kirin650", "mt6797",     "mt6795",     "mt6757",     "mt6755",     "mt6753",     "mt6752",     "mt6750",     "mt6595"};
+    "MSM8976",    "MSM8956",    "MSM8953",  "MSM8992",  "MSM8974",    "MSM8952",    "MSM8940",    "MSM8939",
+    "EXYNOS7420", "EXYNOS7880", "Kirin935", "Kirin930", "EXYNOS7870", "EXYNOS7580", "EXYNOS5433", "EXYNOS5430",
+    "EXYNOS5422", "EXYNOS5420", "Kirin659", "Kirin658", "Kirin655",   "Kirin650",   "mt6797",     "mt6795",
+    "mt6757",     "mt6755",     "mt6753",   "mt6752",   "mt6750",     "mt6595"};
 constexpr std::string_view LowAndroidDeviec[] = {
-    "MSM8937",  "MSM8929",  "MSM8928",  "MSM8926",    "MSM8917",    "MSM8916",    "MSM8909",    "MSM8960",    "MSM8930",    "MSM8660", "MSM8625",
-    "Kirin925", "Kirin920", "Kirin910", "Kirin620",   "EXYNOS5410", "EXYNOS5260", "EXYNOS5250", "EXYNOS4412", "EXYNOS4210", "mt6738",  "mt6737",
-    "mt6735",   "mt6732",   "mt6592",   "mt6589",     "mt6582",     "mt6580",     "mt6577",     "mt6575",     "mt6573",     "mt6572",  "mt6516"};
+    "MSM8937",    "MSM8929",    "MSM8928",  "MSM8926",  "MSM8917",  "MSM8916",  "MSM8909",    "MSM8960",    "MSM8930",
+    "MSM8660",    "MSM8625",    "Kirin925", "Kirin920", "Kirin910", "Kirin620", "EXYNOS5410", "EXYNOS5260", "EXYNOS5250",
+    "EXYNOS4412", "EXYNOS4210", "mt6738",   "mt6737",   "mt6735",   "mt6732",   "mt6592",     "mt6589",     "mt6582",
+    "mt6580",     "mt6577",     "mt6575",   "mt6573",   "mt6572",   "mt6516"};
 
 struct GradedDevice {
     DeviceGrade currentDeviceGrade = DeviceGrade::None;
@@ -79,7 +81,8 @@ DeviceGradeJudge::Device ThisDevice()
         return defaultDeviceGrade;
     if (device.m_megabytes <= lowMemorySize || device.m_megahertz <= lowProcessorFrequency)
         return DeviceGrade::Low;
-    const bool isHigh = device.m_megabytes >= highMemorySize && device.m_megahertz >= highProcessorFrequency && device.m_cores >= highProcessorCount;
+    const bool isHigh = device.m_megabytes >= highMemorySize && device.m_megahertz >= highProcessorFrequency &&
+                        device.m_cores >= highProcessorCount;
     return isHigh ? DeviceGrade::High : DeviceGrade::Middle;
 }
 

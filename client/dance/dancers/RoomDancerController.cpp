@@ -11,7 +11,9 @@
 
 namespace Dance {
 
-RoomDancer::RoomDancer(u32 roleId, Room::RoomPlayer& player) : RoleID(roleId), dancerPlayer(&player), dancer(AsDancer(*player.player)) {}
+RoomDancer::RoomDancer(u32 roleId, Room::RoomPlayer& player)
+    : RoleID(roleId), dancerPlayer(&player), dancer(AsDancer(*player.player))
+{}
 RoomDancer::~RoomDancer() = default;
 
 Room::RoomPlayer* RoomDancer::GetRoomPlayer() const { return dancerPlayer.Get(); }
@@ -53,7 +55,8 @@ void RoomDancerController::BeginDance(u32 musicID, Callback<> completeCallback, 
 Task<> RoomDancerController::Load(Callback<> loadedCallback)
 {
     const std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female}; // TODO(pets): the babies' clips load too.
-    if (!co_await m_song->LoadSolo(nowMusicID, bodies)) {
+    const bool isLoaded = co_await m_song->LoadSolo(nowMusicID, bodies);
+    if (!isLoaded) {
         Modules::UI::UIMessageMgr::ShowMessageTipsById("DanceLoadFailed");
         EndDance();
         std::exchange(bgmCompleteCallback, {})();
@@ -77,7 +80,8 @@ void RoomDancerController::Update()
 {
     if (m_isDancing && !AudioManager::GetAudioSource(eAudioChannel::BGM)->IsPlaying()) {
         m_isDancing = false;
-        Callback<>(bgmCompleteCallback)(); // It may begin the next song, which replaces it.
+        const Callback<> complete = bgmCompleteCallback; // It may begin the next song, which replaces it.
+        complete();
     }
     for (const Own<RoomDancer>& dancer : listDancers)
         dancer->Update();

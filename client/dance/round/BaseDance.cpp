@@ -39,7 +39,9 @@ namespace {
 
 void FetaBackToFetaStartWnd()
 {
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()), .extend = std::string("OpenFetaStartWnd")});
+    AppInterface::GetRoomModule().EnterRoom(
+        Room::eRoomModel::DanceGroup,
+        {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()), .extend = std::string("OpenFetaStartWnd")});
 }
 
 Task<> OpenSettlementLater(Shared<SettlementInfo> info)
@@ -359,7 +361,8 @@ void BaseDance::LeadOnFromIdolRound()
     if (idol.m_isGroupDismiss || idol.m_isBeRemovedGroup)
         QuitRoomNeedOpenModule(UIFlag::none);
     else if (Type() == eDanceGameType::IdolCompete || Type() == eDanceGameType::IdolPlayoff)
-        QuitRoomNeedOpenModule(idol.m_competeType >= IdolCompeteType::Playoff ? UIFlag::ui_idol_playoff : UIFlag::ui_idol_compete);
+        QuitRoomNeedOpenModule(idol.m_competeType >= IdolCompeteType::Playoff ? UIFlag::ui_idol_playoff
+                                                                              : UIFlag::ui_idol_compete);
     else if (isGoBackWaitRoom)
         ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
     else

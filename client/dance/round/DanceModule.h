@@ -3,8 +3,8 @@
 #include "client/dance/round/ICoreGame.h"
 
 /// DANCE_ROUND(BubbleDance, Bubble), in the round's .cpp file and namespace, lets the module make the class for that mode.
-#define DANCE_ROUND(Class, Mode) \
-    static constinit const Dance::RoundKind kRoundOf##Mode __attribute__((section("dance_rounds"), used)) = { \
+#define DANCE_ROUND(Class, Mode)                                                                                                 \
+    static constinit const Dance::RoundKind kRoundOf##Mode __attribute__((section("dance_rounds"), used)) = {                    \
         eDanceGameMode::Mode, []() -> Dance::ICoreGame* { return new Class; }};
 
 namespace Dance {

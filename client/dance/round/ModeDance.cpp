@@ -30,7 +30,8 @@ Task<bool> ModeDance::LoadUI()
         if (!UIManager::GetUIWnd(traits.m_window))
             co_return false;
     }
-    co_return co_await m_play->Load(this);
+    const bool isLoaded = co_await m_play->Load(this);
+    co_return isLoaded;
 }
 
 Task<> ModeDance::LoadExtra()

@@ -46,16 +46,11 @@ struct StageLight {
     bool m_hasShadows;
 };
 constexpr StageLight kStageLights[] = {
-    {"BaBanHua", {20, 148, 0}, 0.8f, {232, 232, 255}, false},
-    {"FengShuYeXia", {0, 155, 0}, 0.75f, {208, 208, 255}, true},
-    {"HeFengHongSan", {0, 155, 0}, 0.8f, {250, 210, 255}, true},
-    {"htys", {0, 155, 0}, 0.8f, {208, 214, 255}, false},
-    {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},
-    {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
-    {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true},
-    {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
-    {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
-    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"BaBanHua", {20, 148, 0}, 0.8f, {232, 232, 255}, false},     {"FengShuYeXia", {0, 155, 0}, 0.75f, {208, 208, 255}, true},
+    {"HeFengHongSan", {0, 155, 0}, 0.8f, {250, 210, 255}, true},  {"htys", {0, 155, 0}, 0.8f, {208, 214, 255}, false},
+    {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},     {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
+    {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true}, {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
 };
 
 /// Draws the clips that couples dance at the show times of a song, from the song's classes of dances.
@@ -71,7 +66,8 @@ std::vector<DanceBeatAnim> DrawCoupleDances(const Item_t_music& song)
     std::vector<DanceBeatAnim> drawn;
     for (const i32 index : CommonFunc::GetRandomSequence(static_cast<i32>(rows.size())))
         if (drawn.size() < kMostShowTimes)
-            drawn.push_back({static_cast<i32>(drawn.size()), std::string(rows[index]->f_Leftname), std::string(rows[index]->f_Rightname)});
+            drawn.push_back(
+                {static_cast<i32>(drawn.size()), std::string(rows[index]->f_Leftname), std::string(rows[index]->f_Rightname)});
     return drawn;
 }
 
@@ -139,29 +135,34 @@ Task<bool> BaseDance::LoadScene()
     UIManager::CleanAllWnd();
     AppInterface::GetGUIModule().DestroyWorldMap();
     AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
-    if (!co_await LoadMusicData())
+    const bool hasChart = co_await LoadMusicData();
+    if (!hasChart)
         co_return false;
     SendPreparingProgress(5, true);
-    if (!co_await LoadAudio())
+    const bool hasSound = co_await LoadAudio();
+    if (!hasSound)
         co_return false;
     SendPreparingProgress(10, true);
     co_await LoadDanceAnimData();
     SendPreparingProgress(20, true);
     co_await LoadAnimation();
     SendPreparingProgress(30, true);
-    if (!co_await LoadStage())
+    const bool hasStage = co_await LoadStage();
+    if (!hasStage)
         co_return false;
     SendPreparingProgress(70, true);
     co_await LoadShowTimeEff();
     SendPreparingProgress(75, true);
     co_await LoadFootEff();
     SendPreparingProgress(80, true);
-    if (!co_await LoadCharacter())
+    const bool hasDancers = co_await LoadCharacter();
+    if (!hasDancers)
         co_return false;
     SendPreparingProgress(90, true);
     co_await LoadBossEffect();
     SendPreparingProgress(95, true);
-    if (!co_await LoadUI())
+    const bool hasWindows = co_await LoadUI();
+    if (!hasWindows)
         co_return false;
     co_await LoadExtra();
     co_await LoadCamera();

@@ -44,7 +44,8 @@ void FreeCameraSwitcher::DisposeCamera()
 void FreeCameraSwitcher::Update()
 {
     const AnimationState* state = Object().Need<Animation>().State();
-    const std::optional<int> pass = state && state->IsPlaying() ? std::optional(static_cast<int>(state->NormalizedTime())) : std::nullopt;
+    const std::optional<int> pass =
+        state && state->IsPlaying() ? std::optional(static_cast<int>(state->NormalizedTime())) : std::nullopt;
     if (const std::optional<int> last = std::exchange(m_pass, pass); last && last != pass)
         changePoint();
 }

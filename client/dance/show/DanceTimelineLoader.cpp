@@ -47,7 +47,10 @@ void DanceTimelineLoader::Begin()
         playableDirector->Play();
 }
 
-void DanceTimelineLoader::EnableCameraMove(bool enable) { CameraBrain::SetSolo(enable || m_rigs.empty() ? nullptr : m_rigs.front().Get()); }
+void DanceTimelineLoader::EnableCameraMove(bool enable)
+{
+    CameraBrain::SetSolo(enable || m_rigs.empty() ? nullptr : m_rigs.front().Get());
+}
 
 void DanceTimelineLoader::ChangeTarget(SceneObject* followed)
 {

@@ -19,7 +19,10 @@ namespace {
 
 constexpr u16 kSpotlightType = 2; // of t_vip_animation
 
-Task<> ShowFromPackage(UIFlag package, UIFlag window) { return UIManager::ShowUIAsync(package, window, UIFlag::none, false, {}, UIFlag::none); }
+Task<> ShowFromPackage(UIFlag package, UIFlag window)
+{
+    return UIManager::ShowUIAsync(package, window, UIFlag::none, false, {}, UIFlag::none);
+}
 
 i32 VotesOf(const DancerController& dancer)
 {
@@ -127,7 +130,9 @@ std::vector<OpeningShowController::Stop> OpeningShowController::BeginVote()
     std::vector<Stop> stops;
     if (m_round.IsCoupleDance()) {
         for (std::size_t i = 0; i + 1 < showPlayers.size(); i += 2)
-            stops.push_back({{showPlayers[i], showPlayers[i + 1]}, (showPlayers[i]->Place() + showPlayers[i + 1]->Place()) / 2.0f, light("qlfx_light")});
+            stops.push_back({{showPlayers[i], showPlayers[i + 1]},
+                             (showPlayers[i]->Place() + showPlayers[i + 1]->Place()) / 2.0f,
+                             light("qlfx_light")});
         return stops;
     }
     for (const Ref<DancerController>& dancer : showPlayers) {
@@ -211,8 +216,9 @@ void OpeningShowController::ShowDressSelectResult()
     const ERoomTeamColor winners = blueLead > 0 ? ERoomTeamColor_Blue : ERoomTeamColor_Red;
     for (std::size_t i = 0; i < dancers.size(); ++i) {
         DancerController& dancer = *dancers[i];
-        dancer.PlayDanceOnceAnim(m_round.IsCoupleDance() ? CoupleResultClip(blueLead == 0 || dancer.playerData->TeamColor == winners, i)
-                                                         : SoloResultClip(top > 0 && VotesOf(dancer) == top));
+        dancer.PlayDanceOnceAnim(m_round.IsCoupleDance()
+                                     ? CoupleResultClip(blueLead == 0 || dancer.playerData->TeamColor == winners, i)
+                                     : SoloResultClip(top > 0 && VotesOf(dancer) == top));
     }
 }
 

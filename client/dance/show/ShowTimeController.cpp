@@ -19,12 +19,15 @@ bool ShowTimeController::HasHearts() const { return m_round.IsCoupleDance() && m
 
 Task<> ShowTimeController::Init()
 {
-    const auto add = [this](std::string_view name) { return &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name)); };
+    const auto add = [this](std::string_view name) {
+        return &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name));
+    };
     if (HasHearts()) {
         loveEff = add("QLFX_Light_Showtime");
         loveLvlEff = {add("QLFX_Xin01"), add("QLFX_Xin02"), add("QLFX_Xin03")};
     }
-    const EffectAssetItem* lightEff = add(m_round.Type() == eDanceGameType::IdolPlayoff ? "idodance_showtimefx" : "ShowTime_Light");
+    const EffectAssetItem* lightEff =
+        add(m_round.Type() == eDanceGameType::IdolPlayoff ? "idodance_showtimefx" : "ShowTime_Light");
     m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, Banner()));
     AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, Fanfare());
     m_loads.Start();
@@ -78,7 +81,8 @@ void ShowTimeController::OnChangeCoupleLoveLevel(ERoomTeamColor team, i32 level)
     Destroy(shown.Get());
     if (level < 1 || level > std::ssize(loveLvlEff) || !loveLvlEff[level - 1]->Prefab())
         return;
-    shown = &PlaceEffect(*loveLvlEff[level - 1]->Prefab(), *root, root->ToLocal(m_round.GetTeamCenterPos(team) + Vec3(0, 1, -1.5f)));
+    shown =
+        &PlaceEffect(*loveLvlEff[level - 1]->Prefab(), *root, root->ToLocal(m_round.GetTeamCenterPos(team) + Vec3(0, 1, -1.5f)));
     shown->SetActive(true);
 }
 

@@ -74,7 +74,7 @@ EVERYDAY = dict(
     guangshangcheng=Clip(30, "ponder look ~ponder ~look"),
     guanjun=Clip(13, "crouch cheer level peace peace hurrah proud ~hurrah", bounce=.02),
     shibai=Clip(22, "slump sigh slump ~sigh"),
-    zhuhe=Clip(6, "applaud hands_apart"),
+    zhuhe=Clip(6, "applaud hands_apart " * 7),
     xm_shengli=Clip(14, "crouch cheer level ~peace ~peace love", bounce=.02),
     xm_01=once(10, "stand spin_a spin_b offer peace peace stand", bounce=.015),         # A dancer's turn in the parade before a vote.
     **{name.format(side): make(frames, to_other_side(poses) if side == "r" else poses, bounce=.015)

@@ -90,7 +90,8 @@ TEST_CASE("foot effects follow the combo level, and relayed grades show over the
     Messenger::Broadcast(MessengerEventDef::ShowOtherPlayerGrade, game.Me().Id(), 4);
     Messenger::Broadcast(MessengerEventDef::ShowOtherPlayerGrade, game.Resident(0).Id(), 4);
     CHECK(!game.Dancer(0).ModelTrans()->Child(std::to_string(game.Me().Id())));
-    CHECK(ActiveChildren(*game.Dancer(1).ModelTrans()->Child(std::to_string(game.Resident(0).Id()))).starts_with("scene_note_perfect"));
+    CHECK(ActiveChildren(*game.Dancer(1).ModelTrans()->Child(std::to_string(game.Resident(0).Id())))
+              .starts_with("scene_note_perfect"));
     game.Frames(8);
     game.SavePicture("out/tests/dance_effects.png");
     Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, game.Me().Id());
@@ -104,9 +105,10 @@ TEST_CASE("love grows during a love combo and by the server's word, and a team's
     game.FormCouples();
     std::vector<i32> levels;
     Lifetime life;
-    Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel, {life, [&](ERoomTeamColor team, i32 level) {
-                               levels.push_back(team == ERoomTeamColor::ERoomTeamColor_Red ? level : -level);
-                           }});
+    Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel,
+                           {life, [&](ERoomTeamColor team, i32 level) {
+                                levels.push_back(team == ERoomTeamColor::ERoomTeamColor_Red ? level : -level);
+                            }});
     const Own<Dance::CoupleDanceModeCtrl> love = New<Dance::CoupleDanceModeCtrl>(eDanceGameMode::Bubble);
     love->InitData(); // A love combo begins above 20, a Perfect brings 4, and the levels lie at 20, 50 and 80 per cent.
     love->CalculateTotalLoveValue(std::vector<u8>{100, 60, 24});
@@ -204,10 +206,15 @@ TEST_CASE("a device is graded by its processor's name, or else by its figures")
 {
     using enum DeviceGrade;
     const Game game;
-    const std::pair<DeviceGradeJudge::Device, DeviceGrade> devices[] = {
-        {{"Chip msm8996 Pro", 512, 100, 1}, High}, {{"MT6797T", 512, 100, 1}, High}, {{"MT6797", 8192, 3000, 8}, Middle},
-        {{"mt6735", 8192, 3000, 8}, Low},          {{"?", 4096, 2000, 8}, High},     {{"?", 4096, 2000, 3}, Middle},
-        {{"?", 1024, 2000, 8}, Low},               {{"?", 512, 0, 1}, High}};
+    const std::pair<DeviceGradeJudge::Device, DeviceGrade> devices[] = {{{"Chip msm8996 Pro", 512, 100, 1}, High},
+                                                                        {{"MT6797T", 512, 100, 1}, High},
+                                                                        {{"MT6797", 8192, 3000, 8}, Middle},
+                                                                        {{"mt6735", 8192, 3000, 8}, Low},
+                                                                        {{"?", 4096, 2000, 8}, High},
+                                                                        {{"?", 4096, 2000, 3}, Middle},
+                                                                        {{"?", 1024, 2000, 8}, Low},
+                                                                        {{"?", 512, 0, 1}, High}};
     for (const auto& [device, grade] : devices)
-        CHECK_MESSAGE(DeviceGradeJudge::GradeOf(device) == grade, device.m_processor, " ", device.m_megabytes, " ", device.m_cores);
+        CHECK_MESSAGE(DeviceGradeJudge::GradeOf(device) == grade, device.m_processor, " ", device.m_megabytes, " ",
+                      device.m_cores);
 }

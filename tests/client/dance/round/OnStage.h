@@ -19,7 +19,10 @@ struct SilentPlay : Dance::DancePlay {
     SilentPlay() : DancePlay({.m_showsGrades = true}) {}
     void Begin(Dance::BaseDance& round) override { m_round = &round; }
     void Update() override {}
-    bool IsEnd() const override { return m_round->DanceMusicTime() * 1000 >= static_cast<float>(m_round->musicData()->LastBeatTime); }
+    bool IsEnd() const override
+    {
+        return m_round->DanceMusicTime() * 1000 >= static_cast<float>(m_round->musicData()->LastBeatTime);
+    }
 
     Ref<Dance::BaseDance> m_round;
 };
@@ -42,7 +45,10 @@ struct OnStage : InGame {
     static ClientRoomInfo& RoomInfo() { return ClientRoom::Singleton().CurrRoomInfo(); }
     static Dance::BaseDance& Round() { return dynamic_cast<Dance::BaseDance&>(*Ref(Module().DanceLogic())); }
     static Dance::DancerController& Dancer(std::size_t index) { return *Round().DancersCtrl().at(index); }
-    static std::string ClipOf(const Dance::DancerController& dancer) { return ToLower(dancer.player->CurrentAnimState()->Name()); }
+    static std::string ClipOf(const Dance::DancerController& dancer)
+    {
+        return ToLower(dancer.player->CurrentAnimState()->Name());
+    }
     static bool Stands(const Dance::DancerController& dancer, float x, float z)
     {
         return glm::distance(Vec2(dancer.LocalPosition().x, dancer.LocalPosition().z), Vec2(x, z)) < 0.001f;
@@ -88,14 +94,16 @@ struct OnStage : InGame {
     }
     void UntilSongTime(float seconds)
     {
-        Until("that time of the song", [&] { return Module().DanceMusicTime() >= seconds; }, seconds + 5);
+        Until(
+            "that time of the song", [&] { return Module().DanceMusicTime() >= seconds; }, seconds + 5);
     }
     /// Sends the results. The roles are in the order of their places.
     void EndWith(const std::vector<u32>& roles)
     {
         GameMsg_S2C_EndDancing end;
         for (const u32 role : roles)
-            end.m_listResult.push_back({.m_nRoleID = role, .m_nPlace = static_cast<u8>(end.m_listResult.size() + 1), .m_nGrade = 1});
+            end.m_listResult.push_back(
+                {.m_nRoleID = role, .m_nPlace = static_cast<u8>(end.m_listResult.size() + 1), .m_nGrade = 1});
         Push(end);
     }
     void Quits(u32 role)
