@@ -33,5 +33,9 @@ build() {
         }
     fi
     shift
-    ninja -C "$folder" --quiet "$@"
+    if [ -t 1 ]; then
+        NINJA_STATUS='[%p, %es] ' ninja -C "$folder" "$@" # On a terminal the progress stays on one line.
+    else
+        ninja -C "$folder" --quiet "$@"
+    fi
 }

@@ -10,7 +10,7 @@ namespace ClientData {
 
 namespace {
 
-/// Registration, steps and clearing all go by this order. A name without a module is a feature still to come.
+/// Registration, steps and clearing all go by this order. A name without a module belongs to a feature that is not built.
 constexpr std::string_view kOrder[] = {
     "ClientConnent",     "ClientLogin",       "ClientPlayer",        "ClientItem",     "ClientRoom",
     "ClientClothGroups", "ClientChat",        "ClientMall",          "ClientTask",     "ClientFriend",

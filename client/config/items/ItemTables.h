@@ -138,7 +138,7 @@ struct Config_t_consume : ConfigTable<Config_t_consume, &Item_t_consume::f_Consu
     const OrderedMap<eConsumeItemType, u32>& ItemIdDic() const;
     const OrderedMap<u32, eConsumeItemType>& ItemTypeDic() const;
 
-    /// The item of a kind; 0 when it has null.
+    /// The item of a kind; 0 when it has none.
     u32 GetConsumeItemID(eConsumeItemType type) const;
     /// The kind that an item stands for, or None.
     eConsumeItemType GetConsumeItemType(u32 itemID) const;

@@ -4,7 +4,7 @@ namespace GMClient {
 struct RoleProgress;
 }
 
-/// The first steps of a new player, shown one by one. The guide comes here.
+/// The first steps of a new player, shown one by one. TODO(guide): the guide itself.
 class NoviceGuide {
 public:
     // TODO(guide): Start the guide from the steps that the server has kept.

@@ -9,7 +9,7 @@ struct IdolExchangeInfo;
 
 namespace ClientData {
 
-/// The player's idol road. Its chapters come here.
+/// The player's idol road. TODO(idol): its chapters.
 struct IdolRoadInfo {
     struct Daily {
         u32 m_nLeftPoint = 0; // points left today

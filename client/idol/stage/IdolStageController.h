@@ -7,7 +7,7 @@ struct ParamIdolStage {
     IdolStageType StageType{};
 };
 
-/// The stage that an idol group or the throne stands on. The two kinds come here.
+/// The stage that an idol group or the throne stands on. TODO(idol): both kinds of stage.
 class IdolStageController : public Owner {
 public:
     virtual void Start(const ParamIdolStage& /*param*/) {}

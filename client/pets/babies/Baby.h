@@ -12,7 +12,7 @@ struct BabyLook {
     std::vector<u32> equips;
 };
 
-/// A baby in a scene. Its model comes here: until then it never loads.
+/// A baby in a scene. TODO(pets): its model; until then it never loads.
 class Baby : public Owner {
 public:
     Baby(u32 babyID, u32 ownerID) : m_babyID(babyID), m_ownerID(ownerID) {}

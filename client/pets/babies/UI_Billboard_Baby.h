@@ -3,7 +3,7 @@
 
 namespace Modules::UI {
 
-/// The name of a baby, and whose it is; they come here.
+/// The name of a baby, and whose it is. TODO(pets): fill it in.
 class UI_Billboard_Baby : public UI_Billboard {};
 
 } // namespace Modules::UI

@@ -3,7 +3,7 @@
 
 namespace Modules::UI {
 
-/// The name of a spirit, in the colour of its quality; they come here.
+/// The name of a spirit, in the colour of its quality. TODO(pets): fill it in.
 class UI_Billboard_SpiritTopUI : public UI_Billboard {};
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// The stage of the ranks with its podiums. It comes here.
+/// TODO(progress): the stage of the ranks with its podiums.
 class RankController : public Owner {
 public:
     void Dispose() {}

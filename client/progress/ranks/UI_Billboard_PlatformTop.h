@@ -3,7 +3,7 @@
 
 namespace Modules::UI {
 
-/// The label of a rank podium; the ranks' signs come here.
+/// The label of a rank podium. TODO(progress): the signs of the ranks.
 class UI_Billboard_PlatformTop : public UI_Billboard {
 public:
     void Hide() override; // for good

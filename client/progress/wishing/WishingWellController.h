@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// The scene of the wishing well. It comes here.
+/// TODO(progress): the scene of the wishing well.
 class WishingWellController : public Owner {
 public:
     void Dispose() {}

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// The scene of the couple's tree. It comes here.
+/// TODO(social): the scene of the couple's tree.
 class LoveTreeController : public Owner {
 public:
     void Dispose() {}

@@ -3,7 +3,7 @@
 
 namespace WeddingSite {
 
-/// Holds the running wedding; its course comes here.
+/// Holds the running wedding. TODO(social): the wedding's course.
 class WeddingSiteModule : public IModule {
 public:
     void EndWeddingSite() {}

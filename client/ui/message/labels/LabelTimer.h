@@ -10,7 +10,7 @@ class LabelTimer : public Component {
 public:
     Signal<> EvFinish;
 
-    /// Starts the timer of an object, which gets one when it has null.
+    /// Starts the timer of an object, which gets one when it has none.
     static LabelTimer& Begin(SceneObject& go, i32 totalTime, ETimerType timerType);
 
     void StartCountDown(i32 totalTime, ETimerType timerType);
