@@ -77,7 +77,9 @@ void UI_FixNameWnd::ClickConfirm()
 {
     using enum NameFault;
     const std::string name = m_NewNickName->Value();
-    if (NameRefused(name, {{Empty, "输入不能为空。"}, {Sensitive, "ContainSensitiveWords"}, {TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
+    if (NameRefused(name, {{Empty, "输入不能为空。"},
+                           {Sensitive, "ContainSensitiveWords"},
+                           {TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
         return;
     if (CanPay())
         ClientPlayer::Singleton().SendMsgChangeNickName(name, toggleCard->Value());
@@ -87,7 +89,8 @@ bool UI_FixNameWnd::CanPay() const
 {
     if (toggleCard->Value()) {
         const u32 card = Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::CardForRename);
-        return !Refused({{ClientItem::Singleton().GetItemAllCount(card) == 0, "您当前没有改名卡，可选择其他方式进行改名。改名不成功。"}});
+        return !Refused(
+            {{ClientItem::Singleton().GetItemAllCount(card) == 0, "您当前没有改名卡，可选择其他方式进行改名。改名不成功。"}});
     }
     const Row<Item_t_sundry> row = RenamePrice();
     if (!row) {

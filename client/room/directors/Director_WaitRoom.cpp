@@ -50,7 +50,7 @@ Director_WaitRoom::Director_WaitRoom(eRoomModel model, Room::RoomParam param) : 
 
 void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& msg)
 {
-    using enum CreateRoomType;
+    using enum GMClient::ERoomType;
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(room.chooseSongId);
     const std::string music = song ? std::string(song->f_Resources) : std::string();

@@ -68,7 +68,7 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
 
 std::vector<QuickActionType> ClientRoom::GetQuickOperationList() const
 {
-    using enum CreateRoomType;
+    using enum GMClient::ERoomType;
     constexpr CreateRoomType kWithActions[] = {
         Normal, StarSignRoom, SpriteRoom, MarryRoom, DanceGroupRoom, IdolPlayoffRoom, IdolNoticeRoom,
         Meet,   Japan,        Hawaii,     Birthday,  WeddingDay,     IdolRoadWaitRoom};

@@ -47,7 +47,7 @@ struct RoomCommonDef {
     /// In an open-world room everybody walks and flies freely.
     static constexpr bool IsOpenWorld(CreateRoomType type)
     {
-        using enum CreateRoomType;
+        using enum GMClient::ERoomType;
         return type == SpriteRoom || type == DanceGroupRoom || type == Japan || type == Hawaii;
     }
 };

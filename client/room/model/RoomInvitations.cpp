@@ -113,7 +113,7 @@ void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteT
 
 void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
 {
-    using enum CreateRoomType;
+    using enum GMClient::ERoomType;
     const RoomInviterInfo& invitation = msg.m_info;
     if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning())
         return;

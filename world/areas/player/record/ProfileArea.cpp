@@ -15,10 +15,9 @@ class ProfileArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_ChangeSignature, GameMsg_C2S_ChangeBirthday, GameMsg_C2S_ChangeRoleCity, GameMsg_C2S_ChangeRoleName,
-               GameMsg_C2S_ChangeHeadFrame, GameMsg_C2S_ChangeMood, GameMsg_C2S_ChangeTheme, GameMsg_C2S_ChangeBackground,
-               GameMsg_C2S_SetHorseCardID, GameMsg_C2S_ChangePinchFace, GameMSG_C2S_GetPopularityRank, GameMsg_C2S_GetPlayerInfo>(
-            this);
+        Handle<GameMsg_C2S_ChangeSignature, GameMsg_C2S_ChangeBirthday, GameMsg_C2S_ChangeRoleCity, GameMsg_C2S_ChangeHeadFrame,
+               GameMsg_C2S_ChangeMood, GameMsg_C2S_ChangeTheme, GameMsg_C2S_ChangeBackground, GameMsg_C2S_SetHorseCardID,
+               GameMsg_C2S_ChangePinchFace, GameMSG_C2S_GetPopularityRank, GameMsg_C2S_GetPlayerInfo>(this);
     }
 
     void OnEnter(Player& player) override
@@ -57,20 +56,6 @@ public:
         }
         reply.m_birthday = role.m_strBirthday;
         reply.m_constellation = role.m_nConstellation;
-        return reply;
-    }
-
-    GameMsg_S2C_ChangeRoleNameRes On(Player& player, const GameMsg_C2S_ChangeRoleName& request)
-    {
-        Require(!request.m_strRoleName.empty());
-        Require(!FindPlayer(request.m_strRoleName), kNameTaken);
-        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(static_cast<int>(SundryType::ChangeNickNamePrice));
-        if (request.m_bUseCard)
-            player.Pay(eConsumeItemType::CardForRename, 1);
-        else
-            player.Pay(price->f_CurrencyType, price->PriceList().at(0));
-        GameMsg_S2C_ChangeRoleNameRes reply;
-        reply.m_strName = player.Role().m_strRoleName = request.m_strRoleName;
         return reply;
     }
 

@@ -1,0 +1,28 @@
+#include "client/config/items/ItemTables.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "world/Area.h"
+
+namespace World {
+
+/// Sells a new name.
+class RenameArea : public Area {
+public:
+    void Start() override { Handle<GameMsg_C2S_ChangeRoleName>(this); }
+
+    GameMsg_S2C_ChangeRoleNameRes On(Player& player, const GameMsg_C2S_ChangeRoleName& request)
+    {
+        Require(!request.m_strRoleName.empty());
+        Require(!FindPlayer(request.m_strRoleName), kNameTaken);
+        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(static_cast<int>(SundryType::ChangeNickNamePrice));
+        if (request.m_bUseCard)
+            player.Pay(eConsumeItemType::CardForRename, 1);
+        else
+            player.Pay(price->f_CurrencyType, price->PriceList().at(0));
+        GameMsg_S2C_ChangeRoleNameRes reply;
+        reply.m_strName = player.Role().m_strRoleName = request.m_strRoleName;
+        return reply;
+    }
+};
+AREA(RenameArea)
+
+} // namespace World
