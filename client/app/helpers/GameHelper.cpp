@@ -141,8 +141,7 @@ bool GameHelper::QuickBuyItem(u32 itemId, u16 count, ePriceType priceType, bool 
 
     const OpenShoppingCartType cart = use ? OpenShoppingCartType::QuickBuyAndUse : OpenShoppingCartType::QuickBuy;
     ShoppingCartData& carts = ShoppingCartData::Singleton();
-    carts.CleanData(cart);
-    carts.GetGoodsByType(cart).emplace_back(goods, priceType).m_BuyCount = count;
+    (use ? carts.AddQuickBuyAndUseData(goods, priceType) : carts.SetQuickBuyData(goods, priceType))->m_BuyCount = count;
     carts.CalculateAllPrice(cart);
     for (const MallCurrencyType currency : kCurrencies)
         if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency)))

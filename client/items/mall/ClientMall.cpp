@@ -1,60 +1,94 @@
 #include "client/items/mall/ClientMall.h"
 
 #include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/net/CClientCore.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/ui/requests/Ask.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientMall)
 
-void ClientMall::ClearData() { m_goods.Clear(); }
-
-using namespace Modules::UI;
-
 namespace {
 
-u8 BuyTypeOf(OpenShoppingCartType cart)
+using Modules::UI::OpenShoppingCartType;
+
+EBuyType BuyTypeOf(OpenShoppingCartType cart)
 {
     switch (cart) {
-    case OpenShoppingCartType::BuyAll: return 1;
-    case OpenShoppingCartType::QuickBuy: return 2;
-    case OpenShoppingCartType::QuickBuyAndUse: return 3;
-    default: return 0;
+    case OpenShoppingCartType::BuyAll: return EBuyType::EBuyType_SaveMould;
+    case OpenShoppingCartType::QuickBuy: return EBuyType::EBuyType_QuickBill;
+    case OpenShoppingCartType::QuickBuyAndUse: return EBuyType::EBuyType_QuckBillAndUse;
+    default: return EBuyType::EBuyType_ShoppingCart;
     }
+}
+
+bool ListLines(OpenShoppingCartType cart, std::vector<BuyItem>& items)
+{
+    for (const Shared<Modules::UI::ShoppingCart_Goods>& line : Modules::UI::ShoppingCartData::Singleton().GetGoodsByType(cart)) {
+        if (!line->Counts())
+            continue;
+        const ClientGoodsData& goods = *line->m_Goods;
+        const u64 cost = line->Amount();
+        if (!std::in_range<u32>(cost)) {
+            Log::Error("{0} of item {1} cost {2}, more than a purchase may: nothing is bought", line->m_BuyCount,
+                       goods.m_nItemType, cost);
+            return false;
+        }
+        items.push_back({goods.m_nItemType, line->m_BuyCount, goods.m_CurrencyType, line->m_PriceType, static_cast<u32>(cost)});
+    }
+    return true;
 }
 
 } // namespace
 
-std::optional<ClientGoodsPrices> ClientGoodsData::GetGoodsPrices(ePriceType priceType) const
+void ClientMall::RegisterMessage()
 {
-    const auto found = std::ranges::find(m_ListPrices, priceType, &ClientGoodsPrices::m_PriceType);
-    return found == m_ListPrices.end() ? std::nullopt : std::optional(*found);
+    CurrentSortType = eMallGoodsSortType::DefaultSort;
+    AppInterface::ClientHandle().RegPushMsg_Mall_Sync({this, &ClientMall::OnPushMsgMallAllGoodsInfo});
+    Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientMall::CleanData});
+}
+
+void ClientMall::OnPushMsgMallAllGoodsInfo(const GameMsg_S2C_Mall_Sync& msg)
+{
+    for (const MallData& record : msg.m_listData)
+        m_DicAllGoods[record.m_nItemType] = ClientGoodsData::Create(record);
 }
 
 Shared<ClientGoodsData> ClientMall::GetGoodsByID(u32 itemId) const
 {
-    const Shared<ClientGoodsData>* goods = m_goods.Find(itemId);
+    const Shared<ClientGoodsData>* goods = m_DicAllGoods.Find(itemId);
     return goods ? *goods : nullptr;
 }
 
-bool ClientMall::MallBuyGoods(OpenShoppingCartType type, Callback<const GameMsg_S2C_Mall_BuyRes&> onReturn)
+bool ClientMall::MallBuyGoods(OpenShoppingCartType cart)
+{
+    const auto onBought = [](const GameMsg_S2C_Mall_BuyRes& reply) {
+        Messenger::Broadcast(Str_OnMallBuyResHandle, reply.m_nBuyType);
+    };
+    return MallBuyGoods(cart, Modules::UI::Ask(m_life, onBought, Modules::UI::Tell::Box));
+}
+
+bool ClientMall::MallBuyGoods(OpenShoppingCartType cart, Callback<const GameMsg_S2C_Mall_BuyRes&> onReturn)
 {
     GameMsg_C2S_Mall_Buy msg;
-    msg.m_nBuyType = BuyTypeOf(type);
-    for (const ShoppingCart_Goods& line : ShoppingCartData::Singleton().GetGoodsByType(type)) {
-        const ClientGoodsData& goods = *line.m_Goods;
-        const u64 cost = line.Amount();
-        if (!std::in_range<u32>(cost)) {
-            Log::Error("{0} of item {1} cost {2}, more than a purchase may: nothing is bought", line.m_BuyCount,
-                       goods.m_nItemType, cost);
-            return false;
-        }
-        msg.m_listItems.push_back(
-            {goods.m_nItemType, line.m_BuyCount, goods.m_CurrencyType, line.m_PriceType, static_cast<u32>(cost)});
-    }
+    msg.m_nBuyType = static_cast<u8>(BuyTypeOf(cart));
+    if (!ListLines(cart, msg.m_listItems))
+        return false;
     AppInterface::ClientHandle().SendMsg_Mall_Buy(msg, std::move(onReturn));
+    return true;
+}
+
+bool ClientMall::MallSendGoods(u32 roleID, OpenShoppingCartType cart)
+{
+    GameMsg_C2S_Mall_Send msg;
+    msg.m_nTargetRoleID = roleID;
+    if (!ListLines(cart, msg.m_listItems))
+        return false;
+    const auto onSent = [] { Messenger::Broadcast(Str_OnMallSendResHandle); };
+    AppInterface::ClientHandle().SendMsg_Mall_Send(msg, Modules::UI::Ask(m_life, onSent, Modules::UI::Tell::Box));
     return true;
 }
 

@@ -17,6 +17,7 @@ struct ItemRewardQueue : CSingleton<ItemRewardQueue> {
     static void Show(std::vector<RewardItemElem> rewards);
 
     std::deque<std::any> waitToShowList;
+    bool m_wasTappedClosed = false; // The player has closed the latest window with a tap.
 };
 
 } // namespace Modules::UI

@@ -83,6 +83,7 @@ public:
     static constexpr Event<u32, u32> Str_OnRefreshOtherVipLevelHandle{"OnRefreshOtherVipLevel"};
     static constexpr Event<const Shared<OtherPlayerInfo>&> Str_OnGetOtherPlayerInfoHandle{"GetOtherRoleInfo"};
     static constexpr Event<u8> Str_OnPurshaseShopItemResHandle{"PurshaseShopItemRes"};
+    static constexpr Event<> Str_OnPurchaseCountsChanged{"PurchaseCountsChanged"};
     static constexpr Event<u32> Str_OnBuyDecorateResHandle{"OnBuyDecorateResHandle"};
     static constexpr Event<u32> Str_OnUseDecorateResHandle{"OnUseDecorateResHandle"};
     static constexpr Event<u32> Str_OnActivatedFlightItemSuc{"OnActivatedFlightItemSuc"};

@@ -74,7 +74,11 @@ void ClientPlayer::SendMsgPurchaseShopInfo(u32 purchaseID)
     AppInterface::ClientHandle().SendMsgPurchaseShopItem(msg, {m_life, answered});
 }
 
-void ClientPlayer::OnPurchaseCounts(const GameMsg_S2C_PurchaseShopInfo& msg) { dicShopInfo = msg.mapItem; }
+void ClientPlayer::OnPurchaseCounts(const GameMsg_S2C_PurchaseShopInfo& msg)
+{
+    dicShopInfo = msg.mapItem;
+    Messenger::Broadcast(Str_OnPurchaseCountsChanged);
+}
 
 u16 ClientPlayer::GetPurchaseShopBuyCount(u32 id) const
 {

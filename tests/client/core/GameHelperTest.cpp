@@ -108,7 +108,7 @@ TEST_CASE("prices of the mall, and what it does not sell")
     const Shared<ClientGoodsData> goods = MakeShared<ClientGoodsData>();
     goods->m_CurrencyType = MallCurrencyType::MallCurrencyTYpe_Star;
     goods->m_ListPrices = {{ePriceType::ePriceType_ThirtyDay, 30}, {ePriceType::ePriceType_Permanent, 90}};
-    ClientMall::Singleton().m_goods[7] = goods;
+    ClientMall::Singleton().m_DicAllGoods[7] = goods;
     u32 price = 1;
     std::string_view icon;
     CHECK(GameHelper::TryGetPrice(7, price, icon));

@@ -30,7 +30,7 @@ struct Shop : ServerLink {
         role->m_nGem = 10;
         role->m_nPt = 250;
         role->m_nGold = 100;
-        const Shared<ClientGoodsData> goods = ClientMall::Singleton().m_goods[kItem] = MakeShared<ClientGoodsData>();
+        const Shared<ClientGoodsData> goods = ClientMall::Singleton().m_DicAllGoods[kItem] = MakeShared<ClientGoodsData>();
         goods->m_nItemType = kItem;
         goods->m_CurrencyType = currency;
         goods->m_ListPrices = {{ePriceType_ThirtyDay, 1}, {ePriceType_Permanent, price}};

@@ -98,11 +98,11 @@ TEST_CASE("purchases, flights and the growth line go through the world")
 {
     InGame game("rich", [](World::Player& me) { me.Give(21001); });
     ClientPlayer& player = ClientPlayer::Singleton();
-    player.SendMsgPurchaseShopInfo(1);
+    player.SendMsgPurchaseShopInfo(2);
     player.SendMsgActivateFlightItem(21001);
     player.SendMsgGetGrowthLineInfo();
     game.Frames(2);
-    CHECK(player.GetPurchaseShopBuyCount(1) == 1);
+    CHECK(player.GetPurchaseShopBuyCount(2) == 1);
     CHECK(player.isActivatedFlyItem(21001));
 
     REQUIRE(player.HasAllRedPointGrowthLine());

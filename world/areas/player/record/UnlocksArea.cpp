@@ -87,14 +87,18 @@ public:
         const std::vector<u32> prices = TableText::ParseUIntArray(offer->f_MoneyQuantity);
         Require(!prices.empty() && (offer->f_Times == 0 || bought < offer->f_Times));
         player.Pay(offer->f_CurrencyType, prices[std::min<std::size_t>(bought, prices.size() - 1)]);
-        player.Give(request.nPurchaseID == kGoldOffer ? eConsumeItemType::Gold : eConsumeItemType::Apt, offer->f_Value);
+        using enum eConsumeItemType;
+        player.Give(request.nPurchaseID == kGoldOffer     ? Gold
+                    : request.nPurchaseID == kEnergyOffer ? Apt
+                                                          : Courtyard,
+                    offer->f_Value);
         ++bought;
         SendPurchases(player);
         return {};
     }
 
 private:
-    static constexpr u32 kGoldOffer = 1;
+    static constexpr u32 kEnergyOffer = 1, kGoldOffer = 2;
 
     struct Unlocks {
         std::vector<u32> m_flights;

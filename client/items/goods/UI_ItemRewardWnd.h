@@ -1,0 +1,42 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/base/Task.h"
+#include "engine/ui/UILists.h"
+
+namespace Modules::UI {
+
+/// Shows the items that the player has just received. Rewards that arrive meanwhile are shown afterwards.
+class UI_ItemRewardWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_Root);
+    WIDGET(SceneObject, m_Bg);
+    WIDGET(SceneObject, m_btnFroGuide);
+    WIDGET(UITexture, m_rewardBg);
+    WIDGET(UIDragScrollView, m_Container);
+    WIDGET(UIScrollView, m_ScrollView);
+    WIDGET(SceneObject, m_BananTex);
+
+public:
+    int m_CellWidth = 200;
+    int maxLineCount = 6;
+    SETTINGS(m_CellWidth, maxLineCount)
+
+    static void Create(std::vector<RewardItemElem> rewards);
+    /// Whether the player has tapped the latest of these windows closed.
+    static bool IsClickMask();
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void OnClickBtnOK();
+
+private:
+    Task<> LayOut(std::vector<RewardItemElem> rewards);
+    void OfferShare(const std::vector<RewardItemElem>& rewards);
+
+    ImageSlot m_imageAsset;
+    bool isShowingShare = false;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,208 @@
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/mall/ClientMall.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace ClientData {
+
+namespace {
+
+using Slot = ItemCloth_3rdType;
+using Use = ItemExpendable_2ndType;
+
+constexpr u8 kAllOfTab = 1;
+constexpr u16 kLastSearchedAssignment = 3;
+
+/// The slots or kinds of item behind a sub-tab. The sub-tab "All" shows those of all its rows.
+struct SubTab {
+    template <class Filter>
+    constexpr SubTab(MallFilter_Main tab, Filter subTab, SlotSet slots, ExpendableSet kinds = {})
+        : m_tab(tab), m_subTab(static_cast<u8>(subTab)), m_slots(slots), m_kinds(kinds)
+    {}
+    MallFilter_Main m_tab;
+    u8 m_subTab;
+    SlotSet m_slots;
+    ExpendableSet m_kinds;
+};
+
+constexpr SubTab kSubTabs[] = {
+    {MallFilter_Main::Clothing, MallFilter_Clothing::Hair, {Slot::Hair}},
+    {MallFilter_Main::Clothing, MallFilter_Clothing::Coat, {Slot::Coat}},
+    {MallFilter_Main::Clothing, MallFilter_Clothing::Pants, {Slot::Pants}},
+    {MallFilter_Main::Clothing, MallFilter_Clothing::AllBody, {Slot::All, Slot::UpBody, Slot::AllBody}},
+    {MallFilter_Main::Clothing, MallFilter_Clothing::Shoes, {Slot::Shoes, Slot::Socks}},
+    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Face, {Slot::Top, Slot::Necklace, Slot::Finish, Slot::Earrings}},
+    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Body, {Slot::LeftShoulder, Slot::RightShoulder, Slot::Tail, Slot::Leglet}},
+    {MallFilter_Main::Jewelry,
+     MallFilter_Jewelry::Hand,
+     {Slot::LeftBangle, Slot::RightBangle, Slot::LeftHand, Slot::RightHand, Slot::Gloves}},
+    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Ring, {Slot::Ring}},
+    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Face, {Slot::Face}},
+    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Eyebrow, {Slot::Eyebrow}},
+    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::CosmeticContactLenses, {Slot::CosmeticContactLenses}},
+    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Lip, {Slot::Lip}},
+    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::MakeUp, {Slot::MakeUp}},
+    {MallFilter_Main::Equip, MallFilter_Equip::Wing, {Slot::Wing}},
+    {MallFilter_Main::Equip, MallFilter_Equip::Vehicle, {Slot::Vehicle}},
+    {MallFilter_Main::Equip, MallFilter_Equip::Badge, {Slot::Badge}},
+    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Body, {Slot::TattooBody}},
+    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Hand, {Slot::TattooHand}},
+    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Leg, {Slot::TattooLeg}},
+    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Skin, {Slot::Skin}},
+    {MallFilter_Main::Item, MallFilter_Props::All, {}, {Use::ClothChip, Use::BabyNative, Use::Hide, Use::BabyGift}},
+    {MallFilter_Main::Item, MallFilter_Props::GiftBag, {}, {Use::Packet}},
+    {MallFilter_Main::Item, MallFilter_Props::Materials, {}, {Use::Material}},
+    {MallFilter_Main::Item, MallFilter_Props::Sprite, {}, {Use::SpiritChip, Use::SpiritExp, Use::SpiritFood}},
+    {MallFilter_Main::Item, MallFilter_Props::Social, {}, {Use::Social, Use::Present}},
+    {MallFilter_Main::Item, MallFilter_Props::Other, {}, {Use::CurrencyCommon, Use::CurrencyOther, Use::Other}},
+    {MallFilter_Main::Item, MallFilter_Props::Food, {}, {Use::BabyFood}},
+    {MallFilter_Main::Item, MallFilter_Props::Lucky, {}, {Use::BabyLucky}},
+    {MallFilter_Main::Item, MallFilter_Props::Tool, {}, {Use::BabyTool}},
+    {MallFilter_Main::Item, MallFilter_Props::God, {}, {Use::BabyGod}},
+};
+
+bool IsGiftPack(const ClientGoodsData& goods) { return goods.m_IsShowGift && goods.m_ItemData->IsExpandable(); }
+bool IsBabyGift(const ClientGoodsData& goods) { return goods.m_ItemData->IsExpendableOf({Use::BabyGift}); }
+bool IsSoldNow(const ClientGoodsData& goods) { return goods.IsInSellTime(ClientPlayer::Singleton().SavedServerTime()); }
+
+bool IsRecommended(const ClientGoodsData& goods, MallFilter_Recommend tab, bool isBaby)
+{
+    const bool isHot = goods.m_IsHot || goods.m_IsNew || (goods.m_IsDiscount && !goods.m_IsShowGift);
+    const bool isInTab = tab == MallFilter_Recommend::Hot ? isHot : tab == MallFilter_Recommend::Gift && IsGiftPack(goods);
+    return isInTab && !goods.m_IsNotForSale && goods.m_ItemData->Isbaby() == isBaby && IsSoldNow(goods);
+}
+
+} // namespace
+
+GoodsList ClientMall::Listed(Sex_Type sex, const Test& test) const
+{
+    GoodsList list;
+    for (const auto& [id, goods] : m_DicAllGoods)
+        if (goods->m_IsShow && goods->m_ItemData && goods->m_ItemData->ComparedToSex(sex) && test(*goods))
+            list.push_back(goods);
+    return list;
+}
+
+GoodsList ClientMall::OfTab(MallFilter_Main tab, u8 subTab, Sex_Type sex, bool isBaby) const
+{
+    SlotSet slots;
+    ExpendableSet kinds;
+    for (const SubTab& row : kSubTabs)
+        if (row.m_tab == tab && (subTab == kAllOfTab || row.m_subTab == subTab)) {
+            slots = slots | row.m_slots;
+            kinds = kinds | row.m_kinds;
+        }
+    const bool heedsSellTime =
+        tab == MallFilter_Main::Clothing || tab == MallFilter_Main::Jewelry || tab == MallFilter_Main::Item;
+    return Listed(sex, [&](const ClientGoodsData& goods) {
+        const ClientItemData& item = *goods.m_ItemData;
+        return (item.IsInSlots(slots) || item.IsExpendableOf(kinds)) && !IsGiftPack(goods) && !goods.m_IsNotForSale &&
+               goods.m_nCountry == 0 && item.Isbaby() == isBaby && (!heedsSellTime || IsSoldNow(goods));
+    });
+}
+
+GoodsList ClientMall::GetRecommendGoods(MallFilter_Recommend tab, Sex_Type sex, bool isBaby) const
+{
+    return Listed(sex, [&](const ClientGoodsData& goods) {
+        return IsRecommended(goods, tab, isBaby) && goods.m_nCountry == 0 && !IsBabyGift(goods);
+    });
+}
+
+GoodsList ClientMall::GetBabyGiftGoods(MallFilter_Recommend tab, Sex_Type sex, bool isBaby) const
+{
+    return Listed(sex, [&](const ClientGoodsData& goods) { return IsRecommended(goods, tab, isBaby) && IsBabyGift(goods); });
+}
+
+GoodsList ClientMall::GetCountryGoods(MallFilter_CountryType2 tab, MallFilter_CountryType1 country, Sex_Type sex,
+                                      bool isBaby) const
+{
+    return Listed(sex, [&](const ClientGoodsData& goods) {
+        return goods.m_nCountry != 0 && goods.m_nCountry == static_cast<u8>(country) && goods.m_ItemData->Isbaby() == isBaby &&
+               tab == (goods.m_IsShowGift ? MallFilter_CountryType2::Gift : MallFilter_CountryType2::Normal) && IsSoldNow(goods);
+    });
+}
+
+GoodsList ClientMall::GetClothingGoodsByType(MallFilter_Clothing tab, Sex_Type sex, bool isBaby) const
+{
+    return OfTab(MallFilter_Main::Clothing, static_cast<u8>(tab), sex, isBaby);
+}
+
+GoodsList ClientMall::GetJewelryGoodsByType(MallFilter_Jewelry tab, Sex_Type sex, bool isBaby) const
+{
+    return OfTab(MallFilter_Main::Jewelry, static_cast<u8>(tab), sex, isBaby);
+}
+
+GoodsList ClientMall::GetPropsGoodsByType(MallFilter_Props tab, Sex_Type sex, bool isBaby) const
+{
+    return OfTab(MallFilter_Main::Item, static_cast<u8>(tab), sex, isBaby);
+}
+
+GoodsList ClientMall::GetEquipGoodsByType(MallFilter_Equip tab, Sex_Type sex, bool isBaby) const
+{
+    return OfTab(MallFilter_Main::Equip, static_cast<u8>(tab), sex, isBaby);
+}
+
+GoodsList ClientMall::GetTattooGoodsByType(MallFilter_Tattoo tab, Sex_Type sex, bool isBaby) const
+{
+    return OfTab(MallFilter_Main::Tattoo, static_cast<u8>(tab), sex, isBaby);
+}
+
+GoodsList ClientMall::GetCosmeticsGoodsByType(MallFilter_Cosmetics tab, Sex_Type sex, std::optional<u32> faceID,
+                                              bool isBaby) const
+{
+    GoodsList list = OfTab(MallFilter_Main::Cosmetics, static_cast<u8>(tab), sex, isBaby);
+    if (faceID)
+        std::erase_if(list, [&](const Shared<ClientGoodsData>& goods) { return !goods->m_ItemData->IsBelongToFace(*faceID); });
+    return list;
+}
+
+GoodsList ClientMall::Named(std::string_view text, Sex_Type sex, const Test& test) const
+{
+    GoodsList list = Listed(sex, [&](const ClientGoodsData& goods) {
+        return test(goods) && goods.m_ItemData->m_ConfigData->f_Name().find(text) != std::string::npos;
+    });
+    SortGoodsByType(list, eMallGoodsSortType::DefaultSort);
+    return list;
+}
+
+GoodsList ClientMall::CountryFindGoodsByName(std::string_view text, Sex_Type sex, u8 country) const
+{
+    return Named(text, sex, [country](const ClientGoodsData& goods) {
+        const Item_t_item& item = *goods.m_ItemData->m_ConfigData;
+        const bool isSearched = item.f_Type1 == static_cast<u16>(Item_1stType::Equip) ||
+                                (goods.m_ItemData->IsExpandable() && item.f_Type2 <= static_cast<u16>(Use::SpiritFood));
+        return isSearched && item.f_AssignmentType <= kLastSearchedAssignment &&
+               (goods.m_nCountry == 0 || goods.m_nCountry == country);
+    });
+}
+
+GoodsList ClientMall::FindBabyMallGoodsByName(std::string_view text, Sex_Type sex) const
+{
+    return Named(text, sex, [](const ClientGoodsData& goods) {
+        return goods.m_ItemData->m_ConfigData->f_Type1 == static_cast<u16>(Item_1stType::BabyEquip) ||
+               goods.m_ItemData->IsExpendableOf({Use::BabyFood, Use::BabyLucky, Use::BabyTool, Use::BabyGod});
+    });
+}
+
+void ClientMall::SortGoodsByType(GoodsList& list, eMallGoodsSortType order)
+{
+    using enum eMallGoodsSortType;
+    if (order < DefaultSort || order > PriceLowToHigh)
+        return;
+    const auto rank = [order](const ClientGoodsData& goods) -> i64 {
+        switch (order) {
+        case DiscountFirst: return !goods.m_IsDiscount;
+        case GemFirst: return goods.m_CurrencyType != MallCurrencyType::MallCurrencyType_Gem;
+        case PtFirst: return goods.m_CurrencyType != MallCurrencyType::MallCurrencyType_Pt;
+        case GoldFirst: return goods.m_CurrencyType != MallCurrencyType::MallCurrencyType_Gold;
+        case PriceHighToLow: return -i64{goods.FirstPrice().m_OriginalPrice};
+        case PriceLowToHigh: return goods.FirstPrice().m_OriginalPrice;
+        default: return 0;
+        }
+    };
+    std::ranges::stable_sort(list, {},
+                             [&](const Shared<ClientGoodsData>& goods) { return std::pair(rank(*goods), goods->SortIndex); });
+}
+
+} // namespace ClientData

@@ -1,0 +1,51 @@
+#include "client/items/shops/Purchase.h"
+
+#include "client/guide/settings/ClientSetting.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/mall/ShoppingCartData.h"
+#include "client/items/shops/PurchaseTips.h"
+#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
+
+bool Purchase::Pay(MallCurrencyType currency, u64 price, const Callback<>& then)
+{
+    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, price))
+        return false;
+    then();
+    return true;
+}
+
+void Purchase::ConfirmPoints(u64 points, const Callback<>& then)
+{
+    constexpr u64 kQuotedPointsPerGem = 10; // The question quotes this rate, although a cart charges one gem for 100 points.
+    const u64 held = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
+    if (held < points && ClientSetting::Singleton().IsOpenPtToGemTips())
+        Modules::UI::UI_ConvertPtTips::CreateUI(then, (points - held) / kQuotedPointsPerGem);
+    else
+        then();
+}
+
+void Purchase::Need(u32 itemID, u32 count, const Callback<>& then)
+{
+    const u32 held = ClientItem::Singleton().GetItemAllCount(itemID);
+    if (held >= count) {
+        then();
+        return;
+    }
+    const auto onBought = [itemID, count, then] {
+        if (ClientItem::Singleton().GetItemAllCount(itemID) >= count) // The player may have lowered the count.
+            then();
+    };
+    Modules::UI::UI_QuickBuyWnd::CreateWnd(itemID, count - held, {ClientMall::Singleton().GetLife(), onBought});
+}
+
+bool Purchase::CanPayCart()
+{
+    using enum MallCurrencyType;
+    const Modules::UI::ShoppingCartData& carts = Modules::UI::ShoppingCartData::Singleton();
+    return std::ranges::all_of(
+        std::array{MallCurrencyType_Gem, MallCurrencyType_Gold, MallCurrencyType_Pt}, [&](MallCurrencyType currency) {
+            return ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency));
+        });
+}

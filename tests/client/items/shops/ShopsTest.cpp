@@ -1,0 +1,159 @@
+#include <doctest/doctest.h>
+
+#include "tests/InGame.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/shops/Purchase.h"
+#include "client/items/shops/UI_BuyCoinWnd.h"
+#include "client/items/shops/UI_BuyGoldWnd.h"
+#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/items/shops/UI_ShopMysticWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/items/MallMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace {
+
+using Modules::UI::UIManager;
+
+auto WithPurse(u32 gems, u32 points)
+{
+    return [=](World::Player& player) {
+        player.Role().m_nGem = gems;
+        player.Role().m_nPt = points;
+    };
+}
+
+} // namespace
+
+TEST_CASE("a missing item is bought on the spot, with gems for the missing points, and the action then runs once")
+{
+    InGame game("new", WithPurse(10, 150));
+    const auto caller = New<Owner>();
+    int runs = 0;
+    const u32 held = ClientItem::Singleton().GetItemAllCount(7);
+    Purchase::Need(7, held + 3, {caller->GetLife(), [&] { ++runs; }});
+    game.Touch("ui_quick_buy/m_BtnAdd");
+    CHECK(game.TextOf("ui_quick_buy/m_LabelPrice1") == "150");
+    CHECK(game.TextOf("ui_quick_buy/m_LabelPrice0") == "2");
+    game.Picture("shops_quick_buy");
+
+    game.RefuseNext<GameMsg_C2S_Mall_Buy>(World::kNotPossible);
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(runs == 0);
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.UntilGone("ui_quick_buy");
+    CHECK(runs == 1);
+    CHECK(ClientItem::Singleton().GetItemAllCount(7) == held + 4);
+    CHECK(game.Me().Role().m_nGem == 8);
+    CHECK(game.Me().Role().m_nPt == 0);
+}
+
+TEST_CASE("the quick-buy window sells equipment by duration, and refuses what the mall lacks")
+{
+    InGame game("new", WithPurse(5000, 0));
+    Modules::UI::UI_QuickBuyWnd::CreateWnd(4, 1);
+    game.ReadKey("此道具不是商品");
+    game.Frames(3);
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_quick_buy));
+
+    Modules::UI::UI_QuickBuyWnd::CreateWnd(21003, 1);
+    game.Touch("ui_quick_buy/m_CheckBoxTimeliness1");
+    CHECK_FALSE(game.Sees("ui_quick_buy/countRoot"));
+    game.Picture("shops_quick_buy_wings");
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.UntilGone("ui_quick_buy");
+    CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_listItems.at(0).m_nPriceType == ePriceType::ePriceType_ThirtyDay);
+    CHECK_FALSE(ClientItem::Singleton().GetItemByItemID(21003)->IsForever());
+}
+
+TEST_CASE("an opener's own price: the count stops at 99, and a total beyond 32 bits is not affordable")
+{
+    using Window = Modules::UI::UI_QuickBuyNotInMallWnd;
+    InGame game("new", WithPurse(500, 0));
+    const auto caller = New<Owner>();
+    int bought = 0;
+    const Callback<i32> onOk{caller->GetLife(), [&](i32 count) { bought += count; }};
+    game.Open(UIFlag::ui_quick_buy_not_in_mall, Window::Extend{301, 2, 1u << 31, MallCurrencyType::MallCurrencyType_Pt, onOk});
+    game.Touch("m_BtnOK");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_quick_buy_not_in_mall/m_BtnCancel");
+    game.UntilGone("ui_quick_buy_not_in_mall");
+    game.Open(UIFlag::ui_quick_buy_not_in_mall, Window::Extend{301, 70'000, 5, MallCurrencyType::MallCurrencyType_Gem, onOk});
+    game.Touch("ui_quick_buy_not_in_mall/m_BtnOK");
+    game.UntilGone("ui_quick_buy_not_in_mall");
+    CHECK(bought == 99);
+}
+
+TEST_CASE("gold gets dearer with each purchase of the day, and follows the server's count")
+{
+    InGame game("new", WithPurse(100, 0));
+    const u32 gold = game.Me().Role().m_nGold;
+    Modules::UI::UI_BuyGoldWnd::Create(Modules::UI::UI_BuyGoldWnd::CurrencyType::Gold);
+    for (const char* price : {"10", "20", "30"}) {
+        game.Find("ui_buy_gold/btnOK");
+        CHECK(game.TextOf("ui_buy_gold/lblExpend") == price);
+        game.Touch("ui_buy_gold/btnOK");
+        game.Frames(5);
+    }
+    game.Picture("shops_buy_gold");
+    CHECK(game.Me().Role().m_nGold == gold + 15'000);
+    game.Touch("ui_buy_gold/btnOK");
+    game.ReadKey("All_GemNotEnough");
+    CHECK(game.Me().Role().m_nGem == 40);
+
+    game.Push(GameMsg_S2C_PurchaseShopInfo()); // A new day has begun.
+    game.Until(
+        "the first price", [&] { return game.TextOf("ui_buy_gold/lblExpend") == "10"; }, 1);
+}
+
+TEST_CASE("coins are bought through their goods, after the question about missing points")
+{
+    InGame game("new", WithPurse(10, 150));
+    const u32 coins = ClientItem::Singleton().GetItemNum(eConsumeItemType::AngelCoin);
+    Modules::UI::UI_BuyCoinWnd::CreateUI(eConsumeItemType::AngelCoin);
+    game.Type("ui_confirm_buy_coin/m_inputCount", "3");
+    game.Picture("shops_buy_coin");
+    game.Touch("ui_confirm_buy_coin/m_btnConfirm");
+    game.Find("m_hint_btnOk");
+    CHECK(game.TextOf("ui_convert_pt_tips/m_LabelCostGem") == "15");
+    game.Touch("m_hint_btnOk");
+    game.Until("the goods and the coins", [&] { return game.Sees("ui_item_reward/Row0/1"); });
+    CHECK(ClientItem::Singleton().GetItemNum(eConsumeItemType::AngelCoin) == coins + 3);
+}
+
+TEST_CASE("the mystic shop warns before a package is bought again, and closes when its last offer ends")
+{
+    InGame game("new", WithPurse(2000, 0));
+    ClientMysticShop& shop = ClientMysticShop::Singleton();
+    CHECK(shop.isNeedShowRedPoint());
+    Modules::UI::UI_ShopMysticWnd::CreateUI();
+    game.Find("ui_shop_mystic/btn_Buy");
+    CHECK(game.TextOf("lbl_ShopName") == "Night Flight"); // A new opening shows the highest id first.
+    CHECK_FALSE(shop.isNeedShowRedPoint());
+    game.Picture("shops_mystic");
+    game.Touch("btn_Buy");
+    game.Until("the rewards", [&] { return game.Sees("ui_item_reward/Row0/3"); });
+    game.Frames(5);
+    game.Touch("m_btnFroGuide");
+    game.Frames(5);
+    game.Touch("tagRoot/#3"); // The earliest end comes first now.
+    game.Touch("btn_Buy");
+    game.Touch("ui_repeat_buy_tip/btnCannel");
+    CHECK(game.Sent<GameMsg_C2S_ActivityMysticBuy>().size() == 1);
+
+    shop.ClearData();
+    GameMsg_S2C_GetActivityMysticRes soon;
+    soon.mysticDic[1] = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime() + 3);
+    game.Answer<GameMsg_C2S_GetActivityMystic>(soon);
+    shop.SendGetActivityMystic();
+    game.Until(
+        "the shop's end", [&] { return !shop.isOpen(); }, 6);
+    game.Find("ui_shop_mystic/btn_CantBuy");
+}
