@@ -9,27 +9,47 @@ namespace NewPlayer {
 
 class UIModel;
 
-/// Makes the avatars and the other models that windows show, and steps them. They come with the avatars: until then
-/// none can be loaded.
+/// Makes, steps and destroys the avatars and the other models that windows show. They stand in a row, far from the scene and
+/// too far apart to appear in each other's pictures.
 class UIPlayerManager : public Component {
 public:
-    WIDGET(SceneObject, m_ModelRoot); // all models stand below it
+    WIDGET(SceneObject, m_ModelRoot); // All models stand below it.
 
-    /// Below the parent, or in a place of its own.
-    virtual void CreateUIPlayer(const UIPlayerLook& /*look*/, Callback<UIPlayer*> complete, SceneObject* /*parent*/ = nullptr)
-    {
-        complete(nullptr);
-    }
-    virtual void DestroyUICharacter(u32 /*number*/) {}
-    virtual void CreateUISpirit(u32 /*spiritID*/, Callback<UISpirit*> callback) { callback(nullptr); }
-    virtual void DestroyUISpirit(u32 /*number*/) {}
-    virtual void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
-    virtual void DestroyUISacrificeBoss(u32 /*number*/) {}
-    virtual void CreateUIFishing(const std::string& /*fishName*/, u32 /*fishID*/, Callback<UIFishing*> complete)
-    {
-        complete(nullptr);
-    }
-    virtual void CreateUIModel(const std::string& /*assetName*/, Callback<UIModel*> complete) { complete(nullptr); }
+    UIPlayerManager();
+    ~UIPlayerManager() override;
+    SceneObject* parentTrans() const { return m_ModelRoot.Get(); }
+    /// Makes an empty object at the next free place of the row. The place is free again when the object is destroyed.
+    SceneObject& NewHolder(std::string name);
+
+    /// The avatar stands below the parent, or in a holder of its own. The callback gets null if the avatar fails or is destroyed
+    /// while it loads. If the callback's owner has ended by then, the avatar is destroyed.
+    virtual void CreateUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> complete, SceneObject* parent = nullptr);
+    virtual void DestroyUICharacter(u32 number);
+    int PlayerCount() const;
+
+    /// There is one plain model at a time; a second one replaces the first in its preview.
+    void CreateUIModel(const std::string& assetName, Callback<UIModel*> complete);
+    void ResetModel();
+
+    // TODO(pets): spirit previews are made, listed and stepped here.
+    void CreateUISpirit(u32 /*spiritID*/, Callback<UISpirit*> callback) { callback(nullptr); }
+    void DestroyUISpirit(u32 /*number*/) {}
+    // TODO(gods): the previews of god bosses are made and listed here.
+    void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
+    void DestroyUISacrificeBoss(u32 /*number*/) {}
+    // TODO(fishing): a fish preview loads into a NewHolder behind the wait mask.
+    void CreateUIFishing(const std::string& /*fishName*/, u32 /*fishID*/, Callback<UIFishing*> complete) { complete(nullptr); }
+
+    void Update() override;
+    void LateUpdate() override;
+    void OnDestroy() override;
+
+private:
+    Task<> AsyncCreateUIPlayer(Ref<UIPlayer> preview, UIPlayerLook look, Callback<UIPlayer*> complete);
+    std::vector<Ref<UIPlayer>> Listed() const;
+
+    std::vector<Own<UIPlayer>> playersList;
+    Own<UIModel> m_UIModel;
 };
 
 } // namespace NewPlayer

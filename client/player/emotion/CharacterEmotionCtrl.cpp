@@ -1,0 +1,81 @@
+#include "client/player/emotion/CharacterEmotionCtrl.h"
+
+#include "client/player/avatar/CharacterInterfaces.h"
+#include "client/player/emotion/ClientEmotion.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Animation.h"
+#include "engine/scene/Clock.h"
+
+namespace {
+
+constexpr float AnimSpeed = 30; // The keys count frames at this rate.
+constexpr float Eye_Blink_Time = 0.2f, Try_Blink_Eye_Interval = 1.5f, eyeOpenHold = 0.3f;
+constexpr float kBlinkStepSeconds = 0.05f, kBlinkStepWeight = 25;
+
+} // namespace
+
+void CharacterEmotionCtrl::SetEmotionData(AnimationState* state, const Emotions* emotionList)
+{
+    EmotionList = emotionList;
+    AnimState = emotionList ? state : nullptr;
+    iCharacter.CleaAllEmotionState();
+}
+
+void CharacterEmotionCtrl::SetAnimatorEmotionData(const Emotions* emotionList)
+{
+    SetEmotionData(nullptr, emotionList);
+    isPlayAnimator = emotionList && !emotionList->empty();
+}
+
+void CharacterEmotionCtrl::Update()
+{
+    if (IsStaticFace)
+        return;
+    if (AnimState)
+        ApplyKeys(AnimState->m_time, false);
+    if (EnableEyeBlink)
+        UpdateEyeBlink();
+}
+
+void CharacterEmotionCtrl::UpdateFaceEmotionByTime(float nowTime)
+{
+    if (EmotionList && isPlayAnimator && nowTime > 0)
+        ApplyKeys(nowTime, true);
+}
+
+void CharacterEmotionCtrl::ApplyKeys(float seconds, bool withEyes)
+{
+    const float frame = seconds * AnimSpeed;
+    for (const CharacterEmotion& emotion : *EmotionList) {
+        if (emotion.isStayEmotion) {
+            iCharacter.SetEmotionState(emotion.EmotionIndex, emotion.StayValue);
+        } else if (withEyes || !emotion.isEyeBlink) {
+            const auto next = std::ranges::upper_bound(emotion.Transitions, frame, {}, &CharacterEmotionTransition::StartFrame);
+            if (next != emotion.Transitions.begin())
+                iCharacter.SetEmotionState(emotion.EmotionIndex, std::prev(next)->At(frame));
+        }
+    }
+}
+
+void CharacterEmotionCtrl::resetEyeBlink()
+{
+    eyeBlinkTime = Eye_Blink_Time;
+    isEyeBlink = false;
+}
+
+void CharacterEmotionCtrl::UpdateEyeBlink()
+{
+    if (!isEyeBlink) {
+        if (Clock::Time() >= m_nextBlinkDecision) {
+            const float draw = Random::Range(0.0f, 1.0f);
+            m_nextBlinkDecision = Clock::Time() + Try_Blink_Eye_Interval + draw;
+            isEyeBlink = draw > eyeOpenHold;
+        }
+        return;
+    }
+    eyeBlinkTime -= Clock::Delta();
+    // The eyes shut at once and open in three steps.
+    iCharacter.SetEmotionState(kBlinkShape, std::clamp(std::ceil(eyeBlinkTime / kBlinkStepSeconds), 0.0f, 4.0f) * kBlinkStepWeight);
+    if (eyeBlinkTime <= 0)
+        resetEyeBlink();
+}

@@ -1,0 +1,77 @@
+#include "client/player/emotion/DanceEmotionController.h"
+
+#include "client/dance/charts/ChartFile.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/player/avatar/Player.h"
+#include "engine/base/Text.h"
+#include "engine/draw/MeshRenderer.h"
+
+namespace Dance {
+
+/* static */ Shared<const DanceEmotionConfig> DanceEmotionConfig::Decode(const AssetSource& source)
+{
+    const auto json = ParseJson(source.m_bytes);
+    const Shared<DanceEmotionConfig> track = MakeShared<DanceEmotionConfig>();
+    track->MusicName = json.value("MusicName", "");
+    for (const auto& entry : json.at("ListData")) {
+        DanceEmotionData& key = track->ListData.emplace_back();
+        key.BlendShapes = std::max(entry.at("BlendShapes").get<int>(), 0);
+        key.BeginTime = entry.at("KeyFrame").get<float>() * kFrameSeconds;
+        for (const auto& ramp : entry.at("ListData")) {
+            const auto timeOf = [&](const char* frame) { return key.BeginTime + ramp.at(frame).get<float>() * kFrameSeconds; };
+            key.ListData.push_back({timeOf("BeginKeyFrame"), timeOf("EndKeyFrame"), ramp.at("BeginValue"), ramp.at("EndValue")});
+            key.EndTime = std::max(key.EndTime, key.ListData.back().EndFrame);
+        }
+    }
+    std::ranges::stable_sort(track->ListData, {}, &DanceEmotionData::BeginTime);
+    return track;
+}
+
+MusicEmotionAssetItem::MusicEmotionAssetItem(std::string_view musicName)
+    : NamedAssetItem("dance_emotion_data@" + ToLower(musicName) + "_emotion", musicName)
+{}
+
+/* static */ bool DanceEmotionController::Suits(const NewPlayer::Player& dancer)
+{
+    const MeshRenderer* face = dancer.FaceRenderer();
+    return !dancer.IsStaticFace && face && face->GetMesh() && face->GetMesh()->BlendShapes().size() > 15;
+}
+
+void DanceEmotionController::Init(NewPlayer::Player& dancer, AudioSource* music)
+{
+    character = &dancer;
+    audio = music;
+}
+
+void DanceEmotionController::BeginEmotion(Shared<const DanceEmotionConfig> track)
+{
+    m_track = std::move(track);
+    m_next = 0;
+    executedList.clear();
+}
+
+void DanceEmotionController::Update()
+{
+    if (audio && audio->IsPlaying())
+        UpdateAt(AudioManager::GetAudioTime(eAudioChannel::BGM));
+}
+
+void DanceEmotionController::UpdateAt(float nowAudioTime)
+{
+    if (!m_track || !character || character->IsUseCharacterEmotion())
+        return;
+    for (; m_next < m_track->ListData.size() && nowAudioTime >= m_track->ListData[m_next].BeginTime; ++m_next)
+        executedList.push_back(&m_track->ListData[m_next]);
+    const auto isOver = [&](const DanceEmotionData* key) { return nowAudioTime >= key->EndTime; };
+    for (const DanceEmotionData* key : executedList) {
+        if (isOver(key))
+            character->SetEmotionState(key->BlendShapes - 1, 0);
+        else
+            for (const CharacterEmotionTransition& ramp : key->ListData)
+                if (nowAudioTime >= ramp.StartFrame && nowAudioTime <= ramp.EndFrame)
+                    character->SetEmotionState(key->BlendShapes - 1, ramp.At(nowAudioTime));
+    }
+    std::erase_if(executedList, isOver);
+}
+
+} // namespace Dance
