@@ -1,0 +1,106 @@
+#include "client/items/bag/BagFittingClothesLogic.h"
+
+#include "client/config/social/CoupleTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/outfits/SuitRules.h"
+#include "client/player/preview/PreviewHolder.h"
+
+namespace Modules::UI {
+
+ItemList BagFittingClothesLogic::GetCurrentEquipedCloth() const { return ClientClothGroups::Singleton().GetCurrentEquipedCloth(); }
+ClothesBySlot BagFittingClothesLogic::GetDefaultCloths() const { return ClientClothGroups::Singleton().DefaultCloths(); }
+
+void BagFittingClothesLogic::InitData()
+{
+    CleanData();
+    for (const Shared<ClientItemData>& item : GetCurrentEquipedCloth())
+        m_CurClothes.emplace(item->GetClothPos(), item);
+    m_DefaultCloth = GetDefaultCloths();
+    m_OriginCloth = m_CurClothes;
+    for (const ItemCloth_3rdType covered : SuitRules::Covered(SuitRules::SlotsOf(m_CurClothes)).List())
+        m_CurClothes.erase(covered);
+}
+
+void BagFittingClothesLogic::CleanData() { m_CurClothes = m_OriginCloth = m_DefaultCloth = {}; }
+
+TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tryOnItem)
+{
+    if (!tryOnItem || !tryOnItem->IsEquip())
+        return TryClothType::Fail;
+    const ItemCloth_3rdType slot = tryOnItem->GetClothPos();
+    if (!IsTryOn(tryOnItem)) {
+        SuitRules::Wear(m_CurClothes, slot, tryOnItem, m_DefaultCloth);
+        return TryClothType::TryOn;
+    }
+    if (m_DefaultCloth.contains(slot) && m_DefaultCloth.at(slot)->IsSameStack(*tryOnItem))
+        return TryClothType::Fail;
+    SuitRules::TakeOff(m_CurClothes, slot, m_DefaultCloth);
+    return TryClothType::TryOff;
+}
+
+TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tryOnItem, PreviewHolder& preview)
+{
+    const TryClothType result = TryOnCloth(tryOnItem);
+    if (result == TryClothType::TryOn)
+        preview.TryOn(tryOnItem);
+    else if (result == TryClothType::TryOff)
+        preview.TakeOff(tryOnItem);
+    return result;
+}
+
+bool BagFittingClothesLogic::IsTryOn(const Shared<ClientItemData>& item) const
+{
+    if (!item || !item->IsEquip())
+        return false;
+    const auto worn = m_CurClothes.find(item->GetClothPos());
+    return worn != m_CurClothes.end() && worn->second->IsSameStack(*item);
+}
+
+bool BagFittingClothesLogic::IsChangeByEquiped() const
+{
+    return !std::ranges::equal(m_CurClothes, m_OriginCloth, [](const auto& a, const auto& b) { return a.second->IsSameStack(*b.second); });
+}
+
+bool BagFittingClothesLogic::IsHaveOverdue() const
+{
+    return std::ranges::any_of(m_CurClothes, [](const auto& worn) {
+        // The stack may have been extended since it was put on.
+        const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemBySingleID(worn.second->m_nSingleID);
+        return ClientItem::IsTimeOverdue((stack ? stack : worn.second)->m_nExpiredTime);
+    });
+}
+
+bool BagFittingClothesLogic::HasLoversCloths(u32& resIndex) const
+{
+    resIndex = 0;
+    for (const auto& [slot, item] : m_CurClothes)
+        if ((resIndex = Config_t_lovers_intimacy::Singleton().GetLoversClothsIndex(item->m_nItemID)) != 0)
+            return true;
+    return false;
+}
+
+std::optional<u32> BagFittingClothesLogic::EquipedFaceID() const
+{
+    const auto face = m_CurClothes.find(ItemCloth_3rdType::Face);
+    return face == m_CurClothes.end() ? std::nullopt : std::optional(face->second->m_nItemID);
+}
+
+SingleIDsBySlot BagFittingClothesLogic::GetConvertClothGroupInfo() const
+{
+    SingleIDsBySlot outfit;
+    for (const auto& [slot, item] : m_CurClothes)
+        if (item->IsOwn())
+            outfit[slot] = item->m_nSingleID;
+    return outfit;
+}
+
+SingleIDsBySlot BagFittingClothesLogic::GetConvertClothGroupInfoForQV() const
+{
+    SingleIDsBySlot outfit;
+    for (const auto& [slot, item] : m_CurClothes)
+        if (const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByLongestTime(item->m_nItemID))
+            outfit[slot] = stack->m_nSingleID;
+    return outfit;
+}
+
+} // namespace Modules::UI
