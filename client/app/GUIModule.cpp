@@ -10,7 +10,6 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/idol/stage/IdolStageController.h"
-#include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/preview/UIPlayerManager.h"
@@ -146,14 +145,7 @@ void GUIModule::ShowUIModel(const std::string& assetName, Callback<NewPlayer::UI
     NeedPlayerManager().CreateUIModel(assetName, std::move(callback));
 }
 
-/// His model, his face and his leading spirit come with his role's data.
-void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback)
-{
-    UIPlayerLook look;
-    look.costumes = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
-    look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
-    ShowUIPlayer(look, std::move(callback));
-}
+void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback) { ShowUIPlayer(UIPlayerLook::Self(), std::move(callback)); }
 
 void GUIModule::DestroyUICharacter(u32 number)
 {

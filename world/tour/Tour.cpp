@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "client/player/preview/PreviewHolder.h"
+#include "engine/ui/UIRoot.h"
 #include "client/app/GameApp.h"
 #include "client/app/Launch.h"
 #include "client/app/login/ClientLogin.h"
@@ -104,6 +106,15 @@ void Tour::Open(UIFlag window, std::any data)
 {
     Modules::UI::UIManager::ShowUISync(window, std::move(data));
     UntilShown(window);
+}
+
+void Tour::UntilPreviews()
+{
+    Frames(1);
+    Until("the avatars in the windows", [] {
+        return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy);
+    });
+    Frames(2);
 }
 
 void Tour::UntilShown(UIFlag window)

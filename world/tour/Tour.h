@@ -36,6 +36,8 @@ public:
     /// Opens a window directly and waits until it is shown.
     void Open(UIFlag window, std::any data = {});
     void UntilShown(UIFlag window);
+    /// Waits until the avatars in the shown windows stand in their clothes.
+    void UntilPreviews();
 
     /// Lets the world push a message, and runs the frame in which the client handles it.
     template <class Msg>

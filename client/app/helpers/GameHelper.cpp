@@ -13,7 +13,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/player/preview/UIPlayer.h"
+#include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/UIMessageMgr.h"
@@ -50,7 +50,7 @@ std::string_view SpriteOfCurrency(MallCurrencyType currency)
 
 void ShowView(UIPlayerCtrl& characterCtrl, UIPlayer& view)
 {
-    if (!view.playerCamer)
+    if (!view.uiPlayerCa())
         view.CreateRoleCamera(false);
     characterCtrl.SetTargetPlayer(&view);
 }

@@ -17,8 +17,17 @@ void BagFittingClothesLogic::InitData()
         m_CurClothes.emplace(item->GetClothPos(), item);
     m_DefaultCloth = GetDefaultCloths();
     m_OriginCloth = m_CurClothes;
-    for (const ItemCloth_3rdType covered : SuitRules::Covered(SuitRules::SlotsOf(m_CurClothes)).List())
-        m_CurClothes.erase(covered);
+    for (const auto& [slot, item] : m_OriginCloth)
+        for (const ItemCloth_3rdType covered : SuitRules::Covered(slot))
+            if (covered != slot)
+                m_CurClothes.erase(covered);
+}
+
+void BagFittingClothesLogic::PutOnDefaultCloths(const std::vector<ItemCloth_3rdType>& slots)
+{
+    for (const ItemCloth_3rdType slot : slots)
+        if (m_DefaultCloth.contains(slot))
+            m_CurClothes[slot] = m_DefaultCloth.at(slot);
 }
 
 void BagFittingClothesLogic::CleanData() { m_CurClothes = m_OriginCloth = m_DefaultCloth = {}; }
@@ -29,12 +38,17 @@ TryClothType BagFittingClothesLogic::TryOnCloth(const Shared<ClientItemData>& tr
         return TryClothType::Fail;
     const ItemCloth_3rdType slot = tryOnItem->GetClothPos();
     if (!IsTryOn(tryOnItem)) {
-        SuitRules::Wear(m_CurClothes, slot, tryOnItem, m_DefaultCloth);
+        const SuitRules::Change change = SuitRules::WearOver(m_CurClothes, slot);
+        for (const ItemCloth_3rdType displaced : change.m_takenOff)
+            m_CurClothes.erase(displaced);
+        PutOnDefaultCloths(change.m_bared);
+        m_CurClothes[slot] = tryOnItem;
         return TryClothType::TryOn;
     }
     if (m_DefaultCloth.contains(slot) && m_DefaultCloth.at(slot)->IsSameStack(*tryOnItem))
         return TryClothType::Fail;
-    SuitRules::TakeOff(m_CurClothes, slot, m_DefaultCloth);
+    m_CurClothes.erase(slot);
+    PutOnDefaultCloths(SuitRules::Covered(slot));
     return TryClothType::TryOff;
 }
 

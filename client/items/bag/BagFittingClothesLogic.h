@@ -40,6 +40,8 @@ protected:
     virtual ClothesBySlot GetDefaultCloths() const;
 
 private:
+    void PutOnDefaultCloths(const std::vector<ItemCloth_3rdType>& slots);
+
     ClothesBySlot m_CurClothes, m_OriginCloth, m_DefaultCloth;
 };
 

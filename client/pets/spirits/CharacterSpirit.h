@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/scene/SceneObject.h"
 
 struct Item_t_spirit;
 
@@ -14,6 +15,7 @@ namespace Dance {
 class CharacterSpirit : public Owner {
 public:
     Row<Item_t_spirit> config;
+    Ref<SceneObject> gameObject; // It is null until the model has loaded.
 
     virtual void SpiritTakeOut(NewPlayer::Player& owner) = 0;
     virtual void Update() = 0;

@@ -63,8 +63,7 @@ void Player::Assemble()
         return;
     gameObject = &Instantiate(*mDefaultModelAsset->Prefab());
     charAnim = &gameObject->Need<Animation>();
-    PinchFace = &gameObject->Add<Quovella::QVPinchFace>();
-    PinchFace->SrcData = m_dataPinchFace;
+    PinchFace = &Quovella::QVPinchFace::Attach(*gameObject, *this);
     CollectBones();
     if (isAddCollider) // The default hair has spring chains too, so the colliders come first.
         InitDynamicBoneCollider();
@@ -126,8 +125,11 @@ Quovella::SkinManager& Player::Skin()
 
 void Player::Update()
 {
-    if (m_isLoadComplete && gameObject && gameObject->IsActive())
-        StepBehaviour();
+    if (!m_isLoadComplete || !gameObject || !gameObject->IsActive())
+        return;
+    if (isUseEmotion)
+        emotionCtrl.Update();
+    StepBehaviour();
 }
 
 void Player::LateUpdate()
@@ -143,6 +145,8 @@ void Player::Destroy()
     m_life.End();
     DestroyBehaviour();
     m_costumes.Clear();
+    if (PinchFace) // Its delayed calls read this avatar.
+        PinchFace->GetLife().End();
     m_shadow.Clear();
     engine::Destroy(std::exchange(gameObject, nullptr).Get());
     mDefaultModelAsset = nullptr;

@@ -5,6 +5,7 @@
 #include "client/player/avatar/ClipSet.h"
 #include "client/player/avatar/CostumeAnims.h"
 #include "client/player/avatar/CostumeSet.h"
+#include "client/player/emotion/CharacterEmotionCtrl.h"
 #include "client/player/states/eCharState.h"
 #include "client/ui/bricks/EffectSlot.h"
 
@@ -143,6 +144,7 @@ public:
 
     bool IsUseCharacterEmotion() const { return isUseEmotion; }
     void SetIsUseCharacterEmotion(bool isUsed);
+    MeshRenderer* FaceRenderer() const;
     void SetSmrFace(MeshRenderer* smr, bool isStatic) override;
     void SetEmotionState(int index, float value) override;
     void CleaAllEmotionState() override;
@@ -317,6 +319,7 @@ private:
     Ref<SceneObject> footTrans;
     Ref<MeshRenderer> smr_face;
     bool isUseEmotion = true;
+    CharacterEmotionCtrl emotionCtrl{*this};
     float defaultSpeedRatio = 1;
     EffectSlot m_shadow;
     EffectSlot m_enterEffect;

@@ -2,6 +2,7 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/emotion/ClientEmotion.h"
 #include "engine/base/Task.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/Animation.h"
@@ -29,7 +30,8 @@ AnimationState* Player::CharacterCrossAnim(std::string_view animName, float fade
         charAnim->m_playsAutomatically = true;
         charAnim->CrossFade(animName, fadeLength > 0 ? fadeLength : Animation::kDefaultFade);
         m_currentAnim = state;
-        // TODO(dance): the emotion driver gets the clip's state and the expressions of this sex and clip.
+        if (isUseEmotion)
+            emotionCtrl.SetEmotionData(state, ClientEmotion::Singleton().GetEmotion(PlayerSex, animName));
     }
     return CurrentAnimState();
 }
@@ -71,10 +73,13 @@ void Player::SetIsUseCharacterEmotion(bool isUsed)
     CleaAllEmotionState();
 }
 
+MeshRenderer* Player::FaceRenderer() const { return smr_face.Get(); }
+
 void Player::SetSmrFace(MeshRenderer* smr, bool isStatic)
 {
     smr_face = smr;
     IsStaticFace = isStatic;
+    emotionCtrl.SetFaceState(isStatic);
 }
 
 void Player::SetEmotionState(int index, float value)

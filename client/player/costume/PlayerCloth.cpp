@@ -94,7 +94,7 @@ void PlayerCloth::PutOn(ICharacterCostumeFun& wearer)
     if (IsFace()) {
         wearer.SetSmrFace(CostumeObj->Get<SkinnedMeshRenderer>(), equipConfig->f_FaceType == 1);
         if (wearer.PinchFace)
-            wearer.PinchFace->RevertAll();
+            wearer.PinchFace->Revert(true);
     }
     ApplyDiscolor();
 }
@@ -141,8 +141,8 @@ std::optional<float> PlayerCloth::GetFootOffset() const
 {
     if (!owner || !equipConfig || !itemConfig || itemConfig->f_Type1 != 0 || ItemType != ItemCloth_3rdType::Shoes)
         return std::nullopt;
-    // TODO(pinch): add what the pinched legs are longer (QVPinchFace::GetNavAgentOffset).
-    return static_cast<float>(equipConfig->f_FootOffset) / 100;
+    const float legs = owner->gameObject ? Quovella::QVPinchFace::GetNavAgentOffset(*owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy) : 0;
+    return static_cast<float>(equipConfig->f_FootOffset) / 100 + legs;
 }
 
 void PlayerCloth::ApplyFootOffset()

@@ -5,6 +5,7 @@
 #include "client/player/avatar/Player.h"
 #include "engine/base/Text.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/sound/Sound.h"
 
 namespace Dance {
 

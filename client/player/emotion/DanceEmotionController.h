@@ -4,7 +4,7 @@
 
 namespace engine {
 class AudioSource;
-struct AssetSource;
+class AssetSource;
 } // namespace engine
 namespace NewPlayer {
 class Player;

@@ -189,7 +189,7 @@ Vec3 QVPinchFace::GetLossyScale(const SceneObject& bone) const
 
 void QVPinchFace::SetTransformLossyScale(SceneObject& bone, const Vec3& scale) { bone.SetLocalScale(scale / GetLossyScale(*bone.Parent())); }
 
-void QVPinchFace::ApplySide(bool isFace, u32 (QVPinchFace::*valueOf)(PartDetail) const)
+void QVPinchFace::ApplySide(bool isFace, Source valueOf)
 {
     for (const PartDetail detail : QVPinchFaceHelper::AllDetails())
         if (QVPinchFaceHelper::IsBelongToFaceDetail(detail) == isFace)

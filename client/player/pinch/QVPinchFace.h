@@ -74,11 +74,13 @@ public:
     static float GetNavAgentOffset(const SceneObject& root, Sex_Type sex);
 
 private:
+    using Source = u32 (QVPinchFace::*)(PartDetail) const;
+
     const Data::Details* GetFaceData() const;
     MeshRenderer* RendererFace() const;
     void InitFaceDelay();
     void Apply(PartDetail detail, u32 value);
-    void ApplySide(bool isFace, u32 (QVPinchFace::*valueOf)(PartDetail) const);
+    void ApplySide(bool isFace, Source valueOf);
     void RealRevertAll();
     void RealRevertFace() { ApplySide(true, &QVPinchFace::GetValue); }
     void RealRevertSomato() { ApplySide(false, &QVPinchFace::GetValue); }

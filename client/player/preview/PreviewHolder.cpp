@@ -1,6 +1,6 @@
 #include "client/player/preview/PreviewHolder.h"
 
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 #include "client/app/GUIModule.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/avatar/Player.h"

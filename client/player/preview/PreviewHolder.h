@@ -14,7 +14,7 @@ class UIPlayerCtrl;
 ///   <preview id="m_preview" w="420"/>                     in the layout
 ///   WIDGET(PreviewHolder, m_preview);
 ///   m_preview->ShowSelf();
-///   m_preview->Show(UIPlayerLook::Of(info.m_nModel, info.m_items, info.m_dataPinchFace), {this, &Wnd::OnAvatar});
+///   m_preview->Show(UIPlayerLook::Of(modelID, wornItems, info.m_dataPinchFace), {this, &Wnd::OnAvatar});
 ///   m_preview->TryOn(itemId);
 class PreviewHolder : public Component {
 public:

@@ -11,8 +11,8 @@ namespace NewPlayer {
 {
     UIPlayerLook look;
     if (const Shared<RoleInfoData> role = ClientPlayer::Singleton().m_RoleInfo) {
-        look.modelID = role->m_nModelIndex;
-        look.dataPinchFace = role->DataPinchFace;
+        look.modelID = role->ModelID();
+        look.dataPinchFace = *role->DataPinchFace();
     }
     look.costumes = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
     look.leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
@@ -25,7 +25,7 @@ namespace NewPlayer {
     UIPlayerLook look;
     look.modelID = modelID;
     look.costumes = Items(itemIds);
-    if (!pinch.IsEmpty())
+    if (!pinch.empty())
         look.dataPinchFace.emplace().PinchData = pinch;
     return look;
 }

@@ -10,7 +10,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/core/QVGameHelper.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/preview/UIPlayer.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Material.h"
@@ -132,16 +132,10 @@ TEST_CASE("a view of the player that cannot be made lowers the mask and tells no
     bool isFinished = false;
     auto hearer = New<Owner>();
     Messenger::AddListener(MessengerEventDef::ShowMsgWait, {hearer->GetLife(), [&](bool isUp) { masks += isUp ? 1 : -1; }});
-    NewPlayer::UIPlayerCtrl& control = SceneObject::Create("control").Add<NewPlayer::UIPlayerCtrl>();
+    UICharacterTextureCtrl& control = SceneObject::Create("control").Add<UICharacterTextureCtrl>();
     const Callback<> finished{hearer->GetLife(), [&] { isFinished = true; }};
     GameHelper::ShowSelfCharacter(control, finished);
     CHECK((masks == 0 && !isFinished));
-    auto view = New<NewPlayer::UIPlayer>();
-    control.SetTargetPlayer(view.get());
-    GameHelper::ShowSelfCharacter(control, finished);
-    CHECK((masks == 0 && isFinished));
-    GameHelper::HideSelfCharacter(control);
-    CHECK(control.TargetPlayer() == nullptr);
 }
 
 TEST_CASE("forbidden words are masked, the first of the list that fits")

@@ -3,7 +3,8 @@
 #include "client/player/avatar/Player.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
-#include "engine/base/Time.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 
 namespace Modules::UI {
 
@@ -46,6 +47,6 @@ void PlayerCtrl::Update()
         m_Character->Update();
 }
 
-void SkyModelCtrl::Update() { Object().SetLocalRotation(Object().LocalRotation() * RotationOf({0, -Time::Delta() * m_Speed, 0})); }
+void SkyModelCtrl::Update() { Object().SetLocalRotation(Object().LocalRotation() * RotationOf({0, -Clock::Delta() * m_Speed, 0})); }
 
 } // namespace Modules::UI

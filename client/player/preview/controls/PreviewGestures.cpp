@@ -1,6 +1,6 @@
 #include "client/player/preview/controls/PreviewGestures.h"
 
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 #include "client/app/GUIModule.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "engine/base/Rotation.h"

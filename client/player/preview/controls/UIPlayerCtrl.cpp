@@ -2,6 +2,7 @@
 
 #include "client/player/avatar/Player.h"
 #include "client/room/camera/CameraBackground.h"
+#include "engine/scene/Loop.h"
 
 namespace NewPlayer {
 

@@ -1,6 +1,6 @@
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
 
-#include "client/app/AppInterface.h"
+#include "client/core/AppInterface.h"
 #include "client/app/GUIModule.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/ui/requests/Masks.h"

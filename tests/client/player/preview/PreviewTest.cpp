@@ -1,0 +1,159 @@
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/core/GameHelper.h"
+#include "client/player/preview/UIPlayerManager.h"
+#include "client/player/preview/controls/ModelCtrl.h"
+#include "client/player/preview/controls/UI_CharacterRenderer.h"
+#include "client/player/preview/models/UIModelTextureCtrl.h"
+#include "tests/client/player/preview/PreviewRig.h"
+
+namespace {
+
+NewPlayer::UIPlayerManager& Previews() { return *AppInterface::GetGUIModule().PlayerManager(); }
+bool IsAt(const SceneObject& object, const Vec3& place) { return glm::distance(object.LocalPosition(), place) < 1e-3f; }
+
+} // namespace
+
+TEST_CASE("previews show the player, a rider and a couple, and take changes that were asked for while they loaded")
+{
+    PreviewRig game;
+    PreviewHolder &self = game.AddHolder(-430), &rider = game.AddHolder(0), &couple = game.AddHolder(430);
+    self.ShowSelf();
+    self.TryOn(58003);
+    rider.Show(PreviewRig::Look::Dummy(Sex_Type::Boy, {22001}));
+    couple.ShowCouple(PreviewRig::Look::Self(), PreviewRig::Look::Dummy(Sex_Type::Boy, {18001, 21001}));
+    game.UntilPreviews();
+    CHECK(self.Avatar()->IsPuton(ClientItemData::CreateItem(58003)->GetClothPos(), 58003));
+    CHECK(self.Ctrl().CameraObj()->m_fieldOfView == 15);
+    CHECK(rider.Avatar()->IsRideVehicle());
+    CHECK(rider.Ctrl().CameraObj()->m_fieldOfView == 22);
+    CHECK_FALSE(couple.Partner()->model->IsFly());
+    CHECK(Previews().PlayerCount() == 4);
+    game.Picture("previews");
+
+    rider.TakeOff(22001);
+    rider.TryOn(21001);
+    self.FrameFace();
+    game.UntilPreviews();
+    CHECK(rider.Avatar()->IsFly());
+    CHECK(rider.Ctrl().CameraObj()->m_fieldOfView == 15);
+    game.Picture("previews_changed");
+    Destroy(&couple.Object());
+    game.Frames(1);
+    CHECK(Previews().PlayerCount() == 2);
+}
+
+TEST_CASE("an avatar that comes too late is destroyed, and no two previews share a place")
+{
+    PreviewRig game;
+    PreviewHolder &first = game.AddHolder(), &second = game.AddHolder(), &closed = game.AddHolder();
+    first.Show(PreviewRig::Look::Dummy(Sex_Type::Girl));
+    second.Show(PreviewRig::Look::Dummy(Sex_Type::Girl));
+    second.Show(PreviewRig::Look::Dummy(Sex_Type::Boy));
+    closed.ShowSelf();
+    Destroy(&closed.Object());
+    game.UntilPreviews();
+    CHECK(Previews().PlayerCount() == 2);
+    CHECK_FALSE(second.Avatar()->IsGirl());
+    first.Show(PreviewRig::Look::Dummy(Sex_Type::Boy));
+    game.UntilPreviews();
+    CHECK(first.Preview()->parent->LocalPosition() != second.Preview()->parent->LocalPosition());
+
+    bool isReady = false;
+    first.Show(PreviewRig::Look::Of(9999, std::vector<u32>()), {first.GetLife(), [&] { isReady = true; }});
+    game.Wait(1);
+    CHECK((!isReady && !first.Preview() && !first.IsBusy()));
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+}
+
+TEST_CASE("the finger turns a preview and moves its camera within a box")
+{
+    PreviewRig game;
+    PreviewHolder& holder = game.AddHolder();
+    holder.ShowSelf();
+    game.UntilPreviews();
+    auto& ctrl = dynamic_cast<UICharacterTextureCtrl&>(holder.Ctrl());
+    NewPlayer::UIPlayer& preview = *holder.Preview();
+    CHECK(IsAt(ctrl.CameraObj()->Object(), {0, 1, 9.15f}));
+    ctrl.OnDrag({10, 2});
+    ctrl.OnDrag({1, 30});
+    ctrl.OnScroll(0.1f);
+    CHECK(preview.allRoot->Forward().x == doctest::Approx(std::sin(glm::radians(-5.0f))));
+    CHECK(glm::distance(ctrl.Weight(), Vec3(0.5f, 0.45f, 0.45f)) < 1e-5f);
+    ctrl.ForceReset({2, -1, 0.5f});
+    CHECK(IsAt(ctrl.CameraObj()->Object(), {0.6f, -0.15f, 8.5f}));
+
+    CHECK(&preview.CreateRoleCamera(true) == ctrl.CameraObj());
+    preview.DestroyRoleCamera();
+    CHECK(ctrl.CameraObj());
+    preview.DestroyRoleCamera();
+    CHECK_FALSE(ctrl.CameraObj());
+}
+
+TEST_CASE("on a 3D ground the finger moves the avatar instead of the camera")
+{
+    PreviewRig game;
+    PreviewHolder& holder = game.AddHolder();
+    ModelCtrl& ctrl = holder.Object().Add<ModelCtrl>();
+    ctrl.is3DGround = true;
+    holder.ShowSelf();
+    game.UntilPreviews();
+    const SceneObject& root = *holder.Preview()->allRoot;
+    CHECK_FALSE(ctrl.CameraObj()->Target());
+    CHECK(IsAt(root, {-1.5f, 1, 0}));
+    ctrl.OnScroll(0.1f);
+    CHECK(root.LocalScale().y == doctest::Approx(1.6f));
+    ctrl.OnDrag({0, 5000});
+    CHECK(IsAt(root, {-1.5f, 5, 0}));
+}
+
+TEST_CASE("the character renderer keeps an avatar of each sex, and the helper shows and hides the player")
+{
+    PreviewRig game;
+    SceneObject& widget = game.AddHolder().Object();
+    auto& renderer = widget.Add<Modules::UI::UI_CharacterRenderer>();
+    const auto show = [&](u32 sex) {
+        renderer.Show(sex, {});
+        game.Until("the avatar", [&] { return renderer.TargetUIPLayer() != nullptr; });
+        return widget.Get<UICharacterTextureCtrl>()->TargetPlayer();
+    };
+    const NewPlayer::UIPlayer* boy = show(0);
+    CHECK(show(1)->model->IsGirl());
+    CHECK(show(0) == boy);
+    CHECK_THROWS_WITH(renderer.Show(2, {}), "Cann't find model id to sex: Both");
+    Destroy(&widget);
+    game.Frames(1);
+    CHECK(Previews().PlayerCount() == 0);
+
+    NewPlayer::UIPlayerCtrl& ctrl = game.AddHolder().Ctrl();
+    GameHelper::ShowSelfCharacter(ctrl);
+    game.Until("the player", [&] { return ctrl.CameraObj() != nullptr; });
+    GameHelper::HideSelfCharacter(ctrl);
+    CHECK(Previews().PlayerCount() == 0);
+}
+
+TEST_CASE("a second plain model replaces the first, and the preview goes with its control")
+{
+    PreviewRig game;
+    auto& ctrl = game.AddHolder().Object().Add<UIModelTextureCtrl>();
+    const auto load = [&](const std::string& name) {
+        std::optional<NewPlayer::UIModel*> answer;
+        AppInterface::GetGUIModule().ShowUIModel(name, {ctrl.GetLife(), [&](NewPlayer::UIModel* model) { answer = model; }});
+        game.Until("the model", [&] { return answer.has_value(); });
+        return *answer;
+    };
+    CHECK(load("nothing") == nullptr);
+    const Ref<NewPlayer::UIModel> model = load("npc_yufu");
+    REQUIRE(model);
+    CHECK(load("npc_yufu") == model.Get());
+    CHECK(model->ModelTrans()->ChildCount() == 1);
+    ctrl.SetTargetModel(model.Get());
+    CHECK(IsAt(ctrl.CameraObj()->Object(), {0, 0, -10}));
+    ctrl.OnScroll(0);
+    CHECK(IsAt(ctrl.CameraObj()->Object(), ctrl.m_Far));
+    ctrl.OnScroll(-60);
+    CHECK(IsAt(ctrl.CameraObj()->Object(), ctrl.m_Near));
+    Destroy(&ctrl.Object());
+    game.Frames(1);
+    CHECK_FALSE(model);
+}
