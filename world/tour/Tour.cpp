@@ -2,14 +2,13 @@
 
 #include <cstdlib>
 
-#include "client/player/preview/PreviewHolder.h"
-#include "engine/ui/UIRoot.h"
 #include "client/app/GameApp.h"
 #include "client/app/Launch.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
+#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Random.h"
@@ -17,6 +16,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/SteppedTime.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/UIRoot.h"
 #include "engine/window/Application.h"
 #include "world/net/GameServer.h"
 
@@ -111,9 +111,8 @@ void Tour::Open(UIFlag window, std::any data)
 void Tour::UntilPreviews()
 {
     Frames(1);
-    Until("the avatars in the windows", [] {
-        return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy);
-    });
+    Until("the avatars in the windows",
+          [] { return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy); });
     Frames(2);
 }
 

@@ -7,7 +7,10 @@
 
 namespace Modules::UI {
 
-ItemList BagFittingClothesLogic::GetCurrentEquipedCloth() const { return ClientClothGroups::Singleton().GetCurrentEquipedCloth(); }
+ItemList BagFittingClothesLogic::GetCurrentEquipedCloth() const
+{
+    return ClientClothGroups::Singleton().GetCurrentEquipedCloth();
+}
 ClothesBySlot BagFittingClothesLogic::GetDefaultCloths() const { return ClientClothGroups::Singleton().DefaultCloths(); }
 
 void BagFittingClothesLogic::InitData()
@@ -72,7 +75,8 @@ bool BagFittingClothesLogic::IsTryOn(const Shared<ClientItemData>& item) const
 
 bool BagFittingClothesLogic::IsChangeByEquiped() const
 {
-    return !std::ranges::equal(m_CurClothes, m_OriginCloth, [](const auto& a, const auto& b) { return a.second->IsSameStack(*b.second); });
+    return !std::ranges::equal(m_CurClothes, m_OriginCloth,
+                               [](const auto& a, const auto& b) { return a.second->IsSameStack(*b.second); });
 }
 
 bool BagFittingClothesLogic::IsHaveOverdue() const

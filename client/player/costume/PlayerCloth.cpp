@@ -141,7 +141,10 @@ std::optional<float> PlayerCloth::GetFootOffset() const
 {
     if (!owner || !equipConfig || !itemConfig || itemConfig->f_Type1 != 0 || ItemType != ItemCloth_3rdType::Shoes)
         return std::nullopt;
-    const float legs = owner->gameObject ? Quovella::QVPinchFace::GetNavAgentOffset(*owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy) : 0;
+    const float legs =
+        owner->gameObject
+            ? Quovella::QVPinchFace::GetNavAgentOffset(*owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy)
+            : 0;
     return static_cast<float>(equipConfig->f_FootOffset) / 100 + legs;
 }
 

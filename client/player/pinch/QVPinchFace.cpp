@@ -88,7 +88,8 @@ MeshRenderer* QVPinchFace::RendererFace() const
 
 /* static */ const PinchValues::Details* QVPinchFace::GetFaceDefaultPinchData(u32 faceItemID)
 {
-    const auto row = Config_t_qv_equip_default_pinchface::Singleton().FirstRow(&Item_t_qv_equip_default_pinchface::f_ItemID, faceItemID);
+    const auto row =
+        Config_t_qv_equip_default_pinchface::Singleton().FirstRow(&Item_t_qv_equip_default_pinchface::f_ItemID, faceItemID);
     return row ? &row->DicPinchFace() : nullptr;
 }
 
@@ -187,7 +188,10 @@ Vec3 QVPinchFace::GetLossyScale(const SceneObject& bone) const
     return recorded != DicBoneLossyScale.end() ? recorded->second : ScaleWithin(bone, Object());
 }
 
-void QVPinchFace::SetTransformLossyScale(SceneObject& bone, const Vec3& scale) { bone.SetLocalScale(scale / GetLossyScale(*bone.Parent())); }
+void QVPinchFace::SetTransformLossyScale(SceneObject& bone, const Vec3& scale)
+{
+    bone.SetLocalScale(scale / GetLossyScale(*bone.Parent()));
+}
 
 void QVPinchFace::ApplySide(bool isFace, Source valueOf)
 {
@@ -199,7 +203,10 @@ void QVPinchFace::ApplySide(bool isFace, Source valueOf)
 }
 
 void QVPinchFace::RevertAll() { After(kMoment, {this, &QVPinchFace::RealRevertAll}); }
-void QVPinchFace::Revert(bool isFace) { After(kMoment, {this, isFace ? &QVPinchFace::RealRevertFace : &QVPinchFace::RealRevertSomato}); }
+void QVPinchFace::Revert(bool isFace)
+{
+    After(kMoment, {this, isFace ? &QVPinchFace::RealRevertFace : &QVPinchFace::RealRevertSomato});
+}
 void QVPinchFace::Default(bool isFace) { ApplySide(isFace, &QVPinchFace::GetDefaultValue); }
 
 void QVPinchFace::RealRevertAll()
@@ -218,10 +225,12 @@ void QVPinchFace::Random()
 void QVPinchFace::ApplyFacePreset(const Item_t_pinch_face_preset_face& row)
 {
     int detail = static_cast<int>(PartDetail::EyeSize);
-    for (const u32 value : {row.f_EyeSize, row.f_EyeSpacing, row.f_EyeCorner, row.f_EyeOpen, row.f_PupillaSize, row.f_PupillaUpDown,
-                            row.f_PupillaLeftRight, row.f_NoseBridge, row.f_NoseTip, row.f_NoseWing, row.f_NoseLen, row.f_UpperLip,
-                            row.f_LowerLip, row.f_MouthSize, row.f_MouthCorner, row.f_ChinWidth, row.f_ChinLength, row.f_ChinFrontBehind,
-                            row.f_FaceFatOrThin, row.f_EyebrowHeight, row.f_MalarBoneHighLow, row.f_MalarBoneSize})
+    for (const u32 value :
+         {row.f_EyeSize,          row.f_EyeSpacing,       row.f_EyeCorner,       row.f_EyeOpen,       row.f_PupillaSize,
+          row.f_PupillaUpDown,    row.f_PupillaLeftRight, row.f_NoseBridge,      row.f_NoseTip,       row.f_NoseWing,
+          row.f_NoseLen,          row.f_UpperLip,         row.f_LowerLip,        row.f_MouthSize,     row.f_MouthCorner,
+          row.f_ChinWidth,        row.f_ChinLength,       row.f_ChinFrontBehind, row.f_FaceFatOrThin, row.f_EyebrowHeight,
+          row.f_MalarBoneHighLow, row.f_MalarBoneSize})
         SetDetail(static_cast<PartDetail>(detail++), value);
 }
 
@@ -229,8 +238,8 @@ void QVPinchFace::ApplySomatoPreset(const Item_t_pinch_face_preset_somatotype& r
 {
     int detail = static_cast<int>(PartDetail::Head);
     for (const u32 value : {row.f_Head, row.f_Neck, row.f_UpperBody, row.f_Shoulder, row.f_Hips, row.f_Waist, row.f_UpperArmlen,
-                            row.f_UpperArmThick, row.f_Forearmlen, row.f_ForearmThick, row.f_Hand, row.f_ThighLen, row.f_ThighThick,
-                            row.f_CalfLen, row.f_CalfThick, row.f_Foot})
+                            row.f_UpperArmThick, row.f_Forearmlen, row.f_ForearmThick, row.f_Hand, row.f_ThighLen,
+                            row.f_ThighThick, row.f_CalfLen, row.f_CalfThick, row.f_Foot})
         SetDetail(static_cast<PartDetail>(detail++), value);
 }
 
@@ -314,7 +323,8 @@ void QVPinchFace::PrepareForPinch()
 /* static */ float QVPinchFace::GetNavAgentOffset(const SceneObject& root, Sex_Type sex)
 {
     float offset = 0;
-    for (const PartDetail detail : {PartDetail::Waist, PartDetail::Hips, PartDetail::ThighLen, PartDetail::CalfLen, PartDetail::Foot})
+    for (const PartDetail detail :
+         {PartDetail::Waist, PartDetail::Hips, PartDetail::ThighLen, PartDetail::CalfLen, PartDetail::Foot})
         offset += GetBoneOffset(detail, sex, root);
     return offset;
 }

@@ -25,8 +25,12 @@ using Detail = PartDetail;
 using Shape = FaceBlendShapeIndex;
 
 const DetailGroup kFaceGroups[] = {
-    {"脸", {Detail::FaceFatOrThin, Detail::EyebrowHeight, Detail::MalarBoneHighLow, Detail::MalarBoneSize, Detail::ChinWidth, Detail::ChinLength, Detail::ChinFrontBehind}},
-    {"眼睛", {Detail::EyeSize, Detail::EyeSpacing, Detail::EyeCorner, Detail::EyeOpen, Detail::PupillaSize, Detail::PupillaUpDown, Detail::PupillaLeftRight}},
+    {"脸",
+     {Detail::FaceFatOrThin, Detail::EyebrowHeight, Detail::MalarBoneHighLow, Detail::MalarBoneSize, Detail::ChinWidth,
+      Detail::ChinLength, Detail::ChinFrontBehind}},
+    {"眼睛",
+     {Detail::EyeSize, Detail::EyeSpacing, Detail::EyeCorner, Detail::EyeOpen, Detail::PupillaSize, Detail::PupillaUpDown,
+      Detail::PupillaLeftRight}},
     {"鼻子", {Detail::NoseBridge, Detail::NoseTip, Detail::NoseWing, Detail::NoseLen}},
     {"嘴唇", {Detail::UpperLip, Detail::LowerLip, Detail::MouthSize, Detail::MouthCorner}},
 };
@@ -111,8 +115,14 @@ const DetailGroup& GroupOf(Somatotype part) { return EntryOf(kBodyGroups, part, 
 /* static */ std::span<const FacePart> QVPinchFaceHelper::ListFaceParts() { return kValuesOf<FacePart, 4>; }
 /* static */ std::span<const Somatotype> QVPinchFaceHelper::ListSomatotype() { return kValuesOf<Somatotype, 5>; }
 /* static */ std::span<const PartDetail> QVPinchFaceHelper::AllDetails() { return kValuesOf<PartDetail, 38>; }
-/* static */ const std::vector<PartDetail>& QVPinchFaceHelper::GetFacePartDetails(FacePart part) { return GroupOf(part).m_details; }
-/* static */ const std::vector<PartDetail>& QVPinchFaceHelper::GetSomatotypeDetails(Somatotype part) { return GroupOf(part).m_details; }
+/* static */ const std::vector<PartDetail>& QVPinchFaceHelper::GetFacePartDetails(FacePart part)
+{
+    return GroupOf(part).m_details;
+}
+/* static */ const std::vector<PartDetail>& QVPinchFaceHelper::GetSomatotypeDetails(Somatotype part)
+{
+    return GroupOf(part).m_details;
+}
 /* static */ std::string_view QVPinchFaceHelper::GetFacePartName(FacePart part) { return GroupOf(part).m_name; }
 /* static */ std::string_view QVPinchFaceHelper::GetSomatotypeName(Somatotype part) { return GroupOf(part).m_name; }
 

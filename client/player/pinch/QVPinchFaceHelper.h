@@ -17,8 +17,8 @@ ENUM(PartDetail, i32, EyeSize, EyeSpacing, EyeCorner, EyeOpen, PupillaSize, Pupi
 ENUM(FaceBlendShapeIndex, i32, EyeBig = 16, EyeSmall, EyeSpacingBig, EyeSpacingSmall, EyeCornerUp, EyeCornerLow, EyeOpenBig,
      EyeOpenSmall, PupillaSmall, PupillaBig, PupillaUp, PupillaDown, PupillaLeft, PupillaRight, NoseBridgeBig, NoseBridgeSmall,
      NoseWingHigh, NoseWingLow, NoseTipBig, NoseTipSmall, NoseLong, NoseShort, MouthCornerUp, MouthCornerLow, UpperLipSmall,
-     UpperLipBig, LowerLipSmall, LowerLipBig, MouthBig, MouthSmall, ChinWide, ChinNarrow, ChinLong, ChinShort, ChinFront, ChinBehind,
-     FaceFat, FaceThin, EyebrowHigh, EyebrowLow, MalarBoneHigh, MalarBoneLow, MalarBoneSize)
+     UpperLipBig, LowerLipSmall, LowerLipBig, MouthBig, MouthSmall, ChinWide, ChinNarrow, ChinLong, ChinShort, ChinFront,
+     ChinBehind, FaceFat, FaceThin, EyebrowHigh, EyebrowLow, MalarBoneHigh, MalarBoneLow, MalarBoneSize)
 
 /// The vocabulary of pinching: details, their groups and names, and the shapes and bones that they drive. An argument outside
 /// its enumeration throws.

@@ -1,7 +1,7 @@
 #include "client/player/preview/PreviewHolder.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
@@ -54,7 +54,8 @@ void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<
         const auto takeBoth = [this, waiting, onReady](NewPlayer::UIPlayer* second) {
             if (!second || !waiting)
                 return Take(nullptr, nullptr, {});
-            waiting->model->gameObject->SetLocalPosition(waiting->model->gameObject->LocalPosition() + Vec3(kCoupleHalfGap, 0, 0));
+            waiting->model->gameObject->SetLocalPosition(waiting->model->gameObject->LocalPosition() +
+                                                         Vec3(kCoupleHalfGap, 0, 0));
             second->parent->SetLocalPosition({-kCoupleHalfGap, 0, 0});
             Take(waiting.Get(), second, onReady);
         };

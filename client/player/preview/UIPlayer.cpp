@@ -13,8 +13,9 @@ namespace NewPlayer {
 
 namespace {
 
-const std::vector<std::string> STRANIM = {"daiji",   "xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04", "sc_beishi", "sc_faxing",
-                                          "sc_kuzi", "sc_shangyi", "sc_xiezi",   "guanjun",    "shibai",     "daiji_fly"};
+const std::vector<std::string> STRANIM = {"daiji",     "xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04",
+                                          "sc_beishi", "sc_faxing",  "sc_kuzi",    "sc_shangyi", "sc_xiezi",
+                                          "guanjun",   "shibai",     "daiji_fly"};
 constexpr std::string_view kRingFolder = "ui/jiezhi/", kSpiritMaskFolder = "Scene/Spirit/";
 constexpr eCostumesAnimType kEntrance = eCostumesAnimType::CostumeAnim_Enter, kCostumeIdle = eCostumesAnimType::CostumeAnim_Idle;
 
@@ -134,7 +135,8 @@ void UIPlayer::Destroy()
 Camera& UIPlayer::CreateRoleCamera(int width, int heigth, bool is3DGroundBG)
 {
     const bool isNew = !uiPlayerCa();
-    ModelView::Lens lens{.m_position = {0, 1, 8}, .m_angles = cameraRotation, .m_fieldOfView = is3DGroundBG ? kWideView : cameraFOV};
+    ModelView::Lens lens{
+        .m_position = {0, 1, 8}, .m_angles = cameraRotation, .m_fieldOfView = is3DGroundBG ? kWideView : cameraFOV};
     if (is3DGroundBG)
         lens.m_background = {140 / 255.0f, 99 / 255.0f, 235 / 255.0f, 1};
     Camera& camera = m_view.Open(*parent, lens);

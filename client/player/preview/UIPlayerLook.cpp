@@ -30,7 +30,8 @@ namespace NewPlayer {
     return look;
 }
 
-/* static */ UIPlayerLook UIPlayerLook::Of(u32 modelID, const OrderedMap<u32, ItemDiscolor>& dyedItems, const OrderedMap<u32, u32>& pinch)
+/* static */ UIPlayerLook UIPlayerLook::Of(u32 modelID, const OrderedMap<u32, ItemDiscolor>& dyedItems,
+                                           const OrderedMap<u32, u32>& pinch)
 {
     UIPlayerLook look = Of(modelID, std::vector<u32>(), pinch);
     for (const auto& [itemId, dye] : dyedItems) {
@@ -57,7 +58,8 @@ UIPlayerLook UIPlayerLook::OnFoot() const
 
 /* static */ u32 UIPlayerLook::ModelOf(Sex_Type sex)
 {
-    const Row<Item_t_default_fashion> row = Config_t_default_fashion::Singleton().FirstRow(&Item_t_default_fashion::f_Gender, sex);
+    const Row<Item_t_default_fashion> row =
+        Config_t_default_fashion::Singleton().FirstRow(&Item_t_default_fashion::f_Gender, sex);
     if (!row)
         throw std::logic_error(Format("Cann't find model id to sex: {0}", sex));
     return row->f_IndexesId;

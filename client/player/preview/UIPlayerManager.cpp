@@ -14,7 +14,8 @@ SceneObject& UIPlayerManager::NewHolder(std::string name)
 {
     constexpr float kSpacing = 20;
     Vec3 place(kSpacing * static_cast<float>(PlayerCount()), 0, 0);
-    while (std::ranges::any_of(m_ModelRoot->Children(), [&](const SceneObject* other) { return other->LocalPosition() == place; }))
+    while (
+        std::ranges::any_of(m_ModelRoot->Children(), [&](const SceneObject* other) { return other->LocalPosition() == place; }))
         place.x += kSpacing;
     SceneObject& holder = SceneObject::Create(std::move(name), m_ModelRoot.Get());
     holder.SetLayer(m_ModelRoot->Layer());

@@ -10,7 +10,6 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/core/QVGameHelper.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Material.h"
@@ -123,19 +122,6 @@ TEST_CASE("prices of the mall, and what it does not sell")
     CHECK_FALSE(GameHelper::QuickBuyItem(7, 1, ePriceType::ePriceType_Permanent, false));
     CHECK(tip == "此道具不是商品");
     CHECK(game.Logged("此道具未加到商城配置中，id:  7"));
-}
-
-TEST_CASE("a view of the player that cannot be made lowers the mask and tells nobody")
-{
-    Game game;
-    int masks = 0;
-    bool isFinished = false;
-    auto hearer = New<Owner>();
-    Messenger::AddListener(MessengerEventDef::ShowMsgWait, {hearer->GetLife(), [&](bool isUp) { masks += isUp ? 1 : -1; }});
-    UICharacterTextureCtrl& control = SceneObject::Create("control").Add<UICharacterTextureCtrl>();
-    const Callback<> finished{hearer->GetLife(), [&] { isFinished = true; }};
-    GameHelper::ShowSelfCharacter(control, finished);
-    CHECK((masks == 0 && !isFinished));
 }
 
 TEST_CASE("forbidden words are masked, the first of the list that fits")

@@ -47,6 +47,9 @@ void PlayerCtrl::Update()
         m_Character->Update();
 }
 
-void SkyModelCtrl::Update() { Object().SetLocalRotation(Object().LocalRotation() * RotationOf({0, -Clock::Delta() * m_Speed, 0})); }
+void SkyModelCtrl::Update()
+{
+    Object().SetLocalRotation(Object().LocalRotation() * RotationOf({0, -Clock::Delta() * m_Speed, 0}));
+}
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #include "client/player/preview/controls/PreviewGestures.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/MeshRenderer.h"

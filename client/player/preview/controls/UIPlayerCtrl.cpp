@@ -29,7 +29,8 @@ void UIPlayerCtrl::RealResetCameraToFace()
 {
     if (!Root() || !m_targetPlayer->model)
         return;
-    const SceneObject *head = m_targetPlayer->model->GetBone(BoneName_Head), *top = m_targetPlayer->model->GetBone(BoneName_HeadNub);
+    const SceneObject *head = m_targetPlayer->model->GetBone(BoneName_Head),
+                      *top = m_targetPlayer->model->GetBone(BoneName_HeadNub);
     if (head && top)
         FrameFace(m_targetPlayer->parent->ToLocal(glm::mix(head->Position(), top->Position(), 0.3f)).y);
 }

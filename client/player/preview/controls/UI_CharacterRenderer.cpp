@@ -1,7 +1,7 @@
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
 
-#include "client/core/AppInterface.h"
 #include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/ui/requests/Masks.h"
 #include "engine/ui/UITexture.h"
@@ -14,6 +14,7 @@ COMPONENT(UI_CharacterRenderer)
 
 void UI_CharacterRenderer::Show(u32 sex, std::vector<u32> clothes)
 {
+    GetModelID(sex); // An unknown sex changes nothing.
     m_loading.End();
     m_sex = sex;
     m_clothes = std::move(clothes);

@@ -33,11 +33,13 @@ TEST_CASE("an avatar blinks and makes the faces of its clip, until a song's trac
     NewPlayer::Player& avatar = game.Stand(PreviewRig::Look::Dummy(Sex_Type::Girl));
     const MeshRenderer& face = *avatar.FaceRenderer();
     game.Until("a blink", [&] { return face.BlendShapeWeight(8) == 100; });
-    game.Until("open eyes", [&] { return face.BlendShapeWeight(8) == 0; }, 0.3);
+    game.Until(
+        "open eyes", [&] { return face.BlendShapeWeight(8) == 0; }, 0.3);
     const CharacterEmotions* winning = ClientEmotion::Singleton().GetEmotion(1, "guanjun");
     REQUIRE(winning);
     avatar.PlayOnceAnim("guanjun");
-    game.Until("the winner's face", [&] { return face.BlendShapeWeight(winning->at(0).EmotionIndex) > 0; }, 5);
+    game.Until(
+        "the winner's face", [&] { return face.BlendShapeWeight(winning->at(0).EmotionIndex) > 0; }, 5);
 
     const auto track = New<Dance::MusicEmotionAssetItem>("Sugar_Static");
     track->Load();

@@ -59,7 +59,8 @@ TEST_CASE("a body detail scales its own bones only, keeps the feet on the ground
     }
     avatar.LoadAndPutOnCostume(std::vector<u32>{16002});
     game.Wait(0.5);
-    const Vec3 upperArm = avatar.GetBone("Bip001 L UpperArm")->LocalScale(), forearm = avatar.GetBone("Bip001 L Forearm")->LocalScale();
+    const Vec3 upperArm = avatar.GetBone("Bip001 L UpperArm")->LocalScale(),
+               forearm = avatar.GetBone("Bip001 L Forearm")->LocalScale();
     CHECK(upperArm.y == doctest::Approx(1.3f).epsilon(0.01));
     CHECK((upperArm * forearm).y == doctest::Approx(1).epsilon(0.01));
     CHECK(avatar.gameObject->LocalPosition().y - height == doctest::Approx(-0.126f).epsilon(0.001));

@@ -1,10 +1,12 @@
 #include "client/app/GUIModule.h"
 #include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
+#include "client/items/bag/ClientItemData.h"
 #include "client/player/preview/UIPlayerManager.h"
 #include "client/player/preview/controls/ModelCtrl.h"
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
 #include "client/player/preview/models/UIModelTextureCtrl.h"
+#include "client/player/record/ClientPlayer.h"
 #include "tests/client/player/preview/PreviewRig.h"
 
 namespace {
@@ -130,6 +132,13 @@ TEST_CASE("the character renderer keeps an avatar of each sex, and the helper sh
     game.Until("the player", [&] { return ctrl.CameraObj() != nullptr; });
     GameHelper::HideSelfCharacter(ctrl);
     CHECK(Previews().PlayerCount() == 0);
+
+    bool isFinished = false;
+    ClientPlayer::Singleton().m_RoleInfo->m_nModelIndex = 99;
+    GameHelper::ShowSelfCharacter(ctrl, {ctrl.GetLife(), [&] { isFinished = true; }});
+    game.Wait(1);
+    CHECK_FALSE(isFinished);
+    CHECK_FALSE(game.Sees(game.kWaitMask));
 }
 
 TEST_CASE("a second plain model replaces the first, and the preview goes with its control")
