@@ -30,7 +30,7 @@ AnimationState* Player::CharacterCrossAnim(std::string_view animName, float fade
         charAnim->m_playsAutomatically = true;
         charAnim->CrossFade(animName, fadeLength > 0 ? fadeLength : Animation::kDefaultFade);
         m_currentAnim = state;
-        if (isUseEmotion)
+        if (isUseEmotion && smr_face && !IsStaticFace)
             emotionCtrl.SetEmotionData(state, ClientEmotion::Singleton().GetEmotion(PlayerSex, animName));
     }
     return CurrentAnimState();

@@ -14,5 +14,6 @@ void UICharacterTextureCtrl::ForceReset(const Vec3& weight)
 
 void UICharacterTextureCtrl::FrameFace(float height)
 {
-    ForceReset({0.5f, (height - (CenterNear.y - OffsetSizeNear.y)) / (2 * OffsetSizeNear.y), 0});
+    const float halfHeight = glm::mix(OffsetSizeNear.y, OffsetSizeFar.y, m_faceDistance);
+    ForceReset({0.5f, (height - (CenterNear.y - halfHeight)) / (2 * halfHeight), m_faceDistance});
 }

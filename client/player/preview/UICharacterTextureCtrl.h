@@ -8,6 +8,9 @@ public:
     static constexpr Vec2 OffsetSizeNear{0.2f, 0.8f}, OffsetSizeFar{1, 1.5f};
     static constexpr float DragSpeedZ = 600; // Pixels for the whole range of a weight.
 
+    float m_faceDistance = 0; // The camera's weight away from the avatar when it frames the face. Large heads need more.
+    MORE_SETTINGS(PreviewGestures, m_faceDistance)
+
     /// The camera's place in the box: across, up and away, each from 0 to 1.
     const Vec3& Weight() const { return m_weight; }
     void ForceReset(const Vec3& weight);

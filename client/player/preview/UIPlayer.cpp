@@ -147,7 +147,8 @@ Camera& UIPlayer::CreateRoleCamera(int width, int heigth, bool is3DGroundBG)
 
 bool UIPlayer::NeedsRoom() const
 {
-    return model && (model->IsRideVehicle() || (model->IsPlayingEnterEffect && model->IsUsingCostumesAnim(kEntrance)));
+    return model &&
+           (model->IsRideVehicle() || model->IsFly() || (model->IsPlayingEnterEffect && model->IsUsingCostumesAnim(kEntrance)));
 }
 
 void UIPlayer::CheckCameraFOVValue()

@@ -47,7 +47,7 @@ public:
     Camera& CreateRoleCamera(bool is3DGroundBG) { return CreateRoleCamera(1080, 720, is3DGroundBG); }
     void DestroyRoleCamera() { m_view.Close(); }
     Camera* uiPlayerCa() const { return m_view.GetCamera(); }
-    /// Whether the avatar rides or makes its entrance, and so needs a wider view.
+    /// Whether the avatar rides, hovers or makes its entrance, and so needs a wider view.
     bool NeedsRoom() const;
     void CheckCameraFOVValue();
     void ResetCameraFOVValue() { Frame(kNarrowView, CommonRatation); }

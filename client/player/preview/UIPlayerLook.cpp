@@ -61,7 +61,9 @@ UIPlayerLook UIPlayerLook::OnFoot() const
     const Row<Item_t_default_fashion> row =
         Config_t_default_fashion::Singleton().FirstRow(&Item_t_default_fashion::f_Gender, sex);
     if (!row)
-        throw std::logic_error(Format("Cann't find model id to sex: {0}", sex));
+        throw std::logic_error(Format("Cann't find model id to sex: {0}", sex == Sex_Type::Boy    ? "Boy"
+                                                                          : sex == Sex_Type::Girl ? "Girl"
+                                                                                                  : "Both"));
     return row->f_IndexesId;
 }
 

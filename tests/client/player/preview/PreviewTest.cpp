@@ -37,9 +37,12 @@ TEST_CASE("previews show the player, a rider and a couple, and take changes that
     rider.TryOn(21001);
     self.FrameFace();
     game.UntilPreviews();
+    game.Wait(0.2);
     CHECK(rider.Avatar()->IsFly());
-    CHECK(rider.Ctrl().CameraObj()->m_fieldOfView == 15);
+    CHECK(self.Ctrl().CameraObj()->Object().LocalPosition().y > 1.2f);
     game.Picture("previews_changed");
+    rider.TakeOff(21001);
+    CHECK(rider.Ctrl().CameraObj()->m_fieldOfView == 15);
     Destroy(&couple.Object());
     game.Frames(1);
     CHECK(Previews().PlayerCount() == 2);
