@@ -57,7 +57,8 @@ void UI_ItemRewardWnd::OnShowWnd(const UIWndData& wndData)
                 Log::Warning("reward {0} has no row in t_item: it is left out", reward.m_nItemID);
         }
     m_rewardBg->SetHeight(std::ssize(known) <= maxLineCount ? kOneRowPanel : kTwoRowPanel);
-    m_BananTex->SetLocalPosition({0, kRowHeight, 0}); // It waits above the screen.
+    m_bannerHolder->SetLocalPosition(Vec3(0, m_rewardBg->m_height / 2 - 12, 0));
+    m_BananTex->SetLocalPosition({0, 2 * kRowHeight, 0}); // It waits above the screen.
     m_shown.Run(LayOut(std::move(known)));
     AudioManager::LoadAndPlayAndroidAudio(kRewardSound, eAudioChannel::Sound_Effect);
 }

@@ -16,6 +16,7 @@ class UI_ItemRewardWnd : public QVNormalWnd {
     WIDGET(UIDragScrollView, m_Container);
     WIDGET(UIScrollView, m_ScrollView);
     WIDGET(SceneObject, m_BananTex);
+    WIDGET(SceneObject, m_bannerHolder); // It sits on the upper edge of the panel.
 
 public:
     int m_CellWidth = 200;

@@ -13,6 +13,7 @@ from avatars.wardrobe import DECAL_MESHES, DYEABLE, ITEMS, SLOTS, SUITS
 
 RARE = "All", "Wing", "Vehicle"
 KEPT = "Face", "Skin"                                          # These cannot be taken apart.
+FACES = [item.id for item in ITEMS.values() if item.slot == "Face"]  # Every decal fits all of them.
 DYE_COST = "34001,2"
 FIRST_EMOTION = 101
 
@@ -47,7 +48,7 @@ def equip_row(item):
 def decal_row(item):
     left, top, width, height = item.maker(*item.arguments)[0]
     return dict(f_ItemID=item.id, f_Name_old=f"item_{item.id}", f_UV=f"[{listed((left, round(1 - top - height, 6) + 0.0, width, height))}]",
-                f_Image=item.model)
+                f_Image=item.model, f_userface=f"[{listed(FACES)}]")
 
 
 def dye_row(item):

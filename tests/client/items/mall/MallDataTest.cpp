@@ -5,6 +5,7 @@
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/ui/UIFlag.h"
 #include "client/ui/UIMessageMgr.h"
 
 namespace {
@@ -102,6 +103,19 @@ TEST_CASE("the mall lists goods by tab, sex, country and sell time")
     CHECK(Ids(list) == "20002 50002 ");
     ClientMall::SortGoodsByType(list, eMallGoodsSortType::GemFirst);
     CHECK(Ids(list) == "50002 20002 ");
+}
+
+TEST_CASE("the goods are there again after a change of line")
+{
+    InGame game;
+    Stock({Offer(4)});
+    game.Open(UIFlag::ui_change_line);
+    game.Touch("ui_change_line/m_grid/#3");
+    game.Touch("ui_change_line/m_btnConfirm");
+    game.ReadKey("切线成功！");
+    game.Wait(1);
+    CHECK(ClientMall::Singleton().GetGoodsByID(58005));
+    CHECK_FALSE(ClientMall::Singleton().GetGoodsByID(4));
 }
 
 TEST_CASE("a cart spends points in the order of its lines, and prices a present in gems")

@@ -3,6 +3,7 @@
 #include "tests/InGame.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/Purchase.h"
 #include "client/items/shops/UI_BuyCoinWnd.h"
@@ -126,6 +127,17 @@ TEST_CASE("coins are bought through their goods, after the question about missin
     game.Touch("m_hint_btnOk");
     game.Until("the goods and the coins", [&] { return game.Sees("ui_item_reward/Row0/1"); });
     CHECK(ClientItem::Singleton().GetItemNum(eConsumeItemType::AngelCoin) == coins + 3);
+}
+
+TEST_CASE("a posture's card is bought for use at once")
+{
+    InGame game("new", WithPurse(100, 0));
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::none, false,
+                          Config_t_animation_card::Singleton().GetConfig(2));
+    game.Touch("ui_confirm_buy_posture/m_btnConfirm");
+    game.UntilGone("ui_confirm_buy_posture");
+    CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_nBuyType == 3);
+    CHECK(game.Me().Role().m_nGem == 40);
 }
 
 TEST_CASE("the mystic shop warns before a package is bought again, and closes when its last offer ends")

@@ -1,0 +1,63 @@
+#include "client/items/mall/windows/GiftPacks.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/items/goods/RewardList.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
+
+std::vector<u32> GiftPacks::DropsOf(u32 packID, Sex_Type sex)
+{
+    const Row<Item_t_gift> gift = Config_t_gift::Singleton().GetConfig(packID);
+    if (!gift)
+        return {};
+    return sex == Sex_Type::Boy ? gift->DropMaleIds() : gift->DropFemaleId();
+}
+
+void GiftPacks::ShowContents(RewardList& list, const std::vector<u32>& dropIDs)
+{
+    std::vector<TableText::RewardItem> contents;
+    for (const u32 id : dropIDs)
+        if (const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(id))
+            for (const TableText::RewardItem& reward : drop->DropData())
+                if (std::ranges::count(contents, reward.ItemID, &TableText::RewardItem::ItemID) == 0)
+                    contents.push_back(reward);
+    list.Show(contents);
+    for (int i = 0; i < list.Count(); ++i)
+        list[i].HideAmounts();
+}
+
+ItemList GiftPacks::PreviewClothes(u32 packID, Sex_Type sex)
+{
+    ItemList clothes;
+    if (IsOwnSex(sex))
+        for (const Shared<ClientItemData>& worn : ClientClothGroups::Singleton().GetCurrentEquipedCloth())
+            if (worn && (worn->IsTattooByBag() || worn->IsCosmeticsByBag()))
+                clothes.push_back(worn);
+    if (const Row<Item_t_gift> gift = Config_t_gift::Singleton().GetConfig(packID))
+        for (const u32 id : ReadNumbers<u32>(sex == Sex_Type::Boy ? gift->f_PreviewIDM : gift->f_PreviewIDF, "|"))
+            if (const Shared<ClientItemData> item = ClientItemData::CreateItem(id))
+                clothes.push_back(item);
+    return clothes;
+}
+
+u32 GiftPacks::LoversClothsIndex(const ItemList& clothes)
+{
+    for (const Shared<ClientItemData>& item : clothes)
+        if (const u32 index = Config_t_lovers_intimacy::Singleton().GetLoversClothsIndex(item->m_nItemID))
+            return index;
+    return 0;
+}
+
+void GiftPacks::ShowLoversCloths(u32 /*index*/)
+{
+    Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip(); // TODO(couples): Call UI_LoversClothsShowWnd::CreateUI with the index.
+}
+
+bool GiftPacks::IsOwnSex(Sex_Type sex) { return sex == ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
+
+NewPlayer::UIPlayerLook GiftPacks::ModelOf(Sex_Type sex)
+{
+    return IsOwnSex(sex) ? NewPlayer::UIPlayerLook::Self() : NewPlayer::UIPlayerLook::Dummy(sex);
+}

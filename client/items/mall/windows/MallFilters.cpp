@@ -1,0 +1,57 @@
+#include "client/items/mall/windows/MallFilters.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/items/mall/windows/UI_MallWnd.h"
+#include "client/ui/UIManager.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_MallFiltrateWnd, ui_mall_filtrate)
+COMPONENT(UI_Popup_MallFiltrate)
+
+void UI_MallFiltrateWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    engine::OnClick(*btnClose, {this, &UI_MallFiltrateWnd::Close});
+    engine::OnClick(*btnFiltrate, {this, &UI_MallFiltrateWnd::OnClickFiltrate});
+    input->m_onSubmit.Set({this, &UI_MallFiltrateWnd::CutText});
+}
+
+void UI_MallFiltrateWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    mallType = wndData.Number<u8>().value_or(0);
+}
+
+void UI_MallFiltrateWnd::CutText()
+{
+    constexpr int kMaxWidth = 12;
+    input->SetValue(CommonFunc::GetStringByLength(input->Value(), kMaxWidth));
+}
+
+void UI_MallFiltrateWnd::OnClickFiltrate()
+{
+    CutText();
+    if (input->Value().empty())
+        return;
+    // TODO(babies): When the previous window is ui_baby_mall, call its ShowGoodsByName.
+    if (UI_MallWnd* mall = UIManager::GetUIWnd<UI_MallWnd>(PreUIID()))
+        mall->CountryShowGoodsByName(input->Value(), mallType);
+    Close();
+}
+
+void UI_Popup_MallFiltrate::Start()
+{
+    UIDropDown& choices = *Ref<UIDropDown>(Object().Get<UIDropDown>());
+    choices.Choose(static_cast<int>(ClientMall::Singleton().CurrentSortType));
+    choices.m_onChange.Set({this, &UI_Popup_MallFiltrate::OnChoose});
+}
+
+void UI_Popup_MallFiltrate::OnChoose()
+{
+    const eMallGoodsSortType order{Object().Get<UIDropDown>()->Chosen()};
+    if (std::exchange(ClientMall::Singleton().CurrentSortType, order) != order)
+        m_onSorted();
+}
+
+} // namespace Modules::UI

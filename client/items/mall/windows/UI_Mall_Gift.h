@@ -1,0 +1,64 @@
+#pragma once
+#include "client/items/goods/RewardList.h"
+#include "client/items/mall/windows/UI_Cell_MallGoods.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/ui/bricks/Carousel.h"
+
+enum class Sex_Type : int;
+
+namespace Modules::UI {
+
+/// A pack in the gift tab's carousel.
+class UI_Cell_MallGiftGoods : public Component {
+    WIDGET(UILabel, lblName);
+    WIDGET(UILabel, lblLeftTime);
+    WIDGET(SceneObject, leftTimeObj);
+    WIDGET(SceneObject, upProbability);
+    WIDGET(UITexture, txIcon);
+    WIDGET(MallPriceTag, m_packPrice);
+    WIDGET(SceneObject, btnTips);
+    WIDGET(UISprite, btnBuy);
+
+public:
+    void Show(const Shared<ClientGoodsData>& goods, bool isForOwnSex);
+
+private:
+    ImageSlot iconAsset;
+};
+
+/// The mall's gift tab: an endless carousel of packs. The model wears the one in the middle, whose contents are listed below.
+class UI_Mall_Gift : public Component {
+    WIDGET(SceneObject, wrapContent);
+    WIDGET(SceneObject, m_packPattern);
+    WIDGET(RewardList, m_contents);
+    WIDGET(SceneObject, itemArrow);
+
+public:
+    float minScale = 0.9f;
+    SETTINGS(minScale)
+
+    u32 FirstShowItemID = 0; // The next Show puts this pack first.
+    Callback<> OnChangeModel;
+
+    void Show(Sex_Type sexType, PreviewHolder& model);
+    void Hide() { Object().SetActive(false); }
+    bool IsShow() const { return Object().ActiveSelf(); }
+    u32 LoversClothsIndex() const { return m_loversClothsIndex; }
+
+    void LateUpdate() override;
+
+private:
+    int PackCount() const { return static_cast<int>(giftListData.size()); }
+    int MiddleCell(int pack) const { return m_packs.Cells().Count() / PackCount() / 2 * PackCount() + pack; }
+    void ShowDropItemCell();
+    void ReturnToMiddle();
+    void SnapToChosen();
+
+    Sex_Type curSexType{};
+    GoodsList giftListData;
+    Carousel m_packs;
+    Ref<PreviewHolder> m_model;
+    u32 m_loversClothsIndex = 0;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,92 @@
+#pragma once
+#include "client/items/mall/windows/UI_MallSendWnd.h"
+#include "client/items/shops/PriceWidgets.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UIInput.h"
+
+namespace Modules::UI {
+
+class UI_ShoppingCartWnd;
+
+/// One line in the cart window.
+class UI_Cell_ShoppingCartGoods : public Component {
+    WIDGET(UITexture, m_TxIcon);
+    WIDGET(UISprite, m_SpriteGrade);
+    WIDGET(UILabel, m_LabelName);
+    WIDGET(UIToggle, m_CheckBoxSelected);
+    WIDGET(DurationChoice, m_durations);
+    WIDGET(SceneObject, m_BtnAdd);
+    WIDGET(SceneObject, m_BtnSub);
+    WIDGET(SceneObject, m_BtnDel);
+    WIDGET(SceneObject, m_NotSend);
+    WIDGET(UIInput, m_InputBuyCount);
+    WIDGET(PriceRow, currencyGrid);
+
+public:
+    void Awake() override;
+
+    void ShowUI(const Shared<ShoppingCart_Goods>& line, UI_ShoppingCartWnd& window);
+    void ShowLabelPrice();
+
+private:
+    void SetCount(int count);
+    void OnSelected();
+
+    Shared<ShoppingCart_Goods> m_CartData;
+    Ref<UI_ShoppingCartWnd> m_CartWnd;
+    ImageSlot m_IconElem;
+};
+
+/// Shows one cart, and buys its selected lines or sends them to a friend.
+class UI_ShoppingCartWnd : public QVNormalWnd {
+    WIDGET(UILabel, m_LabelTotalGold);
+    WIDGET(UILabel, m_LabelTotalGem);
+    WIDGET(UILabel, m_LabelTotalPt);
+    WIDGET(UILabel, m_LabelTitle);
+    WIDGET(SceneObject, m_BtnClose);
+    WIDGET(SceneObject, m_BtnBuy);
+    WIDGET(SceneObject, m_BtnSend);
+    WIDGET(UIToggle, m_CheckBoxCheckAll);
+    WIDGET(UIWrapContentHelper, m_WrapContentHelp);
+    WIDGET(SceneObject, m_linePattern);
+    WIDGET(SceneObject, m_noLines);
+    WIDGET(UI_MallSendWnd, m_SendWnd);
+
+public:
+    struct Content {
+        OpenShoppingCartType OpenType = OpenShoppingCartType::OpenShoppingCart;
+        Sex_Type BuyerSex{}; // The goods must fit it.
+    };
+
+    static void Create(OpenShoppingCartType openType);
+    static void Create(OpenShoppingCartType openType, Sex_Type buyerSex);
+    static void BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex);
+
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+    void RefreshCartGoodsPrice() { RefreshPrice(isSend); }
+    void RemoveOneGoodsInCart(const Shared<ShoppingCart_Goods>& line);
+    void SetCheckAllBoxFalse() { m_CheckBoxCheckAll->Set(false, false); }
+    void SendGoodsForFriend(u32 roleID);
+
+private:
+    ShoppingCartData::Lines& Lines() const { return ShoppingCartData::Singleton().GetGoodsByType(m_content.OpenType); }
+    void RefreshPrice(bool asPresent);
+    void FillRow(UI_Cell_ShoppingCartGoods& row, int index);
+    void OnCheckAll();
+    void OnClickClose();
+    void OnClickBuy();
+    void Buy();
+    void OnBought();
+    void OnClickSend();
+    void OnSent();
+    void CloseAndEmpty();
+
+    Content m_content;
+    bool isSend = false;
+    RowList<UI_Cell_ShoppingCartGoods> m_ListGoodsRow;
+};
+
+} // namespace Modules::UI
