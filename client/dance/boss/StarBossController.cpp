@@ -4,6 +4,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/dance/boss/UI_StarBossDanceCtrl.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/AudioManager.h"
@@ -37,7 +38,9 @@ StarBossController::StarBossController(u32 bossID)
 
 bool StarBossController::IsBeatBoss()
 {
-    return false; // TODO(dance): the boss panel of the dance window knows who is ahead.
+    const SceneObject* window = DanceWindowObject();
+    const auto* panel = window ? window->GetBelow<Modules::UI::UI_StarBossDanceCtrl>() : nullptr;
+    return panel && panel->isBeatBoss;
 }
 
 // ---- The script
@@ -228,7 +231,8 @@ void StarBossController::BossReleasedSkill(const Item_t_star_sign_skill& skill)
             curSkillList.push_back(GetEffect(name, foot.Get()));
     } else if (bossCharacter) {
         curSkillList.push_back(GetEffect(name, &bossCharacter->FootTrans()));
-        curSkillList.push_back(GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), bossCharacter->GetBone("Bip001 L Hand")));
+        curSkillList.push_back(
+            GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), bossCharacter->GetBone("Bip001 L Hand")));
     }
 }
 

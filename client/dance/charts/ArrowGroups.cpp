@@ -77,6 +77,31 @@ void BurstAuGroup::Encode(NetWriteBuffer& buffer) const
     buffer.PutByte(static_cast<u8>(reverseKey));
 }
 
+bool Dance::DynamicOneBeatKeys::JudgeKey(eDynamicArrowDir dir, float time, i32& index)
+{
+    index = curArrowsIndex;
+    bool isAccepted = !isJudge && index < std::ssize(arrows) && arrows[static_cast<std::size_t>(index)].ArrowDir == dir;
+    if (isAccepted && index == 0) {
+        judgeLevel = rangeList.Judge(time);
+        isAccepted = judgeLevel != eNoteJudgeLevel::Miss;
+    }
+    if (isAccepted)
+        arrows[static_cast<std::size_t>(curArrowsIndex++)].IsHit = true;
+    if (!isAccepted || curArrowsIndex == std::ssize(arrows))
+        CalculateJudgeRatio();
+    return isAccepted;
+}
+
+void Dance::DynamicOneBeatKeys::CalculateJudgeRatio()
+{
+    constexpr std::array<u32, 5> JudgeRatioArray{0, 70, 80, 90, 100};
+    isJudge = true;
+    if (curArrowsIndex == 0 || curArrowsIndex == std::ssize(arrows))
+        JudgeRatio = JudgeRatioArray.at(static_cast<std::size_t>(judgeLevel));
+    else
+        JudgeRatio = arrows.size() == 2 ? 50 : curArrowsIndex == 1 ? 40 : 60;
+}
+
 i32 DynamicGroup::GetKeyCount() const
 {
     i32 count = 0;

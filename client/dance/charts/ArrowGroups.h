@@ -37,7 +37,6 @@ struct DynamicArrows {
 };
 
 /// The arrows of one beat of a dynamic group.
-/// TODO(dynamic): Add JudgeKey and CalculateJudgeRatio with the dynamic mode.
 struct DynamicOneBeatKeys {
     std::vector<DynamicArrows> arrows;
     MusicTool::JudgeWindows rangeList;
@@ -48,6 +47,10 @@ struct DynamicOneBeatKeys {
     u32 JudgeRatio = 0; // per cent
 
     bool IsInHitTime(float time) const { return startHitTime <= time && time <= endHitTime; }
+    /// Returns whether the key was accepted; a refused key finishes the beat. Only the first arrow's timing is graded.
+    /// The index is that of the arrow that was expected.
+    bool JudgeKey(eDynamicArrowDir dir, float time, i32& index);
+    void CalculateJudgeRatio(); // It finishes the beat.
 };
 
 namespace MusicTool {

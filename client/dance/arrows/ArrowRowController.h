@@ -1,0 +1,50 @@
+#pragma once
+#include "client/dance/arrows/ArrowsController.h"
+#include "client/dance/charts/ArrowTables.h"
+
+namespace Dance {
+
+/// Runs the audition and the burst mode: a row of arrows is entered and then closed by the beat key on the fourth beat.
+class ArrowRowController : public ArrowsController {
+public:
+    using Group = MusicTool::ArrowGroup;
+
+    void Init() final;
+    void Update() final;
+    void Stop() final;
+    i32 TotalComboCount() const final { return static_cast<i32>(totalGroup.size()); }
+    std::vector<float> ShowTimeAnimBeginTimes() const final;
+
+    const Group* CurrGroup() const; // It is the group that shows or comes next, and null after the last.
+    float TargetTime(const Group& group) const { return group.displayTime + leadDisplayTime; }
+
+protected:
+    using ArrowsController::ArrowsController;
+
+    /// Fills in the mode's score rules, and returns the bounds of its judge windows.
+    virtual std::span<const float> ReadTuning() = 0;
+    virtual std::vector<MusicTool::ArrowRound> DifficultyRounds() const = 0;
+    /// Makes a group with its arrows. Its times and windows are filled in afterwards.
+    virtual std::shared_ptr<Group> MakeGroup(const MusicTool::ArrowRound& round) const = 0;
+    virtual u64 BestPoints(const Group& group) const = 0;
+    /// Returns the points of a group that has ended, and adds what the mode reports of it.
+    virtual u64 EarnedPoints(const Group& group, RankMark& mark) const = 0;
+    virtual void InitBossScore() {}
+    virtual void Display(const Group& group) const = 0;
+    virtual void Announce(const Group& ended, const Group& next, float seconds) const = 0;
+
+    static AuditionArrowsDirection RandomDirection();
+    const Group& GroupAt(i32 index) const { return *totalGroup.at(static_cast<std::size_t>(index)); }
+
+private:
+    void CreateGroupData(std::span<const float> bounds);
+    void EndGroup(const Group& group);
+    void CheckHitRoundLevel(const Group& group);
+
+    std::vector<std::shared_ptr<Group>> totalGroup;
+    std::size_t m_current = 0;
+    float musicBeginTime = 0;
+    std::optional<float> showUITime; // The bar appears then: before the first group, and after each show time.
+};
+
+} // namespace Dance

@@ -1,0 +1,82 @@
+#include "client/dance/arrows/ArrowsWnd.h"
+
+#include "client/assets/AssetHelp.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/room/model/ClientRoom.h"
+#include "engine/scene/Clock.h"
+
+namespace Modules::UI {
+
+void ArrowsWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    isCoupleLove = ClientRoom::Singleton().CurrRoomInfo().teamType == ERoomTeamType::ERoomTeamType_Couple;
+    lbl_PerfectCount->Object().SetActive(false);
+    ta_Perfect->m_duration = 1.2f;
+
+    SetReadyShow(false);
+    m_pendingLoads = 1; // It keeps the window back until all loads have been named.
+    for (std::size_t level = 0; level < m_judgements.size(); ++level)
+        LoadEffect(m_judgements[level], Format("UIFX_AU_{0}", NameOf(static_cast<eNoteJudgeLevel>(level))), *effRoot);
+    LoadUIEff();
+    OnLoadUIEff();
+}
+
+void ArrowsWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    for (EffectSlot* effect : std::exchange(m_effects, {}))
+        effect->Clear();
+}
+
+void ArrowsWnd::LoadEffect(EffectSlot& slot, std::string_view name, SceneObject& parent, EffectSlot::Options options)
+{
+    LoadEffect(slot, EffectAssetHelp::Subfolder_UI_Dance, name, parent, std::move(options));
+}
+
+void ArrowsWnd::LoadEffect(EffectSlot& slot, std::string_view folder, std::string_view name, SceneObject& parent,
+                           EffectSlot::Options options)
+{
+    ++m_pendingLoads;
+    m_effects.push_back(&slot);
+    options.m_onShown = {m_shown, [this, onShown = options.m_onShown](SceneObject* effect) {
+                             onShown(effect);
+                             OnLoadUIEff();
+                         }};
+    slot.Show(folder, name, parent, std::move(options));
+    slot.Hide();
+}
+
+void ArrowsWnd::OnLoadUIEff()
+{
+    if (--m_pendingLoads == 0)
+        SetReadyShow(true);
+}
+
+void ArrowsWnd::ShowJudgement(eNoteJudgeLevel level, u16 perfectCount)
+{
+    HideJudgement();
+    m_judgements.at(static_cast<std::size_t>(level)).Restart();
+    if (level != eNoteJudgeLevel::Perfect)
+        return AudioManager::PlayAudio("au_" + ToLower(NameOf(level)), eAudioChannel::Sound_UI);
+    lbl_PerfectCount->SetText(ToText(perfectCount));
+    lbl_PerfectCount->Object().SetActive(true);
+    ta_Perfect->ResetToBeginning();
+    ta_Perfect->PlayForward();
+}
+
+void ArrowsWnd::HideJudgement()
+{
+    for (EffectSlot& judgement : m_judgements)
+        judgement.Hide();
+    lbl_PerfectCount->Object().SetActive(false);
+}
+
+void ArrowsWnd::StepClock()
+{
+    const float time = AudioManager::GetAudioTime(eAudioChannel::BGM);
+    centerAudioTime = time != 0 && time == lastAudioTime ? centerAudioTime + Clock::Delta() : time;
+    lastAudioTime = time;
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,42 @@
+#pragma once
+#include "client/dance/arrows/ArrowsController.h"
+#include "client/dance/charts/ArrowGroups.h"
+
+namespace Dance {
+
+/// The dynamic mode: four beats of diagonal arrows follow a count-in, and are judged together.
+class DynamicArrowsController : public ArrowsController {
+public:
+    explicit DynamicArrowsController(BaseDance& round) : ArrowsController(round, eDanceGameMode::Dynamic) {}
+
+    void Init() override;
+    void Update() override;
+    void Stop() override;
+    i32 TotalComboCount() const override { return static_cast<i32>(totalGroup.size()); }
+    std::vector<float> ShowTimeAnimBeginTimes() const override;
+
+    const DynamicGroup* CurrGroup() const; // It is the group that shows or comes next, and null after the last.
+
+private:
+    void ReadTuning();
+    void CreateGroupData(float musicBeginTime, float offsetTime);
+    void InitBossScore();
+    void OnOneGroupFinish();
+    void CalculateScore(DynamicGroup& group);
+
+    std::vector<DynamicGroup> totalGroup;
+    std::size_t m_current = 0;
+    u32 noteBaseScore = 0;
+    float displayTime = 0; // The first count-in begins then.
+    bool isBegin = false;
+};
+
+class DynamicPlay : public ArrowsPlay {
+public:
+    DynamicPlay();
+
+private:
+    Own<ArrowsController> MakeController(BaseDance& round) const override { return New<DynamicArrowsController>(round); }
+};
+
+} // namespace Dance

@@ -1,0 +1,301 @@
+#include "client/dance/hud/UI_Dance.h"
+
+#include "client/assets/AssetHelp.h"
+#include "client/assets/EffectNameDefine.h"
+#include "client/config/SystemConfigTable.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/room/model/ClientRoom.h"
+#include "engine/scene/Loop.h"
+#include "engine/sound/Sound.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr Vec3 kParkedCombo{1000, 0, 0};
+constexpr float kEndEffectSeconds = 3;
+
+struct StarStripSwitch : CSingleton<StarStripSwitch> {
+    bool m_isOn = false;
+};
+
+/// Returns the setting that lists the score fractions at which stars drop, or 0.
+u32 StarDropSetting(eDanceGameMode mode)
+{
+    using enum eDanceGameMode;
+    constexpr std::pair<eDanceGameMode, u32> kSettings[] = {{Bubble, 77},  {VOS, 77},   {Audition, 78}, {BurstAu, 78},
+                                                            {Dynamic, 79}, {Track, 80}, {Ride, 80}};
+    for (const auto& [listed, id] : kSettings)
+        if (listed == mode)
+            return id;
+    return 0;
+}
+
+} // namespace
+
+WINDOW(UI_Dance, ui_dance)
+
+/* static */ bool UI_Dance::IsShowStarCount() { return StarStripSwitch::Singleton().m_isOn; }
+
+/* static */ void UI_Dance::SetIsShowStarCount(bool isShown) { StarStripSwitch::Singleton().m_isOn = isShown; }
+
+void UI_Dance::InitWndOnStart()
+{
+    InitButtons();
+    critAction->OnFinishedAllActionsEvent.Set({this, &UI_Dance::OnFinishCritAction});
+    // TODO(idol): ClientIdol::GetIdolEventReward claims a pending reward of the idol road here.
+}
+
+void UI_Dance::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    danceType = wndData.Number<eDanceGameType>().value_or(eDanceGameType::Common);
+    const std::string_view folder = EffectAssetHelp::Subfolder_UI_Dance;
+    m_decoration.Show(folder, "UIFX_Yinjie", *bgObj, {.m_position = {774, -63, 0}, .m_scale = Vec3(120, 120, 1)});
+    InitInfo();
+    RefreshBtnOptimize();
+    m_ComboNode->SetLocalPosition(kParkedCombo);
+    m_ComboNode->SetActive(false);
+    OnChangeComboLvl(0);
+
+    for (const auto& [slot, name] : {std::pair(&allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
+                                     std::pair(&allCombeEffect, EffectNameDefine::UI_ALL_Combo),
+                                     std::pair(&completeEffect, EffectNameDefine::UI_Complete),
+                                     std::pair(&wonderEffect, EffectNameDefine::UI_Wonder)}) {
+        slot->Show(folder, name, Object(), {.m_seconds = kEndEffectSeconds});
+        slot->Hide();
+    }
+    for (const std::string_view sound : {"20combo", "50combo", "100combo"})
+        AudioManager::PreLoadAudio("Effect@", sound);
+}
+
+void UI_Dance::OnReadShow()
+{
+    QVNormalWnd::OnReadShow();
+    m_ActionRunner->Run();
+}
+
+void UI_Dance::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    m_decoration.Clear();
+    for (UI_ScorePanel* panel : Panels())
+        if (panel->IsShow)
+            panel->OnHide();
+    AudioManager::SetAudioVolume(eAudioChannel::Sound_Effect, AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect));
+}
+
+void UI_Dance::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::BubbleModeComboAdd, {m_shown, this, &UI_Dance::onComboChange});
+    Messenger::AddListener(Events::BubbleModeComboStop, {m_shown, this, &UI_Dance::onComboStop});
+    Messenger::AddListener(Events::BubbleModelChangeComboLvl, {m_shown, this, &UI_Dance::OnChangeComboLvl});
+    Messenger::AddListener(Events::OnChangeCoupleComboLvl, {m_shown, this, &UI_Dance::OnChangeCoupleComboLvl});
+    Messenger::AddListener(Events::BubbleModeScoreChange, {m_shown, this, &UI_Dance::OnChangeSelfScore});
+    Messenger::AddListener(Events::ShowCritAddScores, {m_shown, this, &UI_Dance::OnShowCritScores});
+    Messenger::AddListener(Events::DanceBeginShowTime, {m_shown, this, &UI_Dance::OnBeginShowTime});
+    Messenger::AddListener(Events::DanceEndShowTime, {m_shown, this, &UI_Dance::OnEndShowTime});
+    Messenger::AddListener(Events::DanceShowLight, {m_shown, this, &UI_Dance::ShowLight});
+    Messenger::AddListener(Events::DanceShowNPCToggle, {m_shown, this, &UI_Dance::ShowNpcToggle});
+    Messenger::AddListener(Events::HideAllToggleBtn, {m_shown, this, &UI_Dance::HideAllToggleBtn});
+    Messenger::AddListener(Events::DanceEndResult, {m_shown, this, &UI_Dance::ShowResultEffect});
+}
+
+std::array<UI_ScorePanel*, 4> UI_Dance::Panels() const
+{
+    return {&*m_CommonCtrl, &*m_StarBossCtrl, &*m_DancePartyCtrl, &*m_DuetDanceCtrl};
+}
+
+void UI_Dance::InitInfo()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    m_btnBack->SetActive(std::exchange(ClientRoom::Singleton().canQuitHalfwayInDance, true) && !NoviceGuide::IsRunning());
+
+    // Lessons and the theatre dance songs that no room has chosen.
+    const Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic();
+    if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(dance ? dance->DanceMusicID() : room.chooseSongId)) {
+        m_SongNameLbl->SetKey(song->f_Name_old);
+        if (TweenPosition* slide = m_SongNameLbl->Object().Get<TweenPosition>())
+            slide->PlayForward();
+    }
+    ShowTimeLeft(0);
+
+    for (UI_ScorePanel* panel : Panels())
+        panel->Object().SetActive(false);
+    starDropRoot->SetActive(false);
+    using enum eDanceGameType;
+    if (danceType == Common)
+        (room.teamType == ERoomTeamType::ERoomTeamType_Couple ? m_DuetDanceCtrl : m_CommonCtrl)->OnShow();
+    else if (danceType == StarBoss)
+        m_StarBossCtrl->OnShow();
+    else if (danceType == DanceParty)
+        m_DancePartyCtrl->OnShow();
+    else if (danceType >= SpiritOrdeal && danceType <= IdolRoadDance)
+        m_CommonCtrl->OnShow();
+    if (danceType == Common || danceType == StarBoss)
+        ShowStarCount();
+}
+
+// ---- The clock
+
+void UI_Dance::Update()
+{
+    const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
+    if (!music || !music->Clip())
+        return;
+    // A source that has played to its end stands at 0 again, which must not bring the whole length back.
+    const float played = std::max(AudioManager::GetAudioTime(eAudioChannel::BGM), 0.0f);
+    ShowTimeLeft(music->IsPlaying() || played > 0 ? static_cast<i32>(std::max(music->Clip()->Length() - played, 0.0f)) : 0);
+}
+
+void UI_Dance::ShowTimeLeft(i32 seconds)
+{
+    if (std::exchange(m_secondsLeft, seconds) != seconds)
+        m_SongCDLbl->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
+}
+
+// ---- The combo
+
+void UI_Dance::onComboChange(u32 combo, float comboRate)
+{
+    if (combo == currentCombo && comboRate == currentComboRate)
+        return;
+    currentCombo = combo;
+    currentComboRate = comboRate;
+    m_ComboNode->SetLocalPosition(Vec3(0));
+    m_ComboNode->SetActive(true);
+    m_comboFrame->Show(combo, comboRate);
+    m_comboFrame->Pulse();
+    if (combo == 20 || combo == 50 || combo == 100)
+        AudioManager::PlayAudio(Format("{0}combo", combo), eAudioChannel::Sound_UI);
+}
+
+void UI_Dance::onComboStop()
+{
+    m_ComboNode->SetLocalPosition(kParkedCombo);
+    m_ComboNode->SetActive(false);
+}
+
+void UI_Dance::OnChangeComboLvl(i32 level) { UseComboFrame(combolvlObjs[std::clamp(level, 0, combolvlObjs.size() - 1)]); }
+
+void UI_Dance::OnChangeCoupleComboLvl() { UseComboFrame(*comboLvCouple); }
+
+void UI_Dance::UseComboFrame(UI_Dance_ComboLv& frame)
+{
+    for (UI_Dance_ComboLv* other : m_ComboNode->AllBelow<UI_Dance_ComboLv>(Inactive::Include))
+        other->Object().SetActive(other == &frame);
+    m_comboFrame = &frame;
+    frame.Show(currentCombo, currentComboRate);
+}
+
+// ---- The star strip
+
+void UI_Dance::ShowStarCount()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Row<Item_t_system_config> setting = Config_t_system_config::Singleton().GetConfig(StarDropSetting(room.chooseGameMode));
+    if (!IsShowStarCount() || room.starDropList.empty() || !setting)
+        return;
+    std::vector<float> fractions;
+    for (const std::string_view text : Split(setting->f_value, "|", Empty::Drop))
+        fractions.push_back(ParseOrZero<float>(text) / 10'000);
+    maxDropStarValue = fractions.empty() ? 0 : std::ranges::max(fractions);
+    if (!(maxDropStarValue > 0))
+        return;
+
+    starDropRoot->SetActive(true);
+    ts_StarSlider->Object().Need<UISlider>().Set(0);
+    const auto width = static_cast<float>(ts_StarSlider->Object().Need<UIWidget>().m_width);
+    for (std::size_t index = 0; const Ref<UI_Cell_DropStar>& mark : dropStarArray) {
+        SceneObject& object = mark->Object();
+        object.SetActive(index < fractions.size() && index < room.starDropList.size());
+        if (!object.ActiveSelf())
+            continue;
+        const RewardItemElem& drop = room.starDropList[index];
+        mark->Init(fractions[index++] / maxDropStarValue, drop.m_nItemID, drop.m_nCount);
+        object.SetLocalPosition({mark->TargetValue * width, object.LocalPosition().y, object.LocalPosition().z});
+    }
+}
+
+void UI_Dance::OnChangeSelfScore(i32 score, i32 totalNoteScore)
+{
+    if (!(maxDropStarValue > 0) || totalNoteScore <= 0)
+        return;
+    const float value = std::clamp(static_cast<float>(score) / (maxDropStarValue * static_cast<float>(totalNoteScore)), 0.0f, 1.0f);
+    TweenSliderValue::Begin(ts_StarSlider->Object(), ts_StarSlider->m_duration, value);
+    for (const Ref<UI_Cell_DropStar>& mark : dropStarArray)
+        mark->ShowDrop(value);
+}
+
+// ---- Effects
+
+void UI_Dance::OnShowCritScores(i32 bonus)
+{
+    critAction->Stop();
+    lblCritScores->SetText(Format("+{0}", bonus));
+    lblCritScores->Object().SetActive(true);
+    critAction->Run();
+}
+
+void UI_Dance::OnFinishCritAction()
+{
+    critAction->Stop();
+    lblCritScores->Object().SetActive(false);
+}
+
+void UI_Dance::OnBeginShowTime()
+{
+    isInShowTime = true;
+    if (m_ToggleScene->Value())
+        After(0.4f, {m_shown, this, &UI_Dance::ShowTimeHideStage});
+}
+
+void UI_Dance::ShowTimeHideStage()
+{
+    if (isInShowTime)
+        AppInterface::GetDanceModule().ShowStage(false);
+}
+
+void UI_Dance::OnEndShowTime()
+{
+    isInShowTime = false;
+    OnClickSceneToggle(); // It brings the stage back, or applies a change that had to wait.
+}
+
+void UI_Dance::ShowLight()
+{
+    whiteLight->SetActive(true);
+    After(1, {m_shown, this, &UI_Dance::HideLight});
+}
+
+void UI_Dance::HideLight()
+{
+    whiteLight->SetActive(false);
+    for (TweenColor* tween : whiteLight->AllBelow<TweenColor>(Inactive::Include)) {
+        tween->SetEnabled(true);
+        tween->ResetToBeginning();
+    }
+}
+
+void UI_Dance::ShowResultEffect()
+{
+    const Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic();
+    if (!dance || dance->IsAudience())
+        return;
+    if (danceType == eDanceGameType::IdolPlayoff)
+        return wonderEffect.Restart();
+    const eDanceResult result = dance->mineDanceResult;
+    const auto [effect, sound] = result == eDanceResult::AP   ? std::pair(&allPerfectEffect, "allperfect")
+                                 : result == eDanceResult::AC ? std::pair(&allCombeEffect, "allcombo")
+                                                              : std::pair(&completeEffect, "complete");
+    effect->Restart();
+    AudioManager::PlayAudio(sound, eAudioChannel::Sound_UI);
+}
+
+} // namespace Modules::UI

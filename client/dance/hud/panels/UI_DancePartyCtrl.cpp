@@ -1,0 +1,57 @@
+#include "client/dance/hud/panels/UI_DancePartyCtrl.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/room/model/ClientRoom.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_DancePartyCtrl)
+
+void UI_DancePartyCtrl::OnShow()
+{
+    UI_ScorePanel::OnShow();
+    for (const Ref<UI_DancerHeadInfo>& head : roleHeads)
+        head->Object().SetActive(false);
+    for (const Shared<RoomPlayerData>& dancer : ClientRoom::Singleton().CurrRoomInfo().GetListDancer())
+        if (UI_DancerHeadInfo* head = roleHeads.Get(dancer->rolePos))
+            head->InitInfo(*dancer);
+    selfIsLeft = !roleHeads[1].IsSelf;
+    selfScore = otherScore = 0;
+    ResetVersus(*lRoleScoreScroll, *rRoleScoreScroll, *m_TweenSliderScore);
+    Messenger::AddListener(MessengerEventDef::BubbleModeScoreChange, {m_shown, this, &UI_DancePartyCtrl::onScoreChange});
+}
+
+void UI_DancePartyCtrl::OnHide()
+{
+    UI_ScorePanel::OnHide();
+    for (const Ref<UI_DancerHeadInfo>& head : roleHeads)
+        head->ClearTex();
+}
+
+void UI_DancePartyCtrl::onScoreChange(i32 score, i32 totalNoteScore)
+{
+    selfScore = score;
+    roleHeads[selfIsLeft ? 0 : 1].RefreshScoreValue(score);
+    SetScoreScrollVal(selfIsLeft ? *lRoleScoreScroll : *rRoleScoreScroll, score);
+    ChangeVsSlider();
+}
+
+void UI_DancePartyCtrl::RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex)
+{
+    UI_DancerHeadInfo* head = roleHeads.Get(pos);
+    if (!head)
+        return;
+    head->RefreshScoreValue(score);
+    if (head->IsSelf)
+        return;
+    otherScore = score;
+    SetScoreScrollVal(selfIsLeft ? *rRoleScoreScroll : *lRoleScoreScroll, score);
+    ChangeVsSlider();
+}
+
+void UI_DancePartyCtrl::ChangeVsSlider()
+{
+    ShowShare(*m_TweenSliderScore, selfIsLeft ? selfScore : otherScore, selfIsLeft ? otherScore : selfScore);
+}
+
+} // namespace Modules::UI
