@@ -115,10 +115,10 @@ class Kit:
         """A veil that is clear in its middle."""
         return [plane("Shade", "Quad", "effect@kit@shade", color, [size, height or size, 1], alpha, BLENDED)]
 
-    def word(self, color, size, text, seconds=.8):
+    def word(self, color, size, text, seconds=.8, delay=0.0):
         """Lettering that pops up and leaves after the seconds; with 0 it stays. The size is its height.
 
-        In a window it is the child "size/au_perfect", whose unit is 80 pixels: labels are hung there to move with it.
+        In a window it waits for the delay, and it is the child "size/au_perfect", whose unit is 80 pixels.
         """
         place = "effect/words/" + re.sub(r"\W+", "_", f"{self.place}_{text}".lower())
         picture, texture = paint.word(text, color, 128 if size < 130 else 256), place.replace("/", "@")
@@ -131,7 +131,11 @@ class Kit:
                               m_sizeOverLife=keys((0, .4), (.12, 1.15), (.25, 1)), m_colorOverLife=fade(0, .75))]
         picture.save(made.path(place + ".png"))
         pop = [[0, .5, .5, 1], [.07, 1.2, 1.2, 1], [.16, 1, 1, 1]] + [[seconds - .1, 1, 1, 1], [seconds, 1.25, .0001, 1]] * (seconds > 0)
+        track = dict(property="scale", keys=pop)
+        if delay:
+            unseen = [[time, .0001, .0001, 1] for time in (0, delay - .01)]
+            track = dict(property="scale", between="Linear", keys=unseen + [[time + delay, *scale] for time, *scale in pop])
         letters = plane("Letters", "Quad", texture, "white", [size * wide / 80, size / 80, 1], shader=BLENDED)
         letters["components"][0]["m_sortingOrder"] = 1
         return [dict(name="size", children=[dict(name="au_perfect", scale=[80, 80, 80], children=[letters])],
-                     components=[animation("ClampForever", dict(property="scale", keys=pop))])]
+                     components=[animation("ClampForever", track)])]

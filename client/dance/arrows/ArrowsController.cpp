@@ -129,7 +129,7 @@ ArrowsPlay::ArrowsPlay(eDanceGameMode mode, UIFlag window, UIFlag package)
       m_mode(mode)
 {}
 
-Task<bool> ArrowsPlay::Load(BaseDance&)
+Task<bool> ArrowsPlay::Load(Ref<BaseDance>)
 {
     AudioManager::InitAndroidAudio(m_mode == eDanceGameMode::Dynamic ? m_mode : eDanceGameMode::Audition);
     for (const std::string_view sound : kArrowModeSounds)

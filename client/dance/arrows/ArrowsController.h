@@ -67,7 +67,7 @@ private:
 /// The way of playing that belongs to an arrow mode's controller.
 class ArrowsPlay : public DancePlay {
 public:
-    Task<bool> Load(BaseDance& round) override;
+    Task<bool> Load(Ref<BaseDance> round) override;
     void Begin(BaseDance& round) override;
     void Update() override;
     bool IsEnd() const override;

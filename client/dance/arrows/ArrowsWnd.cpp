@@ -12,7 +12,7 @@ void ArrowsWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     isCoupleLove = ClientRoom::Singleton().CurrRoomInfo().teamType == ERoomTeamType::ERoomTeamType_Couple;
     lbl_PerfectCount->Object().SetActive(false);
-    ta_Perfect->m_duration = 1.2f;
+
 
     SetReadyShow(false);
     m_pendingLoads = 1; // It keeps the window back until all loads have been named.
@@ -61,8 +61,9 @@ void ArrowsWnd::ShowJudgement(eNoteJudgeLevel level, u16 perfectCount)
         return AudioManager::PlayAudio("au_" + ToLower(NameOf(level)), eAudioChannel::Sound_UI);
     lbl_PerfectCount->SetText(ToText(perfectCount));
     lbl_PerfectCount->Object().SetActive(true);
-    ta_Perfect->ResetToBeginning();
-    ta_Perfect->PlayForward();
+    TweenAlpha& fade = lbl_PerfectCount->Object().Need<TweenAlpha>();
+    fade.ResetToBeginning();
+    fade.PlayForward();
 }
 
 void ArrowsWnd::HideJudgement()

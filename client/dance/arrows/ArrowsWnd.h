@@ -11,7 +11,6 @@ namespace Modules::UI {
 /// of Perfects, and a music clock that moves in every frame.
 class ArrowsWnd : public QVNormalWnd {
     WIDGET(UILabel, lbl_PerfectCount);
-    WIDGET(TweenAlpha, ta_Perfect);
 
 public:
     void OnShowWnd(const UIWndData& wndData) override;

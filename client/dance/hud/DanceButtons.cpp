@@ -24,7 +24,7 @@ void UI_Dance::InitButtons()
 {
     OnClick(*m_btnBack, {this, &UI_Dance::onClickBackBtn});
     OnClick(*m_ChatBtn, {this, &UI_Dance::onClickChatBtn});
-    OnClick(m_BtnOptimize->Object(), {this, &UI_Dance::OnClickBtnOptimize});
+    OnClick(*m_BtnOptimize->Object().Parent(), {this, &UI_Dance::OnClickBtnOptimize});
     OnClick(*m_btnHideBtnList, {this, &UI_Dance::OnClickHideBtnList});
     UIEventListener& handle = UIEventListener::Get(*m_btnShowBtnList);
     handle.m_onPress.Set({this, &UI_Dance::OnShowBtnListPress});

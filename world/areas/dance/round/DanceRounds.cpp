@@ -1,0 +1,321 @@
+#include "world/areas/dance/round/DanceRounds.h"
+
+#include <nlohmann/json.hpp>
+
+#include "client/config/SystemConfigTable.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/dance/charts/ChartAssetItems.h"
+#include "client/dance/charts/MusicData.h"
+#include "engine/base/Json.h"
+#include "engine/io/Files.h"
+#include "world/DemoWorld.h"
+
+namespace World {
+
+namespace {
+
+using RoundPhase = DanceRound::Phase;
+
+constexpr u32 kDanceStageType = 2;
+constexpr u8 kModesByChance = 6;
+constexpr double kLongestLoading = 90, kLongestOvertime = 120;
+// The server is not told when the song begins. Spectators hear it about so long after the scene has opened.
+constexpr double kSoloOpening = 11, kOpeningPerDancer = 2.5;
+
+bool AllowsMode(const Item_t_music& song, u8 mode)
+{
+    const std::vector<std::string_view> modes = Split(song.f_ModeLimit, "|");
+    return std::ranges::find(modes, ToText(i32{mode})) != modes.end();
+}
+
+} // namespace
+
+AREA(DanceRounds)
+
+RoundDancer* DanceRound::Find(const Player& player)
+{
+    const auto found = std::ranges::find(m_dancers, &player, &RoundDancer::m_player);
+    return found != m_dancers.end() ? &*found : nullptr;
+}
+
+void DanceRounds::Start()
+{
+    Handle<GameMsg_C2S_RequestToStart, GameMsg_C2S_PreparingProgress, GameMsg_C2S_WaitToStart, GameMsg_C2S_DancingVote,
+           GameMsg_C2S_SyncRoundMark, GameMsg_C2S_UpdateEffect, GameMsg_C2S_WaitToEnd, GameMsg_C2S_QuitHalfway>(this);
+    Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { Withdraw(room, player); });
+}
+
+void DanceRounds::OnNewDay(Player& player) { player.State<DailyDanceGains>() = {}; }
+
+GameRoom* DanceRounds::RoomIn(const Player& player, RoundPhase phase)
+{
+    GameRoom* room = Get<Rooms>().Of(player);
+    return room && room->State<DanceRound>().m_phase == phase ? room : nullptr;
+}
+
+void DanceRounds::During(GameRoom& room, double seconds, std::function<void(GameRoom&)> call)
+{
+    Later(seconds, [this, id = room.m_id, serial = room.State<DanceRound>().m_serial, call] {
+        if (GameRoom* room = Get<Rooms>().Find(id); room && room->m_isDancing && room->State<DanceRound>().m_serial == serial)
+            call(*room);
+    });
+}
+
+// ---- Starting
+
+std::optional<GameMsg_S2C_RequestToStartFail> DanceRounds::On(Player& player, const GameMsg_C2S_RequestToStart&)
+{
+    using enum ERequestToStartRes;
+    GameRoom& room = Get<Rooms>().Require(player, ERequestToStartRes_NotInRoom);
+    Require(room.IsHost(player), ERequestToStartRes_NoPrivilege);
+    Require(!room.m_isDancing, ERequestToStartRes_InDancing);
+    const std::vector<RoomMember*> dancers = room.Dancers();
+    Require(!dancers.empty(), ERequestToStartRes_NotEnoughDancer);
+    for (const RoomMember* dancer : dancers)
+        Require(dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready, ERequestToStartRes_NotAllReady);
+    if (room.m_teamType == ERoomTeamType::ERoomTeamType_Couple) {
+        Require(dancers.size() >= 2, ERequestToStartRes_NotEnoughDancer);
+        const auto reds = std::ranges::count(dancers, ERoomTeamColor::ERoomTeamColor_Red, &RoomMember::m_color);
+        Require(dancers.size() == 2 || (dancers.size() == 4 && reds == 2), ERequestToStartRes_TeamPlayerNumNotEqual);
+    }
+    Begin(room);
+    return {};
+}
+
+DanceInfo DanceRounds::Resolve(const GameRoom& room)
+{
+    DanceInfo dance = room.m_dance;
+    const auto pick = [this](const auto& list) {
+        Require(!list.empty(), ERequestToStartRes::ERequestToStartRes_NotInRoom);
+        return list[Roll(static_cast<u32>(list.size()))];
+    };
+    const Config_t_music& music = Table<Config_t_music>();
+    const Row<Item_t_music> chosen = music.GetConfig(dance.m_nMusicID);
+    if (dance.m_nMusicMode == 0) {
+        std::vector<u8> modes;
+        for (u8 mode = 1; mode <= kModesByChance; ++mode)
+            if (!chosen || AllowsMode(*chosen, mode))
+                modes.push_back(mode);
+        dance.m_nMusicMode = pick(modes);
+    }
+    if (!chosen) {
+        const bool isForCouples = room.m_teamType == ERoomTeamType::ERoomTeamType_Couple;
+        std::vector<u32> songs;
+        for (const Item_t_music& song : music.Array)
+            if (!song.f_Hide && !song.f_Death && AllowsMode(song, dance.m_nMusicMode) && (!isForCouples || song.f_LoversMode))
+                songs.push_back(song.f_MusicId);
+        dance.m_nMusicID = pick(songs);
+    }
+    std::vector<i32> stages;
+    for (const Item_t_scene& scene : Table<Config_t_scene>().Array)
+        if (scene.f_SceneType == kDanceStageType)
+            stages.push_back(static_cast<i32>(scene.f_SceneID));
+    if (dance.m_nScene == 0 || dance.m_nScene == GameRoom::kRandomStage)
+        dance.m_nScene = pick(stages);
+    if (dance.m_nMusicLevel == 0)
+        dance.m_nMusicLevel = static_cast<u8>(1 + Roll(3));
+    return dance;
+}
+
+SongPlan DanceRounds::PlanOf(const DanceInfo& dance)
+{
+    const Row<Item_t_music> song = Table<Config_t_music>().GetConfig(dance.m_nMusicID);
+    const std::string file = Format("{0}/music_data/{1}.chart", GetWorld().Content(), ToLower(ChartName(song->f_NodeFile)));
+    const std::optional<std::string> text = Files::Read(file);
+    if (!text) // The clients find that out for themselves, and quit.
+        return {};
+    Dance::MusicTool::MusicData chart;
+    FromJson(ParseJson(*text), chart);
+    return SongPlan(chart, dance, song->f_Death == 1, Table<Config_t_system_config>());
+}
+
+void DanceRounds::Begin(GameRoom& room)
+{
+    const DanceInfo dance = Resolve(room);
+    DanceRound& round = room.State<DanceRound>() = {.m_serial = ++m_lastSerial, .m_dance = dance, .m_plan = PlanOf(dance)};
+    round.m_phase = RoundPhase::Loading;
+    round.m_isForCouples = room.m_teamType == ERoomTeamType::ERoomTeamType_Couple;
+    round.m_since = Time();
+    while (round.m_key.Reveal().size() < 32)
+        round.m_key.Reveal() += static_cast<char>('a' + Roll(26));
+    room.m_isDancing = true;
+    for (const RoomMember* dancer : room.Dancers())
+        round.m_dancers.push_back({dancer->m_player, dancer->m_color});
+    for (const RoomMember& member : room.m_members)
+        if (!member.m_player->IsResident())
+            round.m_persons.insert(member.m_player->Id());
+    round.m_awaited = round.m_persons;
+
+    if (room.m_type == ERoomType::StarSignRoom)
+        ScriptBoss(room);
+    GameMsg_S2C_Preparing preparing;
+    preparing.m_info = dance;
+    preparing.m_strCheckCode = round.m_key;
+    room.Send(preparing);
+
+    for (const RoundDancer& dancer : round.m_dancers) {
+        const double seconds = 0.4 + Roll(10) / 10.0;
+        for (u8 rate = 25; dancer.m_player->IsResident() && rate <= 100; rate += 25) {
+            GameMsg_C2S_PreparingProgress progress;
+            progress.m_nRate = rate;
+            During(room, seconds * rate / 100, [resident = dancer.m_player, progress](GameRoom&) { resident->Ask(progress); });
+        }
+    }
+    During(room, 0, [this](GameRoom& room) { Proceed(room); });
+}
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_PreparingProgress& request)
+{
+    GameMsg_S2C_PreparingProgress progress;
+    progress.m_nRoleID = player.Id();
+    progress.m_nRate = std::min<u8>(request.m_nRate, 100);
+    if (GameRoom* room = RoomIn(player, RoundPhase::Loading))
+        room->Send(progress, &player);
+}
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_WaitToStart&)
+{
+    if (GameRoom* room = RoomIn(player, RoundPhase::Loading)) {
+        room->State<DanceRound>().m_awaited.erase(player.Id());
+        Proceed(*room);
+    }
+}
+
+void DanceRounds::Proceed(GameRoom& room)
+{
+    DanceRound& round = room.State<DanceRound>();
+    const auto isPerson = [](const RoundDancer& dancer) { return !dancer.m_player->IsResident(); };
+    if (round.m_persons.empty() || round.m_dancers.empty())
+        BackToWaiting(room);
+    else if (round.m_phase == RoundPhase::Loading && round.m_awaited.empty())
+        OpenScene(room);
+    else if (round.m_phase == RoundPhase::Dancing && round.m_awaited.empty() && std::ranges::any_of(round.m_dancers, isPerson))
+        Finish(room);
+}
+
+void DanceRounds::OpenScene(GameRoom& room)
+{
+    DanceRound& round = room.State<DanceRound>();
+    round.m_phase = RoundPhase::Dancing;
+    round.m_since = Time();
+    GameMsg_S2C_EnterDancingScene opening;
+    opening.m_bVoteOpen = round.m_dancers.size() > 1 && room.m_type == ERoomType::Normal;
+    room.Send(opening);
+    room.Send(GameMsg_S2C_StartDancing());
+
+    const std::size_t count = round.m_dancers.size();
+    for (std::size_t index = 0; index < count; ++index) {
+        Player* dancer = round.m_dancers[index].m_player;
+        if (!dancer->IsResident()) {
+            round.m_awaited.insert(dancer->Id());
+        } else if (opening.m_bVoteOpen) {
+            GameMsg_C2S_DancingVote vote;
+            vote.m_nTargetRoleID = round.m_dancers[(index + 1 + Roll(static_cast<u32>(count - 1))) % count].m_player->Id();
+            During(room, kOpeningPerDancer * static_cast<double>(count) + Roll(30) / 10.0, [dancer, vote](GameRoom&) { dancer->Ask(vote); });
+        }
+    }
+}
+
+// ---- Dancing
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_DancingVote& request)
+{
+    GameRoom* room = RoomIn(player, RoundPhase::Dancing);
+    const Player* target = FindPlayer(request.m_nTargetRoleID);
+    if (!room || !target || target == &player || !room->State<DanceRound>().Find(*target))
+        return;
+    if (!room->State<DanceRound>().m_voters.insert(player.Id()).second)
+        return;
+    GameMsg_S2C_NotifyDancingVote notice;
+    notice.m_nUpdateRoleID = target->Id();
+    room->Send(notice);
+}
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_UpdateEffect& request)
+{
+    GameMsg_S2C_UpdateEffect effect;
+    effect.m_nRoleID = player.Id();
+    effect.m_nEffectLv = request.m_nEffectLv;
+    if (GameRoom* room = RoomIn(player, RoundPhase::Dancing))
+        room->Send(effect, &player);
+}
+
+void DanceRounds::Step()
+{
+    std::vector<u32> dancing;
+    for (const GameRoom& room : Get<Rooms>().All())
+        if (room.m_isDancing)
+            dancing.push_back(room.m_id);
+    for (const u32 id : dancing) {
+        GameRoom& room = *Get<Rooms>().Find(id);
+        DanceRound& round = room.State<DanceRound>();
+        const double seconds = Time() - round.m_since;
+        if (round.m_phase == RoundPhase::None)
+            continue;
+        if (!round.m_awaited.empty()) {
+            if (seconds > (round.m_phase == RoundPhase::Loading ? kLongestLoading : round.m_plan.m_seconds + kLongestOvertime))
+                DropLaggards(room);
+        } else if (round.m_phase == RoundPhase::Dancing) {
+            // Only residents dance, so the clock paces them in place of a person's reports.
+            const double songTime = seconds - kSoloOpening - kOpeningPerDancer * static_cast<double>(round.m_dancers.size());
+            const auto due = std::ranges::count_if(round.m_plan.m_steps, [&](const auto& step) { return step.m_time <= songTime; });
+            DanceAlong(room, static_cast<std::size_t>(due), static_cast<u16>(due));
+            if (songTime > round.m_plan.m_seconds)
+                Finish(room);
+        }
+    }
+}
+
+// ---- Ending
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_WaitToEnd&)
+{
+    if (GameRoom* room = RoomIn(player, RoundPhase::Dancing)) {
+        room->State<DanceRound>().m_awaited.erase(player.Id());
+        Proceed(*room);
+    }
+}
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_QuitHalfway&)
+{
+    if (GameRoom* room = Get<Rooms>().Of(player))
+        Withdraw(*room, player);
+}
+
+void DanceRounds::Withdraw(GameRoom& room, Player& player)
+{
+    DanceRound& round = room.State<DanceRound>();
+    if (round.m_phase == RoundPhase::None)
+        return;
+    round.m_persons.erase(player.Id());
+    round.m_awaited.erase(player.Id());
+    if (std::erase_if(round.m_dancers, [&](const RoundDancer& dancer) { return dancer.m_player == &player; })) {
+        GameMsg_S2C_QuitHalfway notice;
+        notice.m_nRoleID = player.Id();
+        room.Send(notice, &player);
+    }
+    During(room, 0, [this](GameRoom& room) { Proceed(room); }); // The player may be about to leave the room.
+}
+
+void DanceRounds::DropLaggards(GameRoom& room)
+{
+    GameMsg_S2C_NotifyDancingKick notice;
+    const std::set<u32>& awaited = room.State<DanceRound>().m_awaited;
+    notice.m_listPlayers.assign(awaited.begin(), awaited.end());
+    room.Send(notice);
+    for (const u32 roleId : notice.m_listPlayers) // The room may be gone after the last of them.
+        Get<Rooms>().Leave(RequirePlayer(roleId), ERoomQuitType::ERoomQuitType_DancingKick);
+}
+
+void DanceRounds::BackToWaiting(GameRoom& room)
+{
+    DanceRound& round = room.State<DanceRound>();
+    round.m_phase = RoundPhase::None;
+    round.m_key = {};
+    room.m_isDancing = false;
+    for (RoomMember* dancer : room.Dancers())
+        Get<Rooms>().SetState(room, *dancer, dancer->m_isHost ? ERoomRoleState::ERoomRoleState_Ready : ERoomRoleState::ERoomRoleState_Wait);
+}
+
+} // namespace World

@@ -1,0 +1,94 @@
+#pragma once
+#include <set>
+
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "world/areas/dance/round/SongPlan.h"
+#include "world/areas/room/model/Rooms.h"
+
+namespace World {
+
+/// What one dancer has done in a round.
+struct RoundDancer {
+    Player* m_player = nullptr;
+    ERoomTeamColor m_color{};
+    i32 m_score = 0;
+    std::array<u16, 5> m_counts{}; // They are indexed by eNoteJudgeLevel.
+    u16 m_combo = 0, m_maxCombo = 0, m_love = 0;
+    std::size_t m_judged = 0;
+    std::optional<u16> m_lastRound;
+};
+
+/// A room's round: room.State<DanceRound>(). It keeps the last round until the next begins.
+struct DanceRound {
+    enum class Phase { None, Loading, Dancing };
+
+    Phase m_phase = Phase::None;
+    u32 m_serial = 0;
+    DanceInfo m_dance; // Nothing in it is random any more.
+    bool m_isForCouples = false;
+    Secret<std::string> m_key;
+    SongPlan m_plan;
+    std::vector<RoundDancer> m_dancers; // Whoever quits is taken out.
+    std::set<u32> m_persons; // They are the persons who still dance or watch.
+    std::set<u32> m_awaited; // They have yet to load, or to finish the song.
+    std::set<u32> m_voters;
+    double m_since = 0; // The phase began then.
+    std::optional<i32> m_target; // The dancers win if they reach it together. It is a boss's score.
+
+    RoundDancer* Find(const Player& player); // It returns null for anybody who does not dance.
+};
+
+/// What a player has earned by dancing today.
+struct DailyDanceGains {
+    u32 m_gold = 0, m_exp = 0, m_pt = 0, m_intimacy = 0;
+    FIELDS(m_gold, m_exp, m_pt, m_intimacy)
+};
+
+/// Runs the rounds of all rooms, from the host's request to the results. Residents load, vote and dance along.
+class DanceRounds : public Area {
+public:
+    void Start() override;
+    void Step() override;
+    void OnNewDay(Player& player) override;
+
+    /// Starts a round of the room's dance at once, whoever is ready. Other areas start their own kinds of rounds with it.
+    void Begin(GameRoom& room);
+
+    /// Other areas add to it in their Start. The results have not been sent yet, and may be changed.
+    std::vector<std::function<void(GameRoom&, std::vector<DancingResult>&)>> m_onResults;
+
+    std::optional<GameMsg_S2C_RequestToStartFail> On(Player& player, const GameMsg_C2S_RequestToStart& request);
+    void On(Player& player, const GameMsg_C2S_PreparingProgress& request);
+    void On(Player& player, const GameMsg_C2S_WaitToStart& request);
+    void On(Player& player, const GameMsg_C2S_DancingVote& request);
+    void On(Player& player, const GameMsg_C2S_SyncRoundMark& request);
+    void On(Player& player, const GameMsg_C2S_UpdateEffect& request);
+    void On(Player& player, const GameMsg_C2S_WaitToEnd& request);
+    void On(Player& player, const GameMsg_C2S_QuitHalfway& request);
+
+private:
+    /// Returns the player's room if its round is in that phase, or null.
+    GameRoom* RoomIn(const Player& player, DanceRound::Phase phase);
+    /// Calls after the seconds, unless that round is over by then.
+    void During(GameRoom& room, double seconds, std::function<void(GameRoom&)> call);
+    DanceInfo Resolve(const GameRoom& room);
+    SongPlan PlanOf(const DanceInfo& dance);
+    void Proceed(GameRoom& room);
+    void OpenScene(GameRoom& room);
+    void Withdraw(GameRoom& room, Player& player);
+    void DropLaggards(GameRoom& room);
+    void BackToWaiting(GameRoom& room);
+
+    // Scores and results (DanceScores.cpp)
+    static void Count(DanceRound& round, RoundDancer& dancer, eNoteJudgeLevel level, u8 keys);
+    static void Relay(GameRoom& room, const RoundDancer& dancer, u16 roundNumber, eNoteJudgeLevel level);
+    eNoteJudgeLevel RollJudgement(u32 skill);
+    void DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber);
+    void ScriptBoss(GameRoom& room);
+    void Finish(GameRoom& room);
+    void Reward(const DanceRound& round, const RoundDancer& dancer, DancingResult& result);
+
+    u32 m_lastSerial = 0;
+};
+
+} // namespace World

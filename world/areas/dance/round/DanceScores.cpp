@@ -1,0 +1,236 @@
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/dance/round/eDanceGameMode.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "world/areas/dance/round/DanceRounds.h"
+
+// The scores of a round: the persons' reports, the residents' dancing, the boss's script and the results.
+
+namespace World {
+
+namespace {
+
+constexpr u32 kGoldCap = 103, kExpCap = 104, kIntimacyCap = 160;
+constexpr u32 kBossSkill = 45; // So many of a hundred of the boss's judgements are Perfect.
+
+/// A grade needs this share of the best score, and pays so much on easy songs.
+struct GradeRule {
+    eSettlementLevel m_grade;
+    i64 m_percent;
+    u32 m_gold, m_exp, m_pt, m_stars;
+};
+constexpr GradeRule kGradeRules[] = {{eSettlementLevel::S, 90, 200, 120, 20, 3},
+                                     {eSettlementLevel::A, 70, 160, 100, 15, 2},
+                                     {eSettlementLevel::B, 50, 120, 80, 10, 1},
+                                     {eSettlementLevel::C, 25, 80, 50, 5, 0},
+                                     {eSettlementLevel::D, 0, 20, 10, 0, 0}};
+
+const GradeRule& RuleOfScore(i64 score, i64 best)
+{
+    for (const GradeRule& rule : kGradeRules)
+        if (score > 0 && score * 100 >= best * rule.m_percent)
+            return rule;
+    return std::end(kGradeRules)[-1];
+}
+
+/// Adds to a daily sum as far as its cap allows, and returns what was added.
+u32 AddCapped(u32& today, u32 amount, u32 cap)
+{
+    const u32 added = std::min(amount, cap - std::min(today, cap));
+    today += added;
+    return added;
+}
+
+} // namespace
+
+void DanceRounds::On(Player& player, const GameMsg_C2S_SyncRoundMark& request)
+{
+    GameRoom* room = RoomIn(player, DanceRound::Phase::Dancing);
+    RoundDancer* dancer = room ? room->State<DanceRound>().Find(player) : nullptr;
+    if (!dancer)
+        return;
+    DanceRound& round = room->State<DanceRound>();
+    GameMsg_C2S_SyncRoundMark expected = request;
+    expected.m_strMD5Code = round.m_key;
+    const auto isRank = [](const RankMark& mark) { return mark.m_nRank >= 1 && mark.m_nRank <= 5; };
+    const bool isStale = dancer->m_lastRound && request.m_nRound <= *dancer->m_lastRound && !request.m_bAllBurst;
+    if (expected.Tag() != request.m_strTag || isStale || !std::ranges::all_of(request.m_lstRoundRank, isRank))
+        return Log::Warning("The report {0} of {1} is forged or repeated, and is ignored", request.m_nRound, player.Name());
+
+    dancer->m_lastRound = request.m_nRound;
+    dancer->m_score = static_cast<i32>(std::clamp<i64>(i64{dancer->m_score} + request.m_nMark, -1'000'000'000, 1'000'000'000));
+    eNoteJudgeLevel level = eNoteJudgeLevel::Miss;
+    for (const RankMark& mark : request.m_lstRoundRank)
+        Count(round, *dancer, level = static_cast<eNoteJudgeLevel>(mark.m_nRank - 1), mark.nodeLevel);
+    Relay(*room, *dancer, request.m_nRound, level);
+    DanceAlong(*room, dancer->m_judged, request.m_nRound);
+}
+
+void DanceRounds::Count(DanceRound& round, RoundDancer& dancer, eNoteJudgeLevel level, u8 keys)
+{
+    ++dancer.m_judged;
+    ++dancer.m_counts.at(static_cast<std::size_t>(level));
+    dancer.m_combo = round.m_plan.KeepsCombo(level) ? dancer.m_combo + 1 : 0;
+    dancer.m_maxCombo = std::max(dancer.m_maxCombo, dancer.m_combo);
+    if (round.m_isForCouples)
+        dancer.m_love += static_cast<u16>(round.m_plan.LoveOf(level, keys, dancer.m_combo));
+}
+
+void DanceRounds::Relay(GameRoom& room, const RoundDancer& dancer, u16 roundNumber, eNoteJudgeLevel level)
+{
+    GameMsg_S2C_SyncRoundMark mark;
+    mark.m_nRoleID = dancer.m_player->Id();
+    mark.m_nRound = roundNumber;
+    mark.m_nKeyRank = static_cast<u8>(static_cast<i32>(level) + 1);
+    mark.m_nCurCombo = dancer.m_combo;
+    mark.m_nLoveHeart = dancer.m_love;
+    mark.m_nMark = dancer.m_score;
+    room.Send(mark);
+}
+
+eNoteJudgeLevel DanceRounds::RollJudgement(u32 skill)
+{
+    if (Roll(100) < skill)
+        return eNoteJudgeLevel::Perfect;
+    const u32 slip = Roll(100);
+    return slip < 55 ? eNoteJudgeLevel::Great : slip < 78 ? eNoteJudgeLevel::Cool : slip < 88 ? eNoteJudgeLevel::Bad : eNoteJudgeLevel::Miss;
+}
+
+void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
+{
+    DanceRound& round = room.State<DanceRound>();
+    const SongPlan& plan = round.m_plan;
+    for (RoundDancer& dancer : round.m_dancers) {
+        if (!dancer.m_player->IsResident())
+            continue;
+        const u32 skill = std::min(50u + dancer.m_player->Level(), 90u) - 5 * round.m_dance.m_nMusicLevel;
+        std::optional<eNoteJudgeLevel> level;
+        while (dancer.m_judged < std::min(steps, plan.m_steps.size())) {
+            const SongPlan::Step& step = plan.m_steps[dancer.m_judged];
+            level = RollJudgement(skill);
+            Count(round, dancer, *level, step.m_keys);
+            dancer.m_score += plan.ScoreOf(step, *level, dancer.m_combo);
+        }
+        if (level)
+            Relay(room, dancer, roundNumber, *level);
+    }
+}
+
+void DanceRounds::ScriptBoss(GameRoom& room)
+{
+    const Row<Item_t_star_sign> sign = Table<Config_t_star_sign>().GetConfig(room.m_extend);
+    const Row<Item_t_star_sign_boss> boss = Table<Config_t_star_sign_boss>().GetConfig(sign ? sign->f_BossID : 0);
+    if (!boss)
+        return;
+    DanceRound& round = room.State<DanceRound>();
+    const std::vector<std::string_view> skills = Split(boss->f_SkillID, "|", Empty::Drop);
+    const std::vector<std::string_view> ratios = Split(boss->f_ScoreCoefficient, "|", Empty::Drop);
+    const i64 ratio = ratios.empty() ? 10'000 : ParseOrZero<i64>(ratios[round.m_dancers.size() <= ratios.size() ? round.m_dancers.size() - 1 : 0]);
+    const bool hasArrows = round.m_plan.m_rules.m_rule == Dance::ComboRule::Arrows;
+
+    GameMsg_S2C_SyncStarSignBossInfo script;
+    script.m_nRewardRate = 1;
+    Row<Item_t_star_sign_skill> skill;
+    u32 skillLeft = 0, combo = 0;
+    i32 total = 0;
+    for (const SongPlan::Step& step : round.m_plan.m_steps) {
+        // A skill begins every fourth group or fortieth note.
+        if (!skills.empty() && script.listRankMark.size() % (hasArrows ? 4 : 40) == (hasArrows ? 2u : 20u)) {
+            skill = Table<Config_t_star_sign_skill>().GetConfig(ParseOrZero<u32>(skills[Roll(static_cast<u32>(skills.size()))]));
+            skillLeft = !skill ? 0 : hasArrows ? skill->f_SkillDurationAU : skill->f_SkillDurationBB;
+        }
+        const bool isUnderSkill = skillLeft > 0 && skillLeft--;
+        const eNoteJudgeLevel level = RollJudgement(kBossSkill);
+        combo = round.m_plan.KeepsCombo(level) ? combo + 1 : 0;
+        i32 score = round.m_plan.ScoreOf(step, level, combo);
+        if (isUnderSkill && skill->f_SkillEffect == 0)
+            score = Dance::ScaleScore(score, skill->f_FrenzyCoefficient);
+        total += Dance::ScaleScore(score, ratio);
+        script.listRankMark.push_back({static_cast<u8>(static_cast<i32>(level) + 1), static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
+    }
+    // In the burst mode the clients show no score for the boss.
+    round.m_target = static_cast<eDanceGameMode>(round.m_dance.m_nMusicMode) == eDanceGameMode::BurstAu ? 1 : std::max(total, 1);
+    room.Send(script);
+}
+
+void DanceRounds::Finish(GameRoom& room)
+{
+    DanceRound& round = room.State<DanceRound>();
+    u16 lastRound = 0;
+    for (const RoundDancer& dancer : round.m_dancers)
+        lastRound = std::max(lastRound, dancer.m_lastRound.value_or(0));
+    DanceAlong(room, round.m_plan.m_steps.size(), lastRound);
+
+    // Couples are placed as teams, by love and then by score. Two dancers always form one team.
+    const auto standing = [&](const RoundDancer& dancer) {
+        std::pair<i64, i64> sum;
+        for (const RoundDancer& other : round.m_dancers)
+            if (&other == &dancer || (round.m_isForCouples && (other.m_color == dancer.m_color || round.m_dancers.size() == 2)))
+                sum = {sum.first + other.m_love, sum.second + other.m_score};
+        return sum;
+    };
+    std::set<std::pair<i64, i64>, std::greater<>> standings;
+    i64 total = 0;
+    for (const RoundDancer& dancer : round.m_dancers) {
+        standings.insert(standing(dancer));
+        total += dancer.m_score;
+    }
+
+    GameMsg_S2C_EndDancing end;
+    for (const RoundDancer& dancer : round.m_dancers) {
+        DancingResult& result = end.m_listResult.emplace_back();
+        result.m_nRoleID = dancer.m_player->Id();
+        result.m_nPlace = static_cast<u8>(1 + std::distance(standings.begin(), standings.find(standing(dancer))));
+        result.m_nMark = dancer.m_score;
+        result.m_nLoveHeart = dancer.m_love;
+        std::tie(result.m_nMiss, result.m_nBad, result.m_nCool, result.m_nGreat, result.m_nPerfect) = std::tuple_cat(dancer.m_counts);
+        result.m_nMaxCombo = dancer.m_maxCombo;
+        Reward(round, dancer, result);
+    }
+    if (round.m_target) {
+        GameMsg_S2C_DancingTargetResult outcome;
+        outcome.m_bOverTarget = total >= *round.m_target;
+        room.Send(outcome);
+    }
+    for (const auto& hook : m_onResults)
+        hook(room, end.m_listResult);
+    room.Send(end);
+    BackToWaiting(room);
+}
+
+void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, DancingResult& result)
+{
+    const GradeRule& rule = RuleOfScore(dancer.m_score, round.m_plan.m_bestScore);
+    result.m_nGrade = static_cast<u8>(rule.m_grade);
+    Player& player = *dancer.m_player;
+    if (player.IsResident())
+        return;
+
+    const Config_t_system_config& tuning = Table<Config_t_system_config>();
+    const u32 percent = 75 + 25u * round.m_dance.m_nMusicLevel;
+    DailyDanceGains& today = player.State<DailyDanceGains>();
+    const u32 gold = AddCapped(today.m_gold, rule.m_gold * percent / 100, TuningNumber(tuning, kGoldCap));
+    const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, kExpCap));
+    today.m_pt += rule.m_pt;
+    AddCapped(today.m_intimacy, (dancer.m_love + 9u) / 10, TuningNumber(tuning, kIntimacyCap));
+    for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
+                                      std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, rule.m_stars)})
+        if (count > 0)
+            player.Give(type, count);
+
+    result.m_nGold = static_cast<i32>(gold);
+    result.m_nExp = exp;
+    result.m_nPt = static_cast<i32>(rule.m_pt);
+    result.m_nDailyGold = today.m_gold;
+    result.m_nDailyExp = today.m_exp;
+    result.m_nDailyPt = today.m_pt;
+    result.m_nDailyIntimacy = static_cast<u16>(today.m_intimacy);
+    if (rule.m_stars > 0) {
+        GameMsg_S2C_DancingReward drop;
+        drop.m_listItems.push_back({Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::GoldStar), rule.m_stars});
+        player.Send(drop);
+    }
+}
+
+} // namespace World

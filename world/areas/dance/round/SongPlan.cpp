@@ -1,0 +1,132 @@
+#include "world/areas/dance/round/SongPlan.h"
+
+#include "client/config/SystemConfigTable.h"
+#include "client/dance/charts/ArrowTables.h"
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/round/eDanceGameMode.h"
+
+namespace World {
+
+namespace {
+
+namespace Charts = Dance::MusicTool;
+
+/// The settings of a mode's ratios, from Perfect to Bad, and of its love in the same order.
+struct ModeSettings {
+    eDanceGameMode m_mode;
+    u32 m_ratios, m_special, m_combos, m_love, m_loveCombo;
+};
+constexpr ModeSettings kModeSettings[] = {
+    {eDanceGameMode::Bubble, 5, 0, 9, 140, 138},    {eDanceGameMode::Audition, 28, 33, 32, 151, 0},
+    {eDanceGameMode::Dynamic, 48, 52, 102, 156, 0}, {eDanceGameMode::Track, 109, 0, 113, 146, 144},
+    {eDanceGameMode::BurstAu, 178, 183, 182, 187, 0}, {eDanceGameMode::VOS, 199, 0, 203, 211, 209},
+};
+
+std::string_view TuningText(const Config_t_system_config& tuning, u32 id)
+{
+    const Row<Item_t_system_config> row = tuning.GetConfig(id);
+    return row ? row->f_value : "";
+}
+
+} // namespace
+
+u32 TuningNumber(const Config_t_system_config& tuning, u32 id) { return ParseOrZero<u32>(TuningText(tuning, id)); }
+
+SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning)
+    : m_seconds(chart.Duration)
+{
+    const auto* found = std::ranges::find(kModeSettings, static_cast<eDanceGameMode>(dance.m_nMusicMode), &ModeSettings::m_mode);
+    const ModeSettings& settings = found != std::end(kModeSettings) ? *found : kModeSettings[0];
+    const auto number = [&](u32 id) { return TuningNumber(tuning, id); };
+    const bool hasArrows = settings.m_special != 0;
+    m_rules = {hasArrows ? Dance::ComboRule::Arrows : Dance::ComboRule::Notes,
+               number(settings.m_ratios),
+               number(settings.m_ratios + 1),
+               number(settings.m_ratios + 2),
+               number(settings.m_ratios + 3),
+               number(settings.m_special)};
+    for (const std::string_view entry : Split(TuningText(tuning, settings.m_combos), "|", Empty::Drop))
+        if (const std::vector<std::string_view> pair = Split(entry, ","); pair.size() == 2)
+            m_rules.m_combos.push_back({ParseOrZero<u32>(pair[0]), ParseOrZero<u32>(pair[1])});
+    m_love = {0, number(settings.m_love + 3), number(settings.m_love + 2), number(settings.m_love + 1), number(settings.m_love)};
+    m_loveCombo = number(settings.m_loveCombo);
+
+    if (hasArrows)
+        PlanArrows(chart, dance, isDeath, tuning);
+    else
+        PlanNotes(chart, dance, tuning);
+    m_bestScore = PerfectScore();
+}
+
+void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning)
+{
+    const auto mode = static_cast<eDanceGameMode>(dance.m_nMusicMode);
+    const bool isDynamic = mode == eDanceGameMode::Dynamic, isBurst = mode == eDanceGameMode::BurstAu;
+    const float beat = chart.BeatSeconds(), first = static_cast<float>(chart.AuFirstBeatTime) / 1000;
+    const float begin = first >= 4 * beat ? first : 5 * beat + (isDynamic ? std::fmod(first, beat) : 0);
+    const float span = static_cast<float>(chart.LastBeatTime) / 1000 - (isDynamic ? begin : first);
+    const std::vector<Charts::ArrowRound> table = isDynamic ? Charts::DynamicRounds(dance.m_nMusicLevel, isDeath)
+                                                  : isBurst ? Charts::BurstAuRounds(dance.m_nMusicLevel)
+                                                            : Charts::AuditionRounds(dance.m_nMusicLevel, isDeath);
+    for (const Charts::PlacedRound& group : Charts::PlaceRounds(table, beat, span)) {
+        Step& step = m_steps.emplace_back(Step{begin + group.offset + (isDynamic ? 7 : 3) * beat, 0, group.level, group.isSpecial});
+        if (isDynamic) {
+            step.m_keys *= group.isSpecial ? 2 : 1;
+            step.m_points = step.m_keys * TuningNumber(tuning, 45);
+        } else if (isBurst) {
+            const u32 doubles = group.isSpecial, reverses = group.reverseKey ? std::min<u32>(dance.m_nReverseKey, group.level - doubles) : 0;
+            step.m_points = (group.level - doubles - reverses) * tuning.BurstAuNormalScore() +
+                            reverses * tuning.BurstAuReverseScore() + doubles * tuning.BurstAuDoubleScore();
+        } else {
+            step.m_points = tuning.AuLevelScoreBasic().at(group.level - 1u);
+        }
+    }
+}
+
+void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning)
+{
+    const bool isTrack = static_cast<eDanceGameMode>(dance.m_nMusicMode) == eDanceGameMode::Track;
+    const auto add = [&](const auto& note, std::size_t count) {
+        m_steps.insert(m_steps.end(), count, {chart.TimeOf(note.Beat, note.NoteIndex), tuning.SingleNotePoint()});
+    };
+    if (isTrack) {
+        for (const TrackNote& note : chart.TrackNotes(dance.m_nMusicLevel))
+            add(note, note.IsLong() ? 2 : 1);
+    } else {
+        for (const Charts::BubbleNote& note : chart.BubbleNotes(dance.m_nMusicLevel))
+            if (note.Type == eNoteType::Normal || note.Type == eNoteType::Critical)
+                add(note, note.Channel == eNoteChannel::Double || note.Channel == eNoteChannel::Long ? 2 : 1);
+    }
+
+    // All notes count alike here, and together they give the chart's best score.
+    const std::vector<i32>& best = isTrack ? chart.TotalScoreTrack : chart.TotalScoreBubble;
+    if (const i64 plain = PerfectScore(); plain > 0 && best.size() == 3)
+        for (Step& step : m_steps)
+            step.m_points = static_cast<u32>(i64{step.m_points} * Charts::ByDifficulty(dance.m_nMusicLevel, best[0], best[1], best[2]) / plain);
+}
+
+i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const
+{
+    return m_rules.Of(step.m_points, level, combo, step.m_isSpecial);
+}
+
+i32 SongPlan::PerfectScore() const
+{
+    i32 score = 0;
+    for (u32 combo = 0; const Step& step : m_steps)
+        score += ScoreOf(step, eNoteJudgeLevel::Perfect, ++combo);
+    return score;
+}
+
+bool SongPlan::KeepsCombo(eNoteJudgeLevel level) const
+{
+    return m_rules.m_rule == Dance::ComboRule::Arrows ? level == eNoteJudgeLevel::Perfect : level != eNoteJudgeLevel::Miss;
+}
+
+u32 SongPlan::LoveOf(eNoteJudgeLevel level, u8 keys, u32 combo) const
+{
+    const u32 love = m_love.at(static_cast<std::size_t>(level));
+    return m_rules.m_rule == Dance::ComboRule::Arrows ? love * keys / 100 : combo > m_loveCombo ? love : 0;
+}
+
+} // namespace World

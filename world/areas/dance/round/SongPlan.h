@@ -1,0 +1,50 @@
+#pragma once
+#include "client/dance/round/Score.h"
+#include "client/protocol/room/RoomRecords.h"
+
+struct Config_t_system_config;
+
+namespace Dance::MusicTool {
+struct MusicData;
+}
+
+namespace World {
+
+/// What a song asks of a dancer in one mode. Residents and bosses dance by it, and grades are measured against it.
+struct SongPlan {
+    /// One judged note or group of arrows.
+    struct Step {
+        float m_time = 0; // It is on the music clock.
+        u32 m_points = 0;
+        u8 m_keys = 1;
+        bool m_isSpecial = false;
+    };
+
+    SongPlan() = default;
+    SongPlan(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning);
+
+    /// The combo counts this step too.
+    i32 ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const;
+    /// In the arrow modes only a Perfect keeps the combo; with notes anything but a Miss does.
+    bool KeepsCombo(eNoteJudgeLevel level) const;
+    u32 LoveOf(eNoteJudgeLevel level, u8 keys, u32 combo) const;
+
+    std::vector<Step> m_steps;
+    Dance::ScoreRules m_rules;
+    i32 m_bestScore = 0;
+    float m_seconds = 0;
+
+private:
+    void PlanArrows(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,
+                    const Config_t_system_config& tuning);
+    void PlanNotes(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
+    i32 PerfectScore() const;
+
+    std::array<u32, 5> m_love{}; // It is indexed by eNoteJudgeLevel.
+    u32 m_loveCombo = 0;
+};
+
+/// Returns a tuning value that is one number, or 0.
+u32 TuningNumber(const Config_t_system_config& tuning, u32 id);
+
+} // namespace World
