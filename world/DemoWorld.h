@@ -40,6 +40,7 @@ public:
     };
     Package WritePackage(const std::string& folder) const;
 
+    const std::string& ContentFolder() const { return m_options.m_content; }
     GameServer& Game();
     DataServer& Data();
     UpdateSite& Site();

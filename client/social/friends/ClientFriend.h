@@ -2,6 +2,8 @@
 #include "client/core/Core.h"
 #include "client/core/IClentDataProcesser.h"
 
+enum class Sex_Type : int;
+
 namespace ClientData {
 
 /// The player's friends. Their lists and requests come here.
@@ -11,6 +13,7 @@ public:
 
     bool IsShowApplyWndFinishLoadingStage = false; // a request came during a dance: told after the next loading
 
+    void FriendApply(u32, Sex_Type, std::string_view) {} // TODO(social): it asks that player for friendship.
     bool IsInBlackList(u32) const { return false; } // TODO(social): the black list comes with the friends.
 };
 

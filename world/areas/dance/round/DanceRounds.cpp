@@ -121,7 +121,7 @@ DanceInfo DanceRounds::Resolve(const GameRoom& room)
 SongPlan DanceRounds::PlanOf(const DanceInfo& dance)
 {
     const Row<Item_t_music> song = Table<Config_t_music>().GetConfig(dance.m_nMusicID);
-    const std::string file = Format("{0}/music_data/{1}.chart", GetWorld().Content(), ToLower(ChartName(song->f_NodeFile)));
+    const std::string file = Format("{0}/music_data/{1}.chart", GetWorld().ContentFolder(), ToLower(ChartName(song->f_NodeFile)));
     const std::optional<std::string> text = Files::Read(file);
     if (!text) // The clients find that out for themselves, and quit.
         return {};

@@ -94,8 +94,8 @@ void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance,
             add(note, note.IsLong() ? 2 : 1);
     } else {
         for (const Charts::BubbleNote& note : chart.BubbleNotes(dance.m_nMusicLevel))
-            if (note.Type == eNoteType::Normal || note.Type == eNoteType::Critical)
-                add(note, note.Channel == eNoteChannel::Double || note.Channel == eNoteChannel::Long ? 2 : 1);
+            if (note.Type != eNoteType::Rest && note.Type != eNoteType::Showtime)
+                add(note, note.Channel == eNoteChannel::Long ? 2 : 1);
     }
 
     // All notes count alike here, and together they give the chart's best score.

@@ -1,0 +1,76 @@
+#include "world/tour/DanceFloor.h"
+
+#include "client/core/AppInterface.h"
+#include "client/dance/round/BaseDance.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+constexpr double kLongestRound = 180;
+
+GameRoom& MyDanceRoom(Tour& tour) { return tour.GetWorld().Get<Rooms>().Require(tour.Me(), kNotPossible); }
+
+} // namespace
+
+void DanceAsCouples(Tour& tour)
+{
+    ClientRoom::Singleton().SendMsgChangeMusic(MyDanceRoom(tour).m_dance, ERoomTeamType::ERoomTeamType_Couple);
+    tour.Frames(2);
+}
+
+void DanceAgainstBoss(Tour& tour, u8 starSign)
+{
+    ClientRoom& client = ClientRoom::Singleton();
+    client.CurrRoomInfo().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
+    client.SendMsgChangeRoomStarSignBossID(starSign);
+    tour.Frames(2);
+}
+
+void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseKeys)
+{
+    constexpr i32 kRooftop = 20001;
+    ClientRoom& client = ClientRoom::Singleton();
+    client.SendMsgChangeMusic({kRooftop, level, static_cast<u8>(mode), song, reverseKeys}, MyDanceRoom(tour).m_teamType);
+    tour.Frames(2);
+    client.SendMsgStartGame();
+    tour.Until("the round", [] { return AppInterface::GetDanceModule().DanceLogic() != nullptr; }, 5);
+}
+
+void UntilSongTime(Tour& tour, float seconds)
+{
+    const auto isReached = [seconds] {
+        const auto* round = dynamic_cast<const Dance::BaseDance*>(AppInterface::GetDanceModule().DanceLogic());
+        return round && round->IsBeginDancing() && round->DanceMusicTime() >= seconds;
+    };
+    tour.Until(Format("second {0} of the song", seconds), isReached, kLongestRound);
+}
+
+void UntilSettlement(Tour& tour)
+{
+    tour.Until("the settlement", [] { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_settlement); }, kLongestRound);
+    tour.Find("ui_settlement/m_GoBackBtn");
+    tour.Wait(1);
+}
+
+void LeaveSettlement(Tour& tour)
+{
+    tour.Touch("ui_settlement/m_GoBackBtn");
+    UntilInRoom(tour);
+}
+
+DanceRound& RoundOf(Tour& tour) { return MyDanceRoom(tour).State<DanceRound>(); }
+
+RoundDancer& MyDancing(Tour& tour)
+{
+    RoundDancer* dancer = RoundOf(tour).Find(tour.Me());
+    if (!dancer)
+        throw std::runtime_error("the player does not dance in the room's round");
+    return *dancer;
+}
+
+} // namespace World

@@ -1,0 +1,129 @@
+#include "world/tour/AutoPlayer.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+void DanceUntil(Tour& tour, float seconds)
+{
+    const AutoPlayer player(tour);
+    UntilSongTime(tour, seconds);
+}
+
+/// Dances on until the path shows, and then for a little longer.
+void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
+{
+    const AutoPlayer player(tour);
+    tour.Until(path, [&] { return Tour::Sees(path); }, 120);
+    tour.Wait(seconds);
+}
+
+/// Waits for the results, and makes sure that all judgements were of one level and that the screen shows the world's sum.
+void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
+{
+    tour.Until("the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
+    tour.Frames(2);
+    const RoundDancer& me = MyDancing(tour);
+    const std::size_t count = me.m_counts.at(static_cast<std::size_t>(level)), groups = RoundOf(tour).m_plan.m_steps.size();
+    if (count != groups || me.m_judged != groups)
+        throw std::runtime_error(Format("wanted {0} times {1}, found it {2} times", groups, NameOf(level), count));
+    if (const std::string shown = Tour::TextOf("ui_dance/roleHeads0/lbl_Score"); shown != ToText(me.m_score))
+        throw std::runtime_error(Format("the world has the score {0}, but the screen shows {1}", me.m_score, shown));
+}
+
+void DanceToTheEnd(Tour& tour)
+{
+    const AutoPlayer player(tour);
+    ExpectOnly(tour, eNoteJudgeLevel::Perfect);
+}
+
+const std::vector<Station> kAuditionStations = {
+    {"vote", "four dancers have paraded, and she votes for one",
+     [](Tour& tour) {
+         HostRoom(tour, 3);
+         StartRound(tour, eDanceGameMode::Audition, kSongWithShowTime, 3);
+         tour.Touch("ui_dress_select/m_btnSelect_1");
+         tour.Wait(2);
+     },
+     true},
+    {"song", "the song's panel ends the opening show", [](Tour& tour) { tour.Find("ui_dress_select/m_goSongInfoNode"); }},
+    {"arrows", "she enters a row of arrows", [](Tour& tour) {
+         DanceUntil(tour, 40);
+         const AutoPlayer player(tour);
+         tour.UntilGone("ui_dance_audition/arrowGrid");
+         DanceUntilSeen(tour, "ui_dance_audition/arrowGrid", 1.1);
+     }, false, 0},
+    {"perfect", "the beat key falls on the target", [](Tour& tour) {
+         const AutoPlayer player(tour);
+         tour.UntilGone("ui_dance_audition/arrowGrid");
+         tour.Frames(5);
+     }, false, 0},
+    {"show time", "the last group of a pass begins show time", [](Tour& tour) {
+         const AutoPlayer player(tour);
+         tour.UntilGone("ui_dance_audition/hideRoot");
+         tour.Wait(1.5);
+     }, false, 0},
+    {"all perfect", "every group was Perfect, and the screen shows the world's sum", DanceToTheEnd},
+    {"settlement", "she has won with grade S", UntilSettlement},
+    {"details", "the rows show the judgements", [](Tour& tour) { tour.Touch("ui_settlement/m_Toggle"); }},
+    {"idle", "she dances alone and presses nothing, so every group is a Miss",
+     [](Tour& tour) {
+         LeaveSettlement(tour);
+         for (std::size_t index = 0; index < 3; ++index)
+             tour.GetWorld().Get<Rooms>().Leave(tour.Resident(index));
+         StartRound(tour, eDanceGameMode::Audition);
+         ExpectOnly(tour, eNoteJudgeLevel::Miss);
+         UntilSettlement(tour);
+     }},
+    {"back", "she is in the waiting room again", LeaveSettlement},
+};
+const Chapter kAuditionChapter("audition", "rich", kAuditionStations);
+
+const std::vector<Station> kBurstStations = {
+    {"warning", "two couples dance, and reverse keys are announced",
+     [](Tour& tour) {
+         HostRoom(tour, 3);
+         DanceAsCouples(tour);
+         StartRound(tour, eDanceGameMode::BurstAu, kSongWithShowTime, 3, 3);
+         DanceUntilSeen(tour, "ui_dance_burst_au/UIFX_fanjianyujing_001(Clone)", 0.3);
+     },
+     true, 0},
+    {"arrows", "the row has reverse keys, and hits show hearts", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_burst_au/arrowGrid", 0.8); }, false, 0},
+    {"all perfect", "every group was Perfect", [](Tour& tour) {
+         const AutoPlayer player(tour);
+         UntilSettlement(tour);
+         if (MyDancing(tour).m_score != RoundOf(tour).m_plan.m_bestScore)
+             throw std::runtime_error("the faultless player has not reached the best score");
+     }},
+    {"back", "she is in the waiting room again", LeaveSettlement},
+};
+const Chapter kBurstChapter("burst", "rich", kBurstStations);
+
+const std::vector<Station> kDynamicStations = {
+    {"count-in", "she faces a star boss, and the first group is counted in",
+     [](Tour& tour) {
+         HostRoom(tour, 1);
+         DanceAgainstBoss(tour, 1);
+         StartRound(tour, eDanceGameMode::Dynamic, kSongWithShowTime, 3);
+         DanceUntilSeen(tour, "ui_dance_dynamic/arrowsRoot", 0.7);
+     },
+     true, 0},
+    {"beats", "each beat earns its credit", [](Tour& tour) {
+         DanceUntil(tour, 18);
+         const AutoPlayer player(tour);
+         tour.UntilGone("ui_dance_dynamic/arrowsRoot");
+         DanceUntilSeen(tour, "ui_dance_dynamic/keyGroups1/scoreRatio", 0.25);
+     }, false, 0},
+    {"crazy time", "a crazy group has twice the beats", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_dynamic/crazyDoubleNumb", 1.2); }, false, 0},
+    {"all perfect", "every group was Perfect, and the screen shows the world's sum", DanceToTheEnd},
+    {"settlement", "the boss is beaten", UntilSettlement},
+    {"back", "she is in the waiting room again", LeaveSettlement},
+};
+const Chapter kDynamicChapter("dynamic", "rich", kDynamicStations);
+
+} // namespace
+
+} // namespace World
