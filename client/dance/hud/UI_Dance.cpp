@@ -151,7 +151,7 @@ void UI_Dance::Update()
         return;
     // A source that has played to its end stands at 0 again, which must not bring the whole length back.
     const float played = std::max(AudioManager::GetAudioTime(eAudioChannel::BGM), 0.0f);
-    ShowTimeLeft(music->IsPlaying() || played > 0 ? static_cast<i32>(std::max(music->Clip()->Length() - played, 0.0f)) : 0);
+    ShowTimeLeft(music->IsPlaying() || played > 0 ? static_cast<i32>(std::max(music->Clip()->Length() - played, 0.0)) : 0);
 }
 
 void UI_Dance::ShowTimeLeft(i32 seconds)

@@ -1,0 +1,52 @@
+#include <doctest/doctest.h>
+
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/boss/StarBossController.h"
+#include "client/room/model/ClientRoom.h"
+#include "tests/InGame.h"
+#include "world/tour/AutoPlayer.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/WaitingRoom.h"
+
+TEST_CASE("A boss's script becomes runs of skills, also when it is short or names unknown skills")
+{
+    InGame game;
+    ClientRoom::Singleton().listBossRank = {{5, 0}, {5, 2}, {0, 2}, {4, 99}, {5, 2}, {9, 3}, {5, 3}};
+    const Own<Dance::StarBossController> boss = New<Dance::StarBossController>(1);
+    boss->InitData();
+    boss->ScoreNodes(9, 2, [](i32, Dance::BossNode&, u32 streak) { return 300'000 + streak; });
+    boss->TimeSkills(6, [](i32 index) { return std::pair<float, float>(index * 10, index * 10 + 5); });
+    CHECK(boss->ListBossNode.at(1).nodeScore == 270'001);
+    CHECK(boss->ListBossNode.at(2).nodeScore == 0);
+    CHECK(boss->ListBossNode.at(8).totalScore == boss->ListBossNode.at(6).totalScore);
+    CHECK(boss->AdjustScore(1, eNoteJudgeLevel::Great, 1'000'000) == 700'000);
+    CHECK(boss->AdjustScore(50, eNoteJudgeLevel::Great, 100) == 100);
+
+    Lifetime listening;
+    std::string heard;
+    Messenger::AddListener(MessengerEventDef::BossReleasedSkill, {listening, [&](u32 id, float seconds) { heard += Format("{0}:{1} ", id, seconds); }});
+    Messenger::AddListener(MessengerEventDef::RefreshBossScore, {listening, [&](i32 total) { heard += Format("={0} ", total); }});
+    boss->Update(9);
+    boss->Update(100);
+    CHECK(heard == "2:15 ");
+    for (const i32 node : {1, 0, 50}) {
+        boss->ShowBossScore(node);
+        boss->Update(100);
+    }
+    CHECK(heard == "2:15 =540001 2:5 3:5 ");
+}
+
+TEST_CASE("The boss's score on the screen is the one that the world measures the dancers against")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    World::DanceAgainstBoss(game, 2);
+    World::StartRound(game, eDanceGameMode::Audition);
+    const World::AutoPlayer player(game);
+    game.Until("a skill", [&] { return game.Sees("roleHeads0/m_skillCD"); });
+    game.Picture("star_boss");
+    game.Until("the results", [&] { return World::RoundOf(game).m_phase == World::DanceRound::Phase::None; });
+    CHECK(game.TextOf("m_bossScore") == ToText(*World::RoundOf(game).m_target));
+    CHECK(Dance::StarBossController::IsBeatBoss() == (World::MyDancing(game).m_score >= *World::RoundOf(game).m_target));
+    CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().at(2).m_lstRoundRank.at(0).skillID != 0);
+}

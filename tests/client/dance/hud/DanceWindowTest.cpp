@@ -1,0 +1,130 @@
+#include <doctest/doctest.h>
+
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/hud/UI_Dance.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "tests/client/dance/round/OnStage.h"
+
+namespace {
+
+namespace HudEvents = MessengerEventDef;
+
+void RelayScore(OnStage& game, u32 role, i32 score, u16 round = 1)
+{
+    GameMsg_S2C_SyncRoundMark mark;
+    mark.m_nRoleID = role;
+    mark.m_nMark = score;
+    mark.m_nRound = round;
+    game.Push(mark);
+}
+
+} // namespace
+
+TEST_CASE("The score panel ranks the dancers, lets the local player win ties, and closes up after a quitter")
+{
+    OnStage game(3);
+    game.Play();
+    game.Round().TotalDanceRound = 10;
+    const auto rankOf = [&](int seat) { return game.TextOf(Format("m_CommonCtrl/roleHeads{0}/label_Rank", seat)); };
+    RelayScore(game, game.Resident(1).Id(), 900, 5);
+    RelayScore(game, game.Resident(0).Id(), 400);
+    RelayScore(game, game.Me().Id(), 400);
+    RelayScore(game, game.Resident(1).Id(), 950, 4);
+    game.Wait(5.5);
+    CHECK(rankOf(2) + rankOf(0) + rankOf(1) + rankOf(3) == "1234");
+    CHECK(game.TextOf("m_CommonCtrl/roleHeads2/lbl_Ratio") == "50%");
+
+    game.Quits(game.Resident(1).Id());
+    game.Wait(0.5);
+    CHECK_FALSE(game.Sees("m_CommonCtrl/roleHeads2"));
+    CHECK(game.Seek("m_CommonCtrl/roleHeads0")->LocalPosition() == Vec3(30, 30, 0));
+    CHECK(game.Seek("m_CommonCtrl/roleHeads3")->LocalPosition() == Vec3(30, -66, 0));
+}
+
+TEST_CASE("The dance window shows the combo, the critical bonus, the star strip and the time that is left")
+{
+    OnStage game(0);
+    Modules::UI::UI_Dance::SetIsShowStarCount(true);
+    game.RoomInfo().starDropList = {{11, 2}, {12, 1}};
+    game.Play();
+    game.UntilSongTime(10.2f);
+    CHECK(game.TextOf("m_SongCDLbl") == "00:30");
+
+    Messenger::Broadcast(HudEvents::BubbleModeComboAdd, 57u, 1.2f);
+    Messenger::Broadcast(HudEvents::BubbleModelChangeComboLvl, 9);
+    Messenger::Broadcast(HudEvents::ShowCritAddScores, 3600);
+    Messenger::Broadcast(HudEvents::BubbleModeScoreChange, 300, 1000);
+    game.Picture("dance_combo");
+    CHECK(game.TextOf("combolvlObjs3/lblCombo") == "57");
+    CHECK(game.TextOf("combolvlObjs3/lblRate") == "1.2");
+    CHECK(game.Reads("+3600"));
+    CHECK(game.Sees("dropStarArray0/spStar"));
+    CHECK_FALSE(game.Sees("dropStarArray1/spStar"));
+    CHECK_FALSE(game.Sees("dropStarArray2"));
+
+    Messenger::Broadcast(HudEvents::BubbleModeComboStop);
+    game.Wait(1.5);
+    CHECK_FALSE(game.Sees("lblCombo"));
+    CHECK_FALSE(game.Reads("+3600"));
+}
+
+TEST_CASE("The dance window's buttons keep their settings, fold away and return with a swipe to the right")
+{
+    OnStage game(0);
+    game.Play();
+    game.Touch("ui_dance/m_ToggleNpc");
+    CHECK_FALSE(ClientSetting::Singleton().IsOpenNpc());
+
+    const bool wasOptimized = ClientSetting::Singleton().IsOpenClothOptimize();
+    game.Touch("ui_dance/Optimize");
+    game.Touch("ui_dance/Optimize");
+    CHECK(ClientSetting::Singleton().IsOpenClothOptimize() != wasOptimized);
+
+    game.Round().BeginShowTime();
+    game.Touch("ui_dance/m_ToggleScene");
+    CHECK(ClientSetting::Singleton().IsOpenScene());
+    game.Round().QuitShowTime();
+    CHECK_FALSE(ClientSetting::Singleton().IsOpenScene());
+
+    game.Touch("ui_dance/m_btnHideBtnList");
+    for (const auto& [swipe, unfolds] : {std::pair(Vec2(40, 0), false), {Vec2(20, -90), false}, {Vec2(70, -10), true}}) {
+        game.Drag("ui_dance/m_btnShowBtnList", swipe);
+        CHECK(game.Sees("ui_dance/m_btnList") == unfolds);
+    }
+}
+
+TEST_CASE("The duet panel crowns the couple with more love and tags a quitter")
+{
+    OnStage game(3);
+    game.FormCouples();
+    game.Play();
+    Messenger::Broadcast(HudEvents::RefreshSelfLoveValue, 10u, 100u);
+    Messenger::Broadcast(HudEvents::RefreshPlayerLoveValue, game.Resident(1).Id(), 8u, 100u);
+    CHECK(game.Sees("team1/leadingObj"));
+    Messenger::Broadcast(HudEvents::RefreshPlayerLoveValue, game.Resident(2).Id(), 8u, 100u);
+    CHECK(game.TextOf("team2/lblHeartValue") == "16");
+    CHECK(game.Sees("team2/leadingObj"));
+    CHECK_FALSE(game.Sees("team1/leadingObj"));
+
+    game.Quits(game.Resident(2).Id());
+    CHECK(game.Sees("team2/rightExitTag"));
+    CHECK_FALSE(game.Sees("team2/leftExitTag"));
+}
+
+TEST_CASE("The party panel weighs the player's own score against the rival's relayed one")
+{
+    OnStage game(1);
+    game.m_param.gameType = eDanceGameType::DanceParty;
+    game.Play();
+    const UISlider& slider = *Ref(game.Seek("m_TweenSliderScore"))->Get<UISlider>();
+    Messenger::Broadcast(HudEvents::BubbleModeScoreChange, 0, 1000);
+    game.Wait(0.6);
+    CHECK(slider.Value() == 0.5f);
+
+    Messenger::Broadcast(HudEvents::BubbleModeScoreChange, 300, 1000);
+    RelayScore(game, game.Resident(0).Id(), 100);
+    RelayScore(game, game.Me().Id(), 250);
+    game.Wait(0.6);
+    CHECK(slider.Value() == doctest::Approx(0.75));
+    CHECK(game.TextOf("rRoleScoreScroll") == "100");
+}

@@ -1,0 +1,107 @@
+#include <doctest/doctest.h>
+
+#include "client/config/dance/StarlightTables.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/ui/UIFlag.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "tests/client/dance/round/OnStage.h"
+
+namespace {
+
+SettlementPlayer RowOf(const DancingResult& result) { return {result, Sex_Type::Girl, Format("[ff0000]Role {0}", result.m_nRoleID)}; }
+
+std::string SpriteAt(const std::string& path) { return Ref(InGame::Seek(path))->Get<UISprite>()->m_spriteName; }
+
+} // namespace
+
+TEST_CASE("Couples are ordered by place and then by love")
+{
+    SettlementInfo info;
+    info.isCoupleDance = true;
+    for (const auto& [place, love] : {std::pair<u8, u16>(2, 5), {1, 10}, {2, 8}, {1, 30}})
+        info.listPlayer.push_back(RowOf({.m_nPlace = place, .m_nLoveHeart = love}));
+    info.SortPlayerList();
+    CHECK(std::ranges::equal(info.listPlayer, std::vector{30, 10, 8, 5}, {}, &SettlementPlayer::loveValue));
+}
+
+TEST_CASE("The settlement shows rows, badges, drops and daily caps, and leaves out rows that do not fit")
+{
+    InGame game("rich");
+    const auto info = MakeShared<SettlementInfo>();
+    info->selfLv = eSettlementLevel::B;
+    info->dailyGold = 20'000;
+    info->dailyExp = 49'999;
+    info->dailyPt = 7;
+    info->rewardList = {{12, 3}, {11, 0}};
+    info->listPlayer = {RowOf({.m_nRoleID = 5, .m_nPlace = 5}), RowOf({.m_nRoleID = 4, .m_nPlace = 4, .m_nGrade = 200}),
+                        RowOf({.m_nRoleID = 3, .m_nPlace = 3, .m_nMiss = 1}), RowOf({.m_nRoleID = 2, .m_nPlace = 2, .m_nBad = 1}),
+                        RowOf({.m_nRoleID = game.Me().Id(), .m_nPlace = 1, .m_nGreat = 9})};
+    game.Open(UIFlag::ui_settlement, info);
+    game.Picture("settlement_loss");
+
+    CHECK(SpriteAt("m_WinLoseSp") == "lose");
+    CHECK(game.TextOf("m_DancersArray3/m_NameLbl") == "[ff0000]Role 4");
+    CHECK(game.Sees("m_DancersArray0/APSpirit"));
+    CHECK(game.Sees("m_DancersArray1/ACSpirit"));
+    CHECK_FALSE(game.Sees("m_DancersArray2/ACSpirit"));
+    CHECK_FALSE(game.Sees("m_DancersArray0/addFriendBtn"));
+    CHECK(SpriteAt("m_Reward01Sp") == "starblue");
+    CHECK_FALSE(game.Sees("m_Reward02Sp"));
+    CHECK(game.Seek("m_LblGoldUpperLimit")->Get<UILabel>()->m_color == Color{1, 0, 0, 1});
+    CHECK(game.Seek("m_LblExpUpperLimit")->Get<UILabel>()->m_color == Color());
+    CHECK(game.TextOf("m_LblPtUpperLimit") == "7");
+
+    game.Touch("ui_settlement/m_Toggle");
+    CHECK(game.TextOf("m_DancersArray0/perfect") == "9");
+    CHECK_FALSE(game.Sees("m_ScoreLbl"));
+    game.Touch("ui_settlement/m_GoBackBtn");
+
+    info->rewardList.clear();
+    info->dailyExp = 50'000;
+    info->dailyCouple = 500;
+    game.Open(UIFlag::ui_settlement, info);
+    CHECK(game.Sees("m_LblUpperLimitTips"));
+    CHECK_FALSE(game.Sees("m_RewardRoot"));
+}
+
+TEST_CASE("In the starlight theatre the grade decides the win, and a first clear pays more")
+{
+    InGame game("rich");
+    const Item_t_perform_music song{.f_FirstAward = "1,500,0|4,80,0", .f_Award = "1,100,0"};
+    const struct {
+        std::optional<eSettlementLevel> m_grade;
+        u32 m_best;
+        std::string_view m_sprite, m_gold;
+    } kRounds[] = {{eSettlementLevel::C, 0, "win", "x500"},
+                   {eSettlementLevel::C, 1000, "win", "x100"},
+                   {eSettlementLevel::D, 0, "lose", "x0"},
+                   {{}, 0, "lose", "x0"}};
+    for (const auto& [grade, best, sprite, gold] : kRounds) {
+        const auto assistant = MakeShared<RoomPlayerData>();
+        assistant->roleId = game.Resident(0).Id();
+        const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, MakeShared<SettlementInfo>(), &song, best, 1000});
+        if (grade)
+            content->Info->listPlayer.push_back(RowOf({.m_nGrade = static_cast<u8>(*grade)}));
+        game.Open(UIFlag::ui_settlement, content);
+        game.Wait(1);
+        CHECK(SpriteAt("m_WinLoseSp") == sprite);
+        CHECK(game.TextOf("m_GoldLbl") == gold);
+        CHECK(game.TextOf("m_DancersArray1/m_ScoreLbl") == "Score +0.05%");
+        game.Touch("ui_settlement/m_GoBackBtn");
+    }
+}
+
+TEST_CASE("An idol notice is settled with the average number of calls")
+{
+    OnStage game(2);
+    game.m_param.gameType = eDanceGameType::IdolNotice;
+    game.Play();
+    const auto info = MakeShared<SettlementInfo>();
+    for (const i32 score : {100, 200, 301})
+        info->listPlayer.push_back(RowOf({.m_nMark = score}));
+    game.Open(UIFlag::ui_settlement, info);
+    game.Read("Average calls: 200");
+    CHECK_FALSE(game.Sees("m_SelfLevelSp"));
+    CHECK_FALSE(game.Sees("commonRewardNode"));
+}

@@ -1,0 +1,109 @@
+#include <doctest/doctest.h>
+
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/room/model/ClientRoom.h"
+#include "tests/InGame.h"
+#include "world/tour/AutoPlayer.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/WaitingRoom.h"
+
+
+TEST_CASE("Only the host starts a round, when all are ready, and what was left to chance is settled")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 2);
+    World::RoomMember& guest = *room.Find(game.Resident(0).Id());
+    CHECK_FALSE(game.Resident(0).Ask(GameMsg_C2S_RequestToStart()));
+    guest.m_state = ERoomRoleState::ERoomRoleState_Busy;
+    CHECK_FALSE(game.Me().Ask(GameMsg_C2S_RequestToStart()));
+    guest.m_state = ERoomRoleState::ERoomRoleState_Ready;
+    room.m_teamType = ERoomTeamType::ERoomTeamType_Couple;
+    CHECK_FALSE(game.Me().Ask(GameMsg_C2S_RequestToStart()));
+
+    room.m_teamType = {};
+    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Dynamic), 0, 1};
+    CHECK(game.Me().Ask(GameMsg_C2S_RequestToStart()));
+    CHECK_FALSE(game.Me().Ask(GameMsg_C2S_RequestToStart()));
+    World::UntilSongTime(game, 0);
+    CHECK(AppInterface::GetDanceModule().DanceLogic()->DanceMusicID() == World::RoundOf(game).m_dance.m_nMusicID);
+    CHECK(room.m_dance.m_nMusicID == 0);
+}
+
+TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, and can be followed by the next")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    game.Me().State<World::DailyDanceGains>().m_gold = 19'950;
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
+    World::StartRound(game, eDanceGameMode::Audition);
+    game.Touch("ui_dress_select/m_btnSelect_1");
+    game.Frames(2);
+    CHECK(game.TextOf("m_btnSelect_1/Label") == "1");
+
+    const World::AutoPlayer player(game);
+    game.Until("a report", [&] { return World::MyDancing(game).m_judged == 1; });
+    GameMsg_C2S_SyncRoundMark report = game.Sent<GameMsg_C2S_SyncRoundMark>().at(0);
+    game.Me().Ask(report);
+    report.m_nRound = 2;
+    game.Me().Ask(report);
+    CHECK(World::MyDancing(game).m_score == report.m_nMark);
+
+    World::UntilSettlement(game);
+    CHECK(World::MyDancing(game).m_score == World::RoundOf(game).m_plan.m_bestScore);
+    CHECK(World::RoundOf(game).Find(game.Resident(0))->m_score > 0);
+    CHECK(World::RoundOf(game).m_key.IsEmpty());
+    CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 50);
+    CHECK(game.TextOf("m_GoldLbl") == "x50");
+
+    World::LeaveSettlement(game);
+    game.GetWorld().SetResidentsActive(true);
+    game.Until("the resident is ready again", [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });
+    game.GetWorld().SetResidentsActive(false);
+    World::StartRound(game, eDanceGameMode::BurstAu);
+    game.Until("a report of the next round", [&] { return World::MyDancing(game).m_judged == 1; });
+}
+
+TEST_CASE("A lone dancer who quits earns nothing and can start again at once")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game);
+    World::StartRound(game, eDanceGameMode::Dynamic);
+    World::UntilSongTime(game, 7);
+    game.Touch("ui_dance/m_btnBack");
+    game.TouchText("OK");
+    World::UntilInRoom(game);
+    CHECK_FALSE(room.m_isDancing);
+    CHECK(game.Me().State<World::DailyDanceGains>().m_exp == 0);
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::UntilSongTime(game, 1);
+}
+
+TEST_CASE("A spectator watches the residents dance to the end, and reports nothing")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 2);
+    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
+    game.Frames(3);
+    REQUIRE(room.Dancers().size() == 2);
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::UntilSongTime(game, 20);
+    game.Picture("dance_spectator");
+    CHECK_FALSE(game.Sees("ui_dance_audition"));
+    CHECK(World::RoundOf(game).m_dancers.at(0).m_judged > 0);
+
+    World::UntilSettlement(game);
+    CHECK_FALSE(game.Sees("m_WinLoseSp"));
+    CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().empty());
+    CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().empty());
+}
+
+TEST_CASE("A dancer who never finishes loading is taken out of the room")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
+    World::StartRound(game, eDanceGameMode::Audition);
+    game.Until("the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, 100);
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()) == nullptr);
+}
