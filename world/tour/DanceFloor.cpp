@@ -3,6 +3,7 @@
 #include "client/core/AppInterface.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/WaitingRoom.h"
@@ -38,7 +39,15 @@ void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseK
     client.SendMsgChangeMusic({kRooftop, level, static_cast<u8>(mode), song, reverseKeys}, MyDanceRoom(tour).m_teamType);
     tour.Frames(2);
     client.SendMsgStartGame();
-    tour.Until("the round", [] { return AppInterface::GetDanceModule().DanceLogic() != nullptr; }, 5);
+    UntilRound(tour);
+}
+
+void UntilRound(Tour& tour)
+{
+    tour.Until("the round", [&] { return MyDanceRoom(tour).m_isDancing; }, 5);
+    tour.Frames(2);
+    if (!AppInterface::GetDanceModule().DanceLogic()) // TODO(room): the waiting room's window does this.
+        Quovella::Director_WaitRoom::EnterDanceRoom();
 }
 
 void UntilSongTime(Tour& tour, float seconds)

@@ -17,6 +17,8 @@ void DanceAgainstBoss(Tour& tour, u8 starSign);
 
 /// Chooses the dance as the host does, and asks for the start. It returns when the round has begun to load.
 void StartRound(Tour& tour, eDanceGameMode mode, u32 song = kShortSong, u8 level = 1, u8 reverseKeys = 1);
+/// Waits until a round that the host has started begins to load.
+void UntilRound(Tour& tour);
 /// Waits through the loading and the opening show, and then until the music clock has reached the time.
 void UntilSongTime(Tour& tour, float seconds);
 /// Waits until the settlement stands, with its avatar.

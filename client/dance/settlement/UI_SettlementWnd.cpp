@@ -1,5 +1,7 @@
 #include "client/dance/settlement/UI_SettlementWnd.h"
 
+#include <ranges>
+
 #include "client/app/service/UI_CommonShareWnd.h"
 #include "client/assets/AssetHelp.h"
 #include "client/assets/EffectNameDefine.h"
@@ -175,7 +177,9 @@ void UI_SettlementWnd::ShowModels()
     if (rows.size() < 2 || !rows[0].playerData || !rows[1].playerData)
         return PlayChaAnim();
     const auto lookOf = [](const SettlementPlayer& row) {
-        return Look::Of(row.playerData->modelIndex, row.playerData->equipIdList, row.playerData->DataPinchFace);
+        Look look = Look::Of(row.playerData->modelIndex, row.playerData->equipIdList);
+        look.dataPinchFace = row.playerData->DataPinchFace;
+        return look;
     };
     const bool isFirstLeft = StandsLeftInCouple(rows[0].roleId);
     characterTexCtrl->ShowCouple(lookOf(rows[isFirstLeft ? 0 : 1]), lookOf(rows[isFirstLeft ? 1 : 0]), onReady);

@@ -1,8 +1,8 @@
-#include <doctest/doctest.h>
-
+#include "client/config/items/ItemTables.h"
 #include "client/core/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/UIMessageMgr.h"
 #include "tests/InGame.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/DanceFloor.h"
@@ -22,8 +22,9 @@ TEST_CASE("Only the host starts a round, when all are ready, and what was left t
     CHECK_FALSE(game.Me().Ask(GameMsg_C2S_RequestToStart()));
 
     room.m_teamType = {};
-    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Dynamic), 0, 1};
-    CHECK(game.Me().Ask(GameMsg_C2S_RequestToStart()));
+    game.Frames(2);
+    Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
+    World::StartRound(game, eDanceGameMode::Dynamic, 0);
     CHECK_FALSE(game.Me().Ask(GameMsg_C2S_RequestToStart()));
     World::UntilSongTime(game, 0);
     CHECK(AppInterface::GetDanceModule().DanceLogic()->DanceMusicID() == World::RoundOf(game).m_dance.m_nMusicID);
@@ -71,7 +72,7 @@ TEST_CASE("A lone dancer who quits earns nothing and can start again at once")
     World::StartRound(game, eDanceGameMode::Dynamic);
     World::UntilSongTime(game, 7);
     game.Touch("ui_dance/m_btnBack");
-    game.TouchText("OK");
+    game.Touch("m_BtnOK");
     World::UntilInRoom(game);
     CHECK_FALSE(room.m_isDancing);
     CHECK(game.Me().State<World::DailyDanceGains>().m_exp == 0);
@@ -83,10 +84,13 @@ TEST_CASE("A spectator watches the residents dance to the end, and reports nothi
 {
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 2);
+    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
     ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
     game.Frames(3);
     REQUIRE(room.Dancers().size() == 2);
-    World::StartRound(game, eDanceGameMode::Audition);
+    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Audition), World::kShortSong, 1};
+    game.Resident(0).Ask(GameMsg_C2S_RequestToStart());
+    World::UntilRound(game);
     World::UntilSongTime(game, 20);
     game.Picture("dance_spectator");
     CHECK_FALSE(game.Sees("ui_dance_audition"));

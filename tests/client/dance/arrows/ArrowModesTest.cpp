@@ -1,5 +1,3 @@
-#include <doctest/doctest.h>
-
 #include "client/core/AppInterface.h"
 #include "client/dance/arrows/ArrowRowController.h"
 #include "client/dance/round/DanceModule.h"
@@ -105,7 +103,7 @@ TEST_CASE("In the audition mode a wrong key clears the row, and the beat key nee
     CHECK(game.Styles() == "111");
     World::UntilSongTime(game, game.Ctrl().TargetTime(first) - 0.02f);
     game.Press("Space");
-    CHECK(game.Sees("UIFX_AU_Miss(Clone)"));
+    CHECK(game.Sees("UIFX_AU_Miss"));
     CHECK(game.LastReport().m_nMark == 0);
 
     const AuditionGroup& second = game.UntilGroup<AuditionGroup>([](const auto&) { return true; });
@@ -125,7 +123,7 @@ TEST_CASE("A death song ends each pass with a finishing move, and the bar return
 {
     ArrowRound game(eDanceGameMode::Audition, World::kDeathSong);
     const AuditionGroup& group = game.UntilGroup<AuditionGroup>([](const auto& group) { return group.isShowTime; });
-    CHECK(game.Sees("UIFX_AU_Finishmove(Clone)"));
+    CHECK(game.Sees("UIFX_AU_Finishmove"));
     CHECK(std::ranges::count(game.Styles(), '3') == 1);
 
     const AutoPlayer player(game);

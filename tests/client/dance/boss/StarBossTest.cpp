@@ -1,5 +1,3 @@
-#include <doctest/doctest.h>
-
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/room/model/ClientRoom.h"

@@ -1,5 +1,3 @@
-#include <doctest/doctest.h>
-
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/guide/settings/ClientSetting.h"

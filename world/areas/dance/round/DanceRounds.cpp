@@ -147,12 +147,12 @@ void DanceRounds::Begin(GameRoom& room)
             round.m_persons.insert(member.m_player->Id());
     round.m_awaited = round.m_persons;
 
-    if (room.m_type == ERoomType::StarSignRoom)
-        ScriptBoss(room);
     GameMsg_S2C_Preparing preparing;
     preparing.m_info = dance;
     preparing.m_strCheckCode = round.m_key;
     room.Send(preparing);
+    if (room.m_type == ERoomType::StarSignRoom) // Its clients start the round when the script has come.
+        ScriptBoss(room);
 
     for (const RoundDancer& dancer : round.m_dancers) {
         const double seconds = 0.4 + Roll(10) / 10.0;

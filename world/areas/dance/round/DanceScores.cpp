@@ -104,7 +104,7 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
     for (RoundDancer& dancer : round.m_dancers) {
         if (!dancer.m_player->IsResident())
             continue;
-        const u32 skill = std::min(50u + dancer.m_player->Level(), 90u) - 5 * round.m_dance.m_nMusicLevel;
+        const u32 skill = std::min(62u + dancer.m_player->Level() / 2, 90u) - 5 * round.m_dance.m_nMusicLevel;
         std::optional<eNoteJudgeLevel> level;
         while (dancer.m_judged < std::min(steps, plan.m_steps.size())) {
             const SongPlan::Step& step = plan.m_steps[dancer.m_judged];

@@ -13,6 +13,12 @@ void DanceUntil(Tour& tour, float seconds)
     UntilSongTime(tour, seconds);
 }
 
+void DanceUntilGone(Tour& tour, const std::string& path)
+{
+    const AutoPlayer player(tour);
+    tour.UntilGone(path);
+}
+
 /// Dances on until the path shows, and then for a little longer.
 void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
 {
@@ -49,21 +55,18 @@ const std::vector<Station> kAuditionStations = {
          tour.Wait(2);
      },
      true},
-    {"song", "the song's panel ends the opening show", [](Tour& tour) { tour.Find("ui_dress_select/m_goSongInfoNode"); }},
+    {"song", "the song's panel ends the opening show", [](Tour& tour) { DanceUntilSeen(tour, "ui_dress_select/m_goSongInfoNode", 0); }},
     {"arrows", "she enters a row of arrows", [](Tour& tour) {
          DanceUntil(tour, 40);
-         const AutoPlayer player(tour);
-         tour.UntilGone("ui_dance_audition/arrowGrid");
+         DanceUntilGone(tour, "ui_dance_audition/arrowGrid");
          DanceUntilSeen(tour, "ui_dance_audition/arrowGrid", 1.1);
      }, false, 0},
     {"perfect", "the beat key falls on the target", [](Tour& tour) {
-         const AutoPlayer player(tour);
-         tour.UntilGone("ui_dance_audition/arrowGrid");
+         DanceUntilGone(tour, "ui_dance_audition/arrowGrid");
          tour.Frames(5);
      }, false, 0},
     {"show time", "the last group of a pass begins show time", [](Tour& tour) {
-         const AutoPlayer player(tour);
-         tour.UntilGone("ui_dance_audition/hideRoot");
+         DanceUntilGone(tour, "ui_dance_audition/hideRoot");
          tour.Wait(1.5);
      }, false, 0},
     {"all perfect", "every group was Perfect, and the screen shows the world's sum", DanceToTheEnd},
@@ -88,7 +91,7 @@ const std::vector<Station> kBurstStations = {
          HostRoom(tour, 3);
          DanceAsCouples(tour);
          StartRound(tour, eDanceGameMode::BurstAu, kSongWithShowTime, 3, 3);
-         DanceUntilSeen(tour, "ui_dance_burst_au/UIFX_fanjianyujing_001(Clone)", 0.3);
+         DanceUntilSeen(tour, "ui_dance_burst_au/UIFX_fanjianyujing_001", 0.3);
      },
      true, 0},
     {"arrows", "the row has reverse keys, and hits show hearts", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_burst_au/arrowGrid", 0.8); }, false, 0},
@@ -113,8 +116,7 @@ const std::vector<Station> kDynamicStations = {
      true, 0},
     {"beats", "each beat earns its credit", [](Tour& tour) {
          DanceUntil(tour, 18);
-         const AutoPlayer player(tour);
-         tour.UntilGone("ui_dance_dynamic/arrowsRoot");
+         DanceUntilGone(tour, "ui_dance_dynamic/arrowsRoot");
          DanceUntilSeen(tour, "ui_dance_dynamic/keyGroups1/scoreRatio", 0.25);
      }, false, 0},
     {"crazy time", "a crazy group has twice the beats", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_dynamic/crazyDoubleNumb", 1.2); }, false, 0},

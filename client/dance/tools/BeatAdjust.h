@@ -1,0 +1,39 @@
+#pragma once
+#include "client/dance/charts/JudgeWindows.h"
+#include "engine/ui/UISprite.h"
+#include "engine/ui/UITouch.h"
+#include "engine/ui/UITweens.h"
+
+namespace engine {
+class AudioSource;
+}
+
+namespace Dance::MusicTool {
+struct MusicData;
+}
+
+namespace Dance::MusicTool::Editor {
+
+/// An author's aid that checks a chart's first beat and tempo against its song. A cursor passes a mark once in four beats,
+/// and a press of the space bar is judged against it. Its template is dance_tools@beat_adjust; the game never opens it.
+class BeatAdjust : public Component, public UITouchHandler {
+    WIDGET(SceneObject, trs_cursor);
+    WIDGET(UISprite, sp_rank);
+
+public:
+    void Init(const MusicData& chart, AudioSource& audioSource);
+    void Reset();
+    void Update() override;
+    void OnPress(bool isDown) override;
+
+private:
+    bool IsPlaying() const;
+    void ShowLevel(eNoteJudgeLevel level);
+
+    Ref<AudioSource> musicSource;
+    float startTime = 0, beatDuration = 0, duration = 0; // The last is that of a bar.
+    float hitPerfectTime = 0; // The next press is judged against this mark.
+    bool isHit = false;
+};
+
+} // namespace Dance::MusicTool::Editor
