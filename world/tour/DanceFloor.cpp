@@ -44,7 +44,8 @@ void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseK
 
 void UntilRound(Tour& tour)
 {
-    tour.Until("the round", [&] { return MyDanceRoom(tour).m_isDancing; }, 5);
+    tour.Until(
+        "the round", [&] { return MyDanceRoom(tour).m_isDancing; }, 5);
     tour.Frames(2);
     if (!AppInterface::GetDanceModule().DanceLogic()) // TODO(room): the waiting room's window does this.
         Quovella::Director_WaitRoom::EnterDanceRoom();
@@ -61,7 +62,8 @@ void UntilSongTime(Tour& tour, float seconds)
 
 void UntilSettlement(Tour& tour)
 {
-    tour.Until("the settlement", [] { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_settlement); }, kLongestRound);
+    tour.Until(
+        "the settlement", [] { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_settlement); }, kLongestRound);
     tour.Find("ui_settlement/m_GoBackBtn");
     tour.Wait(1);
 }

@@ -21,7 +21,8 @@ void ArrowRowController::Init()
     std::vector<u8> levels;
     for (const std::shared_ptr<Group>& group : totalGroup) {
         levels.push_back(static_cast<u8>(group->levelState));
-        totalNoteScore += m_rules.Of(BestPoints(*group), eNoteJudgeLevel::Perfect, static_cast<u32>(levels.size()), group->isShowTime);
+        totalNoteScore +=
+            m_rules.Of(BestPoints(*group), eNoteJudgeLevel::Perfect, static_cast<u32>(levels.size()), group->isShowTime);
     }
     if (starBossCtrl) {
         InitBossScore();
@@ -47,7 +48,10 @@ void ArrowRowController::CreateGroupData(std::span<const float> bounds)
     }
 }
 
-AuditionArrowsDirection ArrowRowController::RandomDirection() { return static_cast<AuditionArrowsDirection>(Random::Range(1, 5)); }
+AuditionArrowsDirection ArrowRowController::RandomDirection()
+{
+    return static_cast<AuditionArrowsDirection>(Random::Range(1, 5));
+}
 
 std::vector<float> ArrowRowController::ShowTimeAnimBeginTimes() const
 {

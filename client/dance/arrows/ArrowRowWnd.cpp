@@ -130,7 +130,8 @@ void ArrowRowWnd::OnHideArrows()
 
 void ArrowRowWnd::OnChangeComboLvl(i32 level)
 {
-    Color color = UI_Dance::ComboLblColors.at(static_cast<std::size_t>(std::clamp<i32>(level, 0, UI_Dance::ComboLblColors.size() - 1)));
+    Color color =
+        UI_Dance::ComboLblColors.at(static_cast<std::size_t>(std::clamp<i32>(level, 0, UI_Dance::ComboLblColors.size() - 1)));
     lbl_LevelValue->SetColor(color);
     color.a = lbl_Level->m_color.a;
     lbl_Level->SetColor(color);
@@ -179,7 +180,8 @@ void ArrowRowWnd::OnShowJudgeLevel(eNoteJudgeLevel level, u16 streak)
     const auto& steps = Config_t_system_config::Singleton().AuPerfectComboRank();
     const i64 step = std::ranges::find_if(steps, [streak](const auto& entry) { return entry.combo > streak; }) - steps.begin();
     AudioManager::PlayAudio(Format("au_perfect{0}", std::clamp<i64>(step, 1, 5)), eAudioChannel::Sound_UI);
-    constexpr std::string_view kCheers[] = {AudioDefine::Effect_SoCazy, AudioDefine::Effect_Amazing, AudioDefine::Effect_Unbelievable};
+    constexpr std::string_view kCheers[] = {AudioDefine::Effect_SoCazy, AudioDefine::Effect_Amazing,
+                                            AudioDefine::Effect_Unbelievable};
     if (step >= 3 && step <= 5)
         AudioManager::PlayAudio(kCheers[step - 3], eAudioChannel::Sound_UI);
 }

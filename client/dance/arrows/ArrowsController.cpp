@@ -103,7 +103,8 @@ void ArrowsController::UpdateComboLevel()
     const i32 level = m_rules.ComboLevel(perfectComboNum);
     const DancerController* dancer = m_round.Player();
     if (std::exchange(curComboLevel, level) != level && !m_round.IsCoupleDance() && dancer)
-        Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, dancer->RoleId(), static_cast<u8>(level), dancer->BoneFoot());
+        Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, dancer->RoleId(), static_cast<u8>(level),
+                             dancer->BoneFoot());
 }
 
 void ArrowsController::BeginShowtime(float endTime)

@@ -13,7 +13,6 @@ void ArrowsWnd::OnShowWnd(const UIWndData& wndData)
     isCoupleLove = ClientRoom::Singleton().CurrRoomInfo().teamType == ERoomTeamType::ERoomTeamType_Couple;
     lbl_PerfectCount->Object().SetActive(false);
 
-
     SetReadyShow(false);
     m_pendingLoads = 1; // It keeps the window back until all loads have been named.
     for (std::size_t level = 0; level < m_judgements.size(); ++level)

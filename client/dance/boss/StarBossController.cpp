@@ -231,8 +231,7 @@ void StarBossController::BossReleasedSkill(const Item_t_star_sign_skill& skill)
             curSkillList.push_back(GetEffect(name, foot.Get()));
     } else if (bossCharacter) {
         curSkillList.push_back(GetEffect(name, &bossCharacter->FootTrans()));
-        curSkillList.push_back(
-            GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), bossCharacter->GetBone("Bip001 L Hand")));
+        curSkillList.push_back(GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), bossCharacter->GetBone("Bip001 L Hand")));
     }
 }
 

@@ -63,10 +63,10 @@ void UI_Dance::OnShowWnd(const UIWndData& wndData)
     m_ComboNode->SetActive(false);
     OnChangeComboLvl(0);
 
-    for (const auto& [slot, name] : {std::pair(&allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
-                                     std::pair(&allCombeEffect, EffectNameDefine::UI_ALL_Combo),
-                                     std::pair(&completeEffect, EffectNameDefine::UI_Complete),
-                                     std::pair(&wonderEffect, EffectNameDefine::UI_Wonder)}) {
+    for (const auto& [slot, name] :
+         {std::pair(&allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
+          std::pair(&allCombeEffect, EffectNameDefine::UI_ALL_Combo), std::pair(&completeEffect, EffectNameDefine::UI_Complete),
+          std::pair(&wonderEffect, EffectNameDefine::UI_Wonder)}) {
         slot->Show(folder, name, Object(), {.m_seconds = kEndEffectSeconds});
         slot->Hide();
     }
@@ -227,7 +227,8 @@ void UI_Dance::OnChangeSelfScore(i32 score, i32 totalNoteScore)
 {
     if (!(maxDropStarValue > 0) || totalNoteScore <= 0)
         return;
-    const float value = std::clamp(static_cast<float>(score) / (maxDropStarValue * static_cast<float>(totalNoteScore)), 0.0f, 1.0f);
+    const float value =
+        std::clamp(static_cast<float>(score) / (maxDropStarValue * static_cast<float>(totalNoteScore)), 0.0f, 1.0f);
     TweenSliderValue::Begin(ts_StarSlider->Object(), ts_StarSlider->m_duration, value);
     for (const Ref<UI_Cell_DropStar>& mark : dropStarArray)
         mark->ShowDrop(value);

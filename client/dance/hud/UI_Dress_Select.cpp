@@ -119,7 +119,8 @@ Task<> UI_Dress_Select::CountDown(Callback<> then)
     m_countDown.Restart();
     for (i32 left = 5; left > 0; --left) {
         co_await Seconds(1);
-        AudioManager::PlayAudio(left == 1 ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1, eAudioChannel::Sound_UI);
+        AudioManager::PlayAudio(left == 1 ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1,
+                                eAudioChannel::Sound_UI);
     }
     co_await Seconds(1);
     m_countDown.Hide();

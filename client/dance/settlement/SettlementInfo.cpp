@@ -45,9 +45,8 @@ void SettlementInfo::TakeOwnResult(const DancingResult& result)
 
 void SettlementInfo::SortPlayerList()
 {
-    std::ranges::stable_sort(listPlayer, {}, [this](const SettlementPlayer& row) {
-        return std::pair(row.rank, isCoupleDance ? -row.loveValue : 0);
-    });
+    std::ranges::stable_sort(
+        listPlayer, {}, [this](const SettlementPlayer& row) { return std::pair(row.rank, isCoupleDance ? -row.loveValue : 0); });
 }
 
 } // namespace ClientData

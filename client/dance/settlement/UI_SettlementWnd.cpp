@@ -118,7 +118,8 @@ void UI_SettlementWnd::OnReadShow()
     if (!isSplendid || (type != eDanceGameType::Common && type != eDanceGameType::StarBoss))
         return;
     UI_CommonShareWnd::CreateUI(UIFlag::ui_settlement);
-    const Callback<SceneObject*> replaceBadge{m_shown, [this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); }};
+    const Callback<SceneObject*> replaceBadge{m_shown,
+                                              [this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); }};
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
     EffectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *m_EffectLower);
     EffectObj_S.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *m_EffectLevelRoot, {.m_onShown = replaceBadge});
@@ -253,7 +254,8 @@ void UI_SettlementWnd::ShowStarlightGains()
     std::map<u32, u32> counts;
     if (m_SettlementInfo->isWin && m_content->Config) {
         const bool isFirstClear = m_content->m_nMaxScore < m_content->m_passScore;
-        for (const auto& reward : TableText::ParseRewards(isFirstClear ? m_content->Config->f_FirstAward : m_content->Config->f_Award))
+        for (const auto& reward :
+             TableText::ParseRewards(isFirstClear ? m_content->Config->f_FirstAward : m_content->Config->f_Award))
             counts[reward.ItemID] = static_cast<u32>(reward.ItemCount);
     }
     ShowGains(counts[kGoldItem], counts[kExpItem], counts[kPtItem]);
@@ -262,7 +264,7 @@ void UI_SettlementWnd::ShowStarlightGains()
 void UI_SettlementWnd::ShowRewards()
 {
     const SettlementInfo& info = *m_SettlementInfo;
-    for (std::size_t index = 0; UISprite* icon : {&*m_Reward01Sp, &*m_Reward02Sp}) {
+    for (std::size_t index = 0; UISprite * icon : {&*m_Reward01Sp, &*m_Reward02Sp}) {
         const RewardItemElem drop = index < info.rewardList.size() ? info.rewardList[index++] : RewardItemElem();
         icon->Object().SetActive(drop.m_nCount != 0);
         for (const auto& [item, sprite] : kDropSprites)
@@ -276,7 +278,8 @@ void UI_SettlementWnd::ShowRewards()
                                            ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, kExpCapSetting),
                                            ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, kIntimacyCapSetting),
                                            ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, kPtCapSetting)};
-    const bool isCapped = info.rewardList.empty() && std::ranges::count(reached, true) > 0 && std::ranges::count(reached, false) == 0;
+    const bool isCapped =
+        info.rewardList.empty() && std::ranges::count(reached, true) > 0 && std::ranges::count(reached, false) == 0;
     m_RewardRoot->SetActive(!isCapped);
     m_LblUpperLimitTips->Object().SetActive(isCapped);
 }

@@ -8,7 +8,6 @@
 #include "world/tour/DanceFloor.h"
 #include "world/tour/WaitingRoom.h"
 
-
 TEST_CASE("Only the host starts a round, when all are ready, and what was left to chance is settled")
 {
     InGame game("rich");
@@ -59,7 +58,8 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
 
     World::LeaveSettlement(game);
     game.GetWorld().SetResidentsActive(true);
-    game.Until("the resident is ready again", [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });
+    game.Until("the resident is ready again",
+               [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });
     game.GetWorld().SetResidentsActive(false);
     World::StartRound(game, eDanceGameMode::BurstAu);
     game.Until("a report of the next round", [&] { return World::MyDancing(game).m_judged == 1; });
@@ -108,6 +108,7 @@ TEST_CASE("A dancer who never finishes loading is taken out of the room")
     World::HostRoom(game);
     game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
     World::StartRound(game, eDanceGameMode::Audition);
-    game.Until("the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, 100);
+    game.Until(
+        "the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, 100);
     CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()) == nullptr);
 }

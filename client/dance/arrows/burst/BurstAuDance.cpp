@@ -46,7 +46,9 @@ std::shared_ptr<ArrowRowController::Group> BurstAuArrowsController::MakeGroup(co
     group->reverseKeyCount = round.reverseKey ? std::min<i32>(m_round.ReverseKey(), round.level - doubles) : 0;
     for (i32 index = 0; index < round.level; ++index) {
         using enum AuditionArrowType;
-        group->arrowsList.push_back({RandomDirection(), index < doubles ? doubleKey : index < doubles + group->reverseKeyCount ? reverse : common});
+        group->arrowsList.push_back({RandomDirection(), index < doubles                            ? doubleKey
+                                                        : index < doubles + group->reverseKeyCount ? reverse
+                                                                                                   : common});
     }
     std::ranges::shuffle(group->arrowsList, Random::Source());
     return group;

@@ -54,7 +54,8 @@ void UI_DanceBurstAu::OnDirectionKey(AuditionArrowsDirection direction)
     if (Group().curArrowIndex == index) // A double key waits for its second press.
         return;
     using enum UI_BurstAuArrows::ArrowState;
-    dynamic_cast<UI_BurstAuArrows&>(*m_cells.at(static_cast<std::size_t>(index)).m_arrow).SetState(isRight ? eHit : eMiss, isCoupleLove);
+    dynamic_cast<UI_BurstAuArrows&>(*m_cells.at(static_cast<std::size_t>(index)).m_arrow)
+        .SetState(isRight ? eHit : eMiss, isCoupleLove);
 }
 
 void UI_DanceBurstAu::OnBeatKey()

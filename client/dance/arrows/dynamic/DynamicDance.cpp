@@ -97,7 +97,8 @@ void DynamicArrowsController::CreateGroupData(float musicBeginTime, float offset
 {
     const std::vector<MusicTool::ArrowRound> table = MusicTool::DynamicRounds(m_round.Difficulty(), isDeath);
     for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(table, oneBeatTime, musicEndTime - musicBeginTime)) {
-        DynamicGroup group{.groupType = static_cast<eDynamicKeyGroupType>(round.level), .isCrazy = round.isSpecial, .beat = round.beat};
+        DynamicGroup group{
+            .groupType = static_cast<eDynamicKeyGroupType>(round.level), .isCrazy = round.isSpecial, .beat = round.beat};
         group.groupIndex = TotalComboCount();
         group.displayTime = round.offset + musicBeginTime + offsetTime;
         group.hideTime = group.displayTime + oneBeatTime * round.beat;
@@ -116,7 +117,8 @@ void DynamicArrowsController::InitBossScore()
     starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [&](i32 index, const BossNode& node, u32 streak) {
         return m_rules.Of(u64{noteBaseScore} * node.nodeLevel, node.judgeLevel, streak, groupAt(index).isCrazy);
     });
-    starBossCtrl->TimeSkills(TotalComboCount(), [&](i32 index) { return std::pair(groupAt(index).displayTime, groupAt(index).hideTime); });
+    starBossCtrl->TimeSkills(TotalComboCount(),
+                             [&](i32 index) { return std::pair(groupAt(index).displayTime, groupAt(index).hideTime); });
 }
 
 std::vector<float> DynamicArrowsController::ShowTimeAnimBeginTimes() const

@@ -57,7 +57,7 @@ void UI_DanceDynamic::LoadUIEff()
 {
     for (EffectSlot& boom : hitBoomList)
         LoadEffect(boom, EffectNameDefine::UI_DG_Arrows, *effRoot);
-    for (i32 index = 0; EffectSlot& press : m_keyEffects)
+    for (i32 index = 0; EffectSlot & press : m_keyEffects)
         LoadEffect(press, EffectNameDefine::UI_DG_BtnArrows, transBtnArrows[index++]);
     LoadEffect(m_crazyTime, EffectNameDefine::UI_DG_CrazyTime, *effRoot, {.m_position = {0, 100, 0}, .m_seconds = 3});
 }
@@ -156,7 +156,7 @@ void UI_DanceDynamic::ShowCenterArrows()
     RestartFade(*tAlphaAllKey, oneBeatTime);
 
     curGroup->isInitJudgeRange = true;
-    for (i32 tick = kCountInBeats; Dance::DynamicOneBeatKeys& beat : curGroup->beatKeys) {
+    for (i32 tick = kCountInBeats; Dance::DynamicOneBeatKeys & beat : curGroup->beatKeys) {
         beat.rangeList = beat.rangeList.At(TimeOfTick(tick++), oneBeatTime);
         beat.startHitTime = beat.rangeList.StartTime();
         beat.endHitTime = beat.rangeList.EndTime();

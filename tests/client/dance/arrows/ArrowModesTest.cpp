@@ -21,7 +21,10 @@ struct ArrowRound : InGame {
         World::UntilSongTime(*this, 0);
     }
 
-    static Dance::ModeDance& Round() { return dynamic_cast<Dance::ModeDance&>(*Ref(AppInterface::GetDanceModule().DanceLogic())); }
+    static Dance::ModeDance& Round()
+    {
+        return dynamic_cast<Dance::ModeDance&>(*Ref(AppInterface::GetDanceModule().DanceLogic()));
+    }
     template <class Controller = Dance::ArrowRowController>
     static Controller& Ctrl()
     {
@@ -33,7 +36,8 @@ struct ArrowRound : InGame {
     {
         const AutoPlayer player(*this);
         const auto group = [] { return static_cast<const Group*>(Ctrl().CurrGroup()); };
-        Until("such a group", [&] { return group() && group()->isShow && test(*group()); }, 120);
+        Until(
+            "such a group", [&] { return group() && group()->isShow && test(*group()); }, 120);
         return *group();
     }
     void Press(std::string_view key)
@@ -166,8 +170,12 @@ TEST_CASE("A beat of the dynamic mode earns credit for the arrows before a wrong
         std::vector<eDynamicArrowDir> m_keys;
         float m_time;
         u32 m_credit;
-    } kBeats[] = {{1, {LeftUp}, 0, 100},         {2, {LeftUp, LeftUp}, 0.15f, 90},       {2, {RightUp, LeftUp}, 0, 0},
-                  {2, {LeftUp, RightUp}, 0, 50}, {3, {LeftUp, LeftUp, RightUp}, 0, 60}, {3, {LeftUp}, 0, 40},
+    } kBeats[] = {{1, {LeftUp}, 0, 100},
+                  {2, {LeftUp, LeftUp}, 0.15f, 90},
+                  {2, {RightUp, LeftUp}, 0, 0},
+                  {2, {LeftUp, RightUp}, 0, 50},
+                  {3, {LeftUp, LeftUp, RightUp}, 0, 60},
+                  {3, {LeftUp}, 0, 40},
                   {1, {LeftUp}, 2, 0}};
     for (const auto& [arrows, keys, time, credit] : kBeats) {
         Dance::DynamicOneBeatKeys beat{std::vector<Dance::DynamicArrows>(arrows)};

@@ -14,7 +14,7 @@ TEST_CASE("A boss's script becomes runs of skills, also when it is short or name
     boss->InitData();
     boss->ScoreNodes(9, 2, [](i32, Dance::BossNode&, u32 streak) { return 300'000 + streak; });
     boss->TimeSkills(6, [](i32 index) { return std::pair<float, float>(index * 10, index * 10 + 5); });
-    CHECK(boss->ListBossNode.at(1).nodeScore == 270'001);
+    CHECK(boss->ListBossNode.at(1).nodeScore == 570'003);
     CHECK(boss->ListBossNode.at(2).nodeScore == 0);
     CHECK(boss->ListBossNode.at(8).totalScore == boss->ListBossNode.at(6).totalScore);
     CHECK(boss->AdjustScore(1, eNoteJudgeLevel::Great, 1'000'000) == 700'000);
@@ -22,7 +22,8 @@ TEST_CASE("A boss's script becomes runs of skills, also when it is short or name
 
     Lifetime listening;
     std::string heard;
-    Messenger::AddListener(MessengerEventDef::BossReleasedSkill, {listening, [&](u32 id, float seconds) { heard += Format("{0}:{1} ", id, seconds); }});
+    Messenger::AddListener(MessengerEventDef::BossReleasedSkill,
+                           {listening, [&](u32 id, float seconds) { heard += Format("{0}:{1} ", id, seconds); }});
     Messenger::AddListener(MessengerEventDef::RefreshBossScore, {listening, [&](i32 total) { heard += Format("={0} ", total); }});
     boss->Update(9);
     boss->Update(100);
@@ -31,7 +32,7 @@ TEST_CASE("A boss's script becomes runs of skills, also when it is short or name
         boss->ShowBossScore(node);
         boss->Update(100);
     }
-    CHECK(heard == "2:15 =540001 2:5 3:5 ");
+    CHECK(heard == "2:15 =1140004 2:5 3:5 ");
 }
 
 TEST_CASE("The boss's score on the screen is the one that the world measures the dancers against")

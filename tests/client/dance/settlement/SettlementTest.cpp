@@ -7,7 +7,10 @@
 
 namespace {
 
-SettlementPlayer RowOf(const DancingResult& result) { return {result, Sex_Type::Girl, Format("[ff0000]Role {0}", result.m_nRoleID)}; }
+SettlementPlayer RowOf(const DancingResult& result)
+{
+    return {result, Sex_Type::Girl, Format("[ff0000]Role {0}", result.m_nRoleID)};
+}
 
 std::string SpriteAt(const std::string& path) { return Ref(InGame::Seek(path))->Get<UISprite>()->m_spriteName; }
 
@@ -78,7 +81,8 @@ TEST_CASE("In the starlight theatre the grade decides the win, and a first clear
     for (const auto& [grade, best, sprite, gold] : kRounds) {
         const auto assistant = MakeShared<RoomPlayerData>();
         assistant->roleId = game.Resident(0).Id();
-        const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, MakeShared<SettlementInfo>(), &song, best, 1000});
+        const auto content =
+            MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, MakeShared<SettlementInfo>(), &song, best, 1000});
         if (grade)
             content->Info->listPlayer.push_back(RowOf({.m_nGrade = static_cast<u8>(*grade)}));
         game.Open(UIFlag::ui_settlement, content);

@@ -212,7 +212,8 @@ void DanceRounds::OpenScene(GameRoom& room)
         } else if (opening.m_bVoteOpen) {
             GameMsg_C2S_DancingVote vote;
             vote.m_nTargetRoleID = round.m_dancers[(index + 1 + Roll(static_cast<u32>(count - 1))) % count].m_player->Id();
-            During(room, kOpeningPerDancer * static_cast<double>(count) + Roll(30) / 10.0, [dancer, vote](GameRoom&) { dancer->Ask(vote); });
+            During(room, kOpeningPerDancer * static_cast<double>(count) + Roll(30) / 10.0,
+                   [dancer, vote](GameRoom&) { dancer->Ask(vote); });
         }
     }
 }
@@ -259,7 +260,8 @@ void DanceRounds::Step()
         } else if (round.m_phase == RoundPhase::Dancing) {
             // Only residents dance, so the clock paces them in place of a person's reports.
             const double songTime = seconds - kSoloOpening - kOpeningPerDancer * static_cast<double>(round.m_dancers.size());
-            const auto due = std::ranges::count_if(round.m_plan.m_steps, [&](const auto& step) { return step.m_time <= songTime; });
+            const auto due =
+                std::ranges::count_if(round.m_plan.m_steps, [&](const auto& step) { return step.m_time <= songTime; });
             DanceAlong(room, static_cast<std::size_t>(due), static_cast<u16>(due));
             if (songTime > round.m_plan.m_seconds)
                 Finish(room);
@@ -315,7 +317,8 @@ void DanceRounds::BackToWaiting(GameRoom& room)
     round.m_key = {};
     room.m_isDancing = false;
     for (RoomMember* dancer : room.Dancers())
-        Get<Rooms>().SetState(room, *dancer, dancer->m_isHost ? ERoomRoleState::ERoomRoleState_Ready : ERoomRoleState::ERoomRoleState_Wait);
+        Get<Rooms>().SetState(room, *dancer,
+                              dancer->m_isHost ? ERoomRoleState::ERoomRoleState_Ready : ERoomRoleState::ERoomRoleState_Wait);
 }
 
 } // namespace World

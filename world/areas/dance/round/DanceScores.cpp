@@ -94,7 +94,10 @@ eNoteJudgeLevel DanceRounds::RollJudgement(u32 skill)
     if (Roll(100) < skill)
         return eNoteJudgeLevel::Perfect;
     const u32 slip = Roll(100);
-    return slip < 55 ? eNoteJudgeLevel::Great : slip < 78 ? eNoteJudgeLevel::Cool : slip < 88 ? eNoteJudgeLevel::Bad : eNoteJudgeLevel::Miss;
+    return slip < 55   ? eNoteJudgeLevel::Great
+           : slip < 78 ? eNoteJudgeLevel::Cool
+           : slip < 88 ? eNoteJudgeLevel::Bad
+                       : eNoteJudgeLevel::Miss;
 }
 
 void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
@@ -126,7 +129,9 @@ void DanceRounds::ScriptBoss(GameRoom& room)
     DanceRound& round = room.State<DanceRound>();
     const std::vector<std::string_view> skills = Split(boss->f_SkillID, "|", Empty::Drop);
     const std::vector<std::string_view> ratios = Split(boss->f_ScoreCoefficient, "|", Empty::Drop);
-    const i64 ratio = ratios.empty() ? 10'000 : ParseOrZero<i64>(ratios[round.m_dancers.size() <= ratios.size() ? round.m_dancers.size() - 1 : 0]);
+    const i64 ratio = ratios.empty()
+                          ? 10'000
+                          : ParseOrZero<i64>(ratios[round.m_dancers.size() <= ratios.size() ? round.m_dancers.size() - 1 : 0]);
     const bool hasArrows = round.m_plan.m_rules.m_rule == Dance::ComboRule::Arrows;
 
     GameMsg_S2C_SyncStarSignBossInfo script;
@@ -147,7 +152,8 @@ void DanceRounds::ScriptBoss(GameRoom& room)
         if (isUnderSkill && skill->f_SkillEffect == 0)
             score = Dance::ScaleScore(score, skill->f_FrenzyCoefficient);
         total += Dance::ScaleScore(score, ratio);
-        script.listRankMark.push_back({static_cast<u8>(static_cast<i32>(level) + 1), static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
+        script.listRankMark.push_back(
+            {static_cast<u8>(static_cast<i32>(level) + 1), static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
     }
     // In the burst mode the clients show no score for the boss.
     round.m_target = static_cast<eDanceGameMode>(round.m_dance.m_nMusicMode) == eDanceGameMode::BurstAu ? 1 : std::max(total, 1);
@@ -184,7 +190,8 @@ void DanceRounds::Finish(GameRoom& room)
         result.m_nPlace = static_cast<u8>(1 + std::distance(standings.begin(), standings.find(standing(dancer))));
         result.m_nMark = dancer.m_score;
         result.m_nLoveHeart = dancer.m_love;
-        std::tie(result.m_nMiss, result.m_nBad, result.m_nCool, result.m_nGreat, result.m_nPerfect) = std::tuple_cat(dancer.m_counts);
+        std::tie(result.m_nMiss, result.m_nBad, result.m_nCool, result.m_nGreat, result.m_nPerfect) =
+            std::tuple_cat(dancer.m_counts);
         result.m_nMaxCombo = dancer.m_maxCombo;
         Reward(round, dancer, result);
     }
@@ -214,8 +221,9 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, kExpCap));
     today.m_pt += rule.m_pt;
     AddCapped(today.m_intimacy, (dancer.m_love + 9u) / 10, TuningNumber(tuning, kIntimacyCap));
-    for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
-                                      std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, rule.m_stars)})
+    for (const auto& [type, count] :
+         {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
+          std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, rule.m_stars)})
         if (count > 0)
             player.Give(type, count);
 

@@ -17,8 +17,8 @@ struct ModeSettings {
     u32 m_ratios, m_special, m_combos, m_love, m_loveCombo;
 };
 constexpr ModeSettings kModeSettings[] = {
-    {eDanceGameMode::Bubble, 5, 0, 9, 140, 138},    {eDanceGameMode::Audition, 28, 33, 32, 151, 0},
-    {eDanceGameMode::Dynamic, 48, 52, 102, 156, 0}, {eDanceGameMode::Track, 109, 0, 113, 146, 144},
+    {eDanceGameMode::Bubble, 5, 0, 9, 140, 138},      {eDanceGameMode::Audition, 28, 33, 32, 151, 0},
+    {eDanceGameMode::Dynamic, 48, 52, 102, 156, 0},   {eDanceGameMode::Track, 109, 0, 113, 146, 144},
     {eDanceGameMode::BurstAu, 178, 183, 182, 187, 0}, {eDanceGameMode::VOS, 199, 0, 203, 211, 209},
 };
 
@@ -58,7 +58,8 @@ SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool 
     m_bestScore = PerfectScore();
 }
 
-void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning)
+void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath,
+                          const Config_t_system_config& tuning)
 {
     const auto mode = static_cast<eDanceGameMode>(dance.m_nMusicMode);
     const bool isDynamic = mode == eDanceGameMode::Dynamic, isBurst = mode == eDanceGameMode::BurstAu;
@@ -69,12 +70,14 @@ void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance
                                                   : isBurst ? Charts::BurstAuRounds(dance.m_nMusicLevel)
                                                             : Charts::AuditionRounds(dance.m_nMusicLevel, isDeath);
     for (const Charts::PlacedRound& group : Charts::PlaceRounds(table, beat, span)) {
-        Step& step = m_steps.emplace_back(Step{begin + group.offset + (isDynamic ? 7 : 3) * beat, 0, group.level, group.isSpecial});
+        Step& step =
+            m_steps.emplace_back(Step{begin + group.offset + (isDynamic ? 7 : 3) * beat, 0, group.level, group.isSpecial});
         if (isDynamic) {
             step.m_keys *= group.isSpecial ? 2 : 1;
             step.m_points = step.m_keys * TuningNumber(tuning, 45);
         } else if (isBurst) {
-            const u32 doubles = group.isSpecial, reverses = group.reverseKey ? std::min<u32>(dance.m_nReverseKey, group.level - doubles) : 0;
+            const u32 doubles = group.isSpecial,
+                      reverses = group.reverseKey ? std::min<u32>(dance.m_nReverseKey, group.level - doubles) : 0;
             step.m_points = (group.level - doubles - reverses) * tuning.BurstAuNormalScore() +
                             reverses * tuning.BurstAuReverseScore() + doubles * tuning.BurstAuDoubleScore();
         } else {
@@ -102,7 +105,8 @@ void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance,
     const std::vector<i32>& best = isTrack ? chart.TotalScoreTrack : chart.TotalScoreBubble;
     if (const i64 plain = PerfectScore(); plain > 0 && best.size() == 3)
         for (Step& step : m_steps)
-            step.m_points = static_cast<u32>(i64{step.m_points} * Charts::ByDifficulty(dance.m_nMusicLevel, best[0], best[1], best[2]) / plain);
+            step.m_points = static_cast<u32>(i64{step.m_points} *
+                                             Charts::ByDifficulty(dance.m_nMusicLevel, best[0], best[1], best[2]) / plain);
 }
 
 i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const

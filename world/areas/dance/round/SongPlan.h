@@ -21,7 +21,8 @@ struct SongPlan {
     };
 
     SongPlan() = default;
-    SongPlan(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning);
+    SongPlan(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,
+             const Config_t_system_config& tuning);
 
     /// The combo counts this step too.
     i32 ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const;

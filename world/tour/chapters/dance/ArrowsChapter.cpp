@@ -23,14 +23,16 @@ void DanceUntilGone(Tour& tour, const std::string& path)
 void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
 {
     const AutoPlayer player(tour);
-    tour.Until(path, [&] { return Tour::Sees(path); }, 120);
+    tour.Until(
+        path, [&] { return Tour::Sees(path); }, 120);
     tour.Wait(seconds);
 }
 
 /// Waits for the results, and makes sure that all judgements were of one level and that the screen shows the world's sum.
 void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
 {
-    tour.Until("the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
+    tour.Until(
+        "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
     tour.Frames(2);
     const RoundDancer& me = MyDancing(tour);
     const std::size_t count = me.m_counts.at(static_cast<std::size_t>(level)), groups = RoundOf(tour).m_plan.m_steps.size();
@@ -55,20 +57,27 @@ const std::vector<Station> kAuditionStations = {
          tour.Wait(2);
      },
      true},
-    {"song", "the song's panel ends the opening show", [](Tour& tour) { DanceUntilSeen(tour, "ui_dress_select/m_goSongInfoNode", 0); }},
-    {"arrows", "she enters a row of arrows", [](Tour& tour) {
+    {"song", "the song's panel ends the opening show",
+     [](Tour& tour) { DanceUntilSeen(tour, "ui_dress_select/m_goSongInfoNode", 0); }},
+    {"arrows", "she enters a row of arrows",
+     [](Tour& tour) {
          DanceUntil(tour, 40);
          DanceUntilGone(tour, "ui_dance_audition/arrowGrid");
          DanceUntilSeen(tour, "ui_dance_audition/arrowGrid", 1.1);
-     }, false, 0},
-    {"perfect", "the beat key falls on the target", [](Tour& tour) {
+     },
+     false, 0},
+    {"perfect", "the beat key falls on the target",
+     [](Tour& tour) {
          DanceUntilGone(tour, "ui_dance_audition/arrowGrid");
          tour.Frames(5);
-     }, false, 0},
-    {"show time", "the last group of a pass begins show time", [](Tour& tour) {
+     },
+     false, 0},
+    {"show time", "the last group of a pass begins show time",
+     [](Tour& tour) {
          DanceUntilGone(tour, "ui_dance_audition/hideRoot");
          tour.Wait(1.5);
-     }, false, 0},
+     },
+     false, 0},
     {"all perfect", "every group was Perfect, and the screen shows the world's sum", DanceToTheEnd},
     {"settlement", "she has won with grade S", UntilSettlement},
     {"details", "the rows show the judgements", [](Tour& tour) { tour.Touch("ui_settlement/m_Toggle"); }},
@@ -94,8 +103,10 @@ const std::vector<Station> kBurstStations = {
          DanceUntilSeen(tour, "ui_dance_burst_au/UIFX_fanjianyujing_001", 0.3);
      },
      true, 0},
-    {"arrows", "the row has reverse keys, and hits show hearts", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_burst_au/arrowGrid", 0.8); }, false, 0},
-    {"all perfect", "every group was Perfect", [](Tour& tour) {
+    {"arrows", "the row has reverse keys, and hits show hearts",
+     [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_burst_au/arrowGrid", 0.8); }, false, 0},
+    {"all perfect", "every group was Perfect",
+     [](Tour& tour) {
          const AutoPlayer player(tour);
          UntilSettlement(tour);
          if (MyDancing(tour).m_score != RoundOf(tour).m_plan.m_bestScore)
@@ -114,12 +125,15 @@ const std::vector<Station> kDynamicStations = {
          DanceUntilSeen(tour, "ui_dance_dynamic/arrowsRoot", 0.7);
      },
      true, 0},
-    {"beats", "each beat earns its credit", [](Tour& tour) {
+    {"beats", "each beat earns its credit",
+     [](Tour& tour) {
          DanceUntil(tour, 18);
          DanceUntilGone(tour, "ui_dance_dynamic/arrowsRoot");
          DanceUntilSeen(tour, "ui_dance_dynamic/keyGroups1/scoreRatio", 0.25);
-     }, false, 0},
-    {"crazy time", "a crazy group has twice the beats", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_dynamic/crazyDoubleNumb", 1.2); }, false, 0},
+     },
+     false, 0},
+    {"crazy time", "a crazy group has twice the beats",
+     [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_dynamic/crazyDoubleNumb", 1.2); }, false, 0},
     {"all perfect", "every group was Perfect, and the screen shows the world's sum", DanceToTheEnd},
     {"settlement", "the boss is beaten", UntilSettlement},
     {"back", "she is in the waiting room again", LeaveSettlement},
