@@ -121,7 +121,7 @@ void UI_CommonCurrency::OnEnable()
 void UI_CommonCurrency::RefreshCountDown()
 {
     const ClientPlayer& player = ClientPlayer::Singleton();
-    if (!m_AptCountDown || !player.RoleInfo())
+    if (!m_AptCountDown || !m_AptCountDown->label() || !player.RoleInfo())
         return;
     const i64 left = i64{player.RoleInfo()->LeftRecoverTime()} - player.SavedServerTime();
     if (player.RoleInfo()->Apt() >= ClientPlayer::AptUpperLimit())

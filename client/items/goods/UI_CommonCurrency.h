@@ -45,6 +45,7 @@ class UI_CommonCurrency : public Component {
 public:
     void Awake() override;
     void OnEnable() override;
+    void Start() override { RefreshCountDown(); } // The countdown wakes after the bar is first enabled.
 
     // These return null when the layout lacks the counter or the widget.
     SceneObject* ObjGoldStar() const { return HolderOf(m_Label_GoldStar); }

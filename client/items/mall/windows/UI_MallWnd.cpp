@@ -7,12 +7,14 @@
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -145,6 +147,8 @@ void UI_MallWnd::OnClickCellGoods(const ClientGoodsData& goods)
     if (m_FittingLogic.TryOnCloth(goods) == MallFittingClothesLogic::Result::TryOff)
         m_SelectedItemID = 0;
     DressModel();
+    if (NewPlayer::Player* avatar = m_CharacterCtr->Avatar())
+        UI_AssetLoadingTipsWnd::Show(avatar, m_CharacterCtr->Object().Need<UITexture>());
 }
 
 void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
