@@ -1,0 +1,26 @@
+#pragma once
+#include "client/dance/notes/ChallengeEffect.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/motion/Curve.h"
+
+namespace Modules::UI {
+
+/// The overlay of the bubble mode. The bubbles themselves lie in the dance window.
+class UI_DanceBubble : public QVNormalWnd {
+    WIDGET(SceneObject, effectsRoot);
+    WIDGET(SceneObject, targetUI); // TODO(pets): the spirit ordeal's panel UI_BubbleTarget belongs on this object.
+
+public:
+    Curve ballBounceCurve;
+    SETTINGS(ballBounceCurve)
+
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    void OnShowUltimateChallengeEffect();
+
+private:
+    Dance::ChallengeEffect m_challenge;
+};
+
+} // namespace Modules::UI

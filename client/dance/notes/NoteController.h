@@ -1,0 +1,112 @@
+#pragma once
+#include <deque>
+#include <set>
+
+#include "client/core/Messenger.h"
+#include "client/dance/round/RoundReport.h"
+#include "client/dance/round/Score.h"
+
+namespace Dance {
+class BaseDance;
+}
+
+namespace Dance::MusicTool {
+
+struct MusicData;
+
+/// A run of consecutive critical notes. The mode chooses the keys by which it knows its notes.
+class CriticalRound {
+public:
+    void SetNote(i32 key) { m_open.insert(key); }
+    void CheckNote(i32 key) { m_open.erase(key); }
+    bool IsEnd() const { return m_open.empty(); }
+
+private:
+    std::set<i32> m_open; // These notes have not been judged yet.
+};
+
+/// What the controllers of charted notes share: the song's clock, combo and score, critical runs, reports and show time.
+class NoteController : public Owner {
+public:
+    bool IsEnd = false;
+    u32 TotalComboNum = 0; // It is the number of judgements that the chart holds.
+    i32 totalScore = 0;
+    i32 totalNoteScore = 0; // It is the best score that the chart allows.
+
+    /// Returns the music clock of the last step.
+    float SourceTime() const { return sourceTime; }
+
+protected:
+    /// The events by which a mode tells its windows.
+    struct Events {
+        Event<u32, float> m_comboAdd;
+        Event<> m_comboStop;
+        Event<i32> m_comboLevel, m_perfectCount;
+        Event<i32, i32> m_bonusAdded;
+    };
+    struct Judgement {
+        eNoteJudgeLevel m_rank;
+        u32 m_points;
+        bool m_isCritical;
+        u8 m_nodeType;
+        i32 m_key; // It names the note in its critical run, and to the boss.
+        bool m_isFinal = true; // The press of a long bubble is not.
+        bool m_isLast = false; // The report goes out at once.
+        u8 m_skillId = 0;
+    };
+
+    /// A report's round number is the number of judgements so far plus the offset.
+    NoteController(BaseDance& round, const Events& events, i32 roundOffset);
+
+    /// Reads the music clock, and announces a critical run that is due. It returns false while the song does not play;
+    /// a song that has stopped by itself ends the notes.
+    bool StepClock();
+    /// Sends the marks that are still open, and sets IsEnd.
+    void Finish();
+
+    /// Adds a note to the last critical run, or begins a run that is announced at the given time.
+    void AddCriticalNote(i32 key, bool beginsRun, float challengeTime);
+    i32 CritBonusOf(u32 hits) const { return CritBonus(hits, critNoteScore, critRoundRatio); }
+    bool IsUnbroken(bool isCritical) const { return isCritical && !isMissCrit; }
+
+    /// Opens or closes the critical run. It precedes Judge.
+    void EnterNote(bool isCritical);
+    void Judge(const Judgement& judgement);
+    virtual i32 AdjustScore(const Judgement&, i32 score) const { return score; }
+    virtual void OnComboLevel() {}
+    virtual void OnRunBroken() {}
+
+    void BeginShowtime(float endTime);
+    /// Ends a show time whose time is over, and returns whether it did.
+    bool QuitShowtime();
+    bool IsShowtime() const { return showtimeEndTime.has_value(); }
+
+    BaseDance& m_round;
+    MusicData& musicData;
+    const bool isAudience, isCoupleDance;
+    const float musicEndTime;
+    const float m_playerOffset; // In seconds.
+    ScoreRules m_rules;
+    u32 critNoteScore = 0, critRoundRatio = 0;
+    float sourceTime = 0;
+    u32 combo_now = 0;
+    i32 currentComboLvl = 0;
+    bool isOpenCrit = false, isMissCrit = false;
+
+private:
+    i32 ScoreHit(const Judgement& judgement);
+    void ScoreMiss(bool isCritical);
+    void SendReport(bool closesRun);
+
+    const Events m_events;
+    const i32 m_roundOffset;
+    std::deque<float> challengeTimePoint;
+    std::deque<CriticalRound> criticalRounds; // The first one is being played.
+    RoundReport CurrRound;
+    float sendNoteTime = 0;
+    i32 calculateCount = 0, clickPerfectCount = 0;
+    u16 clickCritCount = 0;
+    std::optional<float> showtimeEndTime;
+};
+
+} // namespace Dance::MusicTool
