@@ -47,3 +47,5 @@ if __name__ == "__main__":
     dashes = bell(radius - .68, .03) * smooth(-.2, .2, np.sin(angle * 10))
     image("white", (bell(radius - .84, .02) + .4 * bell(radius - .8, .1) + dashes + .25 * bell(radius, .5)) * smooth(1, .92, radius)).save(
         made.path("effect/kit/aura.png"))
+    spikes = smooth(.012, -.012, np.abs(radius - .8) - .025 - .09 * np.maximum(np.cos(angle * 8), 0) ** 8)
+    image("white", np.minimum(spikes + .5 * bell(radius - .8, .08), 1)).save(made.path("effect/kit/halo.png"))

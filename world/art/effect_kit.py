@@ -111,6 +111,16 @@ class Kit:
         return [dict(name="Aura", position=[0, .03, 0], children=[disc],
                      components=[animation("ClampForever", shrinking) if seconds else animation("Loop", turning)])]
 
+    def halo(self, color, size):
+        """A bold ring in a window that turns. Unlike particles, it follows its parent's scale exactly."""
+        turning = dict(property="rotation", between="Linear", keys=[[n * .5, 0, 0, n * -90] for n in range(5)])
+        disc = plane("Disc", "Quad", "effect@kit@halo", color, [size * 1.25, size * 1.25, 1], shader=BLENDED)
+        return [dict(name="Halo", children=[disc], components=[animation("Loop", turning)])]
+
+    def ball(self, color, size):
+        """A shining ball that stays."""
+        return [plane("Ball", "Sphere", "", mix(color, "white", .35), [size] * 3, shader=BLENDED), *self.glow(color, size * 2.6, .8)]
+
     def shade(self, color, size, height=0.0, alpha=.7):
         """A veil that is clear in its middle."""
         return [plane("Shade", "Quad", "effect@kit@shade", color, [size, height or size, 1], alpha, BLENDED)]

@@ -13,6 +13,8 @@
 
 namespace Dance {
 
+using Modules::UI::UI_DanceBubble, Modules::UI::UIManager, Modules::UI::UIWndBase;
+
 struct BubbleDance : ModeDance {
     BubbleDance() : ModeDance(eDanceGameMode::Bubble, New<BubblePlay>()) {}
 };

@@ -40,10 +40,9 @@ std::string_view TapSound(eNoteJudgeLevel rank, bool isCritical)
 } // namespace
 
 BubbleNoteController::BubbleNoteController(BaseDance& round, SceneObject& noteRoot, BubbleNoteUIPool& pool)
-    : NoteController(round,
+    : NoteController(&round, *round.musicData(),
                      {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
-                      MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount,
-                      MessengerEventDef::BubbleModeScoreChange},
+                      MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
                      kBubbleRoundOffset),
       m_noteRoot(&noteRoot), NotePool(pool), starBossCtrl(round.StarBoss()), totalNote(musicData.BubbleNotes(round.Difficulty())),
       noteLeadTime(musicData.NoteLeadBeat * 60 / musicData.BPM)
@@ -147,7 +146,7 @@ void BubbleNoteController::InitBossScore()
 {
     std::vector<BossNode>& nodes = starBossCtrl->ListBossNode;
     nodes.resize(std::max(nodes.size(), totalNote.size()));
-    const i32 ratio = starBossCtrl->GetBossScoreRatio(m_round.DanceCount() - 1);
+    const i32 ratio = starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
     u32 combo = 0, runHits = 0; // A run that the boss misses from its start is paid with the hits of the run before.
     bool isInRun = false, isBroken = false;
     i64 total = 0;
@@ -248,7 +247,7 @@ void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)
     if (widget.PressRank() != eNoteJudgeLevel::Miss)
         calcNoteScore(widget.bubbleNote, widget.PressRank(), false);
     widget.HoldObject = NotePool.GetLongHoldObj(widget.MarkPlace());
-    ShowComboChild(widget.HoldObject.Get(), currentComboLvl);
+    Modules::UI::ShowComboChild(widget.HoldObject.Get(), currentComboLvl);
     widget.LongEffAudio.Play(IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_Critical
                                                                        : AudioDefine::Effect_LongNote_Normal);
     CreateJudgeRank(widget.PressRank(), widget.MarkPlace());

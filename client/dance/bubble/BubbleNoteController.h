@@ -14,6 +14,8 @@ class StarBossController;
 
 namespace Dance::MusicTool {
 
+using Modules::UI::UI_BubbleNoteBase, Modules::UI::UI_LongNote;
+
 /// Runs the bubbles of one song: it shows them on time, and scores what they report.
 class BubbleNoteController : public NoteController {
 public:

@@ -5,8 +5,11 @@
 #include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
 #include "client/ui/UIFlag.h"
+#include "engine/scene/Loop.h"
 
 namespace Dance {
+
+using Modules::UI::UI_BubbleNoteBase, Modules::UI::UI_DoubleNote, Modules::UI::UI_LongNote, Modules::UI::UI_Judge_Rank;
 
 namespace {
 

@@ -17,8 +17,8 @@ constexpr float kSecondsBetweenReports = 1;
 
 } // namespace
 
-NoteController::NoteController(BaseDance& round, const Events& events, i32 roundOffset)
-    : m_round(round), musicData(*round.musicData()), isAudience(round.IsAudience()), isCoupleDance(round.IsCoupleDance()),
+NoteController::NoteController(BaseDance* round, MusicData& chart, const Events& events, i32 roundOffset)
+    : m_round(round), musicData(chart), isAudience(round && round->IsAudience()), isCoupleDance(round && round->IsCoupleDance()),
       musicEndTime(static_cast<float>(musicData.LastBeatTime) / 1000),
       m_playerOffset(static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) * 0.001f), m_events(events),
       m_roundOffset(roundOffset)
@@ -67,7 +67,8 @@ void NoteController::EnterNote(bool isCritical)
 void NoteController::Judge(const Judgement& judgement)
 {
     ++calculateCount;
-    m_round.NoteJudged(judgement.m_rank);
+    if (m_round)
+        m_round->NoteJudged(judgement.m_rank);
     i32 score = 0;
     if (judgement.m_rank == eNoteJudgeLevel::Miss)
         ScoreMiss(judgement.m_isCritical);
@@ -97,7 +98,7 @@ i32 NoteController::ScoreHit(const Judgement& judgement)
     totalScore = static_cast<i32>(i64{totalScore} + score);
 
     if (const i32 level = m_rules.ComboLevel(combo_now); std::exchange(currentComboLvl, level) != level) {
-        if (const DancerController* dancer = m_round.Player(); dancer && level > 0)
+        if (const DancerController* dancer = m_round ? m_round->Player() : nullptr; dancer && level > 0)
             Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, ClientPlayer::Singleton().RoleID(), static_cast<u8>(level),
                                  dancer->BoneFoot());
         OnComboLevel();
@@ -125,20 +126,25 @@ void NoteController::SendReport(bool closesRun)
     const i32 round = calculateCount + m_roundOffset;
     const u16 hits = closesRun ? std::exchange(clickCritCount, 0) : u16{0};
     const i32 bonus = CritBonusOf(hits);
-    CurrRound.Send(round, hits > 0 ? std::optional(bonus) : std::nullopt);
+    if (m_round)
+        CurrRound.Send(round, hits > 0 ? std::optional(bonus) : std::nullopt);
+    CurrRound = {};
     Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, round);
     if (!closesRun)
         return;
     criticalRounds.pop_front();
     totalScore = static_cast<i32>(i64{totalScore} + bonus);
-    Messenger::Broadcast(m_events.m_bonusAdded, totalScore, totalNoteScore);
+    Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
+    if (m_events.m_bonusAdded)
+        Messenger::Broadcast(*m_events.m_bonusAdded, totalScore, totalNoteScore);
     Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, i32{hits}, bonus);
 }
 
 void NoteController::BeginShowtime(float endTime)
 {
     showtimeEndTime = endTime;
-    m_round.BeginShowTime();
+    if (m_round)
+        m_round->BeginShowTime();
 }
 
 bool NoteController::QuitShowtime()
@@ -146,7 +152,8 @@ bool NoteController::QuitShowtime()
     if (!showtimeEndTime || sourceTime < *showtimeEndTime)
         return false;
     showtimeEndTime.reset();
-    m_round.QuitShowTime();
+    if (m_round)
+        m_round->QuitShowTime();
     return true;
 }
 

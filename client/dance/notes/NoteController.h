@@ -42,7 +42,7 @@ protected:
         Event<u32, float> m_comboAdd;
         Event<> m_comboStop;
         Event<i32> m_comboLevel, m_perfectCount;
-        Event<i32, i32> m_bonusAdded;
+        std::optional<Event<i32, i32>> m_bonusAdded;
     };
     struct Judgement {
         eNoteJudgeLevel m_rank;
@@ -55,8 +55,8 @@ protected:
         u8 m_skillId = 0;
     };
 
-    /// A report's round number is the number of judgements so far plus the offset.
-    NoteController(BaseDance& round, const Events& events, i32 roundOffset);
+    /// A report's round number is the number of judgements so far plus the offset. Without a round nothing is reported.
+    NoteController(BaseDance* round, MusicData& chart, const Events& events, i32 roundOffset);
 
     /// Reads the music clock, and announces a critical run that is due. It returns false while the song does not play;
     /// a song that has stopped by itself ends the notes.
@@ -81,7 +81,7 @@ protected:
     bool QuitShowtime();
     bool IsShowtime() const { return showtimeEndTime.has_value(); }
 
-    BaseDance& m_round;
+    BaseDance* const m_round; // It is null in an authoring tool.
     MusicData& musicData;
     const bool isAudience, isCoupleDance;
     const float musicEndTime;
