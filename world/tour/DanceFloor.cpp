@@ -6,6 +6,7 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
+#include "world/tour/AutoPlayer.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -82,6 +83,45 @@ RoundDancer& MyDancing(Tour& tour)
     if (!dancer)
         throw std::runtime_error("the player does not dance in the room's round");
     return *dancer;
+}
+
+void DanceUntil(Tour& tour, float seconds)
+{
+    const AutoPlayer player(tour);
+    UntilSongTime(tour, seconds);
+}
+
+void DanceUntilGone(Tour& tour, const std::string& path)
+{
+    const AutoPlayer player(tour);
+    tour.UntilGone(path);
+}
+
+void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
+{
+    const AutoPlayer player(tour);
+    tour.Until(
+        path, [&] { return Tour::Sees(path); }, 120);
+    tour.Wait(seconds);
+}
+
+void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
+{
+    tour.Until(
+        "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
+    tour.Frames(2);
+    const RoundDancer& me = MyDancing(tour);
+    const std::size_t count = me.m_counts.at(static_cast<std::size_t>(level)), groups = RoundOf(tour).m_plan.m_steps.size();
+    if (count != groups || me.m_judged != groups)
+        throw std::runtime_error(Format("wanted {0} times {1}, found it {2} times", groups, NameOf(level), count));
+    if (const std::string shown = Tour::TextOf("ui_dance/roleHeads0/lbl_Score"); shown != ToText(me.m_score))
+        throw std::runtime_error(Format("the world has the score {0}, but the screen shows {1}", me.m_score, shown));
+}
+
+void DanceToTheEnd(Tour& tour)
+{
+    const AutoPlayer player(tour);
+    ExpectOnly(tour, eNoteJudgeLevel::Perfect);
 }
 
 } // namespace World

@@ -30,4 +30,14 @@ void LeaveSettlement(Tour& tour);
 DanceRound& RoundOf(Tour& tour);
 RoundDancer& MyDancing(Tour& tour);
 
+// The automatic player dances without error through these.
+void DanceUntil(Tour& tour, float seconds);
+void DanceUntilGone(Tour& tour, const std::string& path);
+/// Dances on until the path shows, and then for a little longer.
+void DanceUntilSeen(Tour& tour, const std::string& path, double seconds);
+void DanceToTheEnd(Tour& tour); // It expects only Perfect.
+
+/// Waits for the results, and makes sure that all judgements were of one level and that the screen shows the world's sum.
+void ExpectOnly(Tour& tour, eNoteJudgeLevel level);
+
 } // namespace World

@@ -239,7 +239,8 @@ void BubbleNoteController::OnNoteJudged(UI_BubbleNoteBase& widget)
     if (widget.bubbleNote.Channel == eNoteChannel::Long)
         return;
     CreateJudgeRank(widget.FinishRank(), widget.MarkPlace());
-    AudioManager::PlayAndroidAudio(TapSound(widget.FinishRank(), IsUnbroken(IsCritical(widget.bubbleNote))), eAudioChannel::Sound_Effect);
+    AudioManager::PlayAndroidAudio(TapSound(widget.FinishRank(), IsUnbroken(IsCritical(widget.bubbleNote))),
+                                   eAudioChannel::Sound_Effect);
 }
 
 void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)

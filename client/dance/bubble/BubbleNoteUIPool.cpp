@@ -87,7 +87,8 @@ SceneObject* BubbleNoteUIPool::TakeAt(int kind, const Vec2& place)
 
 UI_BubbleNoteBase* BubbleNoteUIPool::GetNote(eNoteChannel channel, eBoomEffectType boomType, bool isCritical)
 {
-    SceneObject* object = channel >= eNoteChannel::Single && channel <= eNoteChannel::Slide ? m_pool.Take(static_cast<int>(channel) - 1) : nullptr;
+    SceneObject* object =
+        channel >= eNoteChannel::Single && channel <= eNoteChannel::Slide ? m_pool.Take(static_cast<int>(channel) - 1) : nullptr;
     UI_BubbleNoteBase* note = object ? object->Get<UI_BubbleNoteBase>() : nullptr;
     if (!note)
         return nullptr;

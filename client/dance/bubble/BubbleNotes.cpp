@@ -193,7 +193,8 @@ void UI_LongNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDown)
         return;
     }
     const float beats = (SincePerfect() - endTime) / m_beatSeconds;
-    const auto window = std::ranges::find_if(kReleaseWindows, [&](const auto& one) { return one.StartBeat <= beats && beats < one.EndBeat; });
+    const auto window =
+        std::ranges::find_if(kReleaseWindows, [&](const auto& one) { return one.StartBeat <= beats && beats < one.EndBeat; });
     Settle(window == std::end(kReleaseWindows) ? eNoteJudgeLevel::Miss : window->RangeRank);
 }
 

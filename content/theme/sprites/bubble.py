@@ -4,7 +4,7 @@ import math
 from shapes import WHITE, covered, faded, ink, line, mix, over, polygon, rgb, star_points
 
 # The light and the deep colour of each level's art. The third combo level shows art 4, and the fourth art 3.
-LEVELS = {1: ("#7df0ff", "#1f6df0"), 2: ("#ff9df2", "#a51fd6"), 4: ("#ff9d9d", "#e0143c"), 3: ("#ffe98f", "#f2760c")}
+LEVELS = {1: ("#7df0ff", "#1f6df0"), 2: ("#ffb8f4", "#f024b4"), 4: ("#ff9d9d", "#e0143c"), 3: ("#ffe98f", "#f2760c")}
 DARK = rgb("#0b081c")
 
 

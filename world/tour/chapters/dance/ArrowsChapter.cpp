@@ -7,47 +7,6 @@ namespace World {
 
 namespace {
 
-void DanceUntil(Tour& tour, float seconds)
-{
-    const AutoPlayer player(tour);
-    UntilSongTime(tour, seconds);
-}
-
-void DanceUntilGone(Tour& tour, const std::string& path)
-{
-    const AutoPlayer player(tour);
-    tour.UntilGone(path);
-}
-
-/// Dances on until the path shows, and then for a little longer.
-void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
-{
-    const AutoPlayer player(tour);
-    tour.Until(
-        path, [&] { return Tour::Sees(path); }, 120);
-    tour.Wait(seconds);
-}
-
-/// Waits for the results, and makes sure that all judgements were of one level and that the screen shows the world's sum.
-void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
-{
-    tour.Until(
-        "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
-    tour.Frames(2);
-    const RoundDancer& me = MyDancing(tour);
-    const std::size_t count = me.m_counts.at(static_cast<std::size_t>(level)), groups = RoundOf(tour).m_plan.m_steps.size();
-    if (count != groups || me.m_judged != groups)
-        throw std::runtime_error(Format("wanted {0} times {1}, found it {2} times", groups, NameOf(level), count));
-    if (const std::string shown = Tour::TextOf("ui_dance/roleHeads0/lbl_Score"); shown != ToText(me.m_score))
-        throw std::runtime_error(Format("the world has the score {0}, but the screen shows {1}", me.m_score, shown));
-}
-
-void DanceToTheEnd(Tour& tour)
-{
-    const AutoPlayer player(tour);
-    ExpectOnly(tour, eNoteJudgeLevel::Perfect);
-}
-
 const std::vector<Station> kAuditionStations = {
     {"vote", "four dancers have paraded, and she votes for one",
      [](Tour& tour) {
