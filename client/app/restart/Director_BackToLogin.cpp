@@ -53,7 +53,7 @@ void Director_BackToLogin::Enter()
     };
     const Step steps[] = {
         {"telling the server", [] { ClientRoom::SendMsgQuitHalfway(); }},
-        {"ending the dance round", [] { AppInterface::GetDanceModule().FinishDance(); }},
+        {"ending the dance round", [] { AppInterface::GetDanceModule().DropDance(); }},
         {"closing the room", [] { AppInterface::GetRoomModule().QuitRoom(); }},
         {"ending the wedding", [] { AppInterface::GetWeddingSiteModule().EndWeddingSite(); }},
         {"ending what still loads",

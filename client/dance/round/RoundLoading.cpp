@@ -97,6 +97,7 @@ void BaseDance::Start(const DanceParameter& param)
     if (IsIdolDance())
         room.canQuitHalfwayInDance = false;
 
+    DanceRoot().SetActive(true);
     QVDanceRoot::Singleton().CameraController().Target = nullptr;
     DanceCamera().m_clear = ClearMode::Color;
     m_life.Run(LoadAsset());

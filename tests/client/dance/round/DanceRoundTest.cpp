@@ -2,10 +2,13 @@
 #include "client/dance/round/DancerPlaces.h"
 #include "client/dance/round/RoundReport.h"
 #include "client/dance/round/Score.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/dance/round/OnStage.h"
+#include "world/net/GameServer.h"
 
 using namespace Dance;
 
@@ -196,6 +199,42 @@ TEST_CASE("the boss stands in front, and wins unless the server says that it was
     CHECK(game.ClipOf(game.Dancer(0)) == loser);
 }
 
+TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the occasion")
+{
+    struct Recording : ModeDance {
+        Recording() : ModeDance(eDanceGameMode::Bubble, New<SilentPlay>()) {}
+        void OpenSettlementWnd(const Shared<SettlementInfo>& info) override { m_info = info; }
+        Shared<SettlementInfo> m_info;
+    };
+    struct Case {
+        eDanceGameType m_type;
+        bool m_isFirst;
+        i64 m_target; // of a notice whose two dancers have scored 7 together
+        bool m_isWin;
+    };
+    using enum eDanceGameType;
+    OnStage game(1);
+    for (const Case& round : {Case{Common, true, 0, true}, {Common, false, 0, false}, {DanceParty, true, 0, false},
+                              {IdolNotice, false, 3, true}, {IdolNotice, true, 4, false}}) {
+        game.m_param.gameType = round.m_type;
+        ClientIdol::Singleton().noticeScore = 7;
+        ClientIdol::Singleton().targetScore = round.m_target;
+        game.Start(New<Recording>());
+        game.UntilLoaded();
+        game.OpenScene();
+        game.UntilPlaying();
+        Messenger::Broadcast(MessengerEventDef::PushRoomReward, std::vector<RewardItemElem>{{5, 2}, {6, 1}, {5, 3}});
+        const u32 me = game.Me().Id(), other = game.Resident(0).Id();
+        game.EndWith(round.m_isFirst ? std::vector{me, other} : std::vector{other, me});
+
+        const SettlementInfo& info = *dynamic_cast<Recording&>(game.Round()).m_info;
+        CHECK(info.isWin == round.m_isWin);
+        CHECK(info.listPlayer.size() == 2);
+        CHECK(info.rewardList.size() == 2);
+        CHECK(info.rewardList.at(0).m_nCount == 5);
+    }
+}
+
 TEST_CASE("a round that cannot be loaded says so and leads back to the room")
 {
     OnStage game(1);
@@ -240,6 +279,37 @@ TEST_CASE("being taken out of the room ends the round, but a finished idol round
     CHECK(bool(game.Module().DanceLogic()) == isIdols);
     if (!isIdols)
         game.ReadKey("ERoomQuitType_RoomDestroy");
+}
+
+TEST_CASE("the next song replaces a round that has just ended, and keeps its own key")
+{
+    OnStage game(1);
+    game.RoomInfo().checkKey = std::string("first");
+    game.Play();
+    game.EndWith({game.Me().Id()});
+    const Ref<ICoreGame> first = game.Module().DanceLogic();
+    GameMsg_S2C_Preparing next;
+    next.m_info = {.m_nScene = 20002, .m_nMusicLevel = 1, .m_nMusicMode = 2, .m_nMusicID = OnStage::kLongSong};
+    next.m_strCheckCode = std::string("second");
+    game.Push(next);
+    game.Wait(5);
+    CHECK(!first);
+    CHECK(game.Round().DanceMusicID() == OnStage::kLongSong);
+    CHECK(game.RoomInfo().checkKey.Reveal() == "second");
+    CHECK(!AppInterface::GetRoomModule().IsInRoom());
+    CHECK(!Modules::UI::UIManager::GetUIWnd(UIFlag::ui_settlement));
+}
+
+TEST_CASE("a link that is lost in the middle of the song ends the round, and the player returns to the city")
+{
+    OnStage game(1);
+    game.Play();
+    game.UntilSongTime(5);
+    for (const Own<World::Session>& session : game.GetWorld().Game().Sessions())
+        session->Close();
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the city", InGame::IsInCity);
+    CHECK(!game.Module().DanceLogic());
 }
 
 TEST_CASE("twenty rounds that end at every stage leave nothing behind")

@@ -61,14 +61,15 @@ struct OnStage : InGame {
         for (const Shared<RoomPlayerData>& dancer : RoomInfo().GetListDancer())
             dancer->TeamColor = dancer->rolePos < 2 ? ERoomTeamColor::ERoomTeamColor_Red : ERoomTeamColor::ERoomTeamColor_Blue;
     }
-    void Start(eDanceGameMode mode = eDanceGameMode::Bubble)
+    void Start(eDanceGameMode mode = eDanceGameMode::Bubble) { Start(New<Dance::ModeDance>(mode, New<SilentPlay>())); }
+    void Start(Own<Dance::ICoreGame> round)
     {
         m_waits = Sent<GameMsg_C2S_WaitToStart>().size();
         m_param.DancePlayerDataList.clear();
         for (const Shared<RoomPlayerData>& dancer : RoomInfo().GetListDancer())
             m_param.DancePlayerDataList.push_back(dancer->Clone());
         AppInterface::GetRoomModule().QuitRoom();
-        Module().StartDance(New<Dance::ModeDance>(mode, New<SilentPlay>()), m_param);
+        Module().StartDance(std::move(round), m_param);
     }
     void UntilLoaded()
     {

@@ -21,6 +21,50 @@ int ShownEffects(std::string_view name)
 
 } // namespace
 
+TEST_CASE("before a vote each dancer has a turn in the spotlight, and those with the most votes win")
+{
+    OnStage game(3);
+    std::vector<std::string> parade{"xm_01", "xm_01", "xm_01", "xm_01"}, result{"xm_shengli", "zhuhe", "xm_shengli", "zhuhe"};
+    std::vector<std::size_t> order{3, 1, 0, 2};
+    std::string picture = "out/tests/dance_parade.png";
+    SUBCASE("single dancers") {}
+    SUBCASE("couples with as many votes")
+    {
+        game.FormCouples();
+        order = {0, 2};
+        parade = {"qinglv_xm_l_01", "qinglv_xm_l_01"};
+        result = {"qinglv_shengli_l", "qinglv_shengli_r", "qinglv_shengli_l", "qinglv_shengli_r"};
+        picture = "out/tests/dance_parade_couples.png";
+    }
+    game.Start();
+    game.UntilLoaded();
+    game.OpenScene(true);
+    game.Push(GameMsg_S2C_StartDancing()); // It does not cut the show short.
+    for (std::size_t turn = 0; turn < order.size(); ++turn) {
+        const Dance::DancerController& dancer = game.Dancer(order[turn]);
+        game.Until("the dancer's turn", [&] { return game.ClipOf(dancer) == parade[turn]; }, 5);
+        CHECK(std::abs(CameraPlace().x - dancer.Place().x) < 0.6f);
+        game.Wait(1.3);
+        if (turn == 1)
+            game.SavePicture(picture);
+    }
+    game.Until("the camera's return", IsCameraHome, 3);
+    for (const std::size_t favourite : {0, 2}) {
+        GameMsg_S2C_NotifyDancingVote vote;
+        vote.m_nUpdateRoleID = game.Dancer(favourite).RoleId();
+        game.Push(vote);
+    }
+    game.Wait(1);
+    game.SavePicture(Replace(picture, "parade", "vote"));
+    game.Until("the result", [&] { return game.ClipOf(game.Dancer(0)) == result[0]; }, 20);
+    game.Frames(2);
+    for (std::size_t i = 0; i < result.size(); ++i)
+        CHECK(game.ClipOf(game.Dancer(i)) == result[i]);
+
+    game.Until("the song", [&] { return game.Round().IsBeginDancing(); }, 15);
+    CHECK(ShownEffects("open_light") + ShownEffects("qlfx_light") + ShownEffects("effect_confetti") == 0);
+}
+
 TEST_CASE("the camera cuts on the first beat of a bar and always sees the dancer")
 {
     OnStage game(0);
