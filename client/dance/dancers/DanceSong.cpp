@@ -2,6 +2,7 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/guide/audio/AudioManager.h"
+#include "client/player/emotion/DanceEmotionController.h"
 
 namespace Dance {
 
@@ -88,6 +89,14 @@ Task<> DanceSong::LoadClips()
                 m_clips[body][timing->AnimName] = &m_clipLoads.Add(New<AnimAssetItem>(ClipFolderOf(body), timing->AnimName));
     m_clipLoads.Start();
     co_await m_clipLoads.Ended();
+}
+
+Task<> DanceSong::LoadEmotions()
+{
+    const Own<MusicEmotionAssetItem> emotionAsset = New<MusicEmotionAssetItem>(musicData->Name);
+    emotionAsset->Load();
+    co_await emotionAsset->Ended();
+    m_emotions = emotionAsset->AssetData();
 }
 
 Task<bool> DanceSong::LoadSolo(u32 musicID, std::vector<DanceBody> bodies)

@@ -6,6 +6,8 @@
 
 namespace Dance {
 
+struct DanceEmotionConfig;
+
 /// The timing of one dance clip.
 class DanceAnimAssetItem : public NamedAssetItem<DanceAnim::DanceAnimData> {
 public:
@@ -23,12 +25,15 @@ public:
     /// Loads the timing and the props of the cues' clips, and with partners those of the second dancers too.
     Task<> LoadTimings(std::vector<MusicTool::DanceBeatAnim> cues, bool withPartners, std::vector<DanceBody> bodies);
     Task<> LoadClips();
+    Task<> LoadEmotions(); // Only rounds need them.
     Task<bool> LoadSolo(u32 musicID, std::vector<DanceBody> bodies);
 
     void Play() const;
 
     const Shared<MusicTool::MusicData>& Chart() const { return musicData; } // It is a copy, and null before it has loaded.
     const std::string& MusicName() const { return musicDataAsset->MusicName(); }
+
+    const Shared<const DanceEmotionConfig>& Emotions() const { return m_emotions; } // It is null for a song without them.
 
     // These hold only what has loaded, by name.
     using Timings = std::map<std::string, Shared<const DanceAnim::DanceAnimData>, std::less<>>;
@@ -44,6 +49,7 @@ private:
     Shared<MusicTool::MusicData> musicData;
     std::vector<DanceBody> m_bodies;
     Timings animDataDic;
+    Shared<const DanceEmotionConfig> m_emotions;
     Loads m_timingLoads, m_clipLoads; // They keep the items below.
     std::map<DanceBody, std::map<std::string, const AnimAssetItem*>> m_clips;
     std::map<bool, std::map<std::string, const ModelAssetItem*>> m_props; // The key tells whether they are the babies'.

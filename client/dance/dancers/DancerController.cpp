@@ -9,10 +9,13 @@
 #include "client/core/TableText.h"
 #include "client/dance/dancers/DanceAnimController.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/guide/audio/AudioManager.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/emotion/DanceEmotionController.h"
+#include "engine/sound/Sound.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/record/ClientPlayer.h"
@@ -153,6 +156,8 @@ void DancerController::OnLoadPlayerFinished()
     if (const Shared<ClientSpiritData> spirit = Spirit(); spirit && spirit->IsUseSkillByType(eSpiritSkillType::Illusion))
         player->SpiritBeginIllusion();
     player->Nav()->SetEnabled(false); // A stage has no walkable mesh.
+    if (player->PinchFace)
+        player->PinchFace->IsOnNavMesh = false;
     loadCallback();
 }
 
@@ -188,6 +193,23 @@ void DancerController::Update()
         player->Update();
     if (playerDanceCtrl)
         playerDanceCtrl->UpdateState();
+    if (m_emotions && ModelTrans())
+        m_emotions->Update();
+}
+
+void DancerController::CreateCharacterEmotionCtrl(const Shared<const DanceEmotionConfig>& track)
+{
+    if (!track || !player || !DanceEmotionController::Suits(*player))
+        return;
+    m_emotions = std::make_unique<DanceEmotionController>();
+    m_emotions->Init(*player, AudioManager::GetAudioSource(eAudioChannel::BGM).Get());
+    m_emotions->BeginEmotion(track);
+}
+
+void DancerController::SetIsUseDanceEmotion(bool isUse)
+{
+    if (m_emotions)
+        player->SetIsUseCharacterEmotion(!isUse);
 }
 
 void DancerController::BeginDance()

@@ -16,6 +16,8 @@ class UI_Billboard_CharacterTop;
 namespace Dance {
 
 class DanceAnimController;
+class DanceEmotionController;
+struct DanceEmotionConfig;
 
 // These name the clips for the end of a vote or a song. The partners of a couple are told apart by their index on the stage.
 std::string_view SoloResultClip(bool hasWon);
@@ -49,6 +51,10 @@ public:
     void PlayModelLoopAnim(std::string_view animName, float holdTime);
     void ChangeTopUICamera(Camera& targetCa);
     void SwitchOptimize(bool isOpen);
+    /// Prepares the face for the song's expressions, if the song has any and the face can show them.
+    void CreateCharacterEmotionCtrl(const Shared<const DanceEmotionConfig>& track);
+    /// Lets a prepared face follow the song instead of its clips.
+    void SetIsUseDanceEmotion(bool isUse);
 
     u32 RoleId() const;
     bool IsLocal() const;
@@ -79,6 +85,7 @@ private:
 
     const std::string modeResName;
     Own<IDancerController> m_figure;
+    std::unique_ptr<DanceEmotionController> m_emotions;
     Ref<Modules::UI::UI_Billboard_CharacterTop> playerTopUI;
     Callback<> loadCallback;
     Lifetime m_move;

@@ -131,9 +131,12 @@ void BaseDance::Update()
         bossCtrl->Update();
 }
 
-void BaseDance::SetIsUseDanceEmotion(bool /*isUse*/)
+void BaseDance::SetIsUseDanceEmotion(bool isUse)
 {
-    // TODO(faces): while the song's track moves an avatar's face, the expressions of its clips are off.
+    for (const Own<DancerController>& dancer : dancers)
+        dancer->SetIsUseDanceEmotion(isUse);
+    if (bossCtrl)
+        bossCtrl->SetIsUseDanceEmotion(isUse);
 }
 
 void BaseDance::ShowStage(bool state)

@@ -166,7 +166,7 @@ void BaseDance::PutOnStage(DancerController& dancer, const Vec3& place, bool isS
     dancer.playerDanceCtrl->InitController(*dancer.DancerCtrl(), *m_song);
     if (isLoadCharShadow)
         dancer.DancerCtrl()->LoadShadow();
-    // TODO(faces): an avatar whose face is not static and has 16 shapes follows the song's emotion track.
+    dancer.CreateCharacterEmotionCtrl(m_song->Emotions());
 }
 
 // ---- Places

@@ -204,7 +204,7 @@ Task<> BaseDance::LoadDanceAnimData()
     if (HasBabyDancer)
         bodies.push_back(DanceBody::Baby);
     co_await m_song->LoadTimings(cues, IsCoupleDance(), bodies);
-    // TODO(faces): the song's emotion track, named by the chart's Name, loads here. A song may have none.
+    co_await m_song->LoadEmotions();
 }
 
 Task<> BaseDance::LoadAnimation() { return m_song->LoadClips(); }

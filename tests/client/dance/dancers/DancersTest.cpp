@@ -6,6 +6,7 @@
 #include "client/dance/dancers/UI_Judge_Rank.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/room/scene/RoomBase.h"
+#include "engine/draw/MeshRenderer.h"
 #include "tests/client/dance/round/OnStage.h"
 
 namespace {
@@ -58,6 +59,23 @@ TEST_CASE("the dancers keep the beat all through a song, and find it again after
     CHECK(BeatsOff(*dancer.player, chart) < 0.1f);
     game.Wait(30);
     CHECK(game.ClipOf(dancer) == "daiji");
+}
+
+TEST_CASE("the dancers sing along until the results come")
+{
+    OnStage game(0);
+    game.Play();
+    const MeshRenderer& face = *game.Dancer(1).player->FaceRenderer();
+    int openings = 0;
+    for (bool wasOpen = false; game.Module().DanceMusicTime() < 18; game.Frames(1)) {
+        const bool isOpen = face.BlendShapeWeight(1) > 25;
+        openings += isOpen && !wasOpen;
+        wasOpen = isOpen;
+    }
+    CHECK(openings >= 5);
+    CHECK(!game.Dancer(1).player->IsUseCharacterEmotion());
+    game.EndWith({game.Me().Id()});
+    CHECK(game.Dancer(1).player->IsUseCharacterEmotion());
 }
 
 TEST_CASE("in an arrow mode a couple dances together for show time and then returns to the song's own steps")
