@@ -23,8 +23,8 @@ TEST_CASE("the frames of a song with six dancers" * doctest::skip())
             if (frames.size() == 1500)
                 game.Module().BeginShowTime();
             if (frames.size() % 200 == 0)
-                Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, game.Me().Id(), static_cast<u8>(frames.size() / 200),
-                                     game.Dancer(0).BoneFoot());
+                Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, game.Me().Id(),
+                                     static_cast<u8>(frames.size() / 200), game.Dancer(0).BoneFoot());
             game.Frames(1);
             REQUIRE(!CameraView(game.Round().DanceCamera()).Surfaces().empty());
         }));

@@ -15,7 +15,6 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/emotion/DanceEmotionController.h"
-#include "engine/sound/Sound.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/record/ClientPlayer.h"
@@ -23,6 +22,7 @@
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/sound/Sound.h"
 
 namespace Dance {
 

@@ -36,6 +36,7 @@ using Quovella::QVDanceRoot;
 
 namespace {
 
+constexpr Color kBehindHiddenStage{0.07f, 0.04f, 0.17f, 1};
 constexpr float kLightWithEffects = 0.6f, kLightWithoutEffects = 0.75f;
 
 struct StageLight {
@@ -100,6 +101,7 @@ void BaseDance::Start(const DanceParameter& param)
     DanceRoot().SetActive(true);
     QVDanceRoot::Singleton().CameraController().Target = nullptr;
     DanceCamera().m_clear = ClearMode::Color;
+    DanceCamera().m_background = kBehindHiddenStage;
     m_life.Run(LoadAsset());
 }
 

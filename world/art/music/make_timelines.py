@@ -10,7 +10,7 @@ STYLES = dict(
     verse=(4, [("left", "slight_right"), ("half", "near"), ("right", "slight_left")]),
     lift=(2, [("low_left", "low_right"), ("near", "portrait")]),
     chorus=(2, [("crane", "front"), ("slight_left", "right"), ("half", "portrait"), ("near", "wide"), ("low_right", "low_left")]),
-    solo=(2, [("wide", "near"), ("low_left", "low_right"), ("portrait", "half"), ("crane", "slight_right")]),
+    solo=(2, [("wide", "near"), ("low_left", "low_right"), ("slight_left", "near"), ("crane", "slight_right")]),
     end=(4, [("near", "front")]))
 
 

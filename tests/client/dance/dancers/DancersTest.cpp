@@ -6,6 +6,8 @@
 #include "client/dance/dancers/UI_Judge_Rank.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/room/scene/RoomBase.h"
+#include "engine/assets/AssetCatalog.h"
+#include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
 #include "tests/client/dance/round/OnStage.h"
 
@@ -33,7 +35,7 @@ std::string ActiveChildren(const SceneObject& parent)
 
 } // namespace
 
-TEST_CASE("the dancers keep the beat all through a song, and find it again after a miss")
+TEST_CASE("the dancers keep the beat all through a song, find it again after a miss, and load nothing meanwhile")
 {
     OnStage game(1);
     game.m_param.MusicID = 10003;
@@ -41,6 +43,10 @@ TEST_CASE("the dancers keep the beat all through a song, and find it again after
     game.UntilSongTime(1);
     const Dance::MusicTool::MusicData& chart = *game.Round().musicData();
     Dance::DancerController& dancer = game.Dancer(0);
+    Assets::SetLocationHook([](const std::string& url, const AssetInfo& info) {
+        FAIL_CHECK("loaded during the song: ", info.m_address);
+        return url;
+    });
     float worst = 0;
     std::set<std::string> clips;
     while (game.Module().DanceMusicTime() < 60) {
@@ -59,6 +65,7 @@ TEST_CASE("the dancers keep the beat all through a song, and find it again after
     CHECK(BeatsOff(*dancer.player, chart) < 0.1f);
     game.Wait(30);
     CHECK(game.ClipOf(dancer) == "daiji");
+    Assets::SetLocationHook({});
 }
 
 TEST_CASE("the dancers sing along until the results come")

@@ -3,8 +3,8 @@
 #include "client/dance/round/RoundReport.h"
 #include "client/dance/round/Score.h"
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/idol/groups/ClientIdol.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/dance/round/OnStage.h"
@@ -214,15 +214,18 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
     };
     using enum eDanceGameType;
     OnStage game(1);
-    for (const Case& round : {Case{Common, true, 0, true}, {Common, false, 0, false}, {DanceParty, true, 0, false},
-                              {IdolNotice, false, 3, true}, {IdolNotice, true, 4, false}}) {
+    for (const Case& round : {Case{Common, true, 0, true},
+                              {Common, false, 0, false},
+                              {DanceParty, true, 0, false},
+                              {IdolNotice, false, 3, true},
+                              {IdolNotice, true, 4, false}}) {
         game.m_param.gameType = round.m_type;
-        ClientIdol::Singleton().noticeScore = 7;
-        ClientIdol::Singleton().targetScore = round.m_target;
         game.Start(New<Recording>());
         game.UntilLoaded();
         game.OpenScene();
         game.UntilPlaying();
+        ClientIdol::Singleton().noticeScore = 7;
+        ClientIdol::Singleton().targetScore = round.m_target;
         Messenger::Broadcast(MessengerEventDef::PushRoomReward, std::vector<RewardItemElem>{{5, 2}, {6, 1}, {5, 3}});
         const u32 me = game.Me().Id(), other = game.Resident(0).Id();
         game.EndWith(round.m_isFirst ? std::vector{me, other} : std::vector{other, me});

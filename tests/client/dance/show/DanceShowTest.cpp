@@ -42,7 +42,8 @@ TEST_CASE("before a vote each dancer has a turn in the spotlight, and those with
     game.Push(GameMsg_S2C_StartDancing()); // It does not cut the show short.
     for (std::size_t turn = 0; turn < order.size(); ++turn) {
         const Dance::DancerController& dancer = game.Dancer(order[turn]);
-        game.Until("the dancer's turn", [&] { return game.ClipOf(dancer) == parade[turn]; }, 5);
+        game.Until(
+            "the dancer's turn", [&] { return game.ClipOf(dancer) == parade[turn]; }, 5);
         CHECK(std::abs(CameraPlace().x - dancer.Place().x) < 0.6f);
         game.Wait(1.3);
         if (turn == 1)
@@ -56,12 +57,14 @@ TEST_CASE("before a vote each dancer has a turn in the spotlight, and those with
     }
     game.Wait(1);
     game.SavePicture(Replace(picture, "parade", "vote"));
-    game.Until("the result", [&] { return game.ClipOf(game.Dancer(0)) == result[0]; }, 20);
+    game.Until(
+        "the result", [&] { return game.ClipOf(game.Dancer(0)) == result[0]; }, 20);
     game.Frames(2);
     for (std::size_t i = 0; i < result.size(); ++i)
         CHECK(game.ClipOf(game.Dancer(i)) == result[i]);
 
-    game.Until("the song", [&] { return game.Round().IsBeginDancing(); }, 15);
+    game.Until(
+        "the song", [&] { return game.Round().IsBeginDancing(); }, 15);
     CHECK(ShownEffects("open_light") + ShownEffects("qlfx_light") + ShownEffects("effect_confetti") == 0);
 }
 
