@@ -7,6 +7,7 @@
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/ScriptWindow.h"
 #include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
@@ -75,6 +76,8 @@ private:
     const u32 m_cleanings = m_manager.m_cleanings;
 };
 
+bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
+
 /* static */ UIManager& UIManager::SingleUIMgr() { return Single<UIManager>(); }
 
 // ---- Opening
@@ -129,7 +132,7 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
         if (preparation == Preparation::Done) // else the player keeps the window that he came from
             co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
         else if (!callback) // who waits for the window tells him better
-            UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
+            UIMessageMgr::ShowMessageTipsById(HasWindow(showID) ? "Window_LoadFailed" : "Room_NotOpenYet");
     } else {
         AppHooks::OnWindowAskedAgain(showID, exData);
     }

@@ -2,13 +2,13 @@
 
 #include <cstdlib>
 
-#include "client/app/GameApp.h"
 #include "client/app/Launch.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Random.h"
@@ -90,7 +90,11 @@ void Tour::EnterGame(std::string_view account)
     Frames(2);
 }
 
-bool Tour::IsInCity() { return Quovella::GameApp::Singleton().IsInMainCity() && !Sees(kLoadingScreen) && !Sees(kWaitMask); }
+bool Tour::IsInCity()
+{
+    const Ref<Quovella::Director_QVMainCity> city = Quovella::Director_QVMainCity::Current();
+    return city && city->IsLoaded() && !Sees(kLoadingScreen) && !Sees(kWaitMask);
+}
 
 Player& Tour::Me()
 {

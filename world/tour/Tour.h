@@ -27,7 +27,7 @@ public:
     Player& Prepare(std::string_view account); // Makes a prepared account unless it exists.
     /// Logs in on a prepared account and waits until the player is in the game.
     void EnterGame(std::string_view account);
-    static bool IsInCity(); // Whether the main city is entered, with no loading screen or wait mask up.
+    static bool IsInCity(); // Whether the main city has loaded, with no loading screen or wait mask up.
 
     DemoWorld& GetWorld() { return m_world; }
     Player& Me(); // The world's side of the local player.

@@ -3,7 +3,7 @@
 #include "client/core/AppInterface.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "engine/draw/Camera.h"
+#include "world/tour/Town.h"
 
 namespace World {
 
@@ -42,13 +42,6 @@ Room::RoomBase& UntilInRoom(Tour& tour)
     return *module.GetRoom();
 }
 
-void TouchInRoom(Tour& tour, const Vec3& point)
-{
-    const Vec2 place(UntilInRoom(tour).CurrentCamera().WorldToScreen(point));
-    Finger::Press(place);
-    tour.Frames(2);
-    Finger::Release(place);
-    tour.Frames(2);
-}
+void TouchInRoom(Tour& tour, const Vec3& point) { TouchScene(tour, UntilInRoom(tour).CurrentCamera(), point); }
 
 } // namespace World

@@ -22,6 +22,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/avatar/AnimationDefine.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
@@ -289,10 +290,7 @@ void BaseDance::RoomStartDanceHandle(ERequestToStartRes res)
         LeadOn();
 }
 
-void BaseDance::QuitRoomNeedOpenModule(UIFlag /*flag*/)
-{
-    // TODO(city): the world screen opens this window when it is shown next (SetNeedOpenUI).
-}
+void BaseDance::QuitRoomNeedOpenModule(UIFlag flag) { Modules::UI::UI_WorldWnd::SetNeedOpenUI(flag); }
 
 void BaseDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
 {

@@ -3,6 +3,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/jumps/JumpExtend.h"
 #include "client/guide/jumps/ScriptFunction.h"
+#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
@@ -41,7 +42,7 @@ void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
     if (!ClientRoom::Singleton().CurrRoomInfo().isInRoom)
         return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, preUI, false, {}, hideUI);
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("is_QuitCurrStage"), [] {
-        // TODO(room): Let the main city open the marriage lobby, with UI_WorldWnd::SetNeedOpenUI.
+        Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_marry_lobby);
         Messenger::Broadcast(ClientRoom::QuitRoomFun);
     });
 }

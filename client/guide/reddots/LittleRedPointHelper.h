@@ -18,6 +18,10 @@ enum class RedDotTopic {
     DanceGroup,
     Spirit,
     StarlightTheatre,
+    CheckIn,
+    StarAvenue,
+    SevenDays,
+    Jigsaw,
     MonthCard
 };
 

@@ -1,52 +1,223 @@
 #include "client/room/city/Director_QVMainCity.h"
 
-#include "client/app/start/BuiltinWindow.h"
-#include "client/player/avatar/Player.h"
+#include "client/app/GUIModule.h"
+#include "client/app/login/Director_Login.h"
+#include "client/app/statistics/UserDataAnalyze.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/QVGameHelper.h"
+#include "client/guide/audio/BGMModule.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/guide/travel/GameLogic.h"
+#include "client/guide/unlock/FuncOpenManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/room/city/CityForms.h"
+#include "client/room/city/QVMainCityCameraEffect.h"
+#include "client/room/city/hud/UI_QVWorldWnd.h"
+#include "client/room/city/hud/UI_WorldUpButtonWnd.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/UI_JapanWnd.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
-#include "engine/assets/Assets.h"
-#include "engine/scene/Template.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
 
 namespace Quovella {
 
-/* static */ Own<Director_QVMainCity> Director_QVMainCity::CreateMainCity() { return New<Director_QVMainCity>(); }
+using Modules::UI::UIManager;
+
+namespace {
+
+struct CityForm {
+    bool m_isOffline = true;
+};
+
+constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world, UIFlag::ui_japan, UIFlag::ui_joy_stick, UIFlag::ui_room_common,
+                                       UIFlag::ui_world_up_button};
+
+bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap; }
+
+void ShowUnasked(UIFlag package, UIFlag window, UIFlag previous = UIFlag::none)
+{
+    if (Modules::UI::HasWindow(window))
+        UIManager::ShowUISync(package, window, previous, false, {});
+}
+
+} // namespace
+
+/* static */ bool& Director_QVMainCity::IsOffline() { return Single<CityForm>().m_isOffline; }
+
+/* static */ Own<Director_QVMainCity> Director_QVMainCity::CreateMainCity()
+{
+    if (IsOffline() || Config_t_scene_pay::Singleton().Array.empty()) // The online town is that table's first row.
+        return New<Director_MainCityOffline>();
+    return New<Director_MainCityJapan>();
+}
+
+/* static */ Ref<Director_QVMainCity> Director_QVMainCity::Current()
+{
+    return dynamic_cast<Director_QVMainCity*>(Director_Room::Current().Get());
+}
 
 Director_QVMainCity::Director_QVMainCity() = default;
 Director_QVMainCity::~Director_QVMainCity() = default;
 
-Own<DirectorBase> Director_QVMainCity::Update()
-{
-    if (m_dancer)
-        m_dancer->Update();
-    return Director_Room::Update();
-}
-
 void Director_QVMainCity::Enter()
 {
     Director_Room::Enter();
-    Modules::UI::UIManager::CleanAllWnd();
-    if (const Shared<const Template> stage = Assets::Builtin<Template>("Quovella/Prefab/ArrivalStage"))
-        m_stage = &Instantiate(*stage);
-    if (const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo; role && m_stage) {
-        m_dancer = New<NewPlayer::Player>(role->m_nModelIndex, std::vector{std::string(AnimationDefine::idle)});
-        m_dancer->BeginLoad({m_current, this, &Director_QVMainCity::PlaceDancer}, {}, {}, false, nullptr);
-    }
-    m_panel = ShowBuiltinWindow("Prefabs/Windows/ui_arrival");
-    OnLoadedEvent();
-}
-
-void Director_QVMainCity::PlaceDancer()
-{
-    m_dancer->gameObject->SetParent(m_stage.Get(), Keep::Local);
-    m_dancer->gameObject->SetLocalAngles({0, 180, 0}); // towards the camera
+    AppInterface::GetBGMModule().GetBGM().SetActive(true);
+    m_current.Run(EtorLoad());
+    SetIsWorldWndOpening(true);
 }
 
 void Director_QVMainCity::Exit()
 {
     Director_Room::Exit();
-    m_dancer.reset();
-    Destroy(m_stage.Get());
-    Destroy(m_panel.Get());
+    AppInterface::GetGUIModule().DestroyWorldMap();
+    if (m_cameraEffect)
+        m_cameraEffect->SetIsBlur(false);
+}
+
+// ---- Loading
+
+Task<> Director_QVMainCity::EtorLoad()
+{
+    using enum UserDataAnalyze::ActionType;
+    UserDataAnalyze::TryMark(LoadMainCityStage_Start);
+    UIManager::CleanAllWnd();
+    const bool isThere = co_await EnterRoom();
+    if (!isThere)
+        co_return;
+    UserDataAnalyze::TryMark(LoadMainCityStage_Finished);
+    // TODO(idol): a player who is on the way to the idols' scene gets ui_idol_combination here.
+    bool isLeaving = false;
+    if (ClientCouple::Singleton().isEnterMeetRoomFromOtherStage)
+        isLeaving = co_await TryEnterMeetRoom();
+    if (!isLeaving)
+        OnLoadFinished();
+    UserDataAnalyze::TryMark(EnterMainCity);
+}
+
+/// Asks for a place in a meeting room, and returns whether the player is on the way there.
+Task<bool> Director_QVMainCity::TryEnterMeetRoom()
+{
+    Lifetime asking;
+    std::optional<bool> isAdmitted;
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail,
+                           {asking, [&](EQuickEnterRoomRes result) {
+                                Modules::UI::TellKey(TextOf(result), Modules::UI::Tell::Box);
+                                isAdmitted = false;
+                                ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+                            }});
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc,
+                           {asking, [&](const GameMsg_S2C_CreateRoomSuc& msg) {
+                                isAdmitted = true;
+                                ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+                                UserDataAnalyze::TryMark(
+                                    UserDataAnalyze::ActionType::EnterMainCity); // This task ends when the director is left.
+                                SetIsInRoom(false);
+                                QuitDirector(New<Director_WaitRoom>(msg));
+                            }});
+    Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
+    ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
+    ClientRoom::Singleton().SendMsgQuickEnterRoom();
+    co_await Until([&] { return isAdmitted.has_value(); });
+    co_return *isAdmitted;
+}
+
+void Director_QVMainCity::OnLoadFinished()
+{
+    ClientPlayer& self = ClientPlayer::Singleton();
+    m_isLoaded = true;
+    Messenger::Broadcast(MessengerEventDef::IsOpenMarqueeUI, true);
+    Messenger::Broadcast(MessengerEventDef::LoadWorldUIComplete);
+    ClientDanceRegiment::Singleton().ShowKickedOutTips();
+    Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
+    if (IsFirstVisit() && ClientSetting::Singleton().IsOpenNewFlash())
+        ShowUnasked(UIFlag::ui_newflash, UIFlag::ui_newflash);
+    // TODO(progress): the VIP module offers the daily reward here, if it can be taken.
+    self.IsFirstEnterWorldMap = false;
+    SetIsWorldWndOpening(true);
+    if (Director_Login::IsDirectEnterGameOnSDKLogined())
+        Director_Login::OpenNoticeWnd();
+    std::exchange(OnLoadedEvent, {})();
+}
+
+/* static */ void Director_QVMainCity::ShowRankPushUI()
+{
+    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_StarRank) && IsFirstVisit() &&
+        FuncOpenManager::IsEnabled(eFuncOpenKey::Rank))
+        ShowUnasked(UIFlag::ui_rank_push, UIFlag::ui_rank_push);
+}
+
+// ---- The menu state
+
+void Director_QVMainCity::SetIsWorldWndOpening(bool isOpening)
+{
+    m_isWorldWndOpening = isOpening;
+    for (const UIFlag id : kFollowMenuState)
+        if (UIWndBase* wnd = UIManager::GetUIWnd(id))
+            ApplyMenuState(*wnd);
+    // TODO(social): the chat strip moves to the bottom edge in the walking state, also when it opens later.
+    if (!m_cameraEffect)
+        m_cameraEffect = std::make_unique<QVMainCityCameraEffect>();
+    m_cameraEffect->SetIsBlur(isOpening);
+    QVGameHelper::Wnd_ClearUnforceMsgWait();
+    Modules::UI::UIMessageMgr::HideMsgWaitImmediate();
+}
+
+void Director_QVMainCity::ApplyMenuState(UIWndBase& wnd) const
+{
+    if (auto* hud = dynamic_cast<Modules::UI::UI_QVWorldWnd*>(&wnd)) {
+        hud->ResetWnd();
+    } else if (auto* town = dynamic_cast<Modules::UI::UI_JapanWnd*>(&wnd)) {
+        town->ResetMainCityShowingState(!m_isWorldWndOpening);
+    } else if (auto* bar = dynamic_cast<Modules::UI::UI_WorldUpButtonWnd*>(&wnd)) {
+        bar->SetIsOpenMenu(m_isWorldWndOpening);
+        bar->SetIsShowFoldButton(m_isWorldWndOpening);
+    } else if (auto* controls = dynamic_cast<Modules::UI::QVWnd*>(&wnd)) {
+        controls->SetIsShow(!m_isWorldWndOpening);
+    }
+}
+
+void Director_QVMainCity::OnWndShow(UIWndBase* wnd)
+{
+    Director_Room::OnWndShow(wnd);
+    if (wnd->UIID() == UIFlag::ui_world_map)
+        OnMapShown(true);
+    if (std::ranges::count(kFollowMenuState, wnd->UIID()) == 0)
+        return;
+    // The manager activates a window after this call, so the state is applied when that has happened.
+    m_current.Run([](Director_QVMainCity* self, Ref<UIWndBase> shown) -> Task<> {
+        co_await EndOfFrame();
+        if (shown)
+            self->ApplyMenuState(*shown);
+    }(this, wnd));
+}
+
+void Director_QVMainCity::OnWndHide(UIWndBase* wnd)
+{
+    Director_Room::OnWndHide(wnd);
+    if (wnd->UIID() == UIFlag::ui_world_map)
+        OnMapShown(false);
+}
+
+void Director_QVMainCity::OnMapShown(bool isShown)
+{
+    OnFullScreenWndLoad(TextOf(UIFlag::ui_world_map), isShown);
+    if (UIWndBase* hud = UIManager::GetUIWnd(UIFlag::ui_world))
+        ApplyMenuState(*hud);
+}
+
+void Director_DanceClubMainCity::Enter()
+{
+    DirectorBase::Enter();
+    GameLogic::LoadWorldUI(true);
 }
 
 } // namespace Quovella

@@ -41,12 +41,13 @@ protected:
     virtual void QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg);
     /// Joins the scene's own room again after the lobby was left without entering one. Only the city has such a room.
     virtual void ReConnectRoom() {}
+    /// The scene stays hidden while anything of such a name is open.
+    void OnFullScreenWndLoad(const std::string& name, bool isOpen);
 
 private:
     void OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
     void SendCreateRoom(CreateRoomInfo info, bool isWedding);
     void OnFullScreenWndLoad(const UIWndBase& wnd, bool isOpen);
-    void OnFullScreenWndLoad(const std::string& name, bool isOpen);
 
     bool m_isInRoom = false;
     std::set<std::string> m_showingFullscreenWnd;

@@ -35,6 +35,7 @@ class UI_JoyStickWnd : public QVNormalWnd {
 
 public:
     void RegisterMessage() override;
+    bool IsNeedSortDepth() const override { return false; } // Its touch pad lies behind all other windows.
 
 private:
     void RefresJoyStatus(bool isHidden);

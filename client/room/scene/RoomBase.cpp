@@ -107,7 +107,7 @@ Task<> RoomBase::AsyncLoadRoomNoLoadUI()
 
 Task<> RoomBase::LoadStage()
 {
-    const StageAssetItem& stage = m_loads.Add(New<StageAssetItem>(ModelAssetHelp::SubFolder_Stage, m_RoomParam.m_StageName));
+    const StageAssetItem& stage = m_loads.Add(New<StageAssetItem>(StageFolder(), m_RoomParam.m_StageName));
     m_loads.Start();
     while (!m_loads.IsDone()) {
         if (m_RoomParam.isNeedLoadUI)

@@ -64,6 +64,7 @@ protected:
 
     /// Loads the stage that the parameters name, under the root, and sets up its chairs, sky and light.
     virtual Task<> LoadStage();
+    virtual std::string_view StageFolder() const { return ModelAssetHelp::SubFolder_Stage; }
     /// Runs when the stage stands. It does not run if the stage is missing.
     virtual void LoadStageComplete() {}
     /// Adds the room's own assets to those that load with the tap indicator.

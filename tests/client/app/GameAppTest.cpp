@@ -9,7 +9,7 @@
 #include "client/app/restart/Director_BackToLogin.h"
 #include "client/core/QVGameEvent.h"
 #include "client/core/TimerManager.h"
-#include "client/room/city/Director_QVMainCity.h"
+#include "client/room/city/CityForms.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 
@@ -96,7 +96,7 @@ TEST_CASE("a step's next director is entered before it is current, a forced one 
     app.BackToLogin();
     CHECK(game.LogCount("Enter director: Quovella.Director_BackToLogin") == 1);
     CHECK_FALSE(app.IsInMainCity());
-    app.ForceToDir(New<Director_QVMainCity>());
+    app.ForceToDir(New<Director_MainCityOffline>());
     CHECK(app.IsInMainCity());
 }
 

@@ -24,7 +24,7 @@ namespace {
 constexpr const char* kFolders[] = {"ui_message", "ui_billboard",   "ui_help",    "ui_function_help", "ui_guardian_angle",
                                     "ui_login",   "ui_change_line", "ui_service", "ui_facebook",      "text",
                                     "effect",     "image",          "english",    "ui_create_role",   "model",
-                                    "animation",  "common"};
+                                    "animation",  "common",         "ui_world"};
 
 } // namespace
 

@@ -104,7 +104,7 @@ void LoginScreen::CreatePlayer(std::string_view account, std::string_view passwo
     if (!ComesTo("CreateRole"))
         throw std::runtime_error("no role was asked for: " + Join(TakeLog(), "\n"));
     ClientPlayer::Singleton().SendMsgCreateRole(account, 1);
-    if (!ComesTo("QVMainCity") || !Until([] { return !IsSeen("UI_Loading/m_Root"); }))
+    if (!ComesTo("MainCityOffline") || !Until([] { return !IsSeen("UI_Loading/m_Root"); }))
         throw std::runtime_error("no role was created: " + Join(TakeLog(), "\n"));
 }
 

@@ -82,7 +82,7 @@ TEST_CASE("a refused login is told and not sent again; the right password leads 
 
     screen.Type("m_InputLoginPassword", "secret1");
     screen.Press("m_BtnLogin");
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
 }
 
@@ -100,7 +100,7 @@ TEST_CASE("a link that comes after several tries logs in who asked for it, whate
     REQUIRE(screen.Tells("The server cannot be reached. Please try again later."));
     REQUIRE(screen.Until([&] { return screen.Press("m_BtnGoBackMain"), screen.IsShown("m_LoginMain"); }));
     screen.m_world.Game().Refuse(false);
-    REQUIRE(screen.ComesTo("QVMainCity"));
+    REQUIRE(screen.ComesTo("MainCityOffline"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
 }
 
@@ -138,7 +138,7 @@ TEST_CASE("back at the login another account can come in")
     screen.Touch(screen.Wnd("Account1"));
     CHECK_FALSE(screen.IsShown("m_NodeAccount"));
     screen.Press("m_BtnLogin");
-    REQUIRE(screen.ComesTo("QVMainCity"));
+    REQUIRE(screen.ComesTo("MainCityOffline"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
 }
 
@@ -155,7 +155,7 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
     Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
     ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
     screen.Press("m_BtnLogin");
-    REQUIRE(screen.ComesTo("QVMainCity"));
+    REQUIRE(screen.ComesTo("MainCityOffline"));
     CHECK(next.Game().Sessions().size() == 1);
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
     CHECK(next.FindAccount("midnight")->Worn().Contains(10001u));
@@ -241,7 +241,7 @@ TEST_CASE("nonsense in the place of the login's answer costs the player one more
     CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
     server->port = port;
     screen.Press("m_BtnLogin");
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
 }
 
 TEST_CASE("a closed server is asked for once more before the player is turned away")
@@ -271,7 +271,7 @@ TEST_CASE("a closed server is asked for once more before the player is turned aw
 
     choose(1); // open by now
     screen.Press("button_Begin");
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
 }
 
 TEST_CASE("the player changes the line of his server")
@@ -372,7 +372,7 @@ TEST_CASE("the keyboard is enough to log in")
     press(UIKey::Tab);
     UIKeyboard::Type("secret1");
     press(UIKey::Enter);
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
 }
 
 TEST_CASE("a platform that signs nobody in leaves a button to try again; whom it signs in goes straight on")

@@ -49,7 +49,7 @@ TEST_CASE("a link lost in the game is mended on the player's word, and he is bac
     screen.Answer("m_BtnOK");
     CHECK(screen.Director() == "ReStartGame");
     CHECK(screen.m_tip != kBackOnline); // not before it is true
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
     CHECK(screen.m_tip == kBackOnline);
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "midnight");
     CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
@@ -76,7 +76,7 @@ TEST_CASE("a link lost for good leads back to the login, after four tries and on
     screen.Press("m_BtnLogin"); // here it is tried on and on
     CHECK(screen.Tells(kUnreachable));
     screen.m_world.Game().Refuse(false);
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
 }
 
 TEST_CASE("a server that takes the link but drops it or says nothing is given up like one that is not there")
@@ -114,7 +114,7 @@ TEST_CASE("a login refused after a lost link leads to the login screen, with the
     CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root")); // closing the link ourselves is no loss
     screen.m_world.RefuseLogins(0);
     screen.Press("m_BtnLogin");
-    CHECK(screen.ComesTo("QVMainCity"));
+    CHECK(screen.ComesTo("MainCityOffline"));
 }
 
 TEST_CASE("a server that knows no role after a lost link is answered with role creation")
@@ -171,7 +171,7 @@ TEST_CASE("a script connects again in place: the player stays where he is")
     reconnect();
     CHECK(screen.Tells(kBackOnline));
     CHECK_FALSE(screen.IsSeen("UI_MessageBox/m_Root"));
-    CHECK(screen.Director() == "QVMainCity");
+    CHECK(screen.Director() == "MainCityOffline");
 
     screen.m_world.RefuseLogins(101);
     reconnect();

@@ -51,10 +51,13 @@ TEST_CASE("sharing is offered where the server allows it, and captures the scree
     RoleSwitches switches;
     switches.m_listFunction = {8};
     GameMsg_S2C_CreateRoleSuc role;
-    role.m_RolePacketDatas[std::string(RoleAttribute::kPacket)] = ToBytes(RoleAttribute());
+    RoleAttribute attribute;
+    attribute.m_nModelIndex = 1;
+    role.m_RolePacketDatas[std::string(RoleAttribute::kPacket)] = ToBytes(attribute);
     role.m_RolePacketDatas[std::string(RoleSwitches::kPacket)] = ToBytes(switches);
     CGameClient::Singleton().Receive(role.ToFrame());
-    REQUIRE(screen.ComesTo("QVMainCity"));
+    REQUIRE(screen.ComesTo("MainCityOffline"));
+    REQUIRE(screen.Until([&] { return !screen.IsSeen("UI_Loading/m_Root"); }));
     UI_CommonShareWnd::CreateUI(UIFlag::ui_wedding);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_common_share); }));
     screen.Frames(2);

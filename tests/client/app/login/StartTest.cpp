@@ -68,12 +68,12 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     client.Frames(3);
     client.Find("ui_qv_create_role/m_inputName").Get<UIInput>()->SetValue("Mira");
     client.Touch("ui_qv_create_role/m_btnOK");
-    REQUIRE(client.ComesTo("QVMainCity"));
+    REQUIRE(client.ComesTo("MainCityOffline"));
     CHECK(ClientPlayer::Singleton().m_RoleInfo->m_strRoleName == "Mira");
     CHECK(client.Until([&] { return client.IsDressed("midnight"); })); // the card's outfit
     CHECK_FALSE(ClientLogin::Singleton().IsDirectEnterGame());
     CHECK_FALSE(client.Logged("Lua hotfix failed."));
-    CHECK(Directors(client) == "InitGame Login CreateRole QVMainCity ");
+    CHECK(Directors(client) == "InitGame Login CreateRole MainCityOffline ");
 
     const auto reported = [&](const char* page, const char* action) {
         return std::ranges::count(client.m_world.Data().Requests(page), action,

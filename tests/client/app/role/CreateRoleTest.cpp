@@ -6,8 +6,10 @@
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/ConfigAssetItem.h"
 #include "client/core/FilterSensitiveWords.h"
+#include "client/player/avatar/Player.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/camera/QVCameraController.h"
+#include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
 #include "engine/base/Random.h"
@@ -246,10 +248,12 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
     scene.Choose(3);
     scene.m_world.Game().Sessions().at(0)->Send(GameMsg_S2C_NotifyFirstLogin());
     scene.Create("Leo");
-    REQUIRE(scene.ComesTo("QVMainCity"));
+    REQUIRE(scene.ComesTo("MainCityOffline"));
     CHECK(!scene.Seek("createrolescene"));
     CHECK(!scene.HasWindow());
-    CHECK(scene.Until([&] { return scene.Seek("ArrivalStage/boy"); }));
+    CHECK(scene.Until([&] {
+        return Quovella::QVMainCityCameraEffect::SelfPlayer() && !Quovella::QVMainCityCameraEffect::SelfPlayer()->IsGirl();
+    }));
 
     REQUIRE(scene.Until([&] { return scene.Logged("Give clothes when first login!"); }));
     Director_CreateRole::SendMsg_RequestFirstLoginGift(); // as another account's first login would
@@ -282,7 +286,7 @@ TEST_CASE("a clip that cannot be loaded keeps nobody from creating a role")
     scene.Lose("animation@female@daiji");
     scene.Open();
     scene.Create("Mira");
-    CHECK(scene.ComesTo("QVMainCity"));
+    CHECK(scene.ComesTo("MainCityOffline"));
 }
 
 TEST_CASE("who leaves role creation while it loads or dances takes nothing of it along")

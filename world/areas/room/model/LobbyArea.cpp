@@ -14,7 +14,12 @@ public:
                GameMsg_C2S_QuitRoom, GameMsg_C2S_KickPlayer, GameMsg_C2S_GetInviteeList, GameMsg_C2S_InvitePlayer>(this);
     }
 
-    void On(Player& player, const GameMsg_C2S_EnterLobby& request) { player.State<Lobby>().m_type = request.m_nRoomType; }
+    void On(Player& player, const GameMsg_C2S_EnterLobby& request)
+    {
+        player.State<Lobby>().m_type = request.m_nRoomType;
+        for (const auto& hook : Get<Rooms>().m_onLobbyEntered)
+            hook(request.m_nRoomType);
+    }
     void On(Player& player, const GameMsg_C2S_ExitLobby&) { player.State<Lobby>().m_type = ERoomType::Unknown; }
 
     GameMsg_S2C_GetRoomListRes On(Player& player, const GameMsg_C2S_GetRoomList& request)

@@ -106,12 +106,12 @@ GameRoom& Rooms::Open(ERoomType type, i32 scene, std::string name)
     return room;
 }
 
-void Rooms::Join(GameRoom& room, Player& player)
+void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
 {
     const std::optional<i16> dancerSeat = room.FreeSeat(true);
     const i16 seat = dancerSeat ? *dancerSeat : room.FreeSeat(false).value();
     const bool isHost = room.m_members.empty() && room.IsWaitingRoom();
-    const Vec3 position = RandomPoint(room);
+    const Vec3 position = place ? *place : RandomPoint(room);
     RoomMember& member = room.m_members.emplace_back(&player, seat, isHost, dancerSeat.has_value());
     member.m_position = position;
     member.m_color = room.TeamFor(member);
@@ -133,13 +133,13 @@ void Rooms::Join(GameRoom& room, Player& player)
         hook(room, player);
 }
 
-GameRoom& Rooms::JoinOpenWorld(Player& player, ERoomType type, i32 scene)
+GameRoom& Rooms::JoinOpenWorld(Player& player, ERoomType type, i32 scene, std::optional<Vec3> place)
 {
     Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
     const auto found = std::ranges::find_if(
         m_rooms, [&](GameRoom& room) { return room.m_type == type && room.m_scene == scene && room.FreeSeat(true); });
     GameRoom& room = found != m_rooms.end() ? *found : Open(type, scene);
-    Join(room, player);
+    Join(room, player, place);
     return room;
 }
 

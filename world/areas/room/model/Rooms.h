@@ -91,9 +91,9 @@ public:
     /// Opens an empty room, which somebody must join at once.
     GameRoom& Open(ERoomType type, i32 scene, std::string name = {});
     /// Seats a player who is in no room, and tells everybody. The room must have a free seat.
-    void Join(GameRoom& room, Player& player);
+    void Join(GameRoom& room, Player& player, std::optional<Vec3> place = {});
     /// Moves a player into a room of the open world that has a free seat; it opens one if there is none.
-    GameRoom& JoinOpenWorld(Player& player, ERoomType type, i32 scene);
+    GameRoom& JoinOpenWorld(Player& player, ERoomType type, i32 scene, std::optional<Vec3> place = {});
     /// Takes a player out of their room, if they are in one. The room may be gone afterwards.
     void Leave(Player& player, ERoomQuitType reason = ERoomQuitType::ERoomQuitType_Active, u32 kicker = 0);
 
@@ -107,6 +107,7 @@ public:
 
     // Other areas add to these in their Start.
     std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
+    std::vector<std::function<void(ERoomType)>> m_onLobbyEntered;
     std::vector<std::function<void(GameRoom&, Player&)>> m_onJoined;
     std::vector<std::function<void(GameRoom&, Player&)>> m_onLeaving; // The player is still a member.
 

@@ -1,3 +1,6 @@
+#include "client/app/GameApp.h"
+#include "client/guide/settings/LanguageSetting.h"
+#include "client/ui/UIFlag.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Newcomer.h"
@@ -8,10 +11,11 @@ namespace {
 
 void Arrive(Tour& tour)
 {
-    tour.Until("the dance floor", [] { return Tour::Reaches("ui_arrival/m_btnLeave") && Tour::Reads(Newcomer::kDancer); });
+    tour.Until("the city",
+               [] { return Tour::IsInCity() && Tour::Reaches("ui_world/m_btnBag") && Tour::Reads(Newcomer::kDancer); });
 }
 
-/// A newcomer's way from the first frame to the dance floor, out of the game and in again.
+/// A newcomer's way from the first frame to the city, out of the game and in again.
 const std::vector<Station> kRoadStations = {
     {.m_name = "start",
      .m_what = "the start's bar",
@@ -37,7 +41,7 @@ const std::vector<Station> kRoadStations = {
      }},
     {"lines", "the server's lines",
      [](Tour& tour) {
-         tour.Touch("ui_arrival/m_btnLine");
+         tour.Open(UIFlag::ui_change_line);
          tour.Touch("ui_change_line/m_grid/#2");
      },
      true},
@@ -49,14 +53,14 @@ const std::vector<Station> kRoadStations = {
      }},
     {"language", "the screen speaks another language",
      [](Tour& tour) {
-         tour.Touch("ui_arrival/m_btnLanguage");
-         tour.Until("Chinese", [] { return Tour::TextOf("ui_arrival/m_btnLeave") == "离开"; });
+         LanguageSetting::SetCurrentLanguage(Language::Chinese);
+         tour.Until("Chinese", [] { return Tour::TextOf("ui_world/m_btnBag") == "背包"; });
      },
      true},
     {"language-back", "and the first one again",
      [](Tour& tour) {
-         tour.Touch("ui_arrival/m_btnLanguage");
-         tour.Until("English", [] { return Tour::TextOf("ui_arrival/m_btnLeave") == "Leave"; });
+         LanguageSetting::SetCurrentLanguage(Language::English);
+         tour.Until("English", [] { return Tour::TextOf("ui_world/m_btnBag") == "Bag"; });
      }},
     {"reconnect-box", "the link is cut",
      [](Tour& tour) {
@@ -71,24 +75,19 @@ const std::vector<Station> kRoadStations = {
          tour.ReadKey("刚刚网络发生了一点小意外，现在已经重新连接成功。");
          Arrive(tour);
      }},
-    {"leave", "a question before leaving",
-     [](Tour& tour) {
-         tour.Touch("ui_arrival/m_btnLeave");
-         tour.ReadKey("Arrival_Leave");
-     },
-     true},
     {"login-again", "back at the login, known by name",
      [](Tour& tour) {
-         tour.Touch("UI_MessageBox/m_BtnOK");
+         Quovella::GameApp::Singleton().BackToLogin();
          tour.Until("a login form", Newcomer::IsAtLogin);
          tour.Until("the account's name", [] { return Tour::Reads(Newcomer::kAccount); });
-     }},
+     },
+     true},
     {"wrong-password", "a wrong password is refused",
      [](Tour& tour) {
          Newcomer::LogIn(tour, Newcomer::kAccount, "midnight1");
          tour.ReadKey("101");
      }},
-    {"back-again", "the right one leads straight to the floor",
+    {"back-again", "the right one leads straight to the city",
      [](Tour& tour) {
          Newcomer::LogIn(tour, Newcomer::kAccount, Newcomer::kPassword);
          Arrive(tour);

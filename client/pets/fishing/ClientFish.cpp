@@ -1,0 +1,22 @@
+#include "client/pets/fishing/ClientFish.h"
+
+#include "client/core/AppInterface.h"
+#include "client/net/CClientCore.h"
+#include "client/protocol/pets/FishMessages.h"
+#include "client/ui/requests/Ask.h"
+
+namespace ClientData {
+
+void ClientFish::ClearFishingData()
+{
+    fishingFoodID = 0;
+    curFishParame = nullptr;
+}
+
+void ClientFish::SendStartFish(const GameMsg_C2S_StartFishing& msg)
+{
+    // TODO(pets): the answer tells which fish will bite, and when.
+    AppInterface::ClientHandle().SendStartFish(msg, Modules::UI::Ask(m_life, [] {}));
+}
+
+} // namespace ClientData

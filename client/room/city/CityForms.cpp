@@ -1,0 +1,97 @@
+#include "client/room/city/CityForms.h"
+
+#include "client/app/role/StageFailure.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/room/city/OfflineRoom.h"
+#include "client/room/world/RoomJapan.h"
+
+namespace Quovella {
+
+// ---- The offline city
+
+Director_MainCityOffline::Director_MainCityOffline() = default;
+Director_MainCityOffline::~Director_MainCityOffline() = default;
+
+Task<bool> Director_MainCityOffline::EnterRoom()
+{
+    m_room = New<OfflineRoom>(SceneID);
+    co_await m_room->Load();
+    if (!m_room->IsLoadComplete()) {
+        LeaveFailedStage("the main city");
+        co_return false;
+    }
+    SetIsWorldWndOpening(true);
+    co_return true;
+}
+
+Own<DirectorBase> Director_MainCityOffline::Update()
+{
+    if (m_room)
+        m_room->Update();
+    return Director_QVMainCity::Update();
+}
+
+void Director_MainCityOffline::Exit()
+{
+    Director_QVMainCity::Exit();
+    if (m_room)
+        m_room->Release();
+    Retire(std::move(m_room));
+}
+
+void Director_MainCityOffline::OnWndHide(UIWndBase* wnd)
+{
+    Director_QVMainCity::OnWndHide(wnd);
+    if (m_room)
+        m_room->ResetPlayer();
+}
+
+NewPlayer::Player* Director_MainCityOffline::Avatar() const { return m_room ? m_room->Avatar() : nullptr; }
+
+void Director_MainCityOffline::SetIsWorldWndOpening(bool isOpening)
+{
+    Director_QVMainCity::SetIsWorldWndOpening(isOpening);
+    if (!isOpening && m_room)
+        m_room->ResetPlayer();
+}
+
+// ---- The online city
+
+void Director_MainCityJapan::Enter()
+{
+    Director_QVMainCity::Enter();
+    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, {m_current, [this] { SetIsWorldWndOpening(false); }});
+}
+
+NewPlayer::Player* Director_MainCityJapan::Avatar() const
+{
+    const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
+    return self ? self->player.get() : nullptr;
+}
+
+Task<bool> Director_MainCityJapan::EnterRoom()
+{
+    Room::RoomModule& module = AppInterface::GetRoomModule();
+    Config_t_scene_pay& scenes = Config_t_scene_pay::Singleton();
+    scenes.CurSceneID = scenes.Array.at(0).f_SceneID;
+    module.EnterRoom(Room::eRoomModel::Japan, {.m_StageID = scenes.CurSceneID});
+    co_await Until([&] { return !module.GetRoom() || module.GetRoom()->IsAllLoadComplete(); });
+    if (module.GetRoom())
+        co_return true;
+    // The server has no place in the town. The player gets it for himself, since the screen would stay empty otherwise.
+    Own<Director_QVMainCity> alone = New<Director_MainCityOffline>();
+    alone->OnLoadedEvent = std::exchange(OnLoadedEvent, {});
+    SetIsInRoom(false);
+    QuitDirector(std::move(alone));
+    co_return false;
+}
+
+void Director_MainCityJapan::ReConnectRoom()
+{
+    if (auto* town = dynamic_cast<Room::RoomJapan*>(AppInterface::GetRoomModule().GetRoom()))
+        town->TryReconnect();
+}
+
+} // namespace Quovella

@@ -1,0 +1,40 @@
+#pragma once
+#include "client/room/city/Director_QVMainCity.h"
+
+namespace Quovella {
+
+class OfflineRoom;
+
+/// The town for the player alone, without a room on the server.
+class Director_MainCityOffline : public Director_QVMainCity {
+public:
+    static constexpr u32 SceneID = 80001;
+
+    Director_MainCityOffline();
+    ~Director_MainCityOffline() override;
+
+    Own<DirectorBase> Update() override;
+    void Exit() override;
+    void OnWndHide(UIWndBase* wnd) override;
+    bool IsInRoom() const override { return false; }
+    NewPlayer::Player* Avatar() const override;
+    void SetIsWorldWndOpening(bool isOpening) override;
+
+private:
+    Task<bool> EnterRoom() override;
+
+    Own<OfflineRoom> m_room;
+};
+
+/// The town as a room on the server, which the player shares with others.
+class Director_MainCityJapan : public Director_QVMainCity {
+public:
+    void Enter() override;
+    NewPlayer::Player* Avatar() const override;
+
+private:
+    Task<bool> EnterRoom() override;
+    void ReConnectRoom() override;
+};
+
+} // namespace Quovella

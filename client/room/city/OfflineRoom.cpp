@@ -1,0 +1,210 @@
+#include "client/room/city/OfflineRoom.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/hud/JoyStick.h"
+#include "client/room/world/QVHotSpringCollider.h"
+#include "client/room/world/WorldRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Camera.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "engine/physics/Colliders.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
+
+namespace Quovella {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+
+namespace {
+
+/// The cloths look the player's own dyes up by themselves.
+std::vector<NewPlayer::DiscolorCustomData> WornOutfit()
+{
+    return NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID());
+}
+
+} // namespace
+
+OfflineRoom::OfflineRoom(u32 sceneID) : m_sceneID(sceneID)
+{
+    Messenger::AddListener(MessengerEventDef::RoomOnClickRay, {this, &OfflineRoom::OnClickRay});
+    Single<Loop>().Join(Phase::Late, {this, &OfflineRoom::LateUpdate});
+}
+
+OfflineRoom::~OfflineRoom() = default;
+
+NewPlayer::Player* OfflineRoom::Avatar() const { return m_owner && m_owner->IsLoadComplete() ? m_owner.get() : nullptr; }
+
+// ---- Loading
+
+Task<> OfflineRoom::Load()
+{
+    UIMessageMgr::ShowLoadingWnd(0, true);
+    co_await LoadStage();
+    if (m_objStage)
+        co_await LoadPlayer();
+    if (!Avatar())
+        co_return;
+    UIMessageMgr::ShowLoadingWnd(93, true);
+    co_await LoadUI();
+    if (!UIManager::IsUIShowing(UIFlag::ui_world))
+        co_return;
+    UIMessageMgr::ShowLoadingWnd(96, true);
+    m_indicator.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", QVDanceRoot::Singleton().Object());
+    m_indicator.Hide();
+    UIMessageMgr::ShowLoadingWnd(100, true);
+    m_isLoadComplete = true;
+}
+
+Task<> OfflineRoom::LoadStage()
+{
+    constexpr float kFarPlane = 1500;
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(m_sceneID);
+    if (!scene)
+        co_return;
+    const StageAssetItem& stage = m_loads.Add(New<StageAssetItem>(Room::WorldRoom::kStageFolder, scene->f_Resources));
+    m_loads.Start();
+    while (!m_loads.IsDone()) {
+        UIMessageMgr::ShowLoadingWnd(stage.Progress() * 90, true);
+        co_await NextFrame();
+    }
+    if (!stage.Prefab())
+        co_return;
+    QVDanceRoot& root = QVDanceRoot::Singleton();
+    m_objStage = &Instantiate(*stage.Prefab(), &root.Object());
+    root.MainCamera().m_far = kFarPlane;
+    root.ShowStage(*m_objStage);
+    QVHotSpringCollider::CreateAll(*m_objStage);
+    co_await NextFrame();
+}
+
+Task<> OfflineRoom::LoadPlayer()
+{
+    const Shared<RoleInfoData> role = ClientPlayer::Singleton().RoleInfo();
+    if (!role)
+        co_return;
+    const std::vector<std::string> clips{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
+                                         std::string(AnimationDefine::walk_01)};
+    m_owner = New<NewPlayer::Player>(role->m_nModelIndex, clips);
+    m_owner->RoleId = role->m_RoleID;
+    m_owner->BeginLoad({this, &OfflineRoom::OnPlayerLoaded}, *role->DataPinchFace(), WornOutfit(), false,
+                       ClientSpirit::Singleton().LeadingSpirit());
+    co_await Until([this] { return m_owner->IsDone(); });
+    ResetPlayer(); // The outfit may have arrived or changed meanwhile.
+    co_await Until([this] { return m_owner->IsDone(); });
+}
+
+void OfflineRoom::OnPlayerLoaded()
+{
+    constexpr float kRadius = Room::RoomBase::kAvatarRadius;
+    QVDanceRoot& root = QVDanceRoot::Singleton();
+    const std::vector<Vec3> points =
+        TableText::ParseVector3Array(Config_t_scene::Singleton().GetConfig(m_sceneID)->f_Coordinates);
+    SceneObject& body = *m_owner->gameObject;
+    body.SetParent(&root.Object(), Keep::Local);
+    body.SetLocalPosition(points.empty() ? Vec3(0) : points.at(Random::Range(0, static_cast<i32>(points.size()))));
+    body.SetName(std::to_string(m_owner->RoleId));
+    m_topUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(m_owner->BipHead(), &root.MainCamera());
+    m_topUI->Show(Modules::UI::CharacterTopParam::OfLocalPlayer());
+    m_owner->LoadShadow();
+    if (NavMeshAgent* agent = m_owner->Nav())
+        agent->SetEnabled(false);
+    CapsuleCollider& capsule = body.Need<CapsuleCollider>();
+    capsule.m_center = {0, 2 * kRadius, 0};
+    capsule.m_radius = kRadius;
+    capsule.m_height = 4 * kRadius;
+    body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
+    root.CameraController().Follow(body);
+}
+
+Task<> OfflineRoom::LoadUI()
+{
+    // TODO(social): the chat strip gets its options, with voice, optimising and the hide button all on.
+    static constexpr UIFlag kWindows[] = {UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl,
+                                          UIFlag::ui_chat_bubble};
+    const std::any noData;
+    for (const UIFlag window : kWindows)
+        if (Modules::UI::HasWindow(window))
+            co_await UIManager::ShowUIAsync(UIFlag::ui_world, window, UIFlag::none, false, noData, UIFlag::none);
+}
+
+// ---- In the town
+
+void OfflineRoom::Update()
+{
+    if (m_owner)
+        m_owner->Update();
+}
+
+void OfflineRoom::LateUpdate()
+{
+    if (m_owner)
+        m_owner->LateUpdate();
+}
+
+void OfflineRoom::OnClickRay(const Ray& ray)
+{
+    constexpr float kLongestTap = 500;
+    constexpr u32 kWalkableArea = 1;
+    constexpr u32 kTappable = LayerMask({CameraLayer::Feedback, CameraLayer::Ground, CameraLayer::Character, CameraLayer::Swim});
+    if (!Avatar() || !m_owner->CanMove() || m_owner->IsInFlight || Modules::UI::JoyStick::isUsingJoyStick())
+        return;
+    const std::optional<RaycastHit> hit = Physics::Raycast(ray, kLongestTap, kTappable);
+    if (!hit)
+        return;
+    if (NavMesh::FindPath(m_owner->gameObject->Position(), hit->m_point, kWalkableArea))
+        m_owner->Nav()->SetEnabled(true);
+    m_owner->MoveTo(hit->m_point, true);
+    if (SceneObject* indicator = m_indicator.Shown())
+        indicator->SetPosition(hit->m_point);
+    m_indicator.Restart();
+}
+
+void OfflineRoom::ResetPlayer()
+{
+    const Shared<RoleInfoData> role = ClientPlayer::Singleton().RoleInfo();
+    if (!Avatar() || !role)
+        return;
+    m_owner->ChangeAllCostumeWithDiscolor(WornOutfit());
+    m_owner->RideOnVehicle();
+    if (!m_owner->IsRideVehicle() && !m_owner->IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Idle))
+        m_owner->IsCanFly() ? m_owner->Fly() : m_owner->Land();
+    if (QVPinchFace* face = m_owner->gameObject->Get<QVPinchFace>()) {
+        face->SrcData = *role->DataPinchFace();
+        face->RevertAll();
+    }
+}
+
+void OfflineRoom::Release()
+{
+    m_life.End();
+    Destroy(m_objStage.Get());
+    m_loads.Clear();
+    if (m_owner)
+        m_owner->Destroy();
+    Retire(std::move(m_owner));
+    if (m_topUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(m_topUI, {}));
+    m_indicator.Clear();
+    QVDanceRoot::Singleton().HideStage();
+}
+
+} // namespace Quovella

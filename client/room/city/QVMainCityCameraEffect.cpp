@@ -1,0 +1,96 @@
+#include "client/room/city/QVMainCityCameraEffect.h"
+
+#include "client/core/CameraLayer.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/costume/PlayerVehicle.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/ui/QVUIRoot.h"
+#include "engine/scene/Loop.h"
+
+namespace Quovella {
+
+namespace {
+
+void SetPlayerLayer(CameraLayer layer)
+{
+    const NewPlayer::Player* self = QVMainCityCameraEffect::SelfPlayer();
+    if (!self)
+        return;
+    // TODO(pets): the spirit, and the baby of a playing card, change their layer too.
+    SceneObject* const mount = self->CurrentVehicle() ? self->CurrentVehicle()->CostumeObj.Get() : nullptr;
+    SceneObject* const partner = self->PlayingCardPartner ? self->PlayingCardPartner->ModelObj() : nullptr;
+    for (SceneObject* object : {self->ModelObj(), mount, partner})
+        if (object)
+            object->SetLayerOfTree(static_cast<int>(layer));
+}
+
+} // namespace
+
+/* static */ NewPlayer::Player* QVMainCityCameraEffect::SelfPlayer()
+{
+    const Ref<Director_QVMainCity> city = Director_QVMainCity::Current();
+    return city ? city->Avatar() : nullptr;
+}
+
+/* static */ void QVMainCityCameraEffect::PlayerStopMove()
+{
+    using enum eCharState;
+    if (NewPlayer::Player* self = SelfPlayer(); self && self->IsIn({Walk, RideMove, Fly, Run, HotSpringMove, Swimming}))
+        self->MoveTo(self->gameObject->Position(), false);
+}
+
+void QVMainCityCameraEffect::SetIsBlur(bool isBlur)
+{
+    m_life.End();
+    isBlur ? ToBlur() : RevertBlur();
+}
+
+void QVMainCityCameraEffect::ToBlur()
+{
+    KeepSharp();
+    Single<Loop>().Join(Phase::Late, {m_life, [this] { m_savedFor.Get() == SelfPlayer() ? KeepSharp() : SetIsBlur(true); }});
+    PlayerStopMove();
+    QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
+    NewPlayer::Player* self = SelfPlayer();
+    const bool isNewAvatar = m_savedFor.Get() != self;
+    if (!m_oldCameraParam || isNewAvatar)
+        m_oldCameraParam = {camera.Offset() / Vec2(camera.Distance(), 1), camera.MouseX(), camera.MouseY(), camera.Distance()};
+    m_savedFor = self;
+    camera.SetDistance(CamDistance);
+    camera.SetOffset(CamOffset);
+    camera.CanClick = camera.IsRaycastOpening = false;
+    camera.CanLookUpAndDown = true;
+    if (self && self->ModelObj())
+        camera.AimAt(-self->ModelObj()->Forward(), CamMouseXOffset, CamMouseY);
+    if (isNewAvatar)
+        camera.ClearSmoothData();
+    QVDanceRoot::Singleton().MainCityBlur();
+}
+
+/// Clothes, mounts and other players' plates may arrive while the menu is open.
+void QVMainCityCameraEffect::KeepSharp()
+{
+    QVUIRoot::Singleton().SetIsBillboardShow(false);
+    SetPlayerLayer(CameraLayer::Special);
+}
+
+void QVMainCityCameraEffect::RevertBlur()
+{
+    QVUIRoot::Singleton().SetIsBillboardShow(true);
+    SetPlayerLayer(CameraLayer::Character);
+    QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
+    camera.CanClick = camera.IsRaycastOpening = true;
+    camera.CanLookUpAndDown = false;
+    m_savedFor = SelfPlayer();
+    if (const std::optional<CameraParam> old = std::exchange(m_oldCameraParam, {})) {
+        camera.SetDistance(old->m_distance);
+        camera.SetOffset(old->m_offset);
+        camera.SetMouseX(old->m_mouseX);
+        camera.SetMouseY(old->m_mouseY);
+    }
+    QVDanceRoot::Singleton().Revert_MainCityBlur();
+}
+
+} // namespace Quovella

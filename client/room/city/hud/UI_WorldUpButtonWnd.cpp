@@ -1,0 +1,173 @@
+#include "client/room/city/hud/UI_WorldUpButtonWnd.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/guide/jumps/ScriptCalls.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/idol/groups/IdolTables.h"
+#include "client/items/shops/ClientMysticShop.h"
+#include "client/items/shops/UI_ShopMysticWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/activities/ActivityEvents.h"
+#include "client/room/city/hud/SlidingPanel.h"
+#include "client/room/map/WorldMapView.h"
+#include "client/room/model/RoomEvents.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_WorldUpButtonWnd, ui_world_up_button)
+
+namespace {
+
+constexpr std::string_view kFirstChargeWnd = "UI_QVActivity_FirstChargeWnd";
+constexpr i32 kRechargePage = 0, kSpecialPackPage = 3;
+constexpr i32 kSpecialGiftActivity = 23;
+
+void OpenRecharge()
+{
+    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge))
+        TellKey("充值功能准备中，敬请期待！", Tell::Tip);
+    else if (!ScriptCalls::Holds(kFirstChargeWnd, "TryShow"))
+        UIManager::ShowUISync(UIFlag::ui_vip, kRechargePage);
+}
+
+void OpenShop()
+{
+    if (UIManager::IsUIShowing(UIFlag::ui_world))
+        WorldMapView::OpenBuilding(WorldMapView::BuildingType::Mall);
+    else
+        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::none, false, {});
+}
+
+/// Returns a script's red-dot condition, which is empty if the script lacks it.
+LittleRedPoint::Condition ScriptCondition(eFuncOpenKey key, std::string_view table, std::string_view function)
+{
+    if (!ScriptCalls::Has(table, function))
+        return {};
+    return [=] { return FuncOpenManager::IsEnabled(key) && ScriptCalls::Holds(table, function); };
+}
+
+} // namespace
+
+void UI_WorldUpButtonWnd::InitWndOnAwake()
+{
+    using enum UIFlag;
+    const std::pair<SceneObject*, Callback<SceneObject*>> clicks[] = {
+        {m_btnRecharge.Get(), [] { OpenRecharge(); }},
+        {m_BtnActivity.Get(), [] { ScriptCalls::Show("UI_QVActivityFullScreenWnd"); }},
+        {m_BtnShop.Get(), [] { OpenShop(); }},
+        {m_BtnWishingWell.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndWishingWell); }},
+        {m_btnOpenMenu.Get(), {m_life, [this] { SetIsOpenMenu(!IsOpenMenu()); }}},
+        {m_BtnSpecialGift.Get(), [] { UIManager::ShowUISync(ui_vip, kSpecialPackPage); }},
+        {m_BtnStarLight.Get(), [] { UIManager::ShowUISync(ui_star_light); }},
+        {m_ComeAcrossBtn.Get(), [] { UIManager::ShowUISync(ui_come_across); }},
+        {m_BtnBlindBox.Get(), [] { UIManager::ShowUISync(ui_blind_box, ui_designer_shop, none, false, {}); }},
+        {m_BtnNewFlash.Get(), [] { UIManager::ShowUISync(ui_newflash, ui_newflash_billboard, none, false, {}); }},
+        {m_btnStarsign.Get(), [] { UIManager::ShowUISync(ui_constellation, ui_world, std::any()); }},
+        {m_BtnFishExchange.Get(), [] { ScriptCalls::Show("UI_Activity_FishExchangeWnd"); }},
+        {m_BtnShowMystic.Get(), [] { UI_ShopMysticWnd::CreateUI(); }},
+        {m_slotMachine.Get(), [] { UIManager::ShowUISync(ui_spirit, ui_qv_ads_slot_machine, ui_world, false, {}); }},
+        {m_btnSevenLogin.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndSevenDaysLogin); }},
+        // TODO(progress): m_BtnIdolActivity asks for the idol road's exchange and recycling, and then opens ui_idol_activity.
+    };
+    for (const auto& [button, handler] : clicks)
+        UIEventListener::Get(*button).m_onClick.Set(handler);
+}
+
+void UI_WorldUpButtonWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    for (const Event<bool>& event : {Events::Str_IsShowGodBlessUI, Events::Str_IsShowFishUI, RoomEvents::str_ChangeFlightStateUI})
+        Messenger::AddListener(event, {m_shown, [this](bool isBusy) { SetIsShow(!isBusy); }});
+    Messenger::AddListener(Events::OnChangeUIDisplayState, {m_shown, [this](bool isShown) { SetIsShow(isShown); }});
+    Messenger::AddListener(Events::Activity_StarLightIsShow,
+                           {m_shown, [this](bool isOpen) { ShowButton(*m_BtnStarLight, isOpen); }});
+    Messenger::AddListener(
+        Events::OnActivityGettedOpeningIDs,
+        {m_shown,
+         [this] { ShowButton(*m_BtnSpecialGift, ScriptCalls::Holds("ClientActivity", "IsActOpened", kSpecialGiftActivity)); }});
+    FuncOpenManager& locks = FuncOpenManager::Singleton();
+    locks.UIRegisterBtn(eFuncOpenKey::Activity, m_BtnActivity.Get());
+    locks.UIRegisterBtn(eFuncOpenKey::Mall, m_BtnShop.Get());
+    locks.UIRegisterBtn(eFuncOpenKey::WishingWell, m_BtnWishingWell.Get());
+}
+
+void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    // TODO(progress): m_BtnStarLight shows at once if the star avenue is open, and the growth guide returns to its first tag.
+    for (SceneObject* button : {m_BtnIdolActivity.Get(), m_BtnFishExchange.Get(), m_BtnShowMystic.Get()})
+        ShowButton(*button, false);
+    if (const std::optional<i32> top = wndData.Number<i32>())
+        m_WidgetAnchor->m_top.m_offset = *top;
+    RefreshChargeButton();
+    if (const auto& rows = Config_t_activity_idolroad_constant::Singleton().Array; !rows.empty())
+        m_IdolActivityName->SetKey(std::string(rows.front().f_Activity_Name_old));
+    SetIsOpenMenu(true);
+}
+
+void UI_WorldUpButtonWnd::ShowButton(SceneObject& button, bool isShown)
+{
+    button.SetActive(isShown);
+    m_UpBtnRootGrid->Reposition();
+}
+
+void UI_WorldUpButtonWnd::SetIsOpenMenu(bool isOpen)
+{
+    m_isOpenMenu = isOpen;
+    SlidePanel(*m_anim, isOpen);
+    m_btnOpenMenu->ChildAt(0).SetLocalAngles({0, 0, isOpen ? 180 : 0});
+}
+
+void UI_WorldUpButtonWnd::SetIsShowFoldButton(bool isShown) { m_btnOpenMenu->SetActive(isShown); }
+
+void UI_WorldUpButtonWnd::RefreshChargeButton()
+{
+    const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
+    m_labelRecharge->SetKey(role && role->TotalRechargeGem() > 0 ? "充值" : "首充");
+}
+
+std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
+{
+    using enum eFuncOpenKey;
+    using Dots = LittleRedPointHelper;
+    const struct {
+        SceneObject& m_button;
+        eFuncOpenKey m_key;
+        LittleRedPoint::Condition m_holds;
+        bool m_lightsArrow = true;
+    } rows[] = {
+        {*m_ComeAcrossBtn, None, [] { return ClientCouple::Singleton().ShowMeetRedPoint(); }},
+        {*m_BtnStarLight, None, [] { return Dots::Holds(RedDotTopic::StarAvenue); }, false},
+        {*m_BtnActivity, Activity, ScriptCondition(Activity, "ActivityLittleRedPoint", "ShowRedPoint_Activity")},
+        {*m_btnRecharge, Recharge, ScriptCondition(Recharge, kFirstChargeWnd, "IsShowRedPoint")},
+        {*m_btnSevenLogin, None, ScriptCondition(None, "UI_USAActivity_SevenDaysLoginWnd", "IsShowRedPoint")},
+        {*m_BtnWishingWell, WishingWell, Dots::ShowRedPoint_WishingWell},
+    };
+    std::vector<LittleRedPoint::Condition> news{
+        [] { return Dots::Holds(RedDotTopic::CheckIn) || ClientMysticShop::Singleton().isNeedShowRedPoint(); },
+        [] { return Dots::Holds(RedDotTopic::SevenDays) && Dots::Holds(RedDotTopic::StarAvenue); }};
+    std::vector<ILittleRedPoint*> dots;
+    for (const auto& row : rows) {
+        if (!row.m_holds)
+            continue;
+        const int depth = row.m_button.FindBelow("Sprite")->Get<UIWidget>()->m_depth + 1;
+        LittleRedPoint* dot = LittleRedPoint::Create(row.m_key, row.m_button, row.m_holds, depth, {22, 22, 0});
+        dots.push_back(dot);
+        if (row.m_lightsArrow)
+            news.push_back(row.m_holds);
+    }
+    const auto hasFoldedNews = [this, news] {
+        return !IsOpenMenu() && std::ranges::any_of(news, [](const auto& holds) { return holds(); });
+    };
+    dots.push_back(LittleRedPoint::Create(None, *m_btnOpenMenu->Get<UIWidget>(), hasFoldedNews, Vec3(-16, -16, 0)));
+    return dots;
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,139 @@
+#include "client/room/map/UI_WorldMapWnd.h"
+
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/core/GameHelper.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/map/WorldMapController.h"
+#include "client/room/map/WorldMapView.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILabel.h"
+
+namespace {
+
+WorldMapController& TheMap() { return AppInterface::GetGUIModule().WorldMapCtrl(); }
+
+namespace plates {
+using enum eFuncOpenKey;
+
+struct Plate {
+    std::string_view m_text;
+    eFuncOpenKey m_dotKey = None;
+    std::optional<RedDotTopic> m_dot = {};
+};
+
+// These follow the order of the building types.
+constexpr Plate kPlates[] = {
+    {"教堂"},
+    {"舞团", DanceGroup, RedDotTopic::DanceGroup},
+    {"娱乐星天地"},
+    {"竞技场", StarlightThreatre, RedDotTopic::StarlightTheatre},
+    {"商城"},
+    {"排行榜"},
+    {"WorldMap_WishingWell", WishingWell, RedDotTopic::WishingWell},
+    {"天文馆"},
+    {"精灵城", Spirit, RedDotTopic::Spirit},
+    {"荣誉", Honor, RedDotTopic::Honor},
+    {"星光公演", StarlightThreatre, RedDotTopic::StarlightTheatre},
+    {"社交", Society, RedDotTopic::Social},
+    {"偶像练习生", Idol, RedDotTopic::Idol},
+    {"宝宝"},
+    {"环球之旅"},
+    {"家园"},
+};
+} // namespace plates
+
+} // namespace
+
+/// Passes the drags and taps on its widget to the map.
+class WorldMapInput : public Component, public UITouchHandler {
+public:
+    void OnDrag(const Vec2& pixels) override { TheMap().DragMap(pixels.x); }
+    void OnClick() override
+    {
+        if (WorldMapView* view = TheMap().View())
+            view->ClickMap();
+    }
+};
+COMPONENT(WorldMapInput)
+
+namespace Modules::UI {
+
+WINDOW(UI_WorldMapWnd, ui_world_map)
+
+/* static */ void UI_WorldMapWnd::Create()
+{
+    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::none, false, {});
+}
+/* static */ void UI_WorldMapWnd::Destroy() { UIManager::HideUIWnd(UIFlag::ui_world_map); }
+
+void UI_WorldMapWnd::InitWndOnAwake()
+{
+    m_btnBack->OnClick({this, &UI_WorldMapWnd::Close});
+    for (int type = 0; type < m_names.size(); ++type)
+        m_names[type].FindBelow("_@Label")->Get<UILabel>()->SetKey(std::string(plates::kPlates[type].m_text));
+}
+
+void UI_WorldMapWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UIWndBase::OnShowWnd(wndData);
+    RefreshMapLockStatus();
+    if (const WorldMapView* view = TheMap().View())
+        Reset(*view);
+}
+
+void UI_WorldMapWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshNewFuncHandle, {m_shown, this, &UI_WorldMapWnd::RefreshMapLockStatus});
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {m_shown, this, &UI_WorldMapWnd::RefreshMapLockStatus});
+}
+
+void UI_WorldMapWnd::OnHideWnd()
+{
+    UIWndBase::OnHideWnd();
+    TheMap().Destroy();
+}
+
+void UI_WorldMapWnd::RefreshMapLockStatus()
+{
+    for (int type = 0; type < m_names.size(); ++type) {
+        const eFuncOpenKey key = FuncOpenManager::GetFunOpenKeyByMapType(type);
+        const bool isOpen = FuncOpenManager::IsEnabled(key);
+        SceneObject& lock = *m_names[type].FindBelow("Lock");
+        lock.SetActive(!isOpen);
+        lock.GetBelow<UILabel>(Inactive::Include)
+            ->SetText(Format(Localization::Get("MapFunUnlockLevel"), FuncOpenManager::GetOpenLevel(key)));
+        m_names[type].FindBelow("Sprite")->SetActive(isOpen);
+    }
+}
+
+void UI_WorldMapWnd::Reset(const WorldMapView& map)
+{
+    const Vec2 canvas = GameHelper::GetWidgetSize();
+    for (int type = 0; type < m_names.size(); ++type) {
+        const WorldMapView::Building* building = map.GetBuilding(static_cast<WorldMapView::BuildingType>(type));
+        m_names[type].SetActive(building && building->Collider);
+        if (!m_names[type].ActiveSelf())
+            continue;
+        const Vec3 roof = building->Collider->Object().Position() +
+                          Vec3(0, building->Collider->m_size.y / 2 * building->Obj->LocalScale().y, 0);
+        m_names[type].SetLocalPosition(Vec3((Vec2(map.GetCamera().WorldToViewport(roof)) - 0.5f) * canvas, 0));
+    }
+}
+
+std::vector<ILittleRedPoint*> UI_WorldMapWnd::GetLittleRedPoint()
+{
+    std::vector<ILittleRedPoint*> dots;
+    for (int type = 0; type < m_names.size(); ++type)
+        if (const plates::Plate& plate = plates::kPlates[type]; plate.m_dot)
+            dots.push_back(LittleRedPoint::Create(plate.m_dotKey, *m_names[type].FindBelow("Sprite")->Get<UIWidget>(),
+                                                  [topic = *plate.m_dot] { return LittleRedPointHelper::Holds(topic); },
+                                                  LittleRedPoint::Location::RightTop, {-10.5f, -3.5f, 0}));
+    return dots;
+}
+
+} // namespace Modules::UI

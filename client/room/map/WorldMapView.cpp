@@ -1,0 +1,237 @@
+#include "client/room/map/WorldMapView.h"
+
+#include "client/core/CameraLayer.h"
+#include "client/guide/audio/AudioDefine.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/directors/Director_Room.h"
+#include "client/room/map/UI_WorldMapWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/UITouch.h"
+
+using Modules::UI::UI_WorldMapWnd;
+using Modules::UI::UIManager;
+
+namespace {
+
+namespace buildings {
+using Type = WorldMapView::BuildingType;
+using enum UIFlag;
+
+struct Entrance {
+    Type m_type;
+    UIFlag m_window, m_package;
+    UIFlag m_previous = ui_world;
+    bool m_hides = true; // It passes the caller's window to hide on.
+};
+
+constexpr Entrance kEntrances[] = {
+    {Type::Church, ui_marry_lobby, ui_select_room, ui_world, false},
+    {Type::DanceHall, ui_select_room, ui_select_room},
+    {Type::Arena, ui_starlight_theatre, ui_starlight_theatre, none, false},
+    {Type::Mall, ui_mall, ui_bag},
+    {Type::HallofFame, ui_rank, ui_rank},
+    {Type::WishingWell, ui_wishingwell, ui_wishingwell},
+    {Type::Planetarium, ui_constellation, ui_constellation},
+    {Type::ImagingCenter, ui_honor, ui_honor},
+    {Type::Theatre, ui_pinch_face, ui_pinch_face, none, false},
+    {Type::Socity, ui_society, ui_society},
+    {Type::Idol, ui_synthesis, ui_bag, ui_world, false},
+    // TODO(pets): the babies' module checks the server's switch and the player's couple first.
+    {Type::BabyHouse, ui_baby_house, ui_baby_house, none, false},
+};
+
+std::string ObjectName(Type type)
+{
+    return type == Type::Idol ? "DanceRegiment" : type == Type::DanceRegiment ? "Home" : TextOf(type);
+}
+} // namespace buildings
+
+UI_WorldMapWnd* MapWindow() { return UIManager::GetUIWnd<UI_WorldMapWnd>(UIFlag::ui_world_map); }
+
+} // namespace
+
+void WorldMapView::Awake()
+{
+    m_mainCity = Object().Child("City");
+    m_camera = Ref(Object().Child("Camera"))->Get<Camera>();
+    InitBuildings();
+    m_camera->Object().SetLocalPosition({0, 35, -56});
+    m_camera->m_order = -1;
+    SetMapPos(Bound(m_camera->Aspect()).y);
+    if (!MapWindow())
+        UI_WorldMapWnd::Create();
+}
+
+void WorldMapView::InitBuildings()
+{
+    using enum BuildingType;
+    for (i32 index = 0; index <= static_cast<i32>(Courtyard); ++index) {
+        const auto type = static_cast<BuildingType>(index);
+        SceneObject* object = m_mainCity->Child("Buildings/" + buildings::ObjectName(type));
+        SceneObject* collider = object ? object->Child("Collider") : nullptr;
+        if (!collider)
+            continue;
+        object->SetActive(type != Socity && type != BabyHouse && type != Courtyard);
+        collider->SetActive(type != ImagingCenter);
+        if (object->ActiveSelf() && collider->ActiveSelf())
+            m_buildings.push_back({type, object, collider->Get<BoxCollider>()});
+    }
+}
+
+void WorldMapView::SetShow(bool isShown)
+{
+    if (!isShown)
+        m_tap.End();
+    Object().SetActive(isShown);
+    if (UI_WorldMapWnd* window = MapWindow())
+        window->SetActiveByRoot(isShown);
+}
+
+const WorldMapView::Building* WorldMapView::GetBuilding(BuildingType type) const
+{
+    const auto found = std::ranges::find(m_buildings, type, &Building::Type);
+    return found == m_buildings.end() ? nullptr : &*found;
+}
+
+const WorldMapView::Building* WorldMapView::GetBuildingByCollider(const engine::Collider* collider) const
+{
+    const auto found =
+        std::ranges::find_if(m_buildings, [&](const Building& building) { return building.Collider.Get() == collider; });
+    return found == m_buildings.end() ? nullptr : &*found;
+}
+
+// ---- Scrolling
+
+Vec2 WorldMapView::Bound(float aspect)
+{
+    const float narrowing = (aspect / 1.7777778f - 1) * 65;
+    const Vec2 range(BoundX + narrowing, BoundY - narrowing);
+    return range.x <= range.y ? range : Vec2((BoundX + BoundY) / 2); // The widest screens show the whole city.
+}
+
+bool WorldMapView::MoveMapBy(float x) { return SetMapPos(m_mainCity->LocalPosition().x + Clock::Delta() * x * 10); }
+
+bool WorldMapView::SetMapPos(float x)
+{
+    const Vec2 bound = Bound(m_camera->Aspect());
+    Vec3 position = m_mainCity->LocalPosition();
+    position.x = std::clamp(x, bound.x, bound.y);
+    m_mainCity->SetLocalPosition(MapFixPos.value_or(position));
+    PlacePlates();
+    return MapFixPos || position.x == x;
+}
+
+void WorldMapView::PlacePlates() const
+{
+    if (UI_WorldMapWnd* window = MapWindow())
+        window->Reset(*this);
+}
+
+void WorldMapView::Update()
+{
+    constexpr float kStill = 0.01f;
+    m_camera->SetEnabled(MapWindow() && MapWindow()->Object().IsActive()); // Nothing is drawn behind a full-screen window.
+    PlacePlates();
+    StepCentring();
+    m_dragSpeed = std::abs(m_dragSpeed) < kStill ? 0 : m_dragSpeed * (1 - DragLag);
+    if (m_dragSpeed != 0)
+        MoveMapBy(m_dragSpeed);
+}
+
+bool WorldMapView::BuildingInCenter(const Building& building, float& offsetX) const
+{
+    offsetX = MapFixPos ? 0 : building.Obj->Position().x - m_camera->Object().Position().x;
+    return std::abs(offsetX) < 10;
+}
+
+void WorldMapView::StepCentring()
+{
+    if (!m_buildingMovingCenter)
+        return;
+    float offset = 0;
+    if (!BuildingInCenter(*GetBuilding(*m_buildingMovingCenter), offset) && MoveMapBy(offset > 0 ? -moveSpeed : moveSpeed))
+        return;
+    m_buildingMovingCenter.reset();
+    std::exchange(m_onBuildingMovedCenter, {})();
+}
+
+void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished)
+{
+    const Building* building = GetBuilding(type);
+    float offset = 0;
+    if (!building)
+        return;
+    if (BuildingInCenter(*building, offset))
+        return onFinished();
+    m_buildingMovingCenter = type;
+    m_onBuildingMovedCenter = std::move(onFinished);
+}
+
+void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished, float speed, float delayBackTime)
+{
+    moveSpeed = speed;
+    MoveBuildingToCenter(type, {m_life, [this, onFinished, delayBackTime] {
+                                    After(delayBackTime, {m_life, [onFinished] { onFinished(); }});
+                                }});
+}
+
+// ---- Taps
+
+void WorldMapView::ClickMap()
+{
+    const Ray ray = m_camera->ScreenToRay(UITouches::LastPosition());
+    if (const std::optional<RaycastHit> hit = Physics::Raycast(ray, m_camera->m_far, LayerMask({CameraLayer::Stage})))
+        ClickMap(hit->m_collider);
+}
+
+void WorldMapView::ClickMap(const engine::Collider* collider)
+{
+    if (!collider)
+        return Log::Error("!buildingCollider");
+    const Building* building = GetBuildingByCollider(collider);
+    if (!building)
+        return;
+    AudioManager::PlayAudio(AudioDefine::Effect_UI_Common, eAudioChannel::Sound_UI);
+    m_tap.End();
+    m_tap.Run(PlayAndOpen(building->Type, building->Obj->Get<UIAnimation::Actions::ActionRunner>()));
+}
+
+Task<> WorldMapView::PlayAndOpen(BuildingType type, Ref<UIAnimation::Actions::ActionRunner> runner)
+{
+    if (runner)
+        runner->Stop();
+    if (runner && runner->Run()) {
+        const Modules::UI::EmptyMask mask;
+        co_await Until([&] { return !runner || runner->Status() != UIAnimation::Actions::ActionRunner::RunnerStatus::Play; });
+    }
+    OpenBuilding(type);
+}
+
+void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
+{
+    using enum BuildingType;
+    if (const eFuncOpenKey key = FuncOpenManager::GetFunOpenKeyByMapType(static_cast<i32>(type));
+        !FuncOpenManager::IsEnabled(key))
+        return FuncOpenManager::PopLockTips(key);
+    for (const buildings::Entrance& way : buildings::kEntrances)
+        if (way.m_type == type)
+            return UIManager::ShowUISync(way.m_package, way.m_window, way.m_previous, false, {},
+                                         way.m_hides ? hideFlag : UIFlag::none);
+    const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current();
+    if (type == DanceRegiment && director)
+        director->TryEnterDanceGroupRoom();
+    else if (type == ElvenTown && director)
+        director->EnterSpiritCity();
+    else if (type == Plane && ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
+        UIManager::ShowUISync(UIFlag::ui_travel_world, i32{0});
+    else if (type == Plane)
+        Modules::UI::UIMessageMgr::ShowMessageTipsById("All_SystemUnopened");
+    else if (type != Courtyard)
+        Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip();
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include <deque>
+
+#include "client/room/model/RoomPlayerData.h"
+
+namespace Modules::UI {
+
+/// Other players' invitations to a joint action. It asks about the oldest in a box, and declines it after ten seconds.
+class ActionAskQueue : public Owner {
+public:
+    static constexpr float timeDue = 10;
+
+    /// If set, it decides whether the local player and that inviter can act together now.
+    std::function<bool(u32 inviter)> m_canAct;
+
+    void Add(Row<Item_t_animation_card> config, u32 inviteRoleId);
+    void Update();
+
+private:
+    void ShowAskPanel();
+    void Accept();
+    void CancelHandle();
+
+    std::deque<ActionAskTipStruct> askQueue;
+    Lifetime m_asking; // It ends with the question about the head of the queue.
+    float currDue = 0;
+    bool m_isBoxOpen = false;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,111 @@
+#include "client/room/world/FishingSpots.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/protocol/pets/FishMessages.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
+#include "engine/base/Rotation.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Localization.h"
+
+namespace Room {
+
+void FishingSpots::Place(const Template& spots, SceneObject& holder, std::string_view areaRoot)
+{
+    SceneObject& copy = Instantiate(spots, &holder);
+    copy.SetName("FishPos");
+    FishingPos = copy.Child("FishingPos/FishingPos");
+    if (const SceneObject* areas = copy.Child(Format("FishingPos/{0}", areaRoot)))
+        for (SceneObject* area : areas->Children())
+            if (const auto number = ParseOrZero<u8>(area->Name()); area->Get<Collider>() && !m_DicFishingArea.Find(number))
+                m_DicFishingArea.Set(number, area->Get<Collider>());
+}
+
+std::optional<u8> FishingSpots::AreaOfLocalPlayer() const
+{
+    for (const auto& [number, collider] : m_DicFishingArea)
+        if (m_room.LocalPlayer() && collider->WorldBounds().Contains(m_room.LocalPlayer()->Body().Position()))
+            return number;
+    return {};
+}
+
+void FishingSpots::Update()
+{
+    using Modules::UI::UIManager;
+    if ((m_Time += Clock::Delta()) <= 1)
+        return;
+    std::optional<u8> area;
+    if (const auto* stick = UIManager::GetUIWnd(UIFlag::ui_joy_stick); stick && stick->Object().ActiveSelf()) {
+        m_Time = 0;
+        area = AreaOfLocalPlayer();
+    }
+    const bool isOffered = UIManager::IsUIShowing(UIFlag::ui_fishing_enter);
+    if (!area) {
+        if (isOffered)
+            UIManager::HideUIWnd(UIFlag::ui_fishing_enter);
+        return;
+    }
+    Shared<FishingParameter>& current = ClientFish::Singleton().curFishParame;
+    if (current)
+        current->index = *area; // An open prompt holds this record.
+    current = MakeShared<FishingParameter>(FishingParameter{&m_room, *area, m_DicFishingArea});
+    if (!isOffered && Modules::UI::HasWindow(UIFlag::ui_fishing_enter))
+        UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_enter, UIFlag::ui_spirit, false, current);
+}
+
+bool FishingSpots::CheckSelfCanFish() const
+{
+    using enum RoomRoleMoveType;
+    const RoomPlayer& self = *m_room.LocalPlayer();
+    const RoomRoleMoveType moveType = self.roomPlayer->moveType;
+    return !Modules::UI::Refused({
+               {moveType == DriveCar || moveType == Sprite, "请先解除坐骑状态再执行此操作。"},
+               {self.player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
+               {self.player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
+               {self.IsSitDownIng(), "请先站立再执行此操作。"},
+               {moveType != Walk, "请先解除飞行状态再执行此操作。"},
+           }) &&
+           !self.player->IsInSitDownState();
+}
+
+void FishingSpots::LocalPlayerMoveToFish(u8 area)
+{
+    RoomPlayer* self = m_room.LocalPlayer();
+    if (!self || !self->player->CanMove() || !CheckSelfCanFish())
+        return;
+    GameMsg_C2S_StartFishing msg;
+    msg.m_nBaitType = ClientFish::Singleton().fishingFoodID;
+    msg.m_nSceneID = static_cast<i32>(m_room.GetRoomParam().m_StageID);
+    if (ClientItem::Singleton().GetItemAllCount(msg.m_nBaitType) == 0) // Fishing starts all the same, and the box's OK ends it.
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("鱼饵不足！"),
+                                                        {m_life, [this] { Messenger::Broadcast(m_onNoBait); }});
+    const Ref<Collider>* collider = m_DicFishingArea.Find(area);
+    if (!collider || !FishingPos)
+        return Log::Error("FishAreaError");
+    const Vec3 place = self->Body().Position();
+    FishingPos->SetPosition(place);
+    FishingPos->SetRotation(LookRotation(((*collider)->Object().Position() - place) * Vec3(1, 0, 1)));
+    self->StartFishing(*FishingPos);
+    m_room.SelfPlayerSyncPosition(place);
+    if (msg.m_nSceneID == 0 || msg.m_nBaitType == 0)
+        Log::Error("Error:SceneID:{0}msg.m_nBaitType{1}", msg.m_nSceneID, msg.m_nBaitType);
+    ClientFish::Singleton().SendStartFish(msg);
+}
+
+void FishingSpots::LocalPlayerCancelFish()
+{
+    Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false);
+    ClientFish::Singleton().ClearFishingData();
+    if (RoomPlayer* self = m_room.LocalPlayer()) {
+        self->player->PlayIdleAnim();
+        self->player->DestroyFishRod();
+    }
+}
+
+} // namespace Room

@@ -1,0 +1,108 @@
+#include "client/room/world/JapanNPC.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/plates/UI_Billboard_ModelName.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/Rotation.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Texture.h"
+#include "engine/motion/Animation.h"
+#include "engine/scene/Clock.h"
+
+namespace Room {
+
+IWorldWideRoom* IWorldWideRoom::Current() { return dynamic_cast<IWorldWideRoom*>(AppInterface::GetRoomModule().GetRoom()); }
+
+JapanNPC* JapanNPC::Init(const SceneObject& stage, Row<Item_t_world_npc> config, RoomBase& room)
+{
+    SceneObject* point = stage.Child(Format("NpcPos/{0}", config->f_Resources));
+    if (!point)
+        return nullptr;
+    JapanNPC& npc = point->Add<JapanNPC>();
+    npc.m_config = config;
+    npc.m_room = &room;
+    return &npc;
+}
+
+void JapanNPC::Start()
+{
+    Messenger::AddListener(MessengerEventDef::OnSpeakToJapanNPC, {this, &JapanNPC::OnSpeakToNPC});
+    Object().SetTag("NPC");
+    m_anim = Object().GetBelow<Animation>();
+    m_oldFaceDir = Object().Forward() * Vec3(1, 0, 1);
+}
+
+void JapanNPC::Update()
+{
+    constexpr float kDegreesPerSecond = 720;
+    if (m_anim && !m_anim->IsPlaying())
+        m_anim->CrossFade(IdleAnim);
+    if ((m_camera && m_camera->IsEnabled()) || m_oldFaceDir == Vec3(0))
+        return;
+    const Quat now = Object().Rotation(), rest = LookRotation(m_oldFaceDir);
+    if (const float angle = glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(now, rest)), 1.0f))); angle > 0.1f)
+        Object().SetRotation(glm::slerp(now, rest, std::min(Clock::Delta() * kDegreesPerSecond / angle, 1.0f)));
+}
+
+void JapanNPC::OnSpeakToNPC(SceneObject* npc)
+{
+    if (npc != &Object())
+        return;
+    if (m_anim)
+        m_anim->CrossFade(SpeakAnim);
+    if (const RoomPlayer* self = m_room->LocalPlayer())
+        Object().SetRotation(LookRotation((self->Body().Position() - Object().Position()) * Vec3(1, 0, 1)));
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_npc_dialog, UIFlag::none, false, m_config);
+}
+
+Shared<const Texture> JapanNPC::Texture()
+{
+    if (!m_camera)
+        CreateCamera();
+    m_camera->SetEnabled(true);
+    return m_camera->Target();
+}
+
+void JapanNPC::CreateCamera()
+{
+    SceneObject& object = SceneObject::Create("NPCCamera", &Object());
+    object.SetLocalPosition(CameraLocalPos);
+    object.SetLocalAngles(CameraLocalRot);
+    m_camera = &object.Add<Camera>();
+    m_camera->m_background = {0, 0, 0, 0};
+    m_camera->m_order = -2;
+    m_camera->m_layers = LayerMask({CameraLayer::Feedback});
+    m_camera->m_fieldOfView = 45;
+    m_camera->m_near = 0.1f;
+    m_camera->m_far = 6;
+    const Shared<engine::Texture> portrait = engine::Texture::Target(ImageWidth, ImageHeight);
+    portrait->SetSamples(2);
+    m_camera->SetTarget(portrait);
+}
+
+void JapanNPC::OnSpeakFinished()
+{
+    if (m_camera)
+        m_camera->SetEnabled(false);
+}
+
+void JapanNPC::CreateTopUI()
+{
+    if (!m_modelTop)
+        m_modelTop = &AppInterface::GetGUIModule().BillboardUI().GetModelTopUI(&Object(), &m_room->CurrentCamera(), TopUIOffset);
+    m_modelTop->Show(m_config->f_NpcName, m_config->f_NpcSex == Sex_Type::Boy ? "[1f9ff2]{0}" : "[ff58cf]{0}");
+}
+
+void JapanNPC::OnDestroy()
+{
+    if (m_modelTop)
+        AppInterface::GetGUIModule().BillboardUI().RecycleModelUI(m_modelTop);
+}
+
+} // namespace Room

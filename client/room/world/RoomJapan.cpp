@@ -1,0 +1,53 @@
+#include "client/room/world/RoomJapan.h"
+
+#include "client/core/AppInterface.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/net/CClientCore.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/QVHotSpringCollider.h"
+#include "client/ui/UIFlag.h"
+
+namespace Room {
+
+ROOM(RoomJapan, Japan)
+
+RoomJapan::RoomJapan()
+    : WorldRoom(eRoomModel::Japan,
+                {CreateRoomType::Japan, 1, "JapanNpcPos", "AreaRoot", MessengerEventDef::Str_LocalPlayerCancelFish})
+{}
+
+void RoomJapan::LoadStageComplete() { Quovella::QVHotSpringCollider::CreateAll(*StageObject()); }
+
+std::vector<RoomBase::Window> RoomJapan::Windows() const
+{
+    using enum UIFlag;
+    return WithControls({{ui_world, ui_world}, {ui_world, ui_world_up_button}, {ui_travel_world, ui_japan}});
+}
+
+void RoomJapan::TryReconnect()
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    if (rooms.CurrRoomInfo().isInRoom || !LocalPlayer())
+        return;
+    rooms.SendMsgEnterLobby(CreateRoomType::Japan);
+    // The answer's slot also takes the rooms that the server moves the player into later, so it must outlive this one.
+    const auto onEntered = [](const GameMsg_S2C_CreateRoomSuc& msg) { ClientRoom::Singleton().CreateRoomSucHandle(msg); };
+    const auto onRefused = [](const GameMsg_S2C_ReconnectRoomFail& fail) { GameHelper::ShowErrorCodeWnd(fail.m_nMsgCode); };
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {this, &RoomJapan::OnReconnected});
+    AppInterface::ClientHandle().SendMsg_ReconnectRoom(LocalPlayer()->Body().LocalPosition(), onEntered, onRefused);
+}
+
+/// Others have come and gone meanwhile, and the model has new records for all.
+void RoomJapan::OnReconnected(const GameMsg_S2C_CreateRoomSuc& msg)
+{
+    Messenger::RemoveListener(ClientRoom::m_StringCallBackCreateRoomSuc, {this, &RoomJapan::OnReconnected});
+    if (msg.m_RoomInfo.m_nType != CreateRoomType::Japan)
+        return;
+    for (const Ref<RoomPlayer>& participant : Participants())
+        OnQuitPlayer(participant->roleId);
+    for (const Shared<RoomPlayerData>& record : GetAllRoomPlayers())
+        OnEnterPlayer(record);
+}
+
+} // namespace Room

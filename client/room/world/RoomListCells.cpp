@@ -1,0 +1,50 @@
+#include "client/room/world/RoomListCells.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/JapanNPC.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_RoomPlayerInfo)
+COMPONENT(UI_Cell_NPCInfo)
+
+void UI_Cell_RoomPlayerInfo::Awake()
+{
+    UIEventListener::Get(Object()).m_onClick.Set({this, &UI_Cell_RoomPlayerInfo::OnClickIcon});
+}
+
+void UI_Cell_RoomPlayerInfo::Show(const RoomPlayerData& record)
+{
+    m_person->Show(Person{record.roleId, record.sextype, record.roleName, record.roleLevel,
+                          record.isHideVip ? u16(0) : record.vipLevel, record.FrameID});
+}
+
+void UI_Cell_RoomPlayerInfo::OnClickIcon()
+{
+    if (const Shared<RoomPlayerData> record = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(m_person->RoleID()))
+        UIManager::ShowUISync(UIFlag::ui_quick_action, record);
+}
+
+void UI_Cell_NPCInfo::Awake() { UIEventListener::Get(Object()).m_onClick.Set({this, &UI_Cell_NPCInfo::OnClick}); }
+
+void UI_Cell_NPCInfo::Reset(Row<Item_t_world_npc> config)
+{
+    m_config = config;
+    lblName->SetText(Format(config->f_NpcSex == Sex_Type::Boy ? "[1f9ff2]{0}" : "[ff58cf]{0}", config->f_NpcName));
+    lblDesc->SetKey(config->f_Npclist_Desc_old);
+    m_icon.Show(*txIcon, New<ImageAssetItem>("NpcIcon/", config->f_Npclist_Icon));
+}
+
+void UI_Cell_NPCInfo::OnClick()
+{
+    if (Room::IWorldWideRoom* room = Room::IWorldWideRoom::Current())
+        room->TrySpeakToNPC(m_config);
+    else
+        Log::Info("This is not a worldwide room");
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,107 @@
+#include "client/room/world/WorldRoom.h"
+
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/FishingSpots.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
+
+namespace Room {
+
+WorldRoom::WorldRoom(eRoomModel model, const Traits& traits) : RoomBase(model), m_traits(traits) {}
+WorldRoom::~WorldRoom() = default;
+
+void WorldRoom::Start(const RoomParam& param)
+{
+    ClientMusicPlayer::Singleton().CurrentMusicPlace = m_traits.m_musicPlace;
+    ClientMusicPlayer::Singleton().RandomSongAndPlay({}, true);
+    RoomParam named = param;
+    if (const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(param.m_StageID))
+        named.m_StageName = scene->f_Resources;
+    ClientRoom& rooms = ClientRoom::Singleton();
+    if (rooms.CurrRoomInfo().isInRoom)
+        return RoomBase::Start(named);
+
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_entering, [this, named] {
+                                                                           m_entering.End();
+                                                                           RoomBase::Start(named);
+                                                                       }});
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_entering, [](EQuickEnterRoomRes result) {
+                                                                            Modules::UI::TellKey(TextOf(result),
+                                                                                                 Modules::UI::Tell::Box);
+                                                                            Modules::UI::UIMessageMgr::HideLoadingWnd();
+                                                                            AppInterface::GetRoomModule().QuitRoom();
+                                                                        }});
+    rooms.SendMsgEnterLobby(m_traits.m_roomType);
+    rooms.SendMsgQuickEnterRoom();
+    Modules::UI::UIMessageMgr::ShowLoadingWnd(0, true);
+}
+
+void WorldRoom::LoadOther(Loads& loads)
+{
+    for (const std::string_view mask : {"SpiritFX_Mask_Small", "SpiritFX_Mask_Big"})
+        loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_Spirit, mask));
+    m_assetFish = &loads.Add(New<WidgetAssetItem>(UIFlag::ui_travel_world, m_traits.m_fishTemplate));
+}
+
+void WorldRoom::LoadOtherComplete()
+{
+    m_fishing = New<FishingSpots>(*this, m_traits.m_onNoBait);
+    if (SceneObject* holder = StageObject() ? StageObject()->Child("NpcPos") : nullptr; holder && m_assetFish->Prefab())
+        m_fishing->Place(*m_assetFish->Prefab(), *holder, m_traits.m_fishAreaRoot);
+}
+
+std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
+{
+    using enum UIFlag;
+    // TODO(social): the chat strip gets its options, with voice, optimising and the hide button all on.
+    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl},
+                           {ui_joy_stick, ui_joy_stick},
+                           {ui_room_common, ui_room_common},
+                           {ui_world, ui_chat_bubble}});
+    std::erase_if(own, [](const Window& window) { return !Modules::UI::HasWindow(window.m_id); });
+    return own;
+}
+
+void WorldRoom::RegisterMessage()
+{
+    RoomBase::RegisterMessage();
+    Messenger::AddListener(MessengerEventDef::Str_LocalPlayerGoToFish,
+                           {m_life, m_fishing.get(), &FishingSpots::LocalPlayerMoveToFish});
+    Messenger::AddListener(MessengerEventDef::Str_LocalPlayerCancelFish,
+                           {m_life, m_fishing.get(), &FishingSpots::LocalPlayerCancelFish});
+}
+
+void WorldRoom::Update()
+{
+    RoomBase::Update();
+    if (IsAllLoadComplete())
+        m_fishing->Update();
+}
+
+void WorldRoom::OnClickRay(const Ray& ray)
+{
+    if (LocalPlayer() && !LocalPlayer()->player->IsFishing() && !IsRoomDancer(LocalPlayer()->roleId))
+        RoomBase::OnClickRay(ray);
+}
+
+bool WorldRoom::CheckHitFeedback(SceneObject& hit)
+{
+    if (hit.Tag() != "NPC")
+        return false;
+    Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &hit);
+    return true;
+}
+
+void WorldRoom::Dispose()
+{
+    m_entering.End();
+    ClientMusicPlayer::Singleton().CurrentMusicPlace = 0;
+    RoomBase::Dispose();
+}
+
+} // namespace Room

@@ -1,0 +1,149 @@
+#include "client/app/GameApp.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/guide/reddots/LittleRedPointWidget.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/city/CityForms.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UISprite.h"
+#include "tests/InGame.h"
+#include "world/tour/Town.h"
+#include "world/tour/WaitingRoom.h"
+
+using Modules::UI::UIManager;
+using Quovella::Director_QVMainCity;
+using Quovella::QVDanceRoot;
+
+namespace {
+
+bool CityShowsCharacters() { return QVDanceRoot::Singleton().MainCamera().m_layers & LayerMask({CameraLayer::Character}); }
+
+} // namespace
+
+TEST_CASE("the city opens in its menu state, and walking restores the camera and follows taps")
+{
+    InGame game("rich");
+    const Ref<Director_QVMainCity> city = Director_QVMainCity::Current();
+    const SceneObject& body = *city->Avatar()->gameObject;
+    const Quovella::QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
+    CHECK(body.Name() == std::to_string(game.Me().Id()));
+    CHECK(body.Layer() == static_cast<int>(CameraLayer::Special));
+    CHECK(camera.Distance() == 3.5f);
+    CHECK_FALSE(CityShowsCharacters());
+    CHECK(game.Sent<GameMsg_C2S_QuickEnterRoom>().empty());
+    game.Picture("city-menu");
+
+    const Vec3 goal = body.Position() + Vec3(-1.2f, 0, -1);
+    city->SetIsWorldWndOpening(true); // A second blur must not replace the saved view.
+    World::Stroll(game);
+    CHECK(camera.Distance() == Quovella::QVCameraController::DefaultDistance);
+    CHECK(CityShowsCharacters());
+    World::TouchScene(game, QVDanceRoot::Singleton().MainCamera(), goal);
+    game.Until(
+        "the avatar at the tapped point", [&] { return glm::distance(body.Position(), goal) < 0.3f; }, 5);
+    game.Picture("city-walking");
+
+    city->Avatar()->MoveTo(goal + Vec3(-8, 0, 0), true);
+    game.Frames(5);
+    city->ToggleWorldWnd();
+    game.Frames(3);
+    const Vec3 stop = body.Position();
+    game.Wait(1);
+    CHECK(glm::distance(body.Position(), stop) < 0.01f);
+}
+
+TEST_CASE("a city that is left while it loads leaves the next room's camera and avatars alone")
+{
+    InGame game("rich");
+    for (const int frames : {1, 3, 5, 7}) {
+        CAPTURE(frames);
+        bool hasLoaded = false;
+        Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
+        Lifetime life;
+        city->OnLoadedEvent.Add({life, [&] { hasLoaded = true; }});
+        Quovella::Director_Room::Current()->QuitDirector(std::move(city));
+        game.Until("the city's director",
+                   [] { return Director_QVMainCity::Current() && !Director_QVMainCity::Current()->IsLoaded(); });
+        game.Frames(frames - 1);
+        World::HostRoom(game);
+        const bool hadLoaded = hasLoaded;
+        game.Wait(1);
+        CHECK(hasLoaded == hadLoaded);
+        CHECK(CityShowsCharacters());
+        CHECK(QVDanceRoot::Singleton().CameraController().CanClick);
+        CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_world));
+        const std::string name = std::to_string(game.Me().Id());
+        CHECK(std::ranges::count(QVDanceRoot::Singleton().Object().Children(), name, &SceneObject::Name) == 1);
+    }
+}
+
+TEST_CASE("a refused meeting is told once, and the city finishes loading")
+{
+    InGame game("rich");
+    ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = true;
+    Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
+    game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
+    game.Until("the city", InGame::IsInCity, 10);
+    CHECK(game.Sent<GameMsg_C2S_EnterLobby>().at(0).m_nRoomType == ERoomType::Meet);
+    CHECK_FALSE(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
+}
+
+TEST_CASE("the HUD locks functions by level, and frees them when the level rises")
+{
+    InGame game("new");
+    const auto rankSprite = [] { return InGame::Seek("ui_world/m_btnRank/Icon")->Get<UISprite>()->m_spriteName; };
+    CHECK(rankSprite() == "lock2");
+    CHECK(InGame::TextOf("ui_world/m_btnLove/LockIcon") == "Opens at Lv.5");
+    CHECK(InGame::Sees("ui_world_up_button/m_BtnWishingWell/FunOpenlock"));
+    CHECK_FALSE(game.Logged("Unknown func"));
+    game.Touch("ui_world/m_btnMoreFunc");
+    game.Touch("ui_world/m_btnAchievement"); // It shows no lock, and refuses all the same.
+    game.Read("This opens at level 2.");
+    game.Picture("city-new-player");
+
+    ClientPlayer::Singleton().RoleInfo()->m_nLev = 4;
+    Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{4}, u16{4});
+    CHECK(rankSprite() == "rank");
+    CHECK(InGame::TextOf("ui_world/m_Label_Level") == "LV.4");
+    CHECK_FALSE(InGame::Sees("ui_world/m_btnRace/LockIcon"));
+    CHECK(InGame::Seek("ui_world/m_btnLove/LockPos")->ChildCount() == 1);
+    CHECK_FALSE(InGame::Sees("ui_world_up_button/m_BtnWishingWell/FunOpenlock"));
+
+    ClientPlayer::Singleton().RoleInfo()->m_nLev = 999;
+    Messenger::Broadcast(ClientPlayer::Str_OnRefreshExpHandle);
+    CHECK(InGame::TextOf("ui_world/m_Label_Exp") == "Top level");
+}
+
+TEST_CASE("a window that this client lacks is answered with a tip")
+{
+    InGame game("rich");
+    UIManager::ShowUISync(UIFlag::ui_courtyard_decoration);
+    game.ReadKey("Room_NotOpenYet");
+}
+
+TEST_CASE("the top bar folds, follows the city's state, and opens windows that are scripts")
+{
+    InGame game("rich");
+    game.Touch("ui_world_up_button/m_btnOpenMenu");
+    game.UntilGone("ui_world_up_button/m_btnSevenLogin");
+    game.Touch("ui_world_up_button/m_btnOpenMenu");
+    game.Touch("ui_world_up_button/m_btnSevenLogin");
+    game.ReadKey("功能未开放，敬请期待！");
+
+    game.Touch("ui_world_up_button/m_BtnActivity");
+    game.Read("Treasure hunt");
+    CHECK_FALSE(QVDanceRoot::Singleton().Object().IsActive());
+    game.Picture("city-events");
+    game.Touch("Back");
+    game.Until(
+        "the town", [] { return QVDanceRoot::Singleton().Object().IsActive(); }, 2);
+
+    World::Stroll(game);
+    CHECK_FALSE(InGame::Sees("ui_world_up_button/m_btnOpenMenu"));
+    CHECK_FALSE(InGame::Sees("ui_world_up_button/m_btnSevenLogin"));
+    CHECK(InGame::Reaches("ui_world_up_button/m_BtnShop"));
+}

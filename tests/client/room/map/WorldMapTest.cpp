@@ -1,0 +1,67 @@
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/room/map/WorldMapController.h"
+#include "tests/InGame.h"
+#include "world/tour/Town.h"
+
+using Building = WorldMapView::BuildingType;
+
+TEST_CASE("wider screens scroll the map less, and the widest not at all")
+{
+    for (const auto& [aspect, left, right] :
+         {std::tuple(16 / 9.0f, -60.0f, 45.0f), {2, -51.875f, 36.875f}, {4 / 3.0f, -76.25f, 61.25f}, {4, -7.5f, -7.5f}}) {
+        CHECK(WorldMapView::Bound(aspect).x == doctest::Approx(left));
+        CHECK(WorldMapView::Bound(aspect).y == doctest::Approx(right));
+    }
+}
+
+TEST_CASE("the map glides after a drag, stops at its bounds and leads back to the town")
+{
+    InGame game("rich");
+    WorldMapView& map = World::OpenMap(game);
+    const SceneObject& city = *map.Object().Child("City");
+    CHECK(city.LocalPosition().x == doctest::Approx(45));
+    CHECK_FALSE(Quovella::QVDanceRoot::Singleton().Object().IsActive());
+    CHECK_FALSE(map.GetBuilding(Building::ImagingCenter));
+    CHECK_FALSE(InGame::Sees("ui_world_map/m_names11"));
+    game.Picture("map-day");
+
+    map.DragMap(-20);
+    game.Frames(1);
+    CHECK(city.LocalPosition().x == doctest::Approx(45 - 18.2 * 10 / 30));
+    game.Drag("ui_world_map/Input", {-600, 0});
+    game.Wait(3);
+    CHECK(city.LocalPosition().x == doctest::Approx(-60));
+
+    game.Touch("ui_world_map/m_btnBack");
+    game.Find("ui_world/m_btnBag");
+    CHECK_FALSE(AppInterface::GetGUIModule().WorldMapCtrl().View());
+    CHECK(Quovella::QVDanceRoot::Singleton().Object().IsActive());
+}
+
+TEST_CASE("a locked building tells its level, and no tap leaves the input blocked")
+{
+    InGame game("new");
+    WorldMapView& map = World::OpenMap(game);
+    CHECK(InGame::TextOf("ui_world_map/m_names0/Lock") == "Opens at Lv.5");
+    World::TouchBuilding(game, Building::Church);
+    CHECK_FALSE(InGame::Reaches("ui_world_map/m_btnBack"));
+    game.Until(
+        "the lock's tip", [] { return InGame::TextOf(InGame::kTip).find('5') != std::string::npos; }, 3);
+
+    SUBCASE("a building without an animation opens at once")
+    {
+        const WorldMapView::Building& church = *map.GetBuilding(Building::Church);
+        Destroy(church.Obj->Get<UIAnimation::Actions::ActionRunner>());
+        map.ClickMap(church.Collider.Get());
+        game.Frames(1);
+        CHECK(InGame::Reaches("ui_world_map/m_btnBack"));
+    }
+    SUBCASE("the map is destroyed during the animation")
+    {
+        World::TouchBuilding(game, Building::Church);
+        AppInterface::GetGUIModule().DestroyWorldMap();
+        game.Find("ui_world/m_btnBag");
+    }
+}

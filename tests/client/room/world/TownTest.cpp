@@ -1,0 +1,191 @@
+#include "world/tour/Town.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/protocol/pets/FishMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/city/CityForms.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/RoomJapan.h"
+#include "client/room/world/UI_ChangeRoomWnd.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+World::GameRoom& TownOf(InGame& game) { return *game.GetWorld().Get<World::Rooms>().Of(game.Me()); }
+
+void BringToTown(InGame& game, std::size_t resident)
+{
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(resident));
+    game.GetWorld().Get<World::Rooms>().Join(TownOf(game), game.Resident(resident));
+    game.Frames(10);
+}
+
+Room::RoomBase& WalkInTown(InGame& game)
+{
+    World::EnterOnlineCity(game);
+    World::Stroll(game);
+    return World::UntilInRoom(game);
+}
+
+} // namespace
+
+TEST_CASE("the online city shows its controls while walking, and lists who is there")
+{
+    InGame game("rich");
+    World::EnterOnlineCity(game);
+    CHECK(TownOf(game).m_type == ERoomType::Japan);
+    CHECK_FALSE(InGame::Sees("ui_joy_stick"));
+    CHECK_FALSE(InGame::Sees("ui_japan/btnChangeRoom"));
+    World::Stroll(game);
+    CHECK(InGame::Reaches("ui_joy_stick/stick"));
+    CHECK(InGame::TextOf("ui_japan/lblRoomID") == Format("Room {0}", TownOf(game).m_id));
+    CHECK_FALSE(InGame::Sees("ui_japan/btnInvite"));
+
+    for (const std::size_t resident : {0, 1, 2})
+        BringToTown(game, resident);
+    game.Picture("town");
+    game.Touch("ui_japan/btnOpenPlayerPanelSpr");
+    game.Picture("town-players");
+    CHECK(InGame::TextOf("ui_japan/m_CellContent").find(game.Resident(1).Name()) != std::string::npos);
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(1));
+    game.Frames(2);
+    CHECK(InGame::TextOf("ui_japan/m_CellContent").find(game.Resident(1).Name()) == std::string::npos);
+}
+
+TEST_CASE("without a place in the town, the player is told so and gets the offline city")
+{
+    InGame game("rich");
+    game.RefuseNext<GameMsg_C2S_QuickEnterRoom>(static_cast<u32>(EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom));
+    World::EnterOnlineCity(game);
+    game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
+    CHECK(dynamic_cast<Quovella::Director_MainCityOffline*>(Quovella::Director_Room::Current().Get()));
+    CHECK_FALSE(AppInterface::GetRoomModule().GetRoom());
+}
+
+TEST_CASE("the town is joined again where the avatar stands")
+{
+    InGame game("rich");
+    auto& town = dynamic_cast<Room::RoomJapan&>(WalkInTown(game));
+    town.TryReconnect();
+    CHECK(game.Sent<GameMsg_C2S_ReconnectRoom>().empty());
+
+    Messenger::Broadcast(ClientRoom::QuitRoomFun);
+    game.Frames(3);
+    town.LocalPlayer()->Body().SetLocalPosition({-6, 0, 4});
+    town.TryReconnect();
+    game.Wait(1);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().isInRoom);
+    CHECK(glm::distance(town.LocalPlayer()->Body().LocalPosition(), Vec3(-6, 0, 4)) < 0.2f);
+    CHECK(town.LocalPlayer()->roomPlayer == ClientRoom::Singleton().CurrRoomInfo().meInfo);
+}
+
+TEST_CASE("the player changes to another room of the town")
+{
+    using Modules::UI::UI_ChangeRoomWidget;
+    CHECK(UI_ChangeRoomWidget::GetState(0.49f) == "畅通");
+    CHECK(UI_ChangeRoomWidget::GetState(0.5f) == "拥挤");
+    CHECK(UI_ChangeRoomWidget::GetState(0.75f) == "爆满");
+
+    InGame game("rich");
+    WalkInTown(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    u32 last = 0;
+    for (int more = 0; more < 11; ++more) // They fill a second page.
+        last = rooms.Open(ERoomType::Japan, 80001).m_id;
+    game.Touch("ui_japan/btnChangeRoom");
+    game.Touch("ui_change_room/btnOK");
+    game.ReadKey("您已在当前房间！");
+    CHECK(game.Sent<GameMsg_C2S_GetRoomList>().size() == 1);
+    game.Picture("town-lines");
+    for (int drags = 0; drags < 5; ++drags) {
+        game.Drag("ui_change_room/Scroll", {0, 300});
+        game.Wait(1);
+    }
+    CHECK(game.Sent<GameMsg_C2S_GetRoomList>().size() == 2);
+
+    game.TouchText(Format("Room {0}", last));
+    game.RefuseNext<GameMsg_C2S_SwitchRoom>(1004);
+    game.Touch("ui_change_room/btnOK");
+    game.ReadKey("1004");
+    game.Touch("ui_change_room/btnOK");
+    game.UntilGone("ui_change_room");
+    World::UntilInRoom(game);
+    CHECK(TownOf(game).m_id == last);
+    CHECK(InGame::TextOf("ui_japan/lblRoomID") == Format("Room {0}", last));
+    CHECK(InGame::Reaches("ui_joy_stick/stick"));
+}
+
+TEST_CASE("invitations are asked one after the other, and declined after ten seconds")
+{
+    InGame game("rich");
+    WalkInTown(game);
+    for (const std::size_t resident : {0, 1, 2})
+        BringToTown(game, resident);
+    game.Answer<GameMsg_C2S_ActionInviteeResponse>(GameMsg_S2C_ActionInviteeResponseRes());
+    const Row<Item_t_animation_card> card = Config_t_animation_card::Singleton().GetConfig(14);
+    for (const std::size_t resident : {0, 1, 2, 0})
+        Messenger::Broadcast(MessengerEventDef::Action_ReveciveDoAcion, card, game.Resident(resident).Id());
+    const auto answers = [&] { return game.Sent<GameMsg_C2S_ActionInviteeResponse>(); };
+    game.Read(game.Resident(0).Name() + " invites you");
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(1));
+    game.Wait(10.5);
+    REQUIRE(answers().size() == 1);
+    CHECK_FALSE(answers()[0].m_bAccept);
+    CHECK_FALSE(InGame::Reads(" invites you")); // The next inviter has left, and the old box must not stay.
+
+    game.Wait(10);
+    game.Read(game.Resident(2).Name() + " invites you");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Wait(11);
+    REQUIRE(answers().size() == 3);
+    CHECK(answers()[2].m_bAccept);
+    CHECK(answers()[2].m_nInviter == game.Resident(2).Id());
+}
+
+TEST_CASE("an avatar jumps into the hot spring and out again")
+{
+    InGame game("rich");
+    Room::RoomBase& town = WalkInTown(game);
+    Room::RoomPlayer& self = *town.LocalPlayer();
+    const auto walkTo = [&](const Vec3& place, bool isInSpring) {
+        self.MoveTo(town.RoomRoot().ToWorld(place));
+        game.Until(
+            "the jump", [&] { return self.player->IsInHotSpring == isInSpring; }, 15);
+        game.Wait(3.5);
+    };
+    self.Body().SetLocalPosition({15, 0, 2});
+    walkTo({15, 0, 5.1f}, true);
+    CHECK(self.Body().LocalPosition().y < -0.5f);
+    self.MoveTo(town.RoomRoot().ToWorld({15, -0.7f, 9}));
+    game.Wait(4);
+    walkTo({15, -0.7f, 6.3f}, false);
+    CHECK(self.Body().LocalPosition().y > -0.1f);
+}
+
+TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends it")
+{
+    InGame game("rich");
+    game.Answer<GameMsg_C2S_StartFishing>(GameMsg_S2C_StartFishingRes());
+    Room::RoomPlayer& self = *WalkInTown(game).LocalPlayer();
+    CHECK_FALSE(ClientFish::Singleton().curFishParame);
+    self.Body().SetLocalPosition({0, 0, 17.5f});
+    game.Wait(1.2);
+    CHECK(ClientFish::Singleton().curFishParame->index == 1);
+
+    self.roomPlayer->isSitDown = true;
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
+    game.ReadKey("请先站立再执行此操作。");
+    self.roomPlayer->isSitDown = false;
+    CHECK(game.Sent<GameMsg_C2S_StartFishing>().empty());
+
+    ClientFish::Singleton().fishingFoodID = 424242;
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
+    CHECK(game.Sent<GameMsg_C2S_StartFishing>().at(0).m_nSceneID == 80001);
+    CHECK_FALSE(InGame::Sees("ui_japan"));
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Find("ui_japan/btnChangeRoom");
+    CHECK(ClientFish::Singleton().fishingFoodID == 0);
+}

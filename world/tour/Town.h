@@ -1,0 +1,18 @@
+#pragma once
+#include "client/room/map/WorldMapView.h"
+#include "world/tour/Tour.h"
+
+namespace World {
+
+/// Makes the main city the town's room on the server, and waits until it has loaded.
+void EnterOnlineCity(Tour& tour);
+/// Switches from the city's menu to walking.
+void Stroll(Tour& tour);
+/// Opens the world map from the city's menu.
+WorldMapView& OpenMap(Tour& tour);
+/// Scrolls the open map to a building and touches it.
+void TouchBuilding(Tour& tour, WorldMapView::BuildingType type);
+/// Touches the screen where the camera shows this point of the world.
+void TouchScene(Tour& tour, const Camera& camera, const Vec3& point);
+
+} // namespace World
