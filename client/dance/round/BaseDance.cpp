@@ -302,10 +302,11 @@ void BaseDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
 
 void BaseDance::QuitRoom()
 {
-    if (m_roomQuitType != ERoomQuitType::ERoomQuitType_Active && !IsIdolDance())
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(NameOf(m_roomQuitType)));
     isGoBackWaitRoom = false;
     AppInterface::GetDanceModule().FinishDance();
+    // The reason comes last, because a settlement that closes takes any message box with it.
+    if (m_roomQuitType != ERoomQuitType::ERoomQuitType_Active && !IsIdolDance())
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(NameOf(m_roomQuitType)));
 }
 
 void BaseDance::Dispose()

@@ -4,6 +4,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIMessageMgr.h"
 #include "tests/InGame.h"
+#include "world/net/GameServer.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/WaitingRoom.h"
@@ -111,4 +112,40 @@ TEST_CASE("A dancer who never finishes loading is taken out of the room")
     game.Until(
         "the end of the round", [] { return AppInterface::GetDanceModule().IsDanceEnd(); }, 100);
     CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()) == nullptr);
+}
+
+TEST_CASE("The settlement gives way to the next song, and to the reason why the player was taken out of the room")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::UntilSettlement(game);
+    World::StartRound(game, eDanceGameMode::Dynamic);
+    World::UntilSongTime(game, 1);
+    CHECK(game.Sees("ui_dance_dynamic"));
+    CHECK_FALSE(game.Sees("ui_settlement"));
+    CHECK_FALSE(game.Sees("ui_dance_audition"));
+
+    World::UntilSettlement(game);
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick);
+    game.Wait(1);
+    game.ReadKey("ERoomQuitType_HostKick");
+}
+
+TEST_CASE("A link that is lost in mid-song ends the round on both sides")
+{
+    InGame game("rich");
+    const u32 roomId = World::HostRoom(game, 1).m_id;
+    World::StartRound(game, eDanceGameMode::Audition);
+    const World::AutoPlayer player(game);
+    World::UntilSongTime(game, 12);
+    game.GetWorld().Game().Sessions().back()->Close();
+    game.Wait(8);
+    const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Find(roomId);
+    CHECK_FALSE((room && room->m_isDancing));
+
+    game.Touch("m_BtnOK");
+    game.Until("the city", [&] { return game.IsInCity(); });
+    CHECK(AppInterface::GetDanceModule().IsDanceEnd());
+    CHECK_FALSE(game.Sees("ui_dance_audition"));
 }

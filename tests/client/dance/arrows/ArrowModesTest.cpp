@@ -2,6 +2,7 @@
 #include "client/dance/arrows/ArrowRowController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/audio/AudioManager.h"
+#include "client/guide/settings/ClientSetting.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "world/tour/AutoPlayer.h"
@@ -195,5 +196,21 @@ TEST_CASE("A song that stops early still ends the round")
         AudioManager::Stop(eAudioChannel::BGM);
         game.Wait(1);
         CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
+    }
+}
+
+TEST_CASE("The player's offset moves the beat")
+{
+    for (const eDanceGameMode mode : {eDanceGameMode::Audition, eDanceGameMode::Dynamic}) {
+        std::vector<float> judged;
+        for (const i32 offset : {0, 300}) {
+            InGame game("rich");
+            ClientSetting::Singleton().SetBubbleOffsetTime(offset);
+            World::HostRoom(game);
+            World::StartRound(game, mode);
+            game.Until("a report", [&] { return !game.Sent<GameMsg_C2S_SyncRoundMark>().empty(); });
+            judged.push_back(ArrowRound::Round().DanceMusicTime());
+        }
+        CHECK(std::abs(judged[1] - judged[0] - 0.3f) < 0.04f);
     }
 }

@@ -59,6 +59,7 @@ TEST_CASE("The dance window shows the combo, the critical bonus, the star strip 
     CHECK(game.Sees("dropStarArray0/spStar"));
     CHECK_FALSE(game.Sees("dropStarArray1/spStar"));
     CHECK_FALSE(game.Sees("dropStarArray2"));
+    CHECK(game.PlaceOf(*game.Seek("dropStarArray1")).x == doctest::Approx(game.PlaceOf(*game.Seek("ts_StarSlider")).x));
 
     Messenger::Broadcast(HudEvents::BubbleModeComboStop);
     game.Wait(1.5);
