@@ -192,7 +192,7 @@ void UI_SettlementWnd::PlayChaAnim()
     if (m_SettlementInfo->isCoupleDance) {
         characterTexCtrl->Play("qinglv_pose_L_01", true);
         if (const NewPlayer::UIPlayer* right = characterTexCtrl->Partner(); right && right->model)
-            right->model->PlayLoopAnim("qinglv_pose_R_01", 0);
+            right->model->PlayLoopAnim("qinglv_pose_R_01");
     } else if (SettledRound().m_isAudience) {
         return;
     } else {

@@ -107,3 +107,25 @@ TEST_CASE("An idol notice is settled with the average number of calls")
     CHECK_FALSE(game.Sees("m_SelfLevelSp"));
     CHECK_FALSE(game.Sees("commonRewardNode"));
 }
+
+TEST_CASE("A rite dance is settled with the stage's progress, which is full once the next stage has begun")
+{
+    InGame game("rich");
+    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::DanceGroupRoom;
+    const struct {
+        u16 m_stage;
+        u32 m_target;
+        std::string_view m_degree, m_percent;
+    } kPushes[] = {{1, 300, "200/300", "67%"}, {2, 900, "500/500", "100%"}, {1, 0, "200/0", "0%"}};
+    for (const auto& [stage, target, degree, percent] : kPushes) {
+        GodFetaSettlement rite{.targetVal = 500, .currVal = 100, .stageId = 1};
+        rite.Update(stage, 200, target);
+        const auto info = MakeShared<SettlementInfo>();
+        info->rite = MakeShared<GodFetaSettlement>(rite);
+        game.Open(UIFlag::ui_settlement, info);
+        CHECK(game.TextOf("fetaDegreeLbl") == degree);
+        CHECK(game.TextOf("fetaPercentLbl") == percent);
+        CHECK_FALSE(game.Sees("commonRewardNode"));
+        game.Touch("ui_settlement/m_GoBackBtn");
+    }
+}
