@@ -80,7 +80,7 @@ EVERYDAY = dict(
     **{name.format(side): make(frames, to_other_side(poses) if side == "r" else poses, bounce=.015)
        for side in "lr" for name, make, frames, poses in (("qinglv_xm_{}_01", once, 10, "stand curtsey ~offer arch arch arch stand"),
                                                           ("qinglv_shengli_{}", Clip, 13, "crouch cheer level arch arch love"),
-                                                          ("qinglv_pose_{}_01", Clip, 24, "offer arch arch arch love love"),
+                                                          ("qinglv_pose_{}_01", Clip, 24, "offer love love love arch arch"),
                                                           ("qinglv_shibai_{}", Clip, 20, "slump sigh ~offer sigh"))},
     cifu=once(18, "stand love rise bow stand"),
     zhanshi01=once(15, "stand offer ~offer spin_a spin_b proud proud stand"),
