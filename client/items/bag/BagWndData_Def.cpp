@@ -20,3 +20,19 @@ std::string BagWndData_Def::GetStringOfLeftTime(i64 matureTimestamp, bool& overd
             return std::to_string(left / seconds) + Localization::Get(key);
     return "1" + Localization::Get("ItemBag_Minute");
 }
+
+std::string BagWndData_Def::GetStrValidTime(i32 validTime)
+{
+    if (validTime < 1)
+        return Localization::Get("ItemBag_Forever");
+    if (validTime >= 86'400)
+        return std::to_string(validTime / 86'400) + Localization::Get("ItemBag_Day");
+    if (validTime >= 3600)
+        return std::to_string(validTime / 3600) + Localization::Get("ItemBag_Hour");
+    return "1" + Localization::Get("ItemBag_Minute");
+}
+
+std::string_view BagWndData_Def::GetUICurrencySpriteName(u32 currencyType)
+{
+    return SpriteName_CurrencyIcon[currencyType < std::size(SpriteName_CurrencyIcon) ? currencyType : 1];
+}

@@ -6,6 +6,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/items/packs/PackContents.h"
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
@@ -66,6 +67,8 @@ void ClientItem::RegisterMessage()
                                         }});
     client.RegPushMsg_Item_SyncDecomposeCode(
         {m_life, [this](const MSG_S2C_Item_SyncDecomposeCode& msg) { m_resolvePwd = msg.m_strCurCode; }});
+    Messenger::AddListener(Str_OnOpenPackageResHandle,
+                           {m_life, [](const std::vector<RewardItemElem>& rewards) { PackContents::ShowReceived(rewards); }});
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientItem::ClearStacks});
 }
 

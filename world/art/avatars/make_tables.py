@@ -32,7 +32,7 @@ def wardrobe_row(item):
     if item.slot in RARE:
         row |= dict(f_NameColor="#FFCC00", f_LabelType=3, f_EffectOfItemFrame=1)
     if item.slot == "All" or item.slot not in RARE + KEPT and item.id % 1000 > 1:
-        row |= dict(f_Decompose=1, f_DecomposeMaterial="1,100", f_DecomposeProductID="34001,3|34002,1" if item.slot in RARE else "34001,1")
+        row |= dict(f_Decompose=1, f_DecomposeMaterial="1,100", f_DecomposeProductID="6,5|34001,3|34002,1" if item.slot in RARE else "6,2|34001,1")
     return row
 
 

@@ -1,14 +1,30 @@
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ItemKinds.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/items/bag/ClientItemData.h"
 #include "world/Area.h"
+#include "world/areas/player/record/Profile.h"
 #include "world/core/Inventory.h"
 
 namespace World {
 
-/// Opens gift packs and decomposes items.
+/// Opens gift packs, uses beautify cards and decomposes items.
 class BagArea : public Area {
 public:
     void Start() override { Handle<GameMsg_C2S_Item_Use, GameMsg_C2S_Item_Decompose, MSG_C2S_Item_DecomposeCode>(this); }
+
+    /// A rich player also owns some clothes twice, half of them for a limited time, so that there is something to decompose.
+    void Prepare(Player& player, Preset preset) override
+    {
+        if (preset != Preset::Rich)
+            return;
+        constexpr i32 kWeek = 7 * 86'400, kSpares = 8;
+        const std::vector<Item> stacks = player.State<Inventory>().m_stacks;
+        i32 seen = 0, given = 0;
+        for (const Item& stack : stacks)
+            if (Table<Config_t_item>().GetConfig(stack.m_nType)->f_Decompose == 1 && !stack.m_bEquiped && ++seen % 3 == 0 &&
+                given < kSpares)
+                player.Give(stack.m_nType, 1, ++given % 2 * kWeek);
+    }
 
     void OnEnter(Player& player) override
     {
@@ -17,11 +33,16 @@ public:
         player.Send(sync);
     }
 
-    /// TODO(items): Titles, spirits, cards and what builds up a dance group are used through this request too.
+    /// TODO(items): Titles, spirits and what builds up a dance group are used through this request too.
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
     {
-        const Row<Item_t_gift> gift =
-            Table<Config_t_gift>().GetConfig(RowOf(player, request.m_nSingleID, request.m_nCount).f_ItemID);
+        const Item_t_item& item = RowOf(player, request.m_nSingleID, request.m_nCount);
+        if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::AddBeautify)) {
+            UnlockCard(player, static_cast<u16>(gene.gene2rdType));
+            player.TakeFromStack(request.m_nSingleID, 1);
+            return {};
+        }
+        const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(item.f_ItemID);
         Require(bool(gift));
         Require(gift->f_LimitType != kFromLevel || player.Level() >= gift->f_LimitValue, kLevelTooLow);
         Require(gift->f_LimitType != kFromMoment || Now() >= gift->f_LimitValue);
@@ -41,7 +62,12 @@ public:
         std::vector<RewardItemElem> costs, yield;
         for (const auto& [stack, count] : request.m_mapItems) {
             const Item_t_item& row = RowOf(player, stack, count);
-            Require(row.f_Decompose == 1 && !player.State<Inventory>().Find(stack)->m_bEquiped);
+            const Item& held = *player.State<Inventory>().Find(stack);
+            Require(row.f_Decompose == 1 && !held.m_bEquiped);
+            if (held.m_nExpiredTime != 0) { // An item with a time limit costs nothing and yields one coin.
+                yield.push_back({Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::Gold), count, 0});
+                continue;
+            }
             for (u32 i = 0; i < count; ++i) {
                 TableText::ParseRewardItems(row.f_DecomposeMaterial, costs);
                 TableText::ParseRewardItems(row.f_DecomposeProductID, yield);
@@ -77,24 +103,38 @@ private:
         return *Table<Config_t_item>().GetConfig(item->m_nType);
     }
 
-    /// A plain pack gives all that its drops list, a random one an entry of each drop, and a selectable one the chosen entry.
+    /// Head frames and themes name no card: the player has them as long as they lie in the bag.
+    void UnlockCard(Player& player, u16 id)
+    {
+        const Row<Item_t_beautify_card> card = Table<Config_t_beautify_card>().GetConfig(id);
+        Require(bool(card), kAlreadyDone);
+        MSG_S2C_NotifyUnlockBeautify notice;
+        notice.type = static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card));
+        notice.id = id;
+        BeautifyInfo& cards = player.State<Profile>().m_cards;
+        Require(std::ranges::count(cards.m_unlockedDic[notice.type], id) == 0, kAlreadyDone);
+        cards.AddUnlockItem(notice.type, id);
+        player.Send(notice);
+    }
+
+    /// A selectable pack gives the chosen one of its rewards. The others give all of theirs, and of each of their drops
+    /// everything (a plain pack) or one entry (a random pack).
     void AddContents(const Item_t_gift& gift, Sex_Type sex, u8 choice, std::vector<RewardItemElem>& contents)
     {
         const auto type = static_cast<ItemGift_Type>(gift.f_Type);
-        std::vector<RewardItemElem> entries;
+        const auto rewards = TableText::ParseRewardItems(sex == Sex_Type::Boy ? gift.f_RewardMaleItem : gift.f_RewardFemaleItem);
+        if (type == ItemGift_Type::Gift_Selectable) {
+            Require(choice < rewards.size());
+            return contents.push_back(rewards[choice]);
+        }
         for (const u32 id : sex == Sex_Type::Boy ? gift.DropMaleIds() : gift.DropFemaleId()) {
             const std::vector<RewardItemElem> drop = TableText::ParseRewardItems(Table<Config_t_drop>().GetConfig(id)->f_ItemId);
             if (type == ItemGift_Type::Gift_Random && !drop.empty())
-                entries.push_back(drop[Roll(static_cast<u32>(drop.size()))]);
+                contents.push_back(drop[Roll(static_cast<u32>(drop.size()))]);
             else
-                entries.insert(entries.end(), drop.begin(), drop.end());
+                contents.insert(contents.end(), drop.begin(), drop.end());
         }
-        if (type == ItemGift_Type::Gift_Selectable) {
-            Require(choice < entries.size());
-            entries = {entries[choice]};
-        }
-        contents.insert(contents.end(), entries.begin(), entries.end());
-        TableText::ParseRewardItems(sex == Sex_Type::Boy ? gift.f_RewardMaleItem : gift.f_RewardFemaleItem, contents);
+        contents.insert(contents.end(), rewards.begin(), rewards.end());
     }
 };
 AREA(BagArea)

@@ -1,0 +1,20 @@
+#pragma once
+#include "client/core/Messenger.h"
+
+namespace ClientData {
+class ClientItemData;
+}
+
+namespace BagEvents {
+
+/// The dye panel has saved new colours for this stack.
+inline constexpr Event<const Shared<ClientItemData>&> Str_BagDiscolorChange{"Str_BagDiscolorChange"};
+/// The decomposition password was set or removed.
+inline constexpr Event<> Str_OnUpdateSetOrChangePwdUI{"Str_OnUpdateSetOrChangePwdUI"};
+// The player has typed the right password for one decomposition, or for the quick one.
+inline constexpr Event<> Str_OnResolveItemByPwd{"Str_OnResolveItemByPwd"};
+inline constexpr Event<> Str_OnQuickResolve{"Str_OnQuickResolve"};
+/// A stack of the quick decomposition was ticked or unticked.
+inline constexpr Event<> Str_ResetResolveRewardUI{"Str_ResetResolveRewardUI"};
+
+} // namespace BagEvents

@@ -1,0 +1,190 @@
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+
+#include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/jumps/ScriptFunction.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/ItemCommonDef.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ItemInfoWnd, ui_item_info)
+
+namespace {
+
+constexpr u32 kItemWithScriptedLine = 122;
+constexpr float kShiftBesideAvatar = 240;
+
+std::string ScriptedLineOf(u32 itemID)
+{
+    try {
+        if (const ScriptValue describe = ScriptFunction("ClientActivity", "GetItemExtraDescription"))
+            return describe.Call<std::string>(itemID);
+    } catch (const ScriptError& error) {
+        Log::Error("the scripts gave no extra line for item {0}: {1}", itemID, error.what());
+    }
+    return {};
+}
+
+Rows<Item_t_equip> SuitOf(const ClientItemData& item)
+{
+    const Row<Item_t_equip> row = Config_t_equip::Singleton().GetConfig(item.ItemID());
+    return row && row->IsSuit() ? Config_t_equip::Singleton().GetSuit(row->f_SuitID) : Rows<Item_t_equip>();
+}
+
+} // namespace
+
+/* static */ void UI_ItemInfoWnd::Create(const Shared<ClientItemData>& item, std::string_view specialDropTip)
+{
+    if (!item)
+        return;
+    item->SpecialDropItemTip = specialDropTip;
+    UIManager::ShowUISync(UIFlag::ui_item_info, item);
+}
+
+/* static */ void UI_ItemInfoWnd::Create(u32 itemID, u32 count, i32 expiry, std::string_view specialDropTip)
+{
+    Create(ClientItemData::CreateItem(itemID, count, expiry), specialDropTip);
+}
+
+/* static */ std::string UI_ItemInfoWnd::GetDescription(const ClientItemData& item)
+{
+    // TODO(pets): A baby's item names its owner in the extra line, with the text "[ff0000]归属玩家：{0}".
+    const std::string description = item.ConfigData()->f_Description();
+    const std::string extra = item.ItemID() == kItemWithScriptedLine ? ScriptedLineOf(item.ItemID()) : "";
+    return "[7e7e7e]" + description + (description.empty() || extra.empty() ? "" : "\n") + extra;
+}
+
+/* static */ std::string_view UI_ItemInfoWnd::AnimationOf(const ClientItemData& item)
+{
+    if (!item.IsEquip())
+        for (const Item_t_animation_card& card : Config_t_animation_card::Singleton().Array)
+            if (card.f_item == item.ItemID())
+                return card.f_animation;
+    return {};
+}
+
+void UI_ItemInfoWnd::InitWndOnAwake()
+{
+    UI_VagueBackgroundWnd::InitWndOnAwake();
+    OnClick(*m_outside, {this, &UI_ItemInfoWnd::CloseWindow});
+    OnClick(*btnPreview, {this, &UI_ItemInfoWnd::OnClickPreview});
+}
+
+void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_VagueBackgroundWnd::OnShowWnd(wndData);
+    const auto* item = wndData.Get<Shared<ClientItemData>>();
+    if (!item || !*item || !(*item)->ConfigData()) {
+        Log::Error("the item window was opened without a known item, so it closes again");
+        return Close();
+    }
+    oneItem = *item;
+    const Row<Item_t_item> row = oneItem->ConfigData();
+    TodayDropTip->Object().SetActive(!oneItem->SpecialDropItemTip.empty());
+    TodayDropTip->SetText(oneItem->SpecialDropItemTip);
+    m_CommonItemNode->SetActive(!oneItem->IsBingoNum());
+    numNode->SetActive(oneItem->IsBingoNum());
+    bingoNumLabel->SetText(row->f_Name());
+    m_LabelName->SetText(row->f_Name());
+    m_LabelContent->SetText(GetDescription(*oneItem));
+    m_LabelDrop->SetText(ItemCommonDef::GetItemGainPathString(row->f_GainPath));
+    m_SpriteGrade->SetSprite(ItemGradeSprite(row->f_LabelType));
+    m_icon.Show(*m_TxIcon, ItemPicture(row));
+    ShowAmount();
+
+    const bool hasAvatar = ShowAvatar();
+    m_previewRoot->SetActive(hasAvatar);
+    m_tweenRoot->Object().SetLocalPosition({hasAvatar ? kShiftBesideAvatar : 0, 0, 0});
+    btnPreview->SetActive(hasAvatar && !SuitOf(*oneItem).empty());
+    labelPreview->SetKey("预览整套");
+}
+
+void UI_ItemInfoWnd::OnHideWnd()
+{
+    UI_VagueBackgroundWnd::OnHideWnd();
+    m_CharacterCtr->Clear();
+    Messenger::Broadcast(MessengerEventDef::ItemInfoWndClose);
+}
+
+void UI_ItemInfoWnd::ShowAmount()
+{
+    const Cell bestBefore = oneItem->ConfigData()->f_BestBefore;
+    const bool hasDuration = oneItem->IsExpandable() && !oneItem->IsHideExpandable() && !bestBefore.empty();
+    m_ObjDuration->SetActive(hasDuration);
+    m_LabelDuration->SetText(std::string(bestBefore));
+
+    const ClientCouple& couple = ClientCouple::Singleton();
+    const bool isEngraved =
+        oneItem->IsOwn() && oneItem->IsCloth3rdType_ByType(ItemCloth_3rdType::Ring) && couple.HasUsedRing(oneItem->SingleID());
+    m_LabelRingInfo->Object().Parent()->SetActive(isEngraved);
+    if (isEngraved) {
+        const Shared<CoupleUsedRing> ring = couple.GetUsedRing(oneItem->SingleID());
+        const bool isCurrent = ring->m_nCoupleID == couple.CoupleId();
+        m_LabelRingInfo->SetText(
+            Format(Localization::Get(isCurrent ? "[50504f]现任：[-][1f9ff2]{0}[-]" : "[50504f]前任：[-][9f9f9f]{0}[-]"),
+                   PlainText(ring->m_strCoupleName)));
+    }
+
+    u64 count = oneItem->Count();
+    if (oneItem->IsEquip()) {
+        ItemList stacks;
+        ClientItem::Singleton().GetSameItemIDInBag(oneItem->ItemID(), stacks);
+        count = 0;
+        for (const Shared<ClientItemData>& stack : stacks)
+            count += stack->IsForever() ? stack->Count() : 0;
+    }
+    m_ObjCount->SetActive(!isEngraved && !hasDuration && (oneItem->IsEquip() || oneItem->IsShowCount()));
+    m_LabelCountCaption->SetKey(oneItem->IsEquip() ? "拥有数量(永久)：" : "数量：");
+    m_LabelCount->SetText(std::to_string(count));
+}
+
+/// Returns false if the item has nothing to show on an avatar.
+bool UI_ItemInfoWnd::ShowAvatar()
+{
+    const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
+    const std::string_view animation = AnimationOf(*oneItem);
+    // TODO(pets): A baby's item is shown on a child of its sex.
+    if (!role || oneItem->Isbaby() || (!oneItem->IsEquip() && animation.empty()))
+        return false;
+
+    PreviewHolder::Look look = PreviewHolder::Look::Self().OnFoot();
+    if (oneItem->ConfigData()->f_SexNeed != role->RoleSex())
+        look.costumes.clear();
+    if (!oneItem->ComparedToSex(role->RoleSex())) {
+        const auto others = Config_t_default_fashion::Singleton().RowsWhere(
+            [&](const Item_t_default_fashion& model) { return model.f_Gender != role->RoleSex(); });
+        if (others.empty())
+            return false;
+        look = PreviewHolder::Look::Of(others.front()->f_IndexesId, std::vector<u32>());
+    }
+    m_CharacterCtr->Show(look);
+    if (oneItem->IsEquip())
+        m_CharacterCtr->TryOn(oneItem);
+    else
+        m_CharacterCtr->Play(animation, true);
+    return true;
+}
+
+void UI_ItemInfoWnd::OnClickPreview()
+{
+    isTotalPreview = !isTotalPreview;
+    labelPreview->SetKey(isTotalPreview ? "预览单件" : "预览整套");
+    if (!isTotalPreview)
+        return m_CharacterCtr->Wear({oneItem});
+    std::vector<u32> pieces;
+    for (const Row<Item_t_equip>& piece : SuitOf(*oneItem))
+        pieces.push_back(piece->f_ItemID);
+    m_CharacterCtr->Wear(PreviewHolder::Look::Items(pieces));
+}
+
+} // namespace Modules::UI

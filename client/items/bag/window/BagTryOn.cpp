@@ -1,0 +1,75 @@
+#include "client/items/bag/window/UI_BagWnd.h"
+#include "client/ui/requests/Refusals.h"
+
+namespace Modules::UI {
+
+void UI_BagWnd::ResetTryOn()
+{
+    m_FittingClothes.InitData();
+    if (!m_isBehindOutfits)
+        m_CharacterCtrl->ShowSelf();
+    RefreshCells();
+}
+
+void UI_BagWnd::OnClickItem(UI_Cell_BagItem* cell)
+{
+    const Shared<ClientItemData> item = cell->ItemData();
+    SelectedSingleID = item->SingleID();
+    if (item->IsEquip() && m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl) == TryClothType::TryOff)
+        SelectedSingleID = kNoSelection;
+    RefreshCells();
+}
+
+void UI_BagWnd::ClickOnSaveImage()
+{
+    m_IsCloseSaveImage = false;
+    if (Refused({{m_FittingClothes.IsHaveOverdue(), "您试穿了过期物品，保存失败！"}}))
+        return;
+    if (m_FittingClothes.IsChangeByEquiped())
+        ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo());
+}
+
+void UI_BagWnd::OnUpdateClothGroupResHandle(bool result)
+{
+    if (m_isBehindOutfits)
+        return;
+    const bool isTold = std::exchange(showUpdateClothNotice, true);
+    if (!result || !isTold)
+        return;
+    TellKey("形象保存成功！", Tell::Tip);
+    m_FittingClothes.InitData();
+    RefreshCells();
+    if (m_IsCloseSaveImage)
+        GoBack();
+}
+
+void UI_BagWnd::DiscolorChange(const Shared<ClientItemData>& item)
+{
+    if (IsTryOnByItem(item))
+        m_CharacterCtrl->TryOn(item);
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    const SingleIDsBySlot worn = outfits.currentEquipedCloth();
+    if (!isRoomEnter || std::ranges::count(worn, item->SingleID(), &SingleIDsBySlot::value_type::second) == 0)
+        return;
+    // The event redresses the player in the room, and the save tells the others there. Neither shows a tip.
+    showUpdateClothNotice = false;
+    Messenger::Broadcast(ClientClothGroups::Str_UpdateCurrentClothGroupRes, true);
+    showUpdateClothNotice = false;
+    outfits.UpdateClothGroup(worn);
+}
+
+void UI_BagWnd::OnEnterClothGroups()
+{
+    m_isBehindOutfits = true;
+    m_CharacterCtrl->Clear();
+    Object().SetActive(false);
+}
+
+void UI_BagWnd::OnExitClothGroups()
+{
+    m_isBehindOutfits = false;
+    Object().SetActive(true);
+    ResetTryOn();
+}
+
+} // namespace Modules::UI

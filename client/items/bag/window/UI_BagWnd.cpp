@@ -1,0 +1,208 @@
+#include "client/items/bag/window/UI_BagWnd.h"
+
+#include "client/config/app/HelpTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/bag/BagEvents.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/window/UI_Bag_SellItem.h"
+#include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
+#include "client/items/workshop/synthesis/ClientSynthesis.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_BagWnd, ui_bag)
+
+void UI_BagWnd::InitWndOnAwake()
+{
+    using enum UIFlag;
+    const auto bind = [this](SceneObject& button, auto action) { OnClick(button, {m_life, action}); };
+    bind(*m_BtnGoMall, [this] { UIManager::ShowUISync(ui_bag, ui_mall, PreUIID(), false, {}, ui_bag); });
+    bind(m_BtnSynthetise->Object(), [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, {}, ui_bag); });
+    bind(*m_BtnClothGroups, [] {
+        const Shared<BagFittingClothesLogic> fittingLogic = std::make_shared<BagFittingClothesLogic>();
+        fittingLogic->InitData();
+        UIManager::ShowUISync(ui_bag, ui_cloth_groups, ui_bag, false, fittingLogic);
+    });
+    bind(*m_btnPinchFace, [] { UIManager::ShowUISync(ui_pinch_face, none, std::any(), ui_bag); });
+    bind(*m_BtnSetPWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Set, PreUIID()); });
+    bind(*m_BtnChangePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Change, PreUIID()); });
+    bind(*m_BtnRemovePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Remove, PreUIID()); });
+    bind(*m_BtnQuickResolve, [this] { UIManager::ShowUISync(ui_bag, ui_quickresolve, PreUIID(), true, false); });
+    bind(*BtnHelp, [] { UIManager::ShowUISync(ui_help, HelpType::Bag); });
+    OnClick(*m_BtnGoBack, {this, &UI_BagWnd::OnClickGoBack});
+    OnClick(*m_BtnSaveImage, {this, &UI_BagWnd::ClickOnSaveImage});
+
+    m_tabs.Bind(*m_UpTagRootTabel, {m_ClothingTagManager, m_CosmeticsTagManager, m_JewelryTagManager, m_TattooTagManager,
+                                    m_EquipTagManager, m_ItemTagManager, m_DiscolorTagManager});
+    m_tabs.m_onMainChosen.Add({this, &UI_BagWnd::OnChooseMainTab});
+    m_tabs.m_onSubChosen.Add({this, &UI_BagWnd::ShowCurrentTypeItem});
+    ChangeSetOrChangePWD();
+}
+
+void UI_BagWnd::RegisterMessage()
+{
+    const auto listen = [this](auto event, auto handler) { Messenger::AddListener(event, {m_shown, this, handler}); };
+    listen(MessengerEventDef::BagWndOnClickUse, &UI_BagWnd::OnClickUse);
+    listen(MessengerEventDef::BagWndOnClickTip, &UI_BagWnd::OnClickTip);
+    listen(MessengerEventDef::BagWndOnClickRenew, &UI_BagWnd::OnClickRenew);
+    listen(MessengerEventDef::BagWndOnClickResolve, &UI_BagWnd::OnClickResolve);
+    listen(MessengerEventDef::BagWndOnClickPresent, &UI_BagWnd::OnClickPresent);
+    listen(MessengerEventDef::BagWndOnClickItem, &UI_BagWnd::OnClickItem);
+    listen(MessengerEventDef::OnEnterClothGroups, &UI_BagWnd::OnEnterClothGroups);
+    listen(MessengerEventDef::OnExitClothGroups, &UI_BagWnd::OnExitClothGroups);
+    listen(MessengerEventDef::Str_OnResolveClose, &UI_BagWnd::ShowCurrentTypeItem);
+    listen(MessengerEventDef::Str_OnPresentGiftClose, &UI_BagWnd::ShowCurrentTypeItem);
+    listen(ClientPlayer::str_ChangeNickNameResHandle, &UI_BagWnd::ShowCurrentTypeItem);
+    listen(ClientPlayer::Str_OnActivatedFlightItemSuc, &UI_BagWnd::ShowCurrentTypeItem);
+    listen(ClientItem::Str_OnSellItemResHandle, &UI_BagWnd::ShowCurrentTypeItem);
+    listen(ClientItem::Str_OnUseItemResHandle, &UI_BagWnd::OnUseItemRes);
+    listen(ClientClothGroups::Str_UpdateCurrentClothGroupRes, &UI_BagWnd::OnUpdateClothGroupResHandle);
+    listen(BagEvents::Str_OnUpdateSetOrChangePwdUI, &UI_BagWnd::ChangeSetOrChangePWD);
+    listen(BagEvents::Str_BagDiscolorChange, &UI_BagWnd::DiscolorChange);
+}
+
+void UI_BagWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (const PayLoad* payLoad = wndData.Get<PayLoad>())
+        isRoomEnter = payLoad->isRoomEnter;
+    SelectedSingleID = kNoSelection;
+    QVUIRoot::Singleton().SetIsBillboardShow(false);
+    m_FittingClothes.InitData();
+    m_CharacterCtrl->ShowSelf();
+}
+
+void UI_BagWnd::InitWndOnStart()
+{
+    m_cells.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_BagWnd::OnInitializeItem});
+    const bool wantsRings = PreUIID() == UIFlag::ui_marry_lobby;
+    m_tabs.Select(static_cast<int>(wantsRings ? ItemBagFilter_Main::Jewelry : ItemBagFilter_Main::Clothing));
+    if (wantsRings)
+        m_JewelryTagManager->SetSelectedIndex(static_cast<int>(ItemBagFilter_Jewelry::Ring));
+    ShowCurrentTypeItem();
+}
+
+void UI_BagWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_CharacterCtrl->Clear();
+    m_FittingClothes.CleanData();
+    QVUIRoot::Singleton().SetIsBillboardShow(true);
+}
+
+void UI_BagWnd::ResetUIData()
+{
+    ResetTryOn();
+    ChangeSetOrChangePWD();
+    ShowCurrentTypeItem();
+}
+
+std::vector<ILittleRedPoint*> UI_BagWnd::GetLittleRedPoint()
+{
+    return {LittleRedPoint::Create(eFuncOpenKey::Bag, *m_BtnSynthetise,
+                                   [] { return ClientSynthesis::Singleton().HasItemToSynthetiseByPlayer(); })};
+}
+
+ItemList UI_BagWnd::ItemsOfTab() const
+{
+    const ClientItem& bag = ClientItem::Singleton();
+    const u8 sub = static_cast<u8>(m_tabs.Sub());
+    switch (static_cast<ItemBagFilter_Main>(m_tabs.Main())) {
+    case ItemBagFilter_Main::Clothing: return bag.GetFilteredBagOfClothing(ItemBagFilter_Clothing{sub});
+    case ItemBagFilter_Main::Cosmetics:
+        return bag.GetFilteredBagOfCosmetics(ItemBagFilter_Cosmetics{sub}, m_FittingClothes.EquipedFaceID());
+    case ItemBagFilter_Main::Jewelry: return bag.GetFilteredBagOfJewelry(ItemBagFilter_Jewelry{sub});
+    case ItemBagFilter_Main::Tattoo: return bag.GetFilteredBagOfTattoo(ItemBagFilter_Tattoo{sub});
+    case ItemBagFilter_Main::Equip: return bag.GetFilteredBagOfEquip(ItemBagFilter_Equip{sub});
+    case ItemBagFilter_Main::Item: return bag.GetFilteredBagOfItem(ItemBagFilter_Props{sub});
+    case ItemBagFilter_Main::Discolor: return bag.GetFilteredDiyOfClothing(ItemBagFilter_Clothing{sub});
+    case ItemBagFilter_Main::Recent: return bag.GetFilteredBagOfRecentGetItem();
+    default: return {};
+    }
+}
+
+void UI_BagWnd::ShowCurrentTypeItem()
+{
+    if (!m_cells.IsMade())
+        return;
+    m_ListCurItem = ItemsOfTab();
+    std::erase_if(m_ListCurItem, [](const Shared<ClientItemData>& item) { return !item->IsValid(); });
+    ClientItem::SortItemByGrid(m_ListCurItem);
+    m_NothingSprite->SetActive(m_ListCurItem.empty());
+    m_cells.Show(m_ListCurItem.size());
+    m_WrapContentHelp->SetScrollBarIsShow(std::ssize(m_ListCurItem) > 2 * m_WrapContentHelp->maxColumns);
+}
+
+void UI_BagWnd::OnInitializeItem(UI_Cell_BagItem& cell, int index)
+{
+    const Shared<ClientItemData>& item = m_ListCurItem.at(index);
+    cell.ShowUI(item, IsTryOnByItem(item), item->SingleID() == SelectedSingleID);
+}
+
+void UI_BagWnd::RefreshCells()
+{
+    if (m_cells.IsMade())
+        m_cells.Refresh();
+}
+
+void UI_BagWnd::OnChooseMainTab()
+{
+    ShowCurrentTypeItem();
+    if (m_tabs.Main() == static_cast<int>(ItemBagFilter_Main::Cosmetics))
+        m_CharacterCtrl->FrameFace();
+    else
+        m_CharacterCtrl->FrameBody();
+}
+
+void UI_BagWnd::ChangeSetOrChangePWD()
+{
+    const bool hasPassword = ClientItem::Singleton().HasResolvePwd();
+    m_BtnSetPWD->SetActive(!hasPassword);
+    m_BtnChangePWD->SetActive(hasPassword);
+    m_BtnRemovePWD->SetActive(hasPassword);
+}
+
+void UI_BagWnd::OnClickGoBack()
+{
+    if (!m_FittingClothes.IsChangeByEquiped())
+        return GoBack();
+    const auto saveAndGo = [this] {
+        ClickOnSaveImage();
+        m_IsCloseSaveImage = true;
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"), {m_shown, saveAndGo},
+                                         {m_shown, this, &UI_BagWnd::GoBack});
+}
+
+void UI_BagWnd::GoBack()
+{
+    if (PreUIID() == UIFlag::ui_marry_lobby)
+        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_bag, false, {}, UIFlag::ui_bag);
+    if (PreUIID() == UIFlag::ui_pinch_face)
+        UIManager::ShowUISync(UIFlag::ui_pinch_face);
+    Close();
+}
+
+void UI_BagWnd::ShowSellPanel(const Shared<ClientItemData>& item)
+{
+    if (m_SellItemWnd)
+        return m_SellItemWnd->ShowUI(item);
+    m_sellAsset = New<WidgetAssetItem>(UIFlag::ui_bag, "ui_bag_sellitem");
+    m_sellAsset->Load({m_shown, [this, item] {
+                           if (!m_sellAsset->Prefab())
+                               return;
+                           SceneObject& panel = m_sellAsset->Instantiate(Object());
+                           SetUIDepth(panel, GetUIMaxDepth(Object()) + 1);
+                           m_SellItemWnd = panel.Get<UI_Bag_SellItem>();
+                           m_SellItemWnd->ShowUI(item);
+                       }});
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,75 @@
+#include "client/items/packs/PackContents.h"
+
+#include "client/config/SexType.h"
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/packs/UI_FirstShowWnd.h"
+#include "client/player/record/ClientPlayer.h"
+
+namespace {
+
+std::vector<u32> DisplaySetOf(u32 packID)
+{
+    const Row<Item_t_gift> gift = packID != 0 ? Config_t_gift::Singleton().GetConfig(packID) : nullptr;
+    if (!gift)
+        return {};
+    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
+    return isBoy ? gift->FirstDisplayMaleList() : gift->FirstDisplayFemaleList();
+}
+
+} // namespace
+
+Shared<ClientItemData> PackContents::ItemOf(const RewardItemElem& reward)
+{
+    Shared<ClientItemData> item = ClientItemData::CreateItem(reward.m_nItemID, reward.m_nCount, reward.m_nMatune);
+    if (!item)
+        Log::Error("the item table lacks the reward {0}, so it is left out", reward.m_nItemID);
+    return item;
+}
+
+ItemList PackContents::ItemsOf(std::string_view rewards)
+{
+    ItemList items;
+    for (const RewardItemElem& reward : TableText::ParseRewardItems(rewards))
+        if (Shared<ClientItemData> item = ItemOf(reward))
+            items.push_back(std::move(item));
+    return items;
+}
+
+void PackContents::NoteWhatIsNew(u32 packID)
+{
+    ClientItem& bag = ClientItem::Singleton();
+    bag.CurrentUseItemID = packID;
+    bag.FirstShowNotHaveIDs = DisplaySetOf(packID);
+    std::erase_if(bag.FirstShowNotHaveIDs, [&](u32 id) { return bag.GetItemAllCount(id) != 0; });
+}
+
+std::vector<RewardItemElem> PackContents::InStacks(const std::vector<RewardItemElem>& rewards)
+{
+    std::vector<RewardItemElem> stacks;
+    for (const RewardItemElem& reward : rewards) {
+        const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(reward.m_nItemID);
+        const u32 most = item ? std::max(item->f_MaxStackCount, 1u) : 1;
+        const auto open = std::ranges::find_if(stacks, [&](const RewardItemElem& stack) {
+            return stack.m_nItemID == reward.m_nItemID && stack.m_nMatune == reward.m_nMatune && stack.m_nCount < most;
+        });
+        RewardItemElem& stack = open != stacks.end() ? *open : stacks.emplace_back(reward.m_nItemID, 0, reward.m_nMatune);
+        const u32 added = std::min(reward.m_nCount, most - stack.m_nCount);
+        stack.m_nCount += added;
+        if (added < reward.m_nCount)
+            stacks.push_back({reward.m_nItemID, reward.m_nCount - added, reward.m_nMatune});
+    }
+    return stacks;
+}
+
+void PackContents::ShowReceived(const std::vector<RewardItemElem>& rewards)
+{
+    Modules::UI::UI_ItemRewardWnd::Create(InStacks(rewards));
+    ClientItem& bag = ClientItem::Singleton();
+    Modules::UI::UI_FirstShowWnd::FirstShowParam show{std::exchange(bag.FirstShowNotHaveIDs, {}),
+                                                      DisplaySetOf(std::exchange(bag.CurrentUseItemID, 0))};
+    std::erase_if(show.firstShowIDs, [&](u32 id) { return std::ranges::count(rewards, id, &RewardItemElem::m_nItemID) == 0; });
+    if (!show.firstShowIDs.empty())
+        Modules::UI::UI_FirstShowWnd::CreateUI(std::move(show));
+}

@@ -1,0 +1,73 @@
+#include "client/items/packs/UI_FirstShowWnd.h"
+
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/packs/RideSwitch.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_FirstShowWnd, ui_first_show)
+COMPONENT(UI_FirstShowItem)
+
+void UI_FirstShowItem::Show(const Shared<ClientItemData>& item, bool isNew)
+{
+    ShowItem(item);
+    m_isNew = isNew;
+    const bool isDark = isNew || ClientItem::Singleton().GetItemAllCount(item->ItemID()) == 0;
+    m_TxIcon->SetColor(isDark ? Color{0, 0, 0, 1} : Color{1, 1, 1, 1});
+    m_LabelMature->Object().Parent()->SetActive(false);
+    if (isNew)
+        m_flyImage.Show(*m_flyIcon, ItemPicture(item->ConfigData()));
+}
+
+void UI_FirstShowItem::Fly() { m_flyIcon->Object().SetActive(true); } // Its tweens start with it.
+
+/* static */ void UI_FirstShowWnd::CreateUI(FirstShowParam param)
+{
+    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_first_show, UIFlag::none, false, std::move(param));
+}
+
+void UI_FirstShowWnd::InitWndOnAwake()
+{
+    OnClick(*btnClose, {this, &UI_FirstShowWnd::Close});
+    OnClick(btnHideRide->Object(), {this, &UI_FirstShowWnd::OnClickRide});
+    m_cells.Make(*m_grid, *m_cellPattern);
+}
+
+void UI_FirstShowWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const FirstShowParam* showParam = wndData.Get<FirstShowParam>();
+    if (!showParam)
+        return;
+    const ItemList pieces = PreviewHolder::Look::Items(showParam->equipIDs);
+    m_cells.Show(pieces.size(), [&](UI_FirstShowItem& cell, int i) {
+        cell.Show(pieces[i], std::ranges::count(showParam->firstShowIDs, pieces[i]->ItemID()) != 0);
+    });
+    btnHideRide->Object().SetActive(std::ranges::any_of(pieces, [](const auto& piece) { return piece->IsVehicle(); }));
+    PreviewHolder::Look look = PreviewHolder::Look::Self();
+    look.leadingSpirit = nullptr;
+    txCtrl->Show(look, {m_shown, [this] { m_shown.Run(FlyNewPieces()); }});
+    for (const Shared<ClientItemData>& piece : pieces)
+        if (piece->IsEquip())
+            txCtrl->TryOn(piece);
+}
+
+Task<> UI_FirstShowWnd::FlyNewPieces()
+{
+    for (int i = 0; i < m_cells.Count(); ++i)
+        if (m_cells[i].IsNew()) {
+            co_await Seconds(0.2f);
+            m_cells[i].Fly();
+        }
+}
+
+void UI_FirstShowWnd::OnClickRide()
+{
+    if (txCtrl->Preview())
+        RefreshRideOnState(*txCtrl, *btnHideRide, isRideOn = !isRideOn);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,51 @@
+#pragma once
+#include "client/items/bag/window/ItemTile.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/CellList.h"
+#include "engine/base/Task.h"
+
+namespace Modules::UI {
+
+/// One piece of a display set. A new piece is dark until its icon has flown in.
+class UI_FirstShowItem : public ItemTile {
+    WIDGET(UITexture, m_flyIcon);
+
+public:
+    void Show(const Shared<ClientItemData>& item, bool isNew);
+    void Fly();
+    bool IsNew() const { return m_isNew; }
+
+private:
+    ImageSlot m_flyImage;
+    bool m_isNew = false;
+};
+
+/// Presents a set of items on the player's avatar when the player has just got pieces of it for the first time.
+class UI_FirstShowWnd : public QVNormalWnd {
+    WIDGET(PreviewHolder, txCtrl);
+    WIDGET(SceneObject, m_grid);
+    WIDGET(SceneObject, m_cellPattern);
+    WIDGET(SceneObject, btnClose);
+    WIDGET(UISprite, btnHideRide);
+
+public:
+    struct FirstShowParam {
+        std::vector<u32> firstShowIDs; // The new pieces.
+        std::vector<u32> equipIDs; // The whole set, in display order.
+    };
+
+    static void CreateUI(FirstShowParam param);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+private:
+    void OnClickRide();
+    Task<> FlyNewPieces();
+
+    CellList<UI_FirstShowItem> m_cells;
+    bool isRideOn = true;
+};
+
+} // namespace Modules::UI

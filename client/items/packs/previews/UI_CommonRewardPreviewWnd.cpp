@@ -1,0 +1,83 @@
+#include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
+
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/items/packs/RideSwitch.h"
+#include "client/player/record/ClientPlayer.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_CommonRewardPreviewWnd, ui_common_reward_preview)
+COMPONENT(UI_CommonRewardPreviewCellCtrl)
+
+void UI_CommonRewardPreviewCellCtrl::Show(const Shared<ClientItemData>& item, bool isSelected, bool isTriedOn)
+{
+    ShowItem(item);
+    m_selectedFrame->SetActive(isSelected);
+    equipedRoot->SetActive(isTriedOn);
+    OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+}
+
+void UI_CommonRewardPreviewWnd::InitWndOnAwake()
+{
+    OnClick(*m_BtnClose, {this, &UI_CommonRewardPreviewWnd::Close});
+    OnClick(*m_BtnRefreshModel, {this, &UI_CommonRewardPreviewWnd::OnClickRefreshModel});
+    OnClick(m_BtnRideDown->Object(), {this, &UI_CommonRewardPreviewWnd::OnClickRide});
+}
+
+void UI_CommonRewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    if (const auto* param = wndData.Get<ParamCommonCommonRewardPreview>())
+        CurrData = *param;
+    std::erase_if(CurrData.m_itemDataList, [](const Shared<ClientItemData>& item) { return !item || !item->ConfigData(); });
+    m_FittingClothes.InitData();
+    m_cells.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_CommonRewardPreviewWnd::FillCell});
+    m_cells.Show(CurrData.m_itemDataList.size());
+    m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
+    m_CharacterCtrl->Show(StartingLook());
+}
+
+PreviewHolder::Look UI_CommonRewardPreviewWnd::StartingLook() const
+{
+    if (CurrData.Sex && *CurrData.Sex != ClientPlayer::Singleton().RoleInfo()->RoleSex())
+        return PreviewHolder::Look::Dummy(*CurrData.Sex);
+    PreviewHolder::Look look = PreviewHolder::Look::Self();
+    look.dataPinchFace.reset();
+    return look;
+}
+
+void UI_CommonRewardPreviewWnd::FillCell(UI_CommonRewardPreviewCellCtrl& cell, int index)
+{
+    const Shared<ClientItemData> item = CurrData.m_itemDataList.at(index);
+    cell.Show(item, item->ItemID() == m_NowSelectedID, IsTryOnByItem(item));
+    OnClick(cell.Object(), {m_life, [this, item] { OnClickItem(item); }});
+}
+
+void UI_CommonRewardPreviewWnd::OnClickItem(const Shared<ClientItemData>& item)
+{
+    m_NowSelectedID = item->ItemID();
+    if (item->IsEquip()) {
+        m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl);
+        RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
+    } else if (const std::string_view animation = UI_ItemInfoWnd::AnimationOf(*item); !animation.empty()) {
+        m_CharacterCtrl->Play(animation, true);
+    }
+    m_cells.Refresh();
+}
+
+void UI_CommonRewardPreviewWnd::OnClickRefreshModel()
+{
+    m_CharacterCtrl->Wear(StartingLook().costumes);
+    m_FittingClothes.InitData();
+    RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
+    m_cells.Refresh();
+}
+
+void UI_CommonRewardPreviewWnd::OnClickRide()
+{
+    if (m_CharacterCtrl->Preview())
+        RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn = !isRideOn);
+}
+
+} // namespace Modules::UI

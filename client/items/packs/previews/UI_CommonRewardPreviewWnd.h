@@ -1,0 +1,57 @@
+#pragma once
+#include "client/config/SexType.h"
+#include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/items/bag/window/ItemTile.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/lists/RowList.h"
+
+namespace Modules::UI {
+
+ENUM(eCommonRewardPreview, i32, None, DanceGroup)
+
+struct ParamCommonCommonRewardPreview {
+    ItemList m_itemDataList;
+    eCommonRewardPreview rewardType = eCommonRewardPreview::None;
+    std::optional<Sex_Type> Sex; // The avatar's sex. It is the player's when this is empty.
+};
+
+class UI_CommonRewardPreviewCellCtrl : public ItemTile {
+    WIDGET(SceneObject, equipedRoot);
+    WIDGET(SceneObject, m_selectedFrame);
+
+public:
+    void Show(const Shared<ClientItemData>& item, bool isSelected, bool isTriedOn);
+};
+
+/// Shows rewards beside an avatar that tries the clothes on and plays the animation cards.
+/// TODO(social): With the type DanceGroup, a reward above the group's tree level shows the text "DanceGroup_UnlockTips".
+class UI_CommonRewardPreviewWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_BtnClose);
+    WIDGET(SceneObject, m_BtnRefreshModel);
+    WIDGET(UISprite, m_BtnRideDown);
+    WIDGET(UIWrapContentHelper, m_WrapContentHelp);
+    WIDGET(SceneObject, m_rowPattern);
+    WIDGET(PreviewHolder, m_CharacterCtrl);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    void OnClickItem(const Shared<ClientItemData>& item);
+
+private:
+    PreviewHolder::Look StartingLook() const;
+    void FillCell(UI_CommonRewardPreviewCellCtrl& cell, int index);
+    void OnClickRefreshModel();
+    void OnClickRide();
+
+    ParamCommonCommonRewardPreview CurrData;
+    RowList<UI_CommonRewardPreviewCellCtrl> m_cells;
+    BagFittingClothesLogic m_FittingClothes;
+    u32 m_NowSelectedID = 0;
+    bool isRideOn = true;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,82 @@
+#include "client/items/presents/ClientPresent.h"
+
+#include "client/app/messages/UI_LoadingWnd.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/items/presents/UI_PrecentGiftDoneWnd.h"
+#include "client/net/CClientCore.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIManager.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientPresent)
+
+void ClientPresent::RegisterMessage()
+{
+    CClientCore& client = AppInterface::ClientHandle();
+    client.RegPushMsgPresentInfo({this, &ClientPresent::PushMsgPresentInfoHandle});
+    client.RegPushMsgPlayPresentShow({this, &ClientPresent::ShowPresentEffect});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientPresent::RefreshPresentInfo});
+}
+
+void ClientPresent::RefreshPresentInfo()
+{
+    AppInterface::ClientHandle().SendMsgRequirePresentInfo({this, &ClientPresent::PushMsgPresentInfoHandle});
+}
+
+void ClientPresent::PushMsgPresentInfoHandle(const GameMSG_S2C_PushPresentInfo& msg)
+{
+    m_info = msg.InfoRolePresent;
+    Messenger::Broadcast(MessengerEventDef::OnRefreshPresentInfo, msg);
+}
+
+void ClientPresent::ShowPresentEffect(const GameMSG_S2C_MSG_S2C_PlayPresentShow& msg)
+{
+    if (PresentOfID(msg.PresentID))
+        receivedPresents.push_back(msg);
+}
+
+void ClientPresent::Update()
+{
+    using namespace Modules::UI;
+    constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
+    if (receivedPresents.empty() || !ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() ||
+        UI_LoadingWnd::IsShowing() || UIManager::IsUICaching(kShow) || UIManager::GetUIWnd(kShow))
+        return;
+    const GameMSG_S2C_MSG_S2C_PlayPresentShow show = receivedPresents.front();
+    receivedPresents.pop_front();
+    UIManager::QVShowUI(UIFlag::ui_personal_info_new, kShow,
+                        UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount},
+                        {});
+}
+
+std::vector<PresentDB> ClientPresent::MostNumerousFirst() const
+{
+    std::vector<PresentDB> presents;
+    if (m_info)
+        for (const auto& [id, present] : m_info->MapPresent)
+            presents.push_back({present.PresentID, present.Count});
+    std::ranges::stable_sort(presents, std::greater(), &PresentDB::m_nCount);
+    return presents;
+}
+
+Row<Item_t_present> ClientPresent::PresentOfID(u32 presentID)
+{
+    const Row<Item_t_present> row = Config_t_present::Singleton().FirstRow(&Item_t_present::f_PresentId, presentID);
+    if (!row)
+        Log::Error("This is not a present, id: {0}", presentID);
+    return row;
+}
+
+Row<Item_t_present> ClientPresent::PresentOfItem(u32 itemID)
+{
+    const Row<Item_t_present> row = Config_t_present::Singleton().FirstRow(&Item_t_present::f_ItemID, itemID);
+    if (!row)
+        Log::Error("the present table lacks the item {0}, so it cannot be given", itemID);
+    return row;
+}
+
+} // namespace ClientData

@@ -1,0 +1,35 @@
+#pragma once
+#include <deque>
+
+#include "client/core/IClentDataProcesser.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+
+struct Item_t_present;
+
+namespace ClientData {
+
+/// The presents that the player has received, and the shows of given presents that wait for a quiet moment.
+class ClientPresent : public CSingleton<ClientPresent>, public IClentDataProcesser {
+public:
+    void RegisterMessage() override;
+    void ClearData() override { m_info.reset(); } // Waiting shows are kept.
+    void Update() override;
+
+    const std::optional<CRolePresentInfo>& Info() const { return m_info; } // Empty until the first tally arrives.
+    std::vector<PresentDB> MostNumerousFirst() const;
+    void RefreshPresentInfo();
+
+    // Both log an id that the present table lacks, and return null for it.
+    static Row<Item_t_present> PresentOfID(u32 presentID);
+    static Row<Item_t_present> PresentOfItem(u32 itemID);
+
+private:
+    void PushMsgPresentInfoHandle(const GameMSG_S2C_PushPresentInfo& msg);
+    void ShowPresentEffect(const GameMSG_S2C_MSG_S2C_PlayPresentShow& msg);
+
+    std::optional<CRolePresentInfo> m_info;
+    std::deque<GameMSG_S2C_MSG_S2C_PlayPresentShow> receivedPresents;
+};
+
+} // namespace ClientData

@@ -1,0 +1,84 @@
+#include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/presents/ClientPresent.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ConfirmPresentGiftWnd, ui_confirm_present_gift)
+COMPONENT(UI_PresentTargetWidget)
+
+/* static */ void UI_PresentTargetWidget::ResetNameLabel(UILabel& label, const FriendInfo& person)
+{
+    label.SetText(PlainText(person.m_Name));
+    label.SetColor(person.m_Sex == Sex_Type::Boy ? BoyColor : GirlColor);
+}
+
+void UI_PresentTargetWidget::Show(const FriendInfo& person, bool isSelected)
+{
+    ResetNameLabel(*m_labelName, person);
+    m_bg->SetActive(isSelected);
+}
+
+/* static */ void UI_ConfirmPresentGiftWnd::CreateForItem(u32 itemID)
+{
+    if (const Row<Item_t_present> present = ClientPresent::PresentOfItem(itemID))
+        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_present_gift, UIFlag::ui_bag, true, Content{present});
+}
+
+void UI_ConfirmPresentGiftWnd::InitWndOnAwake()
+{
+    UI_GiftConfirmWnd::InitWndOnAwake();
+    OnClick(*m_btnPop, {this, &UI_ConfirmPresentGiftWnd::OnClickPop});
+    m_targets.Make(*m_grid, *m_targetTemplate);
+}
+
+void UI_ConfirmPresentGiftWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_GiftConfirmWnd::OnShowWnd(wndData);
+    m_targetObj->SetActive(!m_content.ReceiverId);
+    m_labelReceiver->SetText(PlainText(m_content.ReceiverName));
+    const FriendList friends = ClientFriend::Singleton().ListFriend();
+    Choose(friends.empty() ? nullptr : friends.front());
+}
+
+int UI_ConfirmPresentGiftWnd::MaxCount() const
+{
+    const u32 held = ClientItem::Singleton().GetItemAllCount(m_content.Data->f_ItemID);
+    return static_cast<int>(std::min<u32>(held, std::numeric_limits<int>::max()));
+}
+
+void UI_ConfirmPresentGiftWnd::OnConfirm(Row<Item_t_present> present, u32 receiverId, u32 count)
+{
+    PresentGift(present->f_PresentId, receiverId, count);
+}
+
+std::optional<u32> UI_ConfirmPresentGiftWnd::ReceiverId() const
+{
+    return m_content.ReceiverId || !m_selectedTarget ? m_content.ReceiverId : m_selectedTarget->m_RoleID;
+}
+
+void UI_ConfirmPresentGiftWnd::Choose(const Shared<FriendInfo>& person)
+{
+    m_selectedTarget = person;
+    m_popObj->SetActive(false);
+    m_labelSelectedTarget->SetText("");
+    if (person)
+        UI_PresentTargetWidget::ResetNameLabel(*m_labelSelectedTarget, *person);
+}
+
+void UI_ConfirmPresentGiftWnd::OnClickPop()
+{
+    m_popObj->SetActive(!m_popObj->ActiveSelf());
+    const FriendList friends = ClientFriend::Singleton().ListFriend();
+    m_targets.Show(friends.size(), [&](UI_PresentTargetWidget& cell, int i) {
+        cell.Show(*friends[i], friends[i]->m_RoleID == ReceiverId());
+        OnClick(cell.Object(), {m_life, [this, person = friends[i]] { Choose(person); }});
+    });
+}
+
+} // namespace Modules::UI

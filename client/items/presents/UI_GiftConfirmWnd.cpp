@@ -1,0 +1,73 @@
+#include "client/items/presents/UI_GiftConfirmWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/presents/UIGiftCtrl.h"
+#include "client/net/CClientCore.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+void UI_GiftConfirmWnd::InitWndOnAwake()
+{
+    UI_VagueBackgroundWnd::InitWndOnAwake();
+    m_count.Bind({.m_minus = m_btnReduceCount.Get(), .m_plus = m_btnAddCount.Get(), .m_input = m_inputCount.Get()});
+    m_count.m_onChange.Add({this, &UI_GiftConfirmWnd::OnCountChanged});
+    OnClick(*m_btnConfirm, {this, &UI_GiftConfirmWnd::OnClickConfirm});
+    OnClick(*m_btnCancel, {this, &UI_GiftConfirmWnd::CloseWindow});
+}
+
+void UI_GiftConfirmWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_VagueBackgroundWnd::OnShowWnd(wndData);
+    const Content* content = wndData.Get<Content>();
+    if (!content || !content->Data) {
+        Log::Error("the confirmation was opened without a present, so it closes again");
+        return Close();
+    }
+    m_content = *content;
+    const Item_t_present& present = *m_content.Data;
+    m_image.Show(*m_icon, ItemPicture(present.f_Icon));
+    m_name->SetText(UI_CellGiftItem::GetGiftName(m_content.Data));
+    m_ownCount->SetText(Format(Localization::Get("拥有数量：{0}"), ClientItem::Singleton().GetItemAllCount(present.f_ItemID)));
+    constexpr std::string_view kRanges[] = {"双方可见特效", "单服可见特效", "全区可见特效"};
+    const bool isKnownRange = present.f_EffectRange < std::size(kRanges);
+    if (!isKnownRange)
+        Log::Error("Unknown effect range: {0}", present.f_EffectRange);
+    m_type->SetKey(std::string(kRanges[isKnownRange ? present.f_EffectRange : 0]));
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(present.f_ItemID))
+        m_description->SetText(item->f_Description());
+    m_count.Set(1, MaxCount(), 1);
+    OnCountChanged();
+}
+
+void UI_GiftConfirmWnd::OnClickConfirm()
+{
+    const std::optional<u32> receiver = ReceiverId();
+    if (!Refused({{!receiver, "Custom.8", Tell::Box}, {MaxCount() < 1, "You have none left.|该礼物已用完。"}}))
+        OnConfirm(m_content.Data, *receiver, Count());
+}
+
+void UI_GiftConfirmWnd::PresentGift(u32 presentId, u32 receiverId, u32 count)
+{
+    GameMSG_C2S_SendPresent msg;
+    msg.ReceiverID = receiverId;
+    msg.PresentID = presentId;
+    msg.Count = count;
+    const auto answered = [this](const GameMSG_S2C_SendPresentResult& result) {
+        m_content.OnPresent(result.ErrorCode);
+        if (result.ErrorCode != 0)
+            return TellCode(static_cast<u32>(result.ErrorCode), Tell::Box);
+        Close();
+        Messenger::Broadcast(MessengerEventDef::Str_OnPresentGiftClose);
+    };
+    AppInterface::ClientHandle().SendMsgSendPresent(msg, Masked(m_shown, answered));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,55 @@
+#include "client/items/presents/UI_PrecentGiftDoneWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/presents/UIGiftCtrl.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_PrecentGiftDoneWnd, ui_present_gift_done)
+
+namespace {
+
+std::string NameColouredBySex(const Shared<OtherPlayerInfo>& profile)
+{
+    if (!profile)
+        return Localization::Get("a dancer|一位舞者");
+    return Format(profile->RoleSex() == Sex_Type::Boy ? "[3ba5ff]{0}[-]" : "[ff458b]{0}[-]", PlainText(profile->Name()));
+}
+
+} // namespace
+
+void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_VagueBackgroundWnd::OnShowWnd(wndData);
+    const Content* content = wndData.Get<Content>();
+    if (!content || !content->Present)
+        return Close();
+    data = *content;
+    m_giftCount->Object().SetActive(data.Count > 1);
+    m_giftCount->SetText(Format("x {0}", data.Count));
+    m_image.Show(*m_giftIcon, ItemPicture(data.Present->f_Icon));
+    const std::string_view effect = data.Present->f_EffectsResources;
+    m_effectItem.Show("UI/Liwu/", effect.empty() ? "Liwu_bangbangtang" : effect, *m_effectParent);
+    m_shown.Run(ShowSentence());
+}
+
+Task<> UI_PrecentGiftDoneWnd::ShowSentence()
+{
+    const WaitMask mask;
+    m_fromIcon->Ask(data.SenderId, {m_shown, [this](const Shared<OtherPlayerInfo>& sender) {
+                                        m_senderInfo = sender;
+                                        m_toIcon->Ask(data.ReceiverId, {m_shown, [this](const Shared<OtherPlayerInfo>& receiver) {
+                                                                            m_receiverInfo = receiver;
+                                                                        }});
+                                    }});
+    constexpr float kStep = 0.1f;
+    for (float waited = 0; !m_receiverInfo && waited < kMostSecondsToWait; waited += kStep)
+        co_await Seconds(kStep);
+    m_content->SetText(Format(Localization::Get("Custom.12"), NameColouredBySex(m_senderInfo), NameColouredBySex(m_receiverInfo),
+                              UI_CellGiftItem::GetGiftName(data.Present)));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,99 @@
+#include "client/items/presents/UI_PresentGiftWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/core/GameHelper.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/presents/UIGiftCtrl.h"
+#include "client/items/presents/UI_GiftConfirmWnd.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_PresentGiftWnd, ui_present_gift)
+COMPONENT(UI_GiftWidget)
+
+namespace {
+
+constexpr u16 kOrdinaryPresent = 1, kLovePresent = 2; // Values of f_Type.
+
+} // namespace
+
+void UI_GiftWidget::ShowAndReset(Row<Item_t_present> present)
+{
+    m_data = present;
+    u32 price = 0;
+    std::string_view currency;
+    if (GameHelper::TryGetPrice(present->f_ItemID, price, currency))
+        m_currency->SetSprite(currency);
+    m_popValue->SetText(std::to_string(price));
+    m_name->SetText(UI_CellGiftItem::GetGiftName(present));
+    m_imgAsset.Show(*m_icon, ItemPicture(present->f_Icon));
+    RefreshCount();
+}
+
+void UI_GiftWidget::RefreshCount()
+{
+    const u32 held = ClientItem::Singleton().GetItemAllCount(m_data->f_ItemID);
+    m_count->Object().SetActive(held > 0);
+    m_count->SetText(Format("x{0}", held));
+    m_btnPresent->SetActive(held > 0);
+    m_btnBuy->SetActive(held == 0);
+}
+
+/* static */ void UI_PresentGiftWnd::Create(u32 receiverId, std::string receiverName, UIFlag preID)
+{
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_present_gift, preID, false,
+                          Content{receiverId, std::move(receiverName)});
+}
+
+void UI_PresentGiftWnd::InitWndOnAwake()
+{
+    OnClick(*closeUIBtn, {m_anim.Get(), &BackAndForthWindow::Hide});
+    m_anim->SetOnHide({this, &UI_PresentGiftWnd::Close});
+    m_ordinary.Make(*m_grid1, *m_giftTemplate);
+    m_love.Make(*m_grid2, *m_giftTemplate);
+}
+
+void UI_PresentGiftWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    if (const Content* content = wndData.Get<Content>())
+        m_content = *content;
+    m_labelReceiver->SetText(Format(Localization::Get("For {0}|送给 {0}"), PlainText(m_content.ReceiverName)));
+    for (CellList<UI_GiftWidget>* cells : {&m_ordinary, &m_love}) {
+        const Rows<Item_t_present> presents = Config_t_present::Singleton().RowsWhere([&](const Item_t_present& row) {
+            return row.f_PresentId != 0 && (row.f_Type == kOrdinaryPresent) == (cells == &m_ordinary);
+        });
+        cells->Show(presents.size(), [&](UI_GiftWidget& cell, int i) {
+            cell.ShowAndReset(presents[i]);
+            OnClick(cell.Object(), {m_life, [this, &cell] { OnClickGift(cell); }});
+        });
+    }
+}
+
+void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
+{
+    const Row<Item_t_present> present = cell.Present();
+    const ClientCouple& couple = ClientCouple::Singleton();
+    const bool isLove = present->f_Type == kLovePresent;
+    if (Refused({{isLove && (couple.Single() || couple.CoupleId() != m_content.ReceiverId), "您与对方非情侣关系，不可赠送情缘礼物。"}}))
+        return;
+    const auto onPresent = [&cell, present, isLove](i32 code) {
+        if (code != 0)
+            return;
+        cell.RefreshCount();
+        if (isLove)
+            TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue), Tell::Tip);
+    };
+    const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
+                          UIFlag::ui_present_gift, true,
+                          UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, {m_shown, onPresent}});
+}
+
+} // namespace Modules::UI

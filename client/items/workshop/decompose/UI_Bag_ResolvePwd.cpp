@@ -1,0 +1,74 @@
+#include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
+
+#include "client/items/bag/BagEvents.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_Bag_ResolvePwd, ui_bag_resolve)
+
+/* static */ void UI_Bag_ResolvePwd::Create(ShowResolvePwdType mode, UIFlag preID)
+{
+    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag_resolve, preID, mode != ShowResolvePwdType::Resolve, mode);
+}
+
+void UI_Bag_ResolvePwd::InitWndOnAwake()
+{
+    OnClick(*BtnOK, {this, &UI_Bag_ResolvePwd::OnClickOK});
+    OnClick(*BtnCancel, {this, &UI_Bag_ResolvePwd::Close});
+    OnClick(*BtnClose, {this, &UI_Bag_ResolvePwd::Close});
+    for (const Ref<UIInput>& input : {Pwd, Pwd1, Pwd2})
+        input->m_onChange.Add({m_life, [input] {
+                                   std::string digits = input->Value();
+                                   if (std::erase_if(digits, [](char c) { return c < '0' || c > '9'; }) != 0)
+                                       input->SetValue(digits);
+                               }});
+}
+
+void UI_Bag_ResolvePwd::OnShowWnd(const UIWndData& wndData)
+{
+    using enum ShowResolvePwdType;
+    QVNormalWnd::OnShowWnd(wndData);
+    ShowType = wndData.Number<ShowResolvePwdType>().value_or(Set);
+    SetWnd->SetActive(ShowType != Change);
+    ChangeWnd->SetActive(ShowType == Change);
+    m_Title->SetKey(ShowType == Set ? "设置密码" : ShowType == Change ? "修改密码" : ShowType == Remove ? "取消密码" : "提示");
+    Tip->SetKey(ShowType == Set ? "请设置分解密码:" : "请输入分解密码:");
+    Hint->Object().SetActive(ShowType == Set);
+}
+
+void UI_Bag_ResolvePwd::OnClickOK()
+{
+    using enum ShowResolvePwdType;
+    ClientItem& bag = ClientItem::Singleton();
+    const Callback<> changed{m_shown, this, &UI_Bag_ResolvePwd::OnChanged};
+    if (ShowType == Change) {
+        const Secret<std::string> old = Pwd1->Value(), wanted = Pwd2->Value();
+        if (!Refused({{old.IsEmpty() || wanted.IsEmpty(), "请输入原密码和新密码!"}, {old != bag.ResolvePwd(), "原密码输入错误!"}}))
+            bag.DecomposeCode(old, wanted, changed);
+        return;
+    }
+    const Secret<std::string> typed = Pwd->Value();
+    if (Refused({{typed.IsEmpty(), "请输入分解密码"}, {ShowType != Set && typed != bag.ResolvePwd(), "密码输入错误!"}}))
+        return;
+    if (ShowType == Set)
+        return bag.DecomposeCode({}, typed, changed);
+    if (ShowType == Remove)
+        return bag.DecomposeCode(typed, {}, changed);
+    Close();
+    Messenger::Broadcast(ShowType == Resolve ? BagEvents::Str_OnResolveItemByPwd : BagEvents::Str_OnQuickResolve);
+}
+
+void UI_Bag_ResolvePwd::OnChanged()
+{
+    using enum ShowResolvePwdType;
+    Close();
+    TellKey(ShowType == Set ? "分解密码设置成功" : ShowType == Change ? "修改分解密码成功" : "已取消分解密码", Tell::Tip);
+    if (ShowType != Change)
+        Messenger::Broadcast(BagEvents::Str_OnUpdateSetOrChangePwdUI);
+}
+
+} // namespace Modules::UI

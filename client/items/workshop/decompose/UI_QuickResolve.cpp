@@ -1,0 +1,151 @@
+#include "client/config/items/ItemTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/BagEvents.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/window/ItemTile.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
+#include "client/ui/requests/Refusals.h"
+#include "client/ui/widgets/lists/RowList.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+/// One spare stack. A click ticks or unticks it.
+class UI_QuickResolveItem : public ItemTile {
+    WIDGET(SceneObject, CheckedMark);
+
+public:
+    void Awake() override;
+    void ShowUI(const Shared<ClientItemData>& stack);
+
+private:
+    void OnClickSelf();
+};
+
+/// Decomposes the spare stacks that the player leaves ticked, in one request.
+/// TODO(pets): With the window data true, it lists the babies' spare stacks and sends the babies' request.
+class UI_QuickResolve : public QVNormalWnd {
+    WIDGET(SceneObject, BtnClose);
+    WIDGET(SceneObject, BtnQuickResolve);
+    WIDGET(UIWrapContentHelper, wrapContentHelper);
+    WIDGET(SceneObject, m_rowPattern);
+    WIDGET(SceneObject, m_nothing);
+    WIDGET(UILabel, Coin);
+    WIDGET(UILabel, RedGem);
+
+public:
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+private:
+    static constexpr u32 kCoinItem = 1, kRedGemItem = 6;
+
+    static bool HasExpired(const Shared<ClientItemData>& stack) { return ClientItem::IsTimeOverdue(stack->MatureTimestamp()); }
+    void ResetResolveRewardUI();
+    void OnQuickResolve();
+    void QuickResolveHandler();
+    void OnDecomposedMsgReturn(bool success);
+
+    ItemList curItemList;
+    RowList<UI_QuickResolveItem> m_cells;
+    u32 coin = 0, redGem = 0;
+};
+
+COMPONENT(UI_QuickResolveItem)
+WINDOW(UI_QuickResolve, ui_quickresolve)
+
+void UI_QuickResolveItem::Awake() { OnClick(Object(), {this, &UI_QuickResolveItem::OnClickSelf}); }
+
+void UI_QuickResolveItem::ShowUI(const Shared<ClientItemData>& stack)
+{
+    ShowItem(stack);
+    CheckedMark->SetActive(stack->IsSelect);
+}
+
+void UI_QuickResolveItem::OnClickSelf()
+{
+    m_ItemData->IsSelect = !m_ItemData->IsSelect;
+    CheckedMark->SetActive(m_ItemData->IsSelect);
+    Messenger::Broadcast(BagEvents::Str_ResetResolveRewardUI);
+}
+
+void UI_QuickResolve::InitWndOnAwake()
+{
+    OnClick(*BtnClose, {this, &UI_QuickResolve::Close});
+    OnClick(*BtnQuickResolve, {this, &UI_QuickResolve::OnQuickResolve});
+}
+
+void UI_QuickResolve::RegisterMessage()
+{
+    Messenger::AddListener(BagEvents::Str_ResetResolveRewardUI, {m_shown, this, &UI_QuickResolve::ResetResolveRewardUI});
+    Messenger::AddListener(BagEvents::Str_OnQuickResolve, {m_shown, this, &UI_QuickResolve::QuickResolveHandler});
+    Messenger::AddListener(ClientItem::Str_OnResolveItemResHandle, {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
+}
+
+void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    curItemList = ClientItem::Singleton().GetCanResolveItemList();
+    std::erase_if(curItemList, HasExpired); // One of these would block the whole request.
+    m_nothing->SetActive(curItemList.empty());
+    m_cells.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
+                 {m_life, [this](UI_QuickResolveItem& cell, int index) { cell.ShowUI(curItemList.at(index)); }});
+    m_cells.Show(curItemList.size());
+    ResetResolveRewardUI();
+}
+
+void UI_QuickResolve::ResetResolveRewardUI()
+{
+    coin = redGem = 0;
+    for (const Shared<ClientItemData>& stack : curItemList) {
+        if (!stack->IsSelect)
+            continue;
+        std::string products(stack->ConfigData()->f_DecomposeProductID);
+        std::erase(products, '"');
+        const std::vector<RewardItemElem> yield = TableText::ParseRewardItems(products);
+        if (!stack->IsForever())
+            ++coin;
+        else if (!yield.empty() && yield.front().m_nItemID == kRedGemItem)
+            redGem += yield.front().m_nCount;
+    }
+    Coin->SetText(Format("x{0}", coin));
+    RedGem->SetText(Format("x{0}", redGem));
+}
+
+void UI_QuickResolve::OnQuickResolve()
+{
+    if (Refused({{std::ranges::none_of(curItemList, [](const auto& stack) { return stack->IsSelect; }), "没有可分解装备"}}))
+        return;
+    if (ClientItem::Singleton().HasResolvePwd())
+        UI_Bag_ResolvePwd::Create(ShowResolvePwdType::QuickResolve, PreUIID());
+    else
+        QuickResolveHandler();
+}
+
+void UI_QuickResolve::QuickResolveHandler()
+{
+    if (Refused({{std::ranges::any_of(curItemList, HasExpired), "部分时装已过期，请重新操作"}}))
+        return Close();
+    OrderedMap<i64, u8> dict;
+    for (const Shared<ClientItemData>& stack : curItemList)
+        if (stack->IsSelect)
+            ++dict[stack->SingleID()];
+    ClientItem& bag = ClientItem::Singleton();
+    bag.ResolveItem(std::move(dict), bag.ResolvePwd());
+}
+
+void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
+{
+    if (!success)
+        return;
+    std::vector<RewardItemElem> received{{kCoinItem, coin, 0}, {kRedGemItem, redGem, 0}};
+    std::erase_if(received, [](const RewardItemElem& total) { return total.m_nCount == 0; });
+    Close();
+    if (!received.empty())
+        UI_ItemRewardWnd::Create(std::move(received));
+    Messenger::Broadcast(MessengerEventDef::Str_OnResolveClose);
+}
+
+} // namespace Modules::UI

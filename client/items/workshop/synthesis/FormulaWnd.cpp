@@ -1,0 +1,194 @@
+#include "client/items/workshop/synthesis/FormulaWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/workshop/synthesis/ClientSynthesis.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Refusals.h"
+#include "client/ui/widgets/UIContinuousClick.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr u32 kMostByPlusButton = 99; // The Max button may go higher.
+
+/// Returns null for a currency without an item.
+Row<Item_t_item> ItemOfCurrency(MallCurrencyType currency)
+{
+    constexpr std::pair<MallCurrencyType, eConsumeItemType> kKinds[] = {
+        {MallCurrencyType::MallCurrencyType_Gold, eConsumeItemType::Gold},
+        {MallCurrencyType::MallCurrencyType_Pt, eConsumeItemType::Pt},
+        {MallCurrencyType::MallCurrencyType_Gem, eConsumeItemType::Gem}};
+    for (const auto& [type, kind] : kKinds)
+        if (type == currency)
+            return Config_t_item::Singleton().GetConfig(Config_t_consume::Singleton().GetConsumeItemID(kind));
+    return nullptr;
+}
+
+} // namespace
+
+void FormulaWnd::InitWndOnAwake()
+{
+    UIContinuousClick::Get(*m_BtnAddOne).onClick.Add({m_life, [this] {
+                                                          if (synthesisNumb < kMostByPlusButton)
+                                                              SetAmount(synthesisNumb + 1);
+                                                      }});
+    UIContinuousClick::Get(*m_BtnSubOne).onClick.Add({m_life, [this] {
+                                                          if (synthesisNumb > 1)
+                                                              SetAmount(synthesisNumb - 1);
+                                                      }});
+    OnClick(*m_BtnMax, {m_life, [this] { SetAmount(m_MaxSynthetiseCount); }});
+    OnClick(*m_BtnMin, {m_life, [this] { SetAmount(1); }});
+    OnClick(m_BtnSynthesis->Object(), {this, &FormulaWnd::OnClickSynthesis});
+    m_NeedItems.Make(*itemsGroup, *m_needPattern);
+}
+
+void FormulaWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientSynthesis::Str_OnSynthetiseRes, {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+}
+
+void FormulaWnd::SetCategories(std::vector<Category> categories, int firstTab)
+{
+    m_categories = std::move(categories);
+    std::vector<Ref<UI_TagManager>> bars;
+    for (const Category& category : m_categories)
+        if (category.m_bar)
+            bars.push_back(category.m_bar);
+    m_tabs.Bind(*m_BagTagManager, std::move(bars));
+    m_tabs.m_onMainChosen.Add({this, &FormulaWnd::ShowCurrentTypeItem});
+    m_tabs.m_onSubChosen.Add({this, &FormulaWnd::ShowCurrentTypeItem});
+    m_tabs.Select(firstTab);
+}
+
+std::vector<ILittleRedPoint*> FormulaWnd::GetLittleRedPoint()
+{
+    std::vector<ILittleRedPoint*> dots;
+    const auto add = [&](const UI_TagManager& bar, std::size_t place, LittleRedPoint::Condition condition) {
+        const std::string& path = bar.TagArray().at(place).cellPath;
+        dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Bag, bar.Object().Child(path)->Need<UIWidget>(), std::move(condition)));
+    };
+    // A sub-tab's dot reads what the test of its main tab has written, so it comes after it.
+    for (std::size_t tab = 0; tab < m_categories.size() && m_categories[tab].m_bar; ++tab) {
+        const Category& category = m_categories[tab];
+        const ItemBagFilter_Main main = category.m_main;
+        const bool isPlayersSpecial = main == ItemBagFilter_Main::Special && m_formulaType == FormulaType::Player;
+        add(*m_BagTagManager, tab, [this, tested = isPlayersSpecial ? ItemBagFilter_Main::Equip : main] {
+            return ClientSynthesis::Singleton().HasItemToSynthetise(tested, m_formulaType, m_babyInfo) &&
+                   tested != ItemBagFilter_Main::Tattoo;
+        });
+        for (std::size_t place = 0; place < category.m_subs.size(); ++place)
+            add(*category.m_bar, place, [this, main, sub = category.m_subs[place]] {
+                return ClientSynthesis::Singleton().HasItemInSubCategory(main, sub, m_formulaType);
+            });
+    }
+    return dots;
+}
+
+Sex_Type FormulaWnd::selectedSex() const { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
+
+void FormulaWnd::ShowCurrentTypeItem()
+{
+    const Category& category = m_categories.at(m_tabs.Main() - 1);
+    ClientSynthesis& synthesis = ClientSynthesis::Singleton();
+    m_ListCurItem = category.m_main == ItemBagFilter_Main::Max
+                        ? synthesis.GetAllItem(selectedSex())
+                        : synthesis.GetFilteredItems(category.m_main, category.m_subs.at(m_tabs.Sub() - 1), selectedSex(), m_formulaType);
+    chooseFormulaData = m_ListCurItem.empty() ? nullptr : m_ListCurItem.front();
+    m_nothing->SetActive(m_ListCurItem.empty());
+    ShowFormulaInfo();
+    if (!m_cells.IsMade())
+        m_cells.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &FormulaWnd::FillCell});
+    m_cells.Show(m_ListCurItem.size());
+}
+
+void FormulaWnd::FillCell(UI_Cell_SynthesisItem& cell, int index)
+{
+    const Shared<ClientFormulaData> formula = m_ListCurItem.at(index);
+    cell.ShowUI(*formula, formula == chooseFormulaData, formula->isLocked(m_babyInfo));
+    OnClick(cell.Object(), {m_life, [this, formula] { OnChooseFormulaItem(formula); }});
+}
+
+void FormulaWnd::OnChooseFormulaItem(const Shared<ClientFormulaData>& formula)
+{
+    if (formula == chooseFormulaData)
+        return;
+    chooseFormulaData = formula;
+    ShowFormulaInfo();
+    m_cells.Refresh();
+}
+
+void FormulaWnd::ShowFormulaInfo()
+{
+    infoRoot->SetActive(bool(chooseFormulaData));
+    if (!chooseFormulaData)
+        return;
+    const std::vector<FormulaNeedData>& needs = chooseFormulaData->ListNeed();
+    m_MaxSynthetiseCount = ClientSynthesis::kMostAtOnce;
+    m_NeedItems.Show(needs.size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) {
+        cell.Show(needs[i]);
+        m_MaxSynthetiseCount = std::min(m_MaxSynthetiseCount, cell.MaxCount());
+    });
+    if (const Row<Item_t_item> currency = ItemOfCurrency(chooseFormulaData->CurrencyType()))
+        m_CurrencyAsset.Show(*m_TxCurrency, ItemPicture(currency));
+    else
+        m_CurrencyAsset.Clear();
+    m_TxChooseItem->Show(chooseFormulaData->SynthesisItem());
+    m_LabCurrSynthesisName->SetText(chooseFormulaData->SynthesisItem()->ConfigData()->f_Name());
+    SetAmount(1);
+}
+
+void FormulaWnd::SetAmount(u32 amount)
+{
+    synthesisNumb = amount;
+    m_LblNumb->SetText(std::to_string(amount));
+    m_IsEnough = amount != 0;
+    m_NeedItems.Each([&](UI_Cell_SynthesisNeedItem& cell, int) { m_IsEnough &= cell.CheckMaterialIsEnought(amount); });
+    ShowPrice(u64{chooseFormulaData->SynthesisPrices()} * amount, m_IsEnough && !chooseFormulaData->isLocked(m_babyInfo));
+}
+
+void FormulaWnd::OnClickSynthesis()
+{
+    const ClientFormulaData& formula = *chooseFormulaData;
+    if (formula.isLocked(m_babyInfo))
+        return TellText(formula.unlockTip(), Tell::Tip);
+    const u64 price = u64{formula.SynthesisPrices()} * synthesisNumb;
+    if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
+                 {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
+        return;
+    if (m_formulaType == FormulaType::Baby) // TODO(pets): The babies' module sends its own request for these.
+        return UIMessageMgr::ShowSystemUnopenedMsgTip();
+    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), synthesisNumb);
+}
+
+void FormulaWnd::OnSynthetiseCallback(bool success)
+{
+    if (!success || !chooseFormulaData)
+        return;
+    const ClientItemData& product = *chooseFormulaData->SynthesisItem();
+    const u64 count = std::min<u64>(u64{synthesisNumb} * product.Count(), std::numeric_limits<u32>::max());
+    m_cells.Refresh();
+    m_shown.Run(PlaySynthetiseEffect({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}}));
+}
+
+Task<> FormulaWnd::PlaySynthetiseEffect(std::vector<RewardItemElem> rewardList)
+{
+    EmptyMask mask;
+    m_NeedItems.Each([this](UI_Cell_SynthesisNeedItem& cell, int) { cell.FlyTo(m_TxChooseItem->Object()); });
+    co_await Seconds(0.5f);
+    m_boom.Show("UI/", "UIFX_MFGF_Boom2", m_TxChooseItem->Object());
+    co_await Seconds(1);
+    m_boom.Hide();
+    mask.End();
+    ShowFormulaInfo();
+    m_cells.Refresh();
+    UI_ItemRewardWnd::Create(std::move(rewardList));
+}
+
+} // namespace Modules::UI

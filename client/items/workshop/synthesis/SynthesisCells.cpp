@@ -1,0 +1,51 @@
+#include "client/items/workshop/synthesis/SynthesisCells.h"
+
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "engine/ui/UITouch.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_SynthesisItem)
+COMPONENT(UI_Cell_SynthesisNeedItem)
+
+void UI_Cell_SynthesisItem::ShowUI(const ClientFormulaData& formula, bool isChosen, bool isLocked)
+{
+    ShowItem(formula.SynthesisItem());
+    OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+    m_SpriteSelect->SetActive(isChosen);
+    m_TxIcon->SetColor(isLocked ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1});
+    m_SpriteLock->SetActive(isLocked);
+    m_LabelLockTip->SetText(formula.unlockTip());
+    m_LabelCanCompose->SetActive(!isLocked && formula.HasMaterials());
+}
+
+void UI_Cell_SynthesisNeedItem::Show(const FormulaNeedData& need)
+{
+    m_NeedData = need;
+    m_OwnCount = ClientItem::Singleton().GetUnEquipedItemAllCount(need.m_NeedID);
+    m_material->Show(ClientItemData::CreateItem(need.m_NeedID), false, false, false);
+}
+
+bool UI_Cell_SynthesisNeedItem::CheckMaterialIsEnought(u32 amount)
+{
+    const u64 total = u64{amount} * m_NeedData.m_NeedCount;
+    m_LabelNumb->SetText(Format(m_OwnCount < total ? Str_MatUnenough : Str_MatEnough, m_OwnCount, total));
+    return m_OwnCount >= total;
+}
+
+u32 UI_Cell_SynthesisNeedItem::MaxCount() const
+{
+    return m_OwnCount == 0 ? 1 : m_NeedData.m_NeedCount == 0 ? 0 : m_OwnCount / m_NeedData.m_NeedCount;
+}
+
+void UI_Cell_SynthesisNeedItem::FlyTo(const SceneObject& product)
+{
+    m_trailHolder->SetPosition(m_material->Object().Position());
+    m_burst.Show("UI/", "UIFX_MFGF_Boom1", m_material->Object(), {.m_seconds = 1.5f});
+    m_trail.Show("UI/", "UIFX_MFGF_Trail", *m_trailHolder, {.m_seconds = 1});
+    TweenPosition::Begin(*m_trailHolder, 0.5f, product.Position(), true).m_delay = 0.1f;
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,95 @@
+#include "client/config/items/ItemTables.h"
+#include "world/Area.h"
+#include "world/areas/player/record/Profile.h"
+
+namespace World {
+
+/// Passes presents between players and keeps each one's tally. A resident returns a rose for every present from a person.
+class PresentArea : public Area {
+public:
+    void Start() override { Handle<GameMSG_C2S_RequirePresentInfo, GameMSG_C2S_SendPresent>(this); }
+
+    void Prepare(Player& player, Preset preset) override
+    {
+        if (preset == Preset::New)
+            return;
+        u32 count = preset == Preset::Rich ? 48 : 6;
+        for (const Item_t_present& present : Table<Config_t_present>().Array)
+            if (present.f_PresentId != 0 && count != 0)
+                player.State<Tally>().m_counts.Set(present.f_PresentId, std::exchange(count, count * 2 / 3));
+    }
+
+    void DescribeProfile(Player& player, COtherRoleInfo& profile) override
+    {
+        for (const auto& [id, count] : player.State<Tally>().m_counts)
+            profile.Presents.push_back({id, count});
+        std::ranges::stable_sort(profile.Presents, std::greater(), &PresentDB::m_nCount);
+    }
+
+    GameMSG_S2C_PushPresentInfo On(Player& player, const GameMSG_C2S_RequirePresentInfo&) { return TallyOf(player); }
+
+    GameMSG_S2C_SendPresentResult On(Player& giver, const GameMSG_C2S_SendPresent& request)
+    {
+        const Row<Item_t_present> present = Table<Config_t_present>().FirstRow(&Item_t_present::f_PresentId, request.PresentID);
+        Player& receiver = RequirePlayer(request.ReceiverID);
+        Require(present && request.Count >= 1 && &receiver != &giver);
+        giver.Take(present->f_ItemID, request.Count);
+        giver.Role().m_nWealth += present->f_WealthValue * request.Count;
+        receiver.State<Tally>().m_counts[request.PresentID] += request.Count;
+        AddPopularity(receiver, giver, present->f_PopularityValue * request.Count);
+        receiver.Send(TallyOf(receiver));
+
+        GameMSG_S2C_MSG_S2C_PlayPresentShow show;
+        show.SenderID = giver.Id();
+        show.ReceiverID = receiver.Id();
+        show.PresentID = request.PresentID;
+        show.PresentCount = request.Count;
+        Later(0, [this, &giver, &receiver, show, isForAll = present->f_EffectRange != 0] {
+            for (Player* viewer : isForAll ? Players() : std::vector{&giver, &receiver})
+                viewer->Send(show);
+        });
+        if (receiver.IsResident() && !giver.IsResident())
+            Later(kSecondsUntilThanks, [this, &giver, &receiver] { Thank(receiver, giver); });
+        return {};
+    }
+
+private:
+    static constexpr double kSecondsUntilThanks = 8;
+
+    struct Tally {
+        OrderedMap<u32, u32> m_counts; // By present id.
+        FIELDS(m_counts)
+    };
+
+    static GameMSG_S2C_PushPresentInfo TallyOf(Player& player)
+    {
+        GameMSG_S2C_PushPresentInfo tally;
+        for (const auto& [id, count] : player.State<Tally>().m_counts)
+            tally.InfoRolePresent.MapPresent.Set(id, CPresentInfo{id, count});
+        return tally;
+    }
+
+    void AddPopularity(Player& receiver, const Player& giver, u32 popularity)
+    {
+        receiver.Role().m_nPopularity += popularity;
+        std::vector<PlayerPopularity>& admirers = receiver.State<Profile>().m_admirers;
+        const auto known = std::ranges::find(admirers, giver.Id(), &PlayerPopularity::m_nRoleID);
+        PlayerPopularity& admirer = known != admirers.end() ? *known : admirers.emplace_back();
+        admirer = {giver.Id(), admirer.m_nPopularityValue + popularity, static_cast<u32>(Now())};
+        std::ranges::stable_sort(admirers, std::greater(), &PlayerPopularity::m_nPopularityValue);
+    }
+
+    void Thank(Player& resident, const Player& person)
+    {
+        const Row<Item_t_present> rose = Table<Config_t_present>().FirstRow();
+        GameMSG_C2S_SendPresent thanks;
+        thanks.ReceiverID = person.Id();
+        thanks.PresentID = rose->f_PresentId;
+        thanks.Count = 1;
+        resident.Give(rose->f_ItemID);
+        resident.Ask(thanks);
+    }
+};
+AREA(PresentArea)
+
+} // namespace World
