@@ -43,8 +43,8 @@ void UI_CellSpecialItem::Show(const PopularityRankData& entry, Callback<const Sh
     m_spriteRank->Object().SetActive(hasMedal);
     if (hasMedal)
         m_spriteRank->SetSprite(Format("giver_{0}", entry._Ranking));
-    for (u32 i = 0; i < std::size(obj_bg); ++i)
-        obj_bg[i]->SetActive(i == (hasMedal ? entry._Ranking - 1 : 3));
+    for (u32 i = 0; i < 4; ++i)
+        obj_bg[i].SetActive(i == (hasMedal ? entry._Ranking - 1 : 3));
     m_labelFriendExp->SetText(std::to_string(entry._PopularityValue));
     m_playerHead->Ask(entry._RoleID, std::move(onShown));
 }

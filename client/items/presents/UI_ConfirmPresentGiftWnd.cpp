@@ -12,13 +12,22 @@ namespace Modules::UI {
 WINDOW(UI_ConfirmPresentGiftWnd, ui_confirm_present_gift)
 COMPONENT(UI_PresentTargetWidget)
 
-/* static */ void UI_PresentTargetWidget::ResetNameLabel(UILabel& label, const FriendInfo& person)
+namespace {
+
+std::vector<Person> FriendsToGiveTo()
 {
-    label.SetText(PlainText(person.m_Name));
-    label.SetColor(person.m_Sex == Sex_Type::Boy ? BoyColor : GirlColor);
+    return {}; // TODO(social): List the player's friends.
 }
 
-void UI_PresentTargetWidget::Show(const FriendInfo& person, bool isSelected)
+} // namespace
+
+/* static */ void UI_PresentTargetWidget::ResetNameLabel(UILabel& label, const Person& person)
+{
+    label.SetText(PlainText(person.m_name));
+    label.SetColor(person.m_sex == Sex_Type::Boy ? BoyColor : GirlColor);
+}
+
+void UI_PresentTargetWidget::Show(const Person& person, bool isSelected)
 {
     ResetNameLabel(*m_labelName, person);
     m_bg->SetActive(isSelected);
@@ -42,8 +51,8 @@ void UI_ConfirmPresentGiftWnd::OnShowWnd(const UIWndData& wndData)
     UI_GiftConfirmWnd::OnShowWnd(wndData);
     m_targetObj->SetActive(!m_content.ReceiverId);
     m_labelReceiver->SetText(PlainText(m_content.ReceiverName));
-    const FriendList friends = ClientFriend::Singleton().ListFriend();
-    Choose(friends.empty() ? nullptr : friends.front());
+    const std::vector<Person> friends = FriendsToGiveTo();
+    Choose(friends.empty() ? std::nullopt : std::optional(friends.front()));
 }
 
 int UI_ConfirmPresentGiftWnd::MaxCount() const
@@ -59,10 +68,10 @@ void UI_ConfirmPresentGiftWnd::OnConfirm(Row<Item_t_present> present, u32 receiv
 
 std::optional<u32> UI_ConfirmPresentGiftWnd::ReceiverId() const
 {
-    return m_content.ReceiverId || !m_selectedTarget ? m_content.ReceiverId : m_selectedTarget->m_RoleID;
+    return m_content.ReceiverId || !m_selectedTarget ? m_content.ReceiverId : m_selectedTarget->m_roleID;
 }
 
-void UI_ConfirmPresentGiftWnd::Choose(const Shared<FriendInfo>& person)
+void UI_ConfirmPresentGiftWnd::Choose(const std::optional<Person>& person)
 {
     m_selectedTarget = person;
     m_popObj->SetActive(false);
@@ -74,9 +83,9 @@ void UI_ConfirmPresentGiftWnd::Choose(const Shared<FriendInfo>& person)
 void UI_ConfirmPresentGiftWnd::OnClickPop()
 {
     m_popObj->SetActive(!m_popObj->ActiveSelf());
-    const FriendList friends = ClientFriend::Singleton().ListFriend();
+    const std::vector<Person> friends = FriendsToGiveTo();
     m_targets.Show(friends.size(), [&](UI_PresentTargetWidget& cell, int i) {
-        cell.Show(*friends[i], friends[i]->m_RoleID == ReceiverId());
+        cell.Show(friends[i], friends[i].m_roleID == ReceiverId());
         OnClick(cell.Object(), {m_life, [this, person = friends[i]] { Choose(person); }});
     });
 }

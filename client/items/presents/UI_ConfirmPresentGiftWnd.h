@@ -1,10 +1,7 @@
 #pragma once
 #include "client/items/presents/UI_GiftConfirmWnd.h"
+#include "client/player/person/PersonCell.h"
 #include "client/ui/bricks/CellList.h"
-
-namespace ClientData {
-struct FriendInfo;
-}
 
 namespace Modules::UI {
 
@@ -16,8 +13,8 @@ class UI_PresentTargetWidget : public Component {
 public:
     static constexpr Color GirlColor{1, 70 / 255.0f, 144 / 255.0f, 1}, BoyColor{0, 0, 0, 1};
 
-    static void ResetNameLabel(UILabel& label, const FriendInfo& person);
-    void Show(const FriendInfo& person, bool isSelected);
+    static void ResetNameLabel(UILabel& label, const Person& person);
+    void Show(const Person& person, bool isSelected);
 };
 
 /// Gives presents that the player holds. Without a receiver in its Content, the player picks one of the friends.
@@ -41,10 +38,10 @@ private:
     int MaxCount() const override;
     void OnConfirm(Row<Item_t_present> present, u32 receiverId, u32 count) override;
     std::optional<u32> ReceiverId() const override;
-    void Choose(const Shared<FriendInfo>& person);
+    void Choose(const std::optional<Person>& person);
     void OnClickPop();
 
-    Shared<FriendInfo> m_selectedTarget;
+    std::optional<Person> m_selectedTarget;
     CellList<UI_PresentTargetWidget> m_targets;
 };
 

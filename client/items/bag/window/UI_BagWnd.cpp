@@ -74,7 +74,7 @@ void UI_BagWnd::OnShowWnd(const UIWndData& wndData)
     if (const PayLoad* payLoad = wndData.Get<PayLoad>())
         isRoomEnter = payLoad->isRoomEnter;
     SelectedSingleID = kNoSelection;
-    QVUIRoot::Singleton().SetIsBillboardShow(false);
+    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
     m_FittingClothes.InitData();
     m_CharacterCtrl->ShowSelf();
 }
@@ -94,7 +94,7 @@ void UI_BagWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     m_CharacterCtrl->Clear();
     m_FittingClothes.CleanData();
-    QVUIRoot::Singleton().SetIsBillboardShow(true);
+    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
 }
 
 void UI_BagWnd::ResetUIData()

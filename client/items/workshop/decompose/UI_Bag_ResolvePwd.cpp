@@ -20,7 +20,7 @@ void UI_Bag_ResolvePwd::InitWndOnAwake()
     OnClick(*BtnOK, {this, &UI_Bag_ResolvePwd::OnClickOK});
     OnClick(*BtnCancel, {this, &UI_Bag_ResolvePwd::Close});
     OnClick(*BtnClose, {this, &UI_Bag_ResolvePwd::Close});
-    for (const Ref<UIInput>& input : {Pwd, Pwd1, Pwd2})
+    for (UIInput* input : {Pwd.Get(), Pwd1.Get(), Pwd2.Get()})
         input->m_onChange.Add({m_life, [input] {
                                    std::string digits = input->Value();
                                    if (std::erase_if(digits, [](char c) { return c < '0' || c > '9'; }) != 0)

@@ -1,0 +1,165 @@
+#include "client/items/bag/ClientItem.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/presents/UI_MoreGiftWnd.h"
+#include "client/items/presents/UI_PresentGiftWnd.h"
+#include "client/ui/UIFlag.h"
+#include "world/tour/BagSteps.h"
+#include "world/tour/Chapter.h"
+
+namespace World {
+
+namespace {
+
+constexpr u32 kTourGown = 58003, kTourPlainPack = 30001, kTourChoicePack = 30003, kTourLuckyPack = 30021;
+constexpr int kPacksSubTab = 1;
+
+void OpenPackFromBag(Tour& tour, u32 pack, UIFlag window)
+{
+    OpenBag(tour);
+    ChooseBagTab(tour, "m_Item", kPacksSubTab);
+    TouchBagItem(tour, pack, "m_BtnUse");
+    tour.UntilShown(window);
+}
+
+const std::vector<Station> kBagStations = {
+    {"open", "the bag shows her clothes", OpenBag, true},
+    {"try", "she tries a gown on",
+     [](Tour& tour) {
+         ChooseBagTab(tour, "m_Cloth", 4);
+         TouchBagItem(tour, kTourGown);
+         tour.UntilPreviews();
+     }},
+    {"save", "and saves the look",
+     [](Tour& tour) {
+         tour.Touch("ui_bag/m_BtnSaveImage");
+         tour.ReadKey("形象保存成功！");
+         tour.Until("the gown", [] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(kTourGown); });
+     }},
+    {"details", "the gown's details",
+     [](Tour& tour) {
+         TouchBagItem(tour, kTourGown, "m_BtnTip");
+         tour.UntilShown(UIFlag::ui_item_info);
+         tour.UntilPreviews();
+     }},
+    {"pack", "a plain pack",
+     [](Tour& tour) {
+         tour.Touch("ui_item_info/m_btnClose");
+         tour.UntilGone("ui_item_info");
+         OpenPackFromBag(tour, kTourPlainPack, UIFlag::ui_use_common_gift);
+     }},
+    {"opened", "its contents",
+     [](Tour& tour) {
+         tour.Touch("ui_use_common_gift/btnOK");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"choice", "a pack to choose from",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         OpenPackFromBag(tour, kTourChoicePack, UIFlag::ui_use_selectable_gift);
+         tour.Touch("ui_use_selectable_gift/m_CellParent/3");
+     }},
+    {"lucky", "a random pack",
+     [](Tour& tour) {
+         tour.Touch("ui_use_selectable_gift/btnOK");
+         TakeReceivedItems(tour);
+         OpenPackFromBag(tour, kTourLuckyPack, UIFlag::ui_use_random_gift);
+         tour.Touch("ui_use_random_gift/m_BtnMax");
+     }},
+    {"new", "it held pieces that she had never owned",
+     [](Tour& tour) {
+         tour.Touch("ui_use_random_gift/btnOK");
+         tour.UntilShown(UIFlag::ui_first_show);
+         tour.UntilPreviews();
+         tour.Wait(2);
+     }},
+};
+const Chapter kBagChapter("bag", "rich", kBagStations);
+
+const std::vector<Station> kWorkshopStations = {
+    {"password", "she guards decomposition with a password",
+     [](Tour& tour) {
+         OpenBag(tour);
+         tour.Touch("ui_bag/m_BtnSetPWD");
+         tour.Type("ui_bag_resolve/Pwd", "2580");
+     },
+     true},
+    {"spares", "the clothes that she owns twice",
+     [](Tour& tour) {
+         tour.Touch("ui_bag_resolve/BtnOK");
+         tour.ReadKey("分解密码设置成功");
+         tour.Touch("ui_bag/m_BtnQuickResolve");
+         tour.Touch("ui_quickresolve/Item1");
+     }},
+    {"salvaged", "the password lets her decompose them",
+     [](Tour& tour) {
+         tour.Touch("ui_quickresolve/BtnQuickResolve");
+         tour.Type("ui_bag_resolve/Pwd", "2580");
+         tour.Touch("ui_bag_resolve/BtnOK");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"single", "one piece and what it would yield",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         ChooseBagTab(tour, "m_Cloth", 4);
+         TouchBagItem(tour, kTourGown, "m_BtnResolve");
+         tour.UntilShown(UIFlag::ui_item_resolve);
+     }},
+    {"formulas", "the workshop's formulas",
+     [](Tour& tour) {
+         tour.Touch("ui_item_resolve/m_btnCancel");
+         tour.Touch("ui_bag/m_BtnSynthetise");
+         tour.Touch("ui_magic_shop/m_BtnMax");
+         tour.Wait(0.6);
+     }},
+    {"effect", "the materials become silk",
+     [](Tour& tour) {
+         tour.Touch("ui_magic_shop/m_BtnSynthesis");
+         tour.Wait(0.3);
+     }},
+    {"magic", "the same craft in the city's magic workshop",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Touch("ui_magic_shop/m_BtnClose");
+         tour.Open(UIFlag::ui_synthesis);
+         tour.Wait(0.6);
+     }},
+};
+const Chapter kWorkshopChapter("workshop", "rich", kWorkshopStations);
+
+const std::vector<Station> kPresentStations = {
+    {"list", "presents for a resident",
+     [](Tour& tour) {
+         Modules::UI::UI_PresentGiftWnd::Create(tour.Resident(1).Id(), tour.Resident(1).Name());
+         tour.UntilShown(UIFlag::ui_present_gift);
+     },
+     true},
+    {"confirm", "she picks two teddies",
+     [](Tour& tour) {
+         tour.Touch("ui_present_gift/m_grid1/1");
+         tour.Touch("ui_confirm_present_gift/m_btnAddCount");
+     }},
+    {"given", "everybody sees the present",
+     [](Tour& tour) {
+         tour.Touch("ui_confirm_present_gift/m_btnConfirm");
+         tour.Read(tour.Me().Name());
+         tour.Find("ui_present_gift_done/m_btnClose");
+     }},
+    {"thanks", "he returns a rose",
+     [](Tour& tour) {
+         tour.Touch("ui_present_gift_done/m_btnClose");
+         tour.Touch("ui_present_gift/closeUIBtn");
+         tour.UntilShown(UIFlag::ui_present_gift_done);
+         tour.Find("ui_present_gift_done/m_btnClose");
+     }},
+    {"received", "all that she has received",
+     [](Tour& tour) {
+         tour.Touch("ui_present_gift_done/m_btnClose");
+         Modules::UI::UI_MoreGiftWnd::Create();
+         tour.Read("49");
+     }},
+};
+const Chapter kPresentsChapter("presents", "rich", kPresentStations);
+
+} // namespace
+
+} // namespace World
