@@ -57,6 +57,7 @@ void UI_FirstShowWnd::OnShowWnd(const UIWndData& wndData)
 
 Task<> UI_FirstShowWnd::FlyNewPieces()
 {
+    co_await Until([] { return !UIManager::GetUIWnd(UIFlag::ui_item_reward); }); // That window would hide the flights.
     for (int i = 0; i < m_cells.Count(); ++i)
         if (m_cells[i].IsNew()) {
             co_await Seconds(0.2f);

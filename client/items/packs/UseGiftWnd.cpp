@@ -244,8 +244,9 @@ void UI_Bag_UseOptionalGift::ShowContents()
     m_ListItems.Make(*m_CellParent, *m_cellPattern);
     m_ListItems.Show(items.size(), [&](UI_Cell_Gift_Item& cell, int i) {
         cell.InitUI(items[i], true);
-        OnClick(cell.Object(),
-                {m_life, [choice = m_choices[i]] { Messenger::Broadcast(MessengerEventDef::GiftSelectableSelectedItem, choice); }});
+        OnClick(cell.Object(), {m_life, [choice = m_choices[i]] {
+                                    Messenger::Broadcast(MessengerEventDef::GiftSelectableSelectedItem, choice);
+                                }});
     });
     OnSelect(m_choices.empty() ? 0 : m_choices.front());
 }

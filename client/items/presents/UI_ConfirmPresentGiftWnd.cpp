@@ -36,7 +36,8 @@ void UI_PresentTargetWidget::Show(const Person& person, bool isSelected)
 /* static */ void UI_ConfirmPresentGiftWnd::CreateForItem(u32 itemID)
 {
     if (const Row<Item_t_present> present = ClientPresent::PresentOfItem(itemID))
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_present_gift, UIFlag::ui_bag, true, Content{present});
+        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_present_gift, UIFlag::ui_bag, true,
+                              Content{present});
 }
 
 void UI_ConfirmPresentGiftWnd::InitWndOnAwake()

@@ -81,7 +81,8 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
     const Row<Item_t_present> present = cell.Present();
     const ClientCouple& couple = ClientCouple::Singleton();
     const bool isLove = present->f_Type == kLovePresent;
-    if (Refused({{isLove && (couple.Single() || couple.CoupleId() != m_content.ReceiverId), "您与对方非情侣关系，不可赠送情缘礼物。"}}))
+    if (Refused({{isLove && (couple.Single() || couple.CoupleId() != m_content.ReceiverId),
+                  "您与对方非情侣关系，不可赠送情缘礼物。"}}))
         return;
     const auto onPresent = [&cell, present, isLove](i32 code) {
         if (code != 0)
@@ -91,9 +92,10 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
             TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue), Tell::Tip);
     };
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
-                          UIFlag::ui_present_gift, true,
-                          UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, {m_shown, onPresent}});
+    UIManager::ShowUISync(
+        UIFlag::ui_personal_info_new, isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
+        UIFlag::ui_present_gift, true,
+        UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, {m_shown, onPresent}});
 }
 
 } // namespace Modules::UI

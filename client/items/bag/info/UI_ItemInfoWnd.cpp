@@ -97,7 +97,9 @@ void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
     bingoNumLabel->SetText(row->f_Name());
     m_LabelName->SetText(row->f_Name());
     m_LabelContent->SetText(GetDescription(*oneItem));
-    m_LabelDrop->SetText(ItemCommonDef::GetItemGainPathString(row->f_GainPath));
+    const std::string gainPath = ItemCommonDef::GetItemGainPathString(row->f_GainPath);
+    m_LabelDrop->SetText(gainPath);
+    m_ObjGetPath->SetActive(!gainPath.empty() || !oneItem->SpecialDropItemTip.empty());
     m_SpriteGrade->SetSprite(ItemGradeSprite(row->f_LabelType));
     m_icon.Show(*m_TxIcon, ItemPicture(row));
     ShowAmount();

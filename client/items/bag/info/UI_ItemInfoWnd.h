@@ -24,6 +24,7 @@ class UI_ItemInfoWnd : public UI_VagueBackgroundWnd {
     WIDGET(UILabel, m_LabelDuration);
     WIDGET(UILabel, m_LabelRingInfo); // Its parent is the light plate behind it.
     WIDGET(UILabel, m_LabelContent);
+    WIDGET(SceneObject, m_ObjGetPath);
     WIDGET(UILabel, m_LabelDrop);
     WIDGET(UILabel, TodayDropTip);
     WIDGET(SceneObject, m_previewRoot);

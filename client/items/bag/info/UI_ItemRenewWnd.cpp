@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
-#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/UIWndBase.h"

@@ -65,7 +65,8 @@ void UI_BagWnd::OnClickTip(const Shared<ClientItemData>& item)
 void UI_BagWnd::OnClickResolve(UI_Cell_BagItem* cell)
 {
     const Shared<ClientItemData> item = cell->ItemData();
-    if (Refused({{ClientClothGroups::Singleton().IsInClothGroups(item->SingleID()), "Resolve_Error_InMagicClothGroup", Tell::Box}}))
+    if (Refused(
+            {{ClientClothGroups::Singleton().IsInClothGroups(item->SingleID()), "Resolve_Error_InMagicClothGroup", Tell::Box}}))
         return;
     if (!item->CanResolve())
         return;

@@ -47,7 +47,8 @@ void UI_Bag_ResolvePwd::OnClickOK()
     const Callback<> changed{m_shown, this, &UI_Bag_ResolvePwd::OnChanged};
     if (ShowType == Change) {
         const Secret<std::string> old = Pwd1->Value(), wanted = Pwd2->Value();
-        if (!Refused({{old.IsEmpty() || wanted.IsEmpty(), "请输入原密码和新密码!"}, {old != bag.ResolvePwd(), "原密码输入错误!"}}))
+        if (!Refused(
+                {{old.IsEmpty() || wanted.IsEmpty(), "请输入原密码和新密码!"}, {old != bag.ResolvePwd(), "原密码输入错误!"}}))
             bag.DecomposeCode(old, wanted, changed);
         return;
     }

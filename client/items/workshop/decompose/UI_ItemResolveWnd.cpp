@@ -110,7 +110,8 @@ std::vector<RewardItemElem> UI_ItemResolveWnd::Yield() const
     if (m_itemData->IsForever())
         yield = TableText::ParseRewardItems(m_itemData->ConfigData()->f_DecomposeProductID);
     for (RewardItemElem& product : yield)
-        product.m_nCount = static_cast<u32>(std::min<u64>(u64{product.m_nCount} * m_count.Value(), std::numeric_limits<u32>::max()));
+        product.m_nCount =
+            static_cast<u32>(std::min<u64>(u64{product.m_nCount} * m_count.Value(), std::numeric_limits<u32>::max()));
     return yield;
 }
 

@@ -39,7 +39,9 @@ bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
         {MainCategory::Clothing, ItemBagFilter_Clothing::Pants, {Pants}},
         {MainCategory::Clothing, ItemBagFilter_Clothing::AllBody, {AllBody, UpBody, All}},
         {MainCategory::Clothing, ItemBagFilter_Clothing::Shoes, {Shoes, Socks}},
-        {MainCategory::Jewelry, ItemBagFilter_Jewelry::Body, {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}},
+        {MainCategory::Jewelry,
+         ItemBagFilter_Jewelry::Body,
+         {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}},
         {MainCategory::Jewelry, ItemBagFilter_Jewelry::Top, {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face}},
         {MainCategory::Jewelry, ItemBagFilter_Jewelry::Back, {Tail, Wing}},
         {MainCategory::Jewelry, ItemBagFilter_Jewelry::Vehicle, {Vehicle}},
@@ -113,7 +115,8 @@ const OrderedMap<u32, Shared<ClientFormulaData>>& ClientSynthesis::AllFormulas()
             continue;
         }
         m_DicAllFormula.Set(row.f_Formula, formula);
-        m_lists[{CategoryOfProduct(*formula->SynthesisItem(), formula->formulaType()), formula->formulaType()}].push_back(formula);
+        m_lists[{CategoryOfProduct(*formula->SynthesisItem(), formula->formulaType()), formula->formulaType()}].push_back(
+            formula);
     }
     return m_DicAllFormula;
 }

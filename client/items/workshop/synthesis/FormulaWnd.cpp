@@ -17,6 +17,7 @@ namespace Modules::UI {
 namespace {
 
 constexpr u32 kMostByPlusButton = 99; // The Max button may go higher.
+constexpr int kDotAboveTab = 100, kDotInset = 11;
 
 /// Returns null for a currency without an item.
 Row<Item_t_item> ItemOfCurrency(MallCurrencyType currency)
@@ -71,8 +72,10 @@ std::vector<ILittleRedPoint*> FormulaWnd::GetLittleRedPoint()
 {
     std::vector<ILittleRedPoint*> dots;
     const auto add = [&](const UI_TagManager& bar, std::size_t place, LittleRedPoint::Condition condition) {
-        const std::string& path = bar.TagArray().at(place).cellPath;
-        dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Bag, bar.Object().Child(path)->Need<UIWidget>(), std::move(condition)));
+        SceneObject& tab = *bar.Object().Child(bar.TagArray().at(place).cellPath);
+        const UIWidget& face = tab.Need<UIWidget>();
+        dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Bag, tab, std::move(condition), face.m_depth + kDotAboveTab,
+                                              Vec3(face.m_width / 2 - kDotInset, face.m_height / 2 - kDotInset, 0)));
     };
     // A sub-tab's dot reads what the test of its main tab has written, so it comes after it.
     for (std::size_t tab = 0; tab < m_categories.size() && m_categories[tab].m_bar; ++tab) {
@@ -97,9 +100,10 @@ void FormulaWnd::ShowCurrentTypeItem()
 {
     const Category& category = m_categories.at(m_tabs.Main() - 1);
     ClientSynthesis& synthesis = ClientSynthesis::Singleton();
-    m_ListCurItem = category.m_main == ItemBagFilter_Main::Max
-                        ? synthesis.GetAllItem(selectedSex())
-                        : synthesis.GetFilteredItems(category.m_main, category.m_subs.at(m_tabs.Sub() - 1), selectedSex(), m_formulaType);
+    m_ListCurItem =
+        category.m_main == ItemBagFilter_Main::Max
+            ? synthesis.GetAllItem(selectedSex())
+            : synthesis.GetFilteredItems(category.m_main, category.m_subs.at(m_tabs.Sub() - 1), selectedSex(), m_formulaType);
     chooseFormulaData = m_ListCurItem.empty() ? nullptr : m_ListCurItem.front();
     m_nothing->SetActive(m_ListCurItem.empty());
     ShowFormulaInfo();

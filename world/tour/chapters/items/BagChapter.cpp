@@ -2,7 +2,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
 
@@ -68,6 +68,7 @@ const std::vector<Station> kBagStations = {
     {"new", "it held pieces that she had never owned",
      [](Tour& tour) {
          tour.Touch("ui_use_random_gift/btnOK");
+         TakeReceivedItems(tour);
          tour.UntilShown(UIFlag::ui_first_show);
          tour.UntilPreviews();
          tour.Wait(2);
@@ -120,7 +121,8 @@ const std::vector<Station> kWorkshopStations = {
      [](Tour& tour) {
          TakeReceivedItems(tour);
          tour.Touch("ui_magic_shop/m_BtnClose");
-         tour.Open(UIFlag::ui_synthesis);
+         Modules::UI::UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_synthesis, {}, {});
+         tour.UntilShown(UIFlag::ui_synthesis);
          tour.Wait(0.6);
      }},
 };
