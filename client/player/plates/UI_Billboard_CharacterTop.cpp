@@ -5,6 +5,7 @@
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
@@ -90,8 +91,12 @@ void UI_Billboard_CharacterTop::SwithOptimize(bool isOpen)
 
 void UI_Billboard_CharacterTop::ShowVip(u16 vipLevel, bool hideVIP)
 {
-    // TODO(player): the VIP badge stands left of the name, at x = -35 - width / 2 and y = -4, with scale 0.8 and no shine.
-    (void)vipLevel, (void)hideVIP;
+    const int level = hideVIP ? 0 : vipLevel;
+    const Vec3 place(-35 - std::floor(lbl_Name->PrintedSize().x / 2), -4, 0);
+    if (m_vipIcon)
+        m_vipIcon->SetVipLevel(level, place);
+    else if (level > 0 && UI_VIPIcon::Template())
+        m_vipIcon = &UI_VIPIcon::AddNewVipIcon(level, lbl_Name->Object(), place, 0.8f, false);
 }
 
 void UI_Billboard_CharacterTop::ShowRing(bool isWaitRoom, u32 ringId)

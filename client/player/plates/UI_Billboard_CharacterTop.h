@@ -4,6 +4,8 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
+class UI_VIPIcon;
+
 namespace Modules::UI {
 
 /// What a name plate tells of a character.
@@ -55,6 +57,7 @@ private:
     void ShowVip(u16 vipLevel, bool hideVIP);
     void RingPos();
 
+    Ref<UI_VIPIcon> m_vipIcon;
     EffectSlot m_ring;
     EffectSlot m_effectTitle;
     bool m_isWaitRoom = false;

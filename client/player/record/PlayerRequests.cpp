@@ -172,7 +172,9 @@ void ClientPlayer::SendMsgGetPopularityRank(Callback<> onArrived)
 
 void ClientPlayer::OnPinchChanged(const GameMsg_S2C_ChangePinchFaceRet& msg)
 {
-    if (msg.m_msgCode != 0 || !m_RoleInfo)
+    if (msg.m_msgCode != 0)
+        return Modules::UI::TellCode(msg.m_msgCode, Tell::Box);
+    if (!m_RoleInfo)
         return;
     Quovella::PinchValues& values = *m_RoleInfo->DataPinchFace();
     const std::optional<u32> face = ClientClothGroups::Singleton().GetCurFaceID();

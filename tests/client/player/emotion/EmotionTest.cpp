@@ -1,5 +1,6 @@
 #include "client/player/emotion/DanceEmotionController.h"
 #include "engine/draw/MeshRenderer.h"
+#include "tests/client/dance/round/OnStage.h"
 #include "tests/client/player/preview/PreviewRig.h"
 
 namespace {
@@ -57,4 +58,14 @@ TEST_CASE("an avatar blinks and makes the faces of its clip, until a song's trac
     avatar.SetIsUseCharacterEmotion(false);
     CHECK(play(key.ListData.at(0).EndFrame) == key.ListData.at(0).EndValue);
     CHECK(play(key.EndTime) == 0);
+}
+
+TEST_CASE("in a round the dancers' faces follow the song")
+{
+    OnStage game(1);
+    game.m_param.MusicID = OnStage::kLongSong;
+    game.Play();
+    const NewPlayer::Player& dancer = *game.Dancer(1).player;
+    CHECK_FALSE(dancer.IsUseCharacterEmotion());
+    game.Until("the song's smile", [&] { return dancer.FaceRenderer()->BlendShapeWeight(0) == 45; }, 20);
 }

@@ -16,6 +16,26 @@ public:
                GameMsg_C2S_Item_UnlockClothGroup, GameMsg_C2S_Item_GetDiscolorInfo, GameMsg_C2S_Item_UpdateDiscolor>(this);
     }
 
+    /// A veteran has three named outfits; the first is the one that is worn.
+    void Prepare(Player& player, Preset preset) override
+    {
+        if (preset != Preset::Rich)
+            return;
+        const bool isGirl = player.Sex() == Sex_Type::Girl;
+        const std::pair<const char*, std::vector<u32>> others[] = {
+            {"Gala", isGirl ? std::vector<u32>{50004, 58001, 54004, 20001} : std::vector<u32>{10004, 18001, 14004, 20001}},
+            {"Street", isGirl ? std::vector<u32>{50007, 52004, 53004, 54002} : std::vector<u32>{10005, 12004, 13004, 14002}}};
+        Inventory& inventory = player.State<Inventory>();
+        inventory.Outfit(0).m_strGroupName = "Everyday";
+        for (const auto& [name, items] : others) {
+            inventory.m_currentOutfit = ++inventory.m_lastUnlockedOutfit;
+            inventory.CurrentOutfit().m_strGroupName = name;
+            player.Wear(items);
+        }
+        inventory.m_currentOutfit = 0;
+        MarkWornStacks(player);
+    }
+
     void DescribeWorn(Player& player, WornItems& worn) override
     {
         for (const auto& [stack, dye] : player.State<Dyes>().m_byStack)

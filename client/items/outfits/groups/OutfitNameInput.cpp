@@ -1,0 +1,54 @@
+#include "client/items/outfits/groups/OutfitNameInput.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/core/FilterSensitiveWords.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(OutfitNameInput)
+
+void OutfitNameInput::Awake()
+{
+    Object().Need<UIInput>().m_onChange.Add({this, &OutfitNameInput::Cut});
+    Object().Need<UIInput>().m_onSubmit.Add({this, &OutfitNameInput::Commit});
+}
+
+void OutfitNameInput::Show(std::string name)
+{
+    curGroupName = std::move(name);
+    Object().Need<UIInput>().SetValue(curGroupName);
+}
+
+void OutfitNameInput::Cut()
+{
+    UIInput& input = Object().Need<UIInput>();
+    if (input.Value() != curGroupName)
+        input.SetValue(CommonFunc::GetStringByLength(input.Value(), m_MaxCharLength));
+}
+
+void OutfitNameInput::OnSelect(bool isSelected)
+{
+    if (!isSelected)
+        Commit();
+}
+
+void OutfitNameInput::Commit()
+{
+    const std::string name = Object().Need<UIInput>().Value();
+    Show(curGroupName);
+    if (!name.empty() && name != curGroupName && !IsForbidden(name))
+        m_onRename(name);
+}
+
+/* static */ bool OutfitNameInput::IsForbidden(std::string name)
+{
+    std::string word;
+    if (!FilterSensitiveWords::IsContainSensitiveWords(name, word))
+        return false;
+    UIMessageMgr::ShowMessageTips(Format(Localization::Get("ContainSensitiveWords"), word));
+    return true;
+}
+
+} // namespace Modules::UI

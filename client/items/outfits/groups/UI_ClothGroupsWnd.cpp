@@ -1,0 +1,107 @@
+#include "client/items/outfits/groups/UI_ClothGroupsWnd.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/UI_VagueBackgroundWnd.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ClothGroupsWnd, ui_cloth_groups)
+
+void UI_ClothGroupsWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    OnClick(*btn_Close, {this, &UI_ClothGroupsWnd::Close});
+    OnClick(*btn_SaveGroup, {this, &UI_ClothGroupsWnd::SaveGroup});
+    OnClick(*btn_UseGroup, {this, &UI_ClothGroupsWnd::UseGroup});
+    clothGroupList.Make(*groupCellRoot, *m_groupPattern);
+}
+
+void UI_ClothGroupsWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientClothGroups::Str_UpdateClothNameRes, {m_shown, this, &UI_ClothGroupsWnd::InitCell});
+    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnSelected});
+    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnCurrentSaved});
+    Messenger::AddListener(ClientClothGroups::Str_UpdateClothGroupByIDRes, {m_shown, this, &UI_ClothGroupsWnd::OnSaved});
+}
+
+void UI_ClothGroupsWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    tx_BG->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
+    const auto* openers = wndData.Get<Shared<BagFittingClothesLogic>>();
+    bagFittingCloths = openers ? *openers : nullptr;
+    if (!bagFittingCloths) {
+        bagFittingCloths = MakeShared<BagFittingClothesLogic>();
+        bagFittingCloths->InitData();
+    }
+    PreviewHolder::Look look = PreviewHolder::Look::Self();
+    look.isUseSpiritSkill = false;
+    characterCtrl->Show(look);
+    curSelectGroupID.reset();
+    InitCell();
+    Messenger::Broadcast(MessengerEventDef::OnEnterClothGroups);
+}
+
+void UI_ClothGroupsWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    characterCtrl->Clear();
+    Messenger::Broadcast(MessengerEventDef::OnExitClothGroups);
+}
+
+void UI_ClothGroupsWnd::InitCell()
+{
+    const auto& groups = ClientClothGroups::Singleton().ClothGroups();
+    clothGroupList.Show(groups.size(), [&](UI_Cell_ClothGroup& cell, int i) {
+        const ClientClothGroupData& group = *std::next(groups.begin(), i)->second;
+        cell.OnShow(group, i, {m_life, [this, id = group.groupID] { SelectGroup(id); }});
+        cell.UpdateSelectState(curSelectGroupID.value_or(ClientClothGroups::kCurrentGroup));
+    });
+}
+
+void UI_ClothGroupsWnd::SelectGroup(u8 id)
+{
+    curSelectGroupID = id;
+    clothGroupList.Each([id](UI_Cell_ClothGroup& cell, int) { cell.UpdateSelectState(id); });
+}
+
+void UI_ClothGroupsWnd::SaveGroup()
+{
+    if (!Refused({{!curSelectGroupID, "请先选择需要保存的搭配位!"}}))
+        ClientClothGroups::Singleton().UpdateClothGroup(bagFittingCloths->GetConvertClothGroupInfo(), *curSelectGroupID);
+}
+
+void UI_ClothGroupsWnd::UseGroup()
+{
+    if (!Refused({{!curSelectGroupID, "请先选择需要使用的搭配位!"}}))
+        ClientClothGroups::Singleton().SelectClothGroup(*curSelectGroupID);
+}
+
+void UI_ClothGroupsWnd::OnSaved()
+{
+    InitCell();
+    UIMessageMgr::ShowMessageTipsById("形象保存成功！");
+}
+
+void UI_ClothGroupsWnd::OnCurrentSaved(bool isSuccess)
+{
+    if (!isSuccess)
+        return;
+    bagFittingCloths->InitData();
+    characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    OnSaved();
+}
+
+void UI_ClothGroupsWnd::OnSelected(bool isSuccess, const std::vector<u32>& lostItems)
+{
+    if (!isSuccess)
+        return;
+    if (!lostItems.empty())
+        clothOverdueGroup->OnShow(lostItems, {this, &UI_ClothGroupsWnd::SaveGroup});
+    bagFittingCloths->InitData();
+    characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    InitCell();
+}
+
+} // namespace Modules::UI

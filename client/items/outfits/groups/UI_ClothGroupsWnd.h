@@ -1,0 +1,42 @@
+#pragma once
+#include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/items/outfits/groups/OutfitCells.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/ui/UIWndBase.h"
+
+namespace Modules::UI {
+
+/// Lists the saved outfits. The player wears one, renames one, or saves into one what the opener has tried on.
+/// Its data is the opener's Shared<BagFittingClothesLogic>; without it, saving stores what the player wears.
+class UI_ClothGroupsWnd : public QVNormalWnd {
+    WIDGET(SceneObject, btn_Close);
+    WIDGET(SceneObject, btn_SaveGroup);
+    WIDGET(SceneObject, btn_UseGroup);
+    WIDGET(SceneObject, groupCellRoot);
+    WIDGET(SceneObject, m_groupPattern);
+    WIDGET(UI_Cell_ClothOverdueGroup, clothOverdueGroup);
+    WIDGET(UITexture, tx_BG);
+    WIDGET(PreviewHolder, characterCtrl);
+
+public:
+    void SelectGroup(u8 id);
+
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+
+private:
+    void InitCell();
+    void SaveGroup();
+    void UseGroup();
+    void OnSaved();
+    void OnCurrentSaved(bool isSuccess);
+    void OnSelected(bool isSuccess, const std::vector<u32>& lostItems);
+
+    Shared<BagFittingClothesLogic> bagFittingCloths;
+    CellList<UI_Cell_ClothGroup> clothGroupList;
+    std::optional<u8> curSelectGroupID;
+};
+
+} // namespace Modules::UI

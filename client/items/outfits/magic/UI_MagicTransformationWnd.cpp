@@ -1,0 +1,137 @@
+#include "client/items/outfits/magic/UI_MagicTransformationWnd.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/NameCheck.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_MagicTransformationWnd, ui_magic_translation_theatre)
+WINDOW(UI_ChangeClothGroupsNameWnd, ui_cloth_groups_change_name)
+WINDOW(UI_QuickChangeClothesWnd, ui_change_clothes)
+
+namespace {
+
+/// Returns the first outfits, which serve as slots.
+std::vector<Shared<ClientClothGroupData>> SlotOutfits()
+{
+    constexpr std::size_t kSlots = 6;
+    std::vector<Shared<ClientClothGroupData>> outfits;
+    for (const auto& [id, group] : ClientClothGroups::Singleton().ClothGroups())
+        if (outfits.size() < kSlots)
+            outfits.push_back(group);
+    return outfits;
+}
+
+} // namespace
+
+void UI_MagicTransformationWnd::InitWndOnAwake()
+{
+    QVFullScreenWnd::InitWndOnAwake();
+    OnClick(*m_buttonClose, {this, &UI_MagicTransformationWnd::OnClickClose});
+    clothGroupList.Make(*m_slotGrid, *m_slotPattern);
+}
+
+void UI_MagicTransformationWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientClothGroups::Str_UpdateClothNameRes, {m_shown, this, &UI_MagicTransformationWnd::InitName});
+    Messenger::AddListener(ClientClothGroups::Str_UnLockClothGroupRes, {m_shown, this, &UI_MagicTransformationWnd::InitName});
+    Messenger::AddListener(MessengerEventDef::OnEnterChangeClothGroups, {m_shown, this, &UI_MagicTransformationWnd::OnEnterEditor});
+    Messenger::AddListener(MessengerEventDef::OnExitChangeClothGroups, {m_shown, this, &UI_MagicTransformationWnd::ShowContent});
+}
+
+void UI_MagicTransformationWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    Messenger::Broadcast(MessengerEventDef::OnEnterClothGroups);
+    ShowContent();
+}
+
+void UI_MagicTransformationWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_CharacterCtrl->Clear();
+    Messenger::Broadcast(MessengerEventDef::OnExitClothGroups);
+}
+
+void UI_MagicTransformationWnd::ShowContent()
+{
+    Object().SetActive(true);
+    PreviewHolder::Look look = PreviewHolder::Look::Self();
+    look.isUseSpiritSkill = false;
+    m_CharacterCtrl->Show(look);
+    InitName();
+}
+
+void UI_MagicTransformationWnd::OnEnterEditor()
+{
+    m_CharacterCtrl->Clear();
+    Object().SetActive(false);
+}
+
+void UI_MagicTransformationWnd::InitName()
+{
+    const auto outfits = SlotOutfits();
+    clothGroupList.Show(outfits.size(), [&](UI_MagicTransformationThemeWight& slot, int i) {
+        slot.OnShow(*outfits[i], {this, &UI_MagicTransformationWnd::ChangeName});
+    });
+}
+
+void UI_MagicTransformationWnd::ChangeName(u8 id, const std::string& name)
+{
+    ClientClothGroups& groups = ClientClothGroups::Singleton();
+    const bool isTaken = std::ranges::any_of(groups.ClothGroups(), [&](const auto& entry) { return entry.second->groupName == name; });
+    if (!Refused({{isTaken, "与其他变身格重名了"}}))
+        groups.UpDateClothGroupName(name, id);
+}
+
+void UI_MagicTransformationWnd::OnClickClose()
+{
+    Close();
+    UIManager::ShowUISync(UIFlag::ui_bag);
+}
+
+// ---- The first name of a slot
+
+void UI_ChangeClothGroupsNameWnd::InitWndOnAwake()
+{
+    UI_PopupWnd::InitWndOnAwake();
+    inputName->m_onSubmit.Set({m_life, [this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), NameLengthLimit)); }});
+}
+
+void UI_ChangeClothGroupsNameWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    groupID = wndData.Number<u8>().value_or(groupID);
+    inputName->SetValue("");
+}
+
+void UI_ChangeClothGroupsNameWnd::OnClickBtnOk()
+{
+    const std::string name = inputName->Value();
+    if (NameRefused(name, {{NameFault::Empty, "魔法装扮名称不能为空！"}}, Tell::Box) || OutfitNameInput::IsForbidden(name) ||
+        NameRefused(name, {{NameFault::TooLong, "昵称过长", NameLengthLimit}}))
+        return;
+    CloseWnd();
+    if (auto* slots = UIManager::GetUIWnd<UI_MagicTransformationWnd>(UIFlag::ui_magic_translation_theatre))
+        slots->ChangeName(groupID, name);
+}
+
+// ---- The slots in a room
+
+void UI_QuickChangeClothesWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    OnClick(*m_BgBtn, {this, &UI_QuickChangeClothesWnd::Close});
+    clothGroupList.Make(*m_slotGrid, *m_slotPattern);
+}
+
+void UI_QuickChangeClothesWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const auto outfits = SlotOutfits();
+    clothGroupList.Show(outfits.size(), [&](UI_ChangeClothThemeWight& slot, int i) { slot.OnShow(*outfits[i]); });
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,93 @@
+#include "client/items/mall/ShoppingCartData.h"
+#include "client/player/pinch/QVPinchFaceHelper.h"
+#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/ui/UIManager.h"
+#include "tests/client/player/preview/PreviewRig.h"
+
+namespace {
+
+using Modules::UI::UIManager;
+
+struct Studio : PreviewRig {
+    Studio()
+    {
+        Open(UIFlag::ui_pinch_face);
+        UntilPreviews();
+    }
+    static Quovella::QVPinchFace& Pinch() { return *UIManager::GetUIWnd<Modules::UI::UI_PinchFaceWnd>(UIFlag::ui_pinch_face)->PinchFace(); }
+    static bool IsOpen() { return UIManager::IsUIShowing(UIFlag::ui_pinch_face); }
+    void Slide(const std::string& detail) { Drag("ui_pinch_face/" + detail + "/m_slider", {60, 0}); }
+    void LeaveAndSave()
+    {
+        Touch("ui_pinch_face/m_btnBack");
+        ReadKey("发生修改，是否保存？");
+        Touch("UI_MessageBox/m_BtnOK");
+        Frames(3);
+    }
+};
+
+} // namespace
+
+TEST_CASE("the studio saves a changed face and body, and closes only when the server has taken both")
+{
+    Studio game;
+    game.Slide("FaceFatOrThin");
+    const u32 fullness = game.Pinch().GetDetail(Quovella::PartDetail::FaceFatOrThin);
+    CHECK(fullness > 60);
+    game.RefuseNext<GameMsg_C2S_ChangePinchFace>(World::kNotPossible);
+    game.LeaveAndSave();
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    REQUIRE(game.IsOpen());
+
+    game.Touch("ui_pinch_face/m_tagLeft/Body");
+    game.Touch("ui_pinch_face/m_tagRight/Tab0");
+    game.Touch("ui_pinch_face/m_gridPreset/3");
+    game.LeaveAndSave();
+    CHECK_FALSE(game.IsOpen());
+    CHECK(game.Sent<GameMsg_C2S_ChangePinchFace>().back().m_mapQVPinchFace == OrderedMap<u32, u32>{{18, fullness}});
+    CHECK(game.Sent<GameMsg_C2S_Item_UpdateClothGroup>().back().m_dicPinchFace.At(22u) == 70);
+    const Quovella::QVPinchFace& saved = *game.Stand(PreviewRig::Look::Self()).PinchFace;
+    CHECK(saved.GetDetail(Quovella::PartDetail::Head) == 70);
+    CHECK(saved.GetDetail(Quovella::PartDetail::FaceFatOrThin) == fullness);
+}
+
+TEST_CASE("undo brings the sliders back, the tabs follow each other, and an unchanged studio closes without asking")
+{
+    Studio game;
+    game.Slide("FaceFatOrThin");
+    game.Touch("ui_pinch_face/m_btnRevert");
+    game.Wait(0.3);
+    CHECK(game.TextOf("ui_pinch_face/FaceFatOrThin/m_value") == "50");
+    game.Touch("ui_pinch_face/m_tagLeft/MakeUp");
+    game.Touch("ui_pinch_face/m_tagMakeUp/Tab3");
+    game.Touch("ui_pinch_face/m_tagLeft/Face");
+    game.Find("ui_pinch_face/UpperLip/m_slider");
+    game.Touch("ui_pinch_face/m_btnBack");
+    CHECK_FALSE(game.IsOpen());
+}
+
+TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clothes that are worn")
+{
+    Studio game;
+    const SingleIDsBySlot worn = ClientClothGroups::Singleton().currentEquipedCloth();
+    game.Touch("ui_pinch_face/m_tagLeft/Body");
+    game.Slide("Neck");
+    game.Touch("ui_pinch_face/m_tagLeft/MakeUp");
+    game.Touch("ui_pinch_face/m_tagMakeUp/Tab5");
+    const std::vector<SceneObject*> cells = game.Seek("ui_pinch_face/m_gridGoods")->Children();
+    const auto unpaid = std::ranges::find_if(cells, [](const SceneObject* cell) { return cell->Name().starts_with("b_"); });
+    REQUIRE(unpaid != cells.end());
+    const u32 skin = std::stoul((*unpaid)->Name().substr(2));
+    game.Touch(**unpaid);
+    game.Touch("ui_pinch_face/m_btnSave");
+    game.Frames(3);
+    const auto cart = Modules::UI::OpenShoppingCartType::OpenShoppingCart;
+    CHECK(Modules::UI::ShoppingCartData::Singleton().GetGoodsByType(cart).at(0)->m_Goods->ItemID() == skin);
+    CHECK(ClientClothGroups::Singleton().currentEquipedCloth() == worn);
+    CHECK(game.Me().Role().m_dicPinchFace.At(23u) > 60);
+
+    ClientMall::Singleton().MallBuyGoods(cart);
+    game.Until("the new skin", [&] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(skin); }, 2);
+}
