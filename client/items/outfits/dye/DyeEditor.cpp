@@ -139,7 +139,8 @@ void DyeEditor::Save()
     m_colors.Each([&](const UI_Cell_DisColorItem& cell, int i) {
         colors.Set(static_cast<u8>(i), cell.PackColor());
         for (int part = 0; part < 3; ++part)
-            isChanged |= ClientDiscolor::ToStored(cell.PackColor()[part]) != ClientDiscolor::ToStored(m_originalColor.at(i)[part]);
+            isChanged |=
+                ClientDiscolor::ToStored(cell.PackColor()[part]) != ClientDiscolor::ToStored(m_originalColor.at(i)[part]);
     });
     if (!Refused({{DyeCost::Of(m_item->m_nItemID).IsShort(), "红曜石不足"}, {!isChanged, "数据未变化，无需保存"}}))
         ClientDiscolor::Singleton().UpdateDiscolorData(m_item->m_nSingleID, colors, {m_editing, this, &DyeEditor::OnSaved});

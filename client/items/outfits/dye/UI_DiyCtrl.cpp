@@ -46,7 +46,8 @@ void UI_DiyCtrl::OnAvatar()
 
 void UI_DiyCtrl::ListItems()
 {
-    m_ListCurItem = ClientItem::Singleton().GetFilteredDiyOfClothing(static_cast<ItemBagFilter_Clothing>(m_TagClothingManager->SelectedIndex()));
+    m_ListCurItem = ClientItem::Singleton().GetFilteredDiyOfClothing(
+        static_cast<ItemBagFilter_Clothing>(m_TagClothingManager->SelectedIndex()));
     m_diyEmpty->SetActive(m_ListCurItem.empty());
     m_cells.Show(m_ListCurItem.size());
 }
@@ -89,6 +90,9 @@ void UI_DiyCtrl::OnSaved()
     Messenger::Broadcast(BagEvents::Str_BagDiscolorChange, m_chosen);
 }
 
-void UI_DiyCtrl::GoToBag() { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag, UIFlag::ui_bag, false, std::any(), UIFlag::ui_magic_shop); }
+void UI_DiyCtrl::GoToBag()
+{
+    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag, UIFlag::ui_bag, false, std::any(), UIFlag::ui_magic_shop);
+}
 
 } // namespace Modules::UI

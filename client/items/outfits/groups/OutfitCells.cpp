@@ -13,7 +13,8 @@ void OutfitIcons::Show(const std::vector<u32>& itemIds)
 {
     if (!clothList.IsMade())
         clothList.Make(*clothItemRoot, *m_iconPattern);
-    clothList.Show(m_most > 0 ? std::min<std::size_t>(itemIds.size(), m_most) : itemIds.size(), [&](UI_Cell_ClothItem& cell, int i) { cell.OnShow(itemIds[i]); });
+    clothList.Show(m_most > 0 ? std::min<std::size_t>(itemIds.size(), m_most) : itemIds.size(),
+                   [&](UI_Cell_ClothItem& cell, int i) { cell.OnShow(itemIds[i]); });
 }
 
 void OutfitIcons::Show(const ClientClothGroupData& group)
@@ -38,7 +39,8 @@ void UI_Cell_ClothGroup::OnShow(const ClientClothGroupData& group, int index, Ca
     if (!isOpen)
         return;
     input_Name->Show(group.groupName.empty() ? Format(Localization::Get("ClothGroup_DefaultName"), index + 1) : group.groupName);
-    input_Name->m_onRename = {m_life, [this](const std::string& name) { ClientClothGroups::Singleton().UpDateClothGroupName(name, groupID); }};
+    input_Name->m_onRename = {
+        m_life, [this](const std::string& name) { ClientClothGroups::Singleton().UpDateClothGroupName(name, groupID); }};
     m_wornMark->SetActive(groupID == ClientClothGroups::Singleton().CurGroupID());
     m_icons->Show(group);
 }

@@ -21,7 +21,8 @@ void UI_ClothGroupsWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothNameRes, {m_shown, this, &UI_ClothGroupsWnd::InitCell});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnSelected});
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnCurrentSaved});
+    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes,
+                           {m_shown, this, &UI_ClothGroupsWnd::OnCurrentSaved});
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothGroupByIDRes, {m_shown, this, &UI_ClothGroupsWnd::OnSaved});
 }
 

@@ -32,7 +32,8 @@ std::optional<UnlockClothCellRate> PriceOfSlot(u8 groupID)
 bool TransformationSlot::IsOpen() const
 {
     const auto& rows = Config_t_Transformation::Singleton().Array;
-    return groupID <= ClientClothGroups::Singleton().CurMaxUnLockGroupID() || (groupID < rows.size() && rows[groupID].f_toopenup != 0);
+    return groupID <= ClientClothGroups::Singleton().CurMaxUnLockGroupID() ||
+           (groupID < rows.size() && rows[groupID].f_toopenup != 0);
 }
 
 void TransformationSlot::ShowGroup(const ClientClothGroupData& info)
@@ -66,11 +67,13 @@ void UI_MagicTransformationThemeWight::OnShow(const ClientClothGroupData& info, 
 void UI_MagicTransformationThemeWight::OnClickButton()
 {
     if (IsOpen())
-        return UIManager::ShowUISync(UIFlag::ui_bag, IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
+        return UIManager::ShowUISync(UIFlag::ui_bag,
+                                     IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
                                      UIFlag::ui_magic_translation_theatre, false, groupID);
-    if (const std::optional<UnlockClothCellRate> price = PriceOfSlot(groupID); price && price->currencyType != MallCurrencyType::Min)
-        GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("是否花费{0}####解锁此变身格？"), price->count), price->currencyType,
-                                           {this, &UI_MagicTransformationThemeWight::Unlock}, {});
+    if (const std::optional<UnlockClothCellRate> price = PriceOfSlot(groupID);
+        price && price->currencyType != MallCurrencyType::Min)
+        GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("是否花费{0}####解锁此变身格？"), price->count),
+                                           price->currencyType, {this, &UI_MagicTransformationThemeWight::Unlock}, {});
 }
 
 void UI_MagicTransformationThemeWight::Unlock()

@@ -124,11 +124,14 @@ void UI_MagicChangeClothWnd::OnClickBack()
 {
     if (!m_FittingClothes.IsChangeByEquiped())
         return Close();
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"), {this, &UI_MagicChangeClothWnd::SaveAndGoBack},
-                                         {this, &UI_MagicChangeClothWnd::Close});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"),
+                                         {this, &UI_MagicChangeClothWnd::SaveAndGoBack}, {this, &UI_MagicChangeClothWnd::Close});
 }
 
-void UI_MagicChangeClothWnd::Save() { ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo(), curSelectGroupID); }
+void UI_MagicChangeClothWnd::Save()
+{
+    ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo(), curSelectGroupID);
+}
 
 void UI_MagicChangeClothWnd::SaveAndGoBack()
 {

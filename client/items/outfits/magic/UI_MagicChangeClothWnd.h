@@ -22,7 +22,8 @@ private:
     Shared<ClientItemData> m_ItemData;
 };
 
-/// Puts the outfit of one transformation slot together. Its data is the slot's group id; the player wears that outfit from then on.
+/// Puts the outfit of one transformation slot together. Its data is the slot's group id; the player wears that outfit from then
+/// on.
 class UI_MagicChangeClothWnd : public QVNormalWnd {
     WIDGET(PreviewHolder, characterCtrl);
     WIDGET(SceneObject, m_BtnGoBack);

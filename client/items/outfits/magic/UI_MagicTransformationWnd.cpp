@@ -37,7 +37,8 @@ void UI_MagicTransformationWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothNameRes, {m_shown, this, &UI_MagicTransformationWnd::InitName});
     Messenger::AddListener(ClientClothGroups::Str_UnLockClothGroupRes, {m_shown, this, &UI_MagicTransformationWnd::InitName});
-    Messenger::AddListener(MessengerEventDef::OnEnterChangeClothGroups, {m_shown, this, &UI_MagicTransformationWnd::OnEnterEditor});
+    Messenger::AddListener(MessengerEventDef::OnEnterChangeClothGroups,
+                           {m_shown, this, &UI_MagicTransformationWnd::OnEnterEditor});
     Messenger::AddListener(MessengerEventDef::OnExitChangeClothGroups, {m_shown, this, &UI_MagicTransformationWnd::ShowContent});
 }
 
@@ -81,7 +82,8 @@ void UI_MagicTransformationWnd::InitName()
 void UI_MagicTransformationWnd::ChangeName(u8 id, const std::string& name)
 {
     ClientClothGroups& groups = ClientClothGroups::Singleton();
-    const bool isTaken = std::ranges::any_of(groups.ClothGroups(), [&](const auto& entry) { return entry.second->groupName == name; });
+    const bool isTaken =
+        std::ranges::any_of(groups.ClothGroups(), [&](const auto& entry) { return entry.second->groupName == name; });
     if (!Refused({{isTaken, "与其他变身格重名了"}}))
         groups.UpDateClothGroupName(name, id);
 }
@@ -97,7 +99,8 @@ void UI_MagicTransformationWnd::OnClickClose()
 void UI_ChangeClothGroupsNameWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    inputName->m_onSubmit.Set({m_life, [this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), NameLengthLimit)); }});
+    inputName->m_onSubmit.Set(
+        {m_life, [this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), NameLengthLimit)); }});
 }
 
 void UI_ChangeClothGroupsNameWnd::OnShowWnd(const UIWndData& wndData)

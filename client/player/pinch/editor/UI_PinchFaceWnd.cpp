@@ -30,7 +30,8 @@ constexpr std::pair<FacePart, MakeUpTab> kMatchingTabs[] = {{FacePart::Face, Mak
                                                             {FacePart::Mouth, MakeUpTab::Lip}};
 // In the order of the make-up tabs.
 constexpr std::array kCosmeticsOfTab = {ItemBagFilter_Cosmetics::Face, ItemBagFilter_Cosmetics::CosmeticContactLenses,
-                                        ItemBagFilter_Cosmetics::Eyebrow, ItemBagFilter_Cosmetics::Lip, ItemBagFilter_Cosmetics::MakeUp};
+                                        ItemBagFilter_Cosmetics::Eyebrow, ItemBagFilter_Cosmetics::Lip,
+                                        ItemBagFilter_Cosmetics::MakeUp};
 
 void EmptyMakeUpCarts()
 {
@@ -81,7 +82,8 @@ void UI_PinchFaceWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, {m_shown, this, &UI_PinchFaceWnd::OnMallBuyResCallback});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnSelectClothGroupRes});
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
+    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes,
+                           {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
     Messenger::AddListener(QVGameEvent::Event_OnChangePinchFaceRet, {m_shown, this, &UI_PinchFaceWnd::OnFaceSaved});
 }
 
@@ -190,14 +192,17 @@ ItemList UI_PinchFaceWnd::GetItemsFromMallBag(MakeUpTag tab) const
 {
     const bool isSkin = tab == MakeUpTag::Skin;
     const std::optional<u32> face = m_fittingLogic->EquipedFaceID();
-    const ItemBagFilter_Cosmetics kind = isSkin ? ItemBagFilter_Cosmetics::Min : kCosmeticsOfTab.at(static_cast<std::size_t>(tab));
+    const ItemBagFilter_Cosmetics kind =
+        isSkin ? ItemBagFilter_Cosmetics::Min : kCosmeticsOfTab.at(static_cast<std::size_t>(tab));
     ItemList items = isSkin ? ClientItem::Singleton().GetFilteredBagOfTattoo(ItemBagFilter_Tattoo::Skin)
                             : ClientItem::Singleton().GetFilteredBagOfCosmetics(kind, face);
     const ClientMall& mall = ClientMall::Singleton();
     // The mall numbers its kinds of cosmetics as the bag does.
-    for (const Shared<ClientGoodsData>& goods : isSkin ? mall.GetTattooGoodsByType(MallFilter_Tattoo::Skin, PinchFace()->Sex())
-                                                       : mall.GetCosmeticsGoodsByType(static_cast<MallFilter_Cosmetics>(kind), PinchFace()->Sex(), face))
-        if (goods->m_ItemData && std::ranges::none_of(items, [&](const auto& item) { return item->m_nItemID == goods->ItemID(); }))
+    for (const Shared<ClientGoodsData>& goods :
+         isSkin ? mall.GetTattooGoodsByType(MallFilter_Tattoo::Skin, PinchFace()->Sex())
+                : mall.GetCosmeticsGoodsByType(static_cast<MallFilter_Cosmetics>(kind), PinchFace()->Sex(), face))
+        if (goods->m_ItemData &&
+            std::ranges::none_of(items, [&](const auto& item) { return item->m_nItemID == goods->ItemID(); }))
             items.push_back(goods->m_ItemData);
     return items;
 }
@@ -263,7 +268,8 @@ void UI_PinchFaceWnd::ScrollToPart(int index)
         return;
     m_scrollBodyParts->InvalidateBounds();
     m_scrollBodyParts->ResetPosition();
-    m_scrollBodyParts->MoveBy({0, m_rows[0].Object().LocalPosition().y - m_rows[m_partRows[index]].Object().LocalPosition().y, 0});
+    m_scrollBodyParts->MoveBy(
+        {0, m_rows[0].Object().LocalPosition().y - m_rows[m_partRows[index]].Object().LocalPosition().y, 0});
     m_scrollBodyParts->RestrictWithinBounds(true);
 }
 
@@ -312,7 +318,8 @@ void UI_PinchFaceWnd::TryCloseWnd()
 {
     if (!m_fittingLogic->IsChangeByEquiped() && !(PinchFace() && PinchFace()->IsChanged()))
         return Close();
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("发生修改，是否保存？"), {m_life, [this] { Save(true); }}, {this, &UI_PinchFaceWnd::Close});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("发生修改，是否保存？"), {m_life, [this] { Save(true); }},
+                                         {this, &UI_PinchFaceWnd::Close});
 }
 
 void UI_PinchFaceWnd::Save(bool isCloseAfterSave)
@@ -321,7 +328,8 @@ void UI_PinchFaceWnd::Save(bool isCloseAfterSave)
         return;
     const bool isBuying = TryShowCartWnd();
     m_isCloseAfterSave = isCloseAfterSave && !isBuying;
-    m_awaited = PinchFace()->SaveToServer(isBuying ? std::nullopt : std::optional(m_fittingLogic->GetConvertClothGroupInfoForQV()));
+    m_awaited =
+        PinchFace()->SaveToServer(isBuying ? std::nullopt : std::optional(m_fittingLogic->GetConvertClothGroupInfoForQV()));
     m_isBuying = isBuying;
     if (m_isCloseAfterSave && !m_awaited.m_outfit && !m_awaited.m_face)
         Close();
@@ -334,7 +342,8 @@ bool UI_PinchFaceWnd::TryShowCartWnd()
     ShoppingCartData& carts = ShoppingCartData::Singleton();
     for (const auto& [slot, item] : m_fittingLogic->CurClothes()) {
         const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(item->m_nItemID);
-        if (goods && (item->IsTattooByBag() || item->IsCosmeticsByBag()) && !ClientItem::Singleton().GetItemByItemID(item->m_nItemID) &&
+        if (goods && (item->IsTattooByBag() || item->IsCosmeticsByBag()) &&
+            !ClientItem::Singleton().GetItemByItemID(item->m_nItemID) &&
             item != ClientClothGroups::Singleton().GetDefaultCloth(slot))
             carts.AddInShoppingCart(goods, ePriceType::ePriceType_Permanent);
     }

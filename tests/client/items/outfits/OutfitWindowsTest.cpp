@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "client/core/AppInterface.h"
-#include "client/room/scene/RoomModule.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
@@ -10,10 +9,12 @@
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
 #include "tests/client/ui/LooseCell.h"
+#include "world/core/Inventory.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace {
@@ -25,7 +26,8 @@ struct WardrobeGame : InGame {
     static ClientClothGroups& Groups() { return ClientClothGroups::Singleton(); }
     void Enter(UIFlag window, std::any data = {})
     {
-        UIManager::ShowUISync(window == UIFlag::ui_cloth_groups ? UIFlag::ui_bag : window, window, UIFlag::none, false, std::move(data));
+        UIManager::ShowUISync(window == UIFlag::ui_cloth_groups ? UIFlag::ui_bag : window, window, UIFlag::none, false,
+                              std::move(data));
         UntilShown(window);
         UntilPreviews();
     }
@@ -55,10 +57,12 @@ TEST_CASE("the outfits window needs a selection, saves the opener's try-on, and 
     CHECK(game.Groups().GetGroup(2)->dicCloths().at(dress->GetClothPos())->m_nItemID == 58001);
     CHECK(fitting->IsTryOn(dress));
 
+    std::erase_if(game.Me().State<World::Inventory>().m_stacks, [](const Item& stack) { return stack.m_nType == 58001; });
     GameMsg_S2C_Item_Update loss;
     loss.m_setDelete = {dress->m_nSingleID};
     game.Push(loss);
     game.Touch("ui_cloth_groups/btn_UseGroup");
+    game.Picture("lost_pieces");
     game.Touch("ui_cloth_groups/m_ConfimBtn");
     game.Frames(3);
     CHECK(game.Groups().CurGroupID() == 2);
@@ -141,7 +145,8 @@ TEST_CASE("transformation slots unlock in order and get names of their own")
     game.ReadKey("前一个变身格还未解锁");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     unlock("4");
-    game.Until("the slot", [&] { return game.Groups().CurMaxUnLockGroupID() == 3; }, 2);
+    game.Until(
+        "the slot", [&] { return game.Groups().CurMaxUnLockGroupID() == 3; }, 2);
 
     game.Touch("m_slotGrid/#4/m_button");
     for (const auto& [name, refusal] : {std::pair("Nine char", "昵称过长"), {"Gala", "与其他变身格重名了"}}) {

@@ -67,5 +67,6 @@ TEST_CASE("in a round the dancers' faces follow the song")
     game.Play();
     const NewPlayer::Player& dancer = *game.Dancer(1).player;
     CHECK_FALSE(dancer.IsUseCharacterEmotion());
-    game.Until("the song's smile", [&] { return dancer.FaceRenderer()->BlendShapeWeight(0) == 45; }, 20);
+    game.Until(
+        "the song's smile", [&] { return dancer.FaceRenderer()->BlendShapeWeight(0) == 45; }, 20);
 }

@@ -16,7 +16,10 @@ struct Studio : PreviewRig {
         Open(UIFlag::ui_pinch_face);
         UntilPreviews();
     }
-    static Quovella::QVPinchFace& Pinch() { return *UIManager::GetUIWnd<Modules::UI::UI_PinchFaceWnd>(UIFlag::ui_pinch_face)->PinchFace(); }
+    static Quovella::QVPinchFace& Pinch()
+    {
+        return *UIManager::GetUIWnd<Modules::UI::UI_PinchFaceWnd>(UIFlag::ui_pinch_face)->PinchFace();
+    }
     static bool IsOpen() { return UIManager::IsUIShowing(UIFlag::ui_pinch_face); }
     void Slide(const std::string& detail) { Drag("ui_pinch_face/" + detail + "/m_slider", {60, 0}); }
     void LeaveAndSave()
@@ -89,5 +92,6 @@ TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clo
     CHECK(game.Me().Role().m_dicPinchFace.At(23u) > 60);
 
     ClientMall::Singleton().MallBuyGoods(cart);
-    game.Until("the new skin", [&] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(skin); }, 2);
+    game.Until(
+        "the new skin", [&] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(skin); }, 2);
 }

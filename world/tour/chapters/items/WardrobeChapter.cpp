@@ -53,7 +53,8 @@ const std::vector<Station> kWardrobeStations = {
     {"dye", "she dyes the dress",
      [](Tour& tour) {
          Modules::UI::UIManager::HideUIWnd({UIFlag::ui_cloth_groups, UIFlag::ui_pinch_face});
-         OpenWithAvatar(tour, UIFlag::ui_discolor, Modules::UI::UI_DiscolorWnd::Payload{{}, ClientItem::Singleton().GetItemByItemID(58001)});
+         OpenWithAvatar(tour, UIFlag::ui_discolor,
+                        Modules::UI::UI_DiscolorWnd::Payload{{}, ClientItem::Singleton().GetItemByItemID(58001)});
          tour.Drag("ui_discolor/m_Slider0", {-100, 0});
      },
      true},
