@@ -111,6 +111,7 @@ void CostumeSet::PutOn(const Requests& requests)
         ChangeCostumeData(*slot, request.itemId);
         request.sexType = m_sex;
         if (IsDefaultCloth(*slot, request.itemId)) {
+            DefaultOf(*slot)->ResetDiscolor(request); // A player may own and dye a copy of a default garment.
             PutOnOneCostume(*DefaultOf(*slot));
         } else {
             mLoadCostumeList.push_back(m_parts.emplace_back(MakeCostume(request)).get());

@@ -191,6 +191,13 @@ void PlayerCloth::ResetFaceDefaultCosmetics()
 
 // ---- Dye
 
+void PlayerCloth::ResetDiscolor(const DiscolorCustomData& request)
+{
+    if (request.discolorScript)
+        discolorScript = request.discolorScript;
+    ResetDiscolor(request.discolor);
+}
+
 void PlayerCloth::ResetDiscolor(const OrderedMap<u32, ItemDiscolor>& byItem)
 {
     const ItemDiscolor* record = byItem.Find(ItemID);

@@ -38,7 +38,7 @@ public:
     void ApplyFootOffset();
     void ResetFaceDefaultCosmetics();
 
-    void ResetDiscolor(const DiscolorCustomData& request) override { ResetDiscolor(request.discolor); }
+    void ResetDiscolor(const DiscolorCustomData& request) override;
     void ResetDiscolor(const OrderedMap<u32, ItemDiscolor>& byItem);
     void ResetDiscolor(std::optional<ItemDiscolor> record);
 

@@ -4,6 +4,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/avatar/Player.h"
@@ -30,8 +31,10 @@ std::vector<DiscolorCustomData> RequestsOf(const std::vector<UIPlayer::Item>& it
         if (!item)
             continue;
         requests.emplace_back().itemId = item->m_nItemID;
-        if (item->itemDiscolor)
-            requests.back().discolor = *item->itemDiscolor;
+        const Shared<ItemDiscolor> stored =
+            item->IsOwn() ? ClientDiscolor::Singleton().GetMyDiscolor(item->m_nSingleID) : nullptr;
+        if (const Shared<ItemDiscolor>& dye = stored ? stored : item->itemDiscolor)
+            requests.back().discolor = *dye;
     }
     return requests;
 }

@@ -25,6 +25,8 @@ namespace NewPlayer {
     UIPlayerLook look;
     look.modelID = modelID;
     look.costumes = Items(itemIds);
+    for (const Shared<ClientItemData>& item : look.costumes) // A cloth without a record would take the local player's dye.
+        item->itemDiscolor = MakeShared<ItemDiscolor>();
     if (!pinch.empty())
         look.dataPinchFace.emplace().PinchData = pinch;
     return look;

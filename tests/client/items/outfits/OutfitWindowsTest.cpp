@@ -107,6 +107,23 @@ TEST_CASE("the dye window resets every area, saves only changes, and sends all a
     CHECK(areas.At(u8{1}).m_nGreen == 4900);
 }
 
+TEST_CASE("an owned copy of a default garment can be dyed, and shows its colour afterwards")
+{
+    WardrobeGame game;
+    const u32 hair = game.Groups().GetDefaultCloth(ItemCloth_3rdType::Hair)->m_nItemID;
+    game.Me().Wear({hair});
+    World::SendOutfits(game.Me());
+    game.Frames(3);
+    const Modules::UI::UI_DiscolorWnd::Payload payload{{}, ClientItem::Singleton().GetItemByItemID(hair)};
+    game.Enter(UIFlag::ui_discolor, payload);
+    game.Drag("ui_discolor/m_Slider0", {80, 0});
+    const std::string hue = game.TextOf("ui_discolor/m_label0");
+    game.Touch("ui_discolor/m_SpriteSave");
+    game.ReadKey("染色成功");
+    game.Enter(UIFlag::ui_discolor, payload);
+    CHECK(game.TextOf("ui_discolor/m_label0") == hue);
+}
+
 TEST_CASE("the dye panel dyes what is worn, forgets it at a second tap, and needs enough dye")
 {
     WardrobeGame game;

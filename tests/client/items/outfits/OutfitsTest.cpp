@@ -68,12 +68,12 @@ TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the cur
     game.Answer<GameMsg_C2S_Item_SelectClothGroup>(GameMsg_S2C_Item_SelectClothGroupRes());
     outfits.SelectClothGroup(1);
     outfits.UpDateClothGroupName("Gala", 2); // Its id must not become the selected one.
-    outfits.UnlockClothGroup(1);
+    outfits.UnlockClothGroup(3);
     game.Frames(2);
     CHECK(outfits.CurGroupID() == 1);
     CHECK(lost == std::vector{kDress});
     CHECK(outfits.GetGroup(2)->groupName == "Gala");
-    CHECK(outfits.CurMaxUnLockGroupID() == 1);
+    CHECK(outfits.CurMaxUnLockGroupID() == 3);
     CHECK(outfits.GetGroup(3)->openVipLevel == 1);
 }
 
