@@ -4,6 +4,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/items/packs/UseGiftWnd.h"
 #include "client/items/shops/Purchase.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
@@ -114,15 +115,9 @@ void UI_QuickBuyWnd::OnBought(u8 buyType)
 
 void UI_QuickBuyWnd::OpenGiftPack() const
 {
-    constexpr UIFlag kWindowOfGiftType[] = {UIFlag::ui_use_common_gift, UIFlag::ui_use_random_gift,
-                                            UIFlag::ui_use_selectable_gift};
     const Shared<ClientItemData> pack = ClientItem::Singleton().GetItemByItemID(exdata.buyID);
-    if (!pack || !pack->IsExpendableOf({ItemExpendable_2ndType::Packet, ItemExpendable_2ndType::BabyGift}))
-        return;
-    const Row<Item_t_gift> gift = Config_t_gift::Singleton().GetConfig(exdata.buyID);
-    // TODO(bag): Open these through the gift windows' own Create operations, and drop the test for their classes.
-    if (gift && gift->f_Type < std::size(kWindowOfGiftType) && Kind::FindById(static_cast<int>(kWindowOfGiftType[gift->f_Type])))
-        UIManager::ShowUISync(UIFlag::ui_bag, kWindowOfGiftType[gift->f_Type], UIFlag::none, false, pack);
+    if (pack && pack->IsExpendableOf({ItemExpendable_2ndType::Packet, ItemExpendable_2ndType::BabyGift}))
+        UseGiftWnd::Open(pack);
 }
 
 void UI_QuickBuyWnd::CloseWnd()

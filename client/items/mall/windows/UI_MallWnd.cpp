@@ -120,6 +120,7 @@ void UI_MallWnd::ShowSex(Sex_Type sex)
     m_SpriteSex->SetSprite(Format("sex_{0}", static_cast<int>(sex)));
     lblAllBuy->SetKey(m_FittingLogic.WasSelfData() ? "整套购买" : "整套赠送");
     m_ShoppingCarTips->SetActive(!ShoppingCartData::Singleton().GetGoodsByType(CartOfSex()).empty());
+    // TODO(stages): The model stands in a spotlight before a picture; the shop's 3D stage "shopbg" does not exist.
     m_CharacterCtr->Show(GiftPacks::ModelOf(sex));
     if (m_CurMainType == MallFilter_Main::Cosmetics)
         m_CharacterCtr->FrameFace();
@@ -156,9 +157,8 @@ void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
     const std::optional<GeneData> gene = item->GetGeneData();
     if (!gene)
         UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item);
-    else if (EGeneID{gene->geneId} == EGeneID::SpiritId)
-        UIMessageMgr::ShowSystemUnopenedMsgTip(); // TODO(spirits): Open UI_SpiritPreviewWnd for spirit gene2rdType at level
-                                                  // perAddExp.
+    else if (EGeneID{gene->geneId} == EGeneID::SpiritId) // TODO(spirits): Open the gene's spirit in UI_SpiritPreviewWnd.
+        UIMessageMgr::ShowSystemUnopenedMsgTip();
 }
 
 void UI_MallWnd::CheckLoversShowBtnState()

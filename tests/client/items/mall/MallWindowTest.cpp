@@ -229,5 +229,6 @@ TEST_CASE("a country's packs are bought only for the player's own sex")
     game.Touch("m_BtnFemale");
     game.Touch("ui_mall_gift_bag/m_BtnBuy");
     game.Touch("ui_quick_buy/m_BtnOK");
-    game.Until("the pack", [] { return ClientItem::Singleton().GetItemAllCount(30014) == 1; });
+    game.UntilShown(UIFlag::ui_use_common_gift); // A pack offers to be opened at once.
+    CHECK(ClientItem::Singleton().GetItemAllCount(30014) == 1);
 }

@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/items/presents/UI_GiftConfirmWnd.h"
 #include "client/items/shops/Purchase.h"
 #include "client/items/shops/UI_BuyCoinWnd.h"
 #include "client/items/shops/UI_BuyGoldWnd.h"
@@ -138,6 +139,25 @@ TEST_CASE("a posture's card is bought for use at once")
     game.UntilGone("ui_confirm_buy_posture");
     CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_nBuyType == 3);
     CHECK(game.Me().Role().m_nGem == 40);
+}
+
+TEST_CASE("presents that the player lacks are bought and then given, but not after a refused purchase")
+{
+    InGame game("new", WithPurse(200, 0));
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_gift, UIFlag::none, false,
+                          Modules::UI::UI_GiftConfirmWnd::Content{
+                              Config_t_present::Singleton().FirstRow(&Item_t_present::f_PresentId, 2), game.Resident(0).Id()});
+    game.Type("ui_confirm_buy_gift/m_inputCount", "3");
+    CHECK(game.TextOf("ui_confirm_buy_gift/m_labelPrice") == "150");
+    game.Picture("shops_buy_present");
+    game.RefuseNext<GameMsg_C2S_Mall_Buy>(World::kNotPossible);
+    game.Touch("ui_confirm_buy_gift/m_btnConfirm");
+    game.Frames(3);
+    CHECK(game.Sent<GameMSG_C2S_SendPresent>().empty());
+    game.Touch("ui_confirm_buy_gift/m_btnConfirm");
+    game.UntilGone("ui_confirm_buy_gift");
+    CHECK(game.Sent<GameMSG_C2S_SendPresent>().at(0).Count == 3);
+    CHECK(game.Me().Role().m_nGem == 50);
 }
 
 TEST_CASE("the mystic shop warns before a package is bought again, and closes when its last offer ends")
