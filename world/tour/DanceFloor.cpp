@@ -3,7 +3,6 @@
 #include "client/core/AppInterface.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/AutoPlayer.h"
@@ -48,8 +47,6 @@ void UntilRound(Tour& tour)
     tour.Until(
         "the round", [&] { return MyDanceRoom(tour).m_isDancing; }, 5);
     tour.Frames(2);
-    if (!AppInterface::GetDanceModule().DanceLogic()) // TODO(room): the waiting room's window does this.
-        Quovella::Director_WaitRoom::EnterDanceRoom();
 }
 
 void UntilSongTime(Tour& tour, float seconds)

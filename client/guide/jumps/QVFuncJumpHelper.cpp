@@ -9,7 +9,6 @@ extern "C" const FuncJump __stop_funcjumps[];
 FUNC_JUMP(WndSevenDaysLogin, QVFuncJumpHelper::GoTo7Days)
 
 // Features have yet to register these:
-// TODO(room): WndStarDanceLobbyRoom.
 // TODO(player): WndPersonalInfoCouple.
 // TODO(social): WndSocietyFriend, WndSocietyMakeFriend, WndLoverDiary, WndDanceGroupGodPray, RoomDanceGroup,
 // RoomDanceGroupAskTree.

@@ -52,7 +52,12 @@ constexpr Plate kPlates[] = {
 /// Passes the drags and taps on its widget to the map.
 class WorldMapInput : public Component, public UITouchHandler {
 public:
-    void OnDrag(const Vec2& pixels) override { TheMap().DragMap(pixels.x); }
+    void OnDrag(const Vec2& pixels) override
+    {
+        if (UITouch* touch = UITouches::Current()) // A drag that ends over a building must not open it.
+            touch->m_clicks = ClickNotification::BasedOnDelta;
+        TheMap().DragMap(pixels.x);
+    }
     void OnClick() override
     {
         if (WorldMapView* view = TheMap().View())

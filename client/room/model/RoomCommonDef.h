@@ -44,6 +44,11 @@ struct RoomCommonDef {
     {
         return type == CreateRoomType::Normal || type == CreateRoomType::StarSignRoom;
     }
+    static constexpr bool IsIdolRoom(CreateRoomType type)
+    {
+        using enum CreateRoomType;
+        return type == IdolNoticeRoom || type == IdolPlayoffRoom || type == IdolRoadWaitRoom;
+    }
     /// In an open-world room everybody walks and flies freely.
     static constexpr bool IsOpenWorld(CreateRoomType type)
     {

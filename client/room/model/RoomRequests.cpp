@@ -272,8 +272,11 @@ void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType
     GameMsg_C2S_ChangeDanceInfo msg;
     msg.m_nTeamType = temType;
     msg.m_danceInfo = info;
-    Client().SendMsgChangeDanceInfo(msg, {m_life, [this](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
+    const bool wasRandom = std::exchange(currRoomInfo.danceSceneRandom, info.m_nScene == 0);
+    Client().SendMsgChangeDanceInfo(msg, {m_life, [this, wasRandom](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
                                               m_changingDance.reset();
+                                              currRoomInfo.danceSceneRandom = wasRandom;
+                                              songIdOnSetWnd = currRoomInfo.chooseSongId;
                                               TellKey(TextOf(fail.m_nError), Tell::Tip);
                                               Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
                                           }});

@@ -29,8 +29,8 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        // TODO(room): ui_room_common and ui_waite_room follow the joystick. TODO(social): ui_chat_bubble of ui_world comes last.
-        return {{ui_joy_stick, ui_joy_stick}};
+        // TODO(social): ui_chat_bubble of ui_world comes last.
+        return {{ui_joy_stick, ui_joy_stick}, {ui_waite_room, ui_waite_room}};
     }
 
     void LoadUIComplete() override

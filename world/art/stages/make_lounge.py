@@ -88,4 +88,5 @@ for turn, following in zip(posts, posts[1:]):
 drifting((0, 1.6, -3), "gold", 12, rate=7, seconds=4, rise=.004, grain=.009)
 marker("CrashLandingPos")
 bake.write()
+bake.scene(301, 3, ("Star Chamber", "星座殿堂"), ((2.5, 2.6, 5.5), (0, 1.2, -4), 38), [], SPAWN_POINTS)
 bake.scene(10001, 1, ("Starlight Library", "星光图书馆"), ((2.5, 2.6, 5.5), (0, 1.2, -4), 38), ["createroomicon", "danceroomicon"], SPAWN_POINTS)

@@ -24,16 +24,21 @@ public:
 
     GameMsg_S2C_GetRoomListRes On(Player& player, const GameMsg_C2S_GetRoomList& request)
     {
-        constexpr u32 kPageSize = 12;
-        GameMsg_S2C_GetRoomListRes reply;
-        reply.m_nCurPage = request.m_nPage;
+        const bool listsWaitingRooms = LobbyOf(player) == ERoomType::Normal || LobbyOf(player) == ERoomType::StarSignRoom;
+        const std::size_t pageSize = listsWaitingRooms ? 6 : 12;
+        std::vector<RoomBriefInfo> rooms;
         for (GameRoom& room : Get<Rooms>().All()) {
-            const RoomBriefInfo brief = Rooms::BriefOf(room);
-            if (room.m_type != LobbyOf(player) || (request.m_nExtend != 0 && brief.m_nExtend != request.m_nExtend))
-                continue;
-            if ((request.m_bAll || IsOpenToAll(room)) && reply.m_nTotalCount++ / kPageSize == request.m_nPage)
-                reply.m_RoomInfoList.push_back(brief);
+            const i32 kind = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : static_cast<i32>(room.m_extend);
+            if (room.m_type == LobbyOf(player) && (request.m_nExtend == 0 || kind == request.m_nExtend) &&
+                (request.m_bAll || IsOpenToAll(room)))
+                rooms.push_back(Rooms::BriefOf(room));
         }
+        GameMsg_S2C_GetRoomListRes reply;
+        reply.m_nTotalCount = rooms.size();
+        reply.m_nCurPage = std::min<std::size_t>(request.m_nPage, rooms.empty() ? 0 : (rooms.size() - 1) / pageSize);
+        for (std::size_t index = reply.m_nCurPage * pageSize; index < rooms.size() && reply.m_RoomInfoList.size() < pageSize;
+             ++index)
+            reply.m_RoomInfoList.push_back(rooms[index]);
         return reply;
     }
 

@@ -60,20 +60,21 @@ private:
 
     void OpenStandingRooms()
     {
-        constexpr i32 kLounge = 10001;
+        constexpr i32 kLounge = 10001, kStarChamber = 301;
         static constexpr struct {
             std::string_view m_name, m_password;
             u8 m_mode, m_level;
             std::size_t m_residents;
-        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2},
-                      {"Bubble party", "", 1, 1, 1},
-                      {"Track stars", "", 4, 2, 2},
-                      {"Knock with 1234", "1234", 5, 2, 1}};
+            u32 m_boss = 0;
+        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2},   {"Bubble party", "", 1, 1, 1},    {"Track stars", "", 4, 2, 1},
+                      {"Knock with 1234", "1234", 5, 2, 1}, {"Quick feet only", "", 3, 3, 1}, {"Tame the lion", "", 2, 1, 1, 1}};
         std::vector<Player*> residents = Residents();
         for (const auto& plan : kRooms) {
             if (residents.size() < plan.m_residents)
                 return;
-            GameRoom& room = Get<Rooms>().Open(ERoomType::Normal, kLounge, std::string(plan.m_name));
+            const ERoomType type = plan.m_boss ? ERoomType::StarSignRoom : ERoomType::Normal;
+            GameRoom& room = Get<Rooms>().Open(type, plan.m_boss ? kStarChamber : kLounge, std::string(plan.m_name));
+            room.m_extend = plan.m_boss;
             room.m_isStanding = true;
             room.m_password = plan.m_password;
             room.m_dance.m_nMusicMode = plan.m_mode;

@@ -276,13 +276,20 @@ RoomBriefInfo Rooms::BriefOf(const GameRoom& room)
     brief.m_nCurCount = room.m_members.size();
     brief.m_nTeamType = room.m_teamType;
     brief.m_bStart = room.m_isDancing;
-    brief.m_nExtend = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : room.m_extend;
+    brief.m_nExtend =
+        room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode << 16 | room.m_dance.m_nMusicLevel : room.m_extend;
     for (const RoomMember& member : room.m_members) {
         brief.m_bHasVIP |= member.m_player->Info().m_nVipLev > 0;
         if (!member.m_isDancer)
             continue;
         brief.m_listPlayerSex.push_back(static_cast<u8>(member.m_player->Sex()));
         brief.m_listPlayerName.push_back(member.m_player->Name());
+    }
+    if (room.IsWaitingRoom()) { // The list of sexes has the dancers' seats, and the two numbers count the audience.
+        constexpr u8 kFreeSeat = 2;
+        brief.m_nCapacity = std::count(room.m_openSeats.begin() + GameRoom::kDancerSeats, room.m_openSeats.end(), true);
+        brief.m_nCurCount -= brief.m_listPlayerSex.size();
+        brief.m_listPlayerSex.resize(GameRoom::kDancerSeats, kFreeSeat);
     }
     return brief;
 }

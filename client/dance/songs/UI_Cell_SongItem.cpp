@@ -1,0 +1,97 @@
+#include "client/dance/songs/UI_Cell_SongItem.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILists.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_SongItem)
+
+void UI_Cell_SongItem::Awake()
+{
+    OnClick(Object(), {this, &UI_Cell_SongItem::OnClickSong});
+    OnClick(*collectSpr->Object().Parent(), {this, &UI_Cell_SongItem::OnClickCollect});
+    Object().Need<UIDragScrollView>();
+    Messenger::AddListener(
+        MessengerEventDef::ModifyCollectMusicRes,
+        {m_life, [this](const GameMsg_S2C_CollectMusic_ModifyRes& reply) { OnCollectAnswer(reply.m_nMsgCode); }});
+}
+
+u32 UI_Cell_SongItem::SongId() const { return currSongData->musicConfig ? currSongData->musicConfig->f_MusicId : 0; }
+
+void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eSongPanel panelType)
+{
+    currSongData = std::move(song);
+    m_onChosen = std::move(onChosen);
+    m_PanelType = panelType;
+    const Row<Item_t_music> row = currSongData->musicConfig;
+    const Shared<SongItemData> playing = ClientMusicPlayer::Singleton().currSongItemData;
+    currSongData->isSelected = panelType == eSongPanel::RoomSettingPanel
+                                   ? ClientRoom::Singleton().songIdOnSetWnd == SongId()
+                                   : playing && playing->musicConfig && playing->musicConfig->f_MusicId == SongId();
+    if (const std::string icon = ClientRoom::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
+        m_IconElem.Show(*m_IconTex, New<ImageAssetItem>("SongIcon/", icon));
+
+    m_SongNameLbl->SetText(row ? Format("{0}-{1}", row->f_Name(), row->f_Singer()) : Localization::Get("RandomSong"));
+    m_BlackBgObj->SetActive(static_cast<bool>(row));
+    m_BMPLbl->SetText(row ? Format("BPM:{0}", row->f_BPM) : "");
+    m_FlagTypeSp->Object().SetActive(row && row->f_IsNew != 0);
+    m_FlagTypeSp->SetSprite(row && row->f_IsNew == 2 ? "hot" : "new");
+    m_DethFlag->SetActive(row && row->f_Death == 1);
+    if (m_OriginalObj)
+        m_OriginalObj->SetActive(row && row->f_Original == 1);
+    collectSpr->SetColor(ClientRoom::Singleton().CheckIsCollectMusicById(SongId()) ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
+    SetItemStatus();
+    Object().SetActive(true);
+}
+
+void UI_Cell_SongItem::HideUI()
+{
+    m_IconElem.Clear();
+    m_iconName.clear();
+    Object().SetActive(false);
+}
+
+void UI_Cell_SongItem::SetItemStatus() { m_SelectedNode->SetActive(currSongData && currSongData->isSelected); }
+void UI_Cell_SongItem::MakeUnselectItem() { m_SelectedNode->SetActive(false); }
+
+void UI_Cell_SongItem::OnClickSong()
+{
+    if (!currSongData || currSongData->isSelected)
+        return;
+    if (m_PanelType == eSongPanel::MusicPlayerPanel)
+        return Messenger::Broadcast(MessengerEventDef::RefreshMusicPlayerSongInfo, this);
+    ClientRoom& rooms = ClientRoom::Singleton();
+    rooms.ResetAllSongItemSelectState();
+    currSongData->isSelected = true;
+    SetItemStatus();
+    rooms.songIdOnSetWnd = SongId();
+    rooms.PlaySelectSong();
+    m_onChosen();
+}
+
+void UI_Cell_SongItem::OnClickCollect()
+{
+    if (!currSongData || SongId() == 0)
+        return;
+    m_collecting = Hold<WaitMask>(m_life);
+    ClientRoom::Singleton().SendMsgModifyCollectMusic(SongId(), !ClientRoom::Singleton().CheckIsCollectMusicById(SongId()));
+}
+
+void UI_Cell_SongItem::OnCollectAnswer(u32 code)
+{
+    if (!std::exchange(m_collecting, nullptr)) // Only the cell that has asked reacts.
+        return;
+    if (code != 0)
+        TellCode(code, Tell::Tip);
+    else
+        Messenger::Broadcast(MessengerEventDef::RefreshMusicPanel);
+}
+
+} // namespace Modules::UI

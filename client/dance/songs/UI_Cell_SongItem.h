@@ -1,0 +1,48 @@
+#pragma once
+#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/ui/ImageSlot.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+ENUM(eSongPanel, u8, MusicPlayerPanel = 1, RoomSettingPanel)
+
+namespace Modules::UI {
+
+/// One song in the list of the room's settings or of the song player.
+/// TODO(dance): with the song player's window, the name of the selected song scrolls and the cell gets its rank button.
+class UI_Cell_SongItem : public Component {
+    WIDGET(UITexture, m_IconTex);
+    WIDGET(UILabel, m_SongNameLbl);
+    WIDGET(UILabel, m_BMPLbl);
+    WIDGET(UISprite, m_FlagTypeSp);
+    WIDGET(SceneObject, m_BlackBgObj);
+    WIDGET(SceneObject, m_DethFlag);
+    WIDGET(SceneObject, m_SelectedNode);
+    WIDGET(UISprite, collectSpr);
+    OPTIONAL_WIDGET(SceneObject, m_OriginalObj);
+
+public:
+    /// In the room's settings, the callback runs when a tap has made this the chosen song.
+    void InitUI(Shared<SongItemData> song, Callback<> onChosen, eSongPanel panelType);
+    void HideUI();
+    void SetItemStatus();
+    void MakeUnselectItem();
+    const Shared<SongItemData>& Entry() const { return currSongData; }
+
+    void Awake() override;
+
+private:
+    u32 SongId() const; // It is 0 for the random entry.
+    void OnClickSong();
+    void OnClickCollect();
+    void OnCollectAnswer(u32 code);
+
+    Shared<SongItemData> currSongData;
+    eSongPanel m_PanelType = eSongPanel::RoomSettingPanel;
+    Callback<> m_onChosen;
+    ImageSlot m_IconElem;
+    std::string m_iconName;
+    std::shared_ptr<Endable> m_collecting; // The wait mask of this cell's request.
+};
+
+} // namespace Modules::UI

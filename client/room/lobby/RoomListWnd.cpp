@@ -1,0 +1,219 @@
+#include "client/room/lobby/RoomListWnd.h"
+
+#include "client/config/app/HelpTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/scene/Clock.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr float kSecondsBetweenLists = 15;
+
+bool CanBeJoined(const RoomBriefInfo& room)
+{
+    constexpr u8 kFreeSeat = 2;
+    return !room.m_bStart && (std::ranges::count(room.m_listPlayerSex, kFreeSeat) > 0 || room.m_nCurCount != room.m_nCapacity);
+}
+
+} // namespace
+
+UIFlag RoomListWnd::GetUIFlag() const { return UIFlag::ui_select_room; }
+
+void RoomListWnd::InitWndOnAwake()
+{
+    m_UIRoomPwd->m_LobbyWnd = this;
+    OnClick(*m_CloseBtn, {this, &RoomListWnd::ClickGoBack});
+    OnClick(*m_CreateRoomBtn, {this, &RoomListWnd::ClickCreateRoom});
+    OnClick(*m_QuickJoin, {this, &RoomListWnd::OnClickQuickJoin});
+    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::DanceHall); });
+    tagManager->onChooseHandle.Add({this, &RoomListWnd::ShowRoomListInfo});
+    emptyRooms->m_onChange.Add({this, &RoomListWnd::RequestRoomList});
+}
+
+void RoomListWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientRoom::m_StringResponceQuestLobby, {m_shown, this, &RoomListWnd::RequestRoomListRes});
+    Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_shown, this, &RoomListWnd::EnterRoomFailHandle});
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_shown, this, &RoomListWnd::QuickEnterRoomFailHandle});
+}
+
+void RoomListWnd::Begin(int tab, std::optional<u32> invitedRoom, Secret<std::string> pwd)
+{
+    if (invitedRoom)
+        m_invitation = {tab == kStarTab ? CreateRoomType::StarSignRoom : CreateRoomType::Normal, *invitedRoom, 0, std::move(pwd)};
+    const auto goOn = [this, tab] {
+        ShowRoomListInfo(tab);
+        if (const std::optional<RoomInviterInfo> invitation = std::exchange(m_invitation, {}))
+            InviteEnterRoom(*invitation);
+        m_leaving.End();
+    };
+    for (RoomCard* card : Object().AllBelow<RoomCard>(Inactive::Include))
+        card->SetItemState(false);
+    if (!ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        return goOn();
+    Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle,
+                           {m_leaving, [goOn](const GameMsg_S2C_QuitRoomSuc&) { goOn(); }});
+    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, {m_leaving, [this, goOn](EQuitRoomRes result) {
+                                                                      if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom)
+                                                                          goOn();
+                                                                      else
+                                                                          Close();
+                                                                  }});
+    ClientRoom::Singleton().SendMsgQuitRoom();
+}
+
+void RoomListWnd::OnHideWnd()
+{
+    m_leaving.End();
+    refreshTimeInterval.reset();
+    ClientRoom::Singleton().SendMsgExitLobby();
+    QVFullScreenWnd::OnHideWnd();
+}
+
+void RoomListWnd::ResetUIData() { ClientRoom::Singleton().SendMsgEnterLobby(curRoomType); }
+
+void RoomListWnd::ClickGoBack()
+{
+    const UIFlag previous = PreUIID();
+    const bool isStarLobby = ReturnsAsStarLobby();
+    if (isStarLobby && previous == UIFlag::ui_constellation)
+        UIManager::ShowUISync(previous, UIFlag::ui_world, std::any(), UIID());
+    else if (isStarLobby ? previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_task : previous != UIFlag::none)
+        UIManager::ShowUISync(previous, UIFlag::none, true, std::any(), UIID());
+    else
+        Close();
+    ClientPlayer::Singleton().SendMsgEnterZone();
+}
+
+// ---- The list
+
+void RoomListWnd::ShowRoomListInfo(int tab)
+{
+    curRoomType = tab == kYachtTab  ? CreateRoomType::Birthday
+                  : tab == kStarTab ? CreateRoomType::StarSignRoom
+                                    : CreateRoomType::Normal;
+    showGameRoomModeList = 0;
+    tagManager->SetSelectedIndex(tab);
+    ShowTab();
+    ClientRoom::Singleton().SendMsgEnterLobby(curRoomType);
+    RestartList();
+}
+
+void RoomListWnd::RestartList()
+{
+    currPage = 0;
+    refreshTimeInterval = 0;
+}
+
+void RoomListWnd::Update()
+{
+    if (!refreshTimeInterval || (*refreshTimeInterval -= Clock::Delta()) >= 0)
+        return;
+    refreshTimeInterval = kSecondsBetweenLists;
+    RequestRoomList();
+}
+
+void RoomListWnd::RequestRoomList()
+{
+    // TODO(social): on the yacht tab ClientParty lists the parties, five to a page.
+    if (!refreshTimeInterval || !RoomCommonDef::IsWaitingRoom(curRoomType))
+        return;
+    currPage = std::clamp(currPage, 0, totalPage);
+    ClientRoom::Singleton().SendMsgGetRoomList(true, IsStarTab() ? static_cast<i32>(m_listedBoss) : showGameRoomModeList,
+                                               static_cast<u16>(currPage));
+}
+
+bool RoomListWnd::HidesBusyRooms() const { return !IsStarTab() && emptyRooms->Value(); }
+
+void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
+{
+    currPage = msg.m_nCurPage;
+    totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + RoomsPerPage() - 1) / RoomsPerPage());
+    const std::vector<RoomCard*> cards = Object().AllBelow<RoomCard>(Inactive::Include);
+    std::size_t filled = 0;
+    for (const RoomBriefInfo& room : msg.m_RoomInfoList)
+        if (filled < cards.size() && room.m_nType == curRoomType && (!HidesBusyRooms() || CanBeJoined(room)))
+            cards[filled++]->InitRoom(room, *this, curRoomType);
+    for (std::size_t index = filled; index < cards.size(); ++index)
+        cards[index]->SetItemState(false);
+    OnListShown(filled == 0);
+}
+
+void RoomListWnd::OpenDropPreview()
+{
+    UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_boss_drop, UIFlag::none, false, m_listedBoss);
+}
+
+// ---- Entering
+
+void RoomListWnd::EnterRoom(u32 roomId, const Secret<std::string>& pwd)
+{
+    m_entering = Hold<WaitMask>(m_shown);
+    m_UIRoomPwd->Prepare(roomId);
+    ClientRoom::Singleton().SendMsgEnterRoom(roomId, pwd);
+}
+
+void RoomListWnd::EnterYachtRoom(u32 roomid)
+{
+    // TODO(social): ClientParty joins the party.
+    (void)roomid;
+    TellKey("Room_NotOpenYet", Tell::Tip);
+}
+
+void RoomListWnd::InviteEnterRoom(const RoomInviterInfo& info)
+{
+    if (!refreshTimeInterval) {
+        m_invitation = info;
+        return;
+    }
+    if (curRoomType != info.m_nRoomType)
+        ShowRoomListInfo(info.m_nRoomType == CreateRoomType::StarSignRoom ? kStarTab : kNormalTab);
+    EnterRoom(info.m_nRoomId, info.m_sRoomPwd);
+}
+
+void RoomListWnd::AskForPassword(u32 roomId)
+{
+    m_UIRoomPwd->Prepare(roomId);
+    m_UIRoomPwd->Object().SetActive(true);
+}
+
+void RoomListWnd::EnterRoomFailHandle(EEnterRoomRes result)
+{
+    m_entering.reset();
+    if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
+        return m_UIRoomPwd->Object().SetActive(true);
+    TellKey(TextOf(result), Tell::Tip);
+    RequestRoomList();
+}
+
+void RoomListWnd::OnClickQuickJoin()
+{
+    // TODO(social): on the yacht tab ClientParty picks a party.
+    if (Refused({{!RoomCommonDef::IsWaitingRoom(curRoomType), "Room_NotOpenYet"}}))
+        return;
+    m_entering = Hold<WaitMask>(m_shown);
+    ClientRoom::Singleton().SendMsgQuickEnterRoom();
+}
+
+void RoomListWnd::QuickEnterRoomFailHandle(EQuickEnterRoomRes result)
+{
+    m_entering.reset();
+    if (result == EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom)
+        ClickCreateRoom();
+    else
+        TellKey(TextOf(result), Tell::Box);
+}
+
+void RoomListWnd::ClickCreateRoom()
+{
+    if (RoomCommonDef::IsWaitingRoom(curRoomType))
+        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_create_room, curRoomType, {});
+    else
+        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, true, {});
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,72 @@
+#pragma once
+#include "client/room/lobby/RoomCards.h"
+#include "client/room/lobby/RoomPrompts.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+/// The base of the two windows that answer to ui_select_room. It leaves the player's old room, enters a lobby, keeps its
+/// list of rooms fresh, and enters rooms. The room's director takes over when that succeeds.
+class RoomListWnd : public QVFullScreenWnd, public IRoomFun {
+protected:
+    WIDGET(SceneObject, m_CloseBtn);
+    WIDGET(SceneObject, m_CreateRoomBtn);
+    WIDGET(SceneObject, m_FindBtn);
+    WIDGET(SceneObject, m_QuickJoin);
+    WIDGET(SceneObject, BtnHelp);
+    WIDGET(UIToggle, emptyRooms);
+    WIDGET(UI_TagManager, tagManager);
+    WIDGET(UI_RoomPwd, m_UIRoomPwd);
+
+public:
+    UIFlag GetUIFlag() const override;
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnHideWnd() override;
+    void ResetUIData() override;
+    void Update() override;
+
+    void EnterRoom(u32 roomId, const Secret<std::string>& pwd) override;
+    void EnterYachtRoom(u32 roomid) override;
+    void InviteEnterRoom(const RoomInviterInfo& info);
+    void AskForPassword(u32 roomId);
+    void ClickCreateRoom();
+    void RequestRoomList();
+
+protected:
+    static constexpr int kNormalTab = 0, kStarTab = 1, kYachtTab = 2;
+
+    /// Opens the tab as soon as the player is out of their room, and then enters the room of an invitation.
+    void Begin(int tab, std::optional<u32> invitedRoom, Secret<std::string> pwd);
+    void ShowRoomListInfo(int tab);
+    void RestartList(); // The first page is requested in the next frame.
+    void OpenDropPreview();
+    bool IsStarTab() const { return curRoomType == CreateRoomType::StarSignRoom; }
+
+    virtual void ShowTab() = 0;
+    virtual i32 RoomsPerPage() const = 0;
+    virtual bool HidesBusyRooms() const;
+    virtual void OnListShown(bool isEmpty) = 0;
+    virtual bool ReturnsAsStarLobby() const = 0;
+
+    CreateRoomType curRoomType = CreateRoomType::Normal;
+    i32 showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
+    u32 m_listedBoss = 0; // 0 lists all.
+    i32 currPage = 0, totalPage = 0;
+
+private:
+    void RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg);
+    void OnClickQuickJoin();
+    void EnterRoomFailHandle(EEnterRoomRes result);
+    void QuickEnterRoomFailHandle(EQuickEnterRoomRes result);
+    void ClickGoBack();
+
+    std::optional<float> refreshTimeInterval; // It is empty until the lobby is entered.
+    std::shared_ptr<Endable> m_entering; // The wait mask.
+    std::optional<RoomInviterInfo> m_invitation; // It waits until the lobby is entered.
+    Lifetime m_leaving;
+};
+
+} // namespace Modules::UI

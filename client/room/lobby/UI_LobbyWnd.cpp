@@ -1,0 +1,127 @@
+#include "client/room/lobby/UI_LobbyWnd.h"
+
+#include "client/config/progress/StarSignTables.h"
+#include "client/dance/round/eDanceGameMode.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/room/lobby/StarSigns.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/message/touch/SlideInPage.h"
+
+namespace {
+
+void GoToStarLobby() { Modules::UI::UI_LobbyWnd::Open({.isStarSign = true}); }
+
+} // namespace
+
+FUNC_JUMP(WndStarDanceLobbyRoom, GoToStarLobby)
+
+namespace Modules::UI {
+
+COMPONENT(UI_LobbyWnd)
+
+/* static */ void UI_LobbyWnd::Open(LobbyExtendData data, UIFlag previous, UIFlag hidden)
+{
+    UIManager::ShowUISync(UIFlag::ui_dance_selectroom, UIFlag::ui_select_room, previous, false, std::move(data), hidden);
+}
+
+void UI_LobbyWnd::InitWndOnAwake()
+{
+    RoomListWnd::InitWndOnAwake();
+    searchRoomCtrl->lobbyWnd = this;
+    OnClick(*m_FindBtn, {m_life, [this] { searchRoomCtrl->Show(); }});
+    OnClick(*modeSelectObj, {m_life, [this] { ShowModePanel(!isShowingModePanel); }});
+    OnClick(*dropPreviewBtn, {this, &UI_LobbyWnd::OpenDropPreview});
+    m_starSigns->onChosen = {this, &UI_LobbyWnd::SelectStarSign};
+    for (int mode = 0; mode < checkBoxArray.size(); ++mode)
+        OnClick(checkBoxArray[mode].Object(), {m_life, [this, mode] { OnCheckBoxChange(mode); }});
+}
+
+void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
+{
+    RoomListWnd::OnShowWnd(wndData);
+    FuncOpenManager::Singleton().UIRegisterBtn(eFuncOpenKey::Constellation, &m_BtnObjStarTag->Unselected(), LockUIType::Lobby);
+    SlideInPage::slideDir() = eSlideInPage::Vertical;
+    SlideInPage::EvSlideUp().Add({m_shown, [this] { TurnPage(1); }});
+    SlideInPage::EvSlideDown().Add({m_shown, [this] { TurnPage(-1); }});
+    const LobbyExtendData* given = wndData.Get<LobbyExtendData>();
+    const LobbyExtendData data = given ? *given : LobbyExtendData();
+    isShowStarUI = data.isStarSign;
+    Begin(isShowStarUI ? kStarTab : kNormalTab, data.isInviteEnter ? std::optional(data.roomID) : std::nullopt, data.roomPwd);
+}
+
+void UI_LobbyWnd::OnHideWnd()
+{
+    RoomListWnd::OnHideWnd();
+    SlideInPage::slideDir() = eSlideInPage::None;
+}
+
+void UI_LobbyWnd::ShowTab()
+{
+    emptyRooms->Object().SetActive(!IsStarTab());
+    modeSelectObj->SetActive(!IsStarTab());
+    m_FindBtn->SetActive(!IsStarTab());
+    m_starSigns->Object().SetActive(IsStarTab());
+    dropPreviewBtn->SetActive(IsStarTab());
+    checkBoxArray[0].Set(true, false);
+    OnCheckBoxChange(0);
+    if (IsStarTab())
+        ResetStarSingButtons();
+}
+
+i32 UI_LobbyWnd::RoomsPerPage() const { return 6; }
+bool UI_LobbyWnd::ReturnsAsStarLobby() const { return isShowStarUI; }
+
+void UI_LobbyWnd::OnListShown(bool isEmpty)
+{
+    (void)isEmpty;
+    slider->Set(totalPage > 0 ? static_cast<float>(currPage + 1) / totalPage : 0, false);
+}
+
+/// The button for all signs follows that of the player's current sign.
+void UI_LobbyWnd::ResetStarSingButtons()
+{
+    Rows<Item_t_star_sign> signs;
+    Row<Item_t_star_sign> chosen;
+    for (const Item_t_star_sign& sign : Config_t_star_sign::Singleton().Array) {
+        signs.emplace_back(&sign);
+        if (sign.f_BossID == m_listedBoss)
+            chosen = signs.back();
+        if (sign.f_BossID == CurrentStarSignId())
+            signs.emplace_back();
+    }
+    m_starSigns->Show(signs, chosen);
+}
+
+void UI_LobbyWnd::SelectStarSign(Row<Item_t_star_sign> sign)
+{
+    m_listedBoss = sign ? sign->f_BossID : 0;
+    currPage = 0;
+    RequestRoomList();
+}
+
+void UI_LobbyWnd::OnCheckBoxChange(int mode)
+{
+    showGameRoomModeList = mode;
+    modeLabel->SetKey(mode == 0 ? "Room_AllMode" : NameOf(static_cast<eDanceGameMode>(mode)));
+    RestartList();
+    ShowModePanel(false);
+}
+
+void UI_LobbyWnd::ShowModePanel(bool isShown)
+{
+    isShowingModePanel = isShown;
+    if (isShown)
+        modeTweenAlpha->Object().SetActive(true);
+    modeTweenAlpha->Play(isShown);
+    modeTweenScale->Play(isShown);
+    arrowSp->SetLocalScale({1, isShown ? 1 : -1, 1});
+}
+
+void UI_LobbyWnd::TurnPage(i32 step)
+{
+    currPage += step;
+    RequestRoomList();
+}
+
+} // namespace Modules::UI

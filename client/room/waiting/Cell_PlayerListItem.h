@@ -1,0 +1,50 @@
+#pragma once
+#include "client/player/person/PersonCell.h"
+#include "client/room/model/RoomCommonDef.h"
+
+namespace ClientData {
+class RoomPlayerData;
+}
+
+namespace Modules::UI {
+
+/// Returns what a person cell shows of a room's participant.
+Person PersonInRoom(const RoomPlayerData& player);
+
+/// The card of one seat in the waiting room.
+class Cell_PlayerListItem : public Component {
+    WIDGET(PersonCell, m_HeadIcon);
+    WIDGET(UISprite, sexTypeSpr);
+    WIDGET(UILabel, m_RoleName);
+    WIDGET(UILabel, m_LvLbl);
+    WIDGET(UILabel, readyLbl);
+    WIDGET(SceneObject, m_HostFlag);
+    WIDGET(SceneObject, m_flagOldPlayer);
+    WIDGET(UI_VIPIcon, m_vipIcon);
+    OPTIONAL_WIDGET(UISprite, spTeamBG);
+    OPTIONAL_WIDGET(SceneObject, changeTeamBtn);
+
+public:
+    /// An empty seat, which has no data, hides the card.
+    void ShowInfo(Shared<RoomPlayerData> data, bool isCoupleRoom);
+    void RefreshUI();
+    void Awake() override;
+
+private:
+    void ShowState();
+    void ShowTeam();
+    void OnClickHeadIcon();
+
+    Shared<RoomPlayerData> m_CurRoomPlayerData;
+    bool isTeamType = false;
+};
+
+/// Marks an object as a seat.
+class Room_PlayerPosition : public Component {
+public:
+    i32 pos = 0;
+    RoomPosState posState = RoomPosState::Open;
+    SETTINGS(pos, posState)
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,228 @@
+// The waiting-room window's information line, boss panel, drop settings, reward box and invitations to action cards.
+
+#include "client/config/dance/MusicTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/waiting/UI_WaiteRoomWnd.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr float kSecondsToAnswerCard = 10;
+
+// The places are the number, the name, the mode, the level and the reverse keys.
+constexpr std::string_view kPlainInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]";
+constexpr std::string_view kLevelInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]  {3}";
+constexpr std::string_view kBurstInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]  {3} {4}";
+constexpr std::string_view kIdolInfoLine = "[7be3f7]{1}[-] [08f710]{2}[-]  {3}";
+
+} // namespace
+
+// ---- The information line
+
+void UI_WaiteRoomWnd::RefreshBaseInfo()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    SetBtnsStatus();
+    _modeName = room.bossId != 0 ? "????" : ClientRoom::GetModeNameByMode(room.chooseGameMode);
+    RefreshCurrentStarBossInfo(static_cast<u8>(room.bossId));
+    RefreshSong();
+
+    const std::string name = room.roomType == CreateRoomType::Meet ? Localization::Get("偶遇专属房间") : room.roomName;
+    const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(room.bossId);
+    changeGuestsToggle->Object().Parent()->SetActive(!RoomCommonDef::IsIdolRoom(room.roomType));
+    // TODO(idol): a play-off room shows its stage's name with a countdown, at whose end the player leaves. An idol road's
+    // room shows the event's name, its song and a button for its details.
+    if (RoomCommonDef::IsIdolRoom(room.roomType))
+        ShowInfoLine(kIdolInfoLine, name, _modeName);
+    else if (room.chooseGameMode == eDanceGameMode::BurstAu)
+        ShowInfoLine(kBurstInfoLine, name, _modeName);
+    else
+        ShowInfoLine(kPlainInfoLine, name,
+                     room.roomType == CreateRoomType::StarSignRoom && boss ? boss->f_BossName() : _modeName);
+}
+
+void UI_WaiteRoomWnd::RefreshRoomNameAndPwd()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    ShowInfoLine(room.chooseGameMode == eDanceGameMode::BurstAu ? kBurstInfoLine : kLevelInfoLine, room.roomName, _modeName);
+}
+
+void UI_WaiteRoomWnd::ShowInfoLine(std::string_view format, const std::string& name, const std::string& mode)
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const std::string reverseKeys = Format(Localization::Get("{0}个反键"), room.reverseKeyCount);
+    m_labelRoomInfo->SetText(Format(format, room.roomNum, PlainText(name), mode, _starCountText, reverseKeys));
+    m_LockSprite->SetActive(room.roomHasPwd);
+}
+
+void UI_WaiteRoomWnd::SetBtnsStatus()
+{
+    const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
+    dropNode->SetActive(type != CreateRoomType::Meet && !RoomCommonDef::IsIdolRoom(type));
+    objInviteFrinedBtn->SetActive(type != CreateRoomType::Meet);
+    m_SetRoomBtn->SetActive(!RoomCommonDef::IsIdolRoom(type));
+    rbBtnsGrid->Reposition();
+}
+
+void UI_WaiteRoomWnd::RefreshSong()
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    const Config_t_music& songs = Config_t_music::Singleton();
+    Row<Item_t_music> song = songs.GetConfig(room.chooseSongId);
+    if (room.meInfo && room.meInfo->isHost && !RoomCommonDef::IsIdolRoom(room.roomType)) {
+        if (const Row<Item_t_music> chosen = songs.GetConfig(rooms.songIdOnSetWnd); chosen || rooms.IsRandomSong())
+            song = chosen;
+    }
+    m_SongName->SetText(song ? song->f_Name() : Localization::Get("RandomSong"));
+    _starCountText =
+        song ? Config_t_music::GetLevelString(static_cast<u8>(room.chooseGameLevel)) : Localization::Get("Music_Level_None");
+    if (TweenPosition* tween = m_SongName->Object().Get<TweenPosition>(); tween && song) {
+        tween->ResetToBeginning();
+        tween->PlayForward();
+    }
+}
+
+// ---- The boss panel
+
+void UI_WaiteRoomWnd::RefreshCurrentStarBossInfo(u8 bossId)
+{
+    bossObj->SetActive(bossId != 0);
+    OnRefreshApt();
+}
+
+void UI_WaiteRoomWnd::OnRefreshApt()
+{
+    if (!bossObj->ActiveSelf())
+        return;
+    const ClientPlayer& self = ClientPlayer::Singleton();
+    const RoleInfoData& role = *self.RoleInfo();
+    const i64 secondsLeft = role.LeftRecoverTime() - self.SavedServerTime();
+    m_labelApt->SetText(Format("{0}", role.Apt()));
+    if (role.Apt() >= ClientPlayer::AptUpperLimit() || secondsLeft <= 0)
+        m_RecoverTimeLabel->Hide();
+    else
+        m_RecoverTimeLabel->Show("{0:D2}:{1:D2}", static_cast<float>(secondsLeft), false);
+}
+
+// ---- The drop settings
+
+void UI_WaiteRoomWnd::InitPowerSettingInfo()
+{
+    toggleStar->Object().SetActive(ClientRoom::Singleton().CurrRoomInfo().bossId != 0);
+    togglePower->Set(ClientSetting::Singleton().IsDropCommonGoods(), false);
+    toggleStar->Set(ClientSetting::Singleton().IsDropStarGoods(), false);
+    togglePower->m_onChange.Set({m_shown, this, &UI_WaiteRoomWnd::OnChangeDropSetting});
+    toggleStar->m_onChange.Set({m_shown, this, &UI_WaiteRoomWnd::OnChangeDropSetting});
+    powerGrid->Reposition();
+    ClientRoom::Singleton().SendMsgChangeRoomApointSetting();
+}
+
+void UI_WaiteRoomWnd::OnChangeDropSetting()
+{
+    ClientSetting& settings = ClientSetting::Singleton();
+    if (settings.IsDropCommonGoods() == togglePower->Value() && settings.IsDropStarGoods() == toggleStar->Value())
+        return;
+    settings.SetIsDropCommonGoods(togglePower->Value());
+    settings.SetIsDropStarGoods(toggleStar->Value());
+    ClientRoom::Singleton().SendMsgChangeRoomApointSetting();
+}
+
+void UI_WaiteRoomWnd::OnClickArrowBtn()
+{
+    isShowPowerSetInfo = !isShowPowerSetInfo;
+    powerSetBtn->ChildAt(0).SetLocalScale({isShowPowerSetInfo ? 1 : -1, 1, 1});
+    powerSetTweenPos->Play(!isShowPowerSetInfo);
+}
+
+// ---- The reward of a won boss round
+
+void UI_WaiteRoomWnd::InitRewardBox()
+{
+    constexpr std::pair<i32, std::string_view> kRatios[] = {{2, "二倍"}, {3, "三倍"}, {4, "四倍"}, {5, "五倍"}};
+    const ClientRoom& rooms = ClientRoom::Singleton();
+    boxObj->Parent()->SetActive(!rooms.ListStarBossReward.empty());
+    RatioObj->SetActive(rooms.CurBossRewardRatio > 1);
+    for (const auto& [ratio, key] : kRatios)
+        if (ratio == rooms.CurBossRewardRatio)
+            lblRatio->SetKey(key);
+}
+
+void UI_WaiteRoomWnd::OnClickBoxBtn()
+{
+    boxObj->SetActive(false);
+    m_boxEffect.Show("UI/", "UIFX_BaoXiang", Object(),
+                     {.m_seconds = 0.8f, .m_onOver = {m_shown, this, &UI_WaiteRoomWnd::ShowReward}});
+}
+
+void UI_WaiteRoomWnd::ShowReward()
+{
+    boxObj->Parent()->SetActive(false);
+    UI_ItemRewardWnd::Create(std::exchange(ClientRoom::Singleton().ListStarBossReward, {}));
+}
+
+// ---- Invitations to action cards
+
+void UI_WaiteRoomWnd::ReveciveDoAcion(Row<Item_t_animation_card> card, u32 inviter)
+{
+    askQueue.push_back({inviter, card});
+    currDue = kSecondsToAnswerCard;
+    ShowAskPanel();
+}
+
+void UI_WaiteRoomWnd::ShowAskPanel()
+{
+    const ActionAskTipStruct& ask = askQueue.front();
+    const Shared<RoomPlayerData> inviter = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId);
+    if (!inviter)
+        return;
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(ask.config->f_item);
+    const std::string name =
+        Format(inviter->sextype != Sex_Type::Boy ? "[ff28c5]{0}[-]" : "[0071e4]{0}[-]", PlainText(inviter->roleName));
+    const std::string text =
+        Localization::Get(ask.config->f_type == 1 ? "IsAchieveInviteAction" : "IsAchieveInviteActionByVehicle");
+    m_isAsking = true;
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(text, name, item ? item->f_Name() : std::string()),
+                                         {m_shown, this, &UI_WaiteRoomWnd::AcceptHandle},
+                                         {m_shown, this, &UI_WaiteRoomWnd::CancelHandle});
+}
+
+void UI_WaiteRoomWnd::AcceptHandle()
+{
+    m_isAsking = false;
+    if (!askQueue.empty())
+        ClientRoom::Singleton().RespAniCardInvite(askQueue.front().config->f_id, askQueue.front().inviteRoleId, true);
+    askQueue.clear();
+}
+
+void UI_WaiteRoomWnd::CancelHandle()
+{
+    if (askQueue.empty())
+        return;
+    currDue = kSecondsToAnswerCard;
+    ClientRoom::Singleton().RespAniCardInvite(askQueue.front().config->f_id, askQueue.front().inviteRoleId, false);
+    askQueue.pop_front();
+    if (std::exchange(m_isAsking, false))
+        UIMessageMgr::HideMessageBoxImmediate();
+    if (!askQueue.empty())
+        ShowAskPanel();
+}
+
+void UI_WaiteRoomWnd::Update()
+{
+    if (!askQueue.empty() && (currDue -= Clock::Delta()) <= 0)
+        CancelHandle();
+}
+
+} // namespace Modules::UI

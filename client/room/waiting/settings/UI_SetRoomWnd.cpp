@@ -1,0 +1,260 @@
+#include "client/room/waiting/settings/UI_SetRoomWnd.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/hud/MusicStarCtrl.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr MusicLanguage kSongTabs[] = {MusicLanguage::ALL,           MusicLanguage::Chinese, MusicLanguage::JapanessKorean,
+                                       MusicLanguage::EuropeAmerica, MusicLanguage::Death,   MusicLanguage::Collect};
+
+void TintArrows(const PickerStrip& strip, UISprite& next, UISprite& previous)
+{
+    constexpr Color kPossible{1, 1, 1, 1}, kImpossible{0, 0, 0, 1};
+    next.SetColor(strip.CanStep(1) ? kPossible : kImpossible);
+    previous.SetColor(strip.CanStep(-1) ? kPossible : kImpossible);
+}
+
+} // namespace
+
+WINDOW(UI_SetRoomWnd, ui_set_room)
+
+void UI_SetRoomWnd::InitWndOnAwake()
+{
+    OnClick(*m_CloseBtn, {this, &UI_SetRoomWnd::OnClickCloseBtn});
+    OnClick(*m_ConfirmBtn, {this, &UI_SetRoomWnd::OnClickConfirmBtn});
+    OnClick(*m_RoomNameBg, {this, &UI_SetRoomWnd::OnClickRoomName});
+    OnClick(*m_ShowSortLabel->Object().Parent(), {m_life, [this] { m_SortPanel->Show(); }});
+    OnClick(*m_ModelLeftBtnSpr->Object().Parent(), {m_life, [this] { m_ModeContentGrid->Step(1); }});
+    OnClick(*m_ModelRightBtnSpr->Object().Parent(), {m_life, [this] { m_ModeContentGrid->Step(-1); }});
+    OnClick(*m_RoomLeftBtnSpr->Object().Parent(), {m_life, [this] { m_RoomContentGrid->Step(1); }});
+    OnClick(*m_RoomRightBtnSpr->Object().Parent(), {m_life, [this] { m_RoomContentGrid->Step(-1); }});
+    m_SortPanel->selectedWayCallback = {this, &UI_SetRoomWnd::SelectedWayCallback};
+    m_GameLevelCtrl->onChange = {m_life, [this] { SelectModeRes(true); }};
+    m_UIWrapContentHelper->onInitItem = {this, &UI_SetRoomWnd::OnInitializeItem};
+    m_TagManager->onChooseHandle.Add({this, &UI_SetRoomWnd::OnChooseHandle});
+    toggle_Couple->m_onChange.Add({this, &UI_SetRoomWnd::OnTeamToggleChange});
+}
+
+void UI_SetRoomWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::RefreshSettingRoomSongs, {m_shown, this, &UI_SetRoomWnd::SelectModeRes});
+    Messenger::AddListener(Events::RefreshSettingRoomDanceRoomScene, {m_shown, this, &UI_SetRoomWnd::SelectDanceSceneRes});
+    Messenger::AddListener(Events::NotifyRoomNameAndPwd, {m_shown, this, &UI_SetRoomWnd::SetRoomProperty});
+    Messenger::AddListener(Events::RefreshMusicPanel, {m_shown, [this] { ShowCurrentTypeSong(false); }});
+}
+
+void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    ClientMusicPlayer& music = ClientMusicPlayer::Singleton();
+    const Ref<AudioSource> background = AudioManager::GetAudioSource(eAudioChannel::BGM);
+    music.recordIsPlayingBGM = background && background->IsPlaying();
+    music.recordTime = AudioManager::GetAudioTime(eAudioChannel::BGM);
+    if (music.recordIsPlayingBGM)
+        Messenger::Broadcast(MessengerEventDef::ReplayMusicBG);
+
+    rooms.originSongIdOnSetWnd = rooms.songIdOnSetWnd;
+    chooseTeamType = room.teamType;
+    const bool isForCouples = chooseTeamType == ERoomTeamType::ERoomTeamType_Couple;
+    toggle_Couple->Set(isForCouples, false);
+    toggle_Common->Set(!isForCouples, false);
+    m_GameLevelCtrl->RefreshLevel();
+    reverseKeyCtrl->Init(room.reverseKeyCount);
+    m_ShowSortLabel->SetText(rooms.sortName.empty() ? Localization::Get("Music_Sort_Default") : rooms.sortName);
+    SetRoomProperty();
+
+    SetReadyShow(false);
+    m_asset = New<WidgetAssetItem>(UIFlag::ui_waite_room, "ui_cell_songrow");
+    m_asset->Load({m_shown, [this] { SetReadyShow(true); }});
+}
+
+void UI_SetRoomWnd::OnReadShow()
+{
+    m_ModeContentGrid->InitAllItems();
+    m_RoomContentGrid->InitAllItems();
+    OnRowLoaded();
+    SelectModeRes(true);
+    SelectDanceSceneRes();
+    ClientRoom::Singleton().PlaySelectSong();
+}
+
+void UI_SetRoomWnd::OnRowLoaded()
+{
+    if (m_asset->Prefab())
+        for (SceneObject* row : m_UIWrapContentHelper->PrepareCell(*m_asset->Prefab()))
+            row->Need<UI_Cell_SongRow>().SavaSongItem(eSongPanel::RoomSettingPanel);
+}
+
+void UI_SetRoomWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    AudioManager::Stop(eAudioChannel::BGM);
+    ClientRoom::Singleton().ClearListeningTestAudionRes();
+}
+
+eDanceGameMode UI_SetRoomWnd::CurrDanceGameMode() const { return m_ModeContentGrid->CurrDanceGameMode(); }
+u8 UI_SetRoomWnd::CurrentSoneLevel() const { return m_GameLevelCtrl->CurrLevel(); }
+
+// ---- The songs
+
+SongList UI_SetRoomWnd::SongsOf(MusicLanguage language) const
+{
+    return ClientMusicPlayer::Singleton().GetSetRoomSongListByLanguage(language, static_cast<i32>(CurrDanceGameMode()),
+                                                                       CurrentSoneLevel(),
+                                                                       chooseTeamType == ERoomTeamType::ERoomTeamType_Couple);
+}
+
+void UI_SetRoomWnd::ShowCurrentTypeSong(bool isResetPanel)
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    SongList& songs = rooms.RoomSetCurrSongItemData;
+    songs.clear();
+    if (m_CurrIndex >= 0 && m_CurrIndex < std::ssize(kSongTabs)) {
+        rooms.MusicCurrTag = kSongTabs[m_CurrIndex];
+        songs = SongsOf(rooms.MusicCurrTag);
+    }
+    m_noSongs->SetActive(std::ranges::all_of(songs, [](const Shared<SongItemData>& song) { return song->isRandom; }));
+    m_UIWrapContentHelper->SetItemRange(static_cast<int>(songs.size()));
+    if (isResetPanel)
+        m_UIWrapContentHelper->ResetPanelAndClildPos();
+    else
+        m_UIWrapContentHelper->ResetChildPositions();
+}
+
+void UI_SetRoomWnd::OnInitializeItem(SceneObject* row, int place, int first, int last)
+{
+    (void)place, (void)last;
+    const ClientRoom& rooms = ClientRoom::Singleton();
+    row->Need<UI_Cell_SongRow>().InitData(first, rooms.RoomSetCurrSongItemData, {this, &UI_SetRoomWnd::RefreshStars},
+                                          eSongPanel::RoomSettingPanel, rooms.MusicCurrTag);
+}
+
+void UI_SetRoomWnd::RefreshStars()
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const auto level = static_cast<SongLevel>(CurrentSoneLevel());
+    if (MusicStarCtrl* stars = MusicStarCtrl::Instance())
+        stars->SetStarCount(
+            rooms.IsRandomSong() ? 0 : rooms.CurrRoomInfo().GetMusicStar(CurrDanceGameMode(), level, rooms.songIdOnSetWnd));
+}
+
+Row<Item_t_music> UI_SetRoomWnd::RandomSongConfig() const
+{
+    ClientRoom::Songs rows;
+    for (const Shared<SongItemData>& song : ClientRoom::Singleton().RoomSetCurrSongItemData)
+        if (song->musicConfig)
+            rows.push_back(song->musicConfig);
+    return ClientRoom::RandomSong(rows);
+}
+
+void UI_SetRoomWnd::OnChooseHandle(int tab)
+{
+    m_CurrIndex = tab;
+    ShowCurrentTypeSong(true);
+}
+
+void UI_SetRoomWnd::SelectedWayCallback(const std::string& name, MusicSortType sortType)
+{
+    m_ShowSortLabel->SetText(name);
+    ClientRoom::Singleton().sortType = sortType;
+    ClientRoom::Singleton().sortName = name;
+    ShowCurrentTypeSong(true);
+}
+
+// ---- Mode, stage and teams
+
+/// A song that cannot be danced with the new settings gives way to the random one.
+void UI_SetRoomWnd::SelectModeRes(bool isResetPanel)
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const auto isChosen = [&](const Shared<SongItemData>& song) {
+        return song->musicConfig && song->musicConfig->f_MusicId == rooms.songIdOnSetWnd;
+    };
+    if (!rooms.IsRandomSong() && std::ranges::none_of(SongsOf(MusicLanguage::ALL), isChosen)) {
+        rooms.songIdOnSetWnd = 0;
+        rooms.PlaySelectSong();
+    }
+    modeNameLbl->SetKey(NameOf(CurrDanceGameMode()));
+    ShowCurrentTypeSong(isResetPanel);
+    RefreshStars();
+    TintArrows(*m_ModeContentGrid, *m_ModelLeftBtnSpr, *m_ModelRightBtnSpr);
+    reverseKeyCtrl->SetOffered(CurrDanceGameMode() == eDanceGameMode::BurstAu);
+}
+
+void UI_SetRoomWnd::SelectDanceSceneRes()
+{
+    const i32 id = m_RoomContentGrid->CurrSceneId();
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(id);
+    roomSceneNameLbl->SetText(scene ? scene->f_SceneName() : Localization::Get(Format("DanceRoomName_{0}", id)));
+    TintArrows(*m_RoomContentGrid, *m_RoomLeftBtnSpr, *m_RoomRightBtnSpr);
+}
+
+void UI_SetRoomWnd::OnTeamToggleChange()
+{
+    const ERoomTeamType type = toggle_Couple->Value() ? ERoomTeamType::ERoomTeamType_Couple : ERoomTeamType{};
+    if (std::exchange(chooseTeamType, type) != type)
+        SelectModeRes(true);
+}
+
+void UI_SetRoomWnd::SetRoomProperty()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    m_RoomNum->SetText(Format(Localization::Get("房间：{0}"), Format("{0:D3}", room.roomNum)));
+    m_RoomName->SetText(room.roomType == CreateRoomType::Meet ? Localization::Get("偶遇专属房间") : PlainText(room.roomName));
+    m_LockSp->SetSprite(room.roomHasPwd ? "lock" : "unlock");
+}
+
+void UI_SetRoomWnd::OnClickRoomName()
+{
+    if (!ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet))
+        UIManager::ShowUISync(UIFlag::ui_waite_room, UIFlag::ui_set_roominfo, UIFlag::ui_waite_room, false, {});
+}
+
+// ---- Closing
+
+void UI_SetRoomWnd::OnClickConfirmBtn()
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const ClientRoomInfo& room = rooms.CurrRoomInfo();
+    const i32 scene = m_RoomContentGrid->CurrSceneId();
+    const bool isRandomScene = scene == RoomCommonDef::kRandomScene;
+    const bool isUnchanged =
+        static_cast<u8>(room.chooseGameLevel) == CurrentSoneLevel() && room.chooseGameMode == CurrDanceGameMode() &&
+        (room.danceSceneRandom ? isRandomScene : scene == room.chooseSceneId) && rooms.songIdOnSetWnd == room.chooseSongId &&
+        room.teamType == chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
+    if (!isUnchanged) {
+        const DanceInfo info{isRandomScene ? 0 : scene, CurrentSoneLevel(), static_cast<u8>(CurrDanceGameMode()),
+                             rooms.songIdOnSetWnd, reverseKeyCtrl->ChoosedLvl()};
+        rooms.SendMsgChangeMusic(info, chooseTeamType);
+    }
+    CloseUI();
+}
+
+void UI_SetRoomWnd::OnClickCloseBtn()
+{
+    ClientRoom::Singleton().ResetSongIdOnSetWnd();
+    CloseUI();
+}
+
+void UI_SetRoomWnd::CloseUI()
+{
+    Close();
+    Messenger::Broadcast(MessengerEventDef::RecoverBGMState);
+}
+
+} // namespace Modules::UI

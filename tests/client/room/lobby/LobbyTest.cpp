@@ -1,0 +1,149 @@
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+World::GameRoom& RoomNamed(InGame& game, std::string_view name)
+{
+    std::list<World::GameRoom>& rooms = game.GetWorld().Get<World::Rooms>().All();
+    const auto found = std::ranges::find(rooms, name, &World::GameRoom::m_name);
+    REQUIRE(found != rooms.end());
+    return *found;
+}
+
+void OpenLobby(InGame& game)
+{
+    game.Open(UIFlag::ui_select_room);
+    game.Read("Everybody welcome");
+}
+
+} // namespace
+
+TEST_CASE("The lobby lists the rooms of the chosen tab and mode")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    CHECK(game.TextOf("ui_select_room/Room0/m_PlayerCount") == "2/4");
+    CHECK(game.TextOf("ui_select_room/Room0/m_ModeDiff") == "Easy");
+    game.Picture("lobby");
+
+    game.Touch("ui_select_room/m_AllModeBtn");
+    game.Touch("ui_select_room/m_SimpAllModeArray2");
+    game.Until("the bubble rooms", [&] { return !game.Reads("Everybody welcome"); });
+    CHECK(game.Reads("Bubble party"));
+
+    game.Touch("ui_select_room/Tab1");
+    game.Read("Tame the lion");
+    game.Picture("lobby-signs");
+    game.Touch("ui_select_room/m_signGrid/2");
+    game.Until("an empty list", [&] { return game.Sees("ui_select_room/m_noRooms"); });
+
+    const std::size_t lists = game.Sent<GameMsg_C2S_GetRoomList>().size();
+    game.Wait(16);
+    CHECK(game.Sent<GameMsg_C2S_GetRoomList>().size() == lists + 1);
+}
+
+TEST_CASE("A locked room asks for its password, and a wrong one leaves the list usable")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    const auto knock = [&](const std::string& password) {
+        game.Touch("ui_select_room/Room3/m_RoomBg");
+        game.Type("m_UIRoomPwd/m_InputPwd", password);
+        game.Touch("m_UIRoomPwd/m_ConfirmBtn");
+    };
+    knock("4321");
+    game.ReadKey("EEnterRoomRes_IncorrectPassword");
+    knock("1234");
+    game.UntilShown(UIFlag::ui_waite_room);
+    CHECK(RoomNamed(game, "Knock with 1234").Find(game.Me().Id()));
+}
+
+TEST_CASE("A room is found by its number")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    const u32 number = RoomNamed(game, "Bubble party").m_id;
+    game.Touch("ui_select_room/m_FindBtn");
+    const auto search = [&](const std::string& text) {
+        game.Type("searchRoomCtrl/input", text);
+        game.Touch("searchRoomCtrl/okBtn");
+    };
+    search("4294967296");
+    game.ReadKey("InputCorrectRoomNum");
+    search("7");
+    game.ReadKey("EEnterRoomRes_NoRoom");
+    search(std::to_string(number));
+    game.UntilShown(UIFlag::ui_waite_room);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().roomNum == number);
+}
+
+TEST_CASE("A full room is refused on its card, and the filter hides rooms that cannot be joined")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    GameMsg_S2C_GetRoomListRes list;
+    list.m_nTotalCount = 2;
+    list.m_RoomInfoList = {World::Rooms::BriefOf(RoomNamed(game, "Bubble party")),
+                           World::Rooms::BriefOf(RoomNamed(game, "Track stars"))};
+    list.m_RoomInfoList[0].m_listPlayerSex = {1, 0, 0, 1};
+    list.m_RoomInfoList[0].m_nCurCount = list.m_RoomInfoList[0].m_nCapacity;
+    game.Answer<GameMsg_C2S_GetRoomList>(list);
+    game.Until("the next list", [&] { return !game.Reads("Everybody welcome"); });
+
+    game.Touch("ui_select_room/Room0/m_RoomBg");
+    game.ReadKey("Room_IsFull");
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().empty());
+    game.Touch("ui_select_room/emptyRooms");
+    game.Until("the filtered list", [&] { return !game.Reads("Bubble party"); });
+    CHECK(game.Reads("Track stars"));
+}
+
+TEST_CASE("A quick join without a free room leads to a new room with the chosen settings")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    game.RefuseNext<GameMsg_C2S_QuickEnterRoom>(static_cast<u32>(EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom));
+    game.Touch("ui_select_room/m_QuickJoin");
+    game.Type("ui_create_room/m_RoomName", "");
+    game.Touch("ui_create_room/m_MakeSureBtn");
+    game.ReadKey("房间名不能为空");
+
+    game.Type("ui_create_room/m_RoomName", "Friday night");
+    game.Type("ui_create_room/m_Password", "sesame");
+    game.Touch("ui_create_room/Dynamic");
+    game.Touch("ui_create_room/toggleCoupleMode");
+    game.Touch("ui_create_room/m_MakeSureBtn");
+    game.UntilShown(UIFlag::ui_waite_room);
+    const World::GameRoom& room = RoomNamed(game, "Friday night");
+    CHECK(room.m_password == "sesame");
+    CHECK(room.m_dance.m_nMusicMode == 3);
+    CHECK(room.m_teamType == ERoomTeamType::ERoomTeamType_Couple);
+    CHECK_FALSE(game.Logged("sesame"));
+}
+
+TEST_CASE("The two-tab lobby opens on the star signs, and an empty tile creates a boss room")
+{
+    InGame game("rich");
+    QVFuncJumpHelper::Jump(QVFuncJumpType::WndStarDanceLobbyRoom);
+    game.Read("Tame the lion");
+    game.Touch("ui_select_room/Tab0");
+    game.Read("Bubble party");
+    game.Picture("lobby-tiles");
+    game.Touch("ui_select_room/Room3/m_InfoNode");
+    game.Touch("m_UIRoomPwd/m_CancelBtn");
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().empty());
+
+    game.Touch("ui_select_room/m_BtnObjStarTag");
+    game.Read("Tame the lion");
+    game.Touch("ui_select_room/Room1/m_EmptyBg");
+    game.Read("Challenge Leo");
+    game.Touch("ui_create_room/m_MakeSureBtn");
+    game.UntilShown(UIFlag::ui_waite_room);
+    World::UntilInRoom(game);
+    CHECK(game.Reads("Regula"));
+    CHECK(game.Sees("ui_waite_room/bossObj"));
+}

@@ -1,0 +1,158 @@
+#include "world/tour/WaitingRoom.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+
+namespace {
+
+void OpenRoomSettings(InGame& game)
+{
+    game.Touch("ui_waite_room/m_SetRoomBtn");
+    game.UntilShown(UIFlag::ui_set_room);
+}
+
+} // namespace
+
+TEST_CASE("The host sees the seats, and cannot start before all are ready")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 3);
+    CHECK(game.Sees("playerListItemArray0/m_HostFlag"));
+    CHECK(game.TextOf("playerListItemArray1/readyLbl") == "Ready");
+    game.GetWorld().Get<World::Rooms>().SetState(room, *room.AtSeat(2), ERoomRoleState::ERoomRoleState_Wait);
+    game.Read("Not ready");
+    game.Picture("waiting-room");
+
+    game.Touch("ui_waite_room/startGameSpr");
+    game.ReadKey("ERequestToStartRes_NotAllReady");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.GetWorld().Get<World::Rooms>().Leave(*room.AtSeat(2)->m_player);
+    game.Until("the seats to close up", [&] { return !game.Reads("Not ready"); });
+}
+
+TEST_CASE("A guest gets ready, watches, and becomes the host")
+{
+    InGame game("rich");
+    ClientSetting::Singleton().SetAutoPrepare(false);
+    game.Open(UIFlag::ui_select_room);
+    game.Read("Bubble party");
+    game.Touch("ui_select_room/Room1/m_RoomBg");
+    game.UntilShown(UIFlag::ui_waite_room);
+    World::GameRoom& room = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+
+    game.Touch("ui_waite_room/m_SetRoomBtn");
+    game.ReadKey("Custom.41");
+    for (const char* label : {"Cancel", "Ready"}) {
+        game.Touch("ui_waite_room/startGameSpr");
+        game.Until(label, [&] { return game.TextOf("ui_waite_room/startLbl") == label; });
+    }
+    game.Touch("ui_waite_room/changeGuestsToggle");
+    game.Touch("ui_waite_room/btnJoin");
+    game.Until("a seat in the audience", [&] { return game.Sees("playerListItemArray4"); });
+    game.Touch("ui_waite_room/m_BtnJoinDancer");
+    game.UntilGone("playerListItemArray4");
+
+    game.GetWorld().Get<World::Rooms>().Leave(*room.Host()->m_player);
+    game.Until("the host's button", [&] { return game.TextOf("ui_waite_room/startLbl") == "Start"; });
+}
+
+TEST_CASE("The settings reach the room in one request, and open again as they were chosen")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    OpenRoomSettings(game);
+    game.Touch("ui_set_room/m_ModeContentGrid/Next");
+    game.Touch("ui_set_room/m_RoomContentGrid/Next");
+    game.Touch("ui_set_room/m_RoomContentGrid/Next");
+    game.Touch("ui_set_room/Level3");
+    game.Touch("ui_set_room/m_UIWrapContentHelper/Song1");
+    const u32 song = ClientRoom::Singleton().songIdOnSetWnd;
+    game.Picture("room-settings");
+    game.Touch("ui_set_room/m_ConfirmBtn");
+    game.Frames(3);
+    REQUIRE(song != 0);
+    CHECK(room.m_dance.m_nMusicID == song);
+    CHECK(room.m_dance.m_nMusicLevel == 3);
+    CHECK(room.m_dance.m_nScene == 20002);
+    CHECK_FALSE(game.Reads("Random song"));
+
+    OpenRoomSettings(game);
+    game.Wait(1);
+    game.Touch("ui_set_room/m_ConfirmBtn");
+    CHECK(game.Sent<GameMsg_C2S_ChangeDanceInfo>().size() == 1);
+
+    SUBCASE("Going back and a refusal both keep the old choice")
+    {
+        for (const char* button : {"ui_set_room/m_CloseBtn", "ui_set_room/m_ConfirmBtn"}) {
+            OpenRoomSettings(game);
+            game.Touch("ui_set_room/m_UIWrapContentHelper/Song2");
+            game.Touch("ui_set_room/m_RoomContentGrid/Previous");
+            game.Touch("ui_set_room/m_RoomContentGrid/Previous");
+            game.RefuseNext<GameMsg_C2S_ChangeDanceInfo>(static_cast<u32>(EChangeDanceInfoRes::EChangeDanceInfoRes_InDancing));
+            game.Touch(button);
+            game.Frames(3);
+            CHECK(ClientRoom::Singleton().songIdOnSetWnd == song);
+            CHECK_FALSE(ClientRoom::Singleton().CurrRoomInfo().danceSceneRandom);
+        }
+    }
+}
+
+TEST_CASE("A favourite song appears under its tab, and the room gets a new name and a password")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game);
+    OpenRoomSettings(game);
+    const std::string title = game.TextOf("ui_set_room/Song2/m_SongNameLbl");
+    game.Touch("ui_set_room/Song2/Collect");
+    game.Touch("ui_set_room/Tab5");
+    CHECK(game.TextOf("ui_set_room/Song0/m_SongNameLbl") == title);
+
+    game.Touch("ui_set_room/m_RoomNameBg");
+    game.Type("ui_set_roominfo/m_NameInput", "Rehearsal");
+    game.Type("ui_set_roominfo/m_PwdInput", "5678");
+    game.Touch("ui_set_roominfo/m_ConformBtn");
+    game.UntilGone("ui_set_roominfo");
+    CHECK(room.m_password == "5678");
+    game.Touch("ui_set_room/m_CloseBtn");
+    game.Read("Rehearsal");
+    CHECK(game.Sees("ui_waite_room/m_LockSprite"));
+}
+
+TEST_CASE("Invitations to action cards are asked in turn, and declined when their time is up")
+{
+    InGame game("rich");
+    World::HostRoom(game, 2);
+    GameMsg_C2S_ExecuteAction highFive;
+    highFive.m_nAniCardID = 14;
+    highFive.m_nTargetRoleID = game.Me().Id();
+    for (const std::size_t resident : {0, 1}) {
+        game.Resident(resident).Give(36014);
+        game.Resident(resident).Ask(highFive);
+    }
+    game.Read(game.Resident(0).Name() + " invites");
+    game.Wait(10.5);
+    game.Read(game.Resident(1).Name() + " invites");
+    game.TouchText("OK");
+    game.Frames(2);
+    const auto answers = game.Sent<GameMsg_C2S_ActionInviteeResponse>();
+    REQUIRE(answers.size() == 2);
+    CHECK_FALSE(answers[0].m_bAccept);
+    CHECK(answers[1].m_bAccept);
+    CHECK(answers[1].m_nInviter == game.Resident(1).Id());
+}
+
+TEST_CASE("The reward box hands out a boss round's drops once")
+{
+    InGame game("rich");
+    World::EnterNewRoom(game);
+    ClientRoom::Singleton().ListStarBossReward.emplace_back().m_nItemID = 50001;
+    ClientRoom::Singleton().CurBossRewardRatio = 3;
+    game.ReadKey("三倍");
+    game.Touch("ui_waite_room/boxObj");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(ClientRoom::Singleton().ListStarBossReward.empty());
+    CHECK_FALSE(game.Sees("ui_waite_room/Reward"));
+}
