@@ -1,0 +1,193 @@
+#include "client/items/bag/BagEvents.h"
+#include "client/items/bag/BagWndData_Def.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/items/bag/window/UI_BagWnd.h"
+#include "client/items/bag/window/UI_Bag_SellItem.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
+
+using namespace Modules::UI;
+using namespace World;
+
+namespace {
+
+constexpr u32 kNocturneDress = 58003, kLevelPack = 30002, kDatedPack = 30004, kSkylineCard = 37101;
+constexpr int kSuitsTab = 4, kPacksTab = 1;
+
+UI_BagWnd& BagWindow() { return *UIManager::GetUIWnd<UI_BagWnd>(UIFlag::ui_bag); }
+bool IsTriedOn(u32 itemID) { return BagWindow().IsTryOnByItem(ClientItem::Singleton().GetItemByItemID(itemID)); }
+bool IsWornInWorld(InGame& game, u32 itemID) { return game.Me().Worn().Contains(itemID); }
+std::size_t Saves(InGame& game) { return game.Sent<GameMsg_C2S_Item_UpdateClothGroup>().size(); }
+
+void TryTheDressOn(InGame& game)
+{
+    OpenBag(game);
+    ChooseBagTab(game, "m_Cloth", kSuitsTab);
+    TouchBagItem(game, kNocturneDress);
+}
+
+} // namespace
+
+TEST_CASE("each click on a garment puts it on or takes it off, and only a changed look is saved")
+{
+    InGame game("rich");
+    TryTheDressOn(game);
+    CHECK(IsTriedOn(kNocturneDress));
+    CHECK(game.Sees("ui_bag/m_BtnResolve"));
+    TouchBagItem(game, kNocturneDress);
+    CHECK_FALSE(IsTriedOn(kNocturneDress));
+    CHECK_FALSE(game.Sees("ui_bag/m_BtnResolve"));
+    TouchBagItem(game, kNocturneDress);
+    CHECK(game.Sees("ui_bag/m_IsEquipped"));
+
+    game.Touch("ui_bag/m_BtnSaveImage");
+    game.ReadKey("形象保存成功！");
+    CHECK(IsWornInWorld(game, kNocturneDress));
+    game.Touch("ui_bag/m_BtnSaveImage");
+    game.Frames(3);
+    CHECK(Saves(game) == 1);
+
+    TouchBagItem(game, kNocturneDress, "m_BtnTip"); // The same click takes it off again.
+    game.Touch("ui_item_info/m_btnClose");
+    TouchBagItem(game, kNocturneDress, "m_BtnResolve");
+    game.ReadKey("Resolve_Error_InMagicClothGroup");
+}
+
+TEST_CASE("leaving the bag with an unsaved look asks first")
+{
+    InGame game("rich");
+    TryTheDressOn(game);
+    game.Touch("ui_bag/m_BtnGoBack");
+    game.ReadKey("ItemBag_AskSaveImage");
+    bool isSaved = false;
+    SUBCASE("cancel") { game.Touch("UI_MessageBox/m_BtnCancel"); }
+    SUBCASE("save")
+    {
+        game.Touch("UI_MessageBox/m_BtnOK");
+        isSaved = true;
+    }
+    game.UntilGone("ui_bag");
+    CHECK(IsWornInWorld(game, kNocturneDress) == isSaved);
+}
+
+TEST_CASE("a look with an expired garment is not saved")
+{
+    InGame game("new", [](World::Player& player) { player.Give(kNocturneDress, 1, 30); });
+    TryTheDressOn(game);
+    ClientPlayer::Singleton().SetSavedServerTime(ClientPlayer::Singleton().SavedServerTime() + 60);
+    game.Touch("ui_bag/m_BtnSaveImage");
+    game.ReadKey("您试穿了过期物品，保存失败！");
+    CHECK(Saves(game) == 0);
+}
+
+TEST_CASE("a dye change in a room saves the worn look without a tip")
+{
+    InGame game("rich", [](World::Player& player) { player.Wear({kNocturneDress}); });
+    game.Open(UIFlag::ui_bag, UI_BagWnd::PayLoad{true});
+    game.UntilPreviews();
+    Messenger::Broadcast(BagEvents::Str_BagDiscolorChange, ClientItem::Singleton().GetItemByItemID(kNocturneDress));
+    game.Wait(0.3);
+    CHECK(Saves(game) == 1);
+    CHECK_FALSE(game.Sees(InGame::kTip));
+}
+
+TEST_CASE("the bag steps aside for the saved outfits and comes back with what is worn")
+{
+    InGame game("rich");
+    TryTheDressOn(game);
+    Messenger::Broadcast(MessengerEventDef::OnEnterClothGroups);
+    CHECK_FALSE(game.Sees("ui_bag"));
+    Messenger::Broadcast(MessengerEventDef::OnExitClothGroups);
+    game.UntilPreviews();
+    CHECK_FALSE(IsTriedOn(kNocturneDress));
+    CHECK(game.Find("ui_bag/m_CharacterCtrl").Get<PreviewHolder>()->Avatar());
+}
+
+TEST_CASE("from the marriage lobby the bag opens on its rings")
+{
+    InGame game("rich");
+    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_marry_lobby, std::any());
+    game.Find("ui_bag/m_BtnGoBack");
+    CHECK(game.Sees("ui_bag/m_Jewelry/Tab4/m_Selected"));
+    for (const Shared<ClientItemData>& item : BagWindow().CurrentItems())
+        CHECK(item->IsCloth3rdType_ByType(ItemCloth_3rdType::Ring));
+}
+
+TEST_CASE("a pack waits for its level or its date")
+{
+    InGame game("new", [](World::Player& player) { player.Give(Format("{0},1|{1},1", kLevelPack, kDatedPack)); });
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item", kPacksTab);
+    game.Read("Lv.5/1");
+    TouchBagItem(game, kLevelPack, "m_BtnUse");
+    game.ReadKey("等级礼包需要达到指定等级才可开启。");
+    TouchBagItem(game, kDatedPack, "m_BtnUse");
+    game.Read("This pack opens on 2027-01-01");
+    game.Picture("bag-limits");
+
+    constexpr i64 kOpeningTime = 1'798'732'800;
+    ClientPlayer::Singleton().SetSavedServerTime(kOpeningTime - 3);
+    BagWindow().ShowCurrentTypeItem();
+    game.ReadKey("可使用");
+    TouchBagItem(game, kDatedPack, "m_BtnUse");
+    game.UntilShown(UIFlag::ui_use_common_gift);
+}
+
+TEST_CASE("a name card is used up at once, and the card is unlocked")
+{
+    InGame game("new", [](World::Player& player) { player.Give(kSkylineCard); });
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item");
+    TouchBagItem(game, kSkylineCard, "m_BtnUse");
+    game.Until("the shorter list", [] { return BagWindow().CurrentItems().empty(); });
+    CHECK(game.Sees("ui_bag/m_NothingSprite"));
+    CHECK(ClientPlayer::Singleton().unlockedList() == std::vector<u16>{1});
+}
+
+TEST_CASE("the sell panel counts within the stack")
+{
+    InGame game("rich");
+    OpenBag(game);
+    BagWindow().ShowSellPanel(ClientItem::Singleton().GetItemByItemID(kLevelPack));
+    game.Find("ui_bag_sellitem/m_BtnMax");
+    InGame::Seek("ui_bag_sellitem")->Get<UI_Bag_SellItem>()->m_UnitPrice = 3'000'000'000;
+    game.Touch("ui_bag_sellitem/m_BtnMax");
+    game.Touch("ui_bag_sellitem/m_BtnAdd");
+    game.Read("60000000000");
+}
+
+TEST_CASE("the item window shows an avatar only for what an avatar can show")
+{
+    InGame game("rich");
+    constexpr u32 kBoysJacket = 12002, kThread = 34001, kBowCard = 36001;
+    const struct {
+        u32 m_item;
+        bool m_hasAvatar;
+        std::string m_count;
+    } kCases[] = {{kNocturneDress, true, "1"}, {kBoysJacket, true, "0"}, {kThread, false, "7"}, {kBowCard, true, "7"}};
+    for (const auto& [item, hasAvatar, count] : kCases) {
+        CAPTURE(item);
+        UI_ItemInfoWnd::Create(item, 7);
+        game.Find("ui_item_info/m_btnClose");
+        game.UntilPreviews();
+        CHECK(game.TextOf("ui_item_info/m_LabelCount") == count);
+        REQUIRE(game.Sees("ui_item_info/m_CharacterCtr") == hasAvatar);
+        if (hasAvatar)
+            game.Picture(Format("item-info-{0}", item));
+        game.Touch("ui_item_info/m_btnClose");
+        game.UntilGone("ui_item_info");
+    }
+}
+
+TEST_CASE("a validity reads as days, as hours, or as one minute")
+{
+    InGame game;
+    for (const auto& [seconds, text] : {std::pair(0, "For ever"), {2700, "1 min"}, {86'399, "23 h"}, {90'000, "1 d"}})
+        CHECK(BagWndData_Def::GetStrValidTime(seconds) == text);
+    CHECK(BagWndData_Def::GetUICurrencySpriteName(4) == "new/gem");
+}

@@ -1,0 +1,98 @@
+#include "client/assets/AssetItems.h"
+#include "client/items/presents/ClientPresent.h"
+#include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
+#include "client/items/presents/UI_PresentGiftWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UIPanel.h"
+#include "tests/InGame.h"
+#include "world/areas/player/record/Profile.h"
+
+using namespace Modules::UI;
+
+namespace {
+
+constexpr u32 kRoseItem = 35001, kRosePresent = 1;
+
+GameMSG_S2C_MSG_S2C_PlayPresentShow ShowOf(u32 sender, u32 receiver, u32 present, u32 count)
+{
+    GameMSG_S2C_MSG_S2C_PlayPresentShow show;
+    show.SenderID = sender;
+    show.ReceiverID = receiver;
+    show.PresentID = present;
+    show.PresentCount = count;
+    return show;
+}
+
+} // namespace
+
+TEST_CASE("a present leaves the bag and makes its receiver more popular")
+{
+    InGame game("new", [](World::Player& player) { player.Give(kRoseItem, 3); });
+    World::Player& kai = game.Resident(1);
+    const u32 popularity = kai.Role().m_nPopularity;
+    UI_PresentGiftWnd::Create(kai.Id(), kai.Name());
+    game.Touch("ui_present_gift/m_grid2/0");
+    game.ReadKey("您与对方非情侣关系，不可赠送情缘礼物。");
+
+    game.Touch("ui_present_gift/m_grid1/0");
+    game.Type("ui_confirm_present_gift/m_inputCount", "50");
+    game.RefuseNext<GameMSG_C2S_SendPresent>(World::kNotPossible);
+    game.Touch("ui_confirm_present_gift/m_btnConfirm");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_confirm_present_gift/m_btnConfirm");
+    game.Read("x 3");
+    CHECK(game.Me().Count(kRoseItem) == 0);
+    CHECK(kai.Role().m_nPopularity == popularity + 3);
+    CHECK(game.Sees("ui_present_gift/m_grid1/0/m_btnBuy"));
+}
+
+TEST_CASE("without a friend there is nobody to give to from the bag")
+{
+    InGame game("new", [](World::Player& player) { player.Give(kRoseItem); });
+    UI_ConfirmPresentGiftWnd::CreateForItem(kRoseItem);
+    game.Touch("ui_confirm_present_gift/m_btnConfirm");
+    game.ReadKey("Custom.8");
+    CHECK(game.Sent<GameMSG_C2S_SendPresent>().empty());
+}
+
+TEST_CASE("present shows come one by one, and a bad one holds up none of the others")
+{
+    InGame game;
+    constexpr u32 kNobody = 987'654, kNoPresent = 999;
+    game.Push(ShowOf(game.Resident(0).Id(), game.Me().Id(), kNoPresent, 1));
+    game.Push(ShowOf(kNobody, game.Me().Id(), kRosePresent, 2));
+    game.Push(ShowOf(game.Resident(0).Id(), game.Resident(1).Id(), kRosePresent, 5));
+    game.Read("a dancer gave");
+    CHECK(game.Reads("x 2"));
+    game.Touch("ui_present_gift_done/m_btnClose");
+    game.Read("x 5");
+    game.Read(game.Resident(1).Name());
+    game.Touch("ui_present_gift_done/m_btnClose");
+    game.UntilGone("ui_present_gift_done");
+    CHECK(game.Logged("This is not a present, id: 999"));
+}
+
+TEST_CASE("the presents panel follows the tally and names the best giver")
+{
+    InGame game("rich");
+    for (u32 i = 0; i < 4; ++i)
+        game.Me().State<World::Profile>().m_admirers.push_back({game.Resident(i).Id(), 400 - 90 * i});
+    ClientPlayer::Singleton().SendMsgGetPopularityRank();
+    const Own<WidgetAssetItem> asset = New<WidgetAssetItem>(UIFlag::ui_personal_info_new, "ui_presents_panel");
+    asset->Load();
+    game.Wait(0.3);
+    QVWnd::SetUIDepth(asset->AddToUIRoot().Need<UIPanel>().Object(), 900);
+    game.Read("Dearest of all:" + game.Resident(0).Name());
+    game.Picture("presents-panel");
+    CHECK(game.Sees("ui_presents_panel/m_giftGrid/5"));
+    CHECK_FALSE(game.Sees("ui_presents_panel/m_giftGrid/6"));
+    CHECK(game.Sees("ui_presents_panel/m_spriteMoreGift"));
+    CHECK(game.Sees("ui_presents_panel/m_SpecialGrid/2/m_spriteRank"));
+    CHECK_FALSE(game.Sees("ui_presents_panel/m_SpecialGrid/3/m_spriteRank"));
+
+    game.Push(GameMSG_S2C_PushPresentInfo());
+    CHECK(game.Sees("ui_presents_panel/m_labelNoGifts"));
+    CHECK_FALSE(game.Sees("ui_presents_panel/m_giftGrid/0"));
+    CHECK_FALSE(game.Sees("ui_presents_panel/m_spriteMoreGift"));
+}
