@@ -14,7 +14,7 @@ namespace {
 
 std::string NameColouredBySex(const Shared<OtherPlayerInfo>& profile)
 {
-    if (!profile)
+    if (!profile || profile->Name().empty())
         return Localization::Get("a dancer|一位舞者");
     return Format(profile->RoleSex() == Sex_Type::Boy ? "[3ba5ff]{0}[-]" : "[ff458b]{0}[-]", PlainText(profile->Name()));
 }

@@ -28,14 +28,14 @@ void UI_MagicShopWnd::OnShowWnd(const UIWndData& wndData)
     const auto* item = wndData.Get<Shared<ClientItemData>>();
     const bool* wantsDye = wndData.Get<bool>();
     OnChooseSubTagOneHandle(item || (wantsDye && *wantsDye) ? TagType::DIY : TagType::Synthesis);
-    // TODO(outfits): The dye panel goes into m_goDiy and gets the item.
+    m_DiyCtrl->SetSelectedItem(item ? *item : nullptr);
 }
 
 void UI_MagicShopWnd::OnChooseSubTagOneHandle(TagType tagType)
 {
     m_topTabs->SetSelectedIndex(static_cast<int>(tagType));
     m_titleLabel->SetKey(tagType == TagType::DIY ? "染色" : "合成");
-    m_goDiy->SetActive(tagType == TagType::DIY);
+    m_DiyCtrl->Object().SetActive(tagType == TagType::DIY);
     m_goCombine->SetActive(tagType == TagType::Synthesis);
     if (tagType == TagType::Synthesis)
         ShowCurrentTypeItem();

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/items/workshop/synthesis/FormulaWnd.h"
 
 namespace Modules::UI {
@@ -14,7 +15,7 @@ class UI_MagicShopWnd : public FormulaWnd {
     WIDGET(UI_TagManager, m_equipTagManager);
     WIDGET(UI_TagManager, m_ItemTagManager);
     WIDGET(SceneObject, m_goCombine);
-    WIDGET(SceneObject, m_goDiy);
+    WIDGET(UI_DiyCtrl, m_DiyCtrl);
 
 public:
     CLASS_ENUM(TagType, i32, None, Synthesis, DIY)

@@ -8,6 +8,7 @@
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
+#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
@@ -30,7 +31,10 @@ void UI_BagWnd::InitWndOnAwake()
         fittingLogic->InitData();
         UIManager::ShowUISync(ui_bag, ui_cloth_groups, ui_bag, false, fittingLogic);
     });
-    bind(*m_btnPinchFace, [] { UIManager::ShowUISync(ui_pinch_face, none, std::any(), ui_bag); });
+    bind(*m_btnPinchFace, [this] {
+        Close();
+        UI_PinchFaceWnd::Create();
+    });
     bind(*m_BtnSetPWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Set, PreUIID()); });
     bind(*m_BtnChangePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Change, PreUIID()); });
     bind(*m_BtnRemovePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Remove, PreUIID()); });
@@ -185,9 +189,9 @@ void UI_BagWnd::GoBack()
 {
     if (PreUIID() == UIFlag::ui_marry_lobby)
         return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_bag, false, {}, UIFlag::ui_bag);
-    if (PreUIID() == UIFlag::ui_pinch_face)
-        UIManager::ShowUISync(UIFlag::ui_pinch_face);
     Close();
+    if (PreUIID() == UIFlag::ui_pinch_face)
+        UI_PinchFaceWnd::Create();
 }
 
 void UI_BagWnd::ShowSellPanel(const Shared<ClientItemData>& item)

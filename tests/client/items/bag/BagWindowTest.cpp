@@ -4,7 +4,7 @@
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
@@ -100,12 +100,31 @@ TEST_CASE("the bag steps aside for the saved outfits and comes back with what is
 {
     InGame game("rich");
     TryTheDressOn(game);
-    Messenger::Broadcast(MessengerEventDef::OnEnterClothGroups);
+    game.Touch("ui_bag/m_BtnClothGroups");
+    game.UntilShown(UIFlag::ui_cloth_groups);
     CHECK_FALSE(game.Sees("ui_bag"));
-    Messenger::Broadcast(MessengerEventDef::OnExitClothGroups);
+    UIManager::HideUIWnd(UIFlag::ui_cloth_groups);
     game.UntilPreviews();
     CHECK_FALSE(IsTriedOn(kNocturneDress));
     CHECK(game.Find("ui_bag/m_CharacterCtrl").Get<PreviewHolder>()->Avatar());
+}
+
+TEST_CASE("a dyeable garment leads to the workshop's dye tab, and the face button to the beauty studio")
+{
+    InGame game("rich");
+    OpenBag(game);
+    SUBCASE("dye")
+    {
+        TouchBagItem(game, kNocturneDress, "m_BtnUse");
+        const UI_DiyCtrl& panel = *game.Find("ui_magic_shop/m_JumpToBag").GetAbove<UI_DiyCtrl>();
+        game.Until("the dress", [&] { return panel.ChosenItem() && panel.ChosenItem()->ItemID() == kNocturneDress; });
+    }
+    SUBCASE("face")
+    {
+        game.Touch("ui_bag/m_btnPinchFace");
+        game.UntilShown(UIFlag::ui_pinch_face);
+    }
+    CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_bag));
 }
 
 TEST_CASE("from the marriage lobby the bag opens on its rings")

@@ -59,7 +59,7 @@ TEST_CASE("without a friend there is nobody to give to from the bag")
 TEST_CASE("present shows come one by one, and a bad one holds up none of the others")
 {
     InGame game;
-    constexpr u32 kNobody = 987'654, kNoPresent = 999;
+    constexpr u32 kNobody = 0, kNoPresent = 999; // No profile ever arrives for the role 0.
     game.Push(ShowOf(game.Resident(0).Id(), game.Me().Id(), kNoPresent, 1));
     game.Push(ShowOf(kNobody, game.Me().Id(), kRosePresent, 2));
     game.Push(ShowOf(game.Resident(0).Id(), game.Resident(1).Id(), kRosePresent, 5));

@@ -117,9 +117,15 @@ const std::vector<Station> kWorkshopStations = {
          tour.Touch("ui_magic_shop/m_BtnSynthesis");
          tour.Wait(0.3);
      }},
-    {"magic", "the same craft in the city's magic workshop",
+    {"dye", "the workshop's other tab",
      [](Tour& tour) {
          TakeReceivedItems(tour);
+         tour.Touch("ui_magic_shop/DIY");
+         tour.Wait(0.2);
+         tour.UntilPreviews();
+     }},
+    {"magic", "the same craft in the city's magic workshop",
+     [](Tour& tour) {
          tour.Touch("ui_magic_shop/m_BtnClose");
          Modules::UI::UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_synthesis, {}, {});
          tour.UntilShown(UIFlag::ui_synthesis);

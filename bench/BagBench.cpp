@@ -1,0 +1,48 @@
+#include <malloc.h>
+
+#include "bench/Bench.h"
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/window/UI_BagWnd.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "tests/client/items/bag/PutInBag.h"
+#include "world/tour/BagSteps.h"
+
+TEST_SUITE_BEGIN("bench");
+
+TEST_CASE("a bag of 5,000 and of 10,000 stacks" * doctest::skip())
+{
+    InGame game("new");
+    World::OpenBag(game);
+    auto& window = *Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_BagWnd>(UIFlag::ui_bag);
+    const auto clothes = Config_t_item::Singleton().RowsWhere([](const Item_t_item& item) { return item.f_Type1 == 0; });
+    const auto measure = [&](std::size_t count) {
+        std::vector<Item> stacks;
+        for (std::size_t i = 0; i < count; ++i)
+            stacks.push_back({.m_nID = static_cast<i64>(1000 + i), .m_nType = clothes[i % clothes.size()]->f_ItemID, .m_nCount = 1});
+        std::pair<double, double> best{1, 1}; // Taking the stacks in, and listing a tab.
+        for (int turn = 0; turn < 7; ++turn) {
+            ClientItem::Singleton().ClearData();
+            best.first = std::min(best.first, SecondsOf([&] { PutInBag(stacks); }));
+            best.second = std::min(best.second, SecondsOf([&] { window.ShowCurrentTypeItem(); }));
+        }
+        return best;
+    };
+    const auto [takeIn, list] = measure(5000);
+    const auto [takeInTwice, listTwice] = measure(10'000);
+    Report("taking in 5,000 stacks, against 10 ms", 1, {0.010, takeIn});
+    Report("listing a tab of them, against 8 ms", 1, {0.008, list});
+    Report("both for 10,000 stacks, against 5,000", 2.3, {takeIn + list, takeInTwice + listTwice});
+
+    const auto heapAfterScrolling = [&] {
+        for (int drag = 0; drag < 20; ++drag)
+            game.Drag("ui_bag/ScrollBar", {0, -10});
+        window.ShowCurrentTypeItem();
+        game.Wait(1);
+        return static_cast<double>(mallinfo2().uordblks);
+    };
+    const double before = heapAfterScrolling();
+    CHECK(heapAfterScrolling() <= before * 1.01);
+}
+
+TEST_SUITE_END();
