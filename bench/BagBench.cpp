@@ -19,7 +19,8 @@ TEST_CASE("a bag of 5,000 and of 10,000 stacks" * doctest::skip())
     const auto measure = [&](std::size_t count) {
         std::vector<Item> stacks;
         for (std::size_t i = 0; i < count; ++i)
-            stacks.push_back({.m_nID = static_cast<i64>(1000 + i), .m_nType = clothes[i % clothes.size()]->f_ItemID, .m_nCount = 1});
+            stacks.push_back(
+                {.m_nID = static_cast<i64>(1000 + i), .m_nType = clothes[i % clothes.size()]->f_ItemID, .m_nCount = 1});
         std::pair<double, double> best{1, 1}; // Taking the stacks in, and listing a tab.
         for (int turn = 0; turn < 7; ++turn) {
             ClientItem::Singleton().ClearData();

@@ -68,11 +68,16 @@ void TouchBagItem(Tour& tour, u32 itemID, const std::string& button)
 void TakeReceivedItems(Tour& tour)
 {
     tour.UntilShown(UIFlag::ui_item_reward);
-    tour.Wait(1);
     const Vec2 besideTheItems(40, 40);
-    Tour::Press(besideTheItems);
-    tour.Frames(1);
-    Tour::Release(besideTheItems);
+    for (int taps = 0; taps < 10; ++taps) { // It takes no tap until all items have appeared.
+        tour.Wait(0.5);
+        Tour::Press(besideTheItems);
+        tour.Frames(1);
+        Tour::Release(besideTheItems);
+        tour.Frames(1);
+        if (!Tour::Sees("ui_item_reward"))
+            return;
+    }
     tour.UntilGone("ui_item_reward");
 }
 

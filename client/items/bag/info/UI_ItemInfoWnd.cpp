@@ -9,6 +9,7 @@
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/states/AnimationCard.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
@@ -64,13 +65,14 @@ Rows<Item_t_equip> SuitOf(const ClientItemData& item)
     return "[7e7e7e]" + description + (description.empty() || extra.empty() ? "" : "\n") + extra;
 }
 
-/* static */ std::string_view UI_ItemInfoWnd::AnimationOf(const ClientItemData& item)
+/* static */ std::string UI_ItemInfoWnd::AnimationOf(const ClientItemData& item)
 {
-    if (!item.IsEquip())
-        for (const Item_t_animation_card& card : Config_t_animation_card::Singleton().Array)
-            if (card.f_item == item.ItemID())
-                return card.f_animation;
-    return {};
+    const Row<Item_t_animation_card> row =
+        Config_t_animation_card::Singleton().FirstRow(&Item_t_animation_card::f_item, item.ItemID());
+    if (!row || item.IsEquip())
+        return {};
+    const Dance::AnimationCard::Clips clips = New<Dance::AnimationCard>(row->f_id)->ClipsOf(true);
+    return clips.m_idle.empty() ? clips.m_begin : clips.m_idle;
 }
 
 void UI_ItemInfoWnd::InitWndOnAwake()
@@ -154,7 +156,7 @@ void UI_ItemInfoWnd::ShowAmount()
 bool UI_ItemInfoWnd::ShowAvatar()
 {
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
-    const std::string_view animation = AnimationOf(*oneItem);
+    const std::string animation = AnimationOf(*oneItem);
     // TODO(pets): A baby's item is shown on a child of its sex.
     if (!role || oneItem->Isbaby() || (!oneItem->IsEquip() && animation.empty()))
         return false;

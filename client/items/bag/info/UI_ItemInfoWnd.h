@@ -37,7 +37,7 @@ public:
     static void Create(u32 itemID, u32 count = 1, i32 expiry = 0, std::string_view specialDropTip = {});
     static std::string GetDescription(const ClientItemData& item);
     /// Returns the clip of the animation card that the item stands for, or an empty text.
-    static std::string_view AnimationOf(const ClientItemData& item);
+    static std::string AnimationOf(const ClientItemData& item);
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;

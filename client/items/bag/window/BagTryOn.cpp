@@ -1,4 +1,6 @@
 #include "client/items/bag/window/UI_BagWnd.h"
+#include "client/player/avatar/Player.h"
+#include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "client/ui/requests/Refusals.h"
 
 namespace Modules::UI {
@@ -45,8 +47,10 @@ void UI_BagWnd::OnUpdateClothGroupResHandle(bool result)
 
 void UI_BagWnd::DiscolorChange(const Shared<ClientItemData>& item)
 {
-    if (IsTryOnByItem(item))
+    if (NewPlayer::Player* avatar = m_CharacterCtrl->Avatar(); avatar && IsTryOnByItem(item)) {
         m_CharacterCtrl->TryOn(item);
+        UI_AssetLoadingTipsWnd::Show(avatar, m_CharacterCtrl->Object().Need<UITexture>());
+    }
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     const SingleIDsBySlot worn = outfits.currentEquipedCloth();
     if (!isRoomEnter || std::ranges::count(worn, item->SingleID(), &SingleIDsBySlot::value_type::second) == 0)

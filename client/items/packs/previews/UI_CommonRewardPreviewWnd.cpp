@@ -60,7 +60,7 @@ void UI_CommonRewardPreviewWnd::OnClickItem(const Shared<ClientItemData>& item)
     if (item->IsEquip()) {
         m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl);
         RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
-    } else if (const std::string_view animation = UI_ItemInfoWnd::AnimationOf(*item); !animation.empty()) {
+    } else if (const std::string animation = UI_ItemInfoWnd::AnimationOf(*item); !animation.empty()) {
         m_CharacterCtrl->Play(animation, true);
     }
     m_cells.Refresh();

@@ -1,13 +1,14 @@
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/BagWndData_Def.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/bag/window/UI_Bag_SellItem.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
+#include "engine/motion/Animation.h"
 #include "tests/InGame.h"
 #include "world/tour/BagSteps.h"
 
@@ -127,6 +128,21 @@ TEST_CASE("a dyeable garment leads to the workshop's dye tab, and the face butto
     CHECK_FALSE(UIManager::IsUIShowing(UIFlag::ui_bag));
 }
 
+TEST_CASE("an open tab folds at a second touch, and what has just arrived is listed as recent")
+{
+    InGame game("rich");
+    OpenBag(game);
+    ChooseBagTab(game, "m_Cosmetics");
+    game.Picture("bag-make-up");
+    game.Touch("ui_bag/m_Cosmetics");
+    game.UntilGone("ui_bag/m_CosmeticsTagManager");
+    game.Me().Give(kLevelPack);
+    game.Touch("ui_bag/Recent");
+    REQUIRE(BagWindow().CurrentItems().size() == 1);
+    CHECK(BagWindow().CurrentItems()[0]->ItemID() == kLevelPack);
+    game.Picture("bag-recent");
+}
+
 TEST_CASE("from the marriage lobby the bag opens on its rings")
 {
     InGame game("rich");
@@ -155,6 +171,20 @@ TEST_CASE("a pack waits for its level or its date")
     game.ReadKey("可使用");
     TouchBagItem(game, kDatedPack, "m_BtnUse");
     game.UntilShown(UIFlag::ui_use_common_gift);
+}
+
+TEST_CASE("a pack waits for its VIP level or until it is old enough")
+{
+    constexpr u32 kVipPack = 30022, kPatiencePack = 30023;
+    InGame game("new", [&](World::Player& player) { player.Give(Format("{0},1|{1},1", kVipPack, kPatiencePack)); });
+    OpenBag(game);
+    ChooseBagTab(game, "m_Item", kPacksTab);
+    game.Read("V5/V0");
+    game.Read("0:09:5");
+    TouchBagItem(game, kVipPack, "m_BtnUse");
+    game.ReadKey("VIP等级礼包需要达到指定VIP等级才可开启。");
+    TouchBagItem(game, kPatiencePack, "m_BtnUse");
+    game.ReadKey("时间礼包需要在获取指定时间后才可开启。");
 }
 
 TEST_CASE("a name card is used up at once, and the card is unlocked")
@@ -196,6 +226,11 @@ TEST_CASE("the item window shows an avatar only for what an avatar can show")
         game.UntilPreviews();
         CHECK(game.TextOf("ui_item_info/m_LabelCount") == count);
         REQUIRE(game.Sees("ui_item_info/m_CharacterCtr") == hasAvatar);
+        if (item == kBowCard) {
+            game.Wait(0.2);
+            CHECK(
+                game.Find("ui_item_info/m_CharacterCtr").Get<PreviewHolder>()->Avatar()->CharacterAim()->IsPlaying("jugong_01"));
+        }
         if (hasAvatar)
             game.Picture(Format("item-info-{0}", item));
         game.Touch("ui_item_info/m_btnClose");

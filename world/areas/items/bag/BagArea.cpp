@@ -31,6 +31,17 @@ public:
         MSG_S2C_Item_SyncDecomposeCode sync;
         sync.m_strCurCode = player.State<Guard>().m_code;
         player.Send(sync);
+
+        GameMsg_S2C_Item_SyncGiftOpenLimit limits;
+        for (const Item& stack : player.State<Inventory>().m_stacks)
+            if (const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(stack.m_nType);
+                gift && gift->f_LimitType == kFromAge) {
+                OrderedMap<i64, u32>& firstSeen = player.State<WaitingPacks>().m_firstSeen;
+                if (!firstSeen.Contains(stack.m_nID))
+                    firstSeen.Set(stack.m_nID, static_cast<u32>(Now()));
+                limits.m_mapGiftOpenLimit.Set(stack.m_nID, GiftOpenLimit{static_cast<u64>(stack.m_nID), firstSeen[stack.m_nID]});
+            }
+        player.Send(limits);
     }
 
     /// TODO(items): Titles, spirits and what builds up a dance group are used through this request too.
@@ -45,6 +56,9 @@ public:
         const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(item.f_ItemID);
         Require(bool(gift));
         Require(gift->f_LimitType != kFromLevel || player.Level() >= gift->f_LimitValue, kLevelTooLow);
+        Require(gift->f_LimitType != kFromVipLevel || player.Info().m_nVipLev >= gift->f_LimitValue);
+        const u32* firstSeen = player.State<WaitingPacks>().m_firstSeen.Find(request.m_nSingleID);
+        Require(!firstSeen || Now() - *firstSeen >= gift->f_LimitValue);
         Require(gift->f_LimitType != kFromMoment || Now() >= gift->f_LimitValue);
 
         GameMsg_S2C_Item_OpenGiftRes opened;
@@ -89,7 +103,13 @@ public:
     }
 
 private:
-    static constexpr u16 kFromLevel = 2, kFromMoment = 6; // Values of f_LimitType.
+    static constexpr u16 kFromLevel = 2, kFromVipLevel = 3, kFromAge = 5, kFromMoment = 6; // Values of f_LimitType.
+
+    /// The stacks of packs that open only after some time. That time counts from the first login at which they were held.
+    struct WaitingPacks {
+        OrderedMap<i64, u32> m_firstSeen;
+        FIELDS(m_firstSeen)
+    };
 
     /// It has no FIELDS, so the code is never written to a file and ends with the world.
     struct Guard {
