@@ -3,12 +3,15 @@
 
 #include "client/app/Launch.h"
 #include "client/config/ConfigTable.h"
+#include "client/ui/AuthoringTool.h"
 #include "engine/base/Singleton.h"
 #include "engine/window/Application.h"
 
-int main()
+int main(int count, char** arguments)
 {
     try {
+        if (count > 1 && std::string_view(arguments[1]) == "--tool")
+            AuthoringTool::Choose(count > 2 ? arguments[2] : "", count > 3 ? arguments[3] : "");
         Quovella::Launch();
         engine::Application::Run();
     } catch (const config::BrokenTable&) { // the log has said why

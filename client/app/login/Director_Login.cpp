@@ -29,6 +29,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/city/Director_QVMainCity.h"
+#include "client/ui/AuthoringTool.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Text.h"
@@ -165,8 +166,17 @@ Task<> Director_Login::OpenLoginWnd()
     co_await Until([] { return !FindEssential(LoadState::UnderWay); });
     if (const Essential* missing = FindEssential(LoadState::Failed))
         UI_SystemMessageBoxWnd::OfferRetry(missing->m_name, {m_current, this, &Director_Login::LoadAgain});
+    else if (AuthoringTool::IsChosen())
+        OpenTool();
     else
         UIManager::QVShowUI(UIFlag::ui_login, UIFlag::ui_login, {}, {m_current, this, &Director_Login::OnLoginWndOpened});
+}
+
+void Director_Login::OpenTool()
+{
+    UI_BeforeLoginWnd::Destroy();
+    Director_InitGame::StopLoginBGM();
+    StartCoroutine(AuthoringTool::OpenChosen());
 }
 
 void Director_Login::OnLoginWndOpened(UIWndBase* wnd)

@@ -35,6 +35,7 @@ private:
     void AskInsideIP();
     void StartScripts();
     void OnConfigLoaded();
+    void OpenTool();
     Task<> OpenLoginWnd();
     void OnLoginWndOpened(UIWndBase* wnd);
     void LoadAgain();

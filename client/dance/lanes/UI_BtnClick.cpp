@@ -5,4 +5,4 @@
 
 COMPONENT(UI_BtnClick)
 
-void UI_BtnClick::OnClick() { VOSNoteController::BtnClick(btnNum, static_cast<float>(Clock::Time())); }
+void UI_BtnClick::OnClick() { Dance::MusicTool::VOSNoteController::BtnClick(btnNum, static_cast<float>(Clock::Time())); }

@@ -18,7 +18,7 @@ TEST_CASE("The beat tool judges one press for each mark, and its cursor meets th
     AudioManager::PlayAudio("neon_tide", eAudioChannel::BGM);
     game.Wait(1.2);
     AudioSource& music = *AudioManager::GetAudioSource(eAudioChannel::BGM);
-    tool.Get<Dance::MusicTool::Editor::BeatAdjust>()->Init({.BPM = 60, .FirstBeatTime = 500}, music);
+    tool.GetBelow<Dance::MusicTool::Editor::BeatAdjust>()->Init({.BPM = 60, .FirstBeatTime = 500}, music);
 
     const auto pressAt = [&](double seconds) {
         game.Until("that moment", [&] { return music.Position() >= seconds - 0.05; });

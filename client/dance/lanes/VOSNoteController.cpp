@@ -1,0 +1,432 @@
+#include "client/dance/lanes/VOSNoteController.h"
+
+#include "client/config/SystemConfigTable.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/lanes/UI_VOSTatget.h"
+#include "client/dance/lanes/VOSNoteManager.h"
+#include "client/dance/lanes/VOSNotes.h"
+#include "client/dance/round/BaseDance.h"
+#include "client/guide/audio/AudioDefine.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/UITouch.h"
+
+namespace Dance::MusicTool {
+
+namespace {
+
+constexpr float kExtraLeadBeats = 3; // A lane note is seen so much longer than a bubble.
+
+bool IsCritical(const VOSNote& note) { return note.NoteType == eNoteType::Critical; }
+bool IsScored(const VOSNote& note) { return note.Channel != eVOSChannel::Type && note.doubleNoteType != eVOSDoubleType::End; }
+i32 QuarterOfNote(const VOSNote& note) { return QuarterOf(note.Beat, note.Note); }
+i32 KeyOf(const VOSNote& note) { return QuarterOfNote(note) * 10 + static_cast<i32>(note.Channel); }
+
+bool CheckIsLongHead(const VOSNote& note) { return note.startNote == Format("{0}_{1}_{2}", note.Beat, note.Note, NameOf(note.Channel)); }
+
+} // namespace
+
+VOSNoteController::VOSNoteController(BaseDance* round, MusicData& chart, const VOSMusicData* laneChart, i32 difficulty,
+                                     UI_VOSTatget& target, VOSNoteManager& pool)
+    : NoteController(round, chart,
+                     {MessengerEventDef::VOSOnComboAdd, MessengerEventDef::VOSOnComboStop, MessengerEventDef::VOSOnRefreshLevel,
+                      MessengerEventDef::VOSOnRefreshPrefectCount, MessengerEventDef::VOSOnRefreshScore},
+                     0),
+      vosWnd(&target), NotePool(pool), noteLeadTime((chart.NoteLeadBeat + kExtraLeadBeats) * 60 / chart.BPM)
+{
+    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
+    m_rules = {ComboRule::Notes,      tuning.VOSPerfectRatio(), tuning.VOSGreateRatio(),
+               tuning.VOSCoolRatio(), tuning.VOSBadRatio(),     tuning.VOSCritNoteRatio()};
+    m_rules.SetCombos(tuning.VOSComboRank());
+    critNoteScore = tuning.VOSCritNoteScore();
+    critRoundRatio = tuning.VOSCritRoundRatio();
+
+    target.OnShow(*this);
+    target.OnCreateRankFx(pool);
+    pool.SetNoteRoot(target.NoteRoot());
+    if (laneChart)
+        totalNote = laneChart->GetScoreNotes(difficulty == 1 || difficulty == 2 ? difficulty : 3);
+    ReadNotes();
+    CalculateNoteTotalScore();
+    if (round)
+        round->TotalDanceRound = static_cast<i32>(TotalComboNum);
+}
+
+void VOSNoteController::EndGame()
+{
+    for (const Ref<UI_Note_VOS>& widget : std::exchange(ui_list, {}))
+        if (widget)
+            NotePool.Give(widget->Object());
+    for (const Ref<UI_LongNote_VOS>& widget : std::exchange(ui_longList, {}))
+        if (widget) {
+            widget->audio.Stop();
+            NotePool.Give(widget->Object());
+        }
+    ui_removeList.clear();
+    noteQueue.clear();
+    typeQueue.clear();
+    if (vosWnd)
+        vosWnd->OnHide();
+}
+
+// ---- The chart
+
+void VOSNoteController::ReadNotes()
+{
+    const JudgeWindows windows = JudgeWindows::Make(Config_t_system_config::Singleton().VOSJudgeRange());
+    const float firstBeat = static_cast<float>(musicData.FirstBeatTime) / 1000;
+    bool isInRun = false;
+    for (VOSNote& note : totalNote) {
+        const bool isMark = note.Channel == eVOSChannel::Type;
+        const float shift = !isMark ? -4.0f : note.typeNoteType == eVOSTypeNote::Start ? 2.0f : 0.0f;
+        const float beats = static_cast<float>(note.Note) * 0.25f + static_cast<float>(note.Beat) - musicData.NoteLeadBeat + shift;
+        note.DisplayTime = std::max(0.0f, firstBeat + beats * musicData.BeatSeconds() + m_playerOffset);
+        note.RangeList = windows;
+        if (!isMark)
+            noteQueue.push_back(&note);
+        else if (note.DisplayTime <= musicEndTime)
+            typeQueue.push_back(&note);
+        if (!IsScored(note))
+            continue;
+        if (IsCritical(note))
+            AddCriticalNote(KeyOf(note), !isInRun, note.DisplayTime);
+        isInRun = IsCritical(note);
+    }
+}
+
+u32 VOSNoteController::PointsOf(const VOSNote& note) const
+{
+    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
+    switch (note.Type) {
+    case eVOSNoteType::滑键: return tuning.VOSSlideNotePoint();
+    case eVOSNoteType::长键: return tuning.VOSLongNotePoint();
+    default: return note.doubleNoteType == eVOSDoubleType::Head ? tuning.VOSDoubleNotePoint() : tuning.VOSSingleNotePoint();
+    }
+}
+
+// The bonus of each run counts the critical notes of the earlier runs again, so a perfect song stays a little below this.
+void VOSNoteController::CalculateNoteTotalScore()
+{
+    i64 sum = 0;
+    u32 criticalCount = 0;
+    for (std::size_t index = 0; index < totalNote.size(); ++index) {
+        const VOSNote& note = totalNote[index];
+        if (!IsScored(note))
+            continue;
+        ++TotalComboNum;
+        if (note.NoteType == eNoteType::Normal || IsCritical(note))
+            sum += m_rules.Of(PointsOf(note), eNoteJudgeLevel::Perfect, TotalComboNum, IsCritical(note));
+        criticalCount += IsCritical(note);
+        if (IsCritical(note) && (index + 1 == totalNote.size() || !IsCritical(totalNote[index + 1])))
+            sum += CritBonusOf(criticalCount);
+    }
+    totalNoteScore = static_cast<i32>(sum);
+}
+
+// ---- The song
+
+void VOSNoteController::Update()
+{
+    if (!vosWnd) // The notes have gone with their window.
+        return Finish();
+    if (!StepClock())
+        return;
+    if (!noteQueue.empty() && sourceTime >= noteQueue.front()->DisplayTime) {
+        const VOSNote& note = *noteQueue.front();
+        noteQueue.pop_front();
+        if ((note.NoteType == eNoteType::Normal || IsCritical(note)) && !isAudience)
+            CreateNextNote(note);
+    }
+    StepTypeNotes();
+    vosWnd->OpenNewTouch(); // It runs before the passes, so that a touch is scored in its own frame.
+    RetireTaps();
+    RetireLongNotes();
+    for (const Ref<UI_Note_VOS>& widget : ui_list)
+        widget->UpdateTime();
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+        widget->UpdateTime();
+    // The end waits for the notes on the screen, whose marks would otherwise be lost.
+    if (sourceTime >= musicEndTime && ui_list.empty() && ui_longList.empty())
+        Finish();
+}
+
+void VOSNoteController::StepTypeNotes()
+{
+    if (!typeQueue.empty() && sourceTime >= typeQueue.front()->DisplayTime) {
+        const VOSNote& mark = *typeQueue.front();
+        typeQueue.pop_front();
+        if (mark.Type == eVOSNoteType::ShowTime && mark.typeNoteType == eVOSTypeNote::Start) {
+            BeginShowtime(mark.DisplayTime + (static_cast<float>(mark.Duration) / 4 - 2) * musicData.BeatSeconds());
+            Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, true);
+        }
+    }
+    if (QuitShowtime() && !noteQueue.empty())
+        Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, false);
+}
+
+void VOSNoteController::CreateNextNote(const VOSNote& note)
+{
+    if (IsShowtime())
+        Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, false);
+    // A frame comes a little after the display time. The flight is dated back, so that the note lands on its beat.
+    const UI_Note_VOS::Flight flight{Clock::Time() - (sourceTime - note.DisplayTime), noteLeadTime, musicData.BPM};
+    const auto take = [this]<class Widget>(VOSNoteManager::Kind kind, std::vector<Ref<Widget>>& list) {
+        SceneObject* object = NotePool.Take(kind);
+        Widget* widget = object ? object->Get<Widget>() : nullptr;
+        if (widget) {
+            widget->SetDepth(std::exchange(curDepth, curDepth - 2));
+            list.emplace_back(widget);
+        }
+        return widget;
+    };
+    if (note.Type == eVOSNoteType::单键) {
+        UI_Note_VOS* tap = take(VOSNoteManager::SimpleNote, ui_list);
+        if (!tap)
+            return;
+        if (note.doubleNoteType == eVOSDoubleType::Head && (tap->Path = NotePool.Take(VOSNoteManager::DoubleLine)))
+            tap->Path->SetParent(&tap->Object(), Keep::Local);
+        tap->Init(note, flight, {this, &VOSNoteController::onClickSingleNote});
+        tap->SetNoteSkin(NotePool.NoteSkin());
+    } else if (note.Type == eVOSNoteType::长键 || note.Type == eVOSNoteType::滑键) {
+        const VOSNoteManager::Kind kind = note.Type == eVOSNoteType::滑键             ? VOSNoteManager::SliderNote
+                                          : note.longNoteType == eVOSLongType::Start ? VOSNoteManager::LongStartNote
+                                                                                     : VOSNoteManager::LongNodeNote;
+        if (UI_LongNote_VOS* widget = take(kind, ui_longList)) {
+            widget->Init(note, flight, FindRelatedPiece(note), {this, &VOSNoteController::OnHitLongNote});
+            widget->ChooseSkin(NotePool.NoteSkin());
+        }
+    }
+}
+
+// A Node joins the piece beside it. A Start or a Drag leads to the next Node or End.
+const VOSNote* VOSNoteController::FindRelatedPiece(const VOSNote& piece) const
+{
+    using enum eVOSLongType;
+    if (piece.Type != eVOSNoteType::长键 || piece.longNoteType == End)
+        return nullptr;
+    const auto found = std::ranges::find_if(totalNote, [&](const VOSNote& other) {
+        if (other.Type != eVOSNoteType::长键 || other.startNote != piece.startNote)
+            return false;
+        if (piece.longNoteType == Node)
+            return QuarterOfNote(other) == QuarterOfNote(piece) && other.Channel != piece.Channel;
+        return (other.longNoteType == Node || other.longNoteType == End) &&
+               (piece.longNoteType == Start || QuarterOfNote(other) > QuarterOfNote(piece));
+    });
+    if (found != totalNote.end())
+        return &*found;
+    Log::Warning("The {0} piece of the hold {1} leads nowhere; it is shown alone", NameOf(piece.longNoteType), piece.startNote);
+    return nullptr;
+}
+
+// ---- Touches
+
+i32 VOSNoteController::FindChannel(const Vec2& pos)
+{
+    const SceneObject* hit = UITouches::Raycast(pos);
+    const bool isButton = hit && (hit->Tag() == "VOSBtn" || (hit->Parent() && hit->Parent()->Name() == "Btn_BG"));
+    return isButton ? Parse<i32>(hit->Name()).value_or(0) : 0;
+}
+
+UI_LongNote_VOS* VOSNoteController::FirstOpenLongNote(i32 lane) const
+{
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+        if (widget->Lane() == lane && !widget->IsShowOver() && !widget->isDone)
+            return widget.Get();
+    return nullptr;
+}
+
+bool VOSNoteController::StartClick(i32 lane)
+{
+    const auto tap = std::ranges::find_if(ui_list, [lane](const auto& widget) { return widget->Lane() == lane; });
+    const UI_LongNote_VOS* waiting = FirstOpenLongNote(lane);
+    if (tap == ui_list.end() || (waiting && QuarterOfNote(waiting->vosNote) <= QuarterOfNote((*tap)->vosNote)))
+        return false;
+    (*tap)->CheakClick();
+    return (*tap)->isDone;
+}
+
+std::optional<std::string> VOSNoteController::StartLongNote(i32 lane)
+{
+    const auto found = std::ranges::find_if(ui_longList, [lane](const auto& one) { return one->Lane() == lane && !one->IsShowOver(); });
+    if (found == ui_longList.end() || (*found)->isDone)
+        return {};
+    UI_LongNote_VOS& widget = **found;
+    if (widget.IsSlide())
+        widget.CheckPressStart();
+    else if (widget.IsPiece(eVOSLongType::Start))
+        widget.CheakLongPress();
+    if (widget.isPress)
+        return std::string(kSliderHead);
+    return widget.isDone ? std::optional(widget.vosNote.startNote) : std::nullopt;
+}
+
+bool VOSNoteController::DragNote(i32 lane, const Vec2& dir, const std::string& head)
+{
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList) {
+        const VOSNote& note = widget->vosNote;
+        if (widget->Lane() != lane || CheckIsLongHead(note) || widget->IsShowOver())
+            continue;
+        if (widget->IsMiss || (head == kSliderHead ? note.SendType != eNoteChannel::Slide : note.startNote != head))
+            return false;
+        if (widget->IsSlide()) {
+            widget->CheakSliderDrag(dir);
+            return !widget->isDone;
+        }
+        if (widget->IsPiece(eVOSLongType::Drag) && widget->isDone && widget->IsOverHarf()) {
+            widget->audio.Stop();
+            continue;
+        }
+        if (widget->IsPiece(eVOSLongType::Drag) || widget->IsPiece(eVOSLongType::Node))
+            widget->CheakLongDrag();
+        else if (widget->IsPiece(eVOSLongType::End))
+            widget->CheakLongPress();
+        break;
+    }
+    return true;
+}
+
+bool VOSNoteController::KeepPressNote(i32 lane)
+{
+    UI_LongNote_VOS* widget = FirstOpenLongNote(lane);
+    if (!widget || !(widget->IsPiece(eVOSLongType::Node) || widget->IsPiece(eVOSLongType::End)))
+        return true;
+    widget->CheckPressKeep();
+    return !(widget->isDone && widget->IsPiece(eVOSLongType::End));
+}
+
+void VOSNoteController::UnPress(i32 lane, const std::string& head)
+{
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+        if (!widget->IsSlide() && widget->vosNote.startNote == head && widget->Lane() == lane && !widget->IsShowOver() && !widget->isDone) {
+            if (!widget->IsMiss && widget->IsPiece(eVOSLongType::End))
+                widget->CheakLongPress();
+            return;
+        }
+}
+
+void VOSNoteController::LongEnd(const std::string& head)
+{
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+        if (widget->vosNote.SendType == eNoteChannel::Long && widget->vosNote.startNote == head) {
+            widget->audio.Stop();
+            vosWnd->SetPressFxShow(widget->Lane() - 1, isOpenCrit, true);
+        }
+}
+
+void VOSNoteController::onClickSingleNote(UI_Note_VOS& widget)
+{
+    UI_Note_VOS* scored = &widget;
+    if (widget.vosNote.doubleNoteType != eVOSDoubleType::None) {
+        const auto [entry, isFirstHalf] = doubleJudgeList.try_emplace(QuarterOfNote(widget.vosNote), &widget);
+        if (isFirstHalf)
+            return;
+        UI_Note_VOS& first = *entry->second;
+        doubleJudgeList.erase(entry);
+        scored = widget.vosNote.doubleNoteType == eVOSDoubleType::Head ? &widget : &first;
+        scored->SetDoubleLowRank(std::min(first.ClickRank(), widget.ClickRank()));
+        scored->IsDoubleDone = true;
+        ui_removeList.emplace_back(&first);
+    }
+    ui_removeList.emplace_back(&widget);
+    PlayHitAudio(scored->vosNote);
+}
+
+void VOSNoteController::OnHitLongNote(UI_LongNote_VOS& widget)
+{
+    if (widget.IsSlide())
+        PlayHitAudio(widget.vosNote);
+    else if (!widget.IsPiece(eVOSLongType::End))
+        widget.audio.Play(IsUnbroken(IsCritical(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
+}
+
+void VOSNoteController::PlayHitAudio(const VOSNote& note) const
+{
+    const bool isCrit = IsUnbroken(IsCritical(note));
+    const std::string_view slide = isCrit ? AudioDefine::Effect_VOS_Slider_Critical : AudioDefine::Effect_VOS_Slider_Normal;
+    const std::string_view tap = isCrit ? AudioDefine::Effect_VOS_Single_Critical : AudioDefine::Effect_VOS_Single_Normal;
+    AudioManager::PlayAndroidAudio(note.SendType == eNoteChannel::Slide ? slide : tap, eAudioChannel::Sound_Effect);
+}
+
+// ---- The score
+
+void VOSNoteController::RetireTaps()
+{
+    for (const Ref<UI_Note_VOS>& widget : ui_list) {
+        if (isAutoPlay)
+            widget->AutoPlay();
+        if (widget->IsEnd() && std::ranges::count(ui_removeList, widget) == 0)
+            ui_removeList.push_back(widget);
+    }
+    for (const Ref<UI_Note_VOS>& widget : std::exchange(ui_removeList, {})) {
+        const VOSNote& note = widget->vosNote;
+        if (IsScored(note))
+            calcNoteScore(note, note.doubleNoteType == eVOSDoubleType::None || widget->IsDoubleDone ? widget->ClickRank() : eNoteJudgeLevel::Miss);
+        std::erase_if(doubleJudgeList, [&](const auto& entry) { return entry.second == widget; });
+        if (const Ref<SceneObject> link = std::exchange(widget->Path, nullptr))
+            NotePool.Give(*link);
+        NotePool.Give(widget->Object());
+        std::erase(ui_list, widget);
+    }
+}
+
+void VOSNoteController::RetireLongNotes()
+{
+    std::vector<Ref<UI_LongNote_VOS>> over;
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList) {
+        if (isAutoPlay)
+            widget->AutoPlay();
+        if (widget->isDone)
+            ScoreOnce(*widget);
+        else if (widget->IsShowOver() && !widget->IsSlide() && !widget->IsMiss)
+            ui_MissLongList.insert(widget->vosNote.startNote);
+        if (widget->IsEnd() || (widget->IsSlide() && widget->isDone))
+            over.push_back(widget);
+    }
+    for (const Ref<UI_LongNote_VOS>& widget : ui_longList) // A missed piece fails the rest of its hold.
+        if (!widget->IsSlide() && !widget->isDone && ui_MissLongList.contains(widget->vosNote.startNote))
+            widget->IsMiss = true;
+    for (const Ref<UI_LongNote_VOS>& widget : over) {
+        std::erase(ui_longList, widget);
+        widget->audio.Stop();
+        vosWnd->SetPressFxShow(widget->Lane() - 1, IsCritical(widget->vosNote), true);
+        ScoreOnce(*widget);
+        if (widget->IsPiece(eVOSLongType::End))
+            ui_MissLongList.erase(widget->vosNote.startNote);
+        NotePool.Give(widget->Object());
+    }
+}
+
+void VOSNoteController::ScoreOnce(UI_LongNote_VOS& widget)
+{
+    if (!std::exchange(widget.IsScored, true))
+        calcNoteScore(widget.vosNote, widget.ClickRank());
+}
+
+void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
+{
+    EnterNote(IsCritical(note));
+    const bool isHit = rank != eNoteJudgeLevel::Miss;
+    const i32 index = static_cast<i32>(note.Channel) - 1;
+    const auto showHit = [&](i32 num) {
+        vosWnd->SetRankEffectShow(num, rank);
+        if (isHit)
+            vosWnd->SetHitFxShow(num, isOpenCrit);
+    };
+    if (note.SendType == eNoteChannel::Double)
+        showHit(static_cast<i32>(note.doubleOtherChannel) - 1);
+    if (note.SendType != eNoteChannel::Long) {
+        showHit(index);
+    } else {
+        if (isHit || note.longNoteType == eVOSLongType::Start)
+            vosWnd->SetRankEffectShow(index, rank);
+        vosWnd->SetPressFxShow(index, isOpenCrit, !isHit);
+    }
+    Judge({.m_rank = rank,
+           .m_points = PointsOf(note),
+           .m_isCritical = IsCritical(note),
+           .m_nodeType = static_cast<u8>(note.SendType),
+           .m_key = KeyOf(note)});
+}
+
+} // namespace Dance::MusicTool

@@ -1,0 +1,144 @@
+#include "client/dance/lanes/skins/UISettingCtrl_Note.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/dance/charts/ModeDefs.h"
+#include "client/dance/lanes/VOSNoteManager.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+using Dance::MusicTool::VOSDef;
+
+COMPONENT(UI_SettingNoteItem)
+COMPONENT(UISettingCtrl_Note)
+
+// ---- A skin
+
+void UI_SettingNoteItem::Init(Row<Item_t_noteskin> item, UISettingCtrl_Note& ctrl, u32 curId)
+{
+    m_page = &ctrl;
+    skinID = item->f_NoteSkinID;
+    isOwn = std::ranges::count(ClientPlayer::ActivedNoteList(), skinID) != 0;
+    OnClick(Object(), {this, &UI_SettingNoteItem::OnChoose});
+    m_ExchangeBtn->OnClick({this, &UI_SettingNoteItem::OnExchange});
+    m_NoteNameLabel->SetText(item->f_NoteSkinName());
+    m_skinPicture.Show(*m_NoteSkinTex, Dance::NoteSkinPicture(skinID));
+    SetCheckShow(skinID == curId);
+
+    const std::vector<i32> cost = item->GetNoteCost(); // It names an item and a count.
+    m_Lock->SetActive(!isOwn);
+    m_ExchangeMode->SetActive(!isOwn && cost.size() >= 2);
+    if (!m_ExchangeMode->ActiveSelf())
+        return;
+    const u32 material = static_cast<u32>(cost[0]);
+    haveNum = ClientItem::Singleton().GetItemAllCount(material);
+    needNum = static_cast<u32>(cost[1]);
+    m_NeedNumLabel->SetText(Format("{0}/{1}", haveNum, needNum));
+    if (const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(material))
+        m_costPicture.Show(*m_Sign, ItemPicture(row));
+}
+
+u32 UI_SettingNoteItem::SkinID() const { return skinID; }
+void UI_SettingNoteItem::SetCheckShow(bool isShow) { m_Check->SetActive(isShow); }
+
+void UI_SettingNoteItem::OnActiveNoteRes()
+{
+    isOwn = true;
+    m_Lock->SetActive(false);
+    m_ExchangeMode->SetActive(false);
+}
+
+void UI_SettingNoteItem::OnChoose()
+{
+    if (isOwn)
+        m_page->ClearCheck(skinID);
+    else
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您还没有激活皮肤，无法设置！"));
+}
+
+void UI_SettingNoteItem::OnExchange()
+{
+    if (haveNum < needNum)
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("材料不足！"));
+    else
+        m_page->OnSendActiveNoteSkin(skinID);
+}
+
+// ---- The page
+
+void UISettingCtrl_Note::Start()
+{
+    curSkinNum = static_cast<u32>(ClientSetting::Singleton().VOSNoteSkin());
+    m_SaveBtn->OnClick({this, &UISettingCtrl_Note::OnClickSave});
+    m_Slider->m_onChange.Add({this, &UISettingCtrl_Note::SetChangeSliderValueShow});
+    Messenger::AddListener(ClientPlayer::Str_OnActivatedVOSNoteSkinRes, {this, &UISettingCtrl_Note::OnActiveNoteSkinRes});
+    SetNoteShow();
+    m_Slider->SetValue(ClientSetting::Singleton().VOSBtnDistence());
+    SetChangeSliderValueShow();
+    m_linePicture.Show(*m_NoteLine, Dance::LanePicture(VOSDef::VOS_Str_BtnLine));
+    SetNoteSkin();
+}
+
+void UISettingCtrl_Note::SetNoteShow()
+{
+    std::vector<Row<Item_t_noteskin>> skins;
+    while (const Row<Item_t_noteskin> skin = Config_t_noteskin::Singleton().GetConfig(static_cast<u32>(skins.size() + 1)))
+        skins.push_back(skin);
+    noteSkinPreList.Make(*m_content, *m_NotePre);
+    noteSkinPreList.Show(skins.size(), [&](UI_SettingNoteItem& cell, int i) { cell.Init(skins[static_cast<std::size_t>(i)], *this, curSkinNum); });
+}
+
+void UISettingCtrl_Note::SetChangeSliderValueShow()
+{
+    const float btnDistence = m_Slider->Value() * 50 + 70;
+    for (int i = 0; i < m_NoteSkinTexArr.size(); ++i)
+        m_NoteSkinTexArr[i].Object().SetLocalPosition({(static_cast<float>(i) - 1.5f) * btnDistence, 0, 0});
+}
+
+void UISettingCtrl_Note::SetNoteSkin()
+{
+    for (int i = 0; i < m_NoteSkinTexArr.size(); ++i)
+        m_skinPictures.at(static_cast<std::size_t>(i)).Show(m_NoteSkinTexArr[i], Dance::NoteSkinPicture(curSkinNum));
+}
+
+void UISettingCtrl_Note::ClearCheck(u32 checkid)
+{
+    curSkinNum = checkid;
+    noteSkinPreList.Each([checkid](UI_SettingNoteItem& cell, int) { cell.SetCheckShow(cell.SkinID() == checkid); });
+    SetNoteSkin();
+}
+
+void UISettingCtrl_Note::OnSendActiveNoteSkin(u32 id)
+{
+    tempId = id;
+    ClientPlayer::Singleton().SendActivateVOSNote(id);
+}
+
+void UISettingCtrl_Note::OnActiveNoteSkinRes(u32 msgCode)
+{
+    if (msgCode != 0)
+        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(msgCode)));
+    ClientPlayer::ActivedNoteList().push_back(static_cast<u8>(tempId));
+    noteSkinPreList.Each([this](UI_SettingNoteItem& cell, int) {
+        if (cell.SkinID() == tempId)
+            cell.OnActiveNoteRes();
+    });
+}
+
+void UISettingCtrl_Note::OnClickSave()
+{
+    ClientSetting& settings = ClientSetting::Singleton();
+    settings.SetVOSBtnDistence(m_Slider->Value());
+    settings.SetVOSNoteSkin(static_cast<i32>(curSkinNum));
+    VOSDef::SetBtnDistance(m_Slider->Value());
+    UIMessageMgr::ShowMessageTipsById("保存成功!");
+}
+
+} // namespace Modules::UI

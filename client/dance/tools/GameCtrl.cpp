@@ -1,0 +1,47 @@
+#include "client/dance/tools/GameCtrl.h"
+
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/lanes/UI_DanceVOS.h"
+#include "client/dance/lanes/VOSNoteController.h"
+#include "client/dance/lanes/VOSNoteManager.h"
+#include "client/ui/AuthoringTool.h"
+#include "client/ui/UIManager.h"
+
+namespace Dance::MusicTool {
+
+using Modules::UI::UI_DanceVOS, Modules::UI::UIManager;
+
+COMPONENT(GameCtrl)
+AUTHORING_TOOL(lanes, "dance_tools@lane_tool")
+
+GameCtrl::GameCtrl() = default;
+GameCtrl::~GameCtrl() = default;
+
+Task<bool> GameCtrl::Prepare()
+{
+    if (noteCtrl)
+        std::exchange(noteCtrl, nullptr)->EndGame();
+    const std::any nothing;
+    if (!UIManager::GetUIWnd(UIFlag::ui_dance_vos))
+        co_await UIManager::ShowUIAsync(UIFlag::ui_dance_vos, nothing);
+    m_pool = New<VOSNoteManager>();
+    const bool hasNotes = co_await m_pool->Load();
+    co_return hasNotes && UIManager::GetUIWnd(UIFlag::ui_dance_vos);
+}
+
+void GameCtrl::Begin(AudioSource&)
+{
+    UI_VOSTatget& target = UIManager::GetUIWnd<UI_DanceVOS>(UIFlag::ui_dance_vos)->GetTarget();
+    noteCtrl = New<VOSNoteController>(nullptr, *musicData, vosData.get(), 1, target, *m_pool);
+}
+
+void GameCtrl::Update()
+{
+    if (!noteCtrl)
+        return;
+    noteCtrl->isAutoPlay = Auto->Value();
+    noteCtrl->Update();
+    SetLabelShow(Format("{0}: {1} / {2}", musicData->Name, noteCtrl->totalScore, noteCtrl->totalNoteScore));
+}
+
+} // namespace Dance::MusicTool

@@ -1,0 +1,58 @@
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/tools/PaPon.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/ui/AuthoringTool.h"
+#include "engine/sound/Sound.h"
+#include "tests/InGame.h"
+#include "world/tour/AutoPlayer.h"
+
+namespace {
+
+struct InTool : InGame {
+    InTool(std::string_view name, std::string_view song)
+    {
+        AuthoringTool::Choose(name, song);
+        m_opening.Run(AuthoringTool::OpenChosen());
+    }
+    void UntilPosition(double seconds)
+    {
+        Until("that moment", [&] { return AudioManager::GetAudioSource(eAudioChannel::BGM)->Position() >= seconds; });
+    }
+
+    Lifetime m_opening;
+};
+
+} // namespace
+
+TEST_CASE("tools: an unknown tool is refused with the list, and an unknown song is named")
+{
+    InTool game("beat", "no_such_song");
+    game.Read("no_such_song cannot be loaded");
+    CHECK_THROWS_WITH(AuthoringTool::Choose("tuba"), doctest::Contains("papon"));
+}
+
+TEST_CASE("tools: the beat tool judges against the chosen song")
+{
+    InTool game("beat", "neon_tide");
+    game.Read("120 BPM");
+    game.UntilPosition(2.2);
+    World::AutoPlayer::Tap("Space");
+    game.Frames(1);
+    CHECK(Ref(game.Seek("beat_tool/sp_rank"))->Get<UISprite>()->m_spriteName == "sp_rank_perfect");
+}
+
+TEST_CASE("tools: the pa-pon prototype shows each note a lead before its beat")
+{
+    InTool game("papon", "neon_tide");
+    game.Read("120 BPM");
+    const auto shown = [&] { return Ref(game.Seek("PaPonRoot/NoteRoot"))->AllBelow<Modules::UI::UI_PaPonNoteBase>(); };
+    game.UntilPosition(7.15); // The first note falls on beat 17, at 8.25 seconds.
+    CHECK(shown().empty());
+    game.Frames(5);
+    REQUIRE(shown().size() == 1);
+    CHECK(shown()[0]->NoteData.EndTime == doctest::Approx(8.25));
+    game.UntilPosition(50);
+    game.Picture("papon");
+    for (const Modules::UI::UI_PaPonNoteBase* note : shown())
+        CHECK(note->KeyType == note->NoteData.Type);
+}
