@@ -19,6 +19,7 @@ COMPONENT(UIKeyTouch)
 namespace {
 
 constexpr int kFirstKeyFinger = 100; // above the numbers of real fingers
+constexpr int kKeyFingers = 100;
 constexpr int kCapHeight = 28, kCapFontSize = 18;
 constexpr Color kCapColor{0.08f, 0.06f, 0.16f, 0.8f};
 constexpr std::pair<std::string_view, std::string_view> kCapTexts[] = {{"left", "←"}, {"right", "→"},    {"up", "↑"},
@@ -38,6 +39,7 @@ struct HeldKey {
 struct KeyFingers {
     std::vector<UIKeyTouch*> m_widgets;
     std::vector<HeldKey> m_held;
+    int m_lastFinger = -1;
     bool m_isInUse = false;
 };
 
@@ -133,9 +135,11 @@ void KeyDown(const std::string& key)
     }
     if (!top)
         return;
-    int finger = kFirstKeyFinger;
-    while (IsFingerHeld(finger))
-        ++finger;
+    // A number that was released just now would make Touches list this press a frame late, so the numbers go round.
+    int& finger = Keyboard().m_lastFinger;
+    do
+        finger = kFirstKeyFinger + (finger + 1) % kKeyFingers;
+    while (IsFingerHeld(finger));
     const Vec2 drag = DragInPixels(*top);
     Keyboard().m_held.push_back({key, &top->Object(), finger, start, drag});
     touch::PressAt(finger, start);

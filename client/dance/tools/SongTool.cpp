@@ -4,8 +4,8 @@
 #include "client/dance/tools/BeatAdjust.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/AuthoringTool.h"
+#include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
-#include "engine/window/Application.h"
 
 namespace Dance::MusicTool {
 
@@ -18,7 +18,7 @@ constexpr std::string_view kToolsDefaultSong = "neon_tide";
 void SongTool::Start()
 {
     Restart->OnClick({this, &SongTool::RestartGame});
-    Exit->OnClick([] { Application::Quit(); });
+    Exit->OnClick([] { Loop::Quit(); });
     AudioManager::Init();
     RestartGame();
 }

@@ -80,7 +80,7 @@ void UISettingCtrl_Note::Start()
     m_Slider->m_onChange.Add({this, &UISettingCtrl_Note::SetChangeSliderValueShow});
     Messenger::AddListener(ClientPlayer::Str_OnActivatedVOSNoteSkinRes, {this, &UISettingCtrl_Note::OnActiveNoteSkinRes});
     SetNoteShow();
-    m_Slider->SetValue(ClientSetting::Singleton().VOSBtnDistence());
+    m_Slider->Set(ClientSetting::Singleton().VOSBtnDistence());
     SetChangeSliderValueShow();
     m_linePicture.Show(*m_NoteLine, Dance::LanePicture(VOSDef::VOS_Str_BtnLine));
     SetNoteSkin();

@@ -74,7 +74,7 @@ TEST_CASE("lanes: a faultless player gets only Perfect, and show time comes once
     Lifetime listening;
     std::vector<bool> showTimes;
     Messenger::AddListener(MessengerEventDef::VOSOnShowTimeState, {listening, [&](bool isOn) { showTimes.push_back(isOn); }});
-    World::DanceToTheEnd(game);
+    CHECK(game.DanceFaultlessly() == "");
     CHECK(game.Round().mineDanceResult == eDanceResult::AP);
     CHECK(std::ranges::count(showTimes, true) == 1);
     CHECK(showTimes.back() == false);

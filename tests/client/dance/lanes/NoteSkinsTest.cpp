@@ -2,7 +2,6 @@
 #include "client/dance/charts/ModeDefs.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "engine/ui/UIControls.h"
-#include "engine/ui/UIInput.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 
@@ -18,8 +17,7 @@ TEST_CASE("note skins: a skin is unlocked, chosen and saved with the lanes' spac
     page->Instantiate(holder);
     const auto dismiss = [&](const char* key) {
         game.ReadKey(key);
-        game.Key(UIKey::Escape);
-        game.Wait(0.5);
+        game.TouchText("OK");
     };
 
     game.Touch("m_content/1");

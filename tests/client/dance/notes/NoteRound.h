@@ -3,6 +3,7 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/ModeDance.h"
+#include "engine/assets/Assets.h"
 #include "tests/InGame.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/DanceFloor.h"
@@ -29,6 +30,21 @@ struct NoteRound : InGame {
         const Dance::MusicTool::MusicData& chart = *Round().musicData();
         World::UntilSongTime(*this,
                              chart.TimeOf(1, 0) + (beat - 1) * chart.BeatSeconds() - 1.5f * static_cast<float>(kFrameSeconds));
+    }
+    /// Dances the whole song without an error, and returns what was loaded between its first beat and its last.
+    std::string DanceFaultlessly()
+    {
+        const Dance::MusicTool::MusicData& chart = *Round().musicData();
+        World::UntilSongTime(*this, chart.TimeOf(1, 0));
+        const auto loaded = std::make_shared<std::string>();
+        Assets::SetLocationHook([loaded](const std::string& url, const AssetInfo&) {
+            *loaded += url + ' ';
+            return url;
+        });
+        World::DanceUntil(*this, static_cast<float>(chart.LastBeatTime) / 1000 - 0.2f);
+        const std::string duringSong = *loaded;
+        World::DanceToTheEnd(*this);
+        return duringSong;
     }
     void UntilResults()
     {

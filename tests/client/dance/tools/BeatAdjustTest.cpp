@@ -3,6 +3,7 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
@@ -12,6 +13,7 @@
 TEST_CASE("The beat tool judges one press for each mark, and its cursor meets the mark on the beat")
 {
     InGame game;
+    Modules::UI::UIManager::CleanAllWnd();
     const auto load = Assets::Begin<Template>("dance_tools@beat_adjust");
     game.Until("the template", [&] { return load->IsDone(); });
     SceneObject& tool = AddChild(Quovella::QVUIRoot::Singleton().Object(), *load->Asset());

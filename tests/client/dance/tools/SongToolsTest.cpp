@@ -2,6 +2,7 @@
 #include "client/dance/tools/PaPon.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/AuthoringTool.h"
+#include "client/ui/UIManager.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
 #include "world/tour/AutoPlayer.h"
@@ -11,6 +12,7 @@ namespace {
 struct InTool : InGame {
     InTool(std::string_view name, std::string_view song)
     {
+        Modules::UI::UIManager::CleanAllWnd();
         AuthoringTool::Choose(name, song);
         m_opening.Run(AuthoringTool::OpenChosen());
     }
@@ -35,10 +37,10 @@ TEST_CASE("tools: the beat tool judges against the chosen song")
 {
     InTool game("beat", "neon_tide");
     game.Read("120 BPM");
-    game.UntilPosition(2.2);
+    game.UntilPosition(2.0); // The first mark is at 2.25 seconds.
     World::AutoPlayer::Tap("Space");
     game.Frames(1);
-    CHECK(Ref(game.Seek("beat_tool/sp_rank"))->Get<UISprite>()->m_spriteName == "sp_rank_perfect");
+    CHECK(Ref(game.Seek("beat_tool/sp_rank"))->Get<UISprite>()->m_spriteName == "sp_rank_cool");
 }
 
 TEST_CASE("tools: the pa-pon prototype shows each note a lead before its beat")
