@@ -4,7 +4,7 @@
 
 /// AUTHORING_TOOL(beat, "dance_tools@beat"), in a tool's .cpp file, lets "./play --tool beat" open that template.
 /// The template's components do the rest.
-#define AUTHORING_TOOL(Name, Address) \
+#define AUTHORING_TOOL(Name, Address)                                                                                            \
     static constinit const AuthoringTool kToolOf_##Name __attribute__((section("authoring_tools"), used)) = {#Name, Address};
 
 /// An aid for the authors of content. It opens in place of the login window, when tables and texts have loaded.

@@ -14,7 +14,10 @@ namespace Dance {
 
 namespace {
 
-Modules::UI::UI_DanceVOS* LaneWindow() { return Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_DanceVOS>(UIFlag::ui_dance_vos); }
+Modules::UI::UI_DanceVOS* LaneWindow()
+{
+    return Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_DanceVOS>(UIFlag::ui_dance_vos);
+}
 
 } // namespace
 

@@ -23,7 +23,10 @@ bool IsScored(const VOSNote& note) { return note.Channel != eVOSChannel::Type &&
 i32 QuarterOfNote(const VOSNote& note) { return QuarterOf(note.Beat, note.Note); }
 i32 KeyOf(const VOSNote& note) { return QuarterOfNote(note) * 10 + static_cast<i32>(note.Channel); }
 
-bool CheckIsLongHead(const VOSNote& note) { return note.startNote == Format("{0}_{1}_{2}", note.Beat, note.Note, NameOf(note.Channel)); }
+bool CheckIsLongHead(const VOSNote& note)
+{
+    return note.startNote == Format("{0}_{1}_{2}", note.Beat, note.Note, NameOf(note.Channel));
+}
 
 } // namespace
 
@@ -80,7 +83,8 @@ void VOSNoteController::ReadNotes()
     for (VOSNote& note : totalNote) {
         const bool isMark = note.Channel == eVOSChannel::Type;
         const float shift = !isMark ? -4.0f : note.typeNoteType == eVOSTypeNote::Start ? 2.0f : 0.0f;
-        const float beats = static_cast<float>(note.Note) * 0.25f + static_cast<float>(note.Beat) - musicData.NoteLeadBeat + shift;
+        const float beats =
+            static_cast<float>(note.Note) * 0.25f + static_cast<float>(note.Beat) - musicData.NoteLeadBeat + shift;
         note.DisplayTime = std::max(0.0f, firstBeat + beats * musicData.BeatSeconds() + m_playerOffset);
         note.RangeList = windows;
         if (!isMark)
@@ -189,7 +193,7 @@ void VOSNoteController::CreateNextNote(const VOSNote& note)
         tap->Init(note, flight, {this, &VOSNoteController::onClickSingleNote});
         tap->SetNoteSkin(NotePool.NoteSkin());
     } else if (note.Type == eVOSNoteType::长键 || note.Type == eVOSNoteType::滑键) {
-        const VOSNoteManager::Kind kind = note.Type == eVOSNoteType::滑键             ? VOSNoteManager::SliderNote
+        const VOSNoteManager::Kind kind = note.Type == eVOSNoteType::滑键            ? VOSNoteManager::SliderNote
                                           : note.longNoteType == eVOSLongType::Start ? VOSNoteManager::LongStartNote
                                                                                      : VOSNoteManager::LongNodeNote;
         if (UI_LongNote_VOS* widget = take(kind, ui_longList)) {
@@ -248,7 +252,8 @@ bool VOSNoteController::StartClick(i32 lane)
 
 std::optional<std::string> VOSNoteController::StartLongNote(i32 lane)
 {
-    const auto found = std::ranges::find_if(ui_longList, [lane](const auto& one) { return one->Lane() == lane && !one->IsShowOver(); });
+    const auto found =
+        std::ranges::find_if(ui_longList, [lane](const auto& one) { return one->Lane() == lane && !one->IsShowOver(); });
     if (found == ui_longList.end() || (*found)->isDone)
         return {};
     UI_LongNote_VOS& widget = **found;
@@ -298,7 +303,8 @@ bool VOSNoteController::KeepPressNote(i32 lane)
 void VOSNoteController::UnPress(i32 lane, const std::string& head)
 {
     for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
-        if (!widget->IsSlide() && widget->vosNote.startNote == head && widget->Lane() == lane && !widget->IsShowOver() && !widget->isDone) {
+        if (!widget->IsSlide() && widget->vosNote.startNote == head && widget->Lane() == lane && !widget->IsShowOver() &&
+            !widget->isDone) {
             if (!widget->IsMiss && widget->IsPiece(eVOSLongType::End))
                 widget->CheakLongPress();
             return;
@@ -337,7 +343,8 @@ void VOSNoteController::OnHitLongNote(UI_LongNote_VOS& widget)
     if (widget.IsSlide())
         PlayHitAudio(widget.vosNote);
     else if (!widget.IsPiece(eVOSLongType::End))
-        widget.audio.Play(IsUnbroken(IsCritical(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
+        widget.audio.Play(IsUnbroken(IsCritical(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical
+                                                                 : AudioDefine::Effect_VOS_Long_Normal);
 }
 
 void VOSNoteController::PlayHitAudio(const VOSNote& note) const
@@ -361,7 +368,8 @@ void VOSNoteController::RetireTaps()
     for (const Ref<UI_Note_VOS>& widget : std::exchange(ui_removeList, {})) {
         const VOSNote& note = widget->vosNote;
         if (IsScored(note))
-            calcNoteScore(note, note.doubleNoteType == eVOSDoubleType::None || widget->IsDoubleDone ? widget->ClickRank() : eNoteJudgeLevel::Miss);
+            calcNoteScore(note, note.doubleNoteType == eVOSDoubleType::None || widget->IsDoubleDone ? widget->ClickRank()
+                                                                                                    : eNoteJudgeLevel::Miss);
         std::erase_if(doubleJudgeList, [&](const auto& entry) { return entry.second == widget; });
         if (const Ref<SceneObject> link = std::exchange(widget->Path, nullptr))
             NotePool.Give(*link);

@@ -13,10 +13,10 @@ namespace Dance {
 namespace {
 
 constexpr std::string_view kLaneNoteTemplates[] = {"ui_single_note", "ui_slider_note", "ui_long_note", "ui_node_note"};
-constexpr std::string_view kLaneEffects[] = {
-    EffectNameDefine::UI_VOSNote_DoubleLine, EffectNameDefine::UI_VOSNote_Hit_Normal, EffectNameDefine::UI_VOSNote_Hit_Crit,
-    EffectNameDefine::UI_VOSNote_XVLi_1,     EffectNameDefine::UI_VOSNote_XVLi_2,     EffectNameDefine::UI_VOSNote_Combo_02,
-    EffectNameDefine::UI_VOSNote_Combo_03,   EffectNameDefine::UI_VOSNote_Combo_04};
+constexpr std::string_view kLaneEffects[] = {EffectNameDefine::UI_VOSNote_DoubleLine, EffectNameDefine::UI_VOSNote_Hit_Normal,
+                                             EffectNameDefine::UI_VOSNote_Hit_Crit,   EffectNameDefine::UI_VOSNote_XVLi_1,
+                                             EffectNameDefine::UI_VOSNote_XVLi_2,     EffectNameDefine::UI_VOSNote_Combo_02,
+                                             EffectNameDefine::UI_VOSNote_Combo_03,   EffectNameDefine::UI_VOSNote_Combo_04};
 constexpr std::string_view kLaneSounds[] = {AudioDefine::Effect_VOS_Long_Normal, AudioDefine::Effect_VOS_Long_Critical, "20combo",
                                             "50combo", "100combo"};
 constexpr int kLaneNotesAhead[] = {16, 4, 4, 8, 6}; // They are indexed by kind.
@@ -42,13 +42,14 @@ Task<bool> VOSNoteManager::Load()
     for (const std::string_view name : kLaneEffects)
         m_items.push_back(&m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI, name)));
     for (int level = 0; level <= static_cast<int>(eNoteJudgeLevel::Perfect); ++level)
-        m_items.push_back(&m_loads.Add(
-            New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, Format("UIFX_Note_{0}", NameOf(static_cast<eNoteJudgeLevel>(level))))));
+        m_items.push_back(&m_loads.Add(New<EffectAssetItem>(
+            EffectAssetHelp::Subfolder_UI_Dance, Format("UIFX_Note_{0}", NameOf(static_cast<eNoteJudgeLevel>(level))))));
     m_skin = &m_loads.Add(NoteSkinPicture(ClientSetting::Singleton().VOSNoteSkin()));
     m_loads.Start();
     co_await m_loads.Ended();
     // Without its skin a note cannot be seen.
-    co_return NoteSkin() && std::all_of(m_items.begin(), m_items.begin() + DoubleLine, [](const auto* item) { return bool(item->AssetObj()); });
+    co_return NoteSkin() &&
+        std::all_of(m_items.begin(), m_items.begin() + DoubleLine, [](const auto* item) { return bool(item->AssetObj()); });
 }
 
 void VOSNoteManager::SetNoteRoot(SceneObject& root)

@@ -15,7 +15,17 @@ Own<ImageAssetItem> NoteSkinPicture(i64 skin);
 class VOSNoteManager : public Owner {
 public:
     /// Judge words stand in the order of their levels, and each critical effect follows its plain one.
-    enum Kind { SimpleNote, SliderNote, LongStartNote, LongNodeNote, DoubleLine, Hit, Press = Hit + 2, Screen = Press + 2, Rank = Screen + 3 };
+    enum Kind {
+        SimpleNote,
+        SliderNote,
+        LongStartNote,
+        LongNodeNote,
+        DoubleLine,
+        Hit,
+        Press = Hit + 2,
+        Screen = Press + 2,
+        Rank = Screen + 3
+    };
 
     ~VOSNoteManager() override;
 

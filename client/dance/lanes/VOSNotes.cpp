@@ -299,7 +299,8 @@ void UI_LongNote_VOS::CheckPressStart()
 
 void UI_LongNote_VOS::CheakSliderDrag(const Vec2& dir)
 {
-    if (IsSlide() && ((dir.x > 0 && vosNote.SliderDir == eVOSSliderDir::右) || (dir.x < 0 && vosNote.SliderDir == eVOSSliderDir::左)))
+    if (IsSlide() &&
+        ((dir.x > 0 && vosNote.SliderDir == eVOSSliderDir::右) || (dir.x < 0 && vosNote.SliderDir == eVOSSliderDir::左)))
         Hit(vosNote.RangeList.Judge(SincePerfect()));
 }
 

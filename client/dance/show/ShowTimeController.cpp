@@ -28,11 +28,13 @@ Task<> ShowTimeController::Init()
     }
     const EffectAssetItem* lightEff =
         add(m_round.Type() == eDanceGameType::IdolPlayoff ? "idodance_showtimefx" : "ShowTime_Light");
-    m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, Banner()));
+    const EffectAssetItem& banner = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, Banner()));
     AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, Fanfare());
     m_loads.Start();
     co_await m_loads.Ended();
 
+    if (banner.Prefab()) // Only a copy loads the pictures, and this hidden one keeps them.
+        PlaceEffect(*banner.Prefab(), *root);
     if (lightEff->Prefab())
         lightObj = &PlaceEffect(*lightEff->Prefab(), *root);
     Messenger::AddListener(MessengerEventDef::DanceBeginShowTime, {this, &ShowTimeController::OnBeginShowTime});

@@ -26,7 +26,7 @@ Task<bool> GameCtrl::Prepare()
         co_await UIManager::ShowUIAsync(UIFlag::ui_dance_vos, nothing);
     m_pool = New<VOSNoteManager>();
     const bool hasNotes = co_await m_pool->Load();
-    co_return hasNotes && UIManager::GetUIWnd(UIFlag::ui_dance_vos);
+    co_return hasNotes&& UIManager::GetUIWnd(UIFlag::ui_dance_vos);
 }
 
 void GameCtrl::Begin(AudioSource&)

@@ -39,7 +39,8 @@ void PaPonNoteController::Init(Modules::UI::UI_PaPonDanceWnd& window, AudioSourc
     playSource = &source;
     RangeList = JudgeWindows::Make(JudgeWindows::kDefaultBounds);
     noteQueue.clear();
-    for (PaPonNote& note : ByDifficulty(difficulty, musicData.EasyPaPonNotes, musicData.NormalPaPonNotes, musicData.HardPaPonNotes)) {
+    for (PaPonNote& note :
+         ByDifficulty(difficulty, musicData.EasyPaPonNotes, musicData.NormalPaPonNotes, musicData.HardPaPonNotes)) {
         const float due = musicData.TimeOf(note.Beat, note.NoteIndex);
         note.DisplayTime = std::max(0.0f, due - musicData.NoteLeadBeat * musicData.BeatSeconds());
         note.EndTime = std::max(0.0f, due);
@@ -55,7 +56,8 @@ void PaPonNoteController::Update()
     noteQueue.pop_front();
     if (note.Type == ePaPonKeyType::None)
         return Log::Warning("The pa-pon note on beat {0} has no type, and is left out", note.Beat);
-    SceneObject& object = AddChild(*danceWnd->NoteRoot, note.Type == ePaPonKeyType::Long ? *danceWnd->m_longNote : *danceWnd->m_normalNote);
+    SceneObject& object =
+        AddChild(*danceWnd->NoteRoot, note.Type == ePaPonKeyType::Long ? *danceWnd->m_longNote : *danceWnd->m_normalNote);
     object.SetActive(true);
     const Ref widget(object.Get<Modules::UI::UI_PaPonNoteBase>());
     widget->Channel = note.KeyChannel;
@@ -78,9 +80,12 @@ private:
         using enum ePaPonKeyChannel;
         for (const BubbleNote& bubble : musicData->EasyBubbleNotes)
             if (bubble.Channel != eNoteChannel::None)
-                musicData->EasyPaPonNotes.push_back({bubble.Beat, bubble.NoteIndex, bubble.Duration,
-                                                     bubble.Channel == eNoteChannel::Double ? Both : bubble.Position.x < 0 ? Pa : Pon,
-                                                     bubble.Channel == eNoteChannel::Long ? ePaPonKeyType::Long : ePaPonKeyType::Normal});
+                musicData->EasyPaPonNotes.push_back(
+                    {bubble.Beat, bubble.NoteIndex, bubble.Duration,
+                     bubble.Channel == eNoteChannel::Double ? Both
+                     : bubble.Position.x < 0                ? Pa
+                                                            : Pon,
+                     bubble.Channel == eNoteChannel::Long ? ePaPonKeyType::Long : ePaPonKeyType::Normal});
         m_notes.Init(*Ref(Object().GetBelow<Modules::UI::UI_PaPonDanceWnd>()), source, *musicData, 1);
     }
 

@@ -92,7 +92,8 @@ void UISettingCtrl_Note::SetNoteShow()
     while (const Row<Item_t_noteskin> skin = Config_t_noteskin::Singleton().GetConfig(static_cast<u32>(skins.size() + 1)))
         skins.push_back(skin);
     noteSkinPreList.Make(*m_content, *m_NotePre);
-    noteSkinPreList.Show(skins.size(), [&](UI_SettingNoteItem& cell, int i) { cell.Init(skins[static_cast<std::size_t>(i)], *this, curSkinNum); });
+    noteSkinPreList.Show(
+        skins.size(), [&](UI_SettingNoteItem& cell, int i) { cell.Init(skins[static_cast<std::size_t>(i)], *this, curSkinNum); });
 }
 
 void UISettingCtrl_Note::SetChangeSliderValueShow()

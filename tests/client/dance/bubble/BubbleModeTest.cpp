@@ -49,8 +49,7 @@ BubbleNote Bubble(i32 beat, eNoteChannel channel, eNoteType type = eNoteType::No
 TEST_CASE("bubbles: a faultless player earns the best score, which the world has summed too")
 {
     BubbleRound game;
-    game.Load(eDanceGameMode::Bubble, World::kSongWithShowTime, 3);
-    CHECK(game.DanceFaultlessly() == "");
+    CHECK(game.DanceFaultlessly(eDanceGameMode::Bubble, World::kSongWithShowTime) == "");
     CHECK(World::MyDancing(game).m_score == game.Ctrl().totalNoteScore);
     CHECK(game.Round().mineDanceResult == eDanceResult::AP);
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);

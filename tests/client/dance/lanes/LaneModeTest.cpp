@@ -3,7 +3,6 @@
 #include "client/dance/lanes/VOSDance.h"
 #include "client/dance/lanes/VOSNoteController.h"
 #include "client/guide/audio/AudioManager.h"
-#include "engine/sound/Sound.h"
 #include "engine/ui/UIKeyTouch.h"
 #include "tests/client/dance/notes/NoteRound.h"
 
@@ -22,7 +21,8 @@ struct LaneRound : NoteRound {
         Dance::MusicTool::MusicData& chart = *Round().musicData();
         chart.BPM = 120;
         chart.LastBeatTime = static_cast<i32>(chart.TimeOf(lastBeat, 0) * 1000);
-        Play().m_laneChart = MakeShared<Dance::MusicTool::VOSMusicData>(Dance::MusicTool::VOSMusicData{.EasyVOSNotes = std::move(notes)});
+        Play().m_laneChart =
+            MakeShared<Dance::MusicTool::VOSMusicData>(Dance::MusicTool::VOSMusicData{.EasyVOSNotes = std::move(notes)});
     }
     /// Each entry is a beat and a key. "+D" presses it, "-D" releases it, and "D" taps it.
     void Keys(std::initializer_list<std::pair<float, std::string_view>> keys)
@@ -36,17 +36,17 @@ struct LaneRound : NoteRound {
                 UIKeyTouch::Release(name);
         }
     }
-    static bool SomethingLoops()
-    {
-        const SceneObject& sources = *AudioManager::GetAudioSource(eAudioChannel::BGM)->Object().Parent();
-        return std::ranges::any_of(sources.AllBelow<AudioSource>(), [](const AudioSource* one) { return one->m_loops && one->IsPlaying(); });
-    }
 };
 
 VOSNote LaneNote(i32 beat, i32 lane, eVOSNoteType type = eVOSNoteType::单键, eNoteChannel sent = eNoteChannel::Single)
 {
-    return {.Beat = beat, .Channel = eVOSChannel(lane), .Type = type, .StartPos = eVOSStartPos(lane), .SliderDir = eVOSSliderDir::左,
-            .NoteType = eNoteType::Normal, .SendType = sent};
+    return {.Beat = beat,
+            .Channel = eVOSChannel(lane),
+            .Type = type,
+            .StartPos = eVOSStartPos(lane),
+            .SliderDir = eVOSSliderDir::左,
+            .NoteType = eNoteType::Normal,
+            .SendType = sent};
 }
 
 VOSNote Half(i32 beat, i32 lane, eVOSDoubleType half)
@@ -70,11 +70,10 @@ VOSNote Piece(const char* head, i32 beat, i32 lane, eVOSLongType piece)
 TEST_CASE("lanes: a faultless player gets only Perfect, and show time comes once")
 {
     LaneRound game;
-    game.Load(eDanceGameMode::VOS, 10007, 3);
     Lifetime listening;
     std::vector<bool> showTimes;
     Messenger::AddListener(MessengerEventDef::VOSOnShowTimeState, {listening, [&](bool isOn) { showTimes.push_back(isOn); }});
-    CHECK(game.DanceFaultlessly() == "");
+    CHECK(game.DanceFaultlessly(eDanceGameMode::VOS, World::kDeathSong) == "");
     CHECK(game.Round().mineDanceResult == eDanceResult::AP);
     CHECK(std::ranges::count(showTimes, true) == 1);
     CHECK(showTimes.back() == false);
@@ -82,7 +81,8 @@ TEST_CASE("lanes: a faultless player gets only Perfect, and show time comes once
 
 TEST_CASE("lanes: a late player gets the grade of the window, and an idle one only misses")
 {
-    for (const auto& [lateBeats, level] : {std::pair(0.16f, eNoteJudgeLevel::Great), {0.285f, eNoteJudgeLevel::Cool}, {1000, eNoteJudgeLevel::Miss}}) {
+    for (const auto& [lateBeats, level] :
+         {std::pair(0.16f, eNoteJudgeLevel::Great), {0.285f, eNoteJudgeLevel::Cool}, {1000, eNoteJudgeLevel::Miss}}) {
         CAPTURE(lateBeats);
         LaneRound game;
         game.Load(eDanceGameMode::VOS, World::kShortSong, 2);
@@ -91,7 +91,8 @@ TEST_CASE("lanes: a late player gets the grade of the window, and an idle one on
         std::set<int> ranks;
         for (const GameMsg_C2S_SyncRoundMark& report : game.Sent<GameMsg_C2S_SyncRoundMark>())
             for (const RankMark& mark : report.m_lstRoundRank)
-                if (mark.m_nNodeType != static_cast<u8>(eNoteChannel::Long) || level == eNoteJudgeLevel::Miss) // Holds have their own windows.
+                if (mark.m_nNodeType != static_cast<u8>(eNoteChannel::Long) ||
+                    level == eNoteJudgeLevel::Miss) // Holds have their own windows.
                     ranks.insert(mark.m_nRank - 1);
         CHECK(ranks == std::set{static_cast<int>(level)});
         CHECK(game.Ranks().size() == game.Ctrl().TotalComboNum);
@@ -104,8 +105,9 @@ TEST_CASE("lanes: taps, pairs and slides on the keyboard")
     using enum eVOSDoubleType;
     LaneRound game;
     const auto slide = [](i32 beat) { return LaneNote(beat, 1, eVOSNoteType::滑键, eNoteChannel::Slide); };
-    std::vector notes{LaneNote(10, 2), Half(12, 4, Head), Half(12, 1, End), Half(14, 4, Head), Half(14, 1, End),
-                      Half(16, 4, Head), Half(16, 1, End), Half(16, 3, Head), Half(16, 2, End), slide(20), slide(22)};
+    std::vector notes{LaneNote(10, 2),  Half(12, 4, Head), Half(12, 1, End), Half(14, 4, Head),
+                      Half(14, 1, End), Half(16, 4, Head), Half(16, 1, End), Half(16, 3, Head),
+                      Half(16, 2, End), slide(20),         slide(22)};
     notes[7].Note = notes[8].Note = 1;
     game.Play(notes, 22);
 
@@ -123,9 +125,10 @@ TEST_CASE("lanes: holds are kept, crossed, dropped and missed")
 {
     using enum eVOSLongType;
     LaneRound game;
-    game.Play({Piece("a", 10, 1, Start), Piece("a", 12, 1, End), Piece("b", 14, 2, Start), Piece("b", 15, 2, Node), Piece("b", 15, 3, Drag),
-               Piece("b", 16, 3, End), Piece("c", 18, 4, Start), Piece("c", 20, 4, End), Piece("d", 22, 1, Start), Piece("d", 24, 1, End),
-               Piece("alone", 26, 2, Start), Piece("e", 28, 3, Start), Piece("e", 40, 3, End)},
+    game.Play({Piece("a", 10, 1, Start), Piece("a", 12, 1, End), Piece("b", 14, 2, Start), Piece("b", 15, 2, Node),
+               Piece("b", 15, 3, Drag), Piece("b", 16, 3, End), Piece("c", 18, 4, Start), Piece("c", 20, 4, End),
+               Piece("d", 22, 1, Start), Piece("d", 24, 1, End), Piece("alone", 26, 2, Start), Piece("e", 28, 3, Start),
+               Piece("e", 40, 3, End)},
               40);
     game.Keys({{10, "+D"}, {13, "-D"}});
     game.Keys({{14.16f, "+F"}, {15, "+Right"}, {17, "-F"}, {17, "-Right"}});

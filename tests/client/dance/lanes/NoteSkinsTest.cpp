@@ -1,6 +1,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
@@ -8,6 +9,7 @@
 TEST_CASE("note skins: a skin is unlocked, chosen and saved with the lanes' spacing")
 {
     InGame game("new", [](World::Player& player) { player.Give(28, 25); });
+    Modules::UI::UIManager::CleanAllWnd();
     const Own<WidgetAssetItem> page = New<WidgetAssetItem>("ui_setting", "ui_setting_note");
     page->Load();
     game.Until("the page", [&] { return page->IsDone(); });

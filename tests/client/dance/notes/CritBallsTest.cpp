@@ -24,7 +24,8 @@ TEST_CASE("critical balls: fifty at most land around the feet, and the bonus sho
     game.Wait(2.5);
     const auto lying = Ref(Single<Scene>().Find("CritBalls"))->AllBelow<Dance::Cell_CritBall>();
     CHECK(lying.size() == 50);
-    CHECK(std::ranges::all_of(lying, [&](const auto* ball) { return glm::distance(ball->Object().Position(), foot.Position()) < 0.56f; }));
+    CHECK(std::ranges::all_of(
+        lying, [&](const auto* ball) { return glm::distance(ball->Object().Position(), foot.Position()) < 0.56f; }));
     CHECK(shown.empty());
 
     Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, 51, 700);

@@ -1,9 +1,14 @@
 #pragma once
+#include <numeric>
+
 #include "client/core/AppInterface.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/ModeDance.h"
+#include "client/guide/audio/AudioManager.h"
 #include "engine/assets/Assets.h"
+#include "engine/scene/Scene.h"
+#include "engine/sound/Sound.h"
 #include "tests/InGame.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/DanceFloor.h"
@@ -31,20 +36,24 @@ struct NoteRound : InGame {
         World::UntilSongTime(*this,
                              chart.TimeOf(1, 0) + (beat - 1) * chart.BeatSeconds() - 1.5f * static_cast<float>(kFrameSeconds));
     }
-    /// Dances the whole song without an error, and returns what was loaded between its first beat and its last.
-    std::string DanceFaultlessly()
+    /// Dances a hard chart without an error. It returns the files that were first asked for between the first beat and the last.
+    std::string DanceFaultlessly(eDanceGameMode mode, u32 song)
     {
-        const Dance::MusicTool::MusicData& chart = *Round().musicData();
-        World::UntilSongTime(*this, chart.TimeOf(1, 0));
-        const auto loaded = std::make_shared<std::string>();
-        Assets::SetLocationHook([loaded](const std::string& url, const AssetInfo&) {
-            *loaded += url + ' ';
+        const auto asked = std::make_shared<std::vector<std::string>>();
+        Assets::SetLocationHook([asked](const std::string& url, const AssetInfo&) {
+            if (std::ranges::count(*asked, url) == 0)
+                asked->push_back(url);
             return url;
         });
+        Load(mode, song, 3);
+        const Dance::MusicTool::MusicData& chart = *Round().musicData();
+        World::UntilSongTime(*this, chart.TimeOf(1, 0));
+        const std::size_t before = asked->size();
         World::DanceUntil(*this, static_cast<float>(chart.LastBeatTime) / 1000 - 0.2f);
-        const std::string duringSong = *loaded;
+        const std::string late =
+            std::accumulate(asked->begin() + static_cast<std::ptrdiff_t>(before), asked->end(), std::string());
         World::DanceToTheEnd(*this);
-        return duringSong;
+        return late;
     }
     void UntilResults()
     {
@@ -60,6 +69,13 @@ struct NoteRound : InGame {
             for (const RankMark& mark : report.m_lstRoundRank)
                 ranks += std::string_view(mark.m_bBurst ? "mbcgp" : "MBCGP").at(mark.m_nRank - 1u);
         return ranks;
+    }
+    /// Whether a sound other than the music loops.
+    static bool SomethingLoops()
+    {
+        return std::ranges::any_of(Single<Scene>().FindComponents<AudioSource>(), [](const AudioSource* one) {
+            return one->m_loops && one->IsPlaying() && one != AudioManager::GetAudioSource(eAudioChannel::BGM).Get();
+        });
     }
     bool ScreenShowsWorldsSum() { return TextOf("ui_dance/roleHeads0/lbl_Score") == ToText(World::MyDancing(*this).m_score); }
 };
