@@ -35,6 +35,7 @@ void UI_BagWnd::InitWndOnAwake()
         Close();
         UI_PinchFaceWnd::Create();
     });
+    bind(*m_btnMagicChange, [] { UIManager::ShowUISync(ui_magic_translation_theatre); });
     bind(*m_BtnSetPWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Set, PreUIID()); });
     bind(*m_BtnChangePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Change, PreUIID()); });
     bind(*m_BtnRemovePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Remove, PreUIID()); });

@@ -30,6 +30,7 @@ class UI_BagWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_BtnGoBack);
     WIDGET(SceneObject, m_BtnSaveImage);
     WIDGET(SceneObject, m_btnPinchFace);
+    WIDGET(SceneObject, m_btnMagicChange);
     WIDGET(UIWidget, m_BtnSynthetise);
     WIDGET(SceneObject, m_BtnClothGroups);
     WIDGET(SceneObject, m_BtnGoMall);

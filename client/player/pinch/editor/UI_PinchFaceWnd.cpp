@@ -298,14 +298,8 @@ void UI_PinchFaceWnd::OnClickEffect()
     }
 }
 
-void UI_PinchFaceWnd::OpenBag()
-{
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_pinch_face, std::any());
-    m_shown.Run([](Ref<UI_PinchFaceWnd> window) -> Task<> { // A bag that fails to open must not leave an empty screen.
-        co_await Until([] { return UIManager::IsUIShowing(UIFlag::ui_bag); });
-        window->Object().SetActive(false);
-    }(this));
-}
+/// The bag hides this window, and shows it again through Create.
+void UI_PinchFaceWnd::OpenBag() { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_pinch_face, std::any()); }
 
 void UI_PinchFaceWnd::OpenOutfits()
 {

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "client/core/AppInterface.h"
+#include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
-#include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/player/costume/Discolor.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
@@ -13,7 +13,6 @@
 #include "client/ui/UIManager.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
-#include "tests/client/ui/LooseCell.h"
 #include "world/core/Inventory.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -26,8 +25,8 @@ struct WardrobeGame : InGame {
     static ClientClothGroups& Groups() { return ClientClothGroups::Singleton(); }
     void Enter(UIFlag window, std::any data = {})
     {
-        UIManager::ShowUISync(window == UIFlag::ui_cloth_groups ? UIFlag::ui_bag : window, window, UIFlag::none, false,
-                              std::move(data));
+        UIManager::ShowUISync(window == UIFlag::ui_cloth_groups || window == UIFlag::ui_magic_shop ? UIFlag::ui_bag : window,
+                              window, UIFlag::none, false, std::move(data));
         UntilShown(window);
         UntilPreviews();
     }
@@ -127,10 +126,8 @@ TEST_CASE("an owned copy of a default garment can be dyed, and shows its colour 
 TEST_CASE("the dye panel dyes what is worn, forgets it at a second tap, and needs enough dye")
 {
     WardrobeGame game;
-    auto& panel = AddLooseCell<Modules::UI::UI_DiyCtrl>(game, "ui_magic_shop@ui_diy_panel");
     const Shared<ClientItemData> hair = game.Groups().GetCurrentEquipedCloth().at(0);
-    panel.SetSelectedItem(hair);
-    game.UntilPreviews();
+    game.Enter(UIFlag::ui_magic_shop, hair);
     game.UntilPreviews();
     game.Drag("m_RightRoot/m_Slider0", {-90, 0});
     game.Touch("m_RightRoot/m_SpriteSave");

@@ -1,10 +1,14 @@
+#include "client/core/AppInterface.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/room/scene/RoomPlayer.h"
 #include "client/ui/UIManager.h"
 #include "tests/client/player/preview/PreviewRig.h"
+#include "world/tour/WaitingRoom.h"
 
 namespace {
 
@@ -69,6 +73,30 @@ TEST_CASE("undo brings the sliders back, the tabs follow each other, and an unch
     game.Find("ui_pinch_face/UpperLip/m_slider");
     game.Touch("ui_pinch_face/m_btnBack");
     CHECK_FALSE(game.IsOpen());
+}
+
+TEST_CASE("the studio returns from the bag in the outfit that was saved there")
+{
+    Studio game;
+    game.Touch("ui_pinch_face/m_btnOpenBag");
+    game.Find("ui_bag/m_BtnGoBack");
+    CHECK_FALSE(game.Sees("ui_pinch_face"));
+    ClientClothGroups::Singleton().SelectClothGroup(1);
+    game.Frames(3);
+    game.Touch("ui_bag/m_btnPinchFace");
+    game.Find("ui_pinch_face/m_btnSave");
+    CHECK(game.Seek("ui_pinch_face/m_characterCtrl")->Get<PreviewHolder>()->Avatar()->IsPuton(ItemCloth_3rdType::Hair, 50004));
+}
+
+TEST_CASE("a saved shape shows on the avatar in the room")
+{
+    InGame game("rich");
+    World::HostRoom(game, 0);
+    Quovella::QVPinchFace::SavePinchData(std::nullopt, {{0, 90}, {22, 80}});
+    game.Wait(0.5);
+    const Quovella::QVPinchFace& shape = *AppInterface::GetRoomModule().GetRoomPlayer()->player->PinchFace;
+    CHECK(shape.GetDetail(Quovella::PartDetail::EyeSize) == 90);
+    CHECK(shape.GetDetail(Quovella::PartDetail::Head) == 80);
 }
 
 TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clothes that are worn")

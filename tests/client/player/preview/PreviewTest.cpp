@@ -1,7 +1,9 @@
 #include "client/app/GUIModule.h"
+#include "client/config/pets/SpiritTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/preview/UIPlayerManager.h"
 #include "client/player/preview/controls/ModelCtrl.h"
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
@@ -93,6 +95,63 @@ TEST_CASE("the finger turns a preview and moves its camera within a box")
     CHECK(ctrl.CameraObj());
     preview.DestroyRoleCamera();
     CHECK_FALSE(ctrl.CameraObj());
+}
+
+TEST_CASE("a background picture fills the preview behind the avatar until it is removed")
+{
+    PreviewRig game;
+    PreviewHolder& holder = game.AddHolder(0, 64);
+    holder.ShowSelf();
+    game.UntilPreviews();
+    const auto corner = [&] {
+        holder.Ctrl().CameraObj()->Render();
+        const Bytes& pixels = holder.Ctrl().CameraObj()->Target()->Pixels();
+        return Bytes(pixels.begin(), pixels.begin() + 4);
+    };
+    game.Picture("preview_background"); // The first picture starts the renderer.
+    const Bytes green{0, 255, 0, 255};
+    holder.Ctrl().AddPostEffect_CameraBg(MakeShared<Texture>(1, 1, green));
+    CHECK(corner() == green);
+    holder.Ctrl().AddPostEffect_CameraBg(nullptr);
+    CHECK(corner() == Bytes(4, 0));
+}
+
+TEST_CASE("a spirit becomes the mount after a second, and the change ends with its preview")
+{
+    struct Spirit : Dance::CharacterSpirit {
+        void SpiritTakeOut(NewPlayer::Player&) override {}
+        void Update() override {}
+        void Destroy() override {}
+        void FollowCharacter() override {}
+        void ResetPosition() override {}
+        void BeginAvatar() override {}
+        void BeginAvatarByUI() override {}
+        void EndAvatar() override {}
+        void EndAvatarByUI() override {}
+        void PlayIdleAnim() override {}
+        void PlayMoveAnim() override {}
+    };
+    constexpr int kMount = 2;
+    PreviewRig game;
+    PreviewHolder& holder = game.AddHolder();
+    holder.ShowSelf();
+    game.UntilPreviews();
+    const Shared<Spirit> spirit = MakeShared<Spirit>();
+    spirit->config = Config_t_spirit::Singleton().GetConfig(101);
+    spirit->gameObject = &SceneObject::Create("spirit", holder.Preview()->allRoot.Get());
+    holder.Avatar()->SpiritTakeOut(spirit);
+    for (const bool isUse : {true, false}) {
+        holder.GetLife().Run(holder.Preview()->AsyncUseSpiritSkill(kMount, isUse));
+        game.Wait(0.8);
+        CHECK(holder.Avatar()->IsRideVehicle() != isUse);
+        game.Wait(1);
+        CHECK(holder.Avatar()->IsRideVehicle() == isUse);
+        CHECK(spirit->gameObject->ActiveSelf() != isUse);
+    }
+    const TaskHandle change = holder.GetLife().Run(holder.Preview()->AsyncUseSpiritSkill(kMount, true));
+    holder.Clear();
+    game.Frames(2);
+    CHECK_FALSE(change.IsRunning());
 }
 
 TEST_CASE("on a 3D ground the finger moves the avatar instead of the camera")

@@ -1,5 +1,7 @@
 #include "tests/client/player/states/AvatarYard.h"
 
+#include "client/player/record/ClientPlayer.h"
+
 #include "engine/base/Text.h"
 #include "engine/navigation/NavMesh.h"
 #include "engine/scene/BoxCollider.h"
@@ -49,6 +51,8 @@ AvatarYard::AvatarYard() : m_stage(SceneObject::Create("stage"))
     add("ik_card_2", AssetKind::Data, kYardPatch);
     add("ik_kiss", AssetKind::Data, kYardKiss);
     content.Load();
+    ClientPlayer::Singleton().SetDefaultWalkSpeed(1.5f);
+    ClientPlayer::Singleton().SetDefaultRunSpeed(3);
     GiveTable("t_default_fashion", "f_IndexesId", {});
     GiveTable("t_animation_card", "f_id f_animation f_type f_anim_type f_player_count",
               {"1 clap 1 1 2", "2 carry 1 3 2", "3 clap 5 1 2", "4000 carry 1 3 2"});

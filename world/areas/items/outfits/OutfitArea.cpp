@@ -2,7 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "world/Area.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/core/Inventory.h"
 
 namespace World {
@@ -63,6 +63,7 @@ public:
             for (const auto& [detail, value] : request.m_dicPinchFace)
                 player.Role().m_dicPinchFace.Set(detail, value);
         MarkWornStacks(player);
+        Get<Rooms>().ShowLook(player);
         return reply;
     }
 
@@ -109,6 +110,7 @@ public:
             player.State<Dyes>().m_byStack.Set(stack, dye);
             reply.itemsDiscolor.Set(stack, dye);
         }
+        Get<Rooms>().ShowLook(player);
         return reply;
     }
 

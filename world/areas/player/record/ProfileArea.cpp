@@ -5,8 +5,8 @@
 #include "client/items/outfits/ClothSlot.h"
 #include "client/player/pinch/PinchValues.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
-#include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/areas/room/model/Rooms.h"
 
 namespace World {
 
@@ -104,6 +104,7 @@ public:
             if (face != 0 && Quovella::PinchValues::IsFaceDetail(detail))
                 player.State<Faces>().m_byItem[face].Set(detail, value);
         }
+        Get<Rooms>().ShowLook(player);
         GameMsg_S2C_ChangePinchFaceRet reply;
         reply.m_mapQVPinchFace = request.m_mapQVPinchFace;
         return reply;

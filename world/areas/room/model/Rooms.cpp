@@ -5,6 +5,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
 
 namespace World {
 
@@ -195,6 +196,21 @@ void Rooms::SetState(GameRoom& room, RoomMember& member, ERoomRoleState state)
     change.m_nRolePos = member.m_seat;
     change.m_nNewState = state;
     room.Send(change);
+}
+
+void Rooms::ShowLook(Player& player)
+{
+    GameRoom* room = Of(player);
+    if (!room)
+        return;
+    GameMsg_S2C_UpdatePinchFace shape;
+    GameMsg_S2C_UpdateDiscolor dyes;
+    shape.m_nRoleID = dyes.m_nRoleID = player.Id();
+    shape.m_mapPinchFace = player.Info().m_dataPinchFace;
+    for (const auto& [item, dye] : player.Worn())
+        dyes.m_mapItemDiscolor.Set(item, dye);
+    room->Send(shape);
+    room->Send(dyes);
 }
 
 void Rooms::EndActionOf(GameRoom& room, u32 roleId)

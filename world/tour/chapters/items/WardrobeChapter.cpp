@@ -3,6 +3,7 @@
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/WaitingRoom.h"
 
 namespace World {
 
@@ -62,7 +63,8 @@ const std::vector<Station> kWardrobeStations = {
      [](Tour& tour) {
          tour.Touch("ui_discolor/m_SpriteSave");
          tour.ReadKey("染色成功");
-         OpenWithAvatar(tour, UIFlag::ui_magic_translation_theatre);
+         tour.Open(UIFlag::ui_bag);
+         tour.Touch("ui_bag/m_btnMagicChange");
          tour.Touch("m_slotGrid/#4/m_button");
          tour.Touch("UI_MessageBox/m_BtnOK");
          tour.Wait(3);
@@ -80,12 +82,20 @@ const std::vector<Station> kWardrobeStations = {
          tour.Touch("ui_transformation_change_cloth/m_WrapContentHelp/#1/#3");
          tour.UntilPreviews();
      }},
-    {"wand", "in town the slots are one tap away",
+    {"wand", "in a room the slots are one tap away",
      [](Tour& tour) {
-         Modules::UI::UIManager::HideUIWnd({UIFlag::ui_transformation_change_cloth, UIFlag::ui_magic_translation_theatre});
+         Modules::UI::UIManager::HideUIWnd(
+             {UIFlag::ui_transformation_change_cloth, UIFlag::ui_magic_translation_theatre, UIFlag::ui_bag});
+         HostRoom(tour, 1);
          tour.Open(UIFlag::ui_change_clothes);
      },
      true},
+    {"changed", "a wave of the wand, and she wears her street clothes",
+     [](Tour& tour) {
+         tour.Touch("ui_change_clothes/m_slotGrid/#3/m_button");
+         tour.Until("the outfit", [] { return ClientClothGroups::Singleton().CurGroupID() == 2; });
+         tour.Wait(2);
+     }},
 };
 const Chapter kWardrobeChapter("wardrobe", "rich", kWardrobeStations);
 
