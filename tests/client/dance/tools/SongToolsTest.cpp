@@ -2,26 +2,28 @@
 #include "client/dance/tools/PaPon.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/AuthoringTool.h"
-#include "client/ui/UIManager.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
 #include "world/tour/AutoPlayer.h"
 
 namespace {
 
-struct InTool : InGame {
-    InTool(std::string_view name, std::string_view song)
+/// The client, started on a tool as "./play --tool" does.
+struct InTool : InGameSetup, World::Tour {
+    InTool(std::string_view name, std::string_view song) : Tour(World::DemoWorld::Folder(), Folder() + "/data")
     {
-        Modules::UI::UIManager::CleanAllWnd();
         AuthoringTool::Choose(name, song);
-        m_opening.Run(AuthoringTool::OpenChosen());
+        Launch(false);
+    }
+    ~InTool() override
+    {
+        Singletons::EndAll();
+        CHECK_FALSE(Logged("unhandled"));
     }
     void UntilPosition(double seconds)
     {
         Until("that moment", [&] { return AudioManager::GetAudioSource(eAudioChannel::BGM)->Position() >= seconds; });
     }
-
-    Lifetime m_opening;
 };
 
 } // namespace
@@ -54,7 +56,21 @@ TEST_CASE("tools: the pa-pon prototype shows each note a lead before its beat")
     REQUIRE(shown().size() == 1);
     CHECK(shown()[0]->NoteData.EndTime == doctest::Approx(8.25));
     game.UntilPosition(50);
-    game.Picture("papon");
     for (const Modules::UI::UI_PaPonNoteBase* note : shown())
         CHECK(note->KeyType == note->NoteData.Type);
+}
+
+TEST_CASE("tools: the lane tool plays a chart by itself, and begins anew with Restart")
+{
+    InTool game("lanes", "first_steps");
+    const auto untilCombo = [&](const char* combo) {
+        game.Until("the combo", [&] { return game.TextOf("ui_dance_vos/lblCombo") == combo; });
+    };
+    game.Read("first_steps: 0 /");
+    CHECK_FALSE(game.Sees("ui_login"));
+    game.Touch("lane_tool/Auto");
+    untilCombo("10");
+    game.Touch("lane_tool/Restart");
+    game.Read("first_steps: 0 /");
+    untilCombo("2");
 }
