@@ -4,9 +4,19 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/ModeDance.h"
+#include "engine/base/Singleton.h"
 #include "engine/ui/UIKeyTouch.h"
 
 namespace World {
+
+namespace {
+
+struct RoundReader {
+    Ref<Owner> m_round;
+    std::unique_ptr<AutoPlayer::Reader> m_reader;
+};
+
+} // namespace
 
 AutoPlayer::AutoPlayer(Finger& finger, float errorInBeats)
     : m_errorInBeats(errorInBeats), m_finger(finger), m_earlierHook(finger.m_afterFrame)
@@ -31,17 +41,17 @@ void AutoPlayer::Step()
     auto* round = dynamic_cast<Dance::ModeDance*>(AppInterface::GetDanceModule().DanceLogic());
     if (!round || !round->IsPlaying() || round->IsAudience())
         return;
-    if (m_round != round) {
+    RoundReader& current = Single<RoundReader>();
+    if (current.m_round != round) {
         const Dance::DancePlay& play = round->Play();
         const auto found = Readers().find(typeid(play));
         if (found == Readers().end())
             throw std::runtime_error(Format("the automatic player has no reader for the mode {0}", NameOf(round->Mode())));
-        m_round = round;
-        m_reader = found->second();
+        current = {round, found->second()};
     }
     m_musicTime = round->DanceMusicTime();
     m_beatSeconds = round->musicData()->BeatSeconds();
-    m_reader->Step(*this, *round);
+    current.m_reader->Step(*this, *round);
 }
 
 bool AutoPlayer::IsDue(float moment) const

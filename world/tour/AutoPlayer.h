@@ -21,7 +21,7 @@ namespace World {
 ///   const AutoPlayer::Mode<Dance::BubblePlay, BubbleReader> kBubbleMode;
 class AutoPlayer {
 public:
-    /// Knows one mode's notes. A new one is made for each round.
+    /// Knows one mode's notes. A new one is made for each round, and a later player of that round takes over its fingers.
     struct Reader {
         virtual ~Reader() = default;
         /// Runs after each frame of play. What it presses is delivered in the next frame.
@@ -53,8 +53,6 @@ private:
 
     Finger& m_finger;
     std::function<void()> m_earlierHook;
-    Ref<Owner> m_round;
-    std::unique_ptr<Reader> m_reader;
     float m_musicTime = 0, m_beatSeconds = 0;
 };
 

@@ -4,13 +4,14 @@
 #include "client/ui/AuthoringTool.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
 #include "world/tour/AutoPlayer.h"
 
 namespace {
 
 /// The client, started on a tool as "./play --tool" does.
 struct InTool : InGameSetup, World::Tour {
-    InTool(std::string_view name, std::string_view song) : Tour(World::DemoWorld::Folder(), Folder() + "/data")
+    InTool(std::string_view name, std::string_view song) : Tour(DemoWorld::Folder(), Folder() + "/data")
     {
         AuthoringTool::Choose(name, song);
         Launch(false);
