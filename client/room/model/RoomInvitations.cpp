@@ -27,8 +27,11 @@ Invitees HighestLevelFirst(Invitees players)
 
 Invitees FreeFriends()
 {
-    // TODO(social): the friends who are online and in state 0, with the highest level first.
-    return {};
+    Invitees friends;
+    for (const Shared<FriendInfo>& info : ClientFriend::Singleton().ListFriend())
+        if (info->m_IsOnline && info->m_State == FriendState::Idle)
+            friends.push_back({info->m_RoleID, info->m_Name, info->m_Sex, info->m_VIPLevel, info->m_bHideVIP, info->m_Level, info->m_CityName});
+    return HighestLevelFirst(std::move(friends));
 }
 
 Invitees OnlineGroupMembers()

@@ -3,32 +3,121 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/Messenger.h"
+#include "client/social/chat/ChatRecords.h"
+
+namespace GMClient {
+struct BasePlayerInfo;
+struct GameMsg_C2S_Chat;
+struct GameMsg_S2C_Chat;
+struct GameMsg_S2C_Chat_OfflineMsg;
+struct GameMsg_S2C_Chat_PrivateSelf;
+} // namespace GMClient
+
+ENUM(AutoSpeechState, u8, Stop, Speeching, Pause)
 
 namespace ClientData {
 
-/// A line of a chat. Its channel and its sender come here.
-struct ChatInfo {
-    std::string OriginContent;
-};
-
-/// The chats. So far it keeps the administrators' notices for the banner; their messages come here.
+/// The data module of chat. It files the lines by tag and by partner, sends the player's lines and runs the automatic horn.
 class ClientChat : public CSingleton<ClientChat>, public IClentDataProcesser {
 public:
-    void ClearData() override;
+    static constexpr Event<const Shared<ChatInfo>&, bool> Str_OnRefreshChat{"OnRefreshChat"};
+    static constexpr Event<> Str_OnMargueeInfo{"OnMargueeInfo"}; // An administrator's line has been queued.
+    static constexpr Event<> Str_RefreshWorldChatTips{"RefreshWorldChatTips"};
+    static constexpr Event<> Str_RefreshWorldGroupChatTips{"RefreshWorldGroupChatTips"};
+    static constexpr Event<> Str_InitRealVoiceMsgState{"InitRealVoiceMsgState"};
+    static constexpr Event<> Str_ClearnTotlaScreen{"ClearnTotlaScreen"};
+    static constexpr u16 WorldPrivInfoLimit = 99, WorldGroupInfoLimit = 99;
 
-    static constexpr Event<> Str_OnMargueeInfo{"OnMargueeInfo"}; // a notice has come
-
+    // The chat window writes these. A line counts as unread unless its tag is on the screen.
+    eChatTagType CurrShowTag = eChatTagType::System;
+    eChatTagType CurrShowChanellTag = eChatTagType::Total; // The tag that was shown last.
+    HornType CurrSendHornType = HornType::BigHorn;
+    u16 PrivateChatTipsCount = 0, GroupChatTipsCount = 0;
     std::deque<Shared<ChatInfo>> m_AdminQueue;
 
-    /// Takes out the oldest notice; none when there is none.
-    Shared<ChatInfo> GetOneAdminInfo()
-    {
-        if (m_AdminQueue.empty())
-            return nullptr;
-        const Shared<ChatInfo> oldest = std::move(m_AdminQueue.front());
-        m_AdminQueue.pop_front();
-        return oldest;
-    }
+    void RegisterMessage() override;
+    void ClearData() override;
+    void Update() override;
+
+    static eChatTagType GetChatTagType(eChatChannel channel);
+    static HornType GetHornType(eChatChannel channel);
+    static eChatChannel GetChatChannel(eChatTagType tag, HornType hornType);
+    static bool CheckChannelIsInTag(eChatTagType tag, eChatChannel channel);
+
+    // Lines
+    void AddInfo(const Shared<ChatInfo>& info);
+    const ChatLines& GetChatInfoByTag(eChatTagType tag) { return m_DicChat[tag]; }
+    Shared<ChatInfo> GetOneAdminInfo(); // It returns null when none waits.
+    void ClearDataByTag(eChatTagType tag, u32 roleID);
+
+    // Conversations. The finders return null when there is none.
+    void PreparePriveChatInfo(const ChatParam& param);
+    const std::vector<Shared<PrivChatInfo>>& GetPrivRoleInfo() const { return m_ListPrivInfo; }
+    Shared<PrivChatInfo> GetPrivChatInfoByID(u32 roleID) const;
+    Shared<PrivChatInfo> GetPrivChatInfoByFirstOne(u32 roleID) const;
+    Shared<PrivChatInfo> NewestUnreadChat() const;
+
+    // The strip's filter
+    bool CheckChannelHide(eChatChannel channel) const { return !GetReceiveChannel(GetChatTagType(channel)); }
+    bool GetReceiveChannel(eChatTagType tag) const;
+    void SetReceiveChannel(eChatTagType tag, bool isSelected);
+    void SaveReceiveChannel() const;
+
+    // The four switches of the settings. Only the settings read them.
+    static void SetCurrChannelState(int state);
+    static void SetDanceGroupChannelState(int state);
+    static void SetHornChannelState(int state);
+    static void SetPerChannelState(int state);
+    static bool GetCurrChannelState();
+    static bool GetDanceGroupChannelState();
+    static bool GetHornChannelState();
+    static bool GetPerChannelState();
+
+    // Sending. A line is shown when the server sends it back.
+    void SendChatContent(const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice, HornType hornType);
+    /// Returns the texts that were sent last, one for each call; after the oldest comes an empty text.
+    std::string GetOneRecordingContent(bool isResetIndex);
+
+    // The automatic horn
+    void StartAutoSpeech(const std::string& content, i32 count, HornType hornType);
+    void PauseAutoSpeech();
+    void StopAutoSpeech() { m_auto = {}; }
+    AutoSpeechState CurrentState() const { return m_auto.m_CurrentState; }
+    const std::string& AutoSpeechContent() const { return m_auto.m_StrAutoSpeechContent; }
+    HornType CurrentHornType() const { return m_auto.m_HornType; }
+
+private:
+    void OnChatResHandle(const GameMsg_S2C_Chat& msg);
+    void OnPushMsgChatPrivToSelf(const GameMsg_S2C_Chat_PrivateSelf& msg);
+    void OnPushChatOfflineMsg(const GameMsg_S2C_Chat_OfflineMsg& msg);
+    void FileOfflineLines();
+    void FileInConversation(const Shared<ChatInfo>& info);
+    void Announce(const Shared<ChatInfo>& info);
+    /// Returns to whom the player has lately written that text, or else the last receiver.
+    u32 ReceiverOf(std::string_view text) const;
+    void SendAutoInfo();
+    void CompleteOneSpeech();
+
+    std::map<eChatTagType, ChatLines> m_DicChat;
+    std::vector<Shared<PrivChatInfo>> m_ListPrivInfo;
+    std::vector<u8> m_DicReceiveChannel; // One switch for each tag from Current on.
+    u32 m_newestUnreadFrom = 0;
+    std::deque<std::string> recordContentList; // The newest comes first.
+    std::size_t getContentIndex = 0;
+    std::deque<std::pair<std::string, u32>> m_lastPrivateLines; // Text and receiver; the newest comes first.
+
+    struct AutoHorn {
+        AutoSpeechState m_CurrentState = AutoSpeechState::Stop;
+        std::string m_StrAutoSpeechContent;
+        HornType m_HornType = HornType::BigHorn;
+        i32 m_AutoSpeechCount = 0; // The sends that are left.
+        i32 m_CurrentNumber = 1;
+        bool m_IsSendNextSpeech = false; // It is false while the server's answer is pending.
+        float m_AfterSendTime = 0;
+        double m_AutoSpeechDoneTime = 0; // The seconds spent paused.
+    } m_auto;
+    std::optional<float> m_EveryTimeSpace; // The server tells both.
+    float m_AutoSpeechDoneSpace = 0;
 };
 
 } // namespace ClientData

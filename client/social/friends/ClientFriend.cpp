@@ -1,9 +1,358 @@
 #include "client/social/friends/ClientFriend.h"
 
+#include "engine/ui/Localization.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/net/CClientCore.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupRecords.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Ask.h"
+
 namespace ClientData {
 
 CLIENT_DATA(ClientFriend)
+RED_DOT_CONDITION(Social, ClientFriend, HasNotApplyFriends)
 
-void ClientFriend::ClearData() { IsShowApplyWndFinishLoadingStage = false; }
+using Modules::UI::Ask;
+using Modules::UI::Hold;
+using Modules::UI::Masked;
+using Modules::UI::Refused;
+using Modules::UI::Tell;
+using Modules::UI::TellKey;
+using Modules::UI::TellText;
+using Modules::UI::UIManager;
+using Modules::UI::WaitMask;
+
+void ClientFriend::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientFriend::ClearData});
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {this, &ClientFriend::GetLoveFriendInfo});
+    Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {this, &ClientFriend::ShowNextApplication});
+
+    CClientCore& client = AppInterface::ClientHandle();
+    client.RegPushMsgFriendList({m_life, [this](const GameMsg_S2C_FriendList& msg) {
+        for (const CFriendBaseInfo& record : msg.m_ListFriend)
+            m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
+    }});
+    client.RegPushMsgFriendApplyList({m_life, [this](const GameMsg_S2C_FriendApplicationList& msg) {
+        for (const CFriendBaseInfo& record : msg.m_ListFriend)
+            OnApplication(record, false);
+    }});
+    client.RegPushMsgSyncBlackList({m_life, [this](const GameMsg_S2C_SyncBlacklist& msg) {
+        for (const BasePlayerInfo& person : msg.m_listBlacklist)
+            m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
+    }});
+    client.RegPushMsgFriendApply({m_life, [this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }});
+    client.RegPushMsgFriendHasBeenAccepted({m_life, [this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) { Befriend(msg.m_FriendInfo); }});
+    client.RegPushMsgFriendHasBeenRemove({m_life, [this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { m_DicFriend.erase(msg.m_nRoleID); }});
+    client.RegPushMsgFriendUpdateInfo({m_life, [this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }});
+    client.RegPushMsgFriendNotityHasMakePair({m_life, [this](const GameMsg_S2C_NotityHasMakePair& msg) {
+        Messenger::Broadcast(Str_OnFriendNotifyHasMakePair, Befriend(msg.m_FriendInfo)->m_RoleID);
+    }});
+    client.RegPushMsgNotifyAddBlackList({m_life, [this](const GameMsg_S2C_NotifyAddBlacklist& msg) {
+        m_DicFriend.erase(msg.m_nRoleID);
+        m_DicApply.erase(msg.m_nRoleID);
+    }});
+}
+
+void ClientFriend::ClearData()
+{
+    for (Players* players : {&m_DicFriend, &m_DicApply, &m_DicBlackList})
+        players->clear();
+    QueueRecommendFriend.clear();
+    applyQueue.clear();
+    m_lover.Cancel();
+    LoverFriend = nullptr;
+    IsShowApplyWndFinishLoadingStage = false;
+}
+
+// ---- Queries
+
+FriendList ClientFriend::ListOf(const Players& players)
+{
+    FriendList list;
+    for (const auto& [roleId, info] : players)
+        list.push_back(info);
+    return list;
+}
+
+Shared<FriendInfo> ClientFriend::Find(const Players& players, u32 roleID) { return players.contains(roleID) ? players.at(roleID) : nullptr; }
+
+FriendList ClientFriend::GetFriendListBySex(Sex_Type type) const
+{
+    FriendList list = ListFriend();
+    std::erase_if(list, [&](const Shared<FriendInfo>& info) { return type != Sex_Type::Both && info->m_Sex != type; });
+    return list;
+}
+
+FriendList ClientFriend::GetDanceGroupFriendInfo()
+{
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    FriendList list;
+    for (const Shared<RedefineDanceGroupMember>& member : group.GetMemberList(false))
+        list.push_back(MakeShared<FriendInfo>(member->memberInfo, group.SelfDGName()));
+    return list;
+}
+
+bool ClientFriend::RefusedAsBlocked(u32 roleId) const { return Refused({{IsInBlackList(roleId), "该玩家在您的黑名单中"}}); }
+bool ClientFriend::RefusedAsFull() const { return Refused({{FriendIsFull(), "Friend_Count_Limit"}}); }
+
+// ---- Pushes
+
+Shared<FriendInfo> ClientFriend::Befriend(const CFriendBaseInfo& record)
+{
+    m_DicApply.erase(record.basePlayerInfo.m_nRoleID);
+    return m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record, true);
+}
+
+void ClientFriend::OnApplication(const CFriendBaseInfo& record, bool isNew)
+{
+    const u32 roleId = record.basePlayerInfo.m_nRoleID;
+    if (IsInBlackList(roleId))
+        return;
+    m_DicApply[roleId] = MakeShared<FriendInfo>(record, isNew);
+    if (!isNew) {
+        if (!FriendIsFull())
+            applyQueue.push_back(roleId);
+        return;
+    }
+    applyQueue.push_front(roleId);
+    Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
+}
+
+void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
+{
+    const u32 roleId = record.basePlayerInfo.m_nRoleID;
+    if (m_DicApply.erase(roleId))
+        Messenger::Broadcast(Str_OnFriendAcceptApplySuc, roleId);
+    if (IsFriend(roleId))
+        m_DicFriend[roleId] = MakeShared<FriendInfo>(record);
+    else
+        Log::Error("OnPushMsgFriendUpdateInfo! not find RoleID :{0}", roleId);
+}
+
+void ClientFriend::AnnounceWaitingApplication()
+{
+    if (!applyQueue.empty())
+        Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
+}
+
+void ClientFriend::ShowNextApplication()
+{
+    IsShowApplyWndFinishLoadingStage = AppInterface::GetDanceModule().danceLogic() != nullptr;
+    if (IsShowApplyWndFinishLoadingStage || UIManager::IsUIShowing(UIFlag::ui_society) || UIManager::IsUIShowing(UIFlag::ui_friend_apply_box))
+        return;
+    std::erase_if(applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
+    if (applyQueue.empty())
+        return;
+    UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_friend_apply_box, GetFriendApply(applyQueue.front()), {});
+    applyQueue.pop_front();
+}
+
+// ---- Requests
+
+void ClientFriend::FriendApply(u32 roleID, Sex_Type sexType, const std::string& roleName)
+{
+    if (RefusedAsBlocked(roleID) || RefusedAsFull() || Refused({{IsFriend(roleID), "Friend_Have_Added"}}))
+        return;
+    if (IsFriendApplying(roleID))
+        return Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Friend_AlreadyFriendApply"), {m_life, [this, roleID] { FriendAcceptApply(roleID); }});
+    GameMsg_C2S_FriendApplication msg;
+    msg.m_RoleID = roleID;
+    const auto answered = [name = FriendCommonDef::ColoredName(sexType, roleName)](const GameMsg_S2C_FriendApplicationRes& reply) {
+        if (reply.m_nResult != 0)
+            TellKey(reply.m_strResult, Tell::Box);
+        else
+            TellText(Format(Localization::Get("Custom.37"), name), Tell::Tip);
+        Messenger::Broadcast(Str_OnFriendApplyRes, reply.m_nResult == 0, reply.m_strResult);
+    };
+    AppInterface::ClientHandle().SendMsgFriendApply(msg, Masked(m_life, answered));
+}
+
+void ClientFriend::BatchFriendApply(const std::vector<u32>& idList)
+{
+    if (RefusedAsFull() || idList.empty())
+        return;
+    GameMsg_C2S_BatchFriendApplication msg;
+    std::ranges::copy_if(idList, std::back_inserter(msg.m_listRoleID), [&](u32 roleId) { return !IsFriendApplying(roleId); });
+    AppInterface::ClientHandle().SendMsgBatchApply(msg, Masked(m_life, [] {
+        TellKey("Friend_ApplySucRes", Tell::Tip);
+        Messenger::Broadcast(Str_OnRefreshAllPlayers);
+    }));
+}
+
+void ClientFriend::FriendAcceptApply(u32 roleID)
+{
+    if (RefusedAsFull())
+        return;
+    m_accepting = Hold<WaitMask>(m_life);
+    GameMsg_C2S_AcceptApplication msg;
+    msg.m_RoleID = roleID;
+    const auto accepted = [this](const GameMsg_S2C_AcceptApplicationSuc& reply) {
+        m_accepting.reset();
+        Messenger::Broadcast(Str_FriendApplyBoxWndAccepySuc, reply);
+        const Shared<FriendInfo> added = Befriend(reply.m_FriendInfo);
+        AnnounceWaitingApplication();
+        TellText(Format(Localization::Get("Friend_AddFriendSuc"), FriendCommonDef::ColoredName(added->m_Sex, added->m_Name)), Tell::Tip);
+        Messenger::Broadcast(Str_OnFriendAcceptApplySuc, added->m_RoleID);
+    };
+    const auto failed = [this](const GameMsg_S2C_AcceptApplicationFail& reply) {
+        m_accepting.reset();
+        Messenger::Broadcast(Str_FriendApplyBoxWndAccepyFail, reply);
+        TellKey(reply.m_StrRes, Tell::Box);
+        Messenger::Broadcast(Str_OnFriendAcceptApplyFail, reply.m_StrRes);
+    };
+    AppInterface::ClientHandle().SendMsgFriendAcceptApply(msg, {m_life, accepted}, {m_life, failed});
+}
+
+void ClientFriend::FriendRefuseApply(u32 roleID)
+{
+    GameMsg_C2S_RefuseApplication msg;
+    msg.m_RoleID = roleID;
+    AppInterface::ClientHandle().SendMsgFriendRefuseApply(msg, Masked(m_life, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
+        Messenger::Broadcast(Str_FriendApplyBoxWndRefuseRes, reply);
+        if (reply.m_nResult == 0 && m_DicApply.erase(reply.m_nRoleID))
+            AnnounceWaitingApplication();
+        else if (reply.m_nResult == 0)
+            Log::Error("OnFriendRefuseApplyResHandle! m_DicApply not find roleID: {0}", reply.m_nRoleID);
+        Messenger::Broadcast(Str_OnFriendRefuseApplyRes, reply.m_nResult == 0, reply.m_nRoleID, reply.m_strResult);
+    }));
+}
+
+void ClientFriend::FriendAcceptAll(bool isAccept)
+{
+    if (RefusedAsFull())
+        return;
+    GameMSG_C2S_BatchReplyApplication msg;
+    msg.isAccept = isAccept;
+    AppInterface::ClientHandle().SendMsgFriendAcceptAll(msg, Masked(m_life, [this](const GameMSG_S2C_BatchReplyApplicationRes& reply) {
+        if (reply.code != 0)
+            return Modules::UI::TellCode(reply.code, Tell::Tip);
+        if (reply.isAccept) {
+            for (const CFriendBaseInfo& record : reply.friendInfoList)
+                Befriend(record);
+            TellKey(HasNotApplyFriends() && FriendIsFull() ? "Friend_AddAPartFriendSuc" : "Friend_AddAllFriendSuc", Tell::Tip);
+        } else {
+            m_DicApply.clear();
+            TellKey("Friend_DeleteAllFriendSuc", Tell::Tip);
+        }
+        Messenger::Broadcast(Str_OnFriendAcceptApplyAll);
+    }));
+}
+
+void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
+{
+    AppInterface::ClientHandle().SendMsgFriendRemove(GameMsg_C2S_RemoveFriend(roleID), Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
+        for (const u32 removed : reply.m_listTargetID)
+            m_DicFriend.erase(removed);
+        Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
+    }));
+}
+
+void ClientFriend::FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg)
+{
+    AppInterface::ClientHandle().SendMsgFriendFindPlayer(msg, Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) { Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply); }));
+}
+
+void ClientFriend::GetRecentlyDance()
+{
+    m_fetchingMates = Hold<WaitMask>(m_life);
+    const auto listed = [this](const GameMsg_S2C_GetRecentlyDanceMateSuc& reply) {
+        m_fetchingMates.reset();
+        FriendList mates;
+        for (const CFriendBaseInfo& record : reply.m_ListFriend)
+            mates.push_back(MakeShared<FriendInfo>(record));
+        Messenger::Broadcast(Str_OnFriendGetRecentlyDanceSuc, mates);
+    };
+    const auto failed = [this](const GameMsg_S2C_GetRecentlyDanceMateFail& reply) {
+        m_fetchingMates.reset();
+        TellKey(reply.m_strError, Tell::Box);
+        Messenger::Broadcast(Str_OnFriendGetRecentlyDanceFail, reply.m_strError);
+    };
+    AppInterface::ClientHandle().SendMsgFriendGetRecentDance({}, {m_life, listed}, {m_life, failed});
+}
+
+void ClientFriend::GetRecommendFriend(const CFindRecommondCondition& condition)
+{
+    GameMsg_C2S_GetRecommendFriends msg;
+    msg.condition = condition;
+    AppInterface::ClientHandle().SendMsgFriendGetRecommendFriends(msg, {m_life, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
+        if (reply.m_nResult == 0)
+            QueueRecommendFriend.assign(reply.m_listFindPlayerInfo.begin(), reply.m_listFindPlayerInfo.end());
+        Messenger::Broadcast(Str_OnGetRecommendFriendsRes, reply);
+    }});
+}
+
+void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
+{
+    GameMsg_C2S_MakeLikeOrDislike msg;
+    msg.m_nTypeIndex = static_cast<u8>(type);
+    msg.m_nRoleId = roleId;
+    AppInterface::ClientHandle().SendMsgFriendMakeLikeOrDislike(msg, Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
+        // TODO(progress): the quests learn of the action EQuestAction_MakingFriend here, after a like.
+        Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
+    }));
+}
+
+void ClientFriend::SendMsgAddInBlackList(u32 roleId)
+{
+    if (IsInBlackList(roleId))
+        return;
+    GameMsg_C2S_AddBlacklist msg;
+    msg.m_nRoleID = roleId;
+    AppInterface::ClientHandle().SendMsgAddBlackList(msg, Ask(m_life, [this, roleId](const GameMsg_S2C_AddBlacklistRes& reply) {
+        TellKey("拉黑成功!", Tell::Tip);
+        m_DicApply.erase(roleId);
+        m_DicFriend.erase(roleId);
+        m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
+        if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
+            ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
+            Messenger::Broadcast(Str_CleanPrvChatDataCallback, roleId);
+        }
+    }));
+}
+
+void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
+{
+    if (!IsInBlackList(roleId))
+        return;
+    GameMsg_C2S_RemoveBlacklist msg;
+    msg.m_nRoleID = roleId;
+    AppInterface::ClientHandle().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
+        m_DicBlackList.erase(roleId);
+        Messenger::Broadcast(Str_FriendRemoveBlackListRes);
+    }));
+}
+
+void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentName)
+{
+    MSG_C2S_ChangeComment msg;
+    msg.m_nFiendRoleID = roldId;
+    msg.m_strComment = commentName;
+    AppInterface::ClientHandle().SendMsgChangeComment(msg, Masked(m_life, [this, roldId, commentName](const MSG_S2C_ChangeCommentRes& reply) {
+        if (reply.m_nMsgCode == 0 && IsFriend(roldId))
+            GetFriend(roldId)->m_Comment = commentName;
+        Messenger::Broadcast(Str_ChangeCommentRes, reply.m_nMsgCode);
+    }));
+}
+
+void ClientFriend::GetLoveFriendInfo()
+{
+    LoverFriend = nullptr;
+    m_lover.Cancel();
+    const auto arrived = [this](const Shared<OtherPlayerInfo>& profile) {
+        LoverFriend = MakeShared<FriendInfo>(*profile);
+        Messenger::Broadcast(MessengerEventDef::RefreshSocietyLoverList);
+    };
+    if (ClientCouple::Singleton().Single() || !m_lover.Ask(ClientCouple::Singleton().CoupleId(), {m_life, arrived}))
+        Messenger::Broadcast(MessengerEventDef::RefreshSocietyLoverList);
+}
 
 } // namespace ClientData

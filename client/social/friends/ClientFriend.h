@@ -1,20 +1,101 @@
 #pragma once
-#include "client/core/Core.h"
+#include <deque>
+
 #include "client/core/IClentDataProcesser.h"
+#include "client/core/Messenger.h"
+#include "client/player/record/ProfileRequest.h"
+#include "client/protocol/social/FriendMessages.h"
+#include "client/social/friends/FriendInfo.h"
+
+ENUM(eMakePairType, u8, eMakePairType_Like, eMakePairType_Dislike)
 
 enum class Sex_Type : int;
 
 namespace ClientData {
 
-/// The player's friends. Their lists and requests come here.
+/// The data module of friends, applications, the black list and recommended players.
 class ClientFriend : public CSingleton<ClientFriend>, public IClentDataProcesser {
 public:
+    static constexpr Event<bool, std::string> Str_OnFriendApplyRes{"OnFriendApplyRes"};
+    static constexpr Event<u32> Str_OnFriendAcceptApplySuc{"OnFriendAcceptApplySuc"};
+    static constexpr Event<> Str_OnFriendAcceptApplyAll{"OnFriendAcceptApplyAll"};
+    static constexpr Event<std::string> Str_OnFriendAcceptApplyFail{"OnFriendAcceptApplyFail"};
+    static constexpr Event<bool, u32, std::string> Str_OnFriendRefuseApplyRes{"OnFriendRefuseApplyRes"};
+    static constexpr Event<const std::vector<u32>&> Str_OnFriendRemoveRes{"OnFriendRemoveRes"};
+    static constexpr Event<const GameMsg_S2C_FindPlayerRes&> Str_OnFriendFindPlayerRes{"OnFriendFindPlayerSuc"};
+    static constexpr Event<> Str_OnRefreshAllPlayers{"OnRefreshAllPlayers"};
+    static constexpr Event<const FriendList&> Str_OnFriendGetRecentlyDanceSuc{"OnFriendGetRecentlyDanceSuc"};
+    static constexpr Event<std::string> Str_OnFriendGetRecentlyDanceFail{"OnFriendGetRecentlyDanceFail"};
+    static constexpr Event<const GameMsg_S2C_GetRecommendFriendsResult&> Str_OnGetRecommendFriendsRes{"OnGetRecommendFriendsRes"};
+    static constexpr Event<const GameMsg_S2C_MakeLikeOrDislike&> Str_OnMakeLikeOrDislike{"OnMakeLikeOrDislike"};
+    static constexpr Event<u32> Str_OnFriendNotifyHasMakePair{"OnFriendNotifyHasMakePair"};
+    // These three come before the lists change.
+    static constexpr Event<const GameMsg_S2C_RefuseApplicaion&> Str_FriendApplyBoxWndRefuseRes{"FriendApplyBoxWndRefuseRes"};
+    static constexpr Event<const GameMsg_S2C_AcceptApplicationSuc&> Str_FriendApplyBoxWndAccepySuc{"FriendApplyBoxWndAccepySuc"};
+    static constexpr Event<const GameMsg_S2C_AcceptApplicationFail&> Str_FriendApplyBoxWndAccepyFail{"FriendApplyBoxWndAccepyFail"};
+    static constexpr Event<u32> Str_CleanPrvChatDataCallback{"CleanPrvChatDataCallback"};
+    static constexpr Event<> Str_FriendRemoveBlackListRes{"FriendRemoveBlackListRes"};
+    static constexpr Event<u32> Str_ChangeCommentRes{"ChangeCommentRes"};
+
+    bool IsShowApplyWndFinishLoadingStage = false; // An application came during a dance; it is shown after the next loading.
+    Shared<FriendInfo> LoverFriend; // It is null until GetLoveFriendInfo has found one.
+    std::deque<BasePlayerInfo> QueueRecommendFriend;
+
+    void RegisterMessage() override;
     void ClearData() override;
 
-    bool IsShowApplyWndFinishLoadingStage = false; // a request came during a dance: told after the next loading
+    FriendList ListFriend() const { return ListOf(m_DicFriend); }
+    FriendList ListFriendApply() const { return ListOf(m_DicApply); }
+    FriendList ListBlackList() const { return ListOf(m_DicBlackList); }
+    FriendList GetFriendListBySex(Sex_Type type) const;
+    static FriendList GetDanceGroupFriendInfo();
+    Shared<FriendInfo> GetFriend(u32 roleID) const { return Find(m_DicFriend, roleID); } // Both return null for anybody else.
+    Shared<FriendInfo> GetFriendApply(u32 roleID) const { return Find(m_DicApply, roleID); }
 
-    void FriendApply(u32, Sex_Type, std::string_view) {} // TODO(social): it asks that player for friendship.
-    bool IsInBlackList(u32) const { return false; } // TODO(social): the black list comes with the friends.
+    bool IsFriend(u32 roleID) const { return m_DicFriend.contains(roleID); }
+    bool IsFriendApplying(u32 roleID) const { return m_DicApply.contains(roleID); }
+    bool IsInBlackList(u32 roleId) const { return m_DicBlackList.contains(roleId); }
+    bool IsKnownOffline(u32 roleID) const { return IsFriend(roleID) && !GetFriend(roleID)->m_IsOnline; }
+    bool NoneFriend() const { return m_DicFriend.empty(); }
+    bool FriendIsFull() const { return m_DicFriend.size() >= FriendCommonDef::MaxFriendNum; }
+    bool BlackListIsFull() const { return m_DicBlackList.size() >= FriendCommonDef::MaxBlackListNum; }
+    bool HasNotApplyFriends() const { return !m_DicApply.empty(); } // An application has not been answered.
+    /// Tells the player if that one is on the black list, and returns whether they are.
+    bool RefusedAsBlocked(u32 roleId) const;
+    void ClearApplyQueue() { applyQueue.clear(); }
+
+    // Requests. They tell the player their results, unless their event carries a code or a key.
+    void FriendApply(u32 roleID, Sex_Type sexType, const std::string& roleName);
+    void BatchFriendApply(const std::vector<u32>& idList);
+    void FriendAcceptApply(u32 roleID);
+    void FriendRefuseApply(u32 roleID);
+    void FriendAcceptAll(bool isAccept);
+    void FriendRemove(const std::vector<u32>& roleID);
+    void FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg);
+    void GetRecentlyDance();
+    void GetRecommendFriend(const CFindRecommondCondition& condition = {});
+    void FriendMakeLikeOrDislike(eMakePairType type, u32 roleId);
+    void SendMsgAddInBlackList(u32 roleId);
+    void SendMsgRemoveBlackList(u32 roleId);
+    void SendMsgChangeComment(u32 roldId, const std::string& commentName);
+    void GetLoveFriendInfo(); // It ends with RefreshSocietyLoverList.
+
+private:
+    using Players = std::map<u32, Shared<FriendInfo>>;
+    static FriendList ListOf(const Players& players);
+    static Shared<FriendInfo> Find(const Players& players, u32 roleID);
+
+    bool RefusedAsFull() const;
+    Shared<FriendInfo> Befriend(const CFriendBaseInfo& record);
+    void OnApplication(const CFriendBaseInfo& record, bool isNew);
+    void OnFriendChanged(const CFriendBaseInfo& record);
+    void AnnounceWaitingApplication();
+    void ShowNextApplication();
+
+    Players m_DicFriend, m_DicApply, m_DicBlackList;
+    std::deque<u32> applyQueue; // The applicants whom the application box has not shown yet.
+    ProfileRequest m_lover;
+    std::shared_ptr<Endable> m_accepting, m_fetchingMates; // The wait masks of requests with two kinds of reply.
 };
 
 } // namespace ClientData

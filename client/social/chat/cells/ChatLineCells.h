@@ -1,0 +1,12 @@
+#pragma once
+#include "client/player/person/PersonCell.h"
+#include "client/social/chat/cells/ChatText.h"
+
+namespace Modules::UI {
+
+/// Returns who wrote a line. For the player's own private line that is not its sender, which names the partner.
+Person SpeakerOf(const ChatInfo& line);
+/// Shows "name : text", after the speaker's VIP badge if there is one. It returns the height of the text.
+float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line);
+
+} // namespace Modules::UI

@@ -1,0 +1,89 @@
+#include "client/social/chat/cells/ChatText.h"
+
+#include "client/config/social/ChatTables.h"
+#include "engine/ui/Localization.h"
+#include "client/core/AppInterface.h"
+#include "client/core/FilterSensitiveWords.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/net/CClientCore.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/TextMetrics.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_ChatSymbol)
+COMPONENT(ChatText)
+
+void UI_Cell_ChatSymbol::Show(u32 set, u32 number)
+{
+    const Row<Item_t_symbol> row = Config_t_symbol::Singleton().GetConfig(set);
+    const std::string name = Format("{0}/{1}", set, number);
+    m_framePrefix = row && row->f_bGIF == 1 ? name + "/" : "";
+    m_frame = 1;
+    m_Sprite->SetSprite(m_framePrefix.empty() ? name : m_framePrefix + "1");
+}
+
+void UI_Cell_ChatSymbol::Update()
+{
+    constexpr float kFrameSeconds = 0.5f;
+    if (m_framePrefix.empty() || (m_time += Clock::UnscaledDelta()) < kFrameSeconds)
+        return;
+    m_time = 0;
+    m_Sprite->SetSprite(m_framePrefix + std::to_string(++m_frame));
+    if (!m_Sprite->Sprite())
+        m_Sprite->SetSprite(m_framePrefix + std::to_string(m_frame = 1));
+}
+
+Vec2 ChatText::Show(std::string_view text, const Look& look)
+{
+    constexpr float kSlack = 4; // The label must find no reason to break a line once more.
+    std::string words = StripMarkup(text), found;
+    if (std::string masked = words; look.m_isMasked && FilterSensitiveWords::IsContainSensitiveWords(masked, found))
+        words = masked;
+    std::vector<SymbolInfo> symbols;
+    const std::string laidOut = ChatCommonDef::CalculateSymbolSize(TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack, look.m_lead + words, symbols);
+    const std::size_t leadSize = laidOut.starts_with(look.m_lead) ? look.m_lead.size() : 0;
+    const auto colored = [](std::string_view color, std::string_view part) { return Format(color.empty() ? "{1}" : "{0}{1}[-]", color, PlainText(part)); };
+    m_chatLabel->SetText(colored(look.m_leadColor, laidOut.substr(0, leadSize)) + colored(look.m_color, laidOut.substr(leadSize)));
+
+    if (!m_ListSymbol.IsMade())
+        m_ListSymbol.Make(m_chatLabel->Object(), *m_symbolPattern);
+    const Vec2 size = m_chatLabel->PrintedSize();
+    m_ListSymbol.Show(symbols.size(), [&](UI_Cell_ChatSymbol& cell, int i) {
+        cell.Show(symbols[i].id, symbols[i].num);
+        cell.Object().SetLocalPosition(Vec3(m_chatLabel->TextOrigin() + symbols[i].pos, 0));
+    });
+    return {symbols.empty() ? size.x : std::max(size.x, std::ranges::max(symbols, {}, [](const SymbolInfo& symbol) { return symbol.pos.x; }).pos.x + m_chatLabel->m_fontSize), size.y};
+}
+
+std::string WordsOf(const ChatInfo& line) { return line.IsVoice ? Localization::Get("语音消息") : line.OriginContent; }
+
+std::string BadgeOf(const ChatInfo& line)
+{
+    return line.isOffline ? Localization::Get("留言") : ChatCommonDef::GetChannelName(line.DisplayChannel(), line.HornType);
+}
+
+void ApplyToGroupOf(const ChatInfo& line, Lifetime& life)
+{
+    if (Refused({{ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinedInDanceGroup"},
+                 {!FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup), "NoEnoughLevelCantJoinDG"}}))
+        return;
+    GameMsg_C2S_DanceGroup_Apply msg;
+    msg.m_nDanceGroupID = line.danceGroupId;
+    AppInterface::ClientHandle().SendMsgDanceGroupApply(msg, Ask(life, [] {}));
+}
+
+void OpenPlayerBoard(u32 roleID)
+{
+    // TODO(social): who holds a post at the dance group's altar cannot open it either.
+    if (roleID != 0 && !AppInterface::GetDanceModule().danceLogic())
+        UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_player_board, roleID, {});
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,133 @@
+#include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
+
+#include "client/social/chat/ChatCommonDef.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIWidget.h"
+
+namespace Modules::UI {
+
+COMPONENT(DynamicFlexibleSizeScrollView)
+
+std::pair<float, float> DynamicFlexibleSizeScrollView::ViewEdges() const
+{
+    const UIPanel& panel = m_chatView->Panel();
+    const float middle = panel.m_clipCenter.y + panel.m_clipOffset.y, half = panel.m_clipSize.y / 2 - panel.m_clipSoftness.y;
+    return {middle - half, middle + half};
+}
+
+bool DynamicFlexibleSizeScrollView::IsLock() const
+{
+    if (itemList.empty())
+        return false;
+    const LiveRow& last = itemList.back();
+    return last.m_index + 1 < std::ssize(itemDataList) || last.m_top < ViewEdges().first;
+}
+
+void DynamicFlexibleSizeScrollView::ShowAllItems(ChatLines lines)
+{
+    itemDataList = std::move(lines);
+    ShowNewest();
+}
+
+void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
+{
+    const bool follows = line->IsSenderSelf || !IsLock();
+    if (itemDataList.size() == ChatCommonDef::ChatChannel_MaxLine)
+        for (LiveRow& row : itemList)
+            --row.m_index;
+    ChatCommonDef::AddLine(itemDataList, line);
+    if (follows)
+        ShowNewest();
+    else
+        SetUnread(m_unread + 1);
+}
+
+void DynamicFlexibleSizeScrollView::ShowNewest()
+{
+    for (const LiveRow& row : std::exchange(itemList, {}))
+        Recycle(row);
+    SetUnread(0);
+    m_chatView->StopSpring();
+    m_chatView->m_momentum = Vec3(0);
+    if (itemDataList.empty())
+        return;
+    const auto [bottom, top] = ViewEdges();
+    LiveRow& newest = itemList.emplace_back(TakeRow(std::ssize(itemDataList) - 1));
+    Place(newest, bottom + newest.m_height);
+    FillView();
+    if (const float spare = top - itemList.front().m_top; spare > 0) // A few lines begin at the top.
+        for (LiveRow& row : itemList)
+            Place(row, row.m_top + spare);
+}
+
+void DynamicFlexibleSizeScrollView::SetMaxHeight(float height)
+{
+    UIPanel& panel = m_chatView->Panel();
+    panel.m_clipCenter.y += (height - panel.m_clipSize.y) / 2;
+    panel.m_clipSize.y = height;
+    panel.SetClipOffset(panel.m_clipOffset);
+    ShowNewest();
+}
+
+void DynamicFlexibleSizeScrollView::Update()
+{
+    if (itemList.empty())
+        return;
+    FillView();
+    if (m_unread > 0 && !IsLock())
+        SetUnread(0);
+}
+
+void DynamicFlexibleSizeScrollView::FillView()
+{
+    constexpr float kAhead = 100, kKept = 400; // Rows are made and recycled at these distances beyond the view.
+    const auto [bottom, top] = ViewEdges();
+    while (itemList.front().m_index > 0 && itemList.front().m_top < top + kAhead) {
+        LiveRow row = TakeRow(itemList.front().m_index - 1);
+        Place(row, itemList.front().m_top + offset + row.m_height);
+        itemList.push_front(row);
+    }
+    while (itemList.back().m_index + 1 < std::ssize(itemDataList) && itemList.back().m_top - itemList.back().m_height > bottom - kAhead) {
+        LiveRow row = TakeRow(std::max(itemList.back().m_index + 1, 0));
+        Place(row, itemList.back().m_top - itemList.back().m_height - offset);
+        itemList.push_back(row);
+    }
+    for (; itemList.size() > 1 && itemList[1].m_top > top + kKept; itemList.pop_front())
+        Recycle(itemList.front());
+    for (; itemList.size() > 1 && itemList.back().m_top < bottom - kKept; itemList.pop_back())
+        Recycle(itemList.back());
+}
+
+DynamicFlexibleSizeScrollView::LiveRow DynamicFlexibleSizeScrollView::TakeRow(int index)
+{
+    if (m_free.empty())
+        m_free.emplace_back(AddChild(m_chatView->Object(), *Template::Of(m_chatRow->Object())).Get<DFSItemCtrl>());
+    const Ref<DFSItemCtrl> cell = m_free.back();
+    m_free.pop_back();
+    cell->Object().SetActive(true);
+    cell->Object().SetName(std::to_string(index));
+    return {cell, index, 0, cell->SetData(itemDataList.at(index))};
+}
+
+void DynamicFlexibleSizeScrollView::Place(LiveRow& row, float top) const
+{
+    row.m_top = top;
+    const float nominalTop = row.m_cell->Object().Need<UIWidget>().LocalMax().y;
+    row.m_cell->Object().SetLocalPosition({m_chatRow->Object().LocalPosition().x, top - nominalTop, 0});
+    m_chatView->InvalidateBounds();
+}
+
+void DynamicFlexibleSizeScrollView::Recycle(const LiveRow& row)
+{
+    row.m_cell->Object().SetActive(false);
+    m_free.push_back(row.m_cell);
+}
+
+void DynamicFlexibleSizeScrollView::SetUnread(int count)
+{
+    if (std::exchange(m_unread, count) != count)
+        m_onUnread(count);
+}
+
+} // namespace Modules::UI

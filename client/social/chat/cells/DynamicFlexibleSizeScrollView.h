@@ -1,0 +1,58 @@
+#pragma once
+#include <deque>
+
+#include "engine/ui/UILists.h"
+#include "client/social/chat/ChatRecords.h"
+
+namespace Modules::UI {
+
+/// A row of a chat list. Its content hangs down from the top edge of its widget.
+class DFSItemCtrl : public Component {
+public:
+    /// Shows the line and returns the height that it takes.
+    virtual float SetData(const Shared<ChatInfo>& line) = 0;
+};
+
+/// A scrolling list of chat lines of different heights, with the newest at the bottom. Only the rows near the view exist.
+class DynamicFlexibleSizeScrollView : public Component {
+    WIDGET(UIScrollView, m_chatView);
+    WIDGET(DFSItemCtrl, m_chatRow); // The pattern.
+
+public:
+    float offset = 6; // The gap between rows.
+    SETTINGS(offset)
+
+    /// It tells how many lines have come since the reader scrolled away from the newest.
+    Signal<int> m_onUnread;
+
+    void ShowAllItems(ChatLines lines);
+    /// Adds a line, and follows it unless the reader has scrolled back and it is another player's.
+    void ShowSingleItem(const Shared<ChatInfo>& line);
+    void ShowNewest();
+    /// Changes the height of the view; its lower edge stays.
+    void SetMaxHeight(float height);
+
+    void Update() override;
+
+private:
+    struct LiveRow {
+        Ref<DFSItemCtrl> m_cell;
+        int m_index = 0; // It is below 0 when the line has been dropped from the list.
+        float m_top = 0, m_height = 0;
+    };
+
+    std::pair<float, float> ViewEdges() const; // The bottom and the top.
+    bool IsLock() const;
+    LiveRow TakeRow(int index);
+    void Place(LiveRow& row, float top) const;
+    void Recycle(const LiveRow& row);
+    void FillView();
+    void SetUnread(int count);
+
+    ChatLines itemDataList;
+    std::deque<LiveRow> itemList; // From the top down.
+    std::vector<Ref<DFSItemCtrl>> m_free;
+    int m_unread = 0;
+};
+
+} // namespace Modules::UI

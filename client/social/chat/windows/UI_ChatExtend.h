@@ -1,0 +1,52 @@
+#pragma once
+#include "client/ui/widgets/UI_TagManager.h"
+#include "client/social/friends/FriendCell.h"
+#include "client/ui/bricks/CellList.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+/// The card of one contact, with what the player can do with them.
+class UI_ChatExtendPanelCtrl : public Component {
+    WIDGET(FriendCell, m_contact);
+    WIDGET(UILabel, lblID);
+    WIDGET(SceneObject, boxCollider);
+    WIDGET(UIButton, btn_Chat);
+    WIDGET(UIButton, btn_AddFriend);
+    WIDGET(UIButton, btn_Confess);
+    WIDGET(UIButton, btn_PlayerInfo);
+    WIDGET(UIButton, btn_SendPresent);
+    WIDGET(UIButton, btn_FindTa);
+
+public:
+    void OnShow(const FriendInfo& info);
+
+private:
+    ProfileRequest m_profile;
+    Shared<OtherPlayerInfo> m_OtherPlayerInfo; // It is null until the profile has come.
+};
+
+/// The chat window's panel of contacts.
+class UI_ChatExtend : public Component {
+    WIDGET(UI_TagManager, m_contactTabs);
+    WIDGET(SceneObject, m_contactGrid);
+    WIDGET(SceneObject, m_contactPattern);
+    WIDGET(SceneObject, m_noContacts);
+    WIDGET(UIButton, btnClose);
+    WIDGET(UI_ChatExtendPanelCtrl, extendPanelCtrl);
+
+public:
+    CLASS_ENUM(ChatExtendTag, int, Lover, Friend, Group, Family, Attention, Dancin)
+
+    void Toggle();
+
+private:
+    void ShowCell();
+    FriendList Contacts();
+
+    CellList<FriendCell> m_cells;
+    std::optional<FriendList> listRecentlyInfo; // It is asked for once in each opening.
+    Lifetime m_open;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,260 @@
+#include "client/social/chat/windows/UI_ChatWnd.h"
+
+#include "engine/ui/Localization.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/base/Text.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ChatWnd, ui_chat)
+
+namespace {
+
+constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current, eChatTagType::Horn, eChatTagType::Group, eChatTagType::Priv, eChatTagType::System, eChatTagType::Idol};
+constexpr Vec3 kOffScreen{-760, 0, 0};
+constexpr float kSlideSeconds = 0.18f;
+
+bool HasIdolGroup() { return false; } // TODO(idol): the idols' module knows whether the player is in a group.
+
+} // namespace
+
+/* static */ void UI_ChatWnd::Create(std::any data, UIFlag hideID)
+{
+    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, std::move(data), hideID);
+}
+
+/* static */ void UI_ChatWnd::OfferHorns(HornType type, u32 wanted, u32 missing, Callback<> onBought)
+{
+    constexpr u32 kMostInOnePurchase = 9999;
+    const auto buy = [type, count = std::min(missing, kMostInOnePurchase), onBought] { UI_QuickBuyWnd::CreateWnd(ChatCommonDef::GetHornID(type), count, onBought); };
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("AutoChat_HornNotEnough"), ChatCommonDef::GetHornName(type), wanted), {ClientChat::Singleton().GetLife(), buy});
+}
+
+/* static */ void UI_ChatWnd::AddSymbol(UIInput& input, const std::string& token)
+{
+    if (input.m_limit == 0 || std::cmp_less_equal(Utf16Length(input.Value()) + token.size(), input.m_limit))
+        input.SetValue(input.Value() + token);
+}
+
+void UI_ChatWnd::InitWndOnAwake()
+{
+    using W = UI_ChatWnd;
+    m_home = m_TpRoot->LocalPosition();
+    m_BtnClose->OnClick({this, &W::HideAnim});
+    UIEventListener::Get(*m_BGBoxCollider).m_onClick.Set({this, &W::HideAnim});
+    m_tabs->onChooseHandle.Set({m_life, [this](int tab) { ShowTag(kChatTabs[tab]); }});
+    m_BtnSendContent->OnClick({this, &W::OnClickBtnSend});
+    m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
+    m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
+    m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
+    m_BtnSymbol->OnClick({m_life, [this] { UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {}); }});
+    m_BtnShowRecordingChat->OnClick({m_life, [this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }});
+    m_BtnOpenExtend->OnClick({m_life, [this] { m_ChatExtend->Toggle(); }});
+    m_BtnHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"}, static_cast<int>(ClientChat::Singleton().CurrSendHornType));
+    m_BtnHorn->m_onChange.Set([](int index) { ClientChat::Singleton().CurrSendHornType = static_cast<HornType>(index); });
+    btnMsgTip->OnClick({m_life, [this] { ShownList().ShowNewest(); }});
+    for (DynamicFlexibleSizeScrollView* list : {commonDFSScrollView.Get(), priveDFSScrollView.Get(), hornDFSScrollView.Get()})
+        list->m_onUnread.Set({m_life, [this](int count) {
+            btnMsgTip->Object().SetActive(count > 0);
+            msgTipLabel->SetText(std::to_string(count));
+        }});
+    m_ListPrivRoleCell.Make(*m_WrapPrivRole, *m_partnerPattern);
+}
+
+void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const auto tag = wndData.Get<eChatTagType>();
+    if (const auto partner = wndData.Get<ChatParam>())
+        OnShowPrivChatWnd(*partner);
+    else
+        ShowTag(tag ? *tag : ClientChat::Singleton().CurrShowChanellTag);
+    m_TpRoot->SetLocalPosition(m_home + kOffScreen);
+    TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home);
+}
+
+void UI_ChatWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    ClientChat::Singleton().CurrShowTag = eChatTagType::Total;
+}
+
+void UI_ChatWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientChat::Str_OnRefreshChat, {m_shown, this, &UI_ChatWnd::OnRefreshChat});
+    Messenger::AddListener(ChatCommonDef::Str_OnShowPrivChatWnd, {m_shown, this, &UI_ChatWnd::OnShowPrivChatWnd});
+    Messenger::AddListener(ClientFriend::Str_CleanPrvChatDataCallback, {m_shown, this, &UI_ChatWnd::ShowChannelChat});
+    Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, {m_shown, [this](const std::string& token) {
+        if (!UIManager::IsUIShowing(UIFlag::ui_chat_auto_horn))
+            AddSymbol(*m_InputContent, token);
+    }});
+}
+
+std::vector<ILittleRedPoint*> UI_ChatWnd::GetLittleRedPoint()
+{
+    return {LittleRedPoint::Create(eFuncOpenKey{}, *m_ChannelPriv, [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; })};
+}
+
+void UI_ChatWnd::HideAnim()
+{
+    TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home + kOffScreen).m_onFinished.Set({m_shown, this, &UI_ChatWnd::OnHideFinished});
+}
+
+void UI_ChatWnd::OnHideFinished()
+{
+    if (PreUIID() == UIFlag::ui_task)
+        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::ui_task, UIID(), true, {}, UIID());
+    else if (PreUIID() == UIFlag::ui_dance_base)
+        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIID(), true, {}, UIID());
+    Close();
+}
+
+// ---- Tabs
+
+void UI_ChatWnd::ShowTag(eChatTagType tag)
+{
+    const auto tab = std::ranges::find(kChatTabs, tag);
+    const int index = tab == std::end(kChatTabs) ? 0 : tab - kChatTabs;
+    m_tabs->SetSelectedIndex(index);
+    ClientChat::Singleton().CurrShowTag = ClientChat::Singleton().CurrShowChanellTag = kChatTabs[index];
+    ShowChannelChat();
+}
+
+void UI_ChatWnd::OnShowPrivChatWnd(const ChatParam& partner)
+{
+    m_NowPrivRoleID = partner.roleID;
+    ClientChat::Singleton().PreparePriveChatInfo(partner);
+    ShowTag(eChatTagType::Priv);
+}
+
+DynamicFlexibleSizeScrollView& UI_ChatWnd::ShownList() const
+{
+    const eChatTagType tag = ClientChat::Singleton().CurrShowTag;
+    return tag == eChatTagType::Priv ? *priveDFSScrollView : tag == eChatTagType::Horn ? *hornDFSScrollView : *commonDFSScrollView;
+}
+
+void UI_ChatWnd::ShowChannelChat()
+{
+    using enum eChatTagType;
+    ClientChat& chat = ClientChat::Singleton();
+    const eChatTagType tag = chat.CurrShowTag;
+    m_PriveChatRoot->SetActive(tag == Priv);
+    m_HornChatRoot->SetActive(tag == Horn);
+    m_CommonChatRoot->SetActive(tag != Priv && tag != Horn);
+    m_BtnHorn->Object().SetActive(tag == Horn);
+    btnMsgTip->Object().SetActive(false);
+    const bool lacksGroup = tag == Group && !ClientDanceRegiment::Singleton().IsJoinDanceGroup();
+    m_NoGroupTips->Object().SetActive(lacksGroup || (tag == Idol && !HasIdolGroup()));
+    m_NoGroupTips->SetKey(lacksGroup ? "您还没有家族" : "您还没有组合");
+
+    if (tag == Priv && std::exchange(chat.PrivateChatTipsCount, 0) != 0)
+        Messenger::Broadcast(ClientChat::Str_RefreshWorldChatTips);
+    if (tag == Group && std::exchange(chat.GroupChatTipsCount, 0) != 0)
+        Messenger::Broadcast(ClientChat::Str_RefreshWorldGroupChatTips);
+    if (tag == Horn)
+        bigHornDFSScrollView->ShowAllItems(chat.GetChatInfoByTag(BigHorn));
+    if (tag != Priv)
+        return ShownList().ShowAllItems(chat.GetChatInfoByTag(tag));
+    ShowPrivWnd();
+    const Shared<PrivChatInfo> conversation = chat.GetPrivChatInfoByID(m_NowPrivRoleID);
+    ShownList().ShowAllItems(conversation ? conversation->m_ListChat : ChatLines());
+}
+
+void UI_ChatWnd::ShowPrivWnd()
+{
+    const Shared<PrivChatInfo> chosen = ClientChat::Singleton().GetPrivChatInfoByFirstOne(m_NowPrivRoleID);
+    m_NowPrivRoleID = chosen ? chosen->m_partner.roleID : 0;
+    const std::vector<Shared<PrivChatInfo>>& all = ClientChat::Singleton().GetPrivRoleInfo();
+    m_ListPrivRoleCell.Show(all.size(), [&](PersonCell& cell, int i) {
+        const ChatParam& partner = all[i]->m_partner;
+        cell.Show(Person{partner.roleID, partner.sex, partner.roleName});
+        cell.Object().FindBelow("m_Selected")->SetActive(all[i] == chosen);
+        UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, roleID = partner.roleID] {
+            m_NowPrivRoleID = roleID;
+            ShowChannelChat();
+        }});
+    });
+}
+
+void UI_ChatWnd::OnRefreshChat(const Shared<ChatInfo>& line, [[maybe_unused]] bool isAutoPlay)
+{
+    const eChatTagType tag = ClientChat::Singleton().CurrShowTag;
+    if (!ClientChat::CheckChannelIsInTag(tag, line->Channel))
+        return;
+    if (tag == eChatTagType::Priv) {
+        ShowPrivWnd();
+        if (line->SenderRoleID != m_NowPrivRoleID)
+            return;
+    }
+    m_NoGroupTips->Object().SetActive(false);
+    if (tag == eChatTagType::Horn && line->Channel == eChatChannel::World && line->HornType != HornType::SmallHorn)
+        bigHornDFSScrollView->ShowSingleItem(line);
+    ShownList().ShowSingleItem(line);
+}
+
+// ---- Buttons
+
+void UI_ChatWnd::OnClickBtnSend()
+{
+    using enum eChatChannel;
+    ClientChat& chat = ClientChat::Singleton();
+    const std::string text = m_InputContent->Value();
+    const bool isHorn = chat.CurrShowTag == eChatTagType::Horn;
+    const HornType horn = isHorn ? chat.CurrSendHornType : HornType::BigHorn;
+    const eChatChannel channel = ClientChat::GetChatChannel(chat.CurrShowTag, horn);
+    if (text.empty())
+        return;
+    if (isHorn && ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(horn)) == 0)
+        return OfferHorns(horn, 1, 1);
+    if (Refused({{channel == Idol && !HasIdolGroup(), "Chat_JoinInIdol"},
+                 {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))
+        return;
+    m_InputContent->SetValue("");
+    if (!Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"}, {channel == System, "Chat_CantSendSystemMsg"}}))
+        chat.SendChatContent(text, channel == Private ? m_NowPrivRoleID : 0, channel, false, horn);
+}
+
+void UI_ChatWnd::OnClickAutoVoice()
+{
+    const auto open = [] {
+        if (ClientChat::Singleton().CurrentState() == AutoSpeechState::Speeching)
+            ClientChat::Singleton().PauseAutoSpeech();
+        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat_auto_horn, UIFlag::ui_chat, false, {}, UIFlag::none);
+    };
+    if (ClientChat::Singleton().CurrentState() == AutoSpeechState::Speeching)
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("AutoChat_Underway"), {m_shown, open});
+    else
+        open();
+}
+
+void UI_ChatWnd::OnClickCleanScreen()
+{
+    const eChatTagType tag = ClientChat::Singleton().CurrShowTag;
+    const Shared<PrivChatInfo> chat = ClientChat::Singleton().GetPrivChatInfoByID(m_NowPrivRoleID);
+    if (tag == eChatTagType::Priv && !chat)
+        return;
+    const std::string question = tag == eChatTagType::Priv
+        ? Format(Localization::Get("Chat_CleanupTipByRole"), ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, chat->m_partner.sex, chat->m_partner.roleName))
+        : Format(Localization::Get("Chat_CleanupTip"), ChatCommonDef::GetChatTagName(tag));
+    UIMessageMgr::ShowMessageBoxOKCancel(question, {m_shown, [this, tag, roleID = m_NowPrivRoleID] {
+        ClientChat::Singleton().ClearDataByTag(tag, roleID);
+        ShowChannelChat();
+        if (tag == eChatTagType::Total)
+            Messenger::Broadcast(ClientChat::Str_ClearnTotlaScreen);
+    }});
+}
+
+FUNC_JUMP(WndChatHorn, [] { UI_ChatWnd::Create(eChatTagType::Horn); })
+
+} // namespace Modules::UI

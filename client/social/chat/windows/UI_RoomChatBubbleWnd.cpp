@@ -1,0 +1,117 @@
+#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "client/core/AppInterface.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/social/chat/cells/ChatText.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+/// A speech bubble over a head. It stays for five seconds and then fades.
+class UI_Cell_ChatBubble : public Component {
+    WIDGET(ChatText, lblContent);
+    WIDGET(UIWidget, bubbleObj);
+    WIDGET(UISprite, m_body);
+
+public:
+    void Show(const std::string& content, u16 style, SceneObject& head, Camera& camera);
+    void LateUpdate() override;
+
+private:
+    Task<> FadeLater();
+
+    Lifetime m_showing;
+    Ref<SceneObject> m_head;
+};
+COMPONENT(UI_Cell_ChatBubble)
+
+void UI_Cell_ChatBubble::Show(const std::string& content, u16 style, SceneObject& head, Camera& camera)
+{
+    constexpr Vec2 kPadding{28, 18};
+    constexpr Vec3 kAboveTheName{0, 0.32f, 0};
+    m_showing.End();
+    Object().SetActive(true);
+    UIFollow3DPosition& follower = Object().Need<UIFollow3DPosition>();
+    follower.targetTrans = m_head = &head;
+    follower.targetCa = &camera;
+    follower.offsetPos = kAboveTheName;
+    follower.QuickUpdate();
+
+    m_body->SetSprite(Format("chat_bubble_{0}", style));
+    if (!m_body->Sprite())
+        m_body->SetSprite("chat_bubble_0");
+    const Vec2 size = lblContent->Show(content) + kPadding;
+    m_body->SetSize(std::lround(size.x), std::lround(size.y));
+    m_body->Object().SetLocalPosition({-size.x / 2, size.y, 0});
+
+    TweenAlpha::Begin(bubbleObj->Object(), 0, 1);
+    TweenPosition::Begin(bubbleObj->Object(), 0, Vec3(0));
+    bubbleObj->Object().SetLocalScale(Vec3(0.3f));
+    TweenScale::Begin(bubbleObj->Object(), 0.15f, Vec3(1));
+    m_showing.Run(FadeLater());
+}
+
+Task<> UI_Cell_ChatBubble::FadeLater()
+{
+    constexpr float kStay = 5, kFade = 0.5f;
+    co_await Seconds(kStay);
+    TweenAlpha::Begin(bubbleObj->Object(), kFade, 0);
+    TweenPosition::Begin(bubbleObj->Object(), kFade, {0, 30, 0});
+    co_await Seconds(kFade);
+    Object().SetActive(false);
+}
+
+void UI_Cell_ChatBubble::LateUpdate()
+{
+    if (!m_head)
+        Object().SetActive(false);
+}
+
+/// Puts a bubble over each nearby player who speaks in the room.
+/// TODO(pets): a baby that is carried gets a bubble of its own for str_ShowBabyWord.
+class UI_RoomChatBubbleWnd : public QVNormalWnd {
+    WIDGET(SceneObject, rootObj);
+    WIDGET(SceneObject, m_bubblePattern);
+
+public:
+    void RegisterMessage() override;
+
+private:
+    void OnRecevieChatInfo(const Shared<ChatInfo>& info, bool isAutoPlay);
+    void OnQuitPlayerHandle(u32 roleID);
+
+    std::map<u32, Ref<UI_Cell_ChatBubble>> dicChatBubble;
+};
+WINDOW(UI_RoomChatBubbleWnd, ui_chat_bubble)
+
+void UI_RoomChatBubbleWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientChat::Str_OnRefreshChat, {m_shown, this, &UI_RoomChatBubbleWnd::OnRecevieChatInfo});
+    Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &UI_RoomChatBubbleWnd::OnQuitPlayerHandle});
+}
+
+void UI_RoomChatBubbleWnd::OnRecevieChatInfo(const Shared<ChatInfo>& info, [[maybe_unused]] bool isAutoPlay)
+{
+    constexpr float hideDistance = 15;
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    const Room::RoomPlayer* speaker = room && info->Channel == eChatChannel::Current ? room->GetRoomPlayer(info->SenderRoleID) : nullptr;
+    if (!speaker || !room->LocalPlayer() || !speaker->player->BipHead() || speaker->roomPlayer->roleRoomType != RoleRoomType::Dancer)
+        return;
+    if (glm::distance(speaker->Body().Position(), room->LocalPlayer()->Body().Position()) > hideDistance)
+        return;
+    Ref<UI_Cell_ChatBubble>& bubble = dicChatBubble[info->SenderRoleID];
+    if (!bubble)
+        bubble = AddChild(*rootObj, *Template::Of(*m_bubblePattern)).Get<UI_Cell_ChatBubble>();
+    bubble->Show(WordsOf(*info), info->chatBubbleID, *speaker->player->BipHead(), room->CurrentCamera());
+}
+
+void UI_RoomChatBubbleWnd::OnQuitPlayerHandle(u32 roleID)
+{
+    if (const auto bubble = dicChatBubble.extract(roleID); bubble && bubble.mapped())
+        Destroy(&bubble.mapped()->Object());
+}
+
+} // namespace Modules::UI

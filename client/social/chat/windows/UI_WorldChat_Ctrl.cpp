@@ -1,0 +1,197 @@
+#include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
+
+#include "client/app/PackageConfig.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/social/chat/cells/ChatLineCells.h"
+#include "client/social/chat/windows/UI_ChatWnd.h"
+#include "client/social/mail/ClientMail.h"
+#include "client/social/society/SocietyParam.h"
+#include "client/ui/UIManager.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Chat_ChannelList)
+WINDOW(UI_WorldChat_Ctrl, ui_world_chat_ctrl)
+
+namespace {
+
+/// Notes the time and returns true, unless the time noted last is less than so many seconds ago.
+bool IsDueAgain(std::optional<double>& last, double seconds)
+{
+    if (last && Clock::SinceStart() - *last < seconds)
+        return false;
+    last = Clock::SinceStart();
+    return true;
+}
+
+} // namespace
+
+void UI_Chat_ChannelList::Show(Callback<> onClosed)
+{
+    using enum eChatTagType;
+    Object().SetActive(true);
+    for (const auto& [box, tag] : {std::pair(m_ChannelCurrent.Get(), Current), {m_ChannelPriv.Get(), Priv}, {m_ChannelGroup.Get(), Group}, {m_ChannelHorn.Get(), Horn}, {m_ChannelSystem.Get(), System}}) {
+        box->Set(ClientChat::Singleton().GetReceiveChannel(tag), false);
+        box->m_onChange.Set({m_life, [tag](UIToggle* changed) { ClientChat::Singleton().SetReceiveChannel(tag, changed->Value()); }});
+    }
+    UIEventListener::Get(*m_outside).m_onClick.Set({m_life, [this, onClosed] {
+        ClientChat::Singleton().SaveReceiveChannel();
+        Object().SetActive(false);
+        onClosed();
+    }});
+}
+
+void UI_WorldChat_Ctrl::InitWndOnAwake()
+{
+    UIEventListener::Get(m_ThBG->Object()).m_onClick.Set([] { UI_ChatWnd::Create(); });
+    m_BtnOpenChat->OnClick([] { UI_ChatWnd::Create(); });
+    m_BtnExpand->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnExpand});
+    m_BtnChannelList->OnClick({m_life, [this] { m_ChannelList->Show({this, &UI_WorldChat_Ctrl::ShowChatInfo}); }});
+    m_BtnPrivate->OnClick([] {
+        if (const Shared<PrivChatInfo> chat = ClientChat::Singleton().NewestUnreadChat())
+            UI_ChatWnd::Create(chat->m_partner);
+    });
+    m_BtnGroup->OnClick([] { UI_ChatWnd::Create(eChatTagType::Group); });
+    m_BtnNewMail->OnClick({m_life, [this] { UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID}); }});
+    m_BtnOpenMusicBox->OnClick([] { UIManager::ShowUISync(UIFlag::ui_music_player); });
+    btnOptimize->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnOptimize});
+    btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
+    m_SPK->OnClick({m_life, [this] { SetVoice(!isOpenSPK, isOpenMIC); }});
+    m_Mic->OnClick({m_life, [this] { SetVoice(isOpenSPK, !isOpenMIC); }});
+}
+
+void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    if (const auto options = wndData.Get<ChatCtrlExtend>())
+        m_options = *options;
+    RefreshButtons();
+    ShowChatInfo();
+}
+
+void UI_WorldChat_Ctrl::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    m_banner.End();
+    if (isOpenSPK || isOpenMIC)
+        SetVoice(false, false);
+}
+
+void UI_WorldChat_Ctrl::RegisterMessage()
+{
+    using W = UI_WorldChat_Ctrl;
+    Messenger::AddListener(ClientChat::Str_OnRefreshChat, {m_shown, this, &W::OnRefreshChatInfo});
+    Messenger::AddListener(ClientChat::Str_ClearnTotlaScreen, {m_shown, this, &W::ShowChatInfo});
+    Messenger::AddListener(ClientChat::Str_RefreshWorldChatTips, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(ClientChat::Str_RefreshWorldGroupChatTips, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(ClientChat::Str_InitRealVoiceMsgState, {m_shown, [this] { SetVoice(false, false); }});
+    Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
+    Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI, {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
+    Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, {m_shown, [this](bool isBlessing) {
+        m_isBlessing = isBlessing;
+        RefreshButtons();
+    }});
+}
+
+void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
+
+void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
+{
+    m_options.isOpenOptimize = m_options.isOpenHideBtn = isWalking;
+    RefreshButtons();
+}
+
+void UI_WorldChat_Ctrl::RefreshButtons()
+{
+    const ClientChat& chat = ClientChat::Singleton();
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    const std::pair<UIButton*, bool> buttons[] = {
+        {m_BtnPrivate.Get(), chat.PrivateChatTipsCount != 0},
+        {m_BtnGroup.Get(), chat.GroupChatTipsCount != 0},
+        {m_BtnNewMail.Get(), ClientMail::Singleton().IsGetNewMail},
+        {m_BtnOpenMusicBox.Get(), !m_isBlessing && !(room && room->EModel == Room::eRoomModel::Hawaii)},
+        {btnOptimize.Get(), m_options.isOpenOptimize},
+        {btnHide.Get(), m_options.isOpenHideBtn},
+        {m_SPK.Get(), m_options.isOpenVoice},
+        {m_Mic.Get(), m_options.isOpenVoice},
+    };
+    for (const auto& [button, isShown] : buttons)
+        button->Object().SetActive(isShown);
+    m_LblPrivateInfoCount->SetText(std::to_string(std::min(chat.PrivateChatTipsCount, ClientChat::WorldPrivInfoLimit)));
+    m_LblGroupInfoCount->SetText(std::to_string(std::min(chat.GroupChatTipsCount, ClientChat::WorldGroupInfoLimit)));
+    m_optimizeIcon->SetSprite(ClientSetting::Singleton().IsOpenClothOptimize() ? "btn_optimize_off" : "btn_optimize_on");
+    m_grid->Reposition();
+}
+
+void UI_WorldChat_Ctrl::ShowChatInfo()
+{
+    ChatLines lines = ClientChat::Singleton().GetChatInfoByTag(eChatTagType::Total);
+    std::erase_if(lines, [](const Shared<ChatInfo>& line) { return ClientChat::Singleton().CheckChannelHide(line->Channel); });
+    dynamicFlexibleSizeScrollView->ShowAllItems(std::move(lines));
+}
+
+void UI_WorldChat_Ctrl::OnRefreshChatInfo(const Shared<ChatInfo>& info, [[maybe_unused]] bool isAutoPlay)
+{
+    if (ClientChat::GetChatTagType(info->Channel) == eChatTagType::Horn) {
+        m_banner.End();
+        m_banner.Run(ShowHornContent(info));
+    }
+    if (!ClientChat::Singleton().CheckChannelHide(info->Channel))
+        dynamicFlexibleSizeScrollView->ShowSingleItem(info);
+}
+
+Task<> UI_WorldChat_Ctrl::ShowHornContent(Shared<ChatInfo> info)
+{
+    constexpr float m_MaxShowTime = 5;
+    m_SpriteHornBG->SetActive(true);
+    m_hornType->SetSprite(info->HornType == HornType::SmallHorn ? "smallHorn" : "bigHorn");
+    ShowSpokenLine(*m_LabelHornContent, *m_hornVip, *info);
+    co_await Seconds(m_MaxShowTime);
+    m_SpriteHornBG->SetActive(false);
+}
+
+void UI_WorldChat_Ctrl::OnClickBtnExpand()
+{
+    constexpr int kLow = 54, kHigh = 144;
+    m_IsExpand = !m_IsExpand;
+    const int growth = m_IsExpand ? kHigh - kLow : kLow - kHigh;
+    m_ThBG->SetHeight(m_ThBG->m_height + growth);
+    m_above->SetLocalPosition(m_above->LocalPosition() + Vec3(0, growth, 0));
+    TweenRotation::Begin(m_BtnExpand->Object(), 0.2f, glm::angleAxis(glm::radians(m_IsExpand ? 180.0f : 0.0f), Vec3(0, 0, 1)));
+    dynamicFlexibleSizeScrollView->SetMaxHeight(m_IsExpand ? kHigh : kLow);
+}
+
+void UI_WorldChat_Ctrl::OnClickBtnOptimize()
+{
+    if (!IsDueAgain(clickBtnOptimizeTime, 0.5))
+        return;
+    ClientSetting::Singleton().SetIsOpenClothOptimize(!ClientSetting::Singleton().IsOpenClothOptimize());
+    RefreshButtons();
+}
+
+void UI_WorldChat_Ctrl::OnMailReceiveNew(i64 id)
+{
+    m_MailID = id;
+    RefreshButtons();
+    if (PackageConfig::IsCN() && IsDueAgain(newMailTime, 2))
+        AudioManager::PlayAudio("newmail", eAudioChannel::SoundUI);
+}
+
+void UI_WorldChat_Ctrl::SetVoice(bool isSpeakerOn, bool isMicOn)
+{
+    isOpenSPK = isSpeakerOn;
+    isOpenMIC = isMicOn;
+    m_spkIcon->SetSprite(isOpenSPK ? "new/wnd/spk_open" : "new/wnd/spk_close");
+    m_micIcon->SetSprite(isOpenMIC ? "new/wnd/mic_open" : "new/wnd/mic_close");
+    AudioManager::SetAudioVolume(eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM) / (isOpenSPK || isOpenMIC ? 3 : 1));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,85 @@
+#pragma once
+#include "client/progress/vip/UI_VIPIcon.h"
+#include "client/social/chat/cells/ChatText.h"
+#include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILists.h"
+
+namespace Modules::UI {
+
+/// The pop-up that chooses which channels the strip shows. The choice is saved when it closes.
+class UI_Chat_ChannelList : public Component {
+    WIDGET(UIToggle, m_ChannelCurrent);
+    WIDGET(UIToggle, m_ChannelPriv);
+    WIDGET(UIToggle, m_ChannelGroup);
+    WIDGET(UIToggle, m_ChannelHorn);
+    WIDGET(UIToggle, m_ChannelSystem);
+    WIDGET(SceneObject, m_outside);
+
+public:
+    void Show(Callback<> onClosed);
+};
+
+/// The chat strip of the city and the rooms: the newest lines, a banner for horns, unread counters and a row of shortcuts.
+/// It opens with a ChatCtrlExtend, or without data.
+/// TODO(social): the shortcuts for applying to a dance group and for family invitations.
+/// TODO(progress): the badge of the world tour's fireworks.
+class UI_WorldChat_Ctrl : public QVNormalWnd {
+    WIDGET(SceneObject, m_Root);
+    WIDGET(UISprite, m_ThBG);
+    WIDGET(SceneObject, m_above); // All that stands on top of the lines, and moves up when they expand.
+    WIDGET(DynamicFlexibleSizeScrollView, dynamicFlexibleSizeScrollView);
+    WIDGET(UIButton, m_BtnOpenChat);
+    WIDGET(UIButton, m_BtnExpand);
+    WIDGET(UIButton, m_BtnChannelList);
+    WIDGET(UI_Chat_ChannelList, m_ChannelList);
+    WIDGET(SceneObject, m_SpriteHornBG);
+    WIDGET(UISprite, m_hornType);
+    WIDGET(ChatText, m_LabelHornContent);
+    WIDGET(UI_VIPIcon, m_hornVip);
+    WIDGET(UIGrid, m_grid);
+    WIDGET(UIButton, m_BtnPrivate);
+    WIDGET(UILabel, m_LblPrivateInfoCount);
+    WIDGET(UIButton, m_BtnGroup);
+    WIDGET(UILabel, m_LblGroupInfoCount);
+    WIDGET(UIButton, m_BtnNewMail);
+    WIDGET(UIButton, m_BtnOpenMusicBox);
+    WIDGET(UIButton, btnOptimize);
+    WIDGET(UISprite, m_optimizeIcon);
+    WIDGET(UIButton, btnHide);
+    WIDGET(UIButton, m_SPK);
+    WIDGET(UISprite, m_spkIcon);
+    WIDGET(UIButton, m_Mic);
+    WIDGET(UISprite, m_micIcon);
+
+public:
+    /// The main city shows the two buttons for its scene only while the player walks in it.
+    void SetIsCloseToBottom(bool isWalking);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    void ResetUIData() override;
+
+private:
+    void ShowChatInfo();
+    void OnRefreshChatInfo(const Shared<ChatInfo>& info, bool isAutoPlay);
+    Task<> ShowHornContent(Shared<ChatInfo> info);
+    void OnClickBtnExpand();
+    void OnClickBtnOptimize();
+    void OnMailReceiveNew(i64 id);
+    void RefreshButtons();
+    void SetVoice(bool isSpeakerOn, bool isMicOn);
+
+    ChatCtrlExtend m_options;
+    Lifetime m_banner;
+    bool m_IsExpand = false;
+    bool m_isBlessing = false;
+    bool isOpenSPK = false, isOpenMIC = false;
+    i64 m_MailID = 0;
+    std::optional<double> newMailTime, clickBtnOptimizeTime;
+};
+
+} // namespace Modules::UI

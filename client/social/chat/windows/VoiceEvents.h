@@ -1,0 +1,4 @@
+#pragma once
+#include "client/core/Messenger.h"
+
+inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};

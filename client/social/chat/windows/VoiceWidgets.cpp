@@ -1,0 +1,76 @@
+// The looks of voice messages. Recording and playing belong to the platform's voice service.
+
+#include "client/core/Messenger.h"
+#include "client/social/chat/windows/VoiceEvents.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/UISprite.h"
+
+namespace Modules::UI {
+
+/// Shows that a voice message is being recorded, and how much of its time has passed.
+class UI_MicTipWnd : public QVNormalWnd {
+    WIDGET(UISprite, micSpr);
+    WIDGET(UISprite, circleSpr);
+
+public:
+    void RegisterMessage() override;
+    void Update() override;
+
+private:
+    float currTime = 0;
+};
+WINDOW(UI_MicTipWnd, ui_mic_voice_tip)
+
+void UI_MicTipWnd::RegisterMessage()
+{
+    currTime = 0;
+    Messenger::AddListener(StopRecordVoiceMsg, {m_shown, this, &UI_MicTipWnd::Close});
+}
+
+void UI_MicTipWnd::Update()
+{
+    constexpr float maxVoiceTime = 30, kPulseSeconds = 5;
+    if (currTime >= maxVoiceTime)
+        return Close();
+    currTime += Clock::Delta();
+    micSpr->SetFillAmount(std::fmod(currTime, kPulseSeconds) / kPulseSeconds);
+    circleSpr->SetFillAmount(currTime < 1 ? 0 : currTime / maxVoiceTime);
+}
+
+/// The button of a voice message. Its bars light one after the other while the message plays.
+class UI_Chat_VoiceMsgBtnCtrl : public Component {
+    WIDGETS(SceneObject, signArray, 3);
+
+public:
+    bool isPlaying = false;
+    SETTINGS(isPlaying)
+
+    void StateSignState(bool isShow);
+    void Update() override;
+
+private:
+    float time = 0.29f;
+    std::size_t index = 0;
+};
+COMPONENT(UI_Chat_VoiceMsgBtnCtrl)
+
+void UI_Chat_VoiceMsgBtnCtrl::StateSignState(bool isShow)
+{
+    for (const auto& bar : signArray)
+        bar->SetActive(isShow);
+}
+
+void UI_Chat_VoiceMsgBtnCtrl::Update()
+{
+    constexpr float intervalTime = 0.3f;
+    if (!isPlaying || (time += Clock::Delta()) < intervalTime)
+        return;
+    time = 0;
+    if (index < std::size(signArray))
+        return signArray[index++]->SetActive(true);
+    index = 0;
+    StateSignState(false);
+}
+
+} // namespace Modules::UI

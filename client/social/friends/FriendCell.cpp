@@ -1,0 +1,39 @@
+#include "client/social/friends/FriendCell.h"
+
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+COMPONENT(FriendCell)
+
+void FriendCell::Show(const FriendInfo& info, bool showsRemark)
+{
+    const std::string& name = showsRemark && !info.m_Comment.empty() ? info.m_Comment : info.m_Name;
+    Ref(Object().GetBelow<PersonCell>(Inactive::Include))->Show(Person{info.m_RoleID, info.m_Sex, name, info.m_Level, info.m_bHideVIP ? u16(0) : info.m_VIPLevel, info.frameID});
+    if (m_LabelPos)
+        m_LabelPos->SetText(info.CityName());
+    if (m_LblDGName)
+        m_LblDGName->SetText(FriendCommonDef::GroupText(info.m_DGName));
+    if (m_OfflineTime)
+        m_OfflineTime->SetText(info.m_IsOnline ? Localization::Get("[5df2a6]Online|[5df2a6]在线") : FriendCommonDef::GetPlayerLeftTime(info.m_Time));
+    if (m_SpriteStar) {
+        m_SpriteStar->Object().SetActive(info.m_Constellation >= 1 && info.m_Constellation <= 12);
+        m_SpriteStar->SetSprite(Format("{0}{1}", FriendCommonDef::ConstellationSpriteName, info.m_Constellation));
+    }
+    if (m_offlineShade)
+        m_offlineShade->SetActive(!info.m_IsOnline);
+}
+
+void FriendCell::SetSelected(bool isSelected) { m_selectedMark->SetActive(isSelected); }
+
+void FriendCell::OnTap(Callback<> handler) { UIEventListener::Get(Object()).m_onClick.Set({m_life, [handler] { handler(); }}); }
+
+void FriendCell::SetButton(std::string_view name, Callback<> handler)
+{
+    const Ref<SceneObject> button = Object().FindBelow(name);
+    button->SetActive(static_cast<bool>(handler));
+    button->Need<UIButton>().OnClick({m_life, [handler] { handler(); }});
+}
+
+} // namespace Modules::UI

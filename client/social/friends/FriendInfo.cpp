@@ -1,0 +1,77 @@
+#include "client/social/friends/FriendInfo.h"
+
+#include "engine/ui/Localization.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/social/DanceGroupRecords.h"
+#include "client/protocol/social/FriendMessages.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "engine/base/Text.h"
+#include "engine/draw/TextLayout.h"
+
+namespace ClientData {
+
+FriendInfo::FriendInfo(const BasePlayerInfo& person)
+    : m_RoleID(person.m_nRoleID), m_Name(person.m_strName), m_Sex(static_cast<Sex_Type>(person.m_nSex)),
+      m_Constellation(person.m_nConstellation), m_Level(person.m_nLev), m_CityName(person.m_strCity), m_VIPLevel(person.m_nVipLev),
+      m_bHideVIP(person.m_bHideVIP), m_DGName(person.m_strDanceGroupName), frameID(person.m_nHeadFrame)
+{
+}
+
+FriendInfo::FriendInfo(const CFriendBaseInfo& record, bool isNew) : FriendInfo(record.basePlayerInfo)
+{
+    m_State = static_cast<FriendState>(record.m_nState);
+    m_IsOnline = record.m_bIsOnline;
+    m_Time = record.m_nTime;
+    m_Comment = record.m_strComment;
+    m_IsNew = isNew;
+}
+
+FriendInfo::FriendInfo(const OtherPlayerInfo& profile) : FriendInfo(profile.BaseInfo())
+{
+    m_IsOnline = profile.IsOnline();
+    m_Time = profile.OffTime();
+}
+
+FriendInfo::FriendInfo(const DanceGroupMember& member, const std::string& groupName) : FriendInfo(member)
+{
+    m_IsOnline = member.m_bOnline;
+    m_Time = member.m_nOfflineTime;
+    m_DGName = groupName;
+}
+
+std::string FriendInfo::CityName() const { return PlainText(Localization::Get(m_CityName.empty() ? "PersonInfoDefaultCity" : m_CityName)); }
+
+std::string FriendCommonDef::ColoredName(Sex_Type sex, std::string_view name)
+{
+    static constexpr std::string_view kColors[] = {"[0071e4]", "[ff28c5]"};
+    return ChatCommonDef::ColoredName(kColors, sex, name);
+}
+
+std::string FriendCommonDef::GetPlayerLeftTime(u32 LoginTime)
+{
+    constexpr i64 kHour = 3600, kDay = 24 * kHour;
+    const i64 away = LoginTime < 1 ? kDay : ClientPlayer::Singleton().SavedServerTime() - LoginTime;
+    if (away > 30 * kDay)
+        return Localization::Get("Friend_Left30Days");
+    if (away >= kDay)
+        return std::to_string(away / kDay) + Localization::Get("ItemBag_Day");
+    return std::to_string(std::max<i64>(away / kHour, 1)) + Localization::Get("ItemBag_Hour");
+}
+
+std::string FriendCommonDef::AgeText(std::string_view birthday)
+{
+    const std::optional<u16> year = birthday.size() >= 4 ? Parse<u16>(birthday.substr(0, 4)) : std::nullopt;
+    return year ? Format(Localization::Get("All_PlayerAge"), ClientPlayer::Singleton().CurDtServerTime().Year() - *year) : "XXX";
+}
+
+std::string FriendCommonDef::GroupText(const std::string& groupName) { return groupName.empty() ? Localization::Get("All_NoGroup") : PlainText(groupName); }
+
+std::string FriendCommonDef::ConstellationText(u8 sign) { return sign >= 1 && sign <= 12 ? Localization::Get(Format("{0}{1}", ConstellationName, sign)) : ""; }
+
+void FriendCommonDef::Sort(FriendList& list)
+{
+    std::ranges::stable_sort(list, std::greater(), [](const Shared<FriendInfo>& info) { return std::tuple(info->m_IsOnline, info->m_VIPLevel, info->m_Level); });
+}
+
+} // namespace ClientData

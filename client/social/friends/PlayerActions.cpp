@@ -1,0 +1,55 @@
+#include "client/social/friends/PlayerActions.h"
+
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "client/core/MessengerEventDef.h"
+
+namespace PlayerActions {
+
+namespace {
+
+bool RefusedAsOutOfReach(u32 roleID)
+{
+    const ClientFriend& friends = ClientFriend::Singleton();
+    return friends.RefusedAsBlocked(roleID) || Modules::UI::Refused({{friends.IsKnownOffline(roleID), "该玩家不在线"}});
+}
+
+void OpenProfileWindow(UIFlag window, UIFlag from, std::any data)
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, from, false, std::move(data), UIFlag::none);
+}
+
+} // namespace
+
+void SendPresent(const OtherPlayerInfo& other)
+{
+    // TODO(items): the present window takes the receiver's id and name.
+    if (!RefusedAsOutOfReach(other.RoleID()))
+        OpenProfileWindow(UIFlag::ui_present_gift, UIFlag::ui_society, other.RoleID());
+}
+
+void Confess(const OtherPlayerInfo& other)
+{
+    if (!RefusedAsOutOfReach(other.RoleID()) && !Modules::UI::Refused({{!other.IsSingle(), "此好友不是单身"}}))
+        OpenProfileWindow(UIFlag::ui_express_love, UIFlag::ui_society, other.RoleID());
+}
+
+void ShowProfile(u32 roleID, UIFlag from)
+{
+    if (roleID == ClientPlayer::Singleton().RoleID())
+        OpenProfileWindow(UIFlag::ui_personal_info_new, from, {});
+    else if (!ClientFriend::Singleton().RefusedAsBlocked(roleID))
+        OpenProfileWindow(UIFlag::ui_other_player_info_new, from, roleID);
+}
+
+void StepAsideForProfiles(Component& window, Lifetime& shown)
+{
+    using namespace MessengerEventDef;
+    for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false), {&OnEnterOtherPlayerInfo, false}, {&OnExitPlayerInfo, true}, {&OnExitOtherPlayerInfo, true}})
+        Messenger::AddListener(*event, {shown, [&window, isShown] { window.Object().SetActive(isShown); }});
+}
+
+} // namespace PlayerActions

@@ -1,0 +1,21 @@
+#pragma once
+#include "client/core/Core.h"
+#include "engine/scene/SceneObject.h"
+
+enum class UIFlag : int;
+
+namespace ClientData {
+class OtherPlayerInfo;
+}
+
+/// What the player can do with another from a list or a card. Each tells the player if it is not possible.
+namespace PlayerActions {
+
+void SendPresent(const OtherPlayerInfo& other);
+void Confess(const OtherPlayerInfo& other);
+void ShowProfile(u32 roleID, UIFlag from);
+
+/// Hides the window whenever a profile is open above it, for as long as the lifetime lasts.
+void StepAsideForProfiles(Component& window, Lifetime& shown);
+
+} // namespace PlayerActions

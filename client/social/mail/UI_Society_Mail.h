@@ -1,0 +1,81 @@
+#pragma once
+#include "client/items/goods/RewardList.h"
+#include "client/player/person/PersonCell.h"
+#include "client/social/mail/ClientMail.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+/// The envelope of one mail.
+class UI_Cell_Mail : public Component {
+    WIDGET(PersonCell, m_sender);
+    WIDGET(UILabel, m_LabelTitle);
+    WIDGET(UILabel, m_LabelSenderName);
+    WIDGET(UILabel, m_LabelSenderTime);
+    OPTIONAL_WIDGET(UISprite, m_SpriteRead);
+    OPTIONAL_WIDGET(UILabel, m_LabelExcerpt);
+
+public:
+    void Show(const ClientMailData& mail);
+};
+
+/// The text and the attachments of one mail, with the buttons that take and delete. Showing it opens the mail.
+class UI_MailDetailView : public Component {
+    WIDGET(UILabel, m_LabelContent);
+    WIDGET(RewardList, m_GridGoods);
+    WIDGET(UIButton, m_BtnDelete);
+    WIDGET(UIButton, m_BtnGetGoods);
+
+public:
+    void ShowUI(i64 mailID);
+    void Hide();
+
+protected:
+    Lifetime m_reading;
+
+private:
+    void RefreshGoodsStatus();
+    void OnClickGetGoods();
+    void OnClickDelete();
+
+    Shared<ClientMailData> m_MailData;
+};
+
+/// A reader of one mail that fills a page. Only scripts open it.
+class UI_MailInfoView : public UI_MailDetailView {
+    WIDGET(UI_Cell_Mail, m_envelope);
+    WIDGET(UIButton, m_BtnBack);
+
+public:
+    Callback<> callBack;
+
+    void Show(i64 mailID);
+
+private:
+    void GoBack();
+};
+
+/// The society window's mail tab. A mail unfolds in a gap below its envelope.
+class UI_Society_Mail : public Component {
+    WIDGET(SceneObject, m_MailGrid);
+    WIDGET(SceneObject, m_mailPattern);
+    WIDGET(UI_MailDetailView, m_DetailView);
+    WIDGET(SceneObject, m_NomailTip);
+    WIDGET(UIButton, m_BtnDel);
+    WIDGET(UIButton, m_BtnGetAll);
+
+public:
+    void Show(Lifetime& visit);
+    /// Unfolds that mail; 0 folds the open one.
+    void UnfoldMail(i64 mailID);
+
+private:
+    void RefreshMailList();
+    void OnClickGetAll();
+    void OnMailGetAllRes(const std::vector<i64>& ids);
+
+    CellList<UI_Cell_Mail> newMailList;
+    i64 m_MailID = 0;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,124 @@
+#include "client/assets/AssetHelp.h"
+#include "client/social/chat/windows/UI_ChatWnd.h"
+#include "client/social/society/SocietyTabs.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Society_MakingFriend)
+
+void UI_Society_MakingFriend::Show(Lifetime& visit)
+{
+    using W = UI_Society_MakingFriend;
+    if (!m_cardHome)
+        m_cardHome = m_card->LocalPosition();
+    m_BtnLike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Like); }});
+    m_BtnDislike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Dislike); }});
+    m_BtnSearchAgain->OnClick({this, &W::ShowNext});
+    for (UIButton* button : {m_BtnFiltrate.Get(), m_BtnFiltrate2.Get()})
+        button->OnClick([] { UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_friend_filtrate, UIFlag::ui_society, false, {}, UIFlag::none); });
+    UIEventListener& swipe = UIEventListener::Get(*m_card);
+    swipe.m_onDrag.Set([](SceneObject* card, const Vec2& pixels) { card->SetLocalPosition(card->LocalPosition() + Vec3(pixels.x, 0, 0)); });
+    swipe.m_onDragEnd.Set({this, &W::OnSwipeEnd});
+    UIEventListener::Get(*m_MatchSucBG).m_onClick.Set([](SceneObject* background) { background->SetActive(false); });
+
+    Messenger::AddListener(ClientFriend::Str_OnFriendNotifyHasMakePair, {visit, this, &W::ShowMakePairEffect});
+    Messenger::AddListener(ClientFriend::Str_OnGetRecommendFriendsRes, {visit, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
+        m_search.End();
+        m_search.Run(RadarFinish(reply.m_nResult == 0 && !reply.m_listFindPlayerInfo.empty()));
+    }});
+    Messenger::AddListener(ClientFriend::Str_OnMakeLikeOrDislike, {visit, [this](const GameMsg_S2C_MakeLikeOrDislike& reply) {
+        m_card->SetLocalPosition(*m_cardHome);
+        if (reply.m_nCode != 0)
+            TellCode(reply.m_nCode, Tell::Box);
+        else
+            ShowNext();
+    }});
+    visit.AtEnd([self = Ref(this)] {
+        if (self)
+            self->m_search.End();
+    });
+    m_MatchSucBG->SetActive(false);
+    ShowNext();
+}
+
+void UI_Society_MakingFriend::ShowOnly(const SceneObject& state)
+{
+    for (SceneObject* other : {m_InfoRoot.Get(), m_FullTipsRoot.Get(), m_RadarPanel.Get(), m_NodeContinueSearch.Get()})
+        other->SetActive(other == &state);
+}
+
+void UI_Society_MakingFriend::ShowNext()
+{
+    std::deque<BasePlayerInfo>& queue = ClientFriend::Singleton().QueueRecommendFriend;
+    m_FindPlayerInfo.reset();
+    if (ClientFriend::Singleton().FriendIsFull())
+        return ShowOnly(*m_FullTipsRoot);
+    if (queue.empty()) {
+        m_search.End();
+        m_search.Run(ShowRadarPanel());
+        return;
+    }
+    m_FindPlayerInfo = queue.front();
+    queue.pop_front();
+    ShowOnly(*m_InfoRoot);
+    m_stranger->Show(FriendInfo(*m_FindPlayerInfo));
+    m_LabelAge->SetText(FriendCommonDef::AgeText(m_FindPlayerInfo->m_strBirthDay));
+    m_LabelConstellation->SetText(FriendCommonDef::ConstellationText(m_FindPlayerInfo->m_nConstellation));
+    m_photo.ShowBigHead(*m_TxIcon, m_FindPlayerInfo->m_nRoleID);
+}
+
+Task<> UI_Society_MakingFriend::ShowRadarPanel()
+{
+    constexpr int kLongestSearch = 14;
+    ShowOnly(*m_RadarPanel);
+    ClientFriend::Singleton().GetRecommendFriend();
+    for (int second = 1; second <= kLongestSearch; ++second) {
+        m_LblSearchTimeDown->SetText(std::to_string(second));
+        co_await Seconds(1);
+    }
+    ShowOnly(*m_NodeContinueSearch);
+}
+
+Task<> UI_Society_MakingFriend::RadarFinish(bool result)
+{
+    co_await Seconds(1);
+    if (result)
+        ShowNext();
+    else
+        ShowOnly(*m_NodeContinueSearch);
+}
+
+void UI_Society_MakingFriend::Answer(eMakePairType type)
+{
+    if (m_FindPlayerInfo)
+        ClientFriend::Singleton().FriendMakeLikeOrDislike(type, m_FindPlayerInfo->m_nRoleID);
+}
+
+void UI_Society_MakingFriend::OnSwipeEnd()
+{
+    constexpr float maxX = 30, maxBorderX = 597, strength = 30;
+    const float shift = m_card->LocalPosition().x - m_cardHome->x;
+    if (std::abs(shift) <= maxX)
+        return m_card->SetLocalPosition(*m_cardHome);
+    const eMakePairType type = shift > 0 ? eMakePairType::eMakePairType_Like : eMakePairType::eMakePairType_Dislike;
+    SpringPosition::Begin(*m_card, *m_cardHome + Vec3(std::copysign(maxBorderX, shift), 0, 0), strength).m_onFinished.Set({m_life, [this, type] { Answer(type); }});
+}
+
+void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
+{
+    const Shared<FriendInfo> partner = ClientFriend::Singleton().GetFriend(roleID);
+    m_MatchSucBG->SetActive(true);
+    MineIcon->Show(Person::Self());
+    OtherIcon->Show(Person{roleID, partner->m_Sex, partner->m_Name, partner->m_Level, 0, partner->frameID});
+    m_pairEffect.Show(EffectAssetHelp::Subfolder_UI_Society, "UIFX_Peidui", *effectRoot);
+    m_Btn_To_Chat->OnClick({m_life, [this, partner] {
+        m_MatchSucBG->SetActive(false);
+        if (!Refused({{ClientFriend::Singleton().IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
+            UI_ChatWnd::Create(partner->AsPartner(), UIFlag::ui_society);
+    }});
+}
+
+} // namespace Modules::UI

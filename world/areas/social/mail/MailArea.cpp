@@ -1,0 +1,100 @@
+#include "client/config/items/ItemTables.h"
+#include "world/DemoWorld.h"
+#include "world/areas/social/mail/Mailbox.h"
+
+namespace World {
+
+void SendMail(Player& player, std::string title, std::string content, std::vector<RewardItemElem> items, Player* sender)
+{
+    Mailbox& box = player.State<Mailbox>();
+    const BasePlayerInfo from = sender ? sender->Info() : BasePlayerInfo();
+    GameMsg_S2C_Mail_Receive push;
+    push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev, from.m_nVipLev, from.m_nSex, from.m_strName, std::move(title), std::move(content)};
+    push.m_mail.m_nSendTime = player.GetWorld().Now();
+    push.m_mail.m_listItems = std::move(items);
+    box.m_mails.push_back(push.m_mail);
+    player.Send(push);
+}
+
+/// Reading mails, taking their attachments and deleting them.
+class MailArea : public Area {
+public:
+    void Start() override { Handle<GameMsg_C2S_Mail_Read, GameMsg_C2S_Mail_GetItem, GameMsg_C2S_Mail_GetAllItems, GameMsg_C2S_Mail_Delete>(this); }
+
+    void Prepare(Player& player, Preset preset) override
+    {
+        if (preset == Preset::Resident)
+            return;
+        const auto item = [&](eConsumeItemType type, u32 count) {
+            RewardItemElem reward;
+            reward.m_nItemID = Table<Config_t_consume>().GetConsumeItemID(type);
+            reward.m_nCount = count;
+            return reward;
+        };
+        if (preset == Preset::Rich) {
+            SendMail(player, "See you on the floor", "That last round was close! I have opened a room for a rematch. Come by any time.", {}, Residents().at(0));
+            SendMail(player, "A horn for you", "Tell everybody about tonight's party.", {item(eConsumeItemType::BigHorn, 3)}, Residents().at(1));
+        }
+        SendMail(player, "Welcome to Quovella", "The floor is yours. Here is a little something for your first outfit and your first hello.",
+                 {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 200), item(eConsumeItemType::SmallHorn, 5)});
+    }
+
+    void OnEnter(Player& player) override
+    {
+        GameMsg_S2C_Mail_Sync all;
+        all.m_IsEnd = true;
+        all.list = player.State<Mailbox>().m_mails;
+        Later(0, [&player, all] { player.Send(all); }); // After a line switch the client first empties its box.
+    }
+
+    GameMsg_S2C_Mail_ReadRes On(Player& player, const GameMsg_C2S_Mail_Read& request)
+    {
+        CMailInfo& mail = MailOf(player, request.m_nID);
+        mail.m_nState = std::max(mail.m_nState, kRead);
+        return {};
+    }
+
+    GameMsg_S2C_Mail_GetItemRes On(Player& player, const GameMsg_C2S_Mail_GetItem& request)
+    {
+        Require(Take(player, MailOf(player, request.m_nID)), kAlreadyDone);
+        return {};
+    }
+
+    GameMsg_S2C_Mail_GetAllItemsRes On(Player& player, const GameMsg_C2S_Mail_GetAllItems&)
+    {
+        GameMsg_S2C_Mail_GetAllItemsRes reply;
+        for (CMailInfo& mail : player.State<Mailbox>().m_mails)
+            if (Take(player, mail))
+                reply.m_listIDs.push_back(mail.m_nID);
+        return reply;
+    }
+
+    GameMsg_S2C_Mail_DeleteRes On(Player& player, const GameMsg_C2S_Mail_Delete& request)
+    {
+        std::erase_if(player.State<Mailbox>().m_mails, [&](const CMailInfo& mail) { return std::ranges::count(request.m_listIDs, mail.m_nID) > 0; });
+        return {};
+    }
+
+private:
+    static constexpr u8 kRead = 1, kTaken = 2;
+
+    static CMailInfo& MailOf(Player& player, i64 id)
+    {
+        std::vector<CMailInfo>& mails = player.State<Mailbox>().m_mails;
+        const auto found = std::ranges::find(mails, id, &CMailInfo::m_nID);
+        Require(found != mails.end());
+        return *found;
+    }
+
+    static bool Take(Player& player, CMailInfo& mail)
+    {
+        if (mail.m_listItems.empty() || mail.m_nState == kTaken)
+            return false;
+        mail.m_nState = kTaken;
+        player.Give(mail.m_listItems);
+        return true;
+    }
+};
+AREA(MailArea)
+
+} // namespace World
