@@ -30,7 +30,8 @@ Invitees FreeFriends()
     Invitees friends;
     for (const Shared<FriendInfo>& info : ClientFriend::Singleton().ListFriend())
         if (info->m_IsOnline && info->m_State == FriendState::Idle)
-            friends.push_back({info->m_RoleID, info->m_Name, info->m_Sex, info->m_VIPLevel, info->m_bHideVIP, info->m_Level, info->m_CityName});
+            friends.push_back({info->m_RoleID, info->m_Name, info->m_Sex, info->m_VIPLevel, info->m_bHideVIP, info->m_Level,
+                               info->m_CityName, info->m_Constellation, info->frameID});
     return HighestLevelFirst(std::move(friends));
 }
 

@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/ChatTables.h"
-#include "engine/ui/Localization.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/TextMetrics.h"
 
 namespace {
@@ -30,7 +30,8 @@ std::vector<ChatPiece> MeasurePieces(const TextMetrics& metrics, std::string_vie
     std::vector<ChatPiece> pieces;
     char32_t previous = 0;
     for (std::size_t i = 0; i < characters.size(); ++i) {
-        if (const std::size_t end = characters[i] == U'#' ? characters.find(U'#', i + 1) : characters.npos; end != characters.npos) {
+        if (const std::size_t end = characters[i] == U'#' ? characters.find(U'#', i + 1) : characters.npos;
+            end != characters.npos) {
             std::string token;
             for (std::size_t k = i; k <= end; ++k)
                 AppendUtf8(token, characters[k]);
@@ -52,8 +53,11 @@ std::vector<ChatPiece> MeasurePieces(const TextMetrics& metrics, std::string_vie
 std::string ChatCommonDef::GetChannelName(eChatChannel channel, HornType hornType)
 {
     if (channel == eChatChannel::World)
-        return hornType == HornType::BigHorn || hornType == HornType::GroupHorn ? GetHornName(hornType) : Localization::Get("Chat_Total");
-    return TextAt({"", "Chat_Private", "Chat_Current", "Chat_SmallHorn", "", "Chat_Group", "Chat_System", "Chat_System", "Chat_Idol"}, channel);
+        return hornType == HornType::BigHorn || hornType == HornType::GroupHorn ? GetHornName(hornType)
+                                                                                : Localization::Get("Chat_Total");
+    return TextAt(
+        {"", "Chat_Private", "Chat_Current", "Chat_SmallHorn", "", "Chat_Group", "Chat_System", "Chat_System", "Chat_Idol"},
+        channel);
 }
 
 std::string ChatCommonDef::GetChatTagName(eChatTagType tag)
@@ -61,7 +65,10 @@ std::string ChatCommonDef::GetChatTagName(eChatTagType tag)
     return TextAt({"Chat_Total", "Chat_Current", "Chat_Horn", "Chat_Group", "Chat_Private", "Chat_System", "", "Chat_Idol"}, tag);
 }
 
-std::string ChatCommonDef::GetHornName(HornType type) { return TextAt({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"}, type); }
+std::string ChatCommonDef::GetHornName(HornType type)
+{
+    return TextAt({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"}, type);
+}
 
 std::string ChatCommonDef::GetChannelBGSpriteName(eChatChannel channel)
 {
@@ -94,7 +101,8 @@ bool ChatCommonDef::CheckSymbolValid(std::string_view token, u32& id, u32& num)
     return true;
 }
 
-std::string ChatCommonDef::CalculateSymbolSize(const TextMetrics& metrics, float lineWidth, std::string_view text, std::vector<SymbolInfo>& symbols)
+std::string ChatCommonDef::CalculateSymbolSize(const TextMetrics& metrics, float lineWidth, std::string_view text,
+                                               std::vector<SymbolInfo>& symbols)
 {
     const std::vector<ChatPiece> pieces = MeasurePieces(metrics, text);
     const auto isLetter = [&](std::size_t i) { return pieces[i].m_character > U' ' && pieces[i].m_character < 0x2E80; };
@@ -114,7 +122,8 @@ std::string ChatCommonDef::CalculateSymbolSize(const TextMetrics& metrics, float
                 continue;
         }
         if (piece.m_symbol) {
-            symbols.push_back({piece.m_symbol->id, piece.m_symbol->num, {pen.x + piece.m_width / 2, -(pen.y + metrics.m_lineHeight / 2)}});
+            symbols.push_back(
+                {piece.m_symbol->id, piece.m_symbol->num, {pen.x + piece.m_width / 2, -(pen.y + metrics.m_lineHeight / 2)}});
             laidOut += ReplaceSpace;
         } else {
             AppendUtf8(laidOut, piece.m_character);

@@ -31,7 +31,10 @@ struct ChatInfo {
 
     bool IsVIP() const { return VIPLevel != 0 && !bHideVIP; }
     /// A line without a sender is shown as the system's, except in the channels of groups.
-    eChatChannel DisplayChannel() const { return SenderRoleID == 0 && Channel <= eChatChannel::World ? eChatChannel::System : Channel; }
+    eChatChannel DisplayChannel() const
+    {
+        return SenderRoleID == 0 && Channel <= eChatChannel::World ? eChatChannel::System : Channel;
+    }
 };
 
 using ChatLines = std::vector<Shared<ChatInfo>>; // The oldest comes first.

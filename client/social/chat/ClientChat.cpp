@@ -1,6 +1,5 @@
 #include "client/social/chat/ClientChat.h"
 
-#include "engine/io/Files.h"
 #include "client/core/AppHooks.h"
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
@@ -12,6 +11,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/script/ScriptValue.h"
@@ -53,7 +53,8 @@ GameMsg_C2S_Chat ChatMessage(const std::string& text, eChatChannel channel, Horn
 
 Shared<ChatInfo> LineOf(const BasePlayerInfo& sender, eChatChannel channel, std::string text)
 {
-    const Shared<ChatInfo> line = MakeShared<ChatInfo>(ChatInfo{std::move(text), channel, sender.m_nRoleID, StripMarkup(sender.m_strName)});
+    const Shared<ChatInfo> line =
+        MakeShared<ChatInfo>(ChatInfo{std::move(text), channel, sender.m_nRoleID, StripMarkup(sender.m_strName)});
     line->SenderRoleSex = static_cast<Sex_Type>(sender.m_nSex);
     line->VIPLevel = sender.m_nVipLev;
     line->bHideVIP = sender.m_bHideVIP;
@@ -77,17 +78,17 @@ void ClientChat::RegisterMessage()
     client.RegPushMsgChatPrivToSelf({this, &ClientChat::OnPushMsgChatPrivToSelf});
     client.RegPushChatOfflineMsg({this, &ClientChat::OnPushChatOfflineMsg});
     client.RegPushSyncOfflineMsg({m_life, [this](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
-        if (msg.isEnd)
-            FileOfflineLines();
-    }});
+                                      if (msg.isEnd)
+                                          FileOfflineLines();
+                                  }});
     client.RegPushMsgSyncAutoChatInfo({m_life, [this](const GameMsg_S2C_SyncAutoChatInfo& msg) {
-        m_EveryTimeSpace = msg.m_nAutoSpeechSendSpace + 0.1f;
-        m_AutoSpeechDoneSpace = msg.m_nAutoSpeechDoneSpace;
-    }});
+                                           m_EveryTimeSpace = msg.m_nAutoSpeechSendSpace + 0.1f;
+                                           m_AutoSpeechDoneSpace = msg.m_nAutoSpeechDoneSpace;
+                                       }});
     client.RegPushMsgChatAutoSpeech({m_life, [this](const GameMsg_S2C_AutoSpeechResponse& msg) {
-        if (msg.m_bSendSuc)
-            CompleteOneSpeech();
-    }});
+                                         if (msg.m_bSendSuc)
+                                             CompleteOneSpeech();
+                                     }});
 }
 
 void ClientChat::ClearData()
@@ -114,17 +115,23 @@ eChatTagType ClientChat::GetChatTagType(eChatChannel channel)
 
 HornType ClientChat::GetHornType(eChatChannel channel)
 {
-    return channel == eChatChannel::Global ? HornType::SmallHorn : channel == eChatChannel::DanceGroup ? HornType::GroupHorn : HornType::BigHorn;
+    return channel == eChatChannel::Global       ? HornType::SmallHorn
+           : channel == eChatChannel::DanceGroup ? HornType::GroupHorn
+                                                 : HornType::BigHorn;
 }
 
 eChatChannel ClientChat::GetChatChannel(eChatTagType tag, HornType hornType)
 {
     using enum eChatChannel;
-    const eChatChannel channels[] = {Current, Current, hornType == HornType::SmallHorn ? Global : World, DanceGroup, Private, System, Current, Idol};
+    const eChatChannel channels[] = {
+        Current, Current, hornType == HornType::SmallHorn ? Global : World, DanceGroup, Private, System, Current, Idol};
     return tag < eChatTagType::Max ? channels[static_cast<int>(tag)] : Current;
 }
 
-bool ClientChat::CheckChannelIsInTag(eChatTagType tag, eChatChannel channel) { return tag == eChatTagType::Total || tag == GetChatTagType(channel); }
+bool ClientChat::CheckChannelIsInTag(eChatTagType tag, eChatChannel channel)
+{
+    return tag == eChatTagType::Total || tag == GetChatTagType(channel);
+}
 
 bool ClientChat::GetReceiveChannel(eChatTagType tag) const
 {
@@ -164,7 +171,8 @@ void ClientChat::OnChatResHandle(const GameMsg_S2C_Chat& msg)
         return;
     const auto channel = static_cast<eChatChannel>(msg.m_nChannel);
     const bool isOfSystem = sender == 0 || channel == eChatChannel::System || channel == eChatChannel::Admin;
-    const Shared<ChatInfo> line = LineOf(msg.m_playerSender, channel, isOfSystem ? CommonFunc::ParsingMsgCode(msg.m_strText) : msg.m_strText);
+    const Shared<ChatInfo> line =
+        LineOf(msg.m_playerSender, channel, isOfSystem ? CommonFunc::ParsingMsgCode(msg.m_strText) : msg.m_strText);
     line->HornType = static_cast<HornType>(msg.m_nHornType);
     line->IsVoice = msg.m_bIsVoice;
     line->chatBubbleID = msg.m_nChatBubbleID;
@@ -292,7 +300,8 @@ void ClientChat::PreparePriveChatInfo(const ChatParam& param)
 
 Shared<PrivChatInfo> ClientChat::GetPrivChatInfoByID(u32 roleID) const
 {
-    const auto found = std::ranges::find(m_ListPrivInfo, roleID, [](const Shared<PrivChatInfo>& chat) { return chat->m_partner.roleID; });
+    const auto found =
+        std::ranges::find(m_ListPrivInfo, roleID, [](const Shared<PrivChatInfo>& chat) { return chat->m_partner.roleID; });
     return found == m_ListPrivInfo.end() ? nullptr : *found;
 }
 
@@ -306,7 +315,8 @@ Shared<PrivChatInfo> ClientChat::NewestUnreadChat() const { return GetPrivChatIn
 
 // ---- Sending
 
-void ClientChat::SendChatContent(const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice, HornType hornType)
+void ClientChat::SendChatContent(const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice,
+                                 HornType hornType)
 {
     if (!isVoice && !content.empty()) {
         getContentIndex = 0;

@@ -1,6 +1,5 @@
 #include "client/social/friends/ClientFriend.h"
 
-#include "engine/ui/Localization.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
@@ -14,6 +13,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
@@ -38,28 +38,33 @@ void ClientFriend::RegisterMessage()
 
     CClientCore& client = AppInterface::ClientHandle();
     client.RegPushMsgFriendList({m_life, [this](const GameMsg_S2C_FriendList& msg) {
-        for (const CFriendBaseInfo& record : msg.m_ListFriend)
-            m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
-    }});
+                                     for (const CFriendBaseInfo& record : msg.m_ListFriend)
+                                         m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
+                                 }});
     client.RegPushMsgFriendApplyList({m_life, [this](const GameMsg_S2C_FriendApplicationList& msg) {
-        for (const CFriendBaseInfo& record : msg.m_ListFriend)
-            OnApplication(record, false);
-    }});
+                                          for (const CFriendBaseInfo& record : msg.m_ListFriend)
+                                              OnApplication(record, false);
+                                      }});
     client.RegPushMsgSyncBlackList({m_life, [this](const GameMsg_S2C_SyncBlacklist& msg) {
-        for (const BasePlayerInfo& person : msg.m_listBlacklist)
-            m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
-    }});
-    client.RegPushMsgFriendApply({m_life, [this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }});
-    client.RegPushMsgFriendHasBeenAccepted({m_life, [this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) { Befriend(msg.m_FriendInfo); }});
-    client.RegPushMsgFriendHasBeenRemove({m_life, [this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { m_DicFriend.erase(msg.m_nRoleID); }});
-    client.RegPushMsgFriendUpdateInfo({m_life, [this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }});
+                                        for (const BasePlayerInfo& person : msg.m_listBlacklist)
+                                            m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
+                                    }});
+    client.RegPushMsgFriendApply(
+        {m_life, [this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }});
+    client.RegPushMsgFriendHasBeenAccepted(
+        {m_life, [this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) { Befriend(msg.m_FriendInfo); }});
+    client.RegPushMsgFriendHasBeenRemove(
+        {m_life, [this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { m_DicFriend.erase(msg.m_nRoleID); }});
+    client.RegPushMsgFriendUpdateInfo(
+        {m_life, [this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }});
     client.RegPushMsgFriendNotityHasMakePair({m_life, [this](const GameMsg_S2C_NotityHasMakePair& msg) {
-        Messenger::Broadcast(Str_OnFriendNotifyHasMakePair, Befriend(msg.m_FriendInfo)->m_RoleID);
-    }});
+                                                  Messenger::Broadcast(Str_OnFriendNotifyHasMakePair,
+                                                                       Befriend(msg.m_FriendInfo)->m_RoleID);
+                                              }});
     client.RegPushMsgNotifyAddBlackList({m_life, [this](const GameMsg_S2C_NotifyAddBlacklist& msg) {
-        m_DicFriend.erase(msg.m_nRoleID);
-        m_DicApply.erase(msg.m_nRoleID);
-    }});
+                                             m_DicFriend.erase(msg.m_nRoleID);
+                                             m_DicApply.erase(msg.m_nRoleID);
+                                         }});
 }
 
 void ClientFriend::ClearData()
@@ -83,7 +88,10 @@ FriendList ClientFriend::ListOf(const Players& players)
     return list;
 }
 
-Shared<FriendInfo> ClientFriend::Find(const Players& players, u32 roleID) { return players.contains(roleID) ? players.at(roleID) : nullptr; }
+Shared<FriendInfo> ClientFriend::Find(const Players& players, u32 roleID)
+{
+    return players.contains(roleID) ? players.at(roleID) : nullptr;
+}
 
 FriendList ClientFriend::GetFriendListBySex(Sex_Type type) const
 {
@@ -147,7 +155,8 @@ void ClientFriend::AnnounceWaitingApplication()
 void ClientFriend::ShowNextApplication()
 {
     IsShowApplyWndFinishLoadingStage = AppInterface::GetDanceModule().danceLogic() != nullptr;
-    if (IsShowApplyWndFinishLoadingStage || UIManager::IsUIShowing(UIFlag::ui_society) || UIManager::IsUIShowing(UIFlag::ui_friend_apply_box))
+    if (IsShowApplyWndFinishLoadingStage || UIManager::IsUIShowing(UIFlag::ui_society) ||
+        UIManager::IsUIShowing(UIFlag::ui_friend_apply_box))
         return;
     std::erase_if(applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
     if (applyQueue.empty())
@@ -163,10 +172,12 @@ void ClientFriend::FriendApply(u32 roleID, Sex_Type sexType, const std::string& 
     if (RefusedAsBlocked(roleID) || RefusedAsFull() || Refused({{IsFriend(roleID), "Friend_Have_Added"}}))
         return;
     if (IsFriendApplying(roleID))
-        return Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Friend_AlreadyFriendApply"), {m_life, [this, roleID] { FriendAcceptApply(roleID); }});
+        return Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Friend_AlreadyFriendApply"),
+                                                                 {m_life, [this, roleID] { FriendAcceptApply(roleID); }});
     GameMsg_C2S_FriendApplication msg;
     msg.m_RoleID = roleID;
-    const auto answered = [name = FriendCommonDef::ColoredName(sexType, roleName)](const GameMsg_S2C_FriendApplicationRes& reply) {
+    const auto answered = [name =
+                               FriendCommonDef::ColoredName(sexType, roleName)](const GameMsg_S2C_FriendApplicationRes& reply) {
         if (reply.m_nResult != 0)
             TellKey(reply.m_strResult, Tell::Box);
         else
@@ -183,9 +194,9 @@ void ClientFriend::BatchFriendApply(const std::vector<u32>& idList)
     GameMsg_C2S_BatchFriendApplication msg;
     std::ranges::copy_if(idList, std::back_inserter(msg.m_listRoleID), [&](u32 roleId) { return !IsFriendApplying(roleId); });
     AppInterface::ClientHandle().SendMsgBatchApply(msg, Masked(m_life, [] {
-        TellKey("Friend_ApplySucRes", Tell::Tip);
-        Messenger::Broadcast(Str_OnRefreshAllPlayers);
-    }));
+                                                       TellKey("Friend_ApplySucRes", Tell::Tip);
+                                                       Messenger::Broadcast(Str_OnRefreshAllPlayers);
+                                                   }));
 }
 
 void ClientFriend::FriendAcceptApply(u32 roleID)
@@ -200,7 +211,8 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
         Messenger::Broadcast(Str_FriendApplyBoxWndAccepySuc, reply);
         const Shared<FriendInfo> added = Befriend(reply.m_FriendInfo);
         AnnounceWaitingApplication();
-        TellText(Format(Localization::Get("Friend_AddFriendSuc"), FriendCommonDef::ColoredName(added->m_Sex, added->m_Name)), Tell::Tip);
+        TellText(Format(Localization::Get("Friend_AddFriendSuc"), FriendCommonDef::ColoredName(added->m_Sex, added->m_Name)),
+                 Tell::Tip);
         Messenger::Broadcast(Str_OnFriendAcceptApplySuc, added->m_RoleID);
     };
     const auto failed = [this](const GameMsg_S2C_AcceptApplicationFail& reply) {
@@ -216,14 +228,15 @@ void ClientFriend::FriendRefuseApply(u32 roleID)
 {
     GameMsg_C2S_RefuseApplication msg;
     msg.m_RoleID = roleID;
-    AppInterface::ClientHandle().SendMsgFriendRefuseApply(msg, Masked(m_life, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
-        Messenger::Broadcast(Str_FriendApplyBoxWndRefuseRes, reply);
-        if (reply.m_nResult == 0 && m_DicApply.erase(reply.m_nRoleID))
-            AnnounceWaitingApplication();
-        else if (reply.m_nResult == 0)
-            Log::Error("OnFriendRefuseApplyResHandle! m_DicApply not find roleID: {0}", reply.m_nRoleID);
-        Messenger::Broadcast(Str_OnFriendRefuseApplyRes, reply.m_nResult == 0, reply.m_nRoleID, reply.m_strResult);
-    }));
+    AppInterface::ClientHandle().SendMsgFriendRefuseApply(
+        msg, Masked(m_life, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
+            Messenger::Broadcast(Str_FriendApplyBoxWndRefuseRes, reply);
+            if (reply.m_nResult == 0 && m_DicApply.erase(reply.m_nRoleID))
+                AnnounceWaitingApplication();
+            else if (reply.m_nResult == 0)
+                Log::Error("OnFriendRefuseApplyResHandle! m_DicApply not find roleID: {0}", reply.m_nRoleID);
+            Messenger::Broadcast(Str_OnFriendRefuseApplyRes, reply.m_nResult == 0, reply.m_nRoleID, reply.m_strResult);
+        }));
 }
 
 void ClientFriend::FriendAcceptAll(bool isAccept)
@@ -232,33 +245,38 @@ void ClientFriend::FriendAcceptAll(bool isAccept)
         return;
     GameMSG_C2S_BatchReplyApplication msg;
     msg.isAccept = isAccept;
-    AppInterface::ClientHandle().SendMsgFriendAcceptAll(msg, Masked(m_life, [this](const GameMSG_S2C_BatchReplyApplicationRes& reply) {
-        if (reply.code != 0)
-            return Modules::UI::TellCode(reply.code, Tell::Tip);
-        if (reply.isAccept) {
-            for (const CFriendBaseInfo& record : reply.friendInfoList)
-                Befriend(record);
-            TellKey(HasNotApplyFriends() && FriendIsFull() ? "Friend_AddAPartFriendSuc" : "Friend_AddAllFriendSuc", Tell::Tip);
-        } else {
-            m_DicApply.clear();
-            TellKey("Friend_DeleteAllFriendSuc", Tell::Tip);
-        }
-        Messenger::Broadcast(Str_OnFriendAcceptApplyAll);
-    }));
+    AppInterface::ClientHandle().SendMsgFriendAcceptAll(
+        msg, Masked(m_life, [this](const GameMSG_S2C_BatchReplyApplicationRes& reply) {
+            if (reply.code != 0)
+                return Modules::UI::TellCode(reply.code, Tell::Tip);
+            if (reply.isAccept) {
+                for (const CFriendBaseInfo& record : reply.friendInfoList)
+                    Befriend(record);
+                TellKey(HasNotApplyFriends() && FriendIsFull() ? "Friend_AddAPartFriendSuc" : "Friend_AddAllFriendSuc",
+                        Tell::Tip);
+            } else {
+                m_DicApply.clear();
+                TellKey("Friend_DeleteAllFriendSuc", Tell::Tip);
+            }
+            Messenger::Broadcast(Str_OnFriendAcceptApplyAll);
+        }));
 }
 
 void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
 {
-    AppInterface::ClientHandle().SendMsgFriendRemove(GameMsg_C2S_RemoveFriend(roleID), Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
-        for (const u32 removed : reply.m_listTargetID)
-            m_DicFriend.erase(removed);
-        Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
-    }));
+    AppInterface::ClientHandle().SendMsgFriendRemove(GameMsg_C2S_RemoveFriend(roleID),
+                                                     Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
+                                                         for (const u32 removed : reply.m_listTargetID)
+                                                             m_DicFriend.erase(removed);
+                                                         Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
+                                                     }));
 }
 
 void ClientFriend::FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg)
 {
-    AppInterface::ClientHandle().SendMsgFriendFindPlayer(msg, Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) { Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply); }));
+    AppInterface::ClientHandle().SendMsgFriendFindPlayer(msg, Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) {
+                                                             Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply);
+                                                         }));
 }
 
 void ClientFriend::GetRecentlyDance()
@@ -283,11 +301,12 @@ void ClientFriend::GetRecommendFriend(const CFindRecommondCondition& condition)
 {
     GameMsg_C2S_GetRecommendFriends msg;
     msg.condition = condition;
-    AppInterface::ClientHandle().SendMsgFriendGetRecommendFriends(msg, {m_life, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
-        if (reply.m_nResult == 0)
-            QueueRecommendFriend.assign(reply.m_listFindPlayerInfo.begin(), reply.m_listFindPlayerInfo.end());
-        Messenger::Broadcast(Str_OnGetRecommendFriendsRes, reply);
-    }});
+    AppInterface::ClientHandle().SendMsgFriendGetRecommendFriends(
+        msg, {m_life, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
+                  if (reply.m_nResult == 0)
+                      QueueRecommendFriend.assign(reply.m_listFindPlayerInfo.begin(), reply.m_listFindPlayerInfo.end());
+                  Messenger::Broadcast(Str_OnGetRecommendFriendsRes, reply);
+              }});
 }
 
 void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
@@ -295,10 +314,12 @@ void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
     GameMsg_C2S_MakeLikeOrDislike msg;
     msg.m_nTypeIndex = static_cast<u8>(type);
     msg.m_nRoleId = roleId;
-    AppInterface::ClientHandle().SendMsgFriendMakeLikeOrDislike(msg, Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
-        // TODO(progress): the quests learn of the action EQuestAction_MakingFriend here, after a like.
-        Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
-    }));
+    AppInterface::ClientHandle().SendMsgFriendMakeLikeOrDislike(msg,
+                                                                Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
+                                                                    // TODO(progress): the quests learn of the action
+                                                                    // EQuestAction_MakingFriend here, after a like.
+                                                                    Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
+                                                                }));
 }
 
 void ClientFriend::SendMsgAddInBlackList(u32 roleId)
@@ -308,15 +329,15 @@ void ClientFriend::SendMsgAddInBlackList(u32 roleId)
     GameMsg_C2S_AddBlacklist msg;
     msg.m_nRoleID = roleId;
     AppInterface::ClientHandle().SendMsgAddBlackList(msg, Ask(m_life, [this, roleId](const GameMsg_S2C_AddBlacklistRes& reply) {
-        TellKey("拉黑成功!", Tell::Tip);
-        m_DicApply.erase(roleId);
-        m_DicFriend.erase(roleId);
-        m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
-        if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
-            ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
-            Messenger::Broadcast(Str_CleanPrvChatDataCallback, roleId);
-        }
-    }));
+                                                         TellKey("拉黑成功!", Tell::Tip);
+                                                         m_DicApply.erase(roleId);
+                                                         m_DicFriend.erase(roleId);
+                                                         m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
+                                                         if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
+                                                             ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
+                                                             Messenger::Broadcast(Str_CleanPrvChatDataCallback, roleId);
+                                                         }
+                                                     }));
 }
 
 void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
@@ -326,9 +347,9 @@ void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
     GameMsg_C2S_RemoveBlacklist msg;
     msg.m_nRoleID = roleId;
     AppInterface::ClientHandle().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
-        m_DicBlackList.erase(roleId);
-        Messenger::Broadcast(Str_FriendRemoveBlackListRes);
-    }));
+                                                            m_DicBlackList.erase(roleId);
+                                                            Messenger::Broadcast(Str_FriendRemoveBlackListRes);
+                                                        }));
 }
 
 void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentName)
@@ -336,11 +357,12 @@ void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentNa
     MSG_C2S_ChangeComment msg;
     msg.m_nFiendRoleID = roldId;
     msg.m_strComment = commentName;
-    AppInterface::ClientHandle().SendMsgChangeComment(msg, Masked(m_life, [this, roldId, commentName](const MSG_S2C_ChangeCommentRes& reply) {
-        if (reply.m_nMsgCode == 0 && IsFriend(roldId))
-            GetFriend(roldId)->m_Comment = commentName;
-        Messenger::Broadcast(Str_ChangeCommentRes, reply.m_nMsgCode);
-    }));
+    AppInterface::ClientHandle().SendMsgChangeComment(
+        msg, Masked(m_life, [this, roldId, commentName](const MSG_S2C_ChangeCommentRes& reply) {
+            if (reply.m_nMsgCode == 0 && IsFriend(roldId))
+                GetFriend(roldId)->m_Comment = commentName;
+            Messenger::Broadcast(Str_ChangeCommentRes, reply.m_nMsgCode);
+        }));
 }
 
 void ClientFriend::GetLoveFriendInfo()

@@ -32,7 +32,8 @@ public:
     // These three come before the lists change.
     static constexpr Event<const GameMsg_S2C_RefuseApplicaion&> Str_FriendApplyBoxWndRefuseRes{"FriendApplyBoxWndRefuseRes"};
     static constexpr Event<const GameMsg_S2C_AcceptApplicationSuc&> Str_FriendApplyBoxWndAccepySuc{"FriendApplyBoxWndAccepySuc"};
-    static constexpr Event<const GameMsg_S2C_AcceptApplicationFail&> Str_FriendApplyBoxWndAccepyFail{"FriendApplyBoxWndAccepyFail"};
+    static constexpr Event<const GameMsg_S2C_AcceptApplicationFail&> Str_FriendApplyBoxWndAccepyFail{
+        "FriendApplyBoxWndAccepyFail"};
     static constexpr Event<u32> Str_CleanPrvChatDataCallback{"CleanPrvChatDataCallback"};
     static constexpr Event<> Str_FriendRemoveBlackListRes{"FriendRemoveBlackListRes"};
     static constexpr Event<u32> Str_ChangeCommentRes{"ChangeCommentRes"};

@@ -1,6 +1,5 @@
 #include "client/social/friends/FriendInfo.h"
 
-#include "engine/ui/Localization.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupRecords.h"
@@ -8,15 +7,16 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
 FriendInfo::FriendInfo(const BasePlayerInfo& person)
     : m_RoleID(person.m_nRoleID), m_Name(person.m_strName), m_Sex(static_cast<Sex_Type>(person.m_nSex)),
-      m_Constellation(person.m_nConstellation), m_Level(person.m_nLev), m_CityName(person.m_strCity), m_VIPLevel(person.m_nVipLev),
-      m_bHideVIP(person.m_bHideVIP), m_DGName(person.m_strDanceGroupName), frameID(person.m_nHeadFrame)
-{
-}
+      m_Constellation(person.m_nConstellation), m_Level(person.m_nLev), m_CityName(person.m_strCity),
+      m_VIPLevel(person.m_nVipLev), m_bHideVIP(person.m_bHideVIP), m_DGName(person.m_strDanceGroupName),
+      frameID(person.m_nHeadFrame)
+{}
 
 FriendInfo::FriendInfo(const CFriendBaseInfo& record, bool isNew) : FriendInfo(record.basePlayerInfo)
 {
@@ -40,7 +40,10 @@ FriendInfo::FriendInfo(const DanceGroupMember& member, const std::string& groupN
     m_DGName = groupName;
 }
 
-std::string FriendInfo::CityName() const { return PlainText(Localization::Get(m_CityName.empty() ? "PersonInfoDefaultCity" : m_CityName)); }
+std::string FriendInfo::CityName() const
+{
+    return PlainText(Localization::Get(m_CityName.empty() ? "PersonInfoDefaultCity" : m_CityName));
+}
 
 std::string FriendCommonDef::ColoredName(Sex_Type sex, std::string_view name)
 {
@@ -65,13 +68,21 @@ std::string FriendCommonDef::AgeText(std::string_view birthday)
     return year ? Format(Localization::Get("All_PlayerAge"), ClientPlayer::Singleton().CurDtServerTime().Year() - *year) : "XXX";
 }
 
-std::string FriendCommonDef::GroupText(const std::string& groupName) { return groupName.empty() ? Localization::Get("All_NoGroup") : PlainText(groupName); }
+std::string FriendCommonDef::GroupText(const std::string& groupName)
+{
+    return groupName.empty() ? Localization::Get("All_NoGroup") : PlainText(groupName);
+}
 
-std::string FriendCommonDef::ConstellationText(u8 sign) { return sign >= 1 && sign <= 12 ? Localization::Get(Format("{0}{1}", ConstellationName, sign)) : ""; }
+std::string FriendCommonDef::ConstellationText(u8 sign)
+{
+    return sign >= 1 && sign <= 12 ? Localization::Get(Format("{0}{1}", ConstellationName, sign)) : "";
+}
 
 void FriendCommonDef::Sort(FriendList& list)
 {
-    std::ranges::stable_sort(list, std::greater(), [](const Shared<FriendInfo>& info) { return std::tuple(info->m_IsOnline, info->m_VIPLevel, info->m_Level); });
+    std::ranges::stable_sort(list, std::greater(), [](const Shared<FriendInfo>& info) {
+        return std::tuple(info->m_IsOnline, info->m_VIPLevel, info->m_Level);
+    });
 }
 
 } // namespace ClientData

@@ -1,6 +1,5 @@
 #include "client/social/mail/ClientMail.h"
 
-#include "engine/ui/Localization.h"
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/DateTime.h"
@@ -9,6 +8,7 @@
 #include "client/net/CClientCore.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
@@ -29,21 +29,24 @@ std::string ClientMailData::StrSendTime() const
     return Format("{0}.{1:D2}.{2:D2}", time.Year(), time.Month(), time.Day());
 }
 
-std::string ClientMailData::Shown(const std::string& text) const { return SenderID() == 0 ? CommonFunc::ParsingMsgCode(text) : PlainText(text); }
+std::string ClientMailData::Shown(const std::string& text) const
+{
+    return SenderID() == 0 ? CommonFunc::ParsingMsgCode(text) : PlainText(text);
+}
 
 void ClientMail::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientMail::ClearData});
     Messenger::AddListener(Str_OnMailClicked, {m_life, [this] { IsGetNewMail = false; }});
     AppInterface::ClientHandle().RegPushMsg_Mail_Sync({m_life, [this](const GameMsg_S2C_Mail_Sync& msg) {
-        for (const CMailInfo& record : msg.list)
-            Store(record, "SerializeMail");
-    }});
+                                                           for (const CMailInfo& record : msg.list)
+                                                               Store(record, "SerializeMail");
+                                                       }});
     AppInterface::ClientHandle().RegPushMsg_Mail_Receive({m_life, [this](const GameMsg_S2C_Mail_Receive& msg) {
-        IsGetNewMail = true;
-        Store(msg.m_mail, "ReceiveNewMail");
-        Messenger::Broadcast(Str_OnMailReceiveNew, msg.m_mail.m_nID);
-    }});
+                                                              IsGetNewMail = true;
+                                                              Store(msg.m_mail, "ReceiveNewMail");
+                                                              Messenger::Broadcast(Str_OnMailReceiveNew, msg.m_mail.m_nID);
+                                                          }});
 }
 
 void ClientMail::ClearData()
@@ -66,7 +69,8 @@ std::vector<Shared<ClientMailData>> ClientMail::ListMailData() const
     std::vector<Shared<ClientMailData>> mails;
     for (const auto& [id, mail] : m_DicMail)
         mails.push_back(mail);
-    std::ranges::sort(mails, std::greater(), [](const Shared<ClientMailData>& mail) { return std::pair(mail->SendTime(), mail->MailID()); });
+    std::ranges::sort(mails, std::greater(),
+                      [](const Shared<ClientMailData>& mail) { return std::pair(mail->SendTime(), mail->MailID()); });
     return mails;
 }
 
@@ -90,7 +94,8 @@ void ClientMail::SendMsgMailOpen(i64 id)
             mail->m_MailState = eMailState::EMailState_Read;
         Messenger::Broadcast(Str_OnMailOpenRes, true);
     };
-    AppInterface::ClientHandle().SendMsg_Mail_Read(msg, Ask(m_life, opened, Tell::Box, [] { Messenger::Broadcast(Str_OnMailOpenRes, false); }));
+    AppInterface::ClientHandle().SendMsg_Mail_Read(
+        msg, Ask(m_life, opened, Tell::Box, [] { Messenger::Broadcast(Str_OnMailOpenRes, false); }));
 }
 
 void ClientMail::SendMsgMailGetItem(i64 id)
@@ -101,16 +106,18 @@ void ClientMail::SendMsgMailGetItem(i64 id)
         MarkTaken(id);
         Messenger::Broadcast(Str_OnMailGetItemRes, true, id);
     };
-    AppInterface::ClientHandle().SendMsg_Mail_GetItem(msg, Ask(m_life, taken, Tell::Box, {m_life, [id] { Messenger::Broadcast(Str_OnMailGetItemRes, false, id); }}));
+    AppInterface::ClientHandle().SendMsg_Mail_GetItem(
+        msg, Ask(m_life, taken, Tell::Box, {m_life, [id] { Messenger::Broadcast(Str_OnMailGetItemRes, false, id); }}));
 }
 
 void ClientMail::SendMsgMailGetAll()
 {
-    AppInterface::ClientHandle().SendMsg_Mail_GetAllItems({}, Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Mail_GetAllItemsRes& reply) {
-        for (const i64 id : reply.m_listIDs)
-            MarkTaken(id);
-        Messenger::Broadcast(Str_OnMailGetAllRes, reply.m_listIDs);
-    }));
+    AppInterface::ClientHandle().SendMsg_Mail_GetAllItems(
+        {}, Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Mail_GetAllItemsRes& reply) {
+            for (const i64 id : reply.m_listIDs)
+                MarkTaken(id);
+            Messenger::Broadcast(Str_OnMailGetAllRes, reply.m_listIDs);
+        }));
 }
 
 void ClientMail::SendMsgMailDelete(const std::vector<i64>& ids)
@@ -122,7 +129,8 @@ void ClientMail::SendMsgMailDelete(const std::vector<i64>& ids)
             m_DicMail.erase(id);
         Messenger::Broadcast(Str_OnMailDeleteRes, true);
     };
-    AppInterface::ClientHandle().SendMsg_Mail_Delete(msg, Ask(m_life, deleted, Tell::Box, [] { Messenger::Broadcast(Str_OnMailDeleteRes, false); }));
+    AppInterface::ClientHandle().SendMsg_Mail_Delete(
+        msg, Ask(m_life, deleted, Tell::Box, [] { Messenger::Broadcast(Str_OnMailDeleteRes, false); }));
 }
 
 void ClientMail::SendMsgMailDeleteAll()

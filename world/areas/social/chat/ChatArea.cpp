@@ -70,29 +70,40 @@ public:
             return Whisper(player, request.m_nReceiverRoleID, line);
         const u32 group = line.m_playerSender.m_nDanceGroupId;
         for (Player* other : Players())
-            if (isHorn ? isSent : channel == Current ? IsNear(player, *other) : channel == DanceGroup && group != 0 && other->Info().m_nDanceGroupId == group)
+            if (isHorn               ? isSent
+                : channel == Current ? IsNear(player, *other)
+                                     : channel == DanceGroup && group != 0 && other->Info().m_nDanceGroupId == group)
                 other->Send(line);
     }
 
     void On(Player& resident, const GameMsg_S2C_Chat& line)
     {
-        static constexpr std::string_view kAnswers[] = {"Hi! #11#", "Good to hear from you #13#", "Shall we dance a round?", "Ha, exactly! #12#"};
+        static constexpr std::string_view kAnswers[] = {"Hi! #11#", "Good to hear from you #13#", "Shall we dance a round?",
+                                                        "Ha, exactly! #12#"};
         const Player* writer = FindPlayer(line.m_playerSender.m_nRoleID);
         if (line.m_nChannel == static_cast<u8>(eChatChannel::Private) && writer && !writer->IsResident())
-            Later(1.5, [this, &resident, to = writer->Id()] { Say(resident, eChatChannel::Private, kAnswers[Roll(std::size(kAnswers))], to); });
+            Later(1.5, [this, &resident, to = writer->Id()] {
+                Say(resident, eChatChannel::Private, kAnswers[Roll(std::size(kAnswers))], to);
+            });
     }
 
     void Drive(Player& resident) override
     {
-        static constexpr std::string_view kSmallTalk[] = {"Hello everybody! #11#", "I love this song #15#", "Who is up for a round?",
-            "Nice outfit! #13#", "Almost a full combo that time #18#", "One more and then I sleep", "大家好 #11#"};
+        static constexpr std::string_view kSmallTalk[] = {"Hello everybody! #11#",
+                                                          "I love this song #15#",
+                                                          "Who is up for a round?",
+                                                          "Nice outfit! #13#",
+                                                          "Almost a full combo that time #18#",
+                                                          "One more and then I sleep",
+                                                          "大家好 #11#"};
         const GameRoom* room = Get<Rooms>().Of(resident);
         if ((!room || (room->HasPerson() && !room->m_isDancing)) && Roll(room ? 45 : 120) == 0)
             Say(resident, eChatChannel::Current, kSmallTalk[Roll(std::size(kSmallTalk))]);
     }
 
 private:
-    static constexpr eConsumeItemType kHorns[] = {eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn, eConsumeItemType::GroupHorn};
+    static constexpr eConsumeItemType kHorns[] = {eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn,
+                                                  eConsumeItemType::GroupHorn};
 
     /// Those who are in no room stand in the city together.
     bool IsNear(Player& one, Player& other) { return Get<Rooms>().Of(one) == Get<Rooms>().Of(other); }
@@ -132,7 +143,8 @@ private:
         }
         const BasePlayerInfo& from = line.m_playerSender;
         const u32 now = Now();
-        receiver->State<OfflineLines>().m_bySender.push_back({from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP, from.m_strName, {{now, line.m_strText}}});
+        receiver->State<OfflineLines>().m_bySender.push_back(
+            {from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP, from.m_strName, {{now, line.m_strText}}});
         GameMsg_S2C_Chat_OfflineMsg kept;
         kept.chatTime = now;
         kept.content = line.m_strText;

@@ -1,3 +1,5 @@
+#include <ranges>
+
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "engine/base/Text.h"
@@ -12,10 +14,10 @@ class FriendsArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_FriendApplication, GameMsg_C2S_BatchFriendApplication, GameMsg_C2S_AcceptApplication, GameMsg_C2S_RefuseApplication,
-               GameMSG_C2S_BatchReplyApplication, GameMsg_C2S_RemoveFriend, GameMsg_C2S_FindPlayer, GameMsg_C2S_GetRecentlyDanceMate,
-               GameMsg_C2S_GetRecommendFriends, GameMsg_C2S_MakeLikeOrDislike, GameMsg_C2S_AddBlacklist, GameMsg_C2S_RemoveBlacklist,
-               MSG_C2S_ChangeComment>(this);
+        Handle<GameMsg_C2S_FriendApplication, GameMsg_C2S_BatchFriendApplication, GameMsg_C2S_AcceptApplication,
+               GameMsg_C2S_RefuseApplication, GameMSG_C2S_BatchReplyApplication, GameMsg_C2S_RemoveFriend, GameMsg_C2S_FindPlayer,
+               GameMsg_C2S_GetRecentlyDanceMate, GameMsg_C2S_GetRecommendFriends, GameMsg_C2S_MakeLikeOrDislike,
+               GameMsg_C2S_AddBlacklist, GameMsg_C2S_RemoveBlacklist, MSG_C2S_ChangeComment>(this);
         Hear<GameMsg_S2C_FriendApplicationForward, GameMsg_S2C_EndDancing>(this);
     }
 
@@ -121,7 +123,8 @@ public:
         GameMsg_S2C_GetRecommendFriendsResult reply;
         reply.m_listFindPlayerInfo = Search(player, [&](const BasePlayerInfo& other) {
             const u16 year = ParseOrZero<u16>(other.m_strBirthDay.substr(0, 4));
-            return IsStrangerOfSex(player, other, wish.m_nSex) && (wish.m_nYearMax == 0 || (year >= wish.m_nYearMin && year <= wish.m_nYearMax)) &&
+            return IsStrangerOfSex(player, other, wish.m_nSex) &&
+                   (wish.m_nYearMax == 0 || (year >= wish.m_nYearMin && year <= wish.m_nYearMax)) &&
                    (wish.m_nConstellation == 0 || wish.m_nConstellation == other.m_nConstellation);
         });
         return reply;
@@ -212,7 +215,8 @@ private:
 
     static bool IsStrangerOfSex(Player& player, const BasePlayerInfo& other, u8 sex)
     {
-        return !Book(player).m_friends.contains(other.m_nRoleID) && (sex == static_cast<u8>(Sex_Type::Both) || sex == other.m_nSex);
+        return !Book(player).m_friends.contains(other.m_nRoleID) &&
+               (sex == static_cast<u8>(Sex_Type::Both) || sex == other.m_nSex);
     }
 
     /// Returns the players who pass the test, in a random order.

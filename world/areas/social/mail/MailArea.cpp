@@ -9,7 +9,8 @@ void SendMail(Player& player, std::string title, std::string content, std::vecto
     Mailbox& box = player.State<Mailbox>();
     const BasePlayerInfo from = sender ? sender->Info() : BasePlayerInfo();
     GameMsg_S2C_Mail_Receive push;
-    push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev, from.m_nVipLev, from.m_nSex, from.m_strName, std::move(title), std::move(content)};
+    push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev,      from.m_nVipLev,
+                   from.m_nSex,    from.m_strName, std::move(title), std::move(content)};
     push.m_mail.m_nSendTime = player.GetWorld().Now();
     push.m_mail.m_listItems = std::move(items);
     box.m_mails.push_back(push.m_mail);
@@ -19,7 +20,10 @@ void SendMail(Player& player, std::string title, std::string content, std::vecto
 /// Reading mails, taking their attachments and deleting them.
 class MailArea : public Area {
 public:
-    void Start() override { Handle<GameMsg_C2S_Mail_Read, GameMsg_C2S_Mail_GetItem, GameMsg_C2S_Mail_GetAllItems, GameMsg_C2S_Mail_Delete>(this); }
+    void Start() override
+    {
+        Handle<GameMsg_C2S_Mail_Read, GameMsg_C2S_Mail_GetItem, GameMsg_C2S_Mail_GetAllItems, GameMsg_C2S_Mail_Delete>(this);
+    }
 
     void Prepare(Player& player, Preset preset) override
     {
@@ -32,10 +36,13 @@ public:
             return reward;
         };
         if (preset == Preset::Rich) {
-            SendMail(player, "See you on the floor", "That last round was close! I have opened a room for a rematch. Come by any time.", {}, Residents().at(0));
-            SendMail(player, "A horn for you", "Tell everybody about tonight's party.", {item(eConsumeItemType::BigHorn, 3)}, Residents().at(1));
+            SendMail(player, "See you on the floor",
+                     "That last round was close! I have opened a room for a rematch. Come by any time.", {}, Residents().at(0));
+            SendMail(player, "A horn for you", "Tell everybody about tonight's party.", {item(eConsumeItemType::BigHorn, 3)},
+                     Residents().at(1));
         }
-        SendMail(player, "Welcome to Quovella", "The floor is yours. Here is a little something for your first outfit and your first hello.",
+        SendMail(player, "Welcome to Quovella",
+                 "The floor is yours. Here is a little something for your first outfit and your first hello.",
                  {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 200), item(eConsumeItemType::SmallHorn, 5)});
     }
 
@@ -71,7 +78,8 @@ public:
 
     GameMsg_S2C_Mail_DeleteRes On(Player& player, const GameMsg_C2S_Mail_Delete& request)
     {
-        std::erase_if(player.State<Mailbox>().m_mails, [&](const CMailInfo& mail) { return std::ranges::count(request.m_listIDs, mail.m_nID) > 0; });
+        std::erase_if(player.State<Mailbox>().m_mails,
+                      [&](const CMailInfo& mail) { return std::ranges::count(request.m_listIDs, mail.m_nID) > 0; });
         return {};
     }
 
