@@ -10,7 +10,7 @@ FUNC_JUMP(WndSevenDaysLogin, QVFuncJumpHelper::GoTo7Days)
 
 // Features have yet to register these:
 // TODO(player): WndPersonalInfoCouple.
-// TODO(social): WndSocietyFriend, WndSocietyMakeFriend, WndLoverDiary, WndDanceGroupGodPray, RoomDanceGroup,
+// TODO(social): WndLoverDiary, WndDanceGroupGodPray, RoomDanceGroup,
 // RoomDanceGroupAskTree.
 // TODO(idol): WndIdolAnnunciate, WndIdolCompete, WndIdolPlayoff.
 // TODO(pets): WndBabyGame, WndBabyHouseWhenSeparated, RoomSpiritCity.
@@ -29,7 +29,7 @@ struct Opening {
     std::optional<i32> m_number = {}; // The window reads it with UIWndData::Number.
 };
 
-constexpr i32 kBuyActionPoints = 1, kBuyGold = 2, kSpiritWell = 1, kHornTab = 2;
+constexpr i32 kBuyActionPoints = 1, kBuyGold = 2, kSpiritWell = 1;
 
 constexpr Opening kOpenings[] = {
     {WndTask, ui_task},
@@ -49,7 +49,6 @@ constexpr Opening kOpenings[] = {
     {WndSpiritCultivate, ui_spirit_cultivate, ui_spirit},
     {WndBagCombine, ui_magic_shop, ui_bag},
     {WndSpiritExchange, ui_spirit_exchange, ui_spirit},
-    {WndChatHorn, ui_chat, ui_world, none, kHornTab},
     {WndIdolThrone, ui_idol_throne, ui_idol},
     {WndSociety, ui_society},
     {WndPersonalInfo, ui_personal_info_new},

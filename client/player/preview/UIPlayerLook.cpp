@@ -4,6 +4,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
 
 namespace NewPlayer {
 
@@ -18,6 +19,11 @@ namespace NewPlayer {
     look.leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
     look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
     return look;
+}
+
+/* static */ UIPlayerLook UIPlayerLook::Of(const OtherPlayerInfo& profile)
+{
+    return {profile.ModelID(), profile.Equip(), *profile.DataPinchFace(), profile.LeadingSpirit(), true, true};
 }
 
 /* static */ UIPlayerLook UIPlayerLook::Of(u32 modelID, const std::vector<u32>& itemIds, const OrderedMap<u32, u32>& pinch)

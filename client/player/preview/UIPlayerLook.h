@@ -5,6 +5,7 @@ enum class Sex_Type : int;
 namespace ClientData {
 class ClientItemData;
 class ClientSpiritData;
+class OtherPlayerInfo;
 } // namespace ClientData
 namespace GMClient {
 struct ItemDiscolor;
@@ -29,6 +30,7 @@ struct UIPlayerLook {
     static UIPlayerLook Of(u32 modelID, const std::vector<u32>& itemIds, const OrderedMap<u32, u32>& pinch = {});
     /// The same for messages that list the worn items with their dyes.
     static UIPlayerLook Of(u32 modelID, const OrderedMap<u32, ItemDiscolor>& dyedItems, const OrderedMap<u32, u32>& pinch = {});
+    static UIPlayerLook Of(const OtherPlayerInfo& profile);
     /// The first model of a sex in these items. It throws if no model has that sex.
     static UIPlayerLook Dummy(Sex_Type sex, const std::vector<u32>& itemIds = {});
 

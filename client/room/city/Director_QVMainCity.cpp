@@ -26,6 +26,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
+#include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 
 namespace Quovella {
 
@@ -38,7 +39,7 @@ struct CityForm {
 };
 
 constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world, UIFlag::ui_japan, UIFlag::ui_joy_stick, UIFlag::ui_room_common,
-                                       UIFlag::ui_world_up_button};
+                                       UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
 
 bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap; }
 
@@ -163,7 +164,6 @@ void Director_QVMainCity::SetIsWorldWndOpening(bool isOpening)
     for (const UIFlag id : kFollowMenuState)
         if (UIWndBase* wnd = UIManager::GetUIWnd(id))
             ApplyMenuState(*wnd);
-    // TODO(social): the chat strip moves to the bottom edge in the walking state, also when it opens later.
     if (!m_cameraEffect)
         m_cameraEffect = std::make_unique<QVMainCityCameraEffect>();
     m_cameraEffect->SetIsBlur(isOpening);
@@ -180,6 +180,8 @@ void Director_QVMainCity::ApplyMenuState(UIWndBase& wnd) const
     } else if (auto* bar = dynamic_cast<Modules::UI::UI_WorldUpButtonWnd*>(&wnd)) {
         bar->SetIsOpenMenu(m_isWorldWndOpening);
         bar->SetIsShowFoldButton(m_isWorldWndOpening);
+    } else if (auto* strip = dynamic_cast<Modules::UI::UI_WorldChat_Ctrl*>(&wnd)) {
+        strip->SetIsCloseToBottom(!m_isWorldWndOpening);
     } else if (auto* controls = dynamic_cast<Modules::UI::QVWnd*>(&wnd)) {
         controls->SetIsShow(!m_isWorldWndOpening);
     }

@@ -27,6 +27,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
+#include "client/social/chat/ChatRecords.h"
 
 namespace Quovella {
 
@@ -137,13 +138,12 @@ void OfflineRoom::OnPlayerLoaded()
 
 Task<> OfflineRoom::LoadUI()
 {
-    // TODO(social): the chat strip gets its options, with voice, optimising and the hide button all on.
     static constexpr UIFlag kWindows[] = {UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl,
                                           UIFlag::ui_chat_bubble};
-    const std::any noData;
+    const std::any noData, stripOptions = ChatCtrlExtend{true, true, true};
     for (const UIFlag window : kWindows)
-        if (Modules::UI::HasWindow(window))
-            co_await UIManager::ShowUIAsync(UIFlag::ui_world, window, UIFlag::none, false, noData, UIFlag::none);
+        if (const std::any data = window == UIFlag::ui_world_chat_ctrl ? stripOptions : noData; Modules::UI::HasWindow(window))
+            co_await UIManager::ShowUIAsync(UIFlag::ui_world, window, UIFlag::none, false, data, UIFlag::none);
 }
 
 // ---- In the town

@@ -49,7 +49,7 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
 void UI_WaiteRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    // TODO(social): ui_world_up_button opens here, and ui_world_chat_ctrl with its voice, optimise and hide buttons.
+    // TODO(room): ui_world_up_button opens here.
     RefreshPlayerList();
     RefreshBaseInfo();
     InitPowerSettingInfo();

@@ -4,6 +4,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIFlag.h"
+#include "client/social/chat/ChatRecords.h"
 
 namespace Room {
 
@@ -29,8 +30,7 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        // TODO(social): ui_chat_bubble of ui_world comes last.
-        return {{ui_joy_stick, ui_joy_stick}, {ui_waite_room, ui_waite_room}};
+        return {{ui_joy_stick, ui_joy_stick}, {ui_waite_room, ui_waite_room}, {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_world, ui_chat_bubble}};
     }
 
     void LoadUIComplete() override

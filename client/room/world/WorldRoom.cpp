@@ -9,6 +9,7 @@
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
+#include "client/social/chat/ChatRecords.h"
 
 namespace Room {
 
@@ -58,8 +59,7 @@ void WorldRoom::LoadOtherComplete()
 std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
 {
     using enum UIFlag;
-    // TODO(social): the chat strip gets its options, with voice, optimising and the hide button all on.
-    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl},
+    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
                            {ui_joy_stick, ui_joy_stick},
                            {ui_room_common, ui_room_common},
                            {ui_world, ui_chat_bubble}});

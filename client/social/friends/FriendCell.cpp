@@ -7,10 +7,17 @@ namespace Modules::UI {
 
 COMPONENT(FriendCell)
 
+Person PersonOf(const FriendInfo& info)
+{
+    return {info.m_RoleID, info.m_Sex, info.m_Name, info.m_Level, info.m_bHideVIP ? u16(0) : info.m_VIPLevel, info.frameID};
+}
+
 void FriendCell::Show(const FriendInfo& info, bool showsRemark)
 {
-    const std::string& name = showsRemark && !info.m_Comment.empty() ? info.m_Comment : info.m_Name;
-    Ref(Object().GetBelow<PersonCell>(Inactive::Include))->Show(Person{info.m_RoleID, info.m_Sex, name, info.m_Level, info.m_bHideVIP ? u16(0) : info.m_VIPLevel, info.frameID});
+    Person person = PersonOf(info);
+    if (showsRemark && !info.m_Comment.empty())
+        person.m_name = info.m_Comment;
+    Ref<PersonCell>(Object().GetBelow<PersonCell>(Inactive::Include))->Show(person);
     if (m_LabelPos)
         m_LabelPos->SetText(info.CityName());
     if (m_LblDGName)

@@ -4,6 +4,8 @@
 
 namespace Modules::UI {
 
+Person PersonOf(const FriendInfo& info);
+
 /// A row for one player of any friend list. It stands beside a PersonCell, and the layout may leave out any part.
 class FriendCell : public Component {
     OPTIONAL_WIDGET(UILabel, m_LabelPos);

@@ -137,7 +137,7 @@ void UI_FriendFiltrateWnd::InitWndOnAwake()
     m_BtnOK->OnClick({this, &UI_FriendFiltrateWnd::Search});
     std::vector<std::string> ages, signs{"All_Unlimit"};
     for (int age = FriendCommonDef::MinFiltrateAge; age <= FriendCommonDef::MaxFiltrateAge; ++age)
-        ages.push_back(Format("{0}|{0}", age)); // A bare number would be taken for the key of a result code.
+        ages.push_back(Format(Localization::Get("All_PlayerAge"), age));
     for (int sign = 1; sign <= 12; ++sign)
         signs.push_back(Format("All_Constell_{0}", sign));
     m_ViewSex->SetChoices({"All_Unlimit", "All_Sex_Boy", "All_Sex_Girl"});

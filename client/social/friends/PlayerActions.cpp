@@ -6,6 +6,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/items/presents/UI_PresentGiftWnd.h"
 
 namespace PlayerActions {
 
@@ -26,9 +27,8 @@ void OpenProfileWindow(UIFlag window, UIFlag from, std::any data)
 
 void SendPresent(const OtherPlayerInfo& other)
 {
-    // TODO(items): the present window takes the receiver's id and name.
     if (!RefusedAsOutOfReach(other.RoleID()))
-        OpenProfileWindow(UIFlag::ui_present_gift, UIFlag::ui_society, other.RoleID());
+        Modules::UI::UI_PresentGiftWnd::Create(other.RoleID(), other.Name(), UIFlag::ui_society);
 }
 
 void Confess(const OtherPlayerInfo& other)

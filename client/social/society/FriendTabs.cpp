@@ -89,8 +89,8 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
         m_originPanelPos = m_PanelPos->Object().LocalPosition();
         for (u8 index = 0; index < std::size(m_titles); ++index) {
             const auto section = static_cast<UIFriendTagType>(index);
-            m_OriginTitlePos.push_back(m_titles[index]->Object().LocalPosition());
-            m_titles[index]->OnClick({m_life, [this, section] { Unfold(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }});
+            m_OriginTitlePos.push_back(m_titles[index].Object().LocalPosition());
+            m_titles[index].OnClick({m_life, [this, section] { Unfold(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }});
         }
         m_BtnAddFriend->OnClick([] { UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_search_friend, UIFlag::ui_society, false, {}, UIFlag::none); });
         m_RemoveFriends->OnClick({this, &W::OnClickRemoveFriends});
@@ -128,8 +128,8 @@ void UI_Society_Friend::Unfold(std::optional<UIFriendTagType> section)
     const float seconds = section ? m_UnfoldDuration : m_FoldDuration;
     const std::size_t open = section ? static_cast<std::size_t>(*section) : std::size(m_titles);
     for (std::size_t index = 0; index < std::size(m_titles); ++index) {
-        TweenPosition::Begin(m_titles[index]->Object(), seconds, m_OriginTitlePos[index] - Vec3(0, index > open ? m_PanelPos->m_height : 0, 0));
-        TweenRotation::Begin(*m_Arrows[index], seconds, glm::angleAxis(glm::radians(index == open ? -90.0f : 0.0f), Vec3(0, 0, 1)));
+        TweenPosition::Begin(m_titles[index].Object(), seconds, m_OriginTitlePos[index] - Vec3(0, index > open ? m_PanelPos->m_height : 0, 0));
+        TweenRotation::Begin(m_Arrows[index], seconds, glm::angleAxis(glm::radians(index == open ? -90.0f : 0.0f), Vec3(0, 0, 1)));
     }
     m_CurrentIndex = section;
     m_CurrentSelectRoleID = 0;
@@ -156,7 +156,7 @@ void UI_Society_Friend::GetData()
         {ListOf(BlackList).size(), FriendCommonDef::MaxBlackListNum},
     };
     for (std::size_t index = 0; index < std::size(counts); ++index)
-        m_counts[index]->SetText(Format("[b]{0}/{1}[-]", counts[index].first, counts[index].second));
+        m_counts[index].SetText(Format("[b]{0}/{1}[-]", counts[index].first, counts[index].second));
     if (!m_CurrentIndex)
         return;
     m_ListInfo = ListOf(*m_CurrentIndex);

@@ -9,6 +9,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/TabPages.h"
+#include "client/config/app/HelpTables.h"
 
 namespace Modules::UI {
 
@@ -92,7 +93,7 @@ void UI_SocietyWnd::ShowCurrentPanel(SocietyTagType tag, Lifetime& visit)
 void UI_SocietyWnd::OnClickClose()
 {
     if (PreUIID() == UIFlag::ui_task)
-        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, {}, UIID());
+        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, std::any(), UIID());
     else
         Close();
 }

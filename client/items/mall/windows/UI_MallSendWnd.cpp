@@ -1,4 +1,6 @@
 #include "client/items/mall/windows/UI_MallSendWnd.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/FriendCell.h"
 
 namespace Modules::UI {
 
@@ -11,9 +13,12 @@ void UI_Cell_MallSendFriend::Show(const Person& person, Callback<u32> onChosen)
     m_CheckBox->m_onChange.Set({m_life, [this, onChosen] { onChosen(m_CheckBox->Value() ? m_friend->RoleID() : 0); }});
 }
 
-/* static */ std::vector<Person> UI_MallSendWnd::FriendsOfSex([[maybe_unused]] Sex_Type sex)
+/* static */ std::vector<Person> UI_MallSendWnd::FriendsOfSex(Sex_Type sex)
 {
-    return {}; // TODO(friends): List ClientFriend::GetFriendListBySex, which gives every friend for Sex_Type::Both.
+    std::vector<Person> friends;
+    for (const Shared<FriendInfo>& info : ClientFriend::Singleton().GetFriendListBySex(sex))
+        friends.push_back(Modules::UI::PersonOf(*info));
+    return friends;
 }
 
 void UI_MallSendWnd::Show(std::vector<Person> friends)

@@ -182,7 +182,7 @@ void UI_WorldChat_Ctrl::OnMailReceiveNew(i64 id)
     m_MailID = id;
     RefreshButtons();
     if (PackageConfig::IsCN() && IsDueAgain(newMailTime, 2))
-        AudioManager::PlayAudio("newmail", eAudioChannel::SoundUI);
+        AudioManager::PlayAudio("newmail", eAudioChannel::Sound_UI);
 }
 
 void UI_WorldChat_Ctrl::SetVoice(bool isSpeakerOn, bool isMicOn)

@@ -68,7 +68,7 @@ void UI_Chat_VoiceMsgBtnCtrl::Update()
         return;
     time = 0;
     if (index < std::size(signArray))
-        return signArray[index++]->SetActive(true);
+        return signArray[index++].SetActive(true);
     index = 0;
     StateSignState(false);
 }

@@ -1,0 +1,135 @@
+#include "client/config/items/ItemTables.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/social/chat/windows/UI_ChatWnd.h"
+#include "client/social/friends/ClientFriend.h"
+#include "engine/ui/TextMetrics.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+void Hear(InGame& game, std::size_t resident, eChatChannel channel, const std::string& text)
+{
+    GameMsg_S2C_Chat line;
+    line.m_playerSender = game.Resident(resident).Info();
+    line.m_nChannel = static_cast<u8>(channel);
+    line.m_strText = text;
+    game.Push(line);
+}
+
+void SayInWindow(InGame& game, const std::string& text)
+{
+    game.Type("ui_chat/m_InputContent", text);
+    game.Touch("ui_chat/m_BtnSendContent");
+    game.Frames(2);
+}
+
+} // namespace
+
+TEST_CASE("a line breaks between words, and only valid tokens become emoji")
+{
+    InGame game;
+    const TextMetrics metrics{[](char32_t, char32_t) { return 10.0f; }, {}, 25, 20};
+    const struct {
+        const char *m_text, *m_laidOut;
+        std::vector<Vec2> m_places;
+    } cases[] = {
+        {"hello big world", "hello big \nworld", {}},
+        {"abcdefghijkl", "abcdefghij\nkl", {}},
+        {"a#11#b", "a　　b", {{20, -12.5f}}},
+        {"#9#10##11#", "#9#10#　　", {{70, -12.5f}}},
+        {"123456789#112#", "123456789\n　　", {{10, -37.5f}}},
+        {"a\nb", "a b", {}},
+    };
+    for (const auto& expected : cases) {
+        INFO(expected.m_text);
+        std::vector<SymbolInfo> symbols;
+        CHECK(ChatCommonDef::CalculateSymbolSize(metrics, 100, expected.m_text, symbols) == expected.m_laidOut);
+        CHECK(std::ranges::equal(symbols, expected.m_places, {}, &SymbolInfo::pos));
+    }
+}
+
+TEST_CASE("another player's text cannot use colours or the system's codes, and a blocked player is not heard")
+{
+    InGame game;
+    Hear(game, 0, eChatChannel::Current, "[fe6476]red[-] @@1{\"code\":200}");
+    game.Read("red @@1{");
+    CHECK(Ref<UILabel>(game.Seek("ui_world_chat_ctrl/m_chatView/1/m_chatLabel")->Get<UILabel>())->Text().find("[fe6476]") == std::string::npos);
+
+    ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
+    game.Frames(2);
+    Hear(game, 1, eChatChannel::Private, "unwanted");
+    CHECK(!game.Reads("unwanted"));
+    CHECK(ClientChat::Singleton().GetPrivRoleInfo().empty());
+}
+
+TEST_CASE("the unread button opens the newest writer, and an answer goes to that partner")
+{
+    InGame game;
+    Hear(game, 0, eChatChannel::Private, "first");
+    Hear(game, 1, eChatChannel::Private, "second");
+    CHECK(game.TextOf("ui_world_chat_ctrl/m_BtnPrivate") == "2");
+    game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
+    SayInWindow(game, "hello");
+    CHECK(game.Sent<GameMsg_C2S_Chat>().at(0).m_nReceiverRoleID == game.Resident(1).Id());
+    CHECK(game.TextOf("ui_chat/priveDFSScrollView").find("hello") != std::string::npos);
+    CHECK(game.TextOf("ui_chat/priveDFSScrollView").find("first") == std::string::npos);
+    CHECK(!game.Sees("ui_world_chat_ctrl/m_BtnPrivate"));
+}
+
+TEST_CASE("a long history has few rows, and a reader who scrolls back is not pulled down")
+{
+    InGame game;
+    for (int i = 0; i < 230; ++i)
+        Hear(game, 0, eChatChannel::Current, Format("line {0}.", i));
+    CHECK(ClientChat::Singleton().GetChatInfoByTag(eChatTagType::Total).size() == 200);
+    Modules::UI::UI_ChatWnd::Create();
+    const std::string list = "ui_chat/commonDFSScrollView";
+    for (int drag = 0; drag < 4; ++drag)
+        game.Drag(list + "/Scroll", {0, -250});
+    game.Wait(2);
+    CHECK(game.Seek(list + "/m_chatView")->ChildCount() < 30);
+
+    Hear(game, 1, eChatChannel::Current, "the newest");
+    CHECK(game.TextOf(list).find("the newest") == std::string::npos);
+    CHECK(game.TextOf("ui_chat/btnMsgTip") == "1");
+    game.Touch("ui_chat/btnMsgTip");
+    CHECK(game.TextOf(list).find("the newest") != std::string::npos);
+}
+
+TEST_CASE("a horn that the player lacks is offered, and the text stays")
+{
+    InGame game("new");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Horn);
+    SayInWindow(game, "hello world");
+    game.Read("Big horn. Buy");
+    CHECK(game.Sent<GameMsg_C2S_Chat>().empty());
+    CHECK(game.Reads("hello world"));
+}
+
+TEST_CASE("the automatic horn numbers its lines and pauses when the horns run out")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SmallHorn, 2); });
+    ClientChat::Singleton().StartAutoSpeech("hi {1}", 3, HornType::SmallHorn);
+    game.Wait(20);
+    const std::vector<GameMsg_C2S_Chat> sent = game.Sent<GameMsg_C2S_Chat>();
+    REQUIRE(sent.size() == 2);
+    CHECK(sent[1].m_strText == "hi {1}(2)");
+    CHECK(ClientChat::Singleton().CurrentState() == AutoSpeechState::Pause);
+    game.Wait(60);
+    CHECK(ClientChat::Singleton().CurrentState() == AutoSpeechState::Stop);
+}
+
+TEST_CASE("a line in a room shows in a bubble, which goes after five seconds")
+{
+    InGame game;
+    World::HostRoom(game, 2);
+    game.Wait(4);
+    Hear(game, 0, eChatChannel::Current, "Shall we dance? #11##15#");
+    game.Picture("chat_bubble");
+    CHECK(game.TextOf("ui_chat_bubble").find("Shall we dance?") != std::string::npos);
+    game.Wait(6);
+    CHECK(game.TextOf("ui_chat_bubble").empty());
+}

@@ -1,0 +1,73 @@
+#include "client/social/friends/ClientFriend.h"
+#include "client/social/society/SocietyParam.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/areas/social/friends/FriendBook.h"
+
+TEST_CASE("an application opens a box, and accepting it makes both friends")
+{
+    InGame game("new");
+    GameMsg_C2S_FriendApplication application;
+    application.m_RoleID = game.Me().Id();
+    game.Resident(0).Ask(application);
+    game.Touch("ui_friend_apply_box/okBtn");
+    game.UntilGone("ui_friend_apply_box");
+    CHECK(ClientFriend::Singleton().IsFriend(game.Resident(0).Id()));
+    CHECK(!ClientFriend::Singleton().HasNotApplyFriends());
+    CHECK(game.Resident(0).State<World::FriendBook>().m_friends.contains(game.Me().Id()));
+}
+
+TEST_CASE("applying is refused for a friend and a blocked player, and offers to accept an applicant")
+{
+    InGame game("rich");
+    ClientFriend& friends = ClientFriend::Singleton();
+    friends.SendMsgAddInBlackList(game.Resident(1).Id());
+    game.Frames(2);
+    CHECK(!friends.IsFriend(game.Resident(1).Id()));
+    for (const auto& [resident, key] : {std::pair(0, "Friend_Have_Added"), {1, "该玩家在您的黑名单中"}, {4, "Friend_AlreadyFriendApply"}}) {
+        friends.FriendApply(game.Resident(resident).Id(), {}, "");
+        game.ReadKey(key);
+    }
+    CHECK(game.Sent<GameMsg_C2S_FriendApplication>().empty());
+}
+
+TEST_CASE("several friends are removed through the picker")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_society);
+    game.Touch("ui_society/m_RemoveFriends");
+    game.Touch("ui_select_friend/m_btnConfirm");
+    game.ReadKey("未选择任何好友");
+    for (const char* row : {"0", "1", "2", "1"})
+        game.Touch(std::string("ui_select_friend/m_wrap/") + row);
+    game.Touch("ui_select_friend/m_btnConfirm");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilGone("ui_select_friend");
+    CHECK(game.Sent<GameMsg_C2S_RemoveFriend>().at(0).m_listRoleID == std::vector{game.Resident(0).Id(), game.Resident(2).Id()});
+    CHECK(game.TextOf("ui_society/m_counts0") == "3/200");
+}
+
+TEST_CASE("the search cools down from its second answer on")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_society);
+    game.Touch("ui_society/m_BtnAddFriend");
+    game.Type("ui_search_friend/m_Input", std::to_string(game.Resident(3).Id()));
+    game.Touch("ui_search_friend/m_BtnSearch");
+    game.Touch("ui_search_friend/m_BtnCancel");
+    game.ReadKey("RefreshTooOften");
+    CHECK(game.Sent<GameMsg_C2S_FindPlayer>().size() == 2);
+    game.Touch("ui_search_friend/m_NodeFriend/0/m_ObjAddBtn");
+    game.Until("the friendship", [&] { return ClientFriend::Singleton().IsFriend(game.Resident(3).Id()); }, 5);
+}
+
+TEST_CASE("the radar gives up when the server does not answer")
+{
+    InGame game("new");
+    game.GetWorld().Ignore<GameMsg_C2S_GetRecommendFriends>();
+    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::MakingFriend});
+    game.Wait(12);
+    CHECK(game.Sees("ui_society/m_RadarPanel"));
+    game.Wait(3);
+    CHECK(game.Reaches("ui_society/m_BtnSearchAgain"));
+}
