@@ -29,14 +29,16 @@ std::vector<u8> SpeakerIds(HornType hornType, const std::string& text)
 {
     constexpr int kMostIds = 255;
     std::vector<u8> ids;
-    Loop::Guarded("SpeakerContainsKey", [&] {
+    try {
         const ScriptValue table = AppHooks::ScriptTable("ClientActivity");
         const ScriptValue function = table ? table.Get("SpeakerContainsKey") : ScriptValue();
         const ScriptValue list = function ? function.Call<ScriptValue>(static_cast<int>(hornType), text) : ScriptValue();
         for (int i = 1; list.IsTable() && i <= std::min(list.Count(), kMostIds); ++i)
             if (const double id = list.Get(i).As<double>(); id >= 0 && id <= 255 && id == std::floor(id))
                 ids.push_back(static_cast<u8>(id));
-    });
+    } catch (const std::exception& error) {
+        Log::Info("the line is sent without the keywords of activities: {0}", Split(error.what(), "\n").front());
+    }
     return ids;
 }
 

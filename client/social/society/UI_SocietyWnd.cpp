@@ -19,8 +19,8 @@ class UI_SocietyWnd : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(UIButton, m_BtnOpenMap);
     WIDGET(UIButton, BtnHelp);
     WIDGET(UI_TagManager, m_Tags);
-    WIDGET(UIWidget, m_mailTab);
-    WIDGET(UIWidget, m_verifyTab);
+    WIDGET(SceneObject, m_mailTab);
+    WIDGET(SceneObject, m_verifyTab);
     WIDGET(UI_Society_Friend, m_SocietyFriend);
     WIDGET(UI_Society_MakingFriend, m_SocietyMakingFriend);
     WIDGET(UI_Society_Mail, m_SocietyMail);
@@ -72,8 +72,10 @@ void UI_SocietyWnd::RegisterMessage() { PlayerActions::StepAsideForProfiles(*thi
 
 std::vector<ILittleRedPoint*> UI_SocietyWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey::Society, *m_mailTab, [] { return ClientMail::Singleton().ShowRedPoint(); }),
-            LittleRedPoint::Create(eFuncOpenKey::Society, *m_verifyTab, [] { return ClientFriend::Singleton().HasNotApplyFriends(); })};
+    constexpr i32 kDepth = 1000;
+    constexpr Vec3 kPlace{86, 18, 0};
+    return {LittleRedPoint::Create(eFuncOpenKey::Society, *m_mailTab, [] { return ClientMail::Singleton().ShowRedPoint(); }, kDepth, kPlace),
+            LittleRedPoint::Create(eFuncOpenKey::Society, *m_verifyTab, [] { return ClientFriend::Singleton().HasNotApplyFriends(); }, kDepth, kPlace)};
 }
 
 void UI_SocietyWnd::ShowCurrentPanel(SocietyTagType tag, Lifetime& visit)

@@ -103,7 +103,7 @@ void UI_ChatWnd::RegisterMessage()
 
 std::vector<ILittleRedPoint*> UI_ChatWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey{}, *m_ChannelPriv, [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; })};
+    return {LittleRedPoint::Create(eFuncOpenKey{}, *m_ChannelPriv, [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; }, 1000, {64, 18, 0})};
 }
 
 void UI_ChatWnd::HideAnim()

@@ -15,7 +15,7 @@ class UI_ChatWnd : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_BGBoxCollider);
     WIDGET(UIButton, m_BtnClose);
     WIDGET(UI_TagManager, m_tabs);
-    WIDGET(UIWidget, m_ChannelPriv);
+    WIDGET(SceneObject, m_ChannelPriv);
     WIDGET(SceneObject, m_CommonChatRoot);
     WIDGET(SceneObject, m_PriveChatRoot);
     WIDGET(SceneObject, m_HornChatRoot);

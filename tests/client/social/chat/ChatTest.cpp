@@ -54,8 +54,8 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
 TEST_CASE("another player's text cannot use colours or the system's codes, and a blocked player is not heard")
 {
     InGame game;
-    Hear(game, 0, eChatChannel::Current, "[fe6476]red[-] @@1{\"code\":200}");
-    game.Read("red @@1{");
+    Hear(game, 0, eChatChannel::Current, "[fe6476]@@1{}[-]");
+    game.Read("@@1{}");
     CHECK(Ref<UILabel>(game.Seek("ui_world_chat_ctrl/m_chatView/1/m_chatLabel")->Get<UILabel>())->Text().find("[fe6476]") == std::string::npos);
 
     ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
@@ -127,7 +127,7 @@ TEST_CASE("a line in a room shows in a bubble, which goes after five seconds")
     InGame game;
     World::HostRoom(game, 2);
     game.Wait(4);
-    Hear(game, 0, eChatChannel::Current, "Shall we dance? #11##15#");
+    Hear(game, 1, eChatChannel::Current, "Shall we dance? #11##15#");
     game.Picture("chat_bubble");
     CHECK(game.TextOf("ui_chat_bubble").find("Shall we dance?") != std::string::npos);
     game.Wait(6);

@@ -1,6 +1,7 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
 #include "world/tour/Chapter.h"
+#include "engine/ui/UITouch.h"
 
 namespace World {
 
@@ -33,7 +34,7 @@ const std::vector<Station> kChatStations = {
      }},
     {"said", "her line comes back",
      [](Tour& tour) {
-         tour.Touch("ui_chat_symbol/m_outside");
+         tour.Key(UIKey::Escape);
          tour.Touch("ui_chat/m_BtnSendContent");
          tour.Read("Count me in");
      }},
@@ -58,7 +59,7 @@ const std::vector<Station> kChatStations = {
      [](Tour& tour) {
          tour.Touch("ui_chat_auto_horn/m_BtnOK");
          tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Touch("ui_chat/m_tabs/Tab2/m_Unselected");
+         tour.Touch("ui_chat/m_tabs/Tab2");
          tour.Read("Dancers wanted(1)");
      }},
 };

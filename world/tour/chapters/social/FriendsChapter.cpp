@@ -19,18 +19,18 @@ const std::vector<Station> kFriendsStations = {
     {"requests", "two players have asked her",
      [](Tour& tour) {
          tour.Touch("ui_search_friend/m_BtnClose");
-         tour.Touch("ui_society/m_verifyTab/m_Unselected");
+         tour.Touch("ui_society/m_verifyTab");
      }},
     {"mail", "she accepts both and opens a mail",
      [](Tour& tour) {
          tour.Touch("ui_society/m_BtnAgreeAll");
          tour.ReadKey("Friend_AddAllFriendSuc");
-         tour.Touch("ui_society/m_mailTab/m_Unselected");
+         tour.Touch("ui_society/m_mailTab");
          tour.Touch("ui_society/m_MailGrid/0");
      }},
     {"stranger", "the radar finds a girl for her",
      [](Tour& tour) {
-         tour.Touch("ui_society/Tab1/m_Unselected");
+         tour.Touch("ui_society/Tab1");
          tour.Touch("ui_society/m_BtnFiltrate");
          tour.Touch("ui_friend_filtrate/m_ViewSex");
          tour.Touch("ui_friend_filtrate/m_ViewSex/m_choiceGrid/#3");
