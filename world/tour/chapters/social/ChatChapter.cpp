@@ -1,7 +1,6 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
 #include "world/tour/Chapter.h"
-#include "engine/ui/UITouch.h"
 
 namespace World {
 
@@ -34,7 +33,7 @@ const std::vector<Station> kChatStations = {
      }},
     {"said", "her line comes back",
      [](Tour& tour) {
-         tour.Key(UIKey::Escape);
+         tour.HoldKey("Escape");
          tour.Touch("ui_chat/m_BtnSendContent");
          tour.Read("Count me in");
      }},
