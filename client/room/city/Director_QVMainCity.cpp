@@ -21,12 +21,12 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/UI_JapanWnd.h"
+#include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
-#include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 
 namespace Quovella {
 
@@ -38,8 +38,8 @@ struct CityForm {
     bool m_isOffline = true;
 };
 
-constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world, UIFlag::ui_japan, UIFlag::ui_joy_stick, UIFlag::ui_room_common,
-                                       UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
+constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world,       UIFlag::ui_japan,           UIFlag::ui_joy_stick,
+                                       UIFlag::ui_room_common, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
 
 bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap; }
 

@@ -16,6 +16,7 @@
 #include "client/room/hud/JoyStick.h"
 #include "client/room/world/QVHotSpringCollider.h"
 #include "client/room/world/WorldRoom.h"
+#include "client/social/chat/ChatRecords.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
@@ -27,7 +28,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
-#include "client/social/chat/ChatRecords.h"
 
 namespace Quovella {
 

@@ -3,8 +3,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIFlag.h"
 #include "client/social/chat/ChatRecords.h"
+#include "client/ui/UIFlag.h"
 
 namespace Room {
 
@@ -30,7 +30,10 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_waite_room, ui_waite_room}, {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick, ui_joy_stick},
+                {ui_waite_room, ui_waite_room},
+                {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
+                {ui_world, ui_chat_bubble}};
     }
 
     void LoadUIComplete() override

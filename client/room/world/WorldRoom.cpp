@@ -6,10 +6,10 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/FishingSpots.h"
+#include "client/social/chat/ChatRecords.h"
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
-#include "client/social/chat/ChatRecords.h"
 
 namespace Room {
 

@@ -1,6 +1,5 @@
 // The three small windows of friendship: an application, a remark, and the conditions of a search.
 
-#include "engine/ui/Localization.h"
 #include "client/core/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
@@ -9,6 +8,7 @@
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIDropDown.h"
 #include "engine/ui/UIInput.h"
@@ -33,15 +33,16 @@ void UI_FriendApplyBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     closeBtn->OnClick({m_life, [this] {
-        ClientFriend::Singleton().ClearApplyQueue();
-        Close();
-    }});
+                           ClientFriend::Singleton().ClearApplyQueue();
+                           Close();
+                       }});
     const auto data = wndData.Get<Shared<FriendInfo>>();
     if (!data || !*data)
         return;
     const FriendInfo& applicant = **data;
     m_applicant->Show(applicant);
-    contentLbl->SetText(Format("[505050]{0}[-]", Format(Localization::Get("Friend_IsAcceptFriendApply"), FriendCommonDef::ColoredName(applicant.m_Sex, applicant.m_Name))));
+    contentLbl->SetText(Format("[505050]{0}[-]", Format(Localization::Get("Friend_IsAcceptFriendApply"),
+                                                        FriendCommonDef::ColoredName(applicant.m_Sex, applicant.m_Name))));
     cancleBtn->OnClick({m_life, [roleID = applicant.m_RoleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }});
     okBtn->OnClick({m_life, [roleID = applicant.m_RoleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }});
 }
@@ -50,11 +51,12 @@ void UI_FriendApplyBoxWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndAccepySuc, {m_shown, this, &UI_FriendApplyBoxWnd::Close});
     Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndAccepyFail, {m_shown, this, &UI_FriendApplyBoxWnd::Close});
-    Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndRefuseRes, {m_shown, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
-        if (reply.m_nResult != 0)
-            TellKey(reply.m_strResult, Tell::Box);
-        Close();
-    }});
+    Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndRefuseRes,
+                           {m_shown, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
+                                if (reply.m_nResult != 0)
+                                    TellKey(reply.m_strResult, Tell::Box);
+                                Close();
+                            }});
 }
 
 /// Sets or removes the remark for a friend. It opens with the friend's Shared<FriendInfo>.
@@ -82,7 +84,9 @@ void UI_ChangeFriendNameWnd::InitWndOnAwake()
     m_CloseBtn->OnClick({this, &UI_ChangeFriendNameWnd::Close});
     m_CancelBtn->OnClick({this, &UI_ChangeFriendNameWnd::Close});
     m_OkBtn->OnClick({this, &UI_ChangeFriendNameWnd::Confirm});
-    m_NewFriendName->m_onChange.Add([](UIInput* input) { input->SetValue(CommonFunc::GetStringByLength(input->Value(), ClientPlayer::NickNameLengthLimit)); });
+    m_NewFriendName->m_onChange.Add([](UIInput* input) {
+        input->SetValue(CommonFunc::GetStringByLength(input->Value(), ClientPlayer::NickNameLengthLimit));
+    });
 }
 
 void UI_ChangeFriendNameWnd::OnShowWnd(const UIWndData& wndData)
@@ -97,17 +101,18 @@ void UI_ChangeFriendNameWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ChangeFriendNameWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientFriend::Str_ChangeCommentRes, {m_shown, [this](u32 code) {
-        if (code != 0)
-            return TellKey("修改备注失败,未知原因", Tell::Tip);
-        TellKey("修改备注成功", Tell::Tip);
-        Close();
-    }});
+                                                                    if (code != 0)
+                                                                        return TellKey("修改备注失败,未知原因", Tell::Tip);
+                                                                    TellKey("修改备注成功", Tell::Tip);
+                                                                    Close();
+                                                                }});
 }
 
 void UI_ChangeFriendNameWnd::Confirm()
 {
     const std::string& remark = m_NewFriendName->Value();
-    if (!NameRefused(remark, {{NameFault::Sensitive, "ContainSensitiveWords"}, {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
+    if (!NameRefused(remark, {{NameFault::Sensitive, "ContainSensitiveWords"},
+                              {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
         ClientFriend::Singleton().SendMsgChangeComment(friendId, Trim(remark).empty() ? "" : remark);
 }
 

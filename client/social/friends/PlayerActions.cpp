@@ -1,12 +1,12 @@
 #include "client/social/friends/PlayerActions.h"
 
+#include "client/core/MessengerEventDef.h"
+#include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/items/presents/UI_PresentGiftWnd.h"
 
 namespace PlayerActions {
 
@@ -48,7 +48,10 @@ void ShowProfile(u32 roleID, UIFlag from)
 void StepAsideForProfiles(Component& window, Lifetime& shown)
 {
     using namespace MessengerEventDef;
-    for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false), {&OnEnterOtherPlayerInfo, false}, {&OnExitPlayerInfo, true}, {&OnExitOtherPlayerInfo, true}})
+    for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false),
+                                         {&OnEnterOtherPlayerInfo, false},
+                                         {&OnExitPlayerInfo, true},
+                                         {&OnExitOtherPlayerInfo, true}})
         Messenger::AddListener(*event, {shown, [&window, isShown] { window.Object().SetActive(isShown); }});
 }
 

@@ -1,4 +1,3 @@
-#include "engine/ui/Localization.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
@@ -8,6 +7,7 @@
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIDropDown.h"
 #include "engine/ui/UIInput.h"
@@ -57,13 +57,13 @@ void UI_SearchFriendWnd::InitWndOnAwake()
     m_BtnChange->OnClick({this, &W::RefreshAllPlayers});
     m_BtnUseName->m_onChange.Set({this, &W::SetCurrentFindType});
     m_BtnCancel->OnClick({m_life, [this] {
-        m_ViewSex->Choose(0, false);
-        RefreshAllPlayers();
-    }});
+                              m_ViewSex->Choose(0, false);
+                              RefreshAllPlayers();
+                          }});
     m_BtnApply->OnClick({m_life, [this] {
-        if (!RefusedAsTooSoon("太过频繁稍后再试哦!"))
-            ClientFriend::Singleton().BatchFriendApply(m_CurrRoleIDList);
-    }});
+                             if (!RefusedAsTooSoon("太过频繁稍后再试哦!"))
+                                 ClientFriend::Singleton().BatchFriendApply(m_CurrRoleIDList);
+                         }});
     m_ViewSex->SetChoices({"All_UnlimitSex", "All_Sex_Boy", "All_Sex_Girl"});
     m_ListSearchFriend.Make(*m_NodeFriend, *m_pattern);
 }
@@ -83,7 +83,10 @@ void UI_SearchFriendWnd::RegisterMessage()
     PlayerActions::StepAsideForProfiles(*this, m_shown);
 }
 
-bool UI_SearchFriendWnd::RefusedAsTooSoon(std::string_view key) const { return Refused({{Clock::SinceStart() < m_coolDownEnd, key}}); }
+bool UI_SearchFriendWnd::RefusedAsTooSoon(std::string_view key) const
+{
+    return Refused({{Clock::SinceStart() < m_coolDownEnd, key}});
+}
 
 void UI_SearchFriendWnd::SetCurrentFindType()
 {
@@ -107,7 +110,8 @@ void UI_SearchFriendWnd::OnClickBtnSearch()
     const u32 number = ParseOrZero<u32>(text);
     const bool isByName = m_BtnUseName->Value();
     if (RefusedAsTooSoon("RefreshTooOften") ||
-        Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box}, {isByName ? text == self.RoleName() : number == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
+        Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
+                 {isByName ? text == self.RoleName() : number == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
         ClientFriend::Singleton().RefusedAsBlocked(number))
         return;
     Find({isByName ? eFindFriendType_RoleName : eFindFriendType_RoleID, number, text});
@@ -142,10 +146,12 @@ void UI_SearchFriendWnd::OnFindPlayerResHandle(const GameMsg_S2C_FindPlayerRes& 
         const FriendInfo info(found[i]);
         m_CurrRoleIDList.push_back(info.m_RoleID);
         cell.Show(info);
-        cell.Object().FindBelow("m_about")->Need<UILabel>().SetText(Format("{0}    {1}    {2}", FriendCommonDef::GroupText(info.m_DGName),
-            FriendCommonDef::ConstellationText(info.m_Constellation), FriendCommonDef::AgeText(found[i].m_strBirthDay)));
+        cell.Object().FindBelow("m_about")->Need<UILabel>().SetText(
+            Format("{0}    {1}    {2}", FriendCommonDef::GroupText(info.m_DGName),
+                   FriendCommonDef::ConstellationText(info.m_Constellation), FriendCommonDef::AgeText(found[i].m_strBirthDay)));
         cell.OnTap({m_life, [info] { PlayerActions::ShowProfile(info.m_RoleID, UIFlag::ui_world); }});
-        cell.SetButton("m_ObjAddBtn", {m_life, [info] { ClientFriend::Singleton().FriendApply(info.m_RoleID, info.m_Sex, info.m_Name); }});
+        cell.SetButton("m_ObjAddBtn",
+                       {m_life, [info] { ClientFriend::Singleton().FriendApply(info.m_RoleID, info.m_Sex, info.m_Name); }});
     });
 }
 

@@ -8,9 +8,11 @@ namespace Modules::UI {
 
 WINDOW(UI_SelectFriendWnd, ui_select_friend)
 
-/* static */ void UI_SelectFriendWnd::Create(std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti, std::optional<FriendList> friends)
+/* static */ void UI_SelectFriendWnd::Create(std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti,
+                                             std::optional<FriendList> friends)
 {
-    const Content content{std::move(buttonText), std::move(onConfirm), canSelectMulti, friends ? *friends : ClientFriend::Singleton().ListFriend()};
+    const Content content{std::move(buttonText), std::move(onConfirm), canSelectMulti,
+                          friends ? *friends : ClientFriend::Singleton().ListFriend()};
     UIManager::QVShowUI(UIFlag::ui_travel_world, UIFlag::ui_select_friend, content, {});
 }
 
@@ -51,7 +53,8 @@ void UI_SelectFriendWnd::OnClickFriend(const Shared<FriendInfo>& info)
 
 void UI_SelectFriendWnd::MarkPicked()
 {
-    m_cells.Each([&](FriendCell& cell, int i) { cell.SetSelected(std::ranges::count(m_selectedFriends, m_content.Friends[i]) > 0); });
+    m_cells.Each(
+        [&](FriendCell& cell, int i) { cell.SetSelected(std::ranges::count(m_selectedFriends, m_content.Friends[i]) > 0); });
 }
 
 void UI_SelectFriendWnd::OnClickButton()

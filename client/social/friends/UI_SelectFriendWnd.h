@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/animation/BackAndForthWindow.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UIControls.h"
 
@@ -25,7 +25,8 @@ public:
     };
 
     /// Without a list it offers all friends.
-    static void Create(std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti, std::optional<FriendList> friends = {});
+    static void Create(std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti,
+                       std::optional<FriendList> friends = {});
     void AnimHide();
 
     void InitWndOnAwake() override;

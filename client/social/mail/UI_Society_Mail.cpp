@@ -1,11 +1,11 @@
 #include "client/social/mail/UI_Society_Mail.h"
 
-#include "engine/ui/Localization.h"
-#include "engine/ui/UILists.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 
@@ -17,14 +17,18 @@ COMPONENT(UI_Society_Mail)
 void UI_Cell_Mail::Show(const ClientMailData& mail)
 {
     constexpr std::size_t kExcerptLength = 15;
-    m_sender->Show(Person{mail.SenderID(), static_cast<Sex_Type>(mail.SenderSexType()), mail.SenderName(), mail.SenderLevel(), mail.VipLevel()});
+    m_sender->Show(Person{mail.SenderID(), static_cast<Sex_Type>(mail.SenderSexType()), mail.SenderName(), mail.SenderLevel(),
+                          mail.VipLevel()});
     m_LabelTitle->SetText(mail.Title());
     m_LabelSenderName->SetText(PlainText(mail.SenderName()));
     m_LabelSenderTime->SetText(mail.StrSendTime());
     if (m_SpriteRead)
-        m_SpriteRead->SetSprite(mail.IsRead() ? "mail/envelop_read" : mail.HasItem() ? "mail/envelop_unread_goods" : "mail/envelop_unread");
+        m_SpriteRead->SetSprite(mail.IsRead()    ? "mail/envelop_read"
+                                : mail.HasItem() ? "mail/envelop_unread_goods"
+                                                 : "mail/envelop_unread");
     if (const std::u16string text = ToUtf16(StripMarkup(mail.Content())); m_LabelExcerpt)
-        m_LabelExcerpt->SetText(PlainText(ToUtf8(text.substr(0, kExcerptLength))) + (text.size() > kExcerptLength ? " . . ." : ""));
+        m_LabelExcerpt->SetText(PlainText(ToUtf8(text.substr(0, kExcerptLength))) +
+                                (text.size() > kExcerptLength ? " . . ." : ""));
 }
 
 // ---- One mail
@@ -40,10 +44,10 @@ void UI_MailDetailView::ShowUI(i64 mailID)
     m_BtnDelete->OnClick({this, &UI_MailDetailView::OnClickDelete});
     Messenger::AddListener(ClientMail::Str_OnMailGetAllRes, {m_reading, this, &UI_MailDetailView::RefreshGoodsStatus});
     Messenger::AddListener(ClientMail::Str_OnMailGetItemRes, {m_reading, [this](bool isTaken, i64 id) {
-        if (isTaken && id == m_MailData->MailID())
-            UI_ItemRewardWnd::Create(m_MailData->ListItems());
-        RefreshGoodsStatus();
-    }});
+                                                                  if (isTaken && id == m_MailData->MailID())
+                                                                      UI_ItemRewardWnd::Create(m_MailData->ListItems());
+                                                                  RefreshGoodsStatus();
+                                                              }});
     m_LabelContent->SetText(m_MailData->Content());
     RefreshGoodsStatus();
     if (!m_MailData->IsRead())
@@ -71,7 +75,9 @@ void UI_MailDetailView::OnClickGetGoods()
 void UI_MailDetailView::OnClickDelete()
 {
     if (!Refused({{m_MailData->HasItemToTake(), "Mail_Delete_HasItem", Tell::Box}}))
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Mail_Delete_AllItem"), {m_reading, [id = m_MailData->MailID()] { ClientMail::Singleton().SendMsgMailDelete({id}); }});
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("Mail_Delete_AllItem"),
+            {m_reading, [id = m_MailData->MailID()] { ClientMail::Singleton().SendMsgMailDelete({id}); }});
 }
 
 void UI_MailInfoView::Show(i64 mailID)
@@ -81,11 +87,11 @@ void UI_MailInfoView::Show(i64 mailID)
         m_envelope->Show(*mail);
     m_BtnBack->OnClick({this, &UI_MailInfoView::GoBack});
     Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, {m_reading, [this](bool isDeleted) {
-        if (!isDeleted)
-            return;
-        TellKey("Mail_Delete_Suc", Tell::Box);
-        GoBack();
-    }});
+                                                                 if (!isDeleted)
+                                                                     return;
+                                                                 TellKey("Mail_Delete_Suc", Tell::Box);
+                                                                 GoBack();
+                                                             }});
 }
 
 void UI_MailInfoView::GoBack()
@@ -101,16 +107,19 @@ void UI_Society_Mail::Show(Lifetime& visit)
     if (!newMailList.IsMade())
         newMailList.Make(*m_MailGrid, *m_mailPattern);
     m_BtnGetAll->OnClick({this, &UI_Society_Mail::OnClickGetAll});
-    m_BtnDel->OnClick([] { UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Mail_Delete_ReadedNoGoodsMail"), [] { ClientMail::Singleton().SendMsgMailDeleteAll(); }); });
+    m_BtnDel->OnClick([] {
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Mail_Delete_ReadedNoGoodsMail"),
+                                             [] { ClientMail::Singleton().SendMsgMailDeleteAll(); });
+    });
     Messenger::AddListener(ClientMail::Str_OnMailOpenRes, {visit, this, &UI_Society_Mail::RefreshMailList});
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {visit, this, &UI_Society_Mail::RefreshMailList});
     Messenger::AddListener(ClientMail::Str_OnMailGetAllRes, {visit, this, &UI_Society_Mail::OnMailGetAllRes});
     Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, {visit, [this](bool isDeleted) {
-        if (!isDeleted)
-            return;
-        TellKey("Mail_Delete_Suc", Tell::Box);
-        UnfoldMail(0);
-    }});
+                                                                 if (!isDeleted)
+                                                                     return;
+                                                                 TellKey("Mail_Delete_Suc", Tell::Box);
+                                                                 UnfoldMail(0);
+                                                             }});
     Messenger::Broadcast(ClientMail::Str_OnMailClicked);
     UnfoldMail(0);
     m_MailGrid->GetAbove<UIScrollView>()->ResetPosition();
@@ -153,7 +162,8 @@ void UI_Society_Mail::RefreshMailList()
 
 void UI_Society_Mail::OnClickGetAll()
 {
-    const bool hasAny = std::ranges::any_of(ClientMail::Singleton().ListMailData(), [](const Shared<ClientMailData>& mail) { return mail->HasItemToTake(); });
+    const bool hasAny = std::ranges::any_of(ClientMail::Singleton().ListMailData(),
+                                            [](const Shared<ClientMailData>& mail) { return mail->HasItemToTake(); });
     if (!Refused({{!hasAny, "Mail_HasNotItem", Tell::Box}}))
         ClientMail::Singleton().SendMsgMailGetAll();
 }

@@ -18,24 +18,28 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
     m_BtnDislike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Dislike); }});
     m_BtnSearchAgain->OnClick({this, &W::ShowNext});
     for (UIButton* button : {m_BtnFiltrate.Get(), m_BtnFiltrate2.Get()})
-        button->OnClick([] { UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_friend_filtrate, UIFlag::ui_society, false, {}, UIFlag::none); });
+        button->OnClick([] {
+            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_friend_filtrate, UIFlag::ui_society, false, {}, UIFlag::none);
+        });
     UIEventListener& swipe = UIEventListener::Get(*m_card);
-    swipe.m_onDrag.Set([](SceneObject* card, const Vec2& pixels) { card->SetLocalPosition(card->LocalPosition() + Vec3(pixels.x, 0, 0)); });
+    swipe.m_onDrag.Set(
+        [](SceneObject* card, const Vec2& pixels) { card->SetLocalPosition(card->LocalPosition() + Vec3(pixels.x, 0, 0)); });
     swipe.m_onDragEnd.Set({this, &W::OnSwipeEnd});
     UIEventListener::Get(*m_MatchSucBG).m_onClick.Set([](SceneObject* background) { background->SetActive(false); });
 
     Messenger::AddListener(ClientFriend::Str_OnFriendNotifyHasMakePair, {visit, this, &W::ShowMakePairEffect});
-    Messenger::AddListener(ClientFriend::Str_OnGetRecommendFriendsRes, {visit, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
-        m_search.End();
-        m_search.Run(RadarFinish(reply.m_nResult == 0 && !reply.m_listFindPlayerInfo.empty()));
-    }});
+    Messenger::AddListener(ClientFriend::Str_OnGetRecommendFriendsRes,
+                           {visit, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
+                                m_search.End();
+                                m_search.Run(RadarFinish(reply.m_nResult == 0 && !reply.m_listFindPlayerInfo.empty()));
+                            }});
     Messenger::AddListener(ClientFriend::Str_OnMakeLikeOrDislike, {visit, [this](const GameMsg_S2C_MakeLikeOrDislike& reply) {
-        m_card->SetLocalPosition(*m_cardHome);
-        if (reply.m_nCode != 0)
-            TellCode(reply.m_nCode, Tell::Box);
-        else
-            ShowNext();
-    }});
+                                                                       m_card->SetLocalPosition(*m_cardHome);
+                                                                       if (reply.m_nCode != 0)
+                                                                           TellCode(reply.m_nCode, Tell::Box);
+                                                                       else
+                                                                           ShowNext();
+                                                                   }});
     visit.AtEnd([self = Ref(this)] {
         if (self)
             self->m_search.End();
@@ -67,6 +71,7 @@ void UI_Society_MakingFriend::ShowNext()
     m_stranger->Show(FriendInfo(*m_FindPlayerInfo));
     m_LabelAge->SetText(FriendCommonDef::AgeText(m_FindPlayerInfo->m_strBirthDay));
     m_LabelConstellation->SetText(FriendCommonDef::ConstellationText(m_FindPlayerInfo->m_nConstellation));
+    m_head.ShowHead(*m_TxIconSmall, m_FindPlayerInfo->m_nRoleID, static_cast<Sex_Type>(m_FindPlayerInfo->m_nSex));
     m_photo.ShowBigHead(*m_TxIcon, m_FindPlayerInfo->m_nRoleID);
 }
 
@@ -104,7 +109,8 @@ void UI_Society_MakingFriend::OnSwipeEnd()
     if (std::abs(shift) <= maxX)
         return m_card->SetLocalPosition(*m_cardHome);
     const eMakePairType type = shift > 0 ? eMakePairType::eMakePairType_Like : eMakePairType::eMakePairType_Dislike;
-    SpringPosition::Begin(*m_card, *m_cardHome + Vec3(std::copysign(maxBorderX, shift), 0, 0), strength).m_onFinished.Set({m_life, [this, type] { Answer(type); }});
+    SpringPosition::Begin(*m_card, *m_cardHome + Vec3(std::copysign(maxBorderX, shift), 0, 0), strength)
+        .m_onFinished.Set({m_life, [this, type] { Answer(type); }});
 }
 
 void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
@@ -114,11 +120,12 @@ void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
     MineIcon->Show(Person::Self());
     OtherIcon->Show(Person{roleID, partner->m_Sex, partner->m_Name, partner->m_Level, 0, partner->frameID});
     m_pairEffect.Show(EffectAssetHelp::Subfolder_UI_Society, "UIFX_Peidui", *effectRoot);
-    m_Btn_To_Chat->OnClick({m_life, [this, partner] {
-        m_MatchSucBG->SetActive(false);
-        if (!Refused({{ClientFriend::Singleton().IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
-            UI_ChatWnd::Create(partner->AsPartner(), UIFlag::ui_society);
-    }});
+    m_Btn_To_Chat->OnClick(
+        {m_life, [this, partner] {
+             m_MatchSucBG->SetActive(false);
+             if (!Refused({{ClientFriend::Singleton().IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
+                 UI_ChatWnd::Create(partner->AsPartner(), UIFlag::ui_society);
+         }});
 }
 
 } // namespace Modules::UI

@@ -96,6 +96,7 @@ class UI_Society_MakingFriend : public Component {
     WIDGET(SceneObject, m_MatchSucBG);
     WIDGET(SceneObject, m_card); // It can be swiped.
     WIDGET(UITexture, m_TxIcon);
+    WIDGET(UITexture, m_TxIconSmall); // It shows while the player has no large photo.
     WIDGET(FriendCell, m_stranger);
     WIDGET(UILabel, m_LabelAge);
     WIDGET(UILabel, m_LabelConstellation);
@@ -125,7 +126,7 @@ private:
     std::optional<BasePlayerInfo> m_FindPlayerInfo;
     std::optional<Vec3> m_cardHome;
     Lifetime m_search;
-    PhotoSlot m_photo;
+    PhotoSlot m_photo, m_head;
     EffectSlot m_pairEffect;
 };
 

@@ -1,5 +1,6 @@
 // The rows of the chat window and of the chat strip.
 
+#include "client/social/chat/cells/ChatLineCells.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/DateTime.h"
 #include "client/player/person/PersonCell.h"
@@ -7,7 +8,6 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
-#include "client/social/chat/cells/ChatLineCells.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -29,7 +29,8 @@ float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
     badge.SetVipLevel(speaker.m_vipLevel);
     if (isOfSystem)
         return text.Show(WordsOf(line), {.m_color = ChatCommonDef::BBColorRed, .m_isMasked = channel != eChatChannel::System}).y;
-    const std::string lead = Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), StrColon);
+    const std::string lead =
+        Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), StrColon);
     return text.Show(WordsOf(line), {lead, ChatCommonDef::NameColor_World[speaker.m_sex != Sex_Type::Boy]}).y;
 }
 
@@ -93,7 +94,8 @@ COMPONENT(UI_Cell_ChatInfo)
 
 float UI_Cell_ChatInfo::SetData(const Shared<ChatInfo>& line)
 {
-    static constexpr std::string_view kInk[] = {"[000000]", "[F9649B]", "[168EEA]", "[BB16EA]", "[FF647A]", "[10B35C]", "[000000]", "[FF7297]", "[FF7297]"};
+    static constexpr std::string_view kInk[] = {"[000000]", "[F9649B]", "[168EEA]", "[BB16EA]", "[FF647A]",
+                                                "[10B35C]", "[000000]", "[FF7297]", "[FF7297]"};
     constexpr Vec2 kPadding{28, 18};
     ShowChannel(line);
     if (m_speaker) {
@@ -105,7 +107,8 @@ float UI_Cell_ChatInfo::SetData(const Shared<ChatInfo>& line)
     }
     const eChatChannel channel = line->DisplayChannel();
     const std::string_view ink = kInk[channel < eChatChannel::Max ? static_cast<int>(channel) : 0];
-    const Vec2 size = m_LabelContent->Show(WordsOf(*line), {.m_color = ink, .m_isMasked = channel != eChatChannel::System}) + kPadding;
+    const Vec2 size =
+        m_LabelContent->Show(WordsOf(*line), {.m_color = ink, .m_isMasked = channel != eChatChannel::System}) + kPadding;
 
     SceneObject& bubble = m_SpriteContentBG->Object();
     if (!m_bubbleHome) {
@@ -131,7 +134,8 @@ COMPONENT(Chat_Item_Ctrl)
 
 float Chat_Item_Ctrl::SetData(const Shared<ChatInfo>& line)
 {
-    const bool isOfPlayer = line->SenderRoleID != 0 && line->Channel != eChatChannel::System && line->Channel != eChatChannel::Admin;
+    const bool isOfPlayer =
+        line->SenderRoleID != 0 && line->Channel != eChatChannel::System && line->Channel != eChatChannel::Admin;
     UI_Cell_ChatInfo& shown = line->IsSenderSelf ? *selfChatInfo : isOfPlayer ? *otherChatInfo : *systemChatInfo;
     for (UI_Cell_ChatInfo* cell : {selfChatInfo.Get(), otherChatInfo.Get(), systemChatInfo.Get()})
         cell->Object().SetActive(cell == &shown);

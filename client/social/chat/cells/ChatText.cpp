@@ -1,7 +1,6 @@
 #include "client/social/chat/cells/ChatText.h"
 
 #include "client/config/social/ChatTables.h"
-#include "engine/ui/Localization.h"
 #include "client/core/AppInterface.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "client/dance/round/DanceModule.h"
@@ -13,6 +12,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/TextMetrics.h"
 
 namespace Modules::UI {
@@ -47,10 +47,14 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
     if (std::string masked = words; look.m_isMasked && FilterSensitiveWords::IsContainSensitiveWords(masked, found))
         words = masked;
     std::vector<SymbolInfo> symbols;
-    const std::string laidOut = ChatCommonDef::CalculateSymbolSize(TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack, look.m_lead + words, symbols);
+    const std::string laidOut = ChatCommonDef::CalculateSymbolSize(TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack,
+                                                                   look.m_lead + words, symbols);
     const std::size_t leadSize = laidOut.starts_with(look.m_lead) ? look.m_lead.size() : 0;
-    const auto colored = [](std::string_view color, std::string_view part) { return Format(color.empty() ? "{1}" : "{0}{1}[-]", color, PlainText(part)); };
-    m_chatLabel->SetText(colored(look.m_leadColor, laidOut.substr(0, leadSize)) + colored(look.m_color, laidOut.substr(leadSize)));
+    const auto colored = [](std::string_view color, std::string_view part) {
+        return Format(color.empty() ? "{1}" : "{0}{1}[-]", color, PlainText(part));
+    };
+    m_chatLabel->SetText(colored(look.m_leadColor, laidOut.substr(0, leadSize)) +
+                         colored(look.m_color, laidOut.substr(leadSize)));
 
     if (!m_ListSymbol.IsMade())
         m_ListSymbol.Make(m_chatLabel->Object(), *m_symbolPattern);
@@ -59,7 +63,11 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
         cell.Show(symbols[i].id, symbols[i].num);
         cell.Object().SetLocalPosition(Vec3(m_chatLabel->TextOrigin() + symbols[i].pos, 0));
     });
-    return {symbols.empty() ? size.x : std::max(size.x, std::ranges::max(symbols, {}, [](const SymbolInfo& symbol) { return symbol.pos.x; }).pos.x + m_chatLabel->m_fontSize), size.y};
+    return {symbols.empty()
+                ? size.x
+                : std::max(size.x, std::ranges::max(symbols, {}, [](const SymbolInfo& symbol) { return symbol.pos.x; }).pos.x +
+                                       m_chatLabel->m_fontSize),
+            size.y};
 }
 
 std::string WordsOf(const ChatInfo& line) { return line.IsVoice ? Localization::Get("语音消息") : line.OriginContent; }

@@ -88,7 +88,8 @@ void DynamicFlexibleSizeScrollView::FillView()
         Place(row, itemList.front().m_top + offset + row.m_height);
         itemList.push_front(row);
     }
-    while (itemList.back().m_index + 1 < std::ssize(itemDataList) && itemList.back().m_top - itemList.back().m_height > bottom - kAhead) {
+    while (itemList.back().m_index + 1 < std::ssize(itemDataList) &&
+           itemList.back().m_top - itemList.back().m_height > bottom - kAhead) {
         LiveRow row = TakeRow(std::max(itemList.back().m_index + 1, 0));
         Place(row, itemList.back().m_top - itemList.back().m_height - offset);
         itemList.push_back(row);

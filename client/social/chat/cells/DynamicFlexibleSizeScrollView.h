@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
-#include "engine/ui/UILists.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 

@@ -1,4 +1,3 @@
-#include "engine/ui/Localization.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
@@ -8,6 +7,7 @@
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -40,7 +40,9 @@ void UI_ChatAutoHorn::InitWndOnAwake()
     m_BtnClose->OnClick({this, &UI_ChatAutoHorn::Close});
     m_BtnCancel->OnClick({this, &UI_ChatAutoHorn::Close});
     m_BtnOK->OnClick({this, &UI_ChatAutoHorn::OnClickBtnOK});
-    m_BtnSymbol->OnClick({m_life, [this] { UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {}); }});
+    m_BtnSymbol->OnClick({m_life, [this] {
+                              UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {});
+                          }});
     m_BtnChooseHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"});
     m_BtnChooseHorn->m_onChange.Set({this, &UI_ChatAutoHorn::UpdateHornType});
 }
@@ -61,13 +63,21 @@ void UI_ChatAutoHorn::OnShowWnd(const UIWndData& wndData)
 
 void UI_ChatAutoHorn::RegisterMessage()
 {
-    Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, {m_shown, [this](const std::string& token) { UI_ChatWnd::AddSymbol(*m_InputContent, token); }});
-    Messenger::AddListener(ChatCommonDef::Str_RefreshAutoHornVoiceMsg, {m_shown, [this](const std::string& text) { m_InputContent->SetValue(text); }});
+    Messenger::AddListener(ChatCommonDef::Str_AddSymbolName,
+                           {m_shown, [this](const std::string& token) { UI_ChatWnd::AddSymbol(*m_InputContent, token); }});
+    Messenger::AddListener(ChatCommonDef::Str_RefreshAutoHornVoiceMsg,
+                           {m_shown, [this](const std::string& text) { m_InputContent->SetValue(text); }});
 }
 
 HornType UI_ChatAutoHorn::ChosenHorn() const { return static_cast<HornType>(m_BtnChooseHorn->Chosen()); }
-u32 UI_ChatAutoHorn::OwnedHorns() const { return ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(ChosenHorn())); }
-void UI_ChatAutoHorn::UpdateHornType() { m_LabelLeftCount->SetText(Format(Localization::Get("[000000]剩余 [f3a433]{0}[-] 个"), OwnedHorns())); }
+u32 UI_ChatAutoHorn::OwnedHorns() const
+{
+    return ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(ChosenHorn()));
+}
+void UI_ChatAutoHorn::UpdateHornType()
+{
+    m_LabelLeftCount->SetText(Format(Localization::Get("[000000]剩余 [f3a433]{0}[-] 个"), OwnedHorns()));
+}
 
 void UI_ChatAutoHorn::OnClickBtnOK()
 {
@@ -82,11 +92,13 @@ void UI_ChatAutoHorn::OnClickBtnOK()
     if (std::cmp_greater(sends, OwnedHorns()))
         return UI_ChatWnd::OfferHorns(horn, sends, sends - OwnedHorns(), {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
     const std::u16string characters = ToUtf16(text);
-    const std::string excerpt = characters.size() > m_MaxTipsLength ? ToUtf8(characters.substr(0, m_MaxTipsLength)) + "..." : text;
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("AutoChat_ConfirmTips"), PlainText(excerpt), sends), {m_shown, [this, text, sends, horn] {
-        ClientChat::Singleton().StartAutoSpeech(text, sends, horn);
-        Close();
-    }});
+    const std::string excerpt =
+        characters.size() > m_MaxTipsLength ? ToUtf8(characters.substr(0, m_MaxTipsLength)) + "..." : text;
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("AutoChat_ConfirmTips"), PlainText(excerpt), sends),
+                                         {m_shown, [this, text, sends, horn] {
+                                              ClientChat::Singleton().StartAutoSpeech(text, sends, horn);
+                                              Close();
+                                          }});
 }
 
 } // namespace Modules::UI

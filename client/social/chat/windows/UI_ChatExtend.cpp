@@ -21,11 +21,15 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
 {
     using Action = void (*)(const OtherPlayerInfo&);
     const std::pair<UIButton*, Action> actions[] = {
-        {btn_Chat.Get(), [](const OtherPlayerInfo& other) {
+        {btn_Chat.Get(),
+         [](const OtherPlayerInfo& other) {
              if (!Refused({{ClientFriend::Singleton().IsKnownOffline(other.RoleID()), "Chat_Priv_NotOnLine", Tell::Box}}))
                  Messenger::Broadcast(ChatCommonDef::Str_OnShowPrivChatWnd, FriendInfo(other).AsPartner());
          }},
-        {btn_AddFriend.Get(), [](const OtherPlayerInfo& other) { ClientFriend::Singleton().FriendApply(other.RoleID(), other.RoleSex(), other.Name()); }},
+        {btn_AddFriend.Get(),
+         [](const OtherPlayerInfo& other) {
+             ClientFriend::Singleton().FriendApply(other.RoleID(), other.RoleSex(), other.Name());
+         }},
         {btn_Confess.Get(), PlayerActions::Confess},
         {btn_PlayerInfo.Get(), [](const OtherPlayerInfo& other) { PlayerActions::ShowProfile(other.RoleID(), UIFlag::ui_chat); }},
         {btn_SendPresent.Get(), PlayerActions::SendPresent},
@@ -34,10 +38,10 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
     Object().SetActive(true);
     for (const auto& [button, action] : actions)
         button->OnClick({m_life, [this, action] {
-            Object().SetActive(false);
-            if (m_OtherPlayerInfo)
-                action(*m_OtherPlayerInfo);
-        }});
+                             Object().SetActive(false);
+                             if (m_OtherPlayerInfo)
+                                 action(*m_OtherPlayerInfo);
+                         }});
     UIEventListener::Get(*boxCollider).m_onClick.Set({m_life, [this] { Object().SetActive(false); }});
     m_contact->Show(info);
     lblID->SetText(Format("ID {0}", info.m_RoleID));
@@ -58,9 +62,9 @@ void UI_ChatExtend::Toggle()
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, {m_open, [this](const FriendList& mates) {
-        listRecentlyInfo = mates;
-        ShowCell();
-    }});
+                                                                               listRecentlyInfo = mates;
+                                                                               ShowCell();
+                                                                           }});
     listRecentlyInfo.reset();
     extendPanelCtrl->Object().SetActive(false);
     m_contactTabs->SetSelectedIndex(static_cast<int>(ChatExtendTag::Friend));
@@ -77,19 +81,17 @@ FriendList UI_ChatExtend::Contacts()
     switch (const auto tag = static_cast<ChatExtendTag>(m_contactTabs->SelectedIndex())) {
     case Lover:
     case Family:
-        return friends.LoverFriend && ClientCouple::Singleton().IsMarried() == (tag == Family) ? FriendList{friends.LoverFriend} : FriendList();
-    case Friend:
-        return friends.ListFriend();
-    case Group:
-        return friends.GetDanceGroupFriendInfo();
+        return friends.LoverFriend && ClientCouple::Singleton().IsMarried() == (tag == Family) ? FriendList{friends.LoverFriend}
+                                                                                               : FriendList();
+    case Friend: return friends.ListFriend();
+    case Group: return friends.GetDanceGroupFriendInfo();
     case Dancin:
         if (!listRecentlyInfo) {
             listRecentlyInfo.emplace();
             friends.GetRecentlyDance();
         }
         return *listRecentlyInfo;
-    default:
-        return {};
+    default: return {};
     }
 }
 
@@ -100,9 +102,9 @@ void UI_ChatExtend::ShowCell()
     m_cells.Show(contacts.size(), [&](FriendCell& cell, int i) {
         cell.Show(*contacts[i]);
         cell.OnTap({m_life, [this, info = contacts[i]] {
-            if (!AppInterface::GetDanceModule().danceLogic())
-                extendPanelCtrl->OnShow(*info);
-        }});
+                        if (!AppInterface::GetDanceModule().danceLogic())
+                            extendPanelCtrl->OnShow(*info);
+                    }});
     });
 }
 

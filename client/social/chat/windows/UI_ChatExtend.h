@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/widgets/UI_TagManager.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

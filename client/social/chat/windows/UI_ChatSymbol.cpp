@@ -58,7 +58,9 @@ void UI_ChatSymbol::ShowSymbol(u32 setId)
     m_BuyRoot->SetActive(set && set->f_bBuy == 1);
     m_symbols.Show(set ? set->f_MaxNum : 0, [&](SceneObject& cell, int i) {
         cell.GetBelow<UI_Cell_ChatSymbol>()->Show(setId, i + 1);
-        UIEventListener::Get(cell).m_onClick.Set({m_life, [token = Format("#{0}{1}#", setId, i + 1)] { Messenger::Broadcast(ChatCommonDef::Str_AddSymbolName, token); }});
+        UIEventListener::Get(cell).m_onClick.Set({m_life, [token = Format("#{0}{1}#", setId, i + 1)] {
+                                                      Messenger::Broadcast(ChatCommonDef::Str_AddSymbolName, token);
+                                                  }});
     });
 }
 

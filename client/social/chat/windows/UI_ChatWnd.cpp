@@ -1,6 +1,5 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 
-#include "engine/ui/Localization.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/items/bag/ClientItem.h"
@@ -13,6 +12,7 @@
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
@@ -21,7 +21,8 @@ WINDOW(UI_ChatWnd, ui_chat)
 
 namespace {
 
-constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current, eChatTagType::Horn, eChatTagType::Group, eChatTagType::Priv, eChatTagType::System, eChatTagType::Idol};
+constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current, eChatTagType::Horn, eChatTagType::Group,
+                                      eChatTagType::Priv,  eChatTagType::System,  eChatTagType::Idol};
 constexpr Vec3 kOffScreen{-760, 0, 0};
 constexpr float kSlideSeconds = 0.18f;
 
@@ -37,8 +38,12 @@ bool HasIdolGroup() { return false; } // TODO(idol): the idols' module knows whe
 /* static */ void UI_ChatWnd::OfferHorns(HornType type, u32 wanted, u32 missing, Callback<> onBought)
 {
     constexpr u32 kMostInOnePurchase = 9999;
-    const auto buy = [type, count = std::min(missing, kMostInOnePurchase), onBought] { UI_QuickBuyWnd::CreateWnd(ChatCommonDef::GetHornID(type), count, onBought); };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("AutoChat_HornNotEnough"), ChatCommonDef::GetHornName(type), wanted), {ClientChat::Singleton().GetLife(), buy});
+    const auto buy = [type, count = std::min(missing, kMostInOnePurchase), onBought] {
+        UI_QuickBuyWnd::CreateWnd(ChatCommonDef::GetHornID(type), count, onBought);
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Format(Localization::Get("AutoChat_HornNotEnough"), ChatCommonDef::GetHornName(type), wanted),
+        {ClientChat::Singleton().GetLife(), buy});
 }
 
 /* static */ void UI_ChatWnd::AddSymbol(UIInput& input, const std::string& token)
@@ -58,17 +63,21 @@ void UI_ChatWnd::InitWndOnAwake()
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
     m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
-    m_BtnSymbol->OnClick({m_life, [this] { UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {}); }});
-    m_BtnShowRecordingChat->OnClick({m_life, [this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }});
+    m_BtnSymbol->OnClick({m_life, [this] {
+                              UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {});
+                          }});
+    m_BtnShowRecordingChat->OnClick(
+        {m_life, [this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }});
     m_BtnOpenExtend->OnClick({m_life, [this] { m_ChatExtend->Toggle(); }});
-    m_BtnHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"}, static_cast<int>(ClientChat::Singleton().CurrSendHornType));
+    m_BtnHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"},
+                          static_cast<int>(ClientChat::Singleton().CurrSendHornType));
     m_BtnHorn->m_onChange.Set([](int index) { ClientChat::Singleton().CurrSendHornType = static_cast<HornType>(index); });
     btnMsgTip->OnClick({m_life, [this] { ShownList().ShowNewest(); }});
     for (DynamicFlexibleSizeScrollView* list : {commonDFSScrollView.Get(), priveDFSScrollView.Get(), hornDFSScrollView.Get()})
         list->m_onUnread.Set({m_life, [this](int count) {
-            btnMsgTip->Object().SetActive(count > 0);
-            msgTipLabel->SetText(std::to_string(count));
-        }});
+                                  btnMsgTip->Object().SetActive(count > 0);
+                                  msgTipLabel->SetText(std::to_string(count));
+                              }});
     m_ListPrivRoleCell.Make(*m_WrapPrivRole, *m_partnerPattern);
 }
 
@@ -96,19 +105,21 @@ void UI_ChatWnd::RegisterMessage()
     Messenger::AddListener(ChatCommonDef::Str_OnShowPrivChatWnd, {m_shown, this, &UI_ChatWnd::OnShowPrivChatWnd});
     Messenger::AddListener(ClientFriend::Str_CleanPrvChatDataCallback, {m_shown, this, &UI_ChatWnd::ShowChannelChat});
     Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, {m_shown, [this](const std::string& token) {
-        if (!UIManager::IsUIShowing(UIFlag::ui_chat_auto_horn))
-            AddSymbol(*m_InputContent, token);
-    }});
+                                                                  if (!UIManager::IsUIShowing(UIFlag::ui_chat_auto_horn))
+                                                                      AddSymbol(*m_InputContent, token);
+                                                              }});
 }
 
 std::vector<ILittleRedPoint*> UI_ChatWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey{}, *m_ChannelPriv, [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; }, 1000, {64, 18, 0})};
+    return {LittleRedPoint::Create(eFuncOpenKey{}, *m_ChannelPriv,
+                                   [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; }, 1000, {64, 18, 0})};
 }
 
 void UI_ChatWnd::HideAnim()
 {
-    TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home + kOffScreen).m_onFinished.Set({m_shown, this, &UI_ChatWnd::OnHideFinished});
+    TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home + kOffScreen)
+        .m_onFinished.Set({m_shown, this, &UI_ChatWnd::OnHideFinished});
 }
 
 void UI_ChatWnd::OnHideFinished()
@@ -141,7 +152,9 @@ void UI_ChatWnd::OnShowPrivChatWnd(const ChatParam& partner)
 DynamicFlexibleSizeScrollView& UI_ChatWnd::ShownList() const
 {
     const eChatTagType tag = ClientChat::Singleton().CurrShowTag;
-    return tag == eChatTagType::Priv ? *priveDFSScrollView : tag == eChatTagType::Horn ? *hornDFSScrollView : *commonDFSScrollView;
+    return tag == eChatTagType::Priv   ? *priveDFSScrollView
+           : tag == eChatTagType::Horn ? *hornDFSScrollView
+                                       : *commonDFSScrollView;
 }
 
 void UI_ChatWnd::ShowChannelChat()
@@ -181,9 +194,9 @@ void UI_ChatWnd::ShowPrivWnd()
         cell.Show(Person{partner.roleID, partner.sex, partner.roleName});
         cell.Object().FindBelow("m_Selected")->SetActive(all[i] == chosen);
         UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, roleID = partner.roleID] {
-            m_NowPrivRoleID = roleID;
-            ShowChannelChat();
-        }});
+                                                               m_NowPrivRoleID = roleID;
+                                                               ShowChannelChat();
+                                                           }});
     });
 }
 
@@ -221,7 +234,8 @@ void UI_ChatWnd::OnClickBtnSend()
                  {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))
         return;
     m_InputContent->SetValue("");
-    if (!Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"}, {channel == System, "Chat_CantSendSystemMsg"}}))
+    if (!Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},
+                  {channel == System, "Chat_CantSendSystemMsg"}}))
         chat.SendChatContent(text, channel == Private ? m_NowPrivRoleID : 0, channel, false, horn);
 }
 
@@ -244,15 +258,17 @@ void UI_ChatWnd::OnClickCleanScreen()
     const Shared<PrivChatInfo> chat = ClientChat::Singleton().GetPrivChatInfoByID(m_NowPrivRoleID);
     if (tag == eChatTagType::Priv && !chat)
         return;
-    const std::string question = tag == eChatTagType::Priv
-        ? Format(Localization::Get("Chat_CleanupTipByRole"), ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, chat->m_partner.sex, chat->m_partner.roleName))
-        : Format(Localization::Get("Chat_CleanupTip"), ChatCommonDef::GetChatTagName(tag));
+    const std::string question =
+        tag == eChatTagType::Priv
+            ? Format(Localization::Get("Chat_CleanupTipByRole"),
+                     ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, chat->m_partner.sex, chat->m_partner.roleName))
+            : Format(Localization::Get("Chat_CleanupTip"), ChatCommonDef::GetChatTagName(tag));
     UIMessageMgr::ShowMessageBoxOKCancel(question, {m_shown, [this, tag, roleID = m_NowPrivRoleID] {
-        ClientChat::Singleton().ClearDataByTag(tag, roleID);
-        ShowChannelChat();
-        if (tag == eChatTagType::Total)
-            Messenger::Broadcast(ClientChat::Str_ClearnTotlaScreen);
-    }});
+                                                        ClientChat::Singleton().ClearDataByTag(tag, roleID);
+                                                        ShowChannelChat();
+                                                        if (tag == eChatTagType::Total)
+                                                            Messenger::Broadcast(ClientChat::Str_ClearnTotlaScreen);
+                                                    }});
 }
 
 FUNC_JUMP(WndChatHorn, [] { UI_ChatWnd::Create(eChatTagType::Horn); })

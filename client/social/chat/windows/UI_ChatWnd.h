@@ -2,8 +2,8 @@
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/social/chat/windows/UI_ChatExtend.h"
-#include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UIDropDown.h"
 #include "engine/ui/UIInput.h"
 

@@ -1,10 +1,10 @@
-#include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/core/AppInterface.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITweens.h"
 
@@ -97,8 +97,10 @@ void UI_RoomChatBubbleWnd::OnRecevieChatInfo(const Shared<ChatInfo>& info, [[may
 {
     constexpr float hideDistance = 15;
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
-    const Room::RoomPlayer* speaker = room && info->Channel == eChatChannel::Current ? room->GetRoomPlayer(info->SenderRoleID) : nullptr;
-    if (!speaker || !room->LocalPlayer() || !speaker->player->BipHead() || speaker->roomPlayer->roleRoomType != RoleRoomType::Dancer)
+    const Room::RoomPlayer* speaker =
+        room && info->Channel == eChatChannel::Current ? room->GetRoomPlayer(info->SenderRoleID) : nullptr;
+    if (!speaker || !room->LocalPlayer() || !speaker->player->BipHead() ||
+        speaker->roomPlayer->roleRoomType != RoleRoomType::Dancer)
         return;
     if (glm::distance(speaker->Body().Position(), room->LocalPlayer()->Body().Position()) > hideDistance)
         return;

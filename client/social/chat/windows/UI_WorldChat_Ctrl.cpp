@@ -37,15 +37,20 @@ void UI_Chat_ChannelList::Show(Callback<> onClosed)
 {
     using enum eChatTagType;
     Object().SetActive(true);
-    for (const auto& [box, tag] : {std::pair(m_ChannelCurrent.Get(), Current), {m_ChannelPriv.Get(), Priv}, {m_ChannelGroup.Get(), Group}, {m_ChannelHorn.Get(), Horn}, {m_ChannelSystem.Get(), System}}) {
+    for (const auto& [box, tag] : {std::pair(m_ChannelCurrent.Get(), Current),
+                                   {m_ChannelPriv.Get(), Priv},
+                                   {m_ChannelGroup.Get(), Group},
+                                   {m_ChannelHorn.Get(), Horn},
+                                   {m_ChannelSystem.Get(), System}}) {
         box->Set(ClientChat::Singleton().GetReceiveChannel(tag), false);
-        box->m_onChange.Set({m_life, [tag](UIToggle* changed) { ClientChat::Singleton().SetReceiveChannel(tag, changed->Value()); }});
+        box->m_onChange.Set(
+            {m_life, [tag](UIToggle* changed) { ClientChat::Singleton().SetReceiveChannel(tag, changed->Value()); }});
     }
     UIEventListener::Get(*m_outside).m_onClick.Set({m_life, [this, onClosed] {
-        ClientChat::Singleton().SaveReceiveChannel();
-        Object().SetActive(false);
-        onClosed();
-    }});
+                                                        ClientChat::Singleton().SaveReceiveChannel();
+                                                        Object().SetActive(false);
+                                                        onClosed();
+                                                    }});
 }
 
 void UI_WorldChat_Ctrl::InitWndOnAwake()
@@ -59,7 +64,10 @@ void UI_WorldChat_Ctrl::InitWndOnAwake()
             UI_ChatWnd::Create(chat->m_partner);
     });
     m_BtnGroup->OnClick([] { UI_ChatWnd::Create(eChatTagType::Group); });
-    m_BtnNewMail->OnClick({m_life, [this] { UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID}); }});
+    m_BtnNewMail->OnClick(
+        {m_life, [this] {
+             UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID});
+         }});
     m_BtnOpenMusicBox->OnClick([] { UIManager::ShowUISync(UIFlag::ui_music_player); });
     btnOptimize->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnOptimize});
     btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
@@ -94,11 +102,12 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientChat::Str_InitRealVoiceMsgState, {m_shown, [this] { SetVoice(false, false); }});
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
-    Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI, {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
+    Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
+                           {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
     Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, {m_shown, [this](bool isBlessing) {
-        m_isBlessing = isBlessing;
-        RefreshButtons();
-    }});
+                                                                         m_isBlessing = isBlessing;
+                                                                         RefreshButtons();
+                                                                     }});
 }
 
 void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
@@ -191,7 +200,8 @@ void UI_WorldChat_Ctrl::SetVoice(bool isSpeakerOn, bool isMicOn)
     isOpenMIC = isMicOn;
     m_spkIcon->SetSprite(isOpenSPK ? "new/wnd/spk_open" : "new/wnd/spk_close");
     m_micIcon->SetSprite(isOpenMIC ? "new/wnd/mic_open" : "new/wnd/mic_close");
-    AudioManager::SetAudioVolume(eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM) / (isOpenSPK || isOpenMIC ? 3 : 1));
+    AudioManager::SetAudioVolume(eAudioChannel::BGM,
+                                 AudioManager::GetAudioVolume(eAudioChannel::BGM) / (isOpenSPK || isOpenMIC ? 3 : 1));
 }
 
 } // namespace Modules::UI

@@ -56,7 +56,8 @@ TEST_CASE("another player's text cannot use colours or the system's codes, and a
     InGame game;
     Hear(game, 0, eChatChannel::Current, "[fe6476]@@1{}[-]");
     game.Read("@@1{}");
-    CHECK(Ref<UILabel>(game.Seek("ui_world_chat_ctrl/m_chatView/1/m_chatLabel")->Get<UILabel>())->Text().find("[fe6476]") == std::string::npos);
+    CHECK(Ref<UILabel>(game.Seek("ui_world_chat_ctrl/m_chatView/1/m_chatLabel")->Get<UILabel>())->Text().find("[fe6476]") ==
+          std::string::npos);
 
     ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(2);

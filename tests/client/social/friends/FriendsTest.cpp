@@ -24,7 +24,8 @@ TEST_CASE("applying is refused for a friend and a blocked player, and offers to 
     friends.SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(2);
     CHECK(!friends.IsFriend(game.Resident(1).Id()));
-    for (const auto& [resident, key] : {std::pair(0, "Friend_Have_Added"), {1, "该玩家在您的黑名单中"}, {4, "Friend_AlreadyFriendApply"}}) {
+    for (const auto& [resident, key] :
+         {std::pair(0, "Friend_Have_Added"), {1, "该玩家在您的黑名单中"}, {4, "Friend_AlreadyFriendApply"}}) {
         friends.FriendApply(game.Resident(resident).Id(), {}, "");
         game.ReadKey(key);
     }
@@ -58,7 +59,8 @@ TEST_CASE("the search cools down from its second answer on")
     game.ReadKey("RefreshTooOften");
     CHECK(game.Sent<GameMsg_C2S_FindPlayer>().size() == 2);
     game.Touch("ui_search_friend/m_NodeFriend/0/m_ObjAddBtn");
-    game.Until("the friendship", [&] { return ClientFriend::Singleton().IsFriend(game.Resident(3).Id()); }, 5);
+    game.Until(
+        "the friendship", [&] { return ClientFriend::Singleton().IsFriend(game.Resident(3).Id()); }, 5);
 }
 
 TEST_CASE("the radar gives up when the server does not answer")
