@@ -4,6 +4,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/FriendCell.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -16,7 +17,10 @@ namespace {
 
 std::vector<Person> FriendsToGiveTo()
 {
-    return {}; // TODO(social): List the player's friends.
+    std::vector<Person> friends;
+    for (const Shared<FriendInfo>& info : ClientFriend::Singleton().ListFriend())
+        friends.push_back(PersonOf(*info));
+    return friends;
 }
 
 } // namespace

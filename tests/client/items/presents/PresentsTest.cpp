@@ -7,6 +7,7 @@
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/tour/BagSteps.h"
 
 using namespace Modules::UI;
 
@@ -45,6 +46,24 @@ TEST_CASE("a present leaves the bag and makes its receiver more popular")
     CHECK(game.Me().Count(kRoseItem) == 0);
     CHECK(kai.Role().m_nPopularity == popularity + 3);
     CHECK(game.Sees("ui_present_gift/m_grid1/0/m_btnBuy"));
+}
+
+TEST_CASE("from the bag a present goes to the friend who was picked")
+{
+    InGame game("rich");
+    constexpr int kSocialTab = 4;
+    World::OpenBag(game);
+    World::ChooseBagTab(game, "m_Item", kSocialTab);
+    World::TouchBagItem(game, kRoseItem, "m_BtnPresent");
+    game.Touch("ui_confirm_present_gift/m_btnPop");
+    const std::string name = game.TextOf("ui_confirm_present_gift/m_grid/2");
+    game.Picture("present-receivers");
+    game.Touch("ui_confirm_present_gift/m_grid/2");
+    CHECK(game.TextOf("ui_confirm_present_gift/m_labelSelectedTarget") == name);
+    game.Touch("ui_confirm_present_gift/m_btnConfirm");
+    game.Read("gave " + name);
+    game.Touch("ui_present_gift_done/m_btnClose");
+    game.Read("x19");
 }
 
 TEST_CASE("without a friend there is nobody to give to from the bag")
