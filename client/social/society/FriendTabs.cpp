@@ -129,8 +129,8 @@ void UI_Society_Friend::Unfold(std::optional<UIFriendTagType> section)
 {
     constexpr float m_UnfoldDuration = 0.25f, m_FoldDuration = 0.15f;
     const float seconds = section ? m_UnfoldDuration : m_FoldDuration;
-    const std::size_t open = section ? static_cast<std::size_t>(*section) : std::size(m_titles);
-    for (std::size_t index = 0; index < std::size(m_titles); ++index) {
+    const int open = section ? static_cast<int>(*section) : std::size(m_titles);
+    for (int index = 0; index < std::size(m_titles); ++index) {
         TweenPosition::Begin(m_titles[index].Object(), seconds,
                              m_OriginTitlePos[index] - Vec3(0, index > open ? m_PanelPos->m_height : 0, 0));
         TweenRotation::Begin(m_Arrows[index], seconds,

@@ -51,7 +51,7 @@ public:
 
 private:
     float time = 0.29f;
-    std::size_t index = 0;
+    int index = 0;
 };
 COMPONENT(UI_Chat_VoiceMsgBtnCtrl)
 
