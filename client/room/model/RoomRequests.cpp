@@ -9,6 +9,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/ClientWorld.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
@@ -147,7 +148,7 @@ void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     // TODO(pets): the spirit module forgets its spirit points here.
-    // TODO(progress): the world tour forgets its fireworks and the places of its drummers here.
+    ClientWorld::Singleton().ClearRoom();
     currRoomInfo.Serialize(msg.m_RoomInfo);
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))

@@ -1,0 +1,67 @@
+#pragma once
+#include "client/core/IClentDataProcesser.h"
+#include "client/core/Messenger.h"
+
+struct Item_t_world_firework;
+namespace GMClient {
+enum class EWorldTourTaikoType : u8;
+struct GameMsg_S2C_WorldTour_LightFireworkRes;
+} // namespace GMClient
+
+namespace ClientData {
+
+/// The world tour: who dances on the room's stage, which points hold a firework or a box, and the day's parachute jumps.
+/// TODO(progress): The exchanges, tickets, invitations, the jigsaw and the soul of the drum game.
+class ClientWorld : public CSingleton<ClientWorld>, public IClentDataProcesser {
+public:
+    static constexpr i32 kBigBoxOpeners = 3;
+
+    static constexpr Event<> Str_RefreshSakuraCoin{"Str_RefreshSakuraCoin"}; // The day's values have changed.
+    static constexpr Event<> Str_RefreshTotalSoul{"Str_RefreshTotalSoul"};
+    static constexpr Event<> Str_SyncTaikoInfo{"Str_SyncTaikoInfo"};
+    static constexpr Event<u8, bool> Str_BeginTaikoDance{"Str_BeginRoomDance"}; // The position, and whether it is on-hook.
+    static constexpr Event<u32, u8> Str_EndTaikoDance{"Str_EndRoomDance"}; // The role and the position.
+    static constexpr Event<const std::vector<u16>&> Str_RefreshFireworkPoint{"Str_RefreshFireworkPoint"};
+    // These three carry the point and its row. The last adds how many have opened the box.
+    static constexpr Event<u16, u8> Str_NotifyLightFirework{"Str_NotifyLightFirework"};
+    static constexpr Event<u16, u8> Str_LightFireworkRes{"Str_LightFireworkRes"};
+    static constexpr Event<u16, u8, i32> Str_OpenHawaiiBoxRes{"Str_OpenHawaiiBoxRes"};
+    static constexpr Event<> Str_GetParachutingCountRes{"Str_GetParachutingCountRes"};
+    static constexpr Event<> Str_BeginParachutingRes{"Str_BeginParachutingRes"};
+    static constexpr Event<u16> Str_ParachutingFinishRes{"Str_ParachutingFinishRes"};
+
+    u32 todaySoulValue = 0;
+    u16 todaySakuraValue = 0, todayRainBowValue = 0;
+    i32 TodayParachutingCount = 0;
+
+    void RegisterMessage() override;
+    void ClearData() override;
+    /// Forgets the dancers and the points of the last room.
+    void ClearRoom();
+
+    const OrderedMap<u8, u32>& GetDancerPos() const { return dicTaikoDancer; }
+    u32 GetDancePosRoleID(u8 pos) const; // It is 0 for a free position.
+    void SendMsgBeginTaikoDance(bool isOnHook, u32 musicID, i32 diff, u8 pos);
+    void SendMsgEndTaikoDance();
+
+    std::vector<u16> FireworkPosList() const;
+    Row<Item_t_world_firework> GetFirework(u16 point) const;
+    void SendMsgLightFirework(u16 point);
+
+    i32 LeftParachutingCount() const;
+    void SendMsgGetParachutingCount();
+    void SendMsgBeginParachuting();
+    void SendMsgParachutingFinish(u64 count, Callback<u32> onRefused = {});
+
+private:
+    template <class Msg>
+    void TakeDayValues(const Msg& msg);
+    void SendTaiko(EWorldTourTaikoType type, u8 pos);
+    void UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf);
+    void OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply);
+
+    OrderedMap<u8, u32> dicTaikoDancer;
+    OrderedMap<u16, u8> fireworkRefreshPt;
+};
+
+} // namespace ClientData

@@ -1,0 +1,170 @@
+#include "client/room/beach/BeachSea.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ItemCommonDef.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/requests/Refusals.h"
+#include "client/ui/widgets/motion/Movers.h"
+#include "engine/scene/Clock.h"
+
+namespace Room {
+
+namespace {
+
+constexpr Vec3 offsetHeight{0, 0.4f, 0}; // A swimmer stays one until it is this far out.
+constexpr Vec3 underwaterHeight{0, 0.3f, 0};
+
+/// Returns the tip that tells why the local player may not swim, or nothing.
+std::string_view ReasonNotToSwim(const RoomPlayer& self)
+{
+    if (self.IsInChangeBabyView)
+        return "请先取消宝宝视角!";
+    return self.Spirit() && self.Spirit()->isUseSkill() ? "请先取消已使用的精灵技能!" : "";
+}
+
+bool IsPutOnRenYuCloth(const RoomPlayer& swimmer)
+{
+    const RoomPlayerData& record = *swimmer.roomPlayer;
+    return ItemCommonDef::CheckIsRenyu(swimmer.IsLocal() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : record.equipIdList, record.sextype);
+}
+
+void DressMermaid(NewPlayer::Player& avatar, std::span<const u32> items, bool hasShoes)
+{
+    avatar.LoadAndPutOnCostume(std::vector<u32>(items.begin(), items.end()));
+    avatar.ChangeOneCostumeActive(ItemCloth_3rdType::Shoes, hasShoes);
+}
+
+} // namespace
+
+void BeachSea::Begin(const SceneObject& stage)
+{
+    if (const SceneObject* area = stage.Child("SwimArea"))
+        for (SceneObject* marker : area->Children())
+            swimAreaList.emplace_back(marker);
+    objBubbleEffect = stage.Child("BubbleEffect");
+}
+
+bool BeachSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
+{
+    return std::all_of(swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), swimAreaList.end(),
+                       [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
+}
+
+bool BeachSea::IsInWater(const RoomPlayer& participant) const
+{
+    return Contains(participant.Body().Position() - (participant.IsSwimming ? offsetHeight : Vec3(0)));
+}
+
+void BeachSea::Update()
+{
+    constexpr int kFramesBetweenChecks = 5;
+    if (swimAreaList.empty() || ++checkCount < kFramesBetweenChecks)
+        return;
+    checkCount = 0;
+    for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
+        if (participant->IsLocal())
+            UpdateLocal(*participant);
+        else if (!participant->IsInChangeBabyView && !participant->roomPlayer->IsUsingSpriteSkill() && IsInWater(*participant) != participant->IsSwimming)
+            participant->IsSwimming ? Exit(*participant) : Enter(*participant);
+    }
+}
+
+void BeachSea::UpdateLocal(RoomPlayer& self)
+{
+    if (!IsInWater(self)) {
+        isDisplayTips = false;
+        if (self.IsSwimming)
+            Exit(self);
+    } else if (!self.IsSwimming) {
+        if (const std::string_view reason = ReasonNotToSwim(self); reason.empty())
+            Enter(self);
+        else if (!std::exchange(isDisplayTips, true))
+            Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
+    }
+    if (self.IsSwimming)
+        Messenger::Broadcast(MessengerEventDef::ChangeUnderwaterState, Contains(self.Body().Position() + underwaterHeight));
+}
+
+void BeachSea::Enter(RoomPlayer& swimmer)
+{
+    if (swimmer.roomPlayer->IsBabyView())
+        return;
+    swimmer.IsSwimming = true;
+    if (const std::optional<RoomPlayerAniCardInfo> card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(swimmer.roleId)) {
+        if (swimmer.IsLocal() && card->AskerID == swimmer.roleId) {
+            m_room.SelfPlayerSyncPosition(swimmer.Body().Position());
+            ClientRoom::Singleton().ReqStopAniCard();
+        }
+        return;
+    }
+    if (swimmer.IsLocal())
+        TellOfLocalSwimmer(swimmer);
+    NewPlayer::Player& avatar = *swimmer.player;
+    avatar.IsInFlight = false;
+    swimmer.ChangeMoveType(RoomRoleMoveType::Walk);
+    // TODO(pets): a carried baby leaves the scene, and returns on the shore.
+    avatar.SpiritRest();
+    if (SceneObject* shadow = avatar.ShadowObj())
+        shadow->SetActive(false);
+    const bool isMermaid = IsPutOnRenYuCloth(swimmer);
+    if (isMermaid)
+        DressMermaid(avatar, avatar.IsGirl() ? ItemCommonDef::RenYuTransformIDsGirl : ItemCommonDef::RenYuTransformIDsBoy, false);
+    avatar.EnterSea(isMermaid);
+}
+
+void BeachSea::Exit(RoomPlayer& swimmer)
+{
+    if (ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
+        return;
+    swimmer.IsSwimming = false;
+    swimmer.LeadingSpirit();
+    NewPlayer::Player& avatar = *swimmer.player;
+    if (SceneObject* shadow = avatar.ShadowObj())
+        shadow->SetActive(true);
+    if (swimmer.IsLocal()) {
+        TellOfLocalSwimmer(swimmer);
+        Messenger::Broadcast(MessengerEventDef::ChangeUnderwaterState, false);
+    }
+    if (IsPutOnRenYuCloth(swimmer))
+        DressMermaid(avatar, avatar.IsGirl() ? ItemCommonDef::RenYuItemIDsGirl : ItemCommonDef::RenYuItemIDsBoy, true);
+    avatar.ExitSea();
+}
+
+void BeachSea::TellOfLocalSwimmer(const RoomPlayer& self)
+{
+    if (objBubbleEffect) {
+        FollowPosition& follower = objBubbleEffect->Need<FollowPosition>();
+        follower.x = follower.y = follower.z = true;
+        follower.targetTrans = self.player->Bip001();
+        objBubbleEffect->SetActive(self.IsSwimming);
+    }
+    Messenger::Broadcast(MessengerEventDef::RefreshSwimmingState);
+    Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, self.IsSwimming);
+}
+
+void BeachSea::CheckMoveTargetPos(Vec3& target)
+{
+    constexpr double kSecondsBetweenTips = 3;
+    if (swimAreaList.empty())
+        return;
+    const RoomPlayer& self = *m_room.LocalPlayer();
+    const float surface = swimAreaList.front()->Position().y;
+    if (self.IsSwimming) {
+        target.y = std::min(target.y, surface);
+        if (!IsBeforePlanes(target, 1))
+            target = self.Body().Position();
+    } else if (target.y >= surface) {
+        isDisplayTips = false;
+    } else if (const std::string_view reason = ReasonNotToSwim(self); !reason.empty()) {
+        target.y = surface;
+        if (Clock::Time() - displayTipsTime > kSecondsBetweenTips) {
+            displayTipsTime = Clock::Time();
+            Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
+        }
+    }
+}
+
+} // namespace Room

@@ -1,0 +1,151 @@
+#include "client/room/beach/RoomHawaii.h"
+
+#include "client/config/progress/WorldTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/room/beach/BeachSea.h"
+#include "client/room/beach/BeachStage.h"
+#include "client/room/beach/TreasureBoxes.h"
+#include "client/room/directors/Director_Outing.h"
+#include "client/ui/UIFlag.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
+
+namespace Room {
+
+ROOM(RoomHawaii, Hawaii)
+
+void RoomHawaii::Visit(u32 sceneId)
+{
+    Config_t_scene_pay::Singleton().CurSceneID = sceneId;
+    Quovella::Director_Outing::Go(eRoomModel::Hawaii, {.m_StageID = sceneId});
+}
+
+RoomHawaii::RoomHawaii()
+    : WorldRoom(eRoomModel::Hawaii, {CreateRoomType::Hawaii, 2, "HawaiiNpcPos", "PosRoot", MessengerEventDef::str_OnFishNoFood}),
+      m_sea(New<BeachSea>(*this)), m_boxes(New<TreasureBoxes>(*this)), m_danceStage(New<BeachStage>(*this))
+{}
+
+RoomHawaii::~RoomHawaii() = default;
+
+// ---- Loading
+
+void RoomHawaii::LoadOther(Loads& loads)
+{
+    WorldRoom::LoadOther(loads);
+    m_fisherman = &loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "NPC_yufu"));
+}
+
+void RoomHawaii::LoadOtherComplete()
+{
+    WorldRoom::LoadOtherComplete();
+    const SceneObject* stage = StageObject();
+    if (!stage)
+        return;
+    if ((objBloomEffect = stage->Child("BloomEffect")))
+        objBloomEffect->SetActive(false);
+    if (SceneObject* holder = stage->Child("NpcPos"); holder && m_fisherman->Prefab()) {
+        SceneObject& fisherman = Instantiate(*m_fisherman->Prefab(), holder);
+        fisherman.SetName("201");
+        fisherman.SetLocalPosition({-69.46f, 0.3f, 63.2f});
+        fisherman.SetLocalAngles({0, -165, 0});
+    }
+    InitNPC(*stage);
+}
+
+void RoomHawaii::InitNPC(const SceneObject& stage)
+{
+    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+        if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(stage, &row, *this) : nullptr)
+            m_listNPC.emplace_back(npc);
+}
+
+std::vector<RoomBase::Window> RoomHawaii::Windows() const
+{
+    using enum UIFlag;
+    return WithControls({{ui_world, ui_world_up_button}, {ui_travel_world, ui_hawaii}});
+}
+
+void RoomHawaii::BeginEnterRoom()
+{
+    WorldRoom::BeginEnterRoom();
+    if (const SceneObject* stage = StageObject()) {
+        m_sea->Begin(*stage);
+        m_danceStage->Begin(*stage);
+        m_boxes->Begin(*stage);
+    }
+}
+
+void RoomHawaii::Update()
+{
+    WorldRoom::Update();
+    if (!IsAllLoadComplete() || !LocalPlayer())
+        return;
+    m_danceStage->Update();
+    m_sea->Update();
+}
+
+void RoomHawaii::Dispose()
+{
+    m_danceStage->Dispose();
+    m_boxes->Dispose();
+    WorldRoom::Dispose();
+    CurrentCamera().Object().SetLocalPosition(Vec3(0));
+    CurrentCamera().Object().SetLocalAngles(Vec3(0));
+}
+
+// ---- The room's hooks
+
+bool RoomHawaii::IsRoomDancer(u32 roleId) const { return m_danceStage->IsDancer(roleId); }
+void RoomHawaii::CheckMoveTargetPos(Vec3& target) { m_sea->CheckMoveTargetPos(target); }
+bool RoomHawaii::CheckIsInSwimArea(const Vec3& position) const { return m_sea->Contains(position); }
+void RoomHawaii::EnterSwimmingState(RoomPlayer& swimmer) { m_sea->Enter(swimmer); }
+void RoomHawaii::ExitSwimmingState(RoomPlayer& swimmer) { m_sea->Exit(swimmer); }
+
+void RoomHawaii::OnQuitPlayer(u32 roleId)
+{
+    m_danceStage->RemoveDancer(roleId);
+    WorldRoom::OnQuitPlayer(roleId);
+}
+
+bool RoomHawaii::CheckHitFeedback(SceneObject& hit)
+{
+    if (hit.Tag() != TreasureBoxes::kTag)
+        return WorldRoom::CheckHitFeedback(hit);
+    TreasureBoxes::ClickBox(ParseOrZero<u16>(hit.Name()));
+    return true;
+}
+
+void RoomHawaii::PlayOnceChairInterection(u32 roleId, u8 index)
+{
+    const Interaction config = InteractionOf(index);
+    if (RoomPlayer* participant = GetRoomPlayer(roleId); participant && config && config->f_Type == 1)
+        participant->PlayRoomInterection(GetChairTransformByIndex(index), objBloomEffect.Get(), config);
+}
+
+// ---- Characters
+
+JapanNPC* RoomHawaii::FindNPC(Row<Item_t_world_npc> config) const
+{
+    const auto found = std::ranges::find_if(m_listNPC, [&](const Ref<JapanNPC>& npc) { return npc && npc->Config() == config; });
+    return found == m_listNPC.end() ? nullptr : found->Get();
+}
+
+void RoomHawaii::TrySpeakToNPC(Row<Item_t_world_npc> config)
+{
+    constexpr float kWithinReach = 2, kStandOff = 1.5f;
+    JapanNPC* npc = FindNPC(config);
+    if (!npc || !LocalPlayer())
+        return;
+    const Callback<> speak{npc->GetLife(), [npc] { Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &npc->Object()); }};
+    const Vec3 here = LocalPlayer()->Body().Position(), there = npc->Object().Position();
+    if (glm::distance(here, there) <= kWithinReach)
+        return speak();
+    Vec3 goal = there + glm::normalize(here - there) * kStandOff;
+    goal.y = here.y;
+    if (LocalPlayer()->MoveTo(goal, speak))
+        SelfPlayerSyncPosition(goal);
+}
+
+} // namespace Room

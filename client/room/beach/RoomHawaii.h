@@ -1,0 +1,49 @@
+#pragma once
+#include "client/room/world/JapanNPC.h"
+#include "client/room/world/WorldRoom.h"
+
+namespace Room {
+
+class BeachSea;
+class BeachStage;
+class TreasureBoxes;
+
+/// The beach: a sea to swim in, treasure boxes on its bed, a dance stage, a pier to fish from, and some characters.
+class RoomHawaii : public WorldRoom, public IWorldWideRoom {
+public:
+    /// Takes the player from the present scene to the beach of a row of the paid scenes.
+    static void Visit(u32 sceneId);
+
+    RoomHawaii();
+    ~RoomHawaii() override;
+
+    void Update() override;
+    void Dispose() override;
+    bool IsRoomDancer(u32 roleId) const override;
+
+    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
+    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
+
+private:
+    void LoadOther(Loads& loads) override;
+    void LoadOtherComplete() override;
+    std::vector<Window> Windows() const override;
+    void BeginEnterRoom() override;
+    void OnQuitPlayer(u32 roleId) override;
+    bool CheckHitFeedback(SceneObject& hit) override;
+    void PlayOnceChairInterection(u32 roleId, u8 index) override;
+    void CheckMoveTargetPos(Vec3& target) override;
+    bool CheckIsInSwimArea(const Vec3& position) const override;
+    void EnterSwimmingState(RoomPlayer& swimmer) override;
+    void ExitSwimmingState(RoomPlayer& swimmer) override;
+    void InitNPC(const SceneObject& stage);
+
+    Ref<ModelAssetItem> m_fisherman;
+    Ref<SceneObject> objBloomEffect;
+    std::vector<Ref<JapanNPC>> m_listNPC;
+    Own<BeachSea> m_sea;
+    Own<TreasureBoxes> m_boxes;
+    Own<BeachStage> m_danceStage;
+};
+
+} // namespace Room

@@ -1,0 +1,35 @@
+#include "client/room/directors/Director_Outing.h"
+
+#include "client/core/AppInterface.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/room/scene/RoomModule.h"
+
+namespace Quovella {
+
+/* static */ void Director_Outing::Go(Room::eRoomModel model, Room::RoomParam param)
+{
+    if (const Ref<Director_Room> current = Current())
+        current->QuitDirector(New<Director_Outing>(model, std::move(param)));
+}
+
+void Director_Outing::Enter()
+{
+    Director_Room::Enter();
+    SetIsInRoom(false); // A room that needs a place on the server asks for it.
+    AppInterface::GetRoomModule().EnterRoom(m_model, m_param);
+}
+
+Own<DirectorBase> Director_Outing::Update()
+{
+    if (!m_nextDirector && !IsInRoom() && !AppInterface::GetRoomModule().IsInRoom())
+        return Director_QVMainCity::CreateMainCity();
+    return Director_Room::Update();
+}
+
+void Director_Outing::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
+{
+    Director_Room::QuitRoomSuc(msg);
+    AppInterface::GetRoomModule().QuitRoom();
+}
+
+} // namespace Quovella

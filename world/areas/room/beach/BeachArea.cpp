@@ -1,0 +1,200 @@
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "world/areas/room/model/Rooms.h"
+
+namespace World {
+
+/// The beach's treasure boxes, its dance stage and the parachute jumps.
+class BeachArea : public Area {
+    using Taiko = EWorldTourTaikoType;
+
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_WorldTour_LightFirework, GameMsg_C2S_EnterTaiko, GameMsg_C2S_WorldTour_Parachuting,
+               GameMsg_C2S_WorldTour_ParachutingFinish>(this);
+        Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) { Greet(room, player); });
+        Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { LeaveStage(room, player); });
+    }
+
+    void OnNewDay(Player& player) override { player.State<Day>() = {}; }
+
+    /// A resident helps with a big box that somebody has begun to open, and now and then goes on the stage or leaves it.
+    void Drive(Player& resident) override
+    {
+        GameRoom* room = Get<Rooms>().Of(resident);
+        if (!room || room->m_type != ERoomType::Hawaii)
+            return;
+        for (const auto& [point, box] : room->State<Beach>().m_boxes)
+            if (!box.m_openers.empty() && std::ranges::count(box.m_openers, resident.Id()) == 0 && Roll(4) == 0)
+                return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(point)));
+        if (const bool isDancing = room->State<Beach>().m_dancers.contains(resident.Id()); Roll(isDancing ? 90 : 25) == 0)
+            resident.Ask(GameMsg_C2S_EnterTaiko(isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter, Roll(kPositions)));
+    }
+
+    void Step() override
+    {
+        for (GameRoom& room : Get<Rooms>().All())
+            if (room.m_type == ERoomType::Hawaii && Now() >= room.State<Beach>().m_nextBoxes)
+                PlaceBoxes(room);
+    }
+
+    GameMsg_S2C_WorldTour_LightFireworkRes On(Player& player, const GameMsg_C2S_WorldTour_LightFirework& request)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        std::map<u16, Box>& boxes = room.State<Beach>().m_boxes;
+        Require(boxes.contains(request.m_nPoint), kBoxGone);
+        Box& box = boxes.at(request.m_nPoint);
+        Require(std::ranges::count(box.m_openers, player.Id()) == 0, kOpenedAlready);
+        box.m_openers.push_back(player.Id());
+        GameMsg_S2C_WorldTour_LightFireworkRes reply;
+        reply.m_nPoint = request.m_nPoint;
+        reply.m_setOpenRole = box.m_openers;
+        if (box.m_id == Config_t_world_firework::BigBoxID && box.m_openers.size() < 3)
+            return reply;
+        for (const u32 opener : box.m_openers)
+            RequirePlayer(opener).Give(Table<Config_t_world_firework>().GetConfig(box.m_id)->f_Reward);
+        boxes.erase(request.m_nPoint);
+        GameMsg_S2C_NotifyLightFirework opened;
+        opened.m_nPoint = request.m_nPoint;
+        room.Send(opened, &player);
+        return reply;
+    }
+
+    GameMsg_S2C_EnterTaikoRes On(Player& player, const GameMsg_C2S_EnterTaiko& request)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        std::map<u32, Dancer>& dancers = room.State<Beach>().m_dancers;
+        const bool isQuitting = request.m_nType == Taiko::EWorldTourTaikoType_Quit;
+        Require(dancers.contains(player.Id()) == isQuitting, kNotPossible);
+        GameMsg_S2C_EnterTaikoRes reply;
+        reply.m_nType = request.m_nType;
+        reply.m_nPos = isQuitting ? dancers.at(player.Id()).m_position : request.m_nPos;
+        if (isQuitting) {
+            LeaveStage(room, player);
+        } else {
+            const auto isThere = [&](const auto& dancer) { return dancer.second.m_position == request.m_nPos; };
+            Require(request.m_nPos < kPositions && std::ranges::none_of(dancers, isThere), kPositionTaken);
+            dancers[player.Id()] = {request.m_nPos, Now()};
+            TellOthers(room, player, request.m_nType, request.m_nPos);
+        }
+        reply.m_nCurRainBow = player.State<Day>().m_dancedCoins;
+        return reply;
+    }
+
+    GameMsg_S2C_WorldTour_ParachutingRes On(Player& player, const GameMsg_C2S_WorldTour_Parachuting& request)
+    {
+        Day& day = player.State<Day>();
+        if (!request.m_bGet) {
+            Require(day.m_jumps < Constants().f_ParachutingTimes, kNoJumpsLeft);
+            ++day.m_jumps;
+            day.m_isFalling = true;
+        }
+        GameMsg_S2C_WorldTour_ParachutingRes reply;
+        reply.m_bGet = request.m_bGet;
+        reply.m_nParachuting = day.m_jumps;
+        return reply;
+    }
+
+    GameMsg_S2C_WorldTour_ParachutingFinishRes On(Player& player, const GameMsg_C2S_WorldTour_ParachutingFinish& request)
+    {
+        Require(std::exchange(player.State<Day>().m_isFalling, false), kNotPossible);
+        GameMsg_S2C_WorldTour_ParachutingFinishRes reply;
+        reply.m_nCurRainBow = static_cast<u16>(std::min<u32>(request.m_nGetRainBow, Constants().f_Parachute_CoinLimit));
+        GiveCoins(player, reply.m_nCurRainBow);
+        return reply;
+    }
+
+private:
+    enum Code : u32 { kBoxGone = 7401, kOpenedAlready, kPositionTaken, kNoJumpsLeft };
+    static constexpr u8 kPositions = 10;
+    static constexpr u16 kBoxPoints = 20;
+
+    struct Box {
+        u8 m_id = 0;
+        std::vector<u32> m_openers;
+    };
+    struct Dancer {
+        u8 m_position = 0;
+        i64 m_since = 0;
+    };
+    struct Beach {
+        std::map<u16, Box> m_boxes;
+        std::map<u32, Dancer> m_dancers;
+        i64 m_nextBoxes = 0;
+    };
+    struct Day {
+        u16 m_jumps = 0, m_dancedCoins = 0;
+        bool m_isFalling = false;
+        FIELDS(m_jumps, m_dancedCoins, m_isFalling)
+    };
+
+    const Item_t_world_constant& Constants() const { return Table<Config_t_world_constant>().Array.at(0); }
+
+    static void GiveCoins(Player& player, u64 count)
+    {
+        if (count > 0)
+            player.Give(eConsumeItemType::RainbowCoin, count);
+    }
+
+    void Greet(GameRoom& room, Player& player)
+    {
+        if (room.m_type != ERoomType::Hawaii)
+            return;
+        GameMsg_S2C_SyncFireworkRefreshPoint boxes;
+        for (const auto& [point, box] : room.State<Beach>().m_boxes)
+            boxes.m_mapPoints.Set(point, box.m_id);
+        GameMsg_S2C_SyncTaikoInfo stage;
+        for (const auto& [roleId, dancer] : room.State<Beach>().m_dancers)
+            stage.m_mapRoleTaiko.Set(roleId, dancer.m_position);
+        player.Send(boxes);
+        player.Send(stage);
+    }
+
+    /// During the hunt the free points are filled up. Every fifth point gets a big box.
+    void PlaceBoxes(GameRoom& room)
+    {
+        constexpr i64 kTimeZone = 8 * 3600;
+        const Item_t_world_firework_refresh& hunt = Table<Config_t_world_firework_refresh>().Array.at(1);
+        Beach& beach = room.State<Beach>();
+        beach.m_nextBoxes = Now() + hunt.f_RefreshInterval;
+        if (!hunt.Times().Contains(DateTime::FromSeconds(static_cast<double>(Now() + kTimeZone))))
+            return;
+        GameMsg_S2C_SyncFireworkRefreshPoint placed;
+        for (u16 point = 0; point < kBoxPoints && beach.m_boxes.size() < hunt.f_RefreshPointNum; ++point) {
+            const auto id = static_cast<u8>(point % 5 == 3 ? Config_t_world_firework::BigBoxID : Config_t_world_firework::SmallBoxID);
+            if (beach.m_boxes.try_emplace(point, id).second)
+                placed.m_mapPoints.Set(point, id);
+        }
+        room.Send(placed);
+    }
+
+    /// Pays the dancer for each full minute, up to the day's limit.
+    void LeaveStage(GameRoom& room, Player& player)
+    {
+        const auto dancer = room.State<Beach>().m_dancers.extract(player.Id());
+        if (!dancer)
+            return;
+        u16& earned = player.State<Day>().m_dancedCoins;
+        const i64 coins = std::clamp<i64>((Now() - dancer.mapped().m_since) / 60 * Constants().f_RainbowCoinPerMinute, 0,
+                                          std::max<i64>(i64{Constants().f_RainbowCoinLimit} - earned, 0));
+        earned += static_cast<u16>(coins);
+        GiveCoins(player, coins);
+        TellOthers(room, player, Taiko::EWorldTourTaikoType_Quit, dancer.mapped().m_position);
+    }
+
+    static void TellOthers(GameRoom& room, Player& player, Taiko type, u8 position)
+    {
+        GameMsg_S2C_NotifyEnterTaiko news;
+        news.m_nRoleID = player.Id();
+        news.m_nType = type;
+        news.m_nPos = position;
+        room.Send(news, &player);
+    }
+};
+AREA(BeachArea)
+
+} // namespace World
