@@ -29,30 +29,32 @@ void ClientWorld::RegisterMessage()
 {
     CClientCore& client = AppInterface::ClientHandle();
     client.RegisterNotifyUpdateSoulHandle({m_life, [this](const GameMsg_S2C_WorldTour_UpdateSoulRes& msg) {
-        TakeDayValues(msg);
-        Messenger::Broadcast(Str_RefreshTotalSoul);
-    }});
+                                               TakeDayValues(msg);
+                                               Messenger::Broadcast(Str_RefreshTotalSoul);
+                                           }});
     client.RegNotifyTaikoInfo({m_life, [this](const GameMsg_S2C_SyncTaikoInfo& msg) {
-        dicTaikoDancer.Clear();
-        for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
-            dicTaikoDancer.Set(pos, roleId);
-        Messenger::Broadcast(Str_SyncTaikoInfo);
-    }});
-    client.RegNotifyEnterTaikoDance({m_life, [this](const GameMsg_S2C_NotifyEnterTaiko& msg) { UpdateDancer(msg.m_nRoleID, msg.m_nType, msg.m_nPos, false); }});
+                                   dicTaikoDancer.Clear();
+                                   for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
+                                       dicTaikoDancer.Set(pos, roleId);
+                                   Messenger::Broadcast(Str_SyncTaikoInfo);
+                               }});
+    client.RegNotifyEnterTaikoDance({m_life, [this](const GameMsg_S2C_NotifyEnterTaiko& msg) {
+                                         UpdateDancer(msg.m_nRoleID, msg.m_nType, msg.m_nPos, false);
+                                     }});
     client.RegSyncFireworkRefreshPoint({m_life, [this](const GameMsg_S2C_SyncFireworkRefreshPoint& msg) {
-        std::vector<u16> points;
-        for (const auto& [point, id] : msg.m_mapPoints)
-            fireworkRefreshPt.Set(points.emplace_back(point), id);
-        Messenger::Broadcast(Str_RefreshFireworkPoint, points);
-    }});
+                                            std::vector<u16> points;
+                                            for (const auto& [point, id] : msg.m_mapPoints)
+                                                fireworkRefreshPt.Set(points.emplace_back(point), id);
+                                            Messenger::Broadcast(Str_RefreshFireworkPoint, points);
+                                        }});
     client.RegNotifyLightFirework({m_life, [this](const GameMsg_S2C_NotifyLightFirework& msg) {
-        const u8* known = fireworkRefreshPt.Find(msg.m_nPoint);
-        if (!known)
-            return Log::Warning("Not Find Firwork Point: {0}", msg.m_nPoint);
-        const u8 id = *known;
-        fireworkRefreshPt.Remove(msg.m_nPoint);
-        Messenger::Broadcast(Str_NotifyLightFirework, msg.m_nPoint, id);
-    }});
+                                       const u8* known = fireworkRefreshPt.Find(msg.m_nPoint);
+                                       if (!known)
+                                           return Log::Warning("Not Find Firwork Point: {0}", msg.m_nPoint);
+                                       const u8 id = *known;
+                                       fireworkRefreshPt.Remove(msg.m_nPoint);
+                                       Messenger::Broadcast(Str_NotifyLightFirework, msg.m_nPoint, id);
+                                   }});
 }
 
 void ClientWorld::ClearData()
@@ -98,9 +100,10 @@ void ClientWorld::SendMsgEndTaikoDance()
 void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
 {
     AppInterface::ClientHandle().SendMsgEnterTaikoDance(type, pos, Ask(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {
-        TakeDayValues(reply);
-        UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
-    }));
+                                                            TakeDayValues(reply);
+                                                            UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType,
+                                                                         reply.m_nPos, true);
+                                                        }));
 }
 
 void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf)
@@ -111,7 +114,8 @@ void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, boo
             return Log::Error("退出TaikoDance的pos 或 RoleID错误!");
         dicTaikoDancer.Remove(pos);
         Messenger::Broadcast(Str_EndTaikoDance, roleId, pos);
-    } else if ((type == EWorldTourTaikoType_NormalEnter || type == EWorldTourTaikoType_AutoEnter) && (isSelf || GetDancePosRoleID(pos) == 0)) {
+    } else if ((type == EWorldTourTaikoType_NormalEnter || type == EWorldTourTaikoType_AutoEnter) &&
+               (isSelf || GetDancePosRoleID(pos) == 0)) {
         dicTaikoDancer.Set(pos, roleId);
         Messenger::Broadcast(Str_BeginTaikoDance, pos, isSelf && type == EWorldTourTaikoType_AutoEnter);
     }
@@ -158,27 +162,32 @@ void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRe
 
 i32 ClientWorld::LeftParachutingCount() const
 {
-    return std::max(static_cast<i32>(Config_t_world_constant::Singleton().Array.at(0).f_ParachutingTimes) - TodayParachutingCount, 0);
+    return std::max(static_cast<i32>(Config_t_world_constant::Singleton().Array.at(0).f_ParachutingTimes) - TodayParachutingCount,
+                    0);
 }
 
 void ClientWorld::SendMsgGetParachutingCount()
 {
-    AppInterface::ClientHandle().SendMsg_worldTour_Parachuting(true, Ask(m_life, [this](const GameMsg_S2C_WorldTour_ParachutingRes& reply) {
-        TodayParachutingCount = reply.m_nParachuting;
-        Messenger::Broadcast(Str_GetParachutingCountRes);
-    }));
+    AppInterface::ClientHandle().SendMsg_worldTour_Parachuting(
+        true, Ask(m_life, [this](const GameMsg_S2C_WorldTour_ParachutingRes& reply) {
+            TodayParachutingCount = reply.m_nParachuting;
+            Messenger::Broadcast(Str_GetParachutingCountRes);
+        }));
 }
 
 void ClientWorld::SendMsgBeginParachuting()
 {
-    AppInterface::ClientHandle().SendMsg_worldTour_Parachuting(false, Ask(m_life, [] { Messenger::Broadcast(Str_BeginParachutingRes); }));
+    AppInterface::ClientHandle().SendMsg_worldTour_Parachuting(
+        false, Ask(m_life, [] { Messenger::Broadcast(Str_BeginParachutingRes); }));
 }
 
 void ClientWorld::SendMsgParachutingFinish(u64 count, Callback<u32> onRefused)
 {
-    const auto onDone = [](const GameMsg_S2C_WorldTour_ParachutingFinishRes& reply) { Messenger::Broadcast(Str_ParachutingFinishRes, reply.m_nCurRainBow); };
-    AppInterface::ClientHandle().SendMsg_worldTour_ParachutingFinish(static_cast<u16>(std::min<u64>(count, 0xFFFF)),
-                                                                     Ask(m_life, onDone, Modules::UI::Tell::Tip, std::move(onRefused)));
+    const auto onDone = [](const GameMsg_S2C_WorldTour_ParachutingFinishRes& reply) {
+        Messenger::Broadcast(Str_ParachutingFinishRes, reply.m_nCurRainBow);
+    };
+    AppInterface::ClientHandle().SendMsg_worldTour_ParachutingFinish(
+        static_cast<u16>(std::min<u64>(count, 0xFFFF)), Ask(m_life, onDone, Modules::UI::Tell::Tip, std::move(onRefused)));
 }
 
 } // namespace ClientData

@@ -28,7 +28,8 @@ std::string_view ReasonNotToSwim(const RoomPlayer& self)
 bool IsPutOnRenYuCloth(const RoomPlayer& swimmer)
 {
     const RoomPlayerData& record = *swimmer.roomPlayer;
-    return ItemCommonDef::CheckIsRenyu(swimmer.IsLocal() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : record.equipIdList, record.sextype);
+    return ItemCommonDef::CheckIsRenyu(
+        swimmer.IsLocal() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID() : record.equipIdList, record.sextype);
 }
 
 void DressMermaid(NewPlayer::Player& avatar, std::span<const u32> items, bool hasShoes)
@@ -49,8 +50,9 @@ void BeachSea::Begin(const SceneObject& stage)
 
 bool BeachSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
 {
-    return std::all_of(swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), swimAreaList.end(),
-                       [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
+    return std::all_of(
+        swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), swimAreaList.end(),
+        [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
 }
 
 bool BeachSea::IsInWater(const RoomPlayer& participant) const
@@ -67,7 +69,8 @@ void BeachSea::Update()
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
         if (participant->IsLocal())
             UpdateLocal(*participant);
-        else if (!participant->IsInChangeBabyView && !participant->roomPlayer->IsUsingSpriteSkill() && IsInWater(*participant) != participant->IsSwimming)
+        else if (!participant->IsInChangeBabyView && !participant->roomPlayer->IsUsingSpriteSkill() &&
+                 IsInWater(*participant) != participant->IsSwimming)
             participant->IsSwimming ? Exit(*participant) : Enter(*participant);
     }
 }
@@ -93,7 +96,8 @@ void BeachSea::Enter(RoomPlayer& swimmer)
     if (swimmer.roomPlayer->IsBabyView())
         return;
     swimmer.IsSwimming = true;
-    if (const std::optional<RoomPlayerAniCardInfo> card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(swimmer.roleId)) {
+    if (const std::optional<RoomPlayerAniCardInfo> card =
+            ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(swimmer.roleId)) {
         if (swimmer.IsLocal() && card->AskerID == swimmer.roleId) {
             m_room.SelfPlayerSyncPosition(swimmer.Body().Position());
             ClientRoom::Singleton().ReqStopAniCard();

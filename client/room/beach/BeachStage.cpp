@@ -56,7 +56,8 @@ void BeachStage::Update()
     if (!danceArea || ++checkTimer < kFramesBetweenChecks)
         return;
     checkTimer = 0;
-    if (const bool isInside = danceArea->Contains(m_room.LocalPlayer()->Body().Position()); std::exchange(isInDancingArea, isInside) != isInside)
+    if (const bool isInside = danceArea->Contains(m_room.LocalPlayer()->Body().Position());
+        std::exchange(isInDancingArea, isInside) != isInside)
         Messenger::Broadcast(MessengerEventDef::str_ChangeDancingAreaState, isInside);
 }
 
@@ -68,16 +69,21 @@ void BeachStage::Dispose()
 
 bool BeachStage::IsDancer(u32 roleId) const { return dancerCtrl->GetDancer(roleId); }
 void BeachStage::RemoveDancer(u32 roleId) { dancerCtrl->RemoveOneDancer(roleId); }
-SceneObject* BeachStage::PositionAt(u8 pos) const { return dancePosRoot && pos < dancePosRoot->ChildCount() ? &dancePosRoot->ChildAt(pos) : nullptr; }
+SceneObject* BeachStage::PositionAt(u8 pos) const
+{
+    return dancePosRoot && pos < dancePosRoot->ChildCount() ? &dancePosRoot->ChildAt(pos) : nullptr;
+}
 
 void BeachStage::GoToRoomDancePos(u8 pos)
 {
     constexpr i32 kOnHookLevel = 4;
     if (const SceneObject* place = PositionAt(pos); place && m_room.LocalPlayer())
         m_room.LocalPlayer()->MoveTo(place->Position(), {m_life, [pos] {
-            UIManager::HideUIWnd(UIFlag::ui_stage_setting);
-            ClientWorld::Singleton().SendMsgBeginTaikoDance(true, Config_t_music::Singleton().RandomHawaiiMusic(), kOnHookLevel, pos);
-        }});
+                                                             UIManager::HideUIWnd(UIFlag::ui_stage_setting);
+                                                             ClientWorld::Singleton().SendMsgBeginTaikoDance(
+                                                                 true, Config_t_music::Singleton().RandomHawaiiMusic(),
+                                                                 kOnHookLevel, pos);
+                                                         }});
 }
 
 void BeachStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
@@ -107,9 +113,9 @@ void BeachStage::OnBeginRoomDance(u8 pos, bool isByItself)
 void BeachStage::SelfBeginOnHook()
 {
     const Callback<> onLoaded{m_life, [this] {
-        ShowOnHookInstead(true, dancePosRoot.Get());
-        dancerCtrl->PlayDancingMusic();
-    }};
+                                  ShowOnHookInstead(true, dancePosRoot.Get());
+                                  dancerCtrl->PlayDancingMusic();
+                              }};
     dancerCtrl->BeginDance(Config_t_music::Singleton().RandomHawaiiMusic(), {this, &BeachStage::OnDanceMusicComplete}, onLoaded);
 }
 

@@ -66,7 +66,10 @@ private:
     Task<> FlyCoin(Ref<SceneObject> coin);
     Task<> PlayerLanding();
     Vec3 InRoot(const SceneObject& object) const { return Object().ChildAt(0).ToLocal(object.Position()); }
-    static u64 WorthOf(u32 coins) { return u64{coins} * Config_t_world_constant::Singleton().Array.at(0).f_Parachute_CoinMultiple; }
+    static u64 WorthOf(u32 coins)
+    {
+        return u64{coins} * Config_t_world_constant::Singleton().Array.at(0).f_Parachute_CoinMultiple;
+    }
 
     Loads m_loads;
     Own<NewPlayer::Player> playerModel;
@@ -89,9 +92,11 @@ void UI_HawaiiParachutingWnd::InitWndOnAwake()
 void UI_HawaiiParachutingWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_ParachutingFinishRes, {m_shown, [this](u16 count) {
-        UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting_result, UIFlag::none, false, count);
-        Close();
-    }});
+                                                                       UIManager::ShowUISync(UIFlag::ui_travel_world,
+                                                                                             UIFlag::ui_hawaii_parachuting_result,
+                                                                                             UIFlag::none, false, count);
+                                                                       Close();
+                                                                   }});
 }
 
 void UI_HawaiiParachutingWnd::OnShowWnd(const UIWndData& wndData)
@@ -117,7 +122,8 @@ Task<> UI_HawaiiParachutingWnd::Load()
     const auto& parachute = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "Hawaii_Parachute"));
     playerModel = New<NewPlayer::Player>(role.m_nModelIndex, std::vector<std::string>(std::begin(kClips), std::end(kClips)));
     playerModel->BeginLoad({m_shown, [this] { playerModel->gameObject->SetActive(false); }}, *role.DataPinchFace(),
-                           NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID()), false, nullptr);
+                           NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID()), false,
+                           nullptr);
     m_loads.Await(*playerModel);
     m_loads.Start();
     co_await m_loads.Ended();

@@ -4,6 +4,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
@@ -37,6 +38,7 @@ void TreasureBoxes::Begin(const SceneObject& stage)
     Messenger::AddListener(ClientWorld::Str_RefreshFireworkPoint, {this, &TreasureBoxes::OnRefreshBoxPos});
     Messenger::AddListener(ClientWorld::Str_OpenHawaiiBoxRes, {this, &TreasureBoxes::OnSelfOpenBox});
     Messenger::AddListener(ClientWorld::Str_NotifyLightFirework, {m_life, [this](u16 point, u8 id) { Open(point, id, false); }});
+    Messenger::AddListener(MessengerEventDef::RefreshSwimmingState, {this, &TreasureBoxes::RefreshPlates});
     OnRefreshBoxPos(ClientWorld::Singleton().FireworkPosList());
 }
 
@@ -64,17 +66,27 @@ void TreasureBoxes::OnRefreshBoxPos(const std::vector<u16>& points)
         const Row<Item_t_world_firework> row = ClientWorld::Singleton().GetFirework(point);
         if (!row || point >= m_points->ChildCount())
             continue;
-        SceneObject& box = Instantiate(row->f_FireworkID == Config_t_world_firework::BigBoxID ? *m_bigBox : *m_smallBox, boxParent.Get());
+        SceneObject& box =
+            Instantiate(row->f_FireworkID == Config_t_world_firework::BigBoxID ? *m_bigBox : *m_smallBox, boxParent.Get());
         box.SetName(std::to_string(point));
         box.SetTag(std::string(kTag));
         box.SetLayer(static_cast<int>(CameraLayer::Feedback));
         box.SetPosition(m_points->ChildAt(point).Position());
         box.SetRotation(m_points->ChildAt(point).Rotation());
         box.SetActive(true);
-        auto& plate = AppInterface::GetGUIModule().BillboardUI().GetModelTopUI(box.Child("TopPos"), &m_room.CurrentCamera(), 0.1f);
-        plate.Show(row->f_Name(), {});
-        dicBoxObj[point] = {&box, &plate};
+        auto& plate =
+            AppInterface::GetGUIModule().BillboardUI().GetModelTopUI(box.Child("TopPos"), &m_room.CurrentCamera(), 0.1f);
+        dicBoxObj[point] = {&box, &plate, row};
     }
+    RefreshPlates();
+}
+
+/// Only a swimmer sees the names. From the shore they would show through the sand.
+void TreasureBoxes::RefreshPlates()
+{
+    const bool isSwimming = m_room.LocalPlayer() && m_room.LocalPlayer()->IsSwimming;
+    for (const auto& [point, box] : dicBoxObj)
+        isSwimming ? box.m_plate->Show(box.m_row->f_Name(), {}) : box.m_plate->Object().SetActive(false);
 }
 
 void TreasureBoxes::ClickBox(u16 point)

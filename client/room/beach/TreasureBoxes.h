@@ -30,9 +30,11 @@ private:
     struct Box {
         Ref<SceneObject> m_object;
         Ref<Modules::UI::UI_Billboard_ModelName> m_plate;
+        Row<Item_t_world_firework> m_row;
     };
 
     void OnRefreshBoxPos(const std::vector<u16>& points);
+    void RefreshPlates();
     void OnSelfOpenBox(u16 point, u8 id, i32 openers);
     void Open(u16 point, u8 id, bool showsReward);
     /// Forgets the box of a point and returns its object, or null if there is none.

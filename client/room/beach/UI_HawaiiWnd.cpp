@@ -74,7 +74,8 @@ void UI_HawaiiWnd::InitWndOnAwake()
 {
     WorldRoomWnd::InitWndOnAwake();
     btnClose->OnClick([] {
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("确定退出场景吗？"), [] { ClientRoom::Singleton().SendMsgQuitRoom(); });
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("确定退出场景吗？"),
+                                             [] { ClientRoom::Singleton().SendMsgQuitRoom(); });
     });
     btnDancing->OnClick({this, &UI_HawaiiWnd::OnClickBtnDancing});
     m_invitations.m_canAct = [](u32 inviter) { return IsOnFoot(inviter) && IsOnFoot(ClientPlayer::Singleton().RoleID()); };
@@ -86,7 +87,8 @@ void UI_HawaiiWnd::RegisterMessage()
 {
     WorldRoomWnd::RegisterMessage();
     Messenger::AddListener(MessengerEventDef::ChangeUnderwaterState, {m_shown, this, &UI_HawaiiWnd::OnChangeUnderwaterState});
-    Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState, {m_shown, [this](bool isInside) { btnDancing->Object().SetActive(isInside); }});
+    Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState,
+                           {m_shown, [this](bool isInside) { btnDancing->Object().SetActive(isInside); }});
 }
 
 void UI_HawaiiWnd::OnShowWnd(const UIWndData& wndData)
@@ -127,12 +129,13 @@ void UI_HawaiiWnd::OnClickBtnDancing()
     if (IsDancingOnStage())
         return ClientWorld::Singleton().SendMsgEndTaikoDance();
     if (!self || Refused({
-            {self->roomPlayer->moveType == RoomRoleMoveType::DriveCar || ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
-             "请先解除坐骑状态再执行此操作。"},
-            {self->player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
-            {self->player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
-            {self->IsSitDownIng(), "请先站立再执行此操作。"},
-        }))
+                     {self->roomPlayer->moveType == RoomRoleMoveType::DriveCar ||
+                          ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
+                      "请先解除坐骑状态再执行此操作。"},
+                     {self->player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
+                     {self->player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
+                     {self->IsSitDownIng(), "请先站立再执行此操作。"},
+                 }))
         return;
     UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
 }
@@ -145,14 +148,16 @@ void UI_HawaiiWnd::OnChangeUnderwaterState(bool underwater)
         return;
     if (!underwater)
         return Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::None);
-    isRenYu = ItemCommonDef::CheckIsRenyu(ClientClothGroups::Singleton().GetCurrentEquipedClothByID(), ClientPlayer::Singleton().RoleInfo()->RoleSex());
+    isRenYu = ItemCommonDef::CheckIsRenyu(ClientClothGroups::Singleton().GetCurrentEquipedClothByID(),
+                                          ClientPlayer::Singleton().RoleInfo()->RoleSex());
     widgetBreathe->SetActive(!isRenYu);
 }
 
 void UI_HawaiiWnd::StepBreath()
 {
     constexpr float kRecovery = 50; // Breath returns so many times faster than it goes.
-    breatheValue = std::clamp(breatheValue + Clock::Delta() * breatheSubValue * (isUnderwater ? -1 : kRecovery), 0.0f, maxBreatheValue);
+    breatheValue =
+        std::clamp(breatheValue + Clock::Delta() * breatheSubValue * (isUnderwater ? -1 : kRecovery), 0.0f, maxBreatheValue);
     sliderBreathe->Set(breatheValue / maxBreatheValue);
     if (isUnderwater && breatheValue == 0 && !isRenYu)
         Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::Up);
@@ -173,7 +178,8 @@ void UI_HawaiiWnd::RefreshRefreshTipsLabel()
     const bool isOn = hunt.Contains(now);
     const i32 left = ((isOn ? hunt.m_end : hunt.m_begin) - static_cast<i32>(now.TimeOfDay()) + kDay) % kDay;
     const auto twoDigits = [](i32 number) { return Format("{0}{1}", number / 10, number % 10); };
-    const std::string text = Localization::Get(isOn ? "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后结束" : "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后开始");
+    const std::string text =
+        Localization::Get(isOn ? "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后结束" : "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后开始");
     lblNextRfTime->SetText(Format(text, twoDigits(left / 3600), twoDigits(left / 60 % 60), twoDigits(left % 60)));
 }
 

@@ -30,7 +30,10 @@ constexpr std::string_view kChairHighlight = "NewEffect/Lightmap/Unlit-SimpleOut
 
 // ---- The stick
 
-bool RoomBase::CanSteer() const { return m_local && m_local->player->CanMove() && !m_local->player->isSitDownIng; }
+bool RoomBase::CanSteer() const
+{
+    return m_local && m_local->player->CanMove() && !m_local->player->isSitDownIng && !IsRoomDancer(m_local->roleId);
+}
 
 void RoomBase::ControlModel(float angle, float runRatio)
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/Messenger.h"
 #include "client/room/scene/RoomBase.h"
 
 namespace Room {
@@ -18,6 +19,9 @@ public:
         const Event<>& m_onNoBait;
     };
 
+    /// Returns these windows, followed by the controls that every open-world room has.
+    static std::vector<Window> WithControls(std::vector<Window> own);
+
     WorldRoom(eRoomModel model, const Traits& traits);
     ~WorldRoom() override;
 
@@ -34,8 +38,6 @@ protected:
     void RegisterMessage() override;
     void OnClickRay(const Ray& ray) override;
     bool CheckHitFeedback(SceneObject& hit) override;
-    /// Returns these windows, followed by the controls that every open-world room has.
-    static std::vector<Window> WithControls(std::vector<Window> own);
 
     const Traits m_traits;
 

@@ -121,7 +121,7 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
 TEST_CASE("a window that this client lacks is answered with a tip")
 {
     InGame game("rich");
-    UIManager::ShowUISync(UIFlag::ui_courtyard_decoration);
+    UIManager::ShowUISync(UIFlag::ui_fishing);
     game.ReadKey("Room_NotOpenYet");
 }
 

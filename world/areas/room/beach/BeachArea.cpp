@@ -23,6 +23,7 @@ public:
     void OnNewDay(Player& player) override { player.State<Day>() = {}; }
 
     /// A resident helps with a big box that somebody has begun to open, and now and then goes on the stage or leaves it.
+    /// It leaves every other position to the people.
     void Drive(Player& resident) override
     {
         GameRoom* room = Get<Rooms>().Of(resident);
@@ -32,7 +33,9 @@ public:
             if (!box.m_openers.empty() && std::ranges::count(box.m_openers, resident.Id()) == 0 && Roll(4) == 0)
                 return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(point)));
         if (const bool isDancing = room->State<Beach>().m_dancers.contains(resident.Id()); Roll(isDancing ? 90 : 25) == 0)
-            resident.Ask(GameMsg_C2S_EnterTaiko(isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter, Roll(kPositions)));
+            resident.Ask(
+                GameMsg_C2S_EnterTaiko(isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter,
+                                       Roll(kPositions / 2) * 2 + 1));
     }
 
     void Step() override
@@ -79,6 +82,7 @@ public:
             const auto isThere = [&](const auto& dancer) { return dancer.second.m_position == request.m_nPos; };
             Require(request.m_nPos < kPositions && std::ranges::none_of(dancers, isThere), kPositionTaken);
             dancers[player.Id()] = {request.m_nPos, Now()};
+            room.Find(player.Id())->m_isOnStage = true;
             TellOthers(room, player, request.m_nType, request.m_nPos);
         }
         reply.m_nCurRainBow = player.State<Day>().m_dancedCoins;
@@ -165,7 +169,8 @@ private:
             return;
         GameMsg_S2C_SyncFireworkRefreshPoint placed;
         for (u16 point = 0; point < kBoxPoints && beach.m_boxes.size() < hunt.f_RefreshPointNum; ++point) {
-            const auto id = static_cast<u8>(point % 5 == 3 ? Config_t_world_firework::BigBoxID : Config_t_world_firework::SmallBoxID);
+            const auto id =
+                static_cast<u8>(point % 5 == 3 ? Config_t_world_firework::BigBoxID : Config_t_world_firework::SmallBoxID);
             if (beach.m_boxes.try_emplace(point, id).second)
                 placed.m_mapPoints.Set(point, id);
         }
@@ -178,6 +183,7 @@ private:
         const auto dancer = room.State<Beach>().m_dancers.extract(player.Id());
         if (!dancer)
             return;
+        room.Find(player.Id())->m_isOnStage = false;
         u16& earned = player.State<Day>().m_dancedCoins;
         const i64 coins = std::clamp<i64>((Now() - dancer.mapped().m_since) / 60 * Constants().f_RainbowCoinPerMinute, 0,
                                           std::max<i64>(i64{Constants().f_RainbowCoinLimit} - earned, 0));

@@ -122,7 +122,7 @@ private:
         const auto involves = [&](const ExecuteActionInfo& action) {
             return action.m_nRoleID == resident.Id() || action.m_nTargetRoleID == resident.Id();
         };
-        if (std::ranges::any_of(room.m_actions, involves))
+        if (std::ranges::any_of(room.m_actions, involves) || room.Find(resident.Id())->m_isOnStage)
             return;
         const u32 whim = Roll(24);
         if (whim < 2) {

@@ -17,6 +17,7 @@ struct RoomMember {
     ERoomMoveType m_moveType{};
     Vec3 m_position{};
     bool m_isInHotSpring = false;
+    bool m_isOnStage = false; // The member dances on the stage of an open-world room.
 };
 
 /// A room as the server keeps it. It lasts until its last member has left.

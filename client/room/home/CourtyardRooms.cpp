@@ -1,0 +1,121 @@
+#include "client/room/home/CourtyardRooms.h"
+
+#include "client/config/room/HomeTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/net/CClientCore.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/directors/Director_Outing.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/WorldRoom.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/requests/Ask.h"
+
+namespace Room {
+
+using Modules::UI::Ask;
+
+namespace {
+
+RoomParam CourtyardParam(eRoomModel model) { return {TextOf(model), 100003}; } // Each stage is named after its model.
+
+} // namespace
+
+class CourtyardInternalRoom : public CourtyardRoom {
+public:
+    CourtyardInternalRoom() : CourtyardRoom(eRoomModel::CourtyardInternal, UIFlag::ui_courtyard_internal_main) {}
+};
+ROOM(CourtyardInternalRoom, CourtyardInternal)
+ROOM(CourtyardExternalRoom, CourtyardExternal)
+
+void CourtyardRoom::Visit()
+{
+    Quovella::Director_Outing::Go(eRoomModel::CourtyardExternal, CourtyardParam(eRoomModel::CourtyardExternal));
+}
+
+void CourtyardRoom::SwitchTo(eRoomModel model)
+{
+    AppInterface::GetRoomModule().QuitRoom();
+    AppInterface::GetRoomModule().EnterRoom(model, CourtyardParam(model));
+}
+
+void CourtyardRoom::Start(const RoomParam& param)
+{
+    ClientRoom::Singleton().CurrRoomInfo().meInfo = m_self = GetSelfPlayerData();
+    RoomBase::Start(param);
+}
+
+void CourtyardRoom::Dispose()
+{
+    RoomBase::Dispose();
+    if (Shared<RoomPlayerData>& self = ClientRoom::Singleton().CurrRoomInfo().meInfo; self == m_self)
+        self = nullptr;
+}
+
+std::vector<RoomBase::Window> CourtyardRoom::Windows() const
+{
+    return WorldRoom::WithControls({{UIFlag::ui_courtyard, m_mainWindow}});
+}
+
+// ---- The yard
+
+CourtyardExternalRoom::CourtyardExternalRoom() : CourtyardRoom(eRoomModel::CourtyardExternal, UIFlag::ui_courtyard_external_main)
+{}
+
+CourtyardExternalRoom* CourtyardExternalRoom::Current()
+{
+    return dynamic_cast<CourtyardExternalRoom*>(AppInterface::GetRoomModule().GetRoom());
+}
+
+void CourtyardExternalRoom::Start(const RoomParam& param)
+{
+    CourtyardRoom::Start(param);
+    Messenger::AddListener(MessengerEventDef::ChangeHomeBuildingName, {this, &CourtyardExternalRoom::ChangeHomeBuildingName});
+    Messenger::AddListener(MessengerEventDef::ChangeHomeSpriteShow, {this, &CourtyardExternalRoom::ChangeHomeSpriteShow});
+    AppInterface::ClientHandle().GetPlayerHomeInfo(ClientPlayer::Singleton().RoleID(),
+                                                   Modules::UI::Checked(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
+}
+
+void CourtyardExternalRoom::ReceiveGetPlayerHomeInfo(const GameMsg_S2C_GetPlayerHomeInfoRes& reply)
+{
+    if (reply.m_nRoleID != ClientPlayer::Singleton().RoleID())
+        return;
+    m_home = reply.m_HomeInfo;
+    // TODO(pets): the shown spirits wander among the points of the stage's "InitPos", until the yard is disposed.
+    Messenger::Broadcast(MessengerEventDef::CourtyardInitRes);
+}
+
+std::string CourtyardExternalRoom::NameOfRoom(u8 roomID) const
+{
+    if (!m_home)
+        return {};
+    if (const std::string* given = m_home->m_mapRoomName.Find(roomID); given && !given->empty())
+        return *given;
+    const Row<Item_t_home_room> row =
+        Config_t_home_room::Singleton().FirstRow(&Item_t_home_room::f_RoomID, u32{m_home->m_nLevel});
+    return row ? std::string(row->f_DefaultRoomName) : std::string();
+}
+
+void CourtyardExternalRoom::ChangeHomeBuildingName(u8 roomID, const std::string& name)
+{
+    AppInterface::ClientHandle().GetChangeHomeBuildingName(
+        roomID, name, Ask(m_life, [this](const GameMsg_S2C_ChangeHomeBuildingNameRes& reply) {
+            if (!m_home)
+                return Log::Error(" ReceiveChangeHomeBuildingName {0}", reply.m_nMsgCode);
+            m_home->m_mapRoomName.Set(reply.m_nRoomID, reply.m_strName);
+            Messenger::Broadcast(MessengerEventDef::ChangeHomeBuildingNameRes, reply.m_strName);
+        }));
+}
+
+void CourtyardExternalRoom::ChangeHomeSpriteShow(u8 pos, u32 spiritId)
+{
+    AppInterface::ClientHandle().GetChangeHomeSpriteShow(
+        pos, spiritId, Ask(m_life, [this](const GameMsg_S2C_ChangeHomeSpriteShowRes& reply) {
+            if (!m_home)
+                return;
+            m_home->m_mapShowSpriteType.Set(reply.m_nSpritePos, reply.m_nSpriteType);
+            Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShowRes, reply.m_nSpritePos, reply.m_nSpriteType);
+        }));
+}
+
+} // namespace Room

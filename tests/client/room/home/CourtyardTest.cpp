@@ -1,0 +1,69 @@
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/room/home/CourtyardRooms.h"
+#include "client/room/model/ClientRoom.h"
+#include "tests/InGame.h"
+
+TEST_CASE("the home is renamed only when the server agrees, and keeps its name")
+{
+    InGame game("rich");
+    const auto rename = [&](const std::string& name) {
+        game.Type("ui_courtyard_renamed/InputName", name);
+        game.Touch("ui_courtyard_renamed/btnOK");
+        game.Wait(1);
+    };
+    const auto shownName = [] { return InGame::TextOf("ui_courtyard_external_main/Name"); };
+    Room::CourtyardRoom::Visit();
+    game.Touch("ui_courtyard_external_main/Renamed");
+    CHECK(shownName() == "Sunroom");
+    CHECK(InGame::TextOf("ui_courtyard_external_main/Level") == "2");
+    rename("Thirteen long");
+    game.ReadKey("昵称过长");
+    CHECK(game.Sent<GameMsg_C2S_ChangeHomeBuildingName>().empty());
+
+    game.RefuseNext<GameMsg_C2S_ChangeHomeBuildingName>(7404);
+    rename("Refused");
+    game.ReadKey("7404");
+    CHECK(shownName() == "Sunroom");
+    game.Touch("ui_courtyard_external_main/Renamed");
+    rename("[ff0000]Nest");
+    CHECK(shownName().ends_with("ff0000]Nest"));
+
+    game.Me().State<HomeInfo>().m_nLevel = 3;
+    game.Touch("ui_courtyard_external_main/m_Room");
+    game.Touch("ui_courtyard_internal_main/m_BtnHome");
+    game.Find("ui_courtyard_external_main/Renamed");
+    CHECK(shownName().ends_with("Nest"));
+    CHECK(InGame::TextOf("ui_courtyard_external_main/Level") == "MAX");
+    CHECK_FALSE(InGame::Sees("ui_courtyard_external_main/LevelUp"));
+
+    game.Touch("ui_courtyard_external_main/m_btnLeave");
+    game.Until("the city", InGame::IsInCity, 10);
+    CHECK_FALSE(ClientRoom::Singleton().CurrRoomInfo().meInfo);
+}
+
+TEST_CASE("an allowed spirit is listed once under each of its skills, and is placed and taken away")
+{
+    InGame game("rich");
+    GameMsg_S2C_Sprite_SyncSelfSprites owned;
+    owned.m_vectSprites = {
+        {"a", 101, 1, "Ember", 1}, {"b", 103, 1, "Blaze", 1}, {"c", 103, 1, "Twin", 1}, {"d", 201, 1, "Hopper", 1}};
+    game.Push(owned);
+    Room::CourtyardRoom::Visit();
+    game.Find("ui_courtyard_external_main/Pet");
+    Room::CourtyardExternalRoom::Current()->m_displayableSpirits = {101, 103};
+    game.Touch("ui_courtyard_external_main/Pet");
+    game.Read("Ember");
+    CHECK_FALSE(InGame::Reads("Hopper"));
+    game.Touch("ui_courtyard_pet/Tab2");
+    game.Read("Blaze");
+    CHECK_FALSE(InGame::Reads("Twin"));
+
+    game.Touch("ui_courtyard_pet/m_positions1");
+    game.Touch("ui_courtyard_pet/m_grid/#1/Cur");
+    game.ReadKey("取消");
+    CHECK(*game.Me().State<HomeInfo>().m_mapShowSpriteType.Find(1) == 103);
+    game.Touch("ui_courtyard_pet/m_positions0");
+    game.Touch("ui_courtyard_pet/m_grid/#1/Cur");
+    game.ReadKey("放置");
+    CHECK(*game.Me().State<HomeInfo>().m_mapShowSpriteType.Find(1) == 0);
+}

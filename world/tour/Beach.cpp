@@ -1,0 +1,71 @@
+#include "world/tour/Beach.h"
+
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/ui/UIManager.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+/// The place is in the room's space. The camera looks out to sea.
+void PutAvatar(Tour& tour, const Vec3& place)
+{
+    Room::RoomPlayer& self = *TheBeach(tour).LocalPlayer();
+    self.player->StopMove();
+    self.agent->SetEnabled(false);
+    self.Body().SetLocalPosition(place);
+    Quovella::QVDanceRoot::Singleton().CameraController().Follow(self.Body());
+    tour.Wait(1);
+}
+
+} // namespace
+
+Room::RoomHawaii& VisitBeach(Tour& tour)
+{
+    Room::RoomHawaii::Visit(90001);
+    tour.Frames(3);
+    return TheBeach(tour);
+}
+
+Room::RoomHawaii& TheBeach(Tour& tour) { return dynamic_cast<Room::RoomHawaii&>(UntilInRoom(tour)); }
+
+void WadeIn(Tour& tour)
+{
+    PutAvatar(tour, {0, 0, -1});
+    for (int second = 0; second < 20 && !TheBeach(tour).LocalPlayer()->IsSwimming; ++second)
+        tour.HoldKey("Up", 1);
+    tour.Until(
+        "a swimmer", [&] { return TheBeach(tour).LocalPlayer()->IsSwimming; }, 1);
+}
+
+void TouchBox(Tour& tour, u16 point)
+{
+    Room::RoomHawaii& beach = TheBeach(tour);
+    const Vec3 box = Ref(beach.StageObject()->Child(Format("InitBoxPos/{0}", point)))->Position();
+    PutAvatar(tour, beach.RoomRoot().ToLocal(box) + Vec3(1.5f, 0.3f, 0.6f));
+    TouchInRoom(tour, box + Vec3(0, 0.5f, 0));
+}
+
+void DanceOnStage(Tour& tour, int position)
+{
+    PutAvatar(tour, {-10, 0.2f, 6});
+    tour.Touch("ui_hawaii/btnDancing");
+    tour.Touch(Format("ui_stage_setting/stageParent/{0}", position));
+    const Room::RoomPlayer& self = *TheBeach(tour).LocalPlayer();
+    tour.Until(
+        "the dance", [&] { return self.player->IsIn({eCharState::DanceAnim}); }, 30);
+}
+
+void BeginJump(Tour& tour)
+{
+    ClientWorld::Singleton().SendMsgBeginParachuting();
+    tour.Frames(3);
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting, UIFlag::none, false, {});
+    tour.Find("ui_hawaii_parachuting/btnLeft");
+}
+
+} // namespace World

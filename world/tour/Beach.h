@@ -1,0 +1,19 @@
+#pragma once
+#include "client/room/beach/RoomHawaii.h"
+#include "world/tour/Tour.h"
+
+namespace World {
+
+/// Takes the player from the city to the beach, and waits until it has loaded.
+Room::RoomHawaii& VisitBeach(Tour& tour);
+Room::RoomHawaii& TheBeach(Tour& tour);
+/// Puts the avatar on the sand and steers it out to sea until it swims.
+void WadeIn(Tour& tour);
+/// Lets the avatar dive beside the box of a point, and touches that.
+void TouchBox(Tour& tour, u16 point);
+/// Walks onto the stage, picks a position and waits until the avatar dances there.
+void DanceOnStage(Tour& tour, int position);
+/// Asks for a jump, as the instructor's dialogue does, and waits until the fall has begun.
+void BeginJump(Tour& tour);
+
+} // namespace World
