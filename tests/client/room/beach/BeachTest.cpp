@@ -33,6 +33,7 @@ TEST_CASE("the beach counts down to the treasure hunt, and leads back to the cit
     World::VisitBeach(game);
     CHECK(InGame::Sees("ui_hawaii/btnInvite"));
     for (const auto& [hours, text] : {std::pair(-5, "begins in 00:59:5"), {0, "ends in 08:59:5"}, {9, "begins in 10:59:5"}}) {
+        game.GetWorld().SetTime(InGame::kStartTime + hours * 3600);
         ClientPlayer::Singleton().SetSavedServerTime(InGame::kStartTime + hours * 3600);
         game.Wait(2.5);
         CHECK(InGame::Reads(text));

@@ -53,6 +53,7 @@ const std::vector<Station> kCityStations = {
     {"map-by-night", "the map late in the evening",
      [](Tour& tour) {
          tour.Touch("ui_world_map/m_btnBack");
+         tour.GetWorld().SetTime(Tour::kStartTime + 7 * 3600);
          ClientPlayer::Singleton().SetSavedServerTime(Tour::kStartTime + 7 * 3600);
          OpenMap(tour);
      }},
