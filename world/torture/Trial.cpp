@@ -63,7 +63,6 @@ public:
 private:
     bool Attempt(const char* name, const std::function<void()>& steps)
     {
-        m_read.clear();
         try {
             steps();
             return true;
@@ -133,6 +132,9 @@ private:
             m_cityWindows = Modules::UI::UIManager::GetAllShowingUI();
         if (!m_saboteur.HasStruck() || !m_read.empty())
             return;
+        // The client can miss a reply only where it waits for one behind the mask.
+        if (!std::exchange(m_hasSeenStrike, true) && m_fault.starts_with("send-lost") && !Tour::Sees(Tour::kWaitMask))
+            m_read = "(no reply was awaited)";
         for (const char* place : kMessagePlaces)
             for (const std::string text = Tour::TextOf(place); const auto& [fault, words] : kFittingWords)
                 if (m_fault.starts_with(fault) && text.find(words) != text.npos)
@@ -153,7 +155,8 @@ private:
     const Saboteur& m_saboteur;
     const std::string m_fault;
     std::optional<std::vector<UIFlag>> m_cityWindows; // Those that were shown on the first arrival.
-    std::string m_read; // A message at this station that explains the fault.
+    std::string m_read; // The first message that explains the fault.
+    bool m_hasSeenStrike = false;
     std::string m_told; // The message that stopped the player.
 };
 

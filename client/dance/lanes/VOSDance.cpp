@@ -9,6 +9,7 @@
 #include "client/dance/notes/BubbleCritBallController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
 
 namespace Dance {
 
@@ -39,8 +40,10 @@ Task<bool> VOSPlay::Load(Ref<BaseDance> round)
     const bool hasNotes = co_await m_notePool->Load();
     co_await chartLoad->Ended();
     m_laneChart = vosAsset.AssetData();
-    if (!m_laneChart || m_laneChart->EasyVOSNotes.empty())
+    if (!m_laneChart || m_laneChart->EasyVOSNotes.empty()) {
         Log::Error("VOSMusicDataAssetError");
+        Modules::UI::TellKey("DanceNotesMissing", Modules::UI::Tell::Tip);
+    }
 
     if (const DancerController* dancer = round->Player(); dancer && LaneWindow()) {
         m_critBallCtrl = New<MusicTool::BubbleCritBallController>();
