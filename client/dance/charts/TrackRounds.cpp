@@ -8,15 +8,24 @@ namespace Dance::MusicTool {
 namespace {
 
 constexpr i32 kMostSegments = 2000;
+constexpr float kShortestTrack = 16, kLongestTrack = 1'000'000; // A track is resampled every few units.
 
 bool IsDrawable(const TrackRoundLine& line)
 {
     return line.Points.size() >= 2 && line.Points.size() <= ChartFile::kMostEntries && line.Segments >= 0 &&
            line.Segments <= kMostSegments && std::isfinite(line.Ratio) && std::ranges::all_of(line.Points, ChartFile::IsPoint) &&
-           std::ranges::all_of(line.CtrlPoints, ChartFile::IsPoint);
+           std::ranges::all_of(line.CtrlPoints, ChartFile::IsPoint) && LinePointData(line.Points).GetLength() <= kLongestTrack;
 }
 
 } // namespace
+
+LinePointData TrackRound::JoinedLines() const
+{
+    LinePointData joined;
+    for (const TrackRoundLine& line : LineList)
+        joined.PointList.insert(joined.PointList.end(), line.Points.begin(), line.Points.end());
+    return joined;
+}
 
 Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSource& source)
 {
@@ -27,8 +36,9 @@ Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSourc
             ChartFile::KeepPlayable(source, "camera lines", round.CameraLineList, IsDrawable);
         }
         ChartFile::KeepPlayable(source, "rounds", *rounds, [](const TrackRound& round) {
+            const float length = round.JoinedLines().GetLength();
             return ChartFile::IsSpan(round.Beat, round.NoteIndex, round.Duration) && round.Duration > 0 &&
-                   !round.LineList.empty() && std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
+                   length >= kShortestTrack && length <= kLongestTrack && std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
         });
     }
     for (std::vector<TrackRoundLink>* links : {&data->EasyLink, &data->NormalLink, &data->HardLink})

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/dance/charts/LinePointData.h"
 #include "client/dance/charts/Notes.h"
 
 ENUM(eLineType, i32, None, Line, Curve, Circle, Customs)
@@ -23,7 +24,6 @@ struct TrackRoundLine {
 };
 
 /// A stretch of the song that is drawn as one set of lines.
-/// TODO(track): Add PointData, the sampled points of the lines, with the track mode.
 struct TrackRound {
     i32 Beat = 0, NoteIndex = 0, Duration = 0;
     i32 AheadMoveTime = 0; // the marker's lead before the start, in quarter beats
@@ -31,8 +31,10 @@ struct TrackRound {
     std::vector<TrackNote*> NoteList; // They lie in the round's copy of the chart.
     float DisplayTime = 0, DisplayBtnTime = 0, BeginTime = 0;
     bool IsDisplay = false;
+    LinePointData PointData; // The joined lines, resampled when the round is drawn.
     FIELDS(Beat, NoteIndex, Duration, AheadMoveTime, LineList, CameraLineList)
 
+    LinePointData JoinedLines() const;
     TrackRound Clone() const { return {Beat, NoteIndex, Duration, AheadMoveTime, LineList, CameraLineList}; }
 };
 

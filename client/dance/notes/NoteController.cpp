@@ -48,11 +48,13 @@ void NoteController::Finish()
     IsEnd = true;
 }
 
+void NoteController::AnnounceCriticalRun(float time) { challengeTimePoint.push_back(std::max(0.0f, std::min(time, musicEndTime))); }
+
 void NoteController::AddCriticalNote(i32 key, bool beginsRun, float challengeTime)
 {
     if (beginsRun) {
         criticalRounds.emplace_back();
-        challengeTimePoint.push_back(std::max(0.0f, std::min(challengeTime, musicEndTime)));
+        AnnounceCriticalRun(challengeTime);
     }
     criticalRounds.back().SetNote(key);
 }

@@ -64,6 +64,7 @@ protected:
     /// Sends the marks that are still open, and sets IsEnd.
     void Finish();
 
+    void AnnounceCriticalRun(float time); // StepClock announces it then.
     /// Adds a note to the last critical run, or begins a run that is announced at the given time.
     void AddCriticalNote(i32 key, bool beginsRun, float challengeTime);
     i32 CritBonusOf(u32 hits) const { return CritBonus(hits, critNoteScore, critRoundRatio); }

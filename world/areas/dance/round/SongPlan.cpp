@@ -94,7 +94,7 @@ void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance,
     };
     if (isTrack) {
         for (const TrackNote& note : chart.TrackNotes(dance.m_nMusicLevel))
-            add(note, note.IsLong() ? 2 : 1);
+            add(note, 1);
     } else {
         for (const Charts::BubbleNote& note : chart.BubbleNotes(dance.m_nMusicLevel))
             if (note.Type != eNoteType::Rest && note.Type != eNoteType::Showtime)

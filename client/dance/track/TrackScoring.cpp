@@ -1,0 +1,221 @@
+#include "client/config/SystemConfigTable.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/boss/StarBossController.h"
+#include "client/dance/dancers/CoupleDanceModeCtrl.h"
+#include "client/dance/round/BaseDance.h"
+#include "client/dance/track/TrackLineView.h"
+#include "client/dance/track/TrackNoteController.h"
+#include "client/ui/QVUIRoot.h"
+
+// The scoring half of TrackNoteController.
+
+namespace Dance::MusicTool {
+
+namespace {
+
+constexpr float kFirstTrackReportSeconds = 2;
+
+u32 TrackPointsOf(const TrackNote& note)
+{
+    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
+    switch (note.Channel) {
+    case eTrackChannelType::Both: return tuning.TrackDoubleScore();
+    case eTrackChannelType::LongSingle: return tuning.TrackLongScore();
+    case eTrackChannelType::LongBoth: return tuning.TrackLongDoubleScore();
+    case eTrackChannelType::Slider: return tuning.TrackSliderScore();
+    default: return tuning.TrackSingleScore();
+    }
+}
+
+/// Returns the combo that a note carries when it is played to its end.
+i32 AllSubNotes(const TrackNote& note) { return note.IsLong() ? note.Duration / TrackNote::LongCalculateInterval + 2 : 1; }
+
+i32 EarnedSubNotes(const TrackNote& note)
+{
+    if (note.judgeLevel == eNoteJudgeLevel::Miss)
+        return 0;
+    return note.IsLong() && !note.isHitSecond ? note.LongNoteCenterCombo + 1 : AllSubNotes(note);
+}
+
+} // namespace
+
+bool TrackNoteController::IsCriticalAt(std::size_t index) const
+{
+    return index < noteAllList.size() && noteAllList[index]->NoteType == eNoteType::Critical;
+}
+
+// The first report gathers the song's first seconds. After that each note has its own, and the server counts on it.
+bool TrackNoteController::ClosesReport(std::size_t index) const
+{
+    return index + 1 == noteAllList.size() ||
+           noteAllList[index + 1]->HideTime - noteAllList.front()->HideTime >= kFirstTrackReportSeconds;
+}
+
+void TrackNoteController::CalculateNoteTotalScore()
+{
+    i64 sum = 0;
+    u32 runHits = 0;
+    for (std::size_t index = 0; index < noteAllList.size(); ++index) {
+        const TrackNote& note = *noteAllList[index];
+        for (i32 left = AllSubNotes(note); left > 0; --left) {
+            sum += m_rules.Of(TrackPointsOf(note), eNoteJudgeLevel::Perfect, ++TotalComboNum, IsCriticalAt(index));
+            runHits += IsCriticalAt(index);
+        }
+        const bool endsRun = IsCriticalAt(index) && !IsCriticalAt(index + 1);
+        if (endsRun)
+            sum += CritBonusOf(std::exchange(runHits, 0));
+        totalRoundMarkCount += endsRun || ClosesReport(index);
+    }
+    totalNoteScore = static_cast<i32>(sum);
+}
+
+// A held note at the end of a run pays the boss a bonus for each of its steps.
+void TrackNoteController::InitBossScore()
+{
+    std::vector<BossNode>& nodes = starBossCtrl->ListBossNode;
+    nodes.resize(std::max(nodes.size(), noteAllList.size()));
+    const i32 ratio = starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
+    u32 combo = 0, runHits = 0;
+    bool isInRun = false, isBroken = false;
+    i64 total = 0;
+    for (std::size_t index = 0; index < noteAllList.size(); ++index) {
+        const TrackNote& note = *noteAllList[index];
+        BossNode& node = nodes[index];
+        node.totalScore = static_cast<i32>(total);
+        if (note.NoteType == eNoteType::Rest || note.NoteType == eNoteType::Showtime)
+            continue;
+        if (node.judgeLevel == eNoteJudgeLevel::Miss) {
+            combo = 0;
+            isBroken |= IsCriticalAt(index);
+            isInRun &= !IsCriticalAt(index);
+            continue;
+        }
+        for (i32 left = AllSubNotes(note); left > 0; --left) {
+            if (IsCriticalAt(index) && !isBroken)
+                runHits = std::exchange(isInRun, true) ? runHits + 1 : 1;
+            i64 earned = m_rules.Of(TrackPointsOf(note), node.judgeLevel, ++combo, isInRun);
+            if (node.skillType == eBossSkillType::KuangBao && node.config)
+                earned = ScaleScore(static_cast<i32>(earned), node.config->f_FrenzyCoefficient);
+            if (IsCriticalAt(index) && !IsCriticalAt(index + 1)) {
+                earned += CritBonusOf(runHits);
+                isInRun = isBroken = false;
+            }
+            node.nodeScore = ScaleScore(static_cast<i32>(earned), ratio);
+            node.totalScore = static_cast<i32>(total += node.nodeScore);
+        }
+    }
+    starBossCtrl->TimeSkills(static_cast<i32>(noteAllList.size()), [this](i32 index) {
+        const TrackNote& note = *noteAllList.at(static_cast<std::size_t>(index));
+        return std::pair(note.DisplayTime, note.HideTime);
+    });
+}
+
+void TrackNoteController::CalculeNoteScore(i32 noteIndex)
+{
+    if (starBossCtrl)
+        starBossCtrl->ShowBossScore(noteIndex);
+    const auto index = static_cast<std::size_t>(noteIndex);
+    if (index >= noteAllList.size())
+        return Log::Error("NoteNumb: {0} note find!!", noteIndex);
+    const TrackNote& note = *noteAllList[index];
+    --m_unscoredNotes;
+    if (!currentRoundMark)
+        currentRoundMark.emplace().RoundIndex = ++roundMarkCount;
+    if (IsCriticalAt(index) && !std::exchange(isOpenCrit, true))
+        currentCritCount = 0;
+
+    const bool isMiss = note.judgeLevel == eNoteJudgeLevel::Miss;
+    if (isMiss && IsInCritRun()) {
+        isMissCrit = true;
+        Messenger::Broadcast(MessengerEventDef::OnCloseTrackDanceCritEff);
+    }
+    m_round->NoteJudged(note.judgeLevel);
+    const i32 count = EarnedSubNotes(note), score = ScoreSubNotes(note, count);
+    totalScore = static_cast<i32>(i64{totalScore} + score);
+    Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
+    if (IsInCritRun())
+        Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
+
+    const auto skill = static_cast<u8>(starBossCtrl ? starBossCtrl->GetNodeSkillID(noteIndex) : 0);
+    currentRoundMark->CloseNote(note, score, count, skill, isMissCrit);
+    if (const bool endsRun = isOpenCrit && !IsCriticalAt(index + 1); endsRun || ClosesReport(index))
+        SendRoundMark(endsRun);
+
+    if (isMiss || (note.IsLong() && !note.isHitSecond))
+        combo_now = 0;
+    ShowCombo(combo_now, note.judgeLevel);
+}
+
+i32 TrackNoteController::ScoreSubNotes(const TrackNote& note, i32 count)
+{
+    i64 sum = 0;
+    for (i32 left = count; left > 0; --left) {
+        const i32 score = m_rules.Of(TrackPointsOf(note), note.judgeLevel, ++combo_now, IsInCritRun());
+        currentCritCount += IsInCritRun();
+        sum += starBossCtrl ? starBossCtrl->AdjustScore(note.NoteNumb, note.judgeLevel, score) : score;
+    }
+    return static_cast<i32>(sum);
+}
+
+void TrackNoteController::SendRoundMark(bool isCritEnd)
+{
+    TrackRoundMark mark = *std::exchange(currentRoundMark, std::nullopt);
+    mark.SendRoundResult(currentCritCount, isCritEnd);
+    Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, mark.RoundIndex);
+    if (!isCritEnd)
+        return;
+    totalScore = static_cast<i32>(i64{totalScore} + mark.critScore);
+    Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
+    Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, static_cast<i32>(currentCritCount),
+                         static_cast<i32>(mark.critScore));
+    isOpenCrit = isMissCrit = false;
+}
+
+// It only shows what the held note has earned so far. The note is scored when it ends.
+void TrackNoteController::CalculeLongNoteHoldScore(i32 noteIndex)
+{
+    if (static_cast<std::size_t>(noteIndex) >= noteAllList.size())
+        return Log::Error("CalculeLongNoteHoldScore NoteNumb: {0} note find!!", noteIndex);
+    const TrackNote& note = *noteAllList[static_cast<std::size_t>(noteIndex)];
+    if (!note.IsLong())
+        return Log::Error("CalculeLongNoteHoldScore Note isNot LongNote NoteNumb: {0}", noteIndex);
+
+    u32 combo = combo_now;
+    i64 shown = totalScore;
+    for (i32 left = EarnedSubNotes(note); left > 0; --left)
+        shown += m_rules.Of(TrackPointsOf(note), note.judgeLevel, ++combo, IsInCritRun());
+    Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, static_cast<i32>(shown), totalNoteScore);
+    if (note.isJudgeSecond && !note.isHitSecond)
+        combo = 0;
+    else if (IsInCritRun())
+        Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
+    ShowCombo(combo, note.judgeLevel);
+}
+
+void TrackNoteController::ShowCombo(u32 combo, eNoteJudgeLevel level)
+{
+    if (combo == 0)
+        Messenger::Broadcast(MessengerEventDef::BubbleModeComboStop);
+    if (const i32 comboLevel = m_rules.ComboLevel(combo); std::exchange(currentComboLvl, comboLevel) != comboLevel) {
+        Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, comboLevel);
+        if (m_view)
+            m_view->SetComboLevel(comboLevel);
+    }
+    Messenger::Broadcast(MessengerEventDef::BubbleModeComboAdd, combo, static_cast<float>(m_rules.GetComboRatio(combo)) / 100);
+    if (!coupleMode)
+        return;
+    if (coupleMode->UpdateLoveCombo(combo))
+        Messenger::Broadcast(MessengerEventDef::ChangeCoupleLoveState, isInCoupleLove = coupleMode->IsInComboLove());
+    if (coupleMode->CalculateSelfLoveValue(level, 1) != 0)
+        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, coupleMode->SelfLoveValue(), coupleMode->MaxLoveValue);
+}
+
+void TrackNoteController::OnPlayCoupleLoveAnim(eNoteJudgeLevel lvl, Vec3 pos)
+{
+    const Camera* widgetCamera = Quovella::QVUIRoot::Singleton().UICamera();
+    if (isInCoupleLove && widgetCamera && coupleMode->HasJudgeLoveValue(lvl))
+        Messenger::Broadcast(MessengerEventDef::OnShowLoveFlyAnim, std::vector{widgetCamera->ScreenToWorld(pos)});
+}
+
+} // namespace Dance::MusicTool

@@ -1,0 +1,72 @@
+#pragma once
+#include "client/dance/charts/Notes.h"
+#include "client/dance/notes/ChallengeEffect.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+class TrackUIPools;
+
+/// The notes and the two buttons of the track mode. It hands the controller's events and the player's touches to its pools.
+class UI_DanceTrack : public QVNormalWnd {
+    WIDGET(SceneObject, uiRoot);
+    WIDGET(SceneObject, NoteRoot);
+    WIDGET(SceneObject, JudgeEffRoot);
+    WIDGET(SceneObject, effectsRoot);
+    WIDGET(SceneObject, btnLeft);
+    WIDGET(SceneObject, btnRight);
+    WIDGET(SceneObject, litLeft); // It shows while the button is down.
+    WIDGET(SceneObject, litRight);
+    WIDGET(TweenAlpha, ta_Left);
+    WIDGET(TweenAlpha, ta_Right);
+    WIDGET(SceneObject, prefabSingleNote);
+    WIDGET(SceneObject, prefabLongNote);
+    WIDGET(SceneObject, prefabSliderNote);
+
+public:
+    static constexpr float Valid_Click_Interval = 0.2f; // Two presses within so many seconds are one of both buttons.
+
+    UI_DanceTrack();
+    ~UI_DanceTrack() override;
+
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void LateUpdate() override;
+    int LateOrder() const override { return 600; } // The line has moved by then.
+
+private:
+    struct Button {
+        bool m_isDown = false;
+        double m_time = 0; // It is that of the last press or release.
+        Vec2 pressPos{0};
+        bool canJudgeDrag = false; // A press gives one drag at most.
+    };
+
+    void OnCreateTrackNote(const TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove);
+    void OnDisplaySecondLongNote(Vec3 screenPos, float leadTime, bool inCoupleLove);
+    void OnRefreshJudgeCirclePos(Vec3 screenPos);
+    void OnRefreshBeginPointPos(Vec3 screenPos, bool isShow);
+    void OnRefreshNoteRootPos(Vec3 offset);
+    void OnCloseAllTrackNoteCritEff();
+    void OnShowUltimateChallengeEffect();
+    void OnChangeCritJudgeCircleActive(bool isActive);
+    void ChangeRootActive(bool isActive);
+    void onComboChange(u32 combo, float ratio);
+    void OnShowLRBtn(bool isShow, float oneBeatTime);
+    void OnChangeCoupleLoveState(bool isInCoupleLove);
+    Vec3 ToNoteSpace(const Vec3& screenPos) const;
+
+    void OnPressBtnLeft(SceneObject* go, bool press);
+    void OnPressBtnRight(SceneObject* go, bool press);
+    void OnPressBtn(eTrackDirection dir, bool press, Button& own, const Button& other);
+    void OnDragBtn(SceneObject* go, Vec2 delta);
+
+    Own<TrackUIPools> uiPools;
+    Dance::ChallengeEffect m_challenge;
+    Button m_left, m_right;
+};
+
+} // namespace Modules::UI
