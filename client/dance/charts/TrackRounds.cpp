@@ -38,7 +38,8 @@ Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSourc
         ChartFile::KeepPlayable(source, "rounds", *rounds, [](const TrackRound& round) {
             const float length = round.JoinedLines().GetLength();
             return ChartFile::IsSpan(round.Beat, round.NoteIndex, round.Duration) && round.Duration > 0 &&
-                   length >= kShortestTrack && length <= kLongestTrack && std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
+                   length >= kShortestTrack && length <= kLongestTrack &&
+                   std::abs(i64{round.AheadMoveTime}) <= ChartFile::kLongestDuration;
         });
     }
     for (std::vector<TrackRoundLink>* links : {&data->EasyLink, &data->NormalLink, &data->HardLink})

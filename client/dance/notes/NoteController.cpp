@@ -48,7 +48,10 @@ void NoteController::Finish()
     IsEnd = true;
 }
 
-void NoteController::AnnounceCriticalRun(float time) { challengeTimePoint.push_back(std::max(0.0f, std::min(time, musicEndTime))); }
+void NoteController::AnnounceCriticalRun(float time)
+{
+    challengeTimePoint.push_back(std::max(0.0f, std::min(time, musicEndTime)));
+}
 
 void NoteController::AddCriticalNote(i32 key, bool beginsRun, float challengeTime)
 {

@@ -57,8 +57,8 @@ void UI_DanceTrack::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     SetReadyShow(false);
-    uiPools =
-        New<TrackUIPools>(*NoteRoot, *JudgeEffRoot, TrackUIPools::NotePatterns{prefabSingleNote, prefabSliderNote, prefabLongNote});
+    uiPools = New<TrackUIPools>(*NoteRoot, *JudgeEffRoot,
+                                TrackUIPools::NotePatterns{prefabSingleNote, prefabSliderNote, prefabLongNote});
     uiPools->LoadAsset({m_shown, [this] { SetReadyShow(true); }});
     m_challenge.Load(*effectsRoot);
     uiRoot->SetActive(false);

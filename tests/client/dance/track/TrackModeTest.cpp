@@ -167,7 +167,8 @@ TEST_CASE("track: a critical run pays for the hits before its first miss")
     std::vector<TrackNote> notes;
     for (i32 beat = 10; beat < 18; ++beat)
         notes.push_back(OnTrack(beat));
-    game.Play(notes, {.EasyData = {Straight(9, 12)}, .EasyLink = {{10, 0, 12, eNoteType::Critical}, {14, 0, 12, eNoteType::Critical}}},
+    game.Play(notes,
+              {.EasyData = {Straight(9, 12)}, .EasyLink = {{10, 0, 12, eNoteType::Critical}, {14, 0, 12, eNoteType::Critical}}},
               26);
     Lifetime listening;
     std::vector<i32> shown;
@@ -189,7 +190,7 @@ TEST_CASE("track: a critical run pays for the hits before its first miss")
     CHECK(World::MyDancing(game).m_score == 3 * plain + 4 * critical + 4 * bonus);
     CHECK(game.ScreenShowsWorldsSum());
     REQUIRE_FALSE(shown.empty());
-    CHECK(shown.back() == bonus);
+    CHECK(shown.front() == 3 * bonus);
 }
 
 TEST_CASE("track: odd charts end the song, and no mark is lost")
@@ -228,7 +229,8 @@ TEST_CASE("track: odd charts end the song, and no mark is lost")
         game.Play({OnTrack(10)}, {}, 12);
         expected = "";
     }
-    game.Until("the end", [&] { return !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); }, 40);
+    game.Until(
+        "the end", [&] { return !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); }, 40);
     CHECK(game.Ranks() == expected);
 }
 
@@ -237,7 +239,8 @@ TEST_CASE("track: couples earn love and have no critical runs")
     TrackGame game(3);
     World::DanceAsCouples(game);
     game.Load(eDanceGameMode::Track, World::kShortSong, 2);
-    World::DanceToTheEnd(game);
+    const World::AutoPlayer player(game);
+    game.UntilResults();
     CHECK(game.Ranks().find_first_not_of('P') == std::string::npos);
     CHECK(World::MyDancing(game).m_love > 0);
 }
