@@ -64,4 +64,14 @@ void LinePointData::SetPoints(std::vector<Vec2>& buffer, i32 endIndex, const Vec
         point = *from++ + offset;
 }
 
+std::optional<Vec2> FollowCameraPath(std::deque<CameraLineData>& path, float circleRatio)
+{
+    while (!path.empty() && circleRatio >= path.front().EndRatio)
+        path.pop_front();
+    if (path.empty() || circleRatio < path.front().Ratio)
+        return std::nullopt;
+    const CameraLineData& part = path.front();
+    return part.LineData.GetPoint01((circleRatio - part.Ratio) / (part.EndRatio - part.Ratio));
+}
+
 } // namespace Dance::MusicTool

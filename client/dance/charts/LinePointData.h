@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "client/core/Core.h"
 
 namespace Dance::MusicTool {
@@ -35,5 +37,8 @@ struct CameraLineData {
     LinePointData LineData;
     float Ratio = 0, EndRatio = 0;
 };
+
+/// Drops the parts that the judge circle has passed, and returns the point that the camera follows, if a part steers.
+std::optional<Vec2> FollowCameraPath(std::deque<CameraLineData>& path, float circleRatio);
 
 } // namespace Dance::MusicTool

@@ -8,7 +8,7 @@ namespace Dance::MusicTool {
 namespace {
 
 constexpr i32 kMostSegments = 2000;
-constexpr float kShortestTrack = 16, kLongestTrack = 1'000'000; // A track is resampled every few units.
+constexpr float kShortestTrack = 8, kLongestTrack = 1'000'000; // A track is resampled every few units.
 
 bool IsDrawable(const TrackRoundLine& line)
 {

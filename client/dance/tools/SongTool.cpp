@@ -31,12 +31,17 @@ void SongTool::RestartGame()
 
 void SongTool::SetLabelShow(std::string_view data) { ShowLabel->SetText(data); }
 
+std::string SongTool::SongName()
+{
+    return AuthoringTool::Subject().empty() ? std::string(kToolsDefaultSong) : AuthoringTool::Subject();
+}
+
 Task<bool> SongTool::Prepare() { co_return true; }
 
 Task<> SongTool::Run()
 {
     AudioManager::Stop(eAudioChannel::BGM);
-    const std::string song = AuthoringTool::Subject().empty() ? std::string(kToolsDefaultSong) : AuthoringTool::Subject();
+    const std::string song = SongName();
     const Own<Loads> loads = New<Loads>();
     const auto& chart = loads->Add(New<MusicDataAssetItem>(song));
     const auto& laneChart = loads->Add(New<VOSMusicAssetItem>(song));

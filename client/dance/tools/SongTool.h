@@ -26,6 +26,8 @@ public:
     void SetLabelShow(std::string_view data);
 
 protected:
+    /// Returns the name of the chosen song, or of the default one.
+    static std::string SongName();
     /// Drops what the last run left, and loads what the next one needs. False stops the tool with a message.
     virtual Task<bool> Prepare();
     /// The song has just been started.

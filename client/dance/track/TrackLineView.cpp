@@ -81,12 +81,8 @@ void TrackLineView::ClearLine()
 
 void TrackLineView::FollowCircle(float beginRatio)
 {
-    while (!caLineQueue.empty() && beginRatio >= caLineQueue.front().EndRatio)
-        caLineQueue.pop_front();
-    if (caLineQueue.empty() || beginRatio < caLineQueue.front().Ratio)
-        return;
-    const CameraLineData& path = caLineQueue.front();
-    MoveUIRoot(path.LineData.GetPoint01((beginRatio - path.Ratio) / (path.EndRatio - path.Ratio)));
+    if (const std::optional<Vec2> followed = FollowCameraPath(caLineQueue, beginRatio))
+        MoveUIRoot(*followed);
 }
 
 void TrackLineView::MoveUIRoot(const Vec2& pos)

@@ -35,6 +35,10 @@ def note(light, deep, emblem):
     return draw
 
 
+def halved(draw):
+    return lambda x, y, width, height: draw(2 * x, 2 * y, 2 * width, 2 * height)
+
+
 def pad(light, deep, side):
     def draw(x, y, width, height):
         far = math.hypot(x, y)
@@ -61,5 +65,6 @@ for name, sides in (("blue", (-1,)), ("red", (1,)), ("yellow", (-1, 1))):
     for stem, emblem in (("note", crescents(*sides)), ("long", bars(*sides))):
         SPRITES[f"sp_{stem}_{name}"] = (SIZE, SIZE, 0, note(light, deep, emblem))
         SPRITES[f"sp_{stem}_{name}_love"] = (SIZE, SIZE, 0, note(light, deep, heart))
+    SPRITES[f"btn_{name}"] = (56, 56, 0, halved(note(light, deep, None)))
     if len(sides) == 1:
         SPRITES[f"track_pad_{name}"] = (168, 168, 0, pad(light, deep, *sides))

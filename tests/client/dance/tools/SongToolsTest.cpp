@@ -3,31 +3,8 @@
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/AuthoringTool.h"
 #include "engine/sound/Sound.h"
-#include "tests/InGame.h"
-#include "tests/client/config/DemoWorld.h"
+#include "tests/client/dance/tools/InTool.h"
 #include "world/tour/AutoPlayer.h"
-
-namespace {
-
-/// The client, started on a tool as "./play --tool" does.
-struct InTool : InGameSetup, World::Tour {
-    InTool(std::string_view name, std::string_view song) : Tour(DemoWorld::Folder(), Folder() + "/data")
-    {
-        AuthoringTool::Choose(name, song);
-        Launch(false);
-    }
-    ~InTool() override
-    {
-        Singletons::EndAll();
-        CHECK_FALSE(Logged("unhandled"));
-    }
-    void UntilPosition(double seconds)
-    {
-        Until("that moment", [&] { return AudioManager::GetAudioSource(eAudioChannel::BGM)->Position() >= seconds; });
-    }
-};
-
-} // namespace
 
 TEST_CASE("tools: an unknown tool is refused with the list, and an unknown song is named")
 {
