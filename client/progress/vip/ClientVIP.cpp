@@ -11,6 +11,7 @@
 #include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
@@ -55,6 +56,14 @@ void ClientVIP::UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg)
             ClientLogin::Singleton().IsDirectEnterGame() ? GameConfig::Event_EnterGame : GameConfig::Event_CreateRole);
     else if (VIPLevel() != levelBefore)
         Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
+}
+
+void ClientVIP::SendMsgSetHideVIP(bool isHide, Callback<u32> onRefused)
+{
+    if (isHide == IsHideVIP())
+        return;
+    const auto store = [this](const GameMsg_S2C_SetHideVIPRes& reply) { VIPInfo()->m_bHideVIP = reply.m_bHideVIP; };
+    AppInterface::ClientHandle().SendMsgHideVIP(isHide, Modules::UI::Ask(m_life, store, Modules::UI::Tell::Box, std::move(onRefused)));
 }
 
 // TODO(progress): An open VIP window resets its month-card tab.

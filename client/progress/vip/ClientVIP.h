@@ -37,6 +37,8 @@ public:
     bool MonthCardHasRewardsToReceive() const;
 
     static void OpenChargeWnd();
+    /// Asks to hide or show the badge, unless it is so already.
+    void SendMsgSetHideVIP(bool isHide, Callback<u32> onRefused = {});
 
 private:
     void UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg);

@@ -7,6 +7,15 @@ namespace World {
 /// Keeps each player's VIP record: player.State<CVIPUpdateInfo>().
 class VipArea : public Area {
 public:
+    VipArea() { Handle<GameMsg_C2S_SetHideVIP>(this); }
+
+    GameMsg_S2C_SetHideVIPRes On(Player& player, const GameMsg_C2S_SetHideVIP& request)
+    {
+        GameMsg_S2C_SetHideVIPRes reply;
+        reply.m_bHideVIP = player.State<CVIPUpdateInfo>().m_bHideVIP = request.m_bHideVIP;
+        return reply;
+    }
+
     void Prepare(Player& player, Preset preset) override
     {
         CVIPUpdateInfo& vip = player.State<CVIPUpdateInfo>();
