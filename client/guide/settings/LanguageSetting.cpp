@@ -26,7 +26,7 @@ struct Texts : CSingleton<Texts>, Owner {
     void Add(std::string_view table)
     {
         Localization::Add(table);
-        for (const std::string_view column : Split(table.substr(0, table.find_first_of("\r\n")), '\t'))
+        for (const std::string_view column : Split(table.substr(0, table.find_first_of("\r\n")), "\t"))
             if (const std::optional<Language> language = FromName<Language>(column); language && !Knows(*language))
                 m_languages.push_back(*language);
     }

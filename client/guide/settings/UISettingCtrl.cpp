@@ -30,7 +30,7 @@ Task<> UISettingCtrl::ShowChosenPage()
 void UISettingCtrl::SetDefaultSelect(TagType tag)
 {
     m_selectedTag = tag;
-    if (Object().ActiveInHierarchy())
+    if (Object().IsActive())
         ActiveLife().Run(ShowChosenPage());
 }
 

@@ -74,9 +74,7 @@ void UISettingCtrl_Base::Start()
 
 void UISettingCtrl_Base::OnToggleO4Change(UICheckBox* checkBox)
 {
-    if (checkBox->value() == ClientVIP::Singleton().IsHideVIP())
-        return; // The box reports its first state too.
-    const double now = Time::RealTime();
+    const double now = Clock::SinceStart();
     if (clickTime && now - *clickTime < kVipSwitchPause) {
         UIMessageMgr::ShowMessageTipsById("您的操作太频繁了，请稍后再试！");
         return checkBox->Set(!checkBox->value(), false);
