@@ -5,6 +5,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
@@ -17,6 +18,7 @@ void UI_Cell_SongItem::Awake()
 {
     OnClick(Object(), {this, &UI_Cell_SongItem::OnClickSong});
     OnClick(*collectSpr->Object().Parent(), {this, &UI_Cell_SongItem::OnClickCollect});
+    OnClick(*rankBtn, {this, &UI_Cell_SongItem::OnClickRank});
     Object().Need<UIDragScrollView>();
     Messenger::AddListener(
         MessengerEventDef::ModifyCollectMusicRes,
@@ -38,7 +40,7 @@ void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eS
     if (const std::string icon = ClientRoom::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
         m_IconElem.Show(*m_IconTex, New<ImageAssetItem>("SongIcon/", icon));
 
-    m_SongNameLbl->SetText(row ? Format("{0}-{1}", row->f_Name(), row->f_Singer()) : Localization::Get("RandomSong"));
+    m_name->SetText(row ? Format("{0}-{1}", row->f_Name(), row->f_Singer()) : Localization::Get("RandomSong"));
     m_BlackBgObj->SetActive(static_cast<bool>(row));
     m_BMPLbl->SetText(row ? Format("BPM:{0}", row->f_BPM) : "");
     m_FlagTypeSp->Object().SetActive(row && row->f_IsNew != 0);
@@ -58,8 +60,17 @@ void UI_Cell_SongItem::HideUI()
     Object().SetActive(false);
 }
 
-void UI_Cell_SongItem::SetItemStatus() { m_SelectedNode->SetActive(currSongData && currSongData->isSelected); }
-void UI_Cell_SongItem::MakeUnselectItem() { m_SelectedNode->SetActive(false); }
+void UI_Cell_SongItem::SetItemStatus() { ShowSelected(currSongData && currSongData->isSelected); }
+void UI_Cell_SongItem::MakeUnselectItem() { ShowSelected(false); }
+
+void UI_Cell_SongItem::ShowSelected(bool isSelected)
+{
+    m_SelectedNode->SetActive(isSelected);
+    rankBtn->SetActive(false);
+    m_name->SetScrolling(isSelected && m_name->IsCutOff());
+}
+
+void UI_Cell_SongItem::OnClickRank() { UIManager::ShowUISync(UIFlag::ui_song_rank, SongId()); }
 
 void UI_Cell_SongItem::OnClickSong()
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/dance/songs/ScrollingName.h"
 #include "client/ui/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -9,16 +10,16 @@ ENUM(eSongPanel, u8, MusicPlayerPanel = 1, RoomSettingPanel)
 namespace Modules::UI {
 
 /// One song in the list of the room's settings or of the song player.
-/// TODO(dance): with the song player's window, the name of the selected song scrolls and the cell gets its rank button.
 class UI_Cell_SongItem : public Component {
     WIDGET(UITexture, m_IconTex);
-    WIDGET(UILabel, m_SongNameLbl);
+    WIDGET(ScrollingName, m_name);
     WIDGET(UILabel, m_BMPLbl);
     WIDGET(UISprite, m_FlagTypeSp);
     WIDGET(SceneObject, m_BlackBgObj);
     WIDGET(SceneObject, m_DethFlag);
     WIDGET(SceneObject, m_SelectedNode);
     WIDGET(UISprite, collectSpr);
+    WIDGET(SceneObject, rankBtn); // It stays hidden unless a script shows it.
     OPTIONAL_WIDGET(SceneObject, m_OriginalObj);
 
 public:
@@ -34,6 +35,8 @@ public:
 private:
     u32 SongId() const; // It is 0 for the random entry.
     void OnClickSong();
+    void OnClickRank();
+    void ShowSelected(bool isSelected);
     void OnClickCollect();
     void OnCollectAnswer(u32 code);
 

@@ -4,6 +4,9 @@
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/LanguageFollower.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
 
 /// One entry of the list of languages.
 class LanguageItemWidget : public UI_BaseWidget {

@@ -3,6 +3,9 @@
 #include "client/core/Core.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 

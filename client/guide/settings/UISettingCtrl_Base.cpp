@@ -9,6 +9,7 @@
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 
 namespace {

@@ -1,6 +1,8 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/ui/widgets/UICheckBox.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 

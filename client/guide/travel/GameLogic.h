@@ -8,4 +8,10 @@ public:
     static void ShowNewFunTipWnd();
 
     static void LoadWorldUI(bool isLoadWorldMap); // of no use any more: only says so
+    /// Rebuilds the world's screens behind the loading screen, after a lesson.
+    static void LoadWorldUIFromDance(bool isLoadWorldMap, Callback<> onLoaded);
+
+    // Both end the round and return to the spirits' city.
+    static void OrdealDanceBackLoadSpiritCity();
+    static void ChallengeWitchDanceBackLoadSpiritCity(bool isWin);
 };

@@ -1,0 +1,197 @@
+#include "client/dance/songs/UI_MusicPLayerWnd.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/room/model/ClientRoom.h"
+#include "engine/sound/Sound.h"
+
+namespace {
+
+constexpr std::array kPlayerTabs{MusicLanguage::ALL, MusicLanguage::Chinese, MusicLanguage::JapanessKorean,
+                                 MusicLanguage::EuropeAmerica, MusicLanguage::Default};
+constexpr int kDefaultSongsTab = 4, kNewSongsTab = 5;
+constexpr std::array<std::string_view, 3> kPlayModeSprites{"shunxubofang", "suijibofang", "danquxunhuan"};
+constexpr float kSongEndMargin = 0.4f; // It is longer than the longest frame, so no frame skips the end.
+
+Ref<AudioSource> MusicSource() { return AudioManager::GetAudioSource(eAudioChannel::BGM); }
+bool IsMusicPlaying() { return MusicSource() && MusicSource()->IsPlaying(); }
+
+// The music clock runs on during a pause, so the source is asked.
+float MusicPosition() { return MusicSource() ? std::max(0.0f, static_cast<float>(MusicSource()->Position())) : 0; }
+
+std::string MinutesAndSeconds(float seconds)
+{
+    const int whole = static_cast<int>(std::clamp(seconds, 0.0f, 5999.0f));
+    return Format("{0:D2}:{1:D2}", whole / 60, whole % 60);
+}
+
+} // namespace
+
+namespace Modules::UI {
+
+WINDOW(UI_MusicPLayerWnd, ui_music_player)
+
+void UI_MusicPLayerWnd::InitWndOnAwake()
+{
+    goBackBtnObj->OnClick({this, &UI_MusicPLayerWnd::Close});
+    palyBtnObj->OnClick({this, &UI_MusicPLayerWnd::OnClickPlay});
+    forwardSongBtnObj->OnClick({this, &UI_MusicPLayerWnd::OnClickPrevious});
+    afterBtnObj->OnClick({this, &UI_MusicPLayerWnd::OnClickNext});
+    playModeBtnObj->OnClick({this, &UI_MusicPLayerWnd::OnClickPlayMode});
+    tagManager->onChooseHandle.Add({this, &UI_MusicPLayerWnd::OnTagChoose});
+    songSlider->m_onChange.Set({this, &UI_MusicPLayerWnd::Seek});
+    songSlider->m_onDragFinished.Set({m_life, [this] { isPressSlider = false; }});
+}
+
+void UI_MusicPLayerWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::RefreshMusicPlayerSongInfo, {m_shown, this, &UI_MusicPLayerWnd::OnSongClicked});
+    Messenger::AddListener(MessengerEventDef::StartCountDown, {m_shown, this, &UI_MusicPLayerWnd::RefreshPlayButton});
+    Messenger::AddListener(MessengerEventDef::RefreshMusicPanel, {m_shown, this, &UI_MusicPLayerWnd::RefreshMusicPanel});
+}
+
+void UI_MusicPLayerWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    if (player.currLanguageIndex < 0)
+        player.currLanguageIndex = player.GetBGMDataListByLanguage(MusicLanguage::Default).empty() ? 0 : kDefaultSongsTab;
+    RefreshSongInfo();
+    RefreshPlayMode();
+    RefreshPlayButton();
+    SetReadyShow(false);
+    m_rowAsset = New<WidgetAssetItem>(UIFlag::ui_music_player, "ui_music_cell_row");
+    m_rowAsset->Load({this, &UI_MusicPLayerWnd::OnRowLoaded});
+}
+
+void UI_MusicPLayerWnd::OnRowLoaded()
+{
+    if (m_rowAsset->Prefab() && !m_cells.IsMade())
+        m_cells.Make(*wrapContentHelper, m_rowAsset->Prefab(), {this, &UI_MusicPLayerWnd::FillCell});
+    const int tab = ClientMusicPlayer::Singleton().currLanguageIndex;
+    tagManager->m_InitIndex = tab;
+    tagManager->SetSelectedIndex(tab);
+    OnTagChoose(tab);
+    SetReadyShow(true);
+}
+
+void UI_MusicPLayerWnd::OnTagChoose(int index)
+{
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    player.currLanguageIndex = index;
+    if (index == kNewSongsTab)
+        player.GetNewBGMDataList();
+    else if (index >= 0 && index < std::ssize(kPlayerTabs))
+        player.RefreshCurrBGMDataList(kPlayerTabs.at(static_cast<std::size_t>(index)));
+    m_songs = player.currBGMDataList;
+    m_noSongs->SetActive(m_songs.empty());
+    if (m_cells.IsMade())
+        m_cells.Show(m_songs.size());
+}
+
+void UI_MusicPLayerWnd::FillCell(UI_Cell_SongItem& cell, int index)
+{
+    cell.InitUI(m_songs.at(static_cast<std::size_t>(index)), {}, eSongPanel::MusicPlayerPanel);
+}
+
+void UI_MusicPLayerWnd::RefreshMusicPanel()
+{
+    if (m_cells.IsMade())
+        m_cells.Refresh();
+}
+
+void UI_MusicPLayerWnd::OnSongClicked(UI_Cell_SongItem* cell) { PlaySong(cell->Entry()); }
+void UI_MusicPLayerWnd::OnClickPrevious() { PlaySong(ClientMusicPlayer::Singleton().SwitchBGMConfig(true)); }
+void UI_MusicPLayerWnd::OnClickNext() { PlaySong(ClientMusicPlayer::Singleton().SwitchBGMConfig(false)); }
+
+void UI_MusicPLayerWnd::PlaySong(Shared<SongItemData> song)
+{
+    if (!song)
+        return;
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    player.ResetAllSongDataSelectState();
+    song->isSelected = true;
+    player.currSongItemData = std::move(song);
+    player.recordTime = 0;
+    player.PlaySelectSong();
+    RefreshSongInfo();
+    RefreshMusicPanel();
+}
+
+void UI_MusicPLayerWnd::RefreshSongInfo()
+{
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    m_shownSong = player.currSongItemData;
+    if (const Row<Item_t_music> song = m_shownSong ? m_shownSong->musicConfig : Row<Item_t_music>()) {
+        songNameLbl->SetText(song->f_Name());
+        m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
+        hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : MusicPosition();
+        currSongDuration = ParseOrZero<float>(song->f_Time);
+    }
+    RefreshTime();
+}
+
+void UI_MusicPLayerWnd::RefreshTime()
+{
+    songTimeLbl->SetText(MinutesAndSeconds(hadPassDuration) + "/" + MinutesAndSeconds(currSongDuration));
+    if (!isPressSlider)
+        songSlider->Set(currSongDuration > 0 ? hadPassDuration / currSongDuration : 0, false);
+}
+
+void UI_MusicPLayerWnd::Update()
+{
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    if (m_shownSong != player.currSongItemData) {
+        RefreshSongInfo();
+        RefreshMusicPanel();
+    }
+    if (m_wasPlaying != IsMusicPlaying())
+        RefreshPlayButton();
+    if (!m_wasPlaying)
+        return;
+    hadPassDuration = MusicPosition();
+    RefreshTime();
+    if (hadPassDuration + kSongEndMargin >= MusicSource()->Clip()->Length()) {
+        player.isOverCurrSong = true;
+        OnClickNext();
+    }
+}
+
+void UI_MusicPLayerWnd::RefreshPlayButton()
+{
+    m_wasPlaying = IsMusicPlaying();
+    m_playIcon->SetSprite(m_wasPlaying ? "pause" : "right");
+}
+
+void UI_MusicPLayerWnd::OnClickPlay()
+{
+    if (IsMusicPlaying())
+        AudioManager::PauseBGM();
+    else if (!ClientMusicPlayer::Singleton().isOverCurrSong)
+        AudioManager::RePlayBGM();
+    RefreshPlayButton();
+}
+
+void UI_MusicPLayerWnd::Seek()
+{
+    isPressSlider = true;
+    // The position stays short of the end, or a drag along the end would skip one song after the other.
+    hadPassDuration = std::min(songSlider->Value() * currSongDuration, std::max(0.0f, currSongDuration - 1));
+    AudioManager::SetAudioTime(eAudioChannel::BGM, hadPassDuration);
+    RefreshTime();
+}
+
+void UI_MusicPLayerWnd::OnClickPlayMode()
+{
+    BGMPlayMode& mode = ClientMusicPlayer::Singleton().bgmPlayMode;
+    mode = static_cast<BGMPlayMode>((static_cast<std::size_t>(mode) + 1) % kPlayModeSprites.size());
+    RefreshPlayMode();
+}
+
+void UI_MusicPLayerWnd::RefreshPlayMode()
+{
+    m_modeIcon->SetSprite(kPlayModeSprites.at(static_cast<std::size_t>(ClientMusicPlayer::Singleton().bgmPlayMode)));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,123 @@
+#include "client/assets/AssetItems.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/settings/ClientQuality.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/guide/settings/LanguageSetting.h"
+#include "client/guide/settings/UISettingCtrl.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/progress/VIPMessages.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/ui/widgets/UICheckBox.h"
+#include "engine/io/Files.h"
+#include "engine/layout/Layout.h"
+#include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/UITweens.h"
+#include "tests/InGame.h"
+
+namespace {
+
+using SettingsTag = Modules::UI::UISettingCtrl::TagType;
+
+SceneObject& ShowSettingsPage(InGame& game, SettingsTag tag = SettingsTag::BaseSetting)
+{
+    const std::string_view layout = R"(<window m_depth="3000"><dim/><box w="960" h="600"><settings-page/></box></window>)";
+    SceneObject& window = Instantiate(*Template::Parse(ExpandLayout("settings", layout).dump()), &WidgetAssetItem::WidgetRoot());
+    window.SetName("settings");
+    window.SetLayerOfTree(WidgetAssetItem::WidgetRoot().Layer());
+    window.GetBelow<Modules::UI::UISettingCtrl>()->SetDefaultSelect(tag);
+    game.Frames(3);
+    return window;
+}
+
+} // namespace
+
+TEST_CASE("The basic settings show what is stored and store each change at once")
+{
+    InGame game("rich");
+    AudioManager::SetAudioVol(eAudioChannel::BGM, 0.03f);
+    AudioManager::SetAudioVol(eAudioChannel::Sound_Effect, 0.8f);
+    ShowSettingsPage(game);
+    game.Picture("settings");
+    CHECK(game.TextOf("settings/m_Label_1") == "3");
+    CHECK(game.TextOf("settings/m_Label_3") == "80");
+
+    game.Touch("settings/m_Button_Reduce_1");
+    game.Touch("settings/m_Button_Add_3");
+    CHECK(AudioManager::GetAudioVolume(eAudioChannel::BGM) == 0);
+    CHECK(game.TextOf("settings/m_Label_3") == "85");
+    game.Touch("settings/toggle0");
+    CHECK(ClientQuality::Singleton().GetQuality() == 0);
+    const bool hearsHorns = ClientChat::GetHornChannelState(), isAutoReady = ClientSetting::Singleton().GetAutoPrepare();
+    game.Touch("settings/toggleA3");
+    game.Touch("settings/toggleO2");
+    CHECK(ClientChat::GetHornChannelState() != hearsHorns);
+    CHECK(ClientSetting::Singleton().GetAutoPrepare() != isAutoReady);
+
+    game.Touch("settings/m_BtnQuitGame");
+    game.ReadKey("是否返回到登录页面");
+}
+
+TEST_CASE("The VIP badge can be switched once in five seconds, and a refusal puts its box back")
+{
+    InGame game("rich");
+    ShowSettingsPage(game);
+    const auto isChecked = [&] { return game.Seek("settings/toggleO4")->Get<UICheckBox>()->value(); };
+    game.Touch("settings/toggleO4");
+    game.Touch("settings/toggleO4");
+    game.ReadKey("您的操作太频繁了，请稍后再试！");
+    CHECK(game.Sent<GameMsg_C2S_SetHideVIP>().size() == 1);
+    CHECK(ClientVIP::Singleton().IsHideVIP());
+    CHECK(isChecked());
+
+    game.Wait(5);
+    game.RefuseNext<GameMsg_C2S_SetHideVIP>(1);
+    game.Touch("settings/toggleO4");
+    game.Frames(2);
+    CHECK(game.Sent<GameMsg_C2S_SetHideVIP>().size() == 2);
+    CHECK(isChecked());
+}
+
+TEST_CASE("The beat offset stays in its range, and the note hits that much after every fourth beat")
+{
+    InGame game("rich");
+    ClientSetting& setting = ClientSetting::Singleton();
+    setting.SetBubbleOffsetTime(995);
+    ShowSettingsPage(game, SettingsTag::AdjustSetting);
+    game.Touch("settings/btnAdd");
+    CHECK(setting.BubbleOffsetTime() == 1000);
+    game.Touch("settings/sliderBar");
+    CHECK(std::abs(setting.BubbleOffsetTime()) < 5);
+
+    setting.SetBubbleOffsetTime(300);
+    game.Touch("settings/TabBase");
+    CHECK(!game.Sees("settings/ui_single_note_adjust"));
+    game.Touch("settings/TabAdjust");
+    game.Until("the note", [&] { return game.Sees("settings/tweenScale_circle"); });
+    const AudioSource& metronome = game.Seek("settings/audioSource")->Need<AudioSource>();
+    std::vector<double> hits;
+    Lifetime listening;
+    game.Seek("settings/tweenScale_circle")->Need<TweenScale>().m_onFinished.Add(
+        {listening, [&] { hits.push_back(metronome.Position()); }});
+    game.Until("five hits", [&] { return hits.size() == 5; });
+    for (const double hit : hits)
+        CHECK(std::abs(std::fmod(hit, 2) - 0.3) < 0.05);
+    game.Wait(1.1);
+    game.Picture("settings_beat");
+}
+
+TEST_CASE("A language that is chosen in the settings applies at once and is stored")
+{
+    InGame game("rich");
+    ShowSettingsPage(game);
+    game.Touch("settings/m_btnDropDown");
+    game.Picture("settings_language");
+    game.Touch("settings/m_dropList/m_grid/0");
+    CHECK(!Preferences::Has(LanguageSetting::LanguageKey)); // English was current already.
+    game.UntilGone("settings/m_dropList");
+    game.Touch("settings/m_btnDropDown");
+    game.TouchText("中文简体");
+    game.Read("画面质量");
+    CHECK(Preferences::GetString(LanguageSetting::LanguageKey) == "Chinese");
+    CHECK(game.TextOf("settings/m_labelLanguage") == "中文简体");
+}

@@ -1,0 +1,36 @@
+#include "client/config/player/LevelTables.h"
+#include "client/guide/unlock/NewFunManager.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/Town.h"
+
+TEST_CASE("Functions that a new level opens are announced on the map, one after the other")
+{
+    InGame game("new");
+    World::OpenMap(game);
+    game.Open(UIFlag::ui_song_rank);
+    game.Me().SetLevel(2);
+    game.Wait(1);
+    CHECK(!game.Sees("ui_new_fun_tip"));
+
+    game.Touch("ui_song_rank/closeBtn");
+    game.ReadKey("function_106");
+    game.UntilShown(UIFlag::ui_new_fun_tip);
+    game.Picture("new_function");
+    game.Until("the second", [&] { return game.Sees("ui_new_fun_tip/titleLabel") && game.TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
+    game.UntilGone("ui_new_fun_tip");
+    game.Wait(1);
+    CHECK(!game.Sees("ui_new_fun_tip"));
+}
+
+TEST_CASE("The announcement closes even without a map or a function")
+{
+    InGame game("rich");
+    NewFunManager::Singleton().configList = {Config_t_levellock::Singleton().GetConfig(106)};
+    for (int opening = 0; opening < 2; ++opening) {
+        Modules::UI::UIManager::ShowUISync(UIFlag::ui_new_fun_tip);
+        game.Wait(8);
+        CHECK(!game.Sees("ui_new_fun_tip"));
+        CHECK(NewFunManager::Singleton().configList.empty());
+    }
+}
