@@ -11,8 +11,8 @@ WINDOW(UI_SongRankWnd, ui_song_rank)
 void UI_SongRankWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_SongRankWnd::Close});
-    for (i32 level = 1; level <= std::ssize(diffStarArray); ++level)
-        OnClick(diffStarArray[static_cast<std::size_t>(level - 1)]->Object(), {m_life, [this, level] { ShowLevel(level); }});
+    for (i32 level = 1; level <= diffStarArray.size(); ++level)
+        OnClick(diffStarArray[level - 1].Object(), {m_life, [this, level] { ShowLevel(level); }});
 }
 
 void UI_SongRankWnd::OnShowWnd(const UIWndData& wndData)
@@ -31,8 +31,8 @@ void UI_SongRankWnd::OnShowWnd(const UIWndData& wndData)
 void UI_SongRankWnd::ShowLevel(i32 level)
 {
     songLv = level;
-    for (i32 star = 1; star <= std::ssize(diffStarArray); ++star)
-        diffStarArray[static_cast<std::size_t>(star - 1)]->SetSprite(star == songLv ? "star2" : star < songLv ? "star1" : "start_gray");
+    for (i32 star = 1; star <= diffStarArray.size(); ++star)
+        diffStarArray[star - 1].SetSprite(star == songLv ? "star2" : star < songLv ? "star1" : "start_gray");
 }
 
 } // namespace Modules::UI

@@ -12,7 +12,7 @@ class UISettingCtrl : public Component {
     WIDGET(SceneObject, m_SettingDanceTeach);
 
 public:
-    enum class TagType : i32 { BaseSetting, AdjustSetting, DanceTeaching };
+    enum class TagType : i32 { BaseSetting, AdjustSetting, DanceTeaching, NoteSetting };
 
     void SetDefaultSelect(TagType tag);
     void Reset() {}

@@ -44,7 +44,7 @@ void UISettingCtrl_Base::Awake()
         box.m_onChange.Add({m_life, [store](UIToggle* changed) { store(changed->Value()); }});
     };
     for (i32 level = 0; level < 4; ++level)
-        bind(*toggle[static_cast<std::size_t>(level)], ClientQuality::Singleton().GetQuality() == level, [level](bool isOn) {
+        bind(toggle[level], ClientQuality::Singleton().GetQuality() == level, [level](bool isOn) {
             if (isOn)
                 ClientQuality::Singleton().SetQuality(level);
         });

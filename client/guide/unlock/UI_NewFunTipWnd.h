@@ -1,6 +1,7 @@
 #pragma once
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
 
 struct Item_t_levellock;

@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ShopTables.h"
 #include "client/guide/jumps/CommonFunJump.h"
+#include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/unlock/FuncOpenManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
@@ -15,7 +16,7 @@ COMPONENT(UI_Mall_Hot)
 namespace {
 
 constexpr float kSecondsPerPage = 3;
-constexpr u32 kTraceSpiritWell = 14, kTraceAngelWell = 15;
+constexpr u32 kTraceWell = 12, kTraceSpiritWell = 14, kTraceAngelWell = 15;
 enum BannerLink : u16 { kLinkGiftPack = 1, kLinkSpiritWell, kLinkAngelWell, kLinkHatching, kLinkDesignerShop };
 
 } // namespace
@@ -82,9 +83,11 @@ void UI_Mall_Hot::Jump(const Item_t_mall_billboard& row)
     }
     if (UIWndBase* mall = Object().GetAbove<UIWndBase>())
         mall->Close();
-    // TODO(guide): While the novice guide waits for the wishing well, both of its links lead to trace 12.
+    const u32 wellTrace = NoviceGuide::ListeningWishingWell() ? kTraceWell
+                          : row.f_Link == kLinkSpiritWell     ? kTraceSpiritWell
+                                                              : kTraceAngelWell;
     if (row.f_Link == kLinkSpiritWell || row.f_Link == kLinkAngelWell)
-        CommonFunJump::FunWndSkip(row.f_Link == kLinkSpiritWell ? kTraceSpiritWell : kTraceAngelWell, UIFlag::ui_mall,
+        CommonFunJump::FunWndSkip(wellTrace, UIFlag::ui_mall,
                                   UIFlag::ui_mall);
     else if (row.f_Link == kLinkHatching && FuncOpenManager::IsEnabled(eFuncOpenKey::Spirit))
         UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_hatch_eggs, UIFlag::ui_mall, false, i32{row.f_SpiritType},

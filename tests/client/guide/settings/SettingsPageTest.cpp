@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "client/assets/AssetItems.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/settings/ClientQuality.h"

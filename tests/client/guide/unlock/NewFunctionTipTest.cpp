@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/guide/unlock/NewFunManager.h"
 #include "client/ui/UIManager.h"
@@ -9,7 +10,7 @@ TEST_CASE("Functions that a new level opens are announced on the map, one after 
     InGame game("new");
     World::OpenMap(game);
     game.Open(UIFlag::ui_song_rank);
-    game.Me().SetLevel(2);
+    game.Me().Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(2)->f_RoleExp);
     game.Wait(1);
     CHECK(!game.Sees("ui_new_fun_tip"));
 

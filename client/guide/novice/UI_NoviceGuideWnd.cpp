@@ -1,0 +1,331 @@
+#include "client/guide/novice/UI_NoviceGuideWnd.h"
+
+#include "client/app/statistics/UserDataAnalyze.h"
+#include "client/core/GameHelper.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/novice/GuideTargets.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/room/map/WorldMapView.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/UICheckBox.h"
+#include "client/ui/widgets/UIContinuousClick.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILists.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UISprite.h"
+
+namespace {
+
+namespace overlay {
+using enum NoviceGuideConfig::GuideType;
+
+constexpr float kPause = 0.4f, WorldBuildingSize = 250, kStageObjectSize = 200, kFramePadding = 40;
+constexpr int kDepth = 3000;
+
+/// For each ContentPos: the bubble's arrow, and the bubble's offset in halves of the frame's size and of its own.
+struct BubblePlace {
+    int m_arrow;
+    Vec2 m_byFrame, m_byBubble;
+};
+constexpr std::array<BubblePlace, 8> kBubblePlaces{{{1, {0, 1}, {0, 1}},
+                                                    {0, {0, -1}, {0, -1}},
+                                                    {3, {-1, 0}, {-1, 0}},
+                                                    {2, {1, 0}, {1, 0}},
+                                                    {6, {-1, 1}, {-1, 0}},
+                                                    {7, {1, 1}, {1, 0}},
+                                                    {5, {-1, -1}, {-1, 0}},
+                                                    {4, {1, -1}, {1, 0}}}};
+
+Vec3 OnMap(const WorldMapView& map, const SceneObject& building) { return map.GetCamera().WorldToScreen(building.Position()); }
+
+/// The tables name either a building or its collider.
+const WorldMapView::Building* BuildingOf(const WorldMapView& map, const SceneObject& target)
+{
+    return map.GetBuildingByCollider(target.GetBelow<BoxCollider>());
+}
+
+void StrengthHighlight(const SceneObject& copy, const SceneObject& original)
+{
+    if (!original.Parent()->Get<UI_Tag_Cell>())
+        return;
+    for (UILabel* label : copy.AllBelow<UILabel>())
+        label->SetColor({1, 1, 1, 1});
+    for (UISprite* sprite : copy.AllBelow<UISprite>())
+        if (sprite->m_spriteName.ends_with("_1"))
+            sprite->SetSprite(sprite->m_spriteName.substr(0, sprite->m_spriteName.size() - 1) + "2");
+}
+} // namespace overlay
+
+} // namespace
+
+namespace Modules::UI {
+
+COMPONENT(UI_NoviceGuideWnd)
+
+void UI_NoviceGuideWnd::Awake()
+{
+    OnClick(*m_buttonFullScreen, {this, &UI_NoviceGuideWnd::GoToNextStep});
+    OnClick(*BtnSkip, {this, &UI_NoviceGuideWnd::OnClickSkip});
+    m_objDialog->SetOnHide({m_life, [this] { m_objDialog->Object().SetActive(false); }});
+}
+
+void UI_NoviceGuideWnd::OnDestroy() { m_step.End(); }
+
+void UI_NoviceGuideWnd::SetShow(bool isShown)
+{
+    Object().SetActive(isShown);
+    if (!isShown)
+        ClearAll();
+}
+
+void UI_NoviceGuideWnd::SetLock(bool isLocked)
+{
+    for (SceneObject* part : {&*m_objFullScreenCollider, &m_textureBackground->Object(), &*BtnSkip})
+        part->SetActive(isLocked);
+    if (isLocked)
+        QVWnd::SetUIDepth(Object(), overlay::kDepth);
+}
+
+void UI_NoviceGuideWnd::ClearAll()
+{
+    m_step.End();
+    m_currentStep = nullptr;
+    m_targetUIObj = nullptr;
+    for (SceneObject* part : {&m_buttonWorldMapBuilding->Object(), &*m_fingerLeftClick, &*m_fingerRightClick,
+                              &m_frameOfTarget->Object(), &m_spriteNearButton->Object(), &*m_buttonFullScreen})
+        part->SetActive(false);
+    if (m_objDialog->Object().IsActive())
+        m_objDialog->Hide();
+    else
+        m_objDialog->Object().SetActive(false);
+    if (m_cloneUIObj)
+        Destroy(m_cloneUIObj.Get());
+    HighlightBackground(*m_textureBackground, Vec2(0), Vec2(0));
+}
+
+void UI_NoviceGuideWnd::StartStep(NoviceGuideConfig::StepRef data)
+{
+    SetLock(data->Type != overlay::FreeFinger);
+    ClearAll();
+    m_currentStep = std::move(data);
+    After(overlay::kPause, {m_step, [this] { StartStepDelay(); }});
+    if (m_currentStep->SystemID == 1 && m_currentStep->ModuleID == 1 && m_currentStep->StepID == 1)
+        Quovella::UserDataAnalyze::TryMark(Quovella::UserDataAnalyze::ActionType::StartNoviceGuide);
+}
+
+bool UI_NoviceGuideWnd::TriggeredSucceed() const
+{
+    if (m_currentStep && (m_currentStep->Type == overlay::OnlyFinger || m_currentStep->Type == overlay::TextAndFinger))
+        return m_fingerLeftClick->ActiveSelf() || m_fingerRightClick->ActiveSelf();
+    return static_cast<bool>(m_currentStep);
+}
+
+std::string UI_NoviceGuideWnd::StepContent() const { return "[000000FF]" + Localization::Get(m_currentStep->Content); }
+
+void UI_NoviceGuideWnd::StartStepDelay()
+{
+    SetShow(true);
+    if (!m_currentStep->GuideAudio.empty())
+        AudioManager::PlayAudio(m_currentStep->GuideAudio, eAudioChannel::Sound_Effect);
+    if (m_currentStep->Type == overlay::OnlyText || m_currentStep->Type == overlay::TextAndRewards)
+        ShowDialog();
+    else if (m_currentStep->Type != overlay::FreeFinger)
+        ShowFinger();
+}
+
+void UI_NoviceGuideWnd::ShowDialog()
+{
+    const std::vector<TableText::RewardItem> goods = TableText::ParseRewards(m_currentStep->ToShowRewards());
+    m_objDialog->Object().SetActive(true);
+    m_objDialog->Show();
+    m_labelContent->Object().SetActive(goods.empty());
+    m_labelDialogAndGoods->Object().SetActive(!goods.empty());
+    (goods.empty() ? *m_labelContent : *m_labelDialogAndGoods).SetText(StepContent());
+    m_gridGoods->Show(goods);
+    After(overlay::kPause, {m_step, [this] { PlayGuiderAction(); }});
+}
+
+void UI_NoviceGuideWnd::PlayGuiderAction() { m_buttonFullScreen->SetActive(true); }
+
+// ---- Pointing
+
+void UI_NoviceGuideWnd::ShowFinger()
+{
+    if (m_currentStep->Finger == NoviceGuideConfig::FingerType::None) {
+        Log::Error("m_stepData.GuideType is only finger, but FingerType is none");
+        return GoToNextStep();
+    }
+    const GuideTargetKind kind = KindOfGuideTarget(m_currentStep->TargetUI);
+    if (kind == GuideTargetKind::Unknown)
+        return Log::Error("Unknown target ui: {0}", m_currentStep->TargetUI);
+    m_targetUIObj = FindGuideTarget(m_currentStep->TargetUI);
+    if (!m_targetUIObj)
+        return Log::Error("{0}{1}", kind == GuideTargetKind::Widget ? "!targetUIObj： " : "!targetObj： ", m_currentStep->ToString());
+    if (kind == GuideTargetKind::Widget) {
+        PointAtWidget(*m_targetUIObj);
+    } else if (kind == GuideTargetKind::Building) {
+        PointAtBuilding(*m_targetUIObj);
+    } else if (const Camera* camera = Camera::Main()) {
+        const Vec3 seen = camera->WorldToViewport(m_targetUIObj->Position());
+        const Vec3 onScreen(glm::clamp(Vec2(seen), 0.0f, 1.0f), seen.z);
+        PointAtSceneObject(camera->WorldToScreen(camera->ViewportToWorld(onScreen)), overlay::kStageObjectSize,
+                           {this, &UI_NoviceGuideWnd::OnClickSpirit});
+    }
+}
+
+void UI_NoviceGuideWnd::PointAtWidget(SceneObject& target)
+{
+    SceneObject& copy = CloneTargetUI(target);
+    if (m_currentStep->StrengthenHightlight)
+        overlay::StrengthHighlight(copy, target);
+    target.SetActive(false);
+    m_step.AtEnd([hidden = m_targetUIObj] {
+        if (hidden)
+            hidden->SetActive(true);
+    });
+    const BoxCollider& area = copy.Need<BoxCollider>();
+    PointAt(Vec2(copy.LocalPosition() + area.m_center),
+            glm::trunc(m_currentStep->FrameSize.value_or(Vec2(area.m_size))) + overlay::kFramePadding);
+}
+
+SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
+{
+    SceneObject& copy = Instantiate(target, &*m_copyHolder);
+    m_cloneUIObj = &copy;
+    copy.SetLocalAngles(Vec3(0));
+    copy.SetLocalScale(Vec3(1));
+    copy.SetLocalPosition(m_copyHolder->ToLocal(target.Position()));
+    if (UIDragScrollView* drag = copy.Get<UIDragScrollView>())
+        Destroy(drag);
+    if (UIContinuousClick* repeat = copy.Get<UIContinuousClick>())
+        repeat->SetEnabled(false);
+    for (BoxCollider* collider : copy.AllBelow<BoxCollider>(Inactive::Include))
+        collider->SetEnabled(&collider->Object() == &copy);
+    if (UIWidget* face = copy.Get<UIWidget>())
+        face->SetAlpha(1);
+
+    const float autoTime = m_currentStep->AutoExecuteTime;
+    if (autoTime > 0)
+        After(autoTime, {m_step, [this] { ClickCloneUI(); }});
+    OnClick(copy, {m_step, [this, autoTime] {
+                       if (autoTime == 0)
+                           ClickCloneUI();
+                       else if (autoTime < 0)
+                           GoToNextStep();
+                   }});
+    return copy;
+}
+
+void UI_NoviceGuideWnd::PointAtBuilding(SceneObject& target)
+{
+    const Ref<WorldMapView> map = ShowingWorldMap();
+    const WorldMapView::Building* building = overlay::BuildingOf(*map, target);
+    if (!building)
+        return Log::Error("!targetObj： {0}", m_currentStep->ToString());
+    map->MoveBuildingToCenter(building->Type, {m_step, [this, map] {
+                                                   PointAtSceneObject(overlay::OnMap(*map, *m_targetUIObj), overlay::WorldBuildingSize,
+                                                                      {this, &UI_NoviceGuideWnd::OnClickWorldMapBuilding});
+                                               }});
+}
+
+void UI_NoviceGuideWnd::PointAtSceneObject(const Vec3& screenPoint, float side, Callback<SceneObject*> onTap)
+{
+    const Vec2 place(GameHelper::TransformScreenPosToWidgetPos(screenPoint));
+    SceneObject& area = m_buttonWorldMapBuilding->Object();
+    area.SetActive(true);
+    area.SetLocalPosition(Vec3(place, 0));
+    m_buttonWorldMapBuilding->SetSize(static_cast<int>(side), static_cast<int>(side));
+    OnClick(area, std::move(onTap));
+    HighlightBackground(*m_textureBackground, place, Vec2(side));
+    PointAt(place, Vec2(side));
+}
+
+void UI_NoviceGuideWnd::PointAt(const Vec2& place, const Vec2& frameSize)
+{
+    SceneObject& finger = m_currentStep->Finger == NoviceGuideConfig::FingerType::LeftClick ? *m_fingerLeftClick : *m_fingerRightClick;
+    for (SceneObject* mark : {&finger, &m_frameOfTarget->Object()}) {
+        mark->SetLocalPosition(Vec3(place, 0));
+        mark->SetActive(true);
+    }
+    m_frameOfTarget->SetSize(static_cast<int>(frameSize.x), static_cast<int>(frameSize.y));
+    if (m_currentStep->Type == overlay::TextAndFinger)
+        ResetText(place, frameSize);
+}
+
+void UI_NoviceGuideWnd::ResetText(const Vec2& place, const Vec2& frameSize)
+{
+    const overlay::BubblePlace& side = overlay::kBubblePlaces.at(static_cast<std::size_t>(m_currentStep->ContentSide));
+    const Vec2 bubbleSize(m_spriteNearButton->m_width, m_spriteNearButton->m_height);
+    m_spriteNearButton->Object().SetActive(true);
+    m_spriteNearButton->Object().SetLocalPosition(Vec3(place + (side.m_byFrame * frameSize + side.m_byBubble * bubbleSize) / 2.0f, 0));
+    m_labelNearButton->SetText(StepContent());
+    for (int arrow = 0; arrow < m_triangles.size(); ++arrow)
+        m_triangles[arrow].SetActive(arrow == side.m_arrow);
+}
+
+// The finger of a hint follows its target.
+void UI_NoviceGuideWnd::Update()
+{
+    if (!m_currentStep || m_currentStep->Type != overlay::FreeFinger)
+        return;
+    WorldMapView* map = KindOfGuideTarget(m_currentStep->TargetUI) == GuideTargetKind::Building ? ShowingWorldMap() : nullptr;
+    if (!m_targetUIObj && (m_targetUIObj = FindGuideTarget(m_currentStep->TargetUI))) {
+        if (const WorldMapView::Building* building = map ? overlay::BuildingOf(*map, *m_targetUIObj) : nullptr)
+            map->MoveBuildingToCenter(building->Type);
+        else if (const UIPanel* panel = m_targetUIObj->GetAbove<UIPanel>())
+            QVWnd::SetUIDepth(Object(), panel->m_depth);
+    }
+    m_fingerRightClick->SetActive(m_targetUIObj && m_targetUIObj->IsActive());
+    if (m_fingerRightClick->ActiveSelf())
+        m_fingerRightClick->SetLocalPosition(map ? GameHelper::TransformScreenPosToWidgetPos(overlay::OnMap(*map, *m_targetUIObj))
+                                                 : Object().ToLocal(m_targetUIObj->Position()));
+}
+
+// ---- Taps
+
+void UI_NoviceGuideWnd::GoToNextStep()
+{
+    ClearAll();
+    if (NoviceGuide* guide = NoviceGuide::Instance())
+        guide->TryTriggerNextStep();
+}
+
+void UI_NoviceGuideWnd::OnClickSkip()
+{
+    if (NoviceGuide* guide = NoviceGuide::Instance()) {
+        ClearAll();
+        guide->OnSkipClickHandler();
+    }
+}
+
+void UI_NoviceGuideWnd::ClickCloneUI()
+{
+    const Ref<SceneObject> target = m_currentStep->SkipBtnEvent == 1 ? nullptr : m_targetUIObj.Get();
+    ClearAll();
+    if (UICheckBox* box = target ? target->Get<UICheckBox>() : nullptr)
+        box->Set(true, true);
+    else if (UIToggle* toggle = target ? target->Get<UIToggle>() : nullptr)
+        toggle->Set(true);
+    else if (UIEventListener* listener = target ? target->Get<UIEventListener>() : nullptr)
+        listener->m_onClick(target.Get());
+    GoToNextStep();
+}
+
+void UI_NoviceGuideWnd::OnClickWorldMapBuilding()
+{
+    if (WorldMapView* map = ShowingWorldMap(); map && m_targetUIObj && m_currentStep->SkipBtnEvent != 1)
+        map->ClickMap(m_targetUIObj->GetBelow<BoxCollider>());
+    GoToNextStep();
+}
+
+void UI_NoviceGuideWnd::OnClickSpirit()
+{
+    // TODO(pets): In the guide's room of the spirit city, this tap goes to the room's ClickSpirit.
+    GoToNextStep();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,155 @@
+#include "client/guide/novice/NoviceGuide.h"
+
+#include "client/config/progress/CalendarTables.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/novice/UI_OptionalNoviceGuideWnd.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "tests/InGame.h"
+#include "world/tour/GuideSteps.h"
+
+namespace {
+
+NoviceGuideConfig GuideTable(const std::string& rows)
+{
+    NoviceGuideConfig table;
+    table.DecodeCSV("a\r\n\r\nb\nc\rd\n\n" + rows);
+    return table;
+}
+
+std::string KeyOfStep(const NoviceGuideConfig::StepRef& step)
+{
+    return step ? Format("{0}.{1}.{2}", step->SystemID, step->ModuleID, step->StepID) : "none";
+}
+
+std::string SavedGuideSteps(InGame& game)
+{
+    game.Frames(2);
+    std::string keys;
+    for (const GameMsg_C2S_NewPlayerGuide& saved : game.Sent<GameMsg_C2S_NewPlayerGuide>())
+        keys += Format("{0}.{1}.{2} ", int{saved.m_systemId}, int{saved.m_moduleId}, int{saved.m_stepId});
+    return keys;
+}
+
+} // namespace
+
+TEST_CASE("The guide's table is split at commas outside quotes")
+{
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        {",1,2,3,", {"1", "2", "3"}}, {"1,,3", {"1", "", "3"}},           {R"("a,b",c)", {"a,b", "c"}},
+        {R"(a"b,c)", {"a\"b", "c"}},  {R"("a""b""c")", {R"(a""b""c)"}}, {",,,", {""}}};
+    for (const auto& [line, fields] : cases)
+        CHECK(NoviceGuideConfig::DecodeCSVLine(line) == fields);
+}
+
+TEST_CASE("A row of the guide's table fills its step, and an unknown name fails the table")
+{
+    Game game;
+    const NoviceGuideConfig table = GuideTable(
+        R"(1,2,3,4,TextAndFinger,Happy,"[LevelEqualOrGreater,5,Single]",TRUE,LeftClick,a/b,0.5,x,key,Left,Resume,"[2,x,5]",,,,,"[300,80]")"
+        "\n1,2,4");
+    REQUIRE(table.Items().size() == 2);
+    const NoviceGuideConfig::Step& step = *table.Items()[0];
+    CHECK(step.ToString() == "Step: 1.2.3.4");
+    REQUIRE(step.Conditions.size() == 1);
+    CHECK(step.Conditions[0].Param == "5");
+    CHECK((step.SkipWhenConditionNotSatisfy && !step.StrengthenHightlight && step.DelaySeconds == 0.5f));
+    CHECK(step.ResumeSteps == std::vector{2, 0, 0});
+    CHECK((step.FrameSize == Vec2(300, 80) && !table.Items()[1]->FrameSize));
+    CHECK_THROWS(GuideTable("1,1,1,0,onlytext"));
+}
+
+TEST_CASE("The guide resumes by the rule of the step at which it broke off")
+{
+    Game game;
+    const NoviceGuideConfig table = GuideTable("1,1,1,0,FreeFinger\n1,1,2\n1,1,3\n1,1,4,,,,,,,,,,,,Resume,[3]\n"
+                                               "1,1,5,,,,,,,,,,,,Skip\n1,2,1\n1,2,2,,,,,,,,,,,,Skip");
+    const std::tuple<int, int, std::string> cases[] = {{1, 3, "1.1.2"}, {1, 4, "1.1.3"}, {1, 5, "1.2.1"},
+                                                       {1, 9, "1.2.1"}, {2, 2, "none"},  {2, 9, "none"}};
+    for (const auto& [module, step, resumed] : cases)
+        CHECK(KeyOfStep(table.GetResumeStep(table.GetInvalidStep(1, module, step))) == resumed);
+}
+
+TEST_CASE("The first guide blocks the screen, leads through the bag to the dance hall and saves only new steps")
+{
+    InGame game("new");
+    AudioManager::SetAudioVol(eAudioChannel::BGM, 0.2f);
+    World::StartNoviceGuide({{0, 1, 1, 2}});
+    World::ReadGuideDialog(game, "novice_1_1_1");
+    CHECK(NoviceGuide::IsRunning());
+    CHECK(AudioManager::GetAudioVolume(eAudioChannel::BGM) == 0.2f);
+    game.ReadKey("novice_1_1_2");
+    CHECK(!game.Reaches("ui_world/m_btnDancingHall"));
+    World::TouchGuideTarget(game);
+    World::ReadGuideDialog(game, "novice_1_1_3");
+    World::TouchGuideTarget(game);
+    game.ReadKey("novice_1_2_1");
+    World::TouchGuideTarget(game);
+    World::ReadGuideDialog(game, "novice_1_2_2");
+    CHECK(SavedGuideSteps(game) == "1.1.3 1.1.4 1.2.1 1.2.2 ");
+    CHECK(!NoviceGuide::IsRunning());
+    CHECK(!game.Sees("ui_novice_guide"));
+}
+
+TEST_CASE("A skip gives the target back; a refused one advances by one step")
+{
+    InGame game("new");
+    World::StartNoviceGuide();
+    game.ReadKey("novice_1_1_1");
+    game.RefuseNext<GameMsg_C2S_SkipGuide>(1);
+    game.Touch("ui_novice_guide/BtnSkip");
+    game.Until("the next step", [] { return KeyOfStep(NoviceGuide::Instance()->NoviceGuideStep()) == "1.1.2"; });
+    Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
+    game.ReadKey("novice_1_1_2");
+    CHECK(!game.Sees("ui_world/m_btnBag"));
+    game.Touch("ui_novice_guide/BtnSkip");
+    game.Find("ui_world/m_btnBag");
+    CHECK(!NoviceGuide::IsRunning());
+}
+
+TEST_CASE("Steps that wait, click or break off never keep the screen")
+{
+    InGame game("new");
+    World::StartNoviceGuide();
+    game.ReadKey("novice_1_1_1");
+    NoviceGuide& guide = *NoviceGuide::Instance();
+    const auto run = [&](const std::string& row) { guide.SetCurrentStep(GuideTable(row).Items().at(0)); };
+
+    run(R"(9,1,1,0,OnlyText,,"[ExistGem,999999999]")");
+    game.Wait(NoviceGuide::MaxBlockTime - 1);
+    CHECK(game.Sees("ui_novice_guide"));
+    game.Wait(2);
+    CHECK(!game.Sees("ui_novice_guide"));
+
+    // The copy clicks itself after a second; the next step of the table follows.
+    run("1,1,2,0,OnlyFinger,,,,LeftClick,UI Root/Camera/ui_world/m_btnBag,,,,,,,,1");
+    game.ReadKey("novice_1_1_3");
+
+    run("1,1,3,0,OnlyText,,,,,,,,,,Skip,,2");
+    game.ReadKey("novice_1_2_1");
+    CHECK(!game.Sees("ui_bag"));
+
+    // There is no map to preview.
+    run("1,2,2,0,PriviewWorld");
+    game.Find("ui_world/m_btnDancingHall");
+    CHECK(!NoviceGuide::IsRunning());
+}
+
+TEST_CASE("The optional guide turns a page with each tap and closes after the last")
+{
+    InGame game("rich");
+    const Item_t_novice_guide_premium first{.f_Content_old = Cell("novice_1_1_2"), .f_TextPos = Cell("0,120,0"),
+                                            .f_TextSize = Cell("520,120"), .f_HightLight = 1,
+                                            .f_TargetUI = Cell("UI Root/Camera/ui_world/m_btnDancingHall")};
+    const Item_t_novice_guide_premium second{.f_Content_old = Cell("novice_1_1_3")};
+    Modules::UI::UI_OptionalNoviceGuideWnd::Create({&first, &second});
+    game.ReadKey("novice_1_1_2");
+    game.Picture("optional_guide");
+    CHECK(game.Sees("ui_optional_novice_guide/m_frameOfTarget"));
+    game.Touch("ui_optional_novice_guide/m_buttonFullScreen");
+    game.ReadKey("novice_1_1_3");
+    CHECK(!game.Sees("ui_optional_novice_guide/m_frameOfTarget"));
+    game.Touch("ui_optional_novice_guide/m_buttonFullScreen");
+    game.UntilGone("ui_optional_novice_guide");
+}
