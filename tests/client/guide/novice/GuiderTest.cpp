@@ -1,0 +1,34 @@
+#include "client/assets/AssetItems.h"
+#include "client/guide/novice/GuiderManager.h"
+#include "engine/scene/Scene.h"
+#include "engine/ui/UITexture.h"
+#include "tests/InGame.h"
+
+TEST_CASE("The guide characters take their style on arrival, play an action's clips in order and pass the time")
+{
+    InGame game("rich");
+    GuiderManager& guiders = GuiderManager::Instance();
+    guiders.SetStyle(GuiderManager::Style::Both);
+    guiders.TryOpenLight();
+    const auto find = [](std::string_view name) { return Single<Scene>().Find(Format("Guider_Camera/{0}(Clone)", name)); };
+    game.Until("both characters", [&] { return find("dabai") && find("xiaohuli"); });
+    const Animation& bear = find("dabai")->Need<Animation>();
+    CHECK(find("dabai")->LocalPosition().x == 0.25f);
+
+    guiders.PlayDabaiAction(GuiderActionType::Happy);
+    SceneObject& shown = SceneObject::Create("Guiders", game.Seek("ui_world_up_button"));
+    shown.SetLayer(shown.Parent()->Layer());
+    shown.Add<UITexture>().SetTexture(guiders.GetTexture());
+    shown.Need<UITexture>().SetSize(512, 512);
+    for (const char* clip : {"Happy0", "Happy1", "Happy2", "Idle0"})
+        game.Until(clip, [&] { return bear.IsPlaying(clip); }, 2);
+    game.Picture("guiders");
+    game.Until("a pastime", [&] { return !bear.IsPlaying("Idle0") && bear.IsPlaying(); }, 8);
+
+    guiders.SetStyle(GuiderManager::Style::OnlyXiaohuli);
+    CHECK(!find("dabai")->IsActive());
+    guiders.Dispose();
+    game.Frames(2);
+    CHECK(!Single<Scene>().Find("Guider_Camera"));
+    CHECK(!GuiderManager::Instance().IsValid());
+}
