@@ -19,6 +19,6 @@ void ReadGuideDialog(Tour& tour, const std::string& key)
     tour.Touch("ui_novice_guide/m_buttonFullScreen");
 }
 
-void TouchGuideTarget(Tour& tour) { tour.Touch("ui_novice_guide/m_copyHolder/#0"); }
+void TouchGuideTarget(Tour& tour) { tour.Touch("ui_novice_guide/m_copyHolder/#1"); }
 
 } // namespace World

@@ -1,5 +1,6 @@
 #include "client/dance/songs/ScrollingName.h"
 
+#include "engine/ui/UIPanel.h"
 #include "engine/ui/UITweens.h"
 
 namespace {
@@ -24,4 +25,14 @@ void ScrollingName::SetScrolling(bool isScrolling)
     tween.m_duration = way / kNameSpeed;
     tween.ResetToBeginning();
     tween.PlayForward();
+}
+
+// A list makes its cells after the window's panels got their depths, so the strip's panel follows the one around it.
+void ScrollingName::LateUpdate()
+{
+    UIPanel& strip = Object().Need<UIPanel>();
+    if (const UIPanel* around = Object().Parent()->GetAbove<UIPanel>(); around && strip.m_depth != around->m_depth + 1) {
+        strip.m_depth = around->m_depth + 1;
+        strip.MarkChanged();
+    }
 }

@@ -12,4 +12,6 @@ public:
     void SetText(std::string_view text);
     bool IsCutOff() const;
     void SetScrolling(bool isScrolling);
+
+    void LateUpdate() override;
 };

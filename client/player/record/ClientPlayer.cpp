@@ -157,7 +157,11 @@ bool ClientPlayer::IsInWordMap()
 {
     constexpr UIFlag kCityWindows[] = {UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button,
                                        UIFlag::ui_world_chat_ctrl};
-    return std::ranges::is_permutation(Modules::UI::UIManager::SingleUIMgr().CurShowUIIDs(), kCityWindows);
+    // These belong to the scene behind the map and cover nothing.
+    constexpr UIFlag kSceneWindows[] = {UIFlag::ui_chat_bubble, UIFlag::ui_joy_stick, UIFlag::ui_room_common, UIFlag::ui_japan};
+    std::vector<UIFlag> shown = Modules::UI::UIManager::SingleUIMgr().CurShowUIIDs();
+    std::erase_if(shown, [&](UIFlag window) { return std::ranges::count(kSceneWindows, window) > 0; });
+    return std::ranges::is_permutation(shown, kCityWindows);
 }
 
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)

@@ -18,7 +18,8 @@ TEST_CASE("The song player chooses, pauses and seeks, and goes on by its play mo
         game.Until("the next song", [&] { return music->Position() < 5; }, 3);
     };
     game.Wait(2);
-    game.Open(UIFlag::ui_music_player);
+    game.Touch("ui_world_chat_ctrl/m_BtnOpenMusicBox");
+    game.Touch("ui_music_player/Song0");
     game.Touch("ui_music_player/Song2");
     game.Wait(4.5);
     CHECK(place() == 2);

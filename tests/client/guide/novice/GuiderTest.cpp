@@ -10,7 +10,7 @@ TEST_CASE("The guide characters take their style on arrival, play an action's cl
     GuiderManager& guiders = GuiderManager::Instance();
     guiders.SetStyle(GuiderManager::Style::Both);
     guiders.TryOpenLight();
-    const auto find = [](std::string_view name) { return Single<Scene>().Find(Format("Guider_Camera/{0}(Clone)", name)); };
+    const auto find = [](std::string_view name) { return Single<Scene>().Find(Format("Guider_Camera/{0}", name)); };
     game.Until("both characters", [&] { return find("dabai") && find("xiaohuli"); });
     const Animation& bear = find("dabai")->Need<Animation>();
     CHECK(find("dabai")->LocalPosition().x == 0.25f);

@@ -7,7 +7,7 @@ namespace World {
 /// Keeps how far each player has come in each system of the novice guide.
 class NoviceGuideArea : public Area {
 public:
-    NoviceGuideArea() { Handle<GameMsg_C2S_NewPlayerGuide, GameMsg_C2S_SkipGuide>(this); }
+    void Start() override { Handle<GameMsg_C2S_NewPlayerGuide, GameMsg_C2S_SkipGuide>(this); }
 
     void Prepare(Player& player, Preset preset) override
     {

@@ -7,7 +7,7 @@ namespace World {
 /// Keeps each player's VIP record: player.State<CVIPUpdateInfo>().
 class VipArea : public Area {
 public:
-    VipArea() { Handle<GameMsg_C2S_SetHideVIP>(this); }
+    void Start() override { Handle<GameMsg_C2S_SetHideVIP>(this); }
 
     GameMsg_S2C_SetHideVIPRes On(Player& player, const GameMsg_C2S_SetHideVIP& request)
     {
