@@ -50,7 +50,7 @@ ACTIONS = dict(Idle=(["breathe"], CALM), Shy=(["left", "right"], SHY), ComeOn=([
 
 
 def lump(name, position, scale, color, shape="Sphere"):
-    return dict(name=name, position=position, scale=scale, components=[dict(kind="MeshRenderer", m_shape=shape, m_shader="Lit", m_color=[*color, 1])])
+    return dict(name=name, position=position, scale=scale, components=[dict(kind="MeshRenderer", m_shape=shape, m_shader="Lit", m_color=[*(1.45 * part for part in color), 1])])
 
 
 def character(name, fur, trim, is_fox):

@@ -8,6 +8,7 @@
 #include "client/guide/unlock/NewFunManager.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/map/WorldMapView.h"
+#include "client/ui/widgets/effects/UIRenderQueueSorter.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
 
@@ -29,7 +30,7 @@ constexpr ExhibitLook kExhibitLooks[] = {{2, 7},
                                          {10, 7},
                                          {13, 7}};
 constexpr ExhibitLook kPlainExhibit{0, 11};
-constexpr float kNamedObjectScale = 2;
+constexpr float kNamedObjectScale = 2, kExhibitTilt = 20;
 constexpr int kAnimationSteps = 50;
 constexpr float kAnimationStepSeconds = 0.01f;
 
@@ -127,7 +128,9 @@ UI_NewFunTipWnd::Exhibit UI_NewFunTipWnd::CopyBuilding(const Item_t_levellock& f
     SceneObject& copy = Instantiate(*exhibit.m_original, &*itemGridCenter);
     copy.SetLocalPosition(position);
     copy.SetLocalScale(Vec3(exhibit.m_scale));
+    copy.SetLocalAngles({-kExhibitTilt, 0, 0});
     copy.SetLayerOfTree(Object().Layer());
+    copy.Add<UISelfParticalEffectAutoSort>();
     if (const SceneObject* bare = look.m_bare.empty() ? nullptr : copy.Child(look.m_bare))
         for (SceneObject* child : bare->Children())
             child->SetActive(false);
