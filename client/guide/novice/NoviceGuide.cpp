@@ -312,7 +312,8 @@ void NoviceGuide::TryTriggerNextStep()
     i32 next = done->StepID + 1;
     const StepRef broken = GetBreakStep(done->SystemID, done->ModuleID);
     if (broken && broken->ModuleBreakRules == NoviceGuideConfig::BreakRules::Resume) {
-        const auto link = std::ranges::adjacent_find(broken->ResumeSteps, [&](i32 from, i32 to) { return from == done->StepID && to > 0; });
+        const auto link =
+            std::ranges::adjacent_find(broken->ResumeSteps, [&](i32 from, i32 to) { return from == done->StepID && to > 0; });
         if (link != broken->ResumeSteps.end())
             next = *(link + 1);
     }
@@ -351,8 +352,8 @@ void NoviceGuide::SaveProgress(const NoviceGuideConfig::Step& step)
 {
     const StepRef broken = GetBreakStep(step.SystemID, step.ModuleID);
     if (!broken || broken->ModuleID != step.ModuleID || broken->StepID < step.StepID)
-        AppInterface::ClientHandle().SendMsg_SaveNoviceGuideProgress(static_cast<u8>(step.SystemID), static_cast<u8>(step.ModuleID),
-                                                                     static_cast<u8>(step.StepID));
+        AppInterface::ClientHandle().SendMsg_SaveNoviceGuideProgress(
+            static_cast<u8>(step.SystemID), static_cast<u8>(step.ModuleID), static_cast<u8>(step.StepID));
 }
 
 void NoviceGuide::EndSpiritGuide()
@@ -390,7 +391,8 @@ void NoviceGuide::OnSkipClickHandler()
         return;
     m_step.End();
     AppInterface::ClientHandle().SendMsg_SkipGuide(
-        static_cast<u8>(m_currentStep->SystemID), static_cast<u8>(m_currentStep->ModuleID), static_cast<u8>(m_currentStep->StepID),
+        static_cast<u8>(m_currentStep->SystemID), static_cast<u8>(m_currentStep->ModuleID),
+        static_cast<u8>(m_currentStep->StepID),
         Modules::UI::Ask(this, &NoviceGuide::SkipGuideRes, Modules::UI::Tell::Box, {this, &NoviceGuide::OnSkipRefused}));
 }
 

@@ -31,7 +31,8 @@ void Read(std::string_view text, i32& value) { value = ParseOrZero<i32>(text); }
 void Read(std::string_view text, float& value) { value = ParseOrZero<float>(text); }
 
 template <class Enum>
-requires std::is_enum_v<Enum> void Read(std::string_view text, Enum& value)
+requires std::is_enum_v<Enum>
+void Read(std::string_view text, Enum& value)
 {
     if (text.empty())
         return;
@@ -125,7 +126,10 @@ const std::string& NoviceGuideConfig::Step::ToShowRewards() const
 {
     return guide_table::IsBoy() ? ToShowBoyRewards : ToShowGirlRewards;
 }
-std::string NoviceGuideConfig::Step::ToString() const { return Format("Step: {0}.{1}.{2}.{3}", SystemID, ModuleID, StepID, SkipID); }
+std::string NoviceGuideConfig::Step::ToString() const
+{
+    return Format("Step: {0}.{1}.{2}.{3}", SystemID, ModuleID, StepID, SkipID);
+}
 
 void NoviceGuideConfig::DecodeCSV(std::string_view content)
 {

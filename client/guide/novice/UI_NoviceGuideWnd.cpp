@@ -164,7 +164,8 @@ void UI_NoviceGuideWnd::ShowFinger()
         return Log::Error("Unknown target ui: {0}", m_currentStep->TargetUI);
     m_targetUIObj = FindGuideTarget(m_currentStep->TargetUI);
     if (!m_targetUIObj)
-        return Log::Error("{0}{1}", kind == GuideTargetKind::Widget ? "!targetUIObj： " : "!targetObj： ", m_currentStep->ToString());
+        return Log::Error("{0}{1}", kind == GuideTargetKind::Widget ? "!targetUIObj： " : "!targetObj： ",
+                          m_currentStep->ToString());
     if (kind == GuideTargetKind::Widget) {
         PointAtWidget(*m_targetUIObj);
     } else if (kind == GuideTargetKind::Building) {
@@ -227,7 +228,8 @@ void UI_NoviceGuideWnd::PointAtBuilding(SceneObject& target)
     if (!building)
         return Log::Error("!targetObj： {0}", m_currentStep->ToString());
     map->MoveBuildingToCenter(building->Type, {m_step, [this, map] {
-                                                   PointAtSceneObject(overlay::OnMap(*map, *m_targetUIObj), overlay::WorldBuildingSize,
+                                                   PointAtSceneObject(overlay::OnMap(*map, *m_targetUIObj),
+                                                                      overlay::WorldBuildingSize,
                                                                       {this, &UI_NoviceGuideWnd::OnClickWorldMapBuilding});
                                                }});
 }
@@ -246,7 +248,8 @@ void UI_NoviceGuideWnd::PointAtSceneObject(const Vec3& screenPoint, float side, 
 
 void UI_NoviceGuideWnd::PointAt(const Vec2& place, const Vec2& frameSize)
 {
-    SceneObject& finger = m_currentStep->Finger == NoviceGuideConfig::FingerType::LeftClick ? *m_fingerLeftClick : *m_fingerRightClick;
+    SceneObject& finger =
+        m_currentStep->Finger == NoviceGuideConfig::FingerType::LeftClick ? *m_fingerLeftClick : *m_fingerRightClick;
     for (SceneObject* mark : {&finger, &m_frameOfTarget->Object()}) {
         mark->SetLocalPosition(Vec3(place, 0));
         mark->SetActive(true);
@@ -261,7 +264,8 @@ void UI_NoviceGuideWnd::ResetText(const Vec2& place, const Vec2& frameSize)
     const overlay::BubblePlace& side = overlay::kBubblePlaces.at(static_cast<std::size_t>(m_currentStep->ContentSide));
     const Vec2 bubbleSize(m_spriteNearButton->m_width, m_spriteNearButton->m_height);
     m_spriteNearButton->Object().SetActive(true);
-    m_spriteNearButton->Object().SetLocalPosition(Vec3(place + (side.m_byFrame * frameSize + side.m_byBubble * bubbleSize) / 2.0f, 0));
+    m_spriteNearButton->Object().SetLocalPosition(
+        Vec3(place + (side.m_byFrame * frameSize + side.m_byBubble * bubbleSize) / 2.0f, 0));
     m_labelNearButton->SetText(StepContent());
     for (int arrow = 0; arrow < m_triangles.size(); ++arrow)
         m_triangles[arrow].SetActive(arrow == side.m_arrow);

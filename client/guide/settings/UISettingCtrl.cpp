@@ -7,10 +7,7 @@ namespace Modules::UI {
 
 COMPONENT(UISettingCtrl)
 
-void UISettingCtrl::Awake()
-{
-    m_SettingTag->onChooseHandle.Add({this, &UISettingCtrl::OnTagChoose});
-}
+void UISettingCtrl::Awake() { m_SettingTag->onChooseHandle.Add({this, &UISettingCtrl::OnTagChoose}); }
 
 void UISettingCtrl::OnEnable() { ActiveLife().Run(ShowChosenPage()); }
 

@@ -113,7 +113,8 @@ void UISettingCtrl_Adjust::RefreshValue()
 void UISettingCtrl_Adjust::Step(i32 milliseconds)
 {
     ClientSetting& setting = ClientSetting::Singleton();
-    currentValue = std::clamp(setting.BubbleOffsetTime() + milliseconds, ClientSetting::MinOffsetTime, ClientSetting::MaxOffsetTime);
+    currentValue =
+        std::clamp(setting.BubbleOffsetTime() + milliseconds, ClientSetting::MinOffsetTime, ClientSetting::MaxOffsetTime);
     setting.SetBubbleOffsetTime(currentValue);
     RefreshValue();
 }

@@ -48,7 +48,8 @@ Task<> LoadWorldUIAsyncFromDance(bool isLoadWorldMap, Callback<> onLoaded)
 
 void EnterSpiritCity(std::any extend)
 {
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::SpiritCity, {.m_StageName = "SpiritStage", .extend = std::move(extend)});
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::SpiritCity,
+                                            {.m_StageName = "SpiritStage", .extend = std::move(extend)});
 }
 
 } // namespace

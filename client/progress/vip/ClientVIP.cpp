@@ -63,7 +63,8 @@ void ClientVIP::SendMsgSetHideVIP(bool isHide, Callback<u32> onRefused)
     if (isHide == IsHideVIP())
         return;
     const auto store = [this](const GameMsg_S2C_SetHideVIPRes& reply) { VIPInfo()->m_bHideVIP = reply.m_bHideVIP; };
-    AppInterface::ClientHandle().SendMsgHideVIP(isHide, Modules::UI::Ask(m_life, store, Modules::UI::Tell::Box, std::move(onRefused)));
+    AppInterface::ClientHandle().SendMsgHideVIP(isHide,
+                                                Modules::UI::Ask(m_life, store, Modules::UI::Tell::Box, std::move(onRefused)));
 }
 
 // TODO(progress): An open VIP window resets its month-card tab.

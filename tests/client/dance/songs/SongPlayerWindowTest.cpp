@@ -11,11 +11,14 @@ TEST_CASE("The song player chooses, pauses and seeks, and goes on by its play mo
     InGame game("rich");
     ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
     const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
-    const auto place = [&] { return std::ranges::find(player.currBGMDataList, player.currSongItemData) - player.currBGMDataList.begin(); };
+    const auto place = [&] {
+        return std::ranges::find(player.currBGMDataList, player.currSongItemData) - player.currBGMDataList.begin();
+    };
     const auto playToTheEnd = [&] {
         game.Until("the song", [&] { return music->IsPlaying() && music->Position() > 0.5; });
         game.Drag("ui_music_player/songSlider", {400, 0});
-        game.Until("the next song", [&] { return music->Position() < 5; }, 3);
+        game.Until(
+            "the next song", [&] { return music->Position() < 5; }, 3);
     };
     game.Wait(2);
     game.Touch("ui_world_chat_ctrl/m_BtnOpenMusicBox");

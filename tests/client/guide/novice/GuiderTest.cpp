@@ -21,9 +21,11 @@ TEST_CASE("The guide characters take their style on arrival, play an action's cl
     shown.Add<UITexture>().SetTexture(guiders.GetTexture());
     shown.Need<UITexture>().SetSize(512, 512);
     for (const char* clip : {"Happy0", "Happy1", "Happy2", "Idle0"})
-        game.Until(clip, [&] { return bear.IsPlaying(clip); }, 2);
+        game.Until(
+            clip, [&] { return bear.IsPlaying(clip); }, 2);
     game.Picture("guiders");
-    game.Until("a pastime", [&] { return !bear.IsPlaying("Idle0") && bear.IsPlaying(); }, 8);
+    game.Until(
+        "a pastime", [&] { return !bear.IsPlaying("Idle0") && bear.IsPlaying(); }, 8);
 
     guiders.SetStyle(GuiderManager::Style::OnlyXiaohuli);
     CHECK(!find("dabai")->IsActive());

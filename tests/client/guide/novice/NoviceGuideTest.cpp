@@ -37,7 +37,7 @@ std::string SavedGuideSteps(InGame& game)
 TEST_CASE("The guide's table is split at commas outside quotes")
 {
     const std::pair<std::string, std::vector<std::string>> cases[] = {
-        {",1,2,3,", {"1", "2", "3"}}, {"1,,3", {"1", "", "3"}},           {R"("a,b",c)", {"a,b", "c"}},
+        {",1,2,3,", {"1", "2", "3"}}, {"1,,3", {"1", "", "3"}},         {R"("a,b",c)", {"a,b", "c"}},
         {R"(a"b,c)", {"a\"b", "c"}},  {R"("a""b""c")", {R"(a""b""c)"}}, {",,,", {""}}};
     for (const auto& [line, fields] : cases)
         CHECK(NoviceGuideConfig::DecodeCSVLine(line) == fields);
@@ -139,8 +139,10 @@ TEST_CASE("Steps that wait, click or break off never keep the screen")
 TEST_CASE("The optional guide turns a page with each tap and closes after the last")
 {
     InGame game("rich");
-    const Item_t_novice_guide_premium first{.f_Content_old = Cell("novice_1_1_2"), .f_TextPos = Cell("0,120,0"),
-                                            .f_TextSize = Cell("520,120"), .f_HightLight = 1,
+    const Item_t_novice_guide_premium first{.f_Content_old = Cell("novice_1_1_2"),
+                                            .f_TextPos = Cell("0,120,0"),
+                                            .f_TextSize = Cell("520,120"),
+                                            .f_HightLight = 1,
                                             .f_TargetUI = Cell("UI Root/Camera/ui_world/m_btnDancingHall")};
     const Item_t_novice_guide_premium second{.f_Content_old = Cell("novice_1_1_3")};
     Modules::UI::UI_OptionalNoviceGuideWnd::Create({&first, &second});

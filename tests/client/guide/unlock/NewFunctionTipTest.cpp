@@ -18,7 +18,9 @@ TEST_CASE("Functions that a new level opens are announced on the map, one after 
     game.UntilShown(UIFlag::ui_new_fun_tip);
     CHECK(game.TextOf("ui_new_fun_tip/titleLabel") == "Wishing Well");
     game.Picture("new_function");
-    game.Until("the second", [&] { return game.Sees("ui_new_fun_tip/titleLabel") && game.TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
+    game.Until("the second", [&] {
+        return game.Sees("ui_new_fun_tip/titleLabel") && game.TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre";
+    });
     game.UntilGone("ui_new_fun_tip");
     game.Wait(1);
     CHECK(!game.Sees("ui_new_fun_tip"));

@@ -16,7 +16,10 @@ public:
                 Save(player, system, kPastTheEnd, 0);
     }
 
-    void AddRoleData(Player& player, RoleData& data) override { data.m_progress.m_listGuide = player.State<GuideProgress>().m_steps; }
+    void AddRoleData(Player& player, RoleData& data) override
+    {
+        data.m_progress.m_listGuide = player.State<GuideProgress>().m_steps;
+    }
 
     void On(Player& player, const GameMsg_C2S_NewPlayerGuide& request)
     {

@@ -32,7 +32,8 @@ public:
 
     GameMsg_S2C_CollectMusic_ModifyRes On(Player& player, const GameMsg_C2S_CollectMusic_Modify& request)
     {
-        Require(Table<Config_t_music>().GetConfig(request.m_nMusicId) != nullptr || Table<Config_t_bgm>().GetConfig(request.m_nMusicId) != nullptr);
+        Require(Table<Config_t_music>().GetConfig(request.m_nMusicId) != nullptr ||
+                Table<Config_t_bgm>().GetConfig(request.m_nMusicId) != nullptr);
         std::vector<u32>& songs = player.State<CollectedSongs>().m_ids;
         std::erase(songs, request.m_nMusicId);
         if (request.m_bCollect)
