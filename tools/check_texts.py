@@ -39,7 +39,7 @@ def keys_in(text):
         for call in re.finditer(calls, text):
             for literal, name in re.findall(pattern, first_argument(text, call.end())):
                 if literal or name in constants:
-                    yield (literal or constants[name]).replace('\\"', '"'), call.start()
+                    yield (literal or constants[name]).replace('\\"', '"').replace("\\\\", "\\"), call.start()
 
 
 def main(build):

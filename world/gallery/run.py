@@ -41,6 +41,7 @@ def layouts_by_area(names):
 
 def windows_without_layout(layouts):
     named = {name for path in layouts for name in " ".join(re.findall(r'class="([^"]+)"', path.read_text())).split()}
+    named |= {name for path in layouts for name in re.findall(r"<([A-Z]\w+)", path.read_text())}
     for path in ROOT.glob("client/**/*.cpp"):
         for name in set(re.findall(r"^WINDOW\((\w+)", path.read_text(), re.M)) - named:
             yield f"{path.relative_to(ROOT)}: the window {name} has no layout"
