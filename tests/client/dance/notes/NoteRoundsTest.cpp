@@ -4,7 +4,7 @@
 
 TEST_CASE("note modes: a spectator sees show time and the challenge, but no notes, and reports nothing")
 {
-    for (const eDanceGameMode mode : {eDanceGameMode::Bubble, eDanceGameMode::VOS}) {
+    for (const eDanceGameMode mode : {eDanceGameMode::Bubble, eDanceGameMode::VOS, eDanceGameMode::Track}) {
         NoteRound game(2);
         World::GameRoom& room = game.GetWorld().Get<World::Rooms>().Require(game.Me(), World::kNotPossible);
         ClientRoom::Singleton().SendMsgChangeRoomHost(1);
@@ -19,6 +19,7 @@ TEST_CASE("note modes: a spectator sees show time and the challenge, but no note
         World::UntilRound(game);
         World::UntilSongTime(game, 9);
         CHECK_FALSE(game.Sees("ui_single_note"));
+        CHECK_FALSE(Single<Scene>().Find("TrackLineRoot"));
         World::UntilSettlement(game);
         CHECK(seen.size() == 2);
         CHECK(game.Ranks().empty());
@@ -31,6 +32,7 @@ TEST_CASE("note modes: a round that is quit during a hold leaves no sound and no
     NoteRound game;
     for (const auto& [mode, glow] : {std::pair(eDanceGameMode::Bubble, "UIFX_Note_Hold"),
                                      {eDanceGameMode::VOS, "uifx_vos_xvli_001"},
+                                     {eDanceGameMode::Track, "UIFX_GJ_Note_Hold_Red"},
                                      {eDanceGameMode::Bubble, "UIFX_Note_Hold"}}) {
         World::StartRound(game, mode);
         World::DanceUntilSeen(game, glow, 0);
@@ -38,6 +40,7 @@ TEST_CASE("note modes: a round that is quit during a hold leaves no sound and no
         game.Touch("m_BtnOK");
         World::UntilInRoom(game);
         CHECK_FALSE(Single<Scene>().Find("CritBalls"));
+        CHECK_FALSE(Single<Scene>().Find("TrackLineRoot"));
         CHECK_FALSE(game.Sees("ui_long_note"));
         CHECK_FALSE(NoteRound::SomethingLoops());
         for (int finger = 0; finger < 10; ++finger)

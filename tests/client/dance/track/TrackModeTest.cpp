@@ -96,6 +96,7 @@ TEST_CASE("track: a faultless player earns the best score, which the world has s
     World::DanceToTheEnd(game);
     CHECK(World::MyDancing(game).m_score == game.Ctrl().totalNoteScore);
     CHECK(game.Ctrl().totalNoteScore == game.Round().musicData()->TotalScoreTrack.at(2));
+    CHECK(World::MyDancing(game).m_maxCombo == game.Ctrl().TotalComboNum);
     CHECK(game.Round().mineDanceResult == eDanceResult::AP);
     CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().back().m_nRound == game.Round().TotalDanceRound);
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
@@ -150,9 +151,10 @@ TEST_CASE("track: each kind of note judges its own gesture")
     CHECK(game.ScreenShowsWorldsSum());
 }
 
-TEST_CASE("track: the judge circle meets a note on its beat while the camera travels")
+TEST_CASE("track: the judge circle meets a note on its beat while the camera travels, also on a wide screen")
 {
     TrackGame game;
+    Screen::SetSize(2340, 1080);
     game.Play({OnTrack(14), OnTrack(20)}, {.EasyData = {Straight(9, 16)}}, 30);
     const float frameWay = 320 * static_cast<float>(game.kFrameSeconds) * Screen::Size().y / 720;
     game.At(14);

@@ -61,8 +61,11 @@ void DanceRounds::On(Player& player, const GameMsg_C2S_SyncRoundMark& request)
     dancer->m_lastRound = request.m_nRound;
     dancer->m_score = static_cast<i32>(std::clamp<i64>(i64{dancer->m_score} + request.m_nMark, -1'000'000'000, 1'000'000'000));
     eNoteJudgeLevel level = eNoteJudgeLevel::Miss;
-    for (const RankMark& mark : request.m_lstRoundRank)
+    for (const RankMark& mark : request.m_lstRoundRank) {
         Count(round, *dancer, level = static_cast<eNoteJudgeLevel>(mark.m_nRank - 1), mark.nodeLevel);
+        if (round.m_plan.IsLetGo(mark))
+            dancer->m_combo = 0;
+    }
     Relay(*room, *dancer, request.m_nRound, level);
     DanceAlong(*room, dancer->m_judged, request.m_nRound);
 }
@@ -71,7 +74,7 @@ void DanceRounds::Count(DanceRound& round, RoundDancer& dancer, eNoteJudgeLevel 
 {
     ++dancer.m_judged;
     ++dancer.m_counts.at(static_cast<std::size_t>(level));
-    dancer.m_combo = round.m_plan.KeepsCombo(level) ? dancer.m_combo + 1 : 0;
+    dancer.m_combo = round.m_plan.KeepsCombo(level) ? static_cast<u16>(dancer.m_combo + round.m_plan.ComboOf(keys)) : 0;
     dancer.m_maxCombo = std::max(dancer.m_maxCombo, dancer.m_combo);
     if (round.m_isForCouples)
         dancer.m_love += static_cast<u16>(round.m_plan.LoveOf(level, keys, dancer.m_combo));

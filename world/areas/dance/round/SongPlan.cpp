@@ -4,6 +4,7 @@
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/eDanceGameMode.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 
 namespace World {
 
@@ -88,13 +89,16 @@ void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance
 
 void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning)
 {
-    const bool isTrack = static_cast<eDanceGameMode>(dance.m_nMusicMode) == eDanceGameMode::Track;
+    m_isTrack = static_cast<eDanceGameMode>(dance.m_nMusicMode) == eDanceGameMode::Track;
     const auto add = [&](const auto& note, std::size_t count) {
         m_steps.insert(m_steps.end(), count, {chart.TimeOf(note.Beat, note.NoteIndex), tuning.SingleNotePoint()});
     };
-    if (isTrack) {
-        for (const TrackNote& note : chart.TrackNotes(dance.m_nMusicLevel))
+    if (m_isTrack) {
+        for (const TrackNote& note : chart.TrackNotes(dance.m_nMusicLevel)) {
             add(note, 1);
+            if (note.IsLong())
+                m_steps.back().m_keys = static_cast<u8>(note.Duration / TrackNote::LongCalculateInterval + 2);
+        }
     } else {
         for (const Charts::BubbleNote& note : chart.BubbleNotes(dance.m_nMusicLevel))
             if (note.Type != eNoteType::Rest && note.Type != eNoteType::Showtime)
@@ -102,7 +106,7 @@ void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance,
     }
 
     // All notes count alike here, and together they give the chart's best score.
-    const std::vector<i32>& best = isTrack ? chart.TotalScoreTrack : chart.TotalScoreBubble;
+    const std::vector<i32>& best = m_isTrack ? chart.TotalScoreTrack : chart.TotalScoreBubble;
     if (const i64 plain = PerfectScore(); plain > 0 && best.size() == 3)
         for (Step& step : m_steps)
             step.m_points = static_cast<u32>(i64{step.m_points} *
@@ -111,20 +115,25 @@ void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance,
 
 i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const
 {
-    return m_rules.Of(step.m_points, level, combo, step.m_isSpecial);
+    return m_rules.Of(u64{step.m_points} * ComboOf(step.m_keys), level, combo, step.m_isSpecial);
 }
 
 i32 SongPlan::PerfectScore() const
 {
     i32 score = 0;
     for (u32 combo = 0; const Step& step : m_steps)
-        score += ScoreOf(step, eNoteJudgeLevel::Perfect, ++combo);
+        score += ScoreOf(step, eNoteJudgeLevel::Perfect, combo += ComboOf(step.m_keys));
     return score;
 }
 
 bool SongPlan::KeepsCombo(eNoteJudgeLevel level) const
 {
     return m_rules.m_rule == Dance::ComboRule::Arrows ? level == eNoteJudgeLevel::Perfect : level != eNoteJudgeLevel::Miss;
+}
+
+bool SongPlan::IsLetGo(const RankMark& mark) const
+{
+    return m_isTrack && TrackNote{.Channel = static_cast<eTrackChannelType>(mark.m_nNodeType)}.IsLong() && !mark.isShowTime;
 }
 
 u32 SongPlan::LoveOf(eNoteJudgeLevel level, u8 keys, u32 combo) const

@@ -8,6 +8,10 @@ namespace Dance::MusicTool {
 struct MusicData;
 }
 
+namespace GMClient {
+struct RankMark;
+}
+
 namespace World {
 
 /// What a song asks of a dancer in one mode. Residents and bosses dance by it, and grades are measured against it.
@@ -28,6 +32,10 @@ struct SongPlan {
     i32 ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const;
     /// In the arrow modes only a Perfect keeps the combo; with notes anything but a Miss does.
     bool KeepsCombo(eNoteJudgeLevel level) const;
+    /// Returns what a hit adds to the combo. A held note on a track adds all of its steps.
+    u32 ComboOf(u8 keys) const { return m_isTrack ? keys : 1; }
+    /// Returns whether the mark is of a held track note that was released early, which ends the combo.
+    bool IsLetGo(const RankMark& mark) const;
     u32 LoveOf(eNoteJudgeLevel level, u8 keys, u32 combo) const;
 
     std::vector<Step> m_steps;
@@ -43,6 +51,7 @@ private:
 
     std::array<u32, 5> m_love{}; // It is indexed by eNoteJudgeLevel.
     u32 m_loveCombo = 0;
+    bool m_isTrack = false;
 };
 
 /// Returns a tuning value that is one number, or 0.

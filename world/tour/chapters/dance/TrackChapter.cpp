@@ -18,10 +18,10 @@ const std::vector<Station> kTrackStations = {
      [](Tour& tour) {
          HostRoom(tour, 3);
          StartRound(tour, eDanceGameMode::Track, kSongWithShowTime, 3);
-         DanceUntil(tour, 12);
+         DanceUntil(tour, 9.4f);
      },
      true, 0},
-    {"slide", "an arrow shows where to slide", [](Tour& tour) { DanceOnTrack(tour, "transDir", 0.8); }, false, 0},
+    {"slide", "an arrow shows where to slide", [](Tour& tour) { DanceOnTrack(tour, "transDir", 1); }, false, 0},
     {"hold", "she holds a note", [](Tour& tour) { DanceOnTrack(tour, "UIFX_GJ_Note_Hold_Red", 0.2); }, false, 0},
     {"both", "two thumbs press at once", [](Tour& tour) { DanceOnTrack(tour, "UIFX_GJ_Note_Boom_Gold", 0.05); }, false, 0},
     {"challenge", "a critical run is announced", [](Tour& tour) { DanceOnTrack(tour, "effectsRoot/size", 0.4); }, false, 0},
