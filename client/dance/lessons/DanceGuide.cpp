@@ -1,0 +1,125 @@
+#include "client/dance/lessons/DanceGuide.h"
+
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/arrows/audition/AuditionDance.h"
+#include "client/dance/arrows/dynamic/DynamicDance.h"
+#include "client/dance/bubble/BubbleDance.h"
+#include "client/dance/dancers/DancerController.h"
+#include "client/dance/lessons/UI_DancePracticeWnd.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/assets/Assets.h"
+#include "engine/sound/Sound.h"
+
+namespace Dance {
+
+using Modules::UI::UIManager;
+
+struct BubbleDanceGuide : DanceGuide {
+    BubbleDanceGuide() : DanceGuide(eDanceGameMode::BubbleGuide, New<BubblePlay>(), UIFlag::ui_dance_bubble_guide) {}
+};
+DANCE_ROUND(BubbleDanceGuide, BubbleGuide)
+
+struct AuditionDanceGuide : DanceGuide {
+    AuditionDanceGuide() : DanceGuide(eDanceGameMode::AuditionGuide, New<AuditionPlay>(), UIFlag::ui_dance_audition_guide) {}
+    void RegisterMessenger() override
+    {
+        DanceGuide::RegisterMessenger();
+        Messenger::AddListener(MessengerEventDef::NoviceGuide_BeginAuditionDance, {m_life, [this] { BeginDance(); }});
+    }
+};
+DANCE_ROUND(AuditionDanceGuide, AuditionGuide)
+
+struct DynamicDanceGuide : DanceGuide {
+    DynamicDanceGuide() : DanceGuide(eDanceGameMode::DynamicGuide, New<DynamicPlay>(), UIFlag::ui_dance_dynamic_guide) {}
+};
+DANCE_ROUND(DynamicDanceGuide, DynamicGuide)
+
+// TODO(track): TrackDanceGuide, with the track's play and its two lesson windows.
+
+DanceGuide::DanceGuide(eDanceGameMode mode, Own<DancePlay> play, UIFlag lessonWindow)
+    : ModeDance(mode, std::move(play)), m_lessonWindow(lessonWindow)
+{}
+
+void DanceGuide::Start(const DanceParameter& param)
+{
+    m_audioSource = &SceneObject::Create("Bubble_dance_guide_audio").Add<AudioSource>();
+    m_audioSource->SetClip(Assets::Builtin<SoundClip>("Music/creatrole"));
+    m_audioSource->SetVolume(AudioManager::GetAudioVolume(eAudioChannel::BGM));
+    m_audioSource->SetLoops(true);
+    m_audioSource->Play();
+    ModeDance::Start(param);
+}
+
+void DanceGuide::RegisterMessenger()
+{
+    Messenger::AddListener(MessengerEventDef::NoviceGuide_BeginCountDown, {this, &DanceGuide::BeginCountDown});
+    Messenger::AddListener(MessengerEventDef::NoviceGuide_BeginDance, {this, &DanceGuide::BeginDance});
+}
+
+Task<bool> DanceGuide::LoadUI()
+{
+    const std::any nothing;
+    co_await UIManager::ShowUIAsync(UIFlag::ui_novice_guide, m_lessonWindow, UIFlag::none, false, nothing, UIFlag::none);
+    if (!UIManager::GetUIWnd(m_lessonWindow))
+        co_return false;
+    const bool hasPlay = co_await ModeDance::LoadUI();
+    co_return hasPlay;
+}
+
+void DanceGuide::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessageMgr::ShowLoadingWnd(rate, true); }
+
+void DanceGuide::SendMsgWaitToStart()
+{
+    isOpeningShow = true;
+    ModeDance::SendMsgWaitToStart();
+}
+
+void DanceGuide::BeginGame() { SetIsUseDanceEmotion(true); }
+
+void DanceGuide::CameraBeginMove()
+{
+    // TODO(pets): a dancer in baby view has the baby framed.
+    Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, Player()->ModelTrans());
+}
+
+void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
+
+Task<> DanceGuide::ShowPracticeWnd()
+{
+    const std::any content = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel};
+    co_await UIManager::ShowUIAsync(UIFlag::ui_novice_guide, UIFlag::ui_dance_practice, UIFlag::ui_dance_bubble, false, content,
+                                    UIFlag::none);
+    if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
+        BeginDance();
+}
+
+void DanceGuide::BeginDance()
+{
+    if (isBeginDancing)
+        return;
+    if (m_audioSource)
+        m_audioSource->Stop();
+    BaseDance::BeginGame();
+    if (!isDanceEnd)
+        BeginPlay();
+}
+
+void DanceGuide::OnDanceEnd()
+{
+    SetIsUseDanceEmotion(false);
+    Messenger::Broadcast(MessengerEventDef::NoviceGuide_EndDance);
+}
+
+void DanceGuide::Dispose()
+{
+    if (m_audioSource)
+        Destroy(&m_audioSource->Object());
+    UIManager::HideUIWnd({m_lessonWindow, UIFlag::ui_dance_practice});
+    ModeDance::Dispose();
+}
+
+} // namespace Dance

@@ -1,0 +1,29 @@
+#include "client/dance/lessons/Director_DanceLesson.h"
+
+#include "client/app/restart/ReStartGame.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/room/city/Director_QVMainCity.h"
+
+namespace Quovella {
+
+void Director_DanceLesson::Enter()
+{
+    DirectorBase::Enter();
+    AppInterface::GetDanceModule().StartDance(m_mode, m_param);
+}
+
+void Director_DanceLesson::Exit()
+{
+    DirectorBase::Exit();
+    AppInterface::GetDanceModule().DropDance();
+}
+
+Own<DirectorBase> Director_DanceLesson::Update()
+{
+    if (AppInterface::GetDanceModule().DanceLogic() || ReStartGame::Singleton().IsDisconnection)
+        return nullptr;
+    return Director_QVMainCity::CreateMainCity();
+}
+
+} // namespace Quovella

@@ -1,0 +1,99 @@
+#include "world/tour/Lessons.h"
+
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/Messenger.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "engine/ui/Localization.h"
+#include "tests/InGame.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+constexpr eDanceGameMode kLessonModes[] = {eDanceGameMode::BubbleGuide, eDanceGameMode::AuditionGuide, eDanceGameMode::DynamicGuide};
+
+} // namespace
+
+TEST_CASE("A lesson that is done right leads through its practice song back to the city")
+{
+    for (const eDanceGameMode mode : kLessonModes) {
+        CAPTURE(NameOf(mode));
+        InGame game("rich");
+        Lifetime listening;
+        int ends = 0;
+        Messenger::AddListener(MessengerEventDef::NoviceGuide_EndDance, {listening, [&] { ++ends; }});
+        World::StartLesson(game, mode);
+        World::TapDialog(game);
+        World::DoLesson(game, mode);
+        World::TapDialog(game);
+        game.Wait(8.5);
+        CHECK(AppInterface::GetDanceModule().DanceMusicTime() == 0);
+        game.Wait(2.5);
+        CHECK(game.TextOf("m_labelTime").starts_with("00:"));
+        CHECK(game.TextOf("m_labelTime") != "00:00");
+
+        World::DancePractice(game);
+        game.Wait(2);
+        CHECK(ends == 1);
+        CHECK(AppInterface::GetDanceModule().DanceLogic()->mineDanceResult == eDanceResult::AP);
+        CHECK(!game.Sent<GameMsg_C2S_SyncRoundMark>().empty());
+        CHECK(game.Sent<GameMsg_C2S_WaitToStart>().size() == 1);
+        CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().empty());
+        World::TapDialog(game);
+        game.Until("the main city", World::Tour::IsInCity);
+    }
+}
+
+TEST_CASE("A lesson that is left in the middle does not disturb the next round")
+{
+    for (const eDanceGameMode mode : kLessonModes) {
+        CAPTURE(NameOf(mode));
+        InGame game("rich");
+        World::StartLesson(game, mode);
+        World::TapDialog(game);
+        if (mode == eDanceGameMode::AuditionGuide) { // This one is left during its count-down.
+            World::DoLesson(game, mode);
+            World::TapDialog(game);
+        }
+        game.Wait(2);
+        World::LeaveLesson(game);
+
+        World::HostRoom(game, 1);
+        World::StartRound(game, eDanceGameMode::Audition);
+        World::DanceToTheEnd(game);
+        CHECK(!game.Sees("m_guideWidget"));
+        CHECK(!game.Sees("ui_dance_practice"));
+    }
+}
+
+TEST_CASE("A practice bubble waits until it is played in the right way")
+{
+    InGame game("rich");
+    World::StartLesson(game, eDanceGameMode::BubbleGuide);
+    World::TapDialog(game);
+    World::TapDialog(game);
+    CHECK(!game.Reaches("m_noteSingle/m_button"));
+    World::FollowHint(game, "m_noteSingle/m_button");
+
+    World::TapDialog(game);
+    game.Touch("m_note1/m_button");
+    game.Touch("m_button2");
+    CHECK(game.Sees("m_noteDouble"));
+    World::PressBothBubbles(game);
+
+    World::TapDialog(game);
+    for (int attempt = 0; attempt < 2; ++attempt) // Short holds do not add up.
+        game.Hold("m_noteLong/m_button", 1);
+    CHECK(game.Sees("m_noteLong"));
+    game.Hold("m_noteLong/m_button", 1.7);
+
+    World::TapDialog(game);
+    for (const auto& [way, seconds] : {std::pair(Vec2(-160, 0), 0.3), {{60, 0}, 0.3}, {{160, 90}, 0.3}, {{160, 0}, 0.7}}) {
+        game.Drag("m_noteSlide/m_button", way, seconds);
+        REQUIRE(game.Sees("m_noteSlide"));
+    }
+    game.Drag("m_noteSlide/m_button", {160, 0});
+    game.ReadKey("太棒了，你已经完全学会了，现在开始练习吧");
+}

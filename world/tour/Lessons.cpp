@@ -1,0 +1,75 @@
+#include "world/tour/Lessons.h"
+
+#include "client/dance/lessons/DanceTeachWidget.h"
+#include "engine/ui/Localization.h"
+#include "world/tour/AutoPlayer.h"
+
+namespace World {
+
+void StartLesson(Tour& tour, eDanceGameMode mode)
+{
+    DanceTeachWidget::StartLesson(mode);
+    tour.Find("m_buttonDialog");
+}
+
+void TapDialog(Tour& tour) { tour.Touch("m_buttonDialog"); }
+
+void UntilHint(Tour& tour)
+{
+    tour.Until("the lesson's hint", [] { return Finger::Sees("m_spriteNearButton"); });
+}
+
+void FollowHint(Tour& tour, const std::string& path)
+{
+    UntilHint(tour);
+    tour.Touch(path);
+    tour.Frames(2);
+}
+
+void PressBothBubbles(Tour& tour)
+{
+    const Vec2 left = Finger::PlaceOf(tour.Find("m_note1/m_button")), right = Finger::PlaceOf(tour.Find("m_button2"));
+    Finger::Press(left, 0);
+    Finger::Press(right, 1);
+    tour.Frames(2);
+    Finger::Release(left, 0);
+    Finger::Release(right, 1);
+    tour.Frames(1);
+}
+
+void DoLesson(Tour& tour, eDanceGameMode mode)
+{
+    if (mode == eDanceGameMode::AuditionGuide) {
+        for (const char* key : {"m_buttonLeftArrow", "m_buttonUpArrow", "m_buttonEnter"})
+            FollowHint(tour, key);
+    } else if (mode == eDanceGameMode::DynamicGuide) {
+        for (const char* key :
+             {"m_colliderArrows", "m_colliderLight1", "m_butonRightDown", "m_butonLeftUp", "m_butonLeftDown", "m_butonRightUp"})
+            FollowHint(tour, key);
+    } else {
+        TapDialog(tour);
+        FollowHint(tour, "m_noteSingle/m_button");
+        TapDialog(tour);
+        PressBothBubbles(tour);
+        TapDialog(tour);
+        tour.Hold("m_noteLong/m_button", 1.7);
+        TapDialog(tour);
+        tour.Drag("m_noteSlide/m_button", {160, 0});
+    }
+    tour.ReadKey("太棒了，你已经完全学会了，现在开始练习吧");
+}
+
+void DancePractice(Tour& tour)
+{
+    const AutoPlayer player(tour);
+    tour.Until("the closing dialog", [] { return Finger::Reads(Localization::Get("真棒！顺利出师。")); }, 90);
+}
+
+void LeaveLesson(Tour& tour)
+{
+    tour.Touch("m_btnLeave");
+    tour.TouchText(Localization::Get("确定"));
+    tour.Until("the main city", Tour::IsInCity);
+}
+
+} // namespace World

@@ -1,0 +1,24 @@
+#pragma once
+#include "client/dance/round/eDanceGameMode.h"
+#include "world/tour/Tour.h"
+
+// Steps of a dance lesson, for tests and stations.
+
+namespace World {
+
+/// Starts a tutorial round from the city, and waits for the welcome.
+void StartLesson(Tour& tour, eDanceGameMode mode);
+void TapDialog(Tour& tour);
+/// Waits until the lesson's hand points at something.
+void UntilHint(Tour& tour);
+/// Waits for the hint and touches the object.
+void FollowHint(Tour& tour, const std::string& path);
+void PressBothBubbles(Tour& tour);
+/// Does all that the running lesson asks for after its welcome, up to its last dialog.
+void DoLesson(Tour& tour, eDanceGameMode mode);
+/// Dances the practice song without error, up to the closing dialog.
+void DancePractice(Tour& tour);
+/// Leaves through the back button, and waits for the city.
+void LeaveLesson(Tour& tour);
+
+} // namespace World

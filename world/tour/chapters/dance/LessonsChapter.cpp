@@ -1,0 +1,77 @@
+#include "world/tour/Chapter.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/Lessons.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+void OpenLessonAtFirstHint(Tour& tour, eDanceGameMode mode)
+{
+    StartLesson(tour, mode);
+    TapDialog(tour);
+    UntilHint(tour);
+}
+
+const std::vector<Station> kLessonStations = {
+    {"welcome", "the coach opens the audition lesson", [](Tour& tour) { StartLesson(tour, eDanceGameMode::AuditionGuide); }, true},
+    {"beat", "two arrows are entered, and the hand points at the beat key",
+     [](Tour& tour) {
+         TapDialog(tour);
+         FollowHint(tour, "m_buttonLeftArrow");
+         FollowHint(tour, "m_buttonUpArrow");
+         UntilHint(tour);
+     }},
+    {"song card", "the practice song is announced",
+     [](Tour& tour) {
+         tour.Touch("m_buttonEnter");
+         TapDialog(tour);
+         tour.Until("the song's card", [] { return Finger::Sees("m_animSongInfo"); });
+     }},
+    {"passed", "she has danced the song", DancePractice},
+    {"city", "the last dialog leads back to the city",
+     [](Tour& tour) {
+         TapDialog(tour);
+         tour.Until("the main city", Tour::IsInCity);
+     }},
+    {"dynamic", "the light band has reached the line",
+     [](Tour& tour) {
+         OpenLessonAtFirstHint(tour, eDanceGameMode::DynamicGuide);
+         for (const char* key : {"m_colliderArrows", "m_colliderLight1", "m_butonRightDown"})
+             FollowHint(tour, key);
+         UntilHint(tour);
+     },
+     true},
+    {"left", "she leaves in the middle", LeaveLesson},
+    {"double bubble", "two hands point at the double bubble",
+     [](Tour& tour) {
+         StartLesson(tour, eDanceGameMode::BubbleGuide);
+         TapDialog(tour);
+         TapDialog(tour);
+         FollowHint(tour, "m_noteSingle/m_button");
+         TapDialog(tour);
+         UntilHint(tour);
+     },
+     true},
+    {"hold again", "she lets go too early, and the hold bubble waits for another try",
+     [](Tour& tour) {
+         PressBothBubbles(tour);
+         TapDialog(tour);
+         tour.Hold("m_noteLong/m_button", 0.5);
+         tour.Find("m_noteLong/m_button");
+     },
+     false, 5},
+    {"ordinary round", "after a lesson that was left, a round runs as usual",
+     [](Tour& tour) {
+         LeaveLesson(tour);
+         HostRoom(tour, 1);
+         StartRound(tour, eDanceGameMode::Bubble);
+         DanceUntil(tour, 12);
+     }},
+};
+const Chapter kLessonsChapter("lessons", "rich", kLessonStations);
+
+} // namespace
+
+} // namespace World
