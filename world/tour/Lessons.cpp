@@ -62,7 +62,8 @@ void DoLesson(Tour& tour, eDanceGameMode mode)
 void DancePractice(Tour& tour)
 {
     const AutoPlayer player(tour);
-    tour.Until("the closing dialog", [] { return Finger::Reads(Localization::Get("真棒！顺利出师。")); }, 90);
+    tour.Until(
+        "the closing dialog", [] { return Finger::Reads(Localization::Get("真棒！顺利出师。")); }, 90);
 }
 
 void LeaveLesson(Tour& tour)

@@ -3,9 +3,9 @@
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 #include "client/dance/lessons/LessonEffects.h"
 #include "client/guide/audio/AudioDefine.h"
+#include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"
-#include "engine/draw/Screen.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/dance/notes/HoldSound.h"
-#include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/widgets/UI_BaseWidget.h"
 
 ENUM(eGuideNoteJudgeLevel, i32, perfect, cool, bad, miss)
 ENUM(eGuideNoteType, i32, simple, longer, slider)

@@ -15,7 +15,10 @@ std::vector<RewardItemElem> GetBubbleGuideRewards() { return {}; }
 
 WINDOW(UI_BubbleDanceGuideWnd, ui_dance_bubble_guide)
 
-std::string_view UI_BubbleDanceGuideWnd::Welcome() const { return "欢迎来到泡泡教学，接下来我们便来学习这种简单好玩的游戏模式吧！"; }
+std::string_view UI_BubbleDanceGuideWnd::Welcome() const
+{
+    return "欢迎来到泡泡教学，接下来我们便来学习这种简单好玩的游戏模式吧！";
+}
 
 std::vector<LessonStep> UI_BubbleDanceGuideWnd::Steps() const
 {

@@ -53,13 +53,18 @@ void UI_DanceGuideWidget::ShowDialog(std::string_view content, GuiderActionType 
     if (m_gridGoods)
         m_gridGoods->Show(goods);
 
-    m_nextGuiderAction = actionType;
+    m_nextGuiderAction = actionType; // No tutor figure is attached, so nobody acts it out.
     m_buttonDialog->SetActive(false);
-    Cancel({this, &UI_DanceGuideWidget::PlayGuiderAction});
-    After(0.4f, {this, &UI_DanceGuideWidget::PlayGuiderAction});
+    m_dialogDelay.End();
+    m_dialogDelay.Run(PlayGuiderAction());
 }
 
-void UI_DanceGuideWidget::PlayGuiderAction() { m_buttonDialog->SetActive(m_isDialogUp); }
+Task<> UI_DanceGuideWidget::PlayGuiderAction()
+{
+    co_await Seconds(0.4);
+    if (m_buttonDialog)
+        m_buttonDialog->SetActive(m_isDialogUp);
+}
 
 void UI_DanceGuideWidget::HideDialog()
 {
@@ -97,8 +102,12 @@ void UI_DanceGuideWidget::ShowTextAndFinger(FingerType fingerType, SceneObject& 
     const Vec2 hintHalf = Vec2(m_spriteNearButton->m_width, m_spriteNearButton->m_height) / 2.0f;
     const Vec2 apart = frameHalf + hintHalf;
     const float flush = frameHalf.y - hintHalf.y;
-    const std::array<std::pair<Vec2, i32>, 6> offsetsAndTriangles = {
-        {{{0, apart.y}, 1}, {{0, -apart.y}, 0}, {{-apart.x, 0}, 3}, {{apart.x, 0}, 2}, {{-apart.x, flush}, 3}, {{apart.x, flush}, 2}}};
+    const std::array<std::pair<Vec2, i32>, 6> offsetsAndTriangles = {{{{0, apart.y}, 1},
+                                                                      {{0, -apart.y}, 0},
+                                                                      {{-apart.x, 0}, 3},
+                                                                      {{apart.x, 0}, 2},
+                                                                      {{-apart.x, flush}, 3},
+                                                                      {{apart.x, flush}, 2}}};
     const auto [offset, triangle] = offsetsAndTriangles.at(static_cast<std::size_t>(contentPos));
 
     // A hint at the screen's edge moves inwards, and its triangle stays at the target.

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/guide/novice/GuiderAction.h"
 #include "client/items/goods/RewardList.h"
-#include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -35,8 +35,8 @@ public:
     /// Texts are given as keys.
     void ShowDialog(std::string_view content, GuiderActionType actionType, const std::vector<RewardItemElem>& goods = {});
     void HideDialog();
-    void ShowTextAndFinger(FingerType fingerType, SceneObject& target, std::string_view content,
-                           ContentPos contentPos, bool useFrame1);
+    void ShowTextAndFinger(FingerType fingerType, SceneObject& target, std::string_view content, ContentPos contentPos,
+                           bool useFrame1);
     void ShowFinger(FingerType fingerType, SceneObject& target, bool useFrame1);
     void HideTextAndFinger();
     void HideFinger();
@@ -45,11 +45,12 @@ public:
     static void OffsetDepth(SceneObject* object, i32 offset);
 
 private:
-    void PlayGuiderAction();
+    Task<> PlayGuiderAction();
     void OnClickDialog();
     void Highlight(SceneObject* target);
 
     Ref<SceneObject> m_target;
+    Lifetime m_dialogDelay;
     GuiderActionType m_nextGuiderAction = GuiderActionType::ComeOn;
     bool m_isDialogUp = false, m_hasDialogArrived = false;
 };

@@ -18,7 +18,8 @@ namespace {
 eDanceGameMode PractisedMode(eDanceGameMode mode)
 {
     const i32 sinceFirst = static_cast<i32>(mode) - static_cast<i32>(eDanceGameMode::BubbleGuide);
-    return sinceFirst >= 0 && mode <= eDanceGameMode::StarlightTheatreTrack ? static_cast<eDanceGameMode>(sinceFirst % 4 + 1) : mode;
+    return sinceFirst >= 0 && mode <= eDanceGameMode::StarlightTheatreTrack ? static_cast<eDanceGameMode>(sinceFirst % 4 + 1)
+                                                                            : mode;
 }
 
 bool HasStars(eDanceGameMode mode) { return mode >= eDanceGameMode::Bubble && mode <= eDanceGameMode::BurstAu; }

@@ -15,8 +15,7 @@ void UISettingCtrl::OnEnable() { ActiveLife().Run(ShowChosenPage()); }
 Task<> UISettingCtrl::ShowChosenPage()
 {
     co_await EndOfFrame();
-    // TODO(lessons): The teaching page is empty, so its tab stays hidden outside rooms too.
-    const bool canTeach = !CommonFunJump::GetCurrentRoomUIWnd() && !m_SettingDanceTeach->Children().empty();
+    const bool canTeach = !CommonFunJump::GetCurrentRoomUIWnd();
     m_SettingTag->SetTagStatus(static_cast<int>(TagType::DanceTeaching), canTeach);
     if (m_selectedTag == TagType::DanceTeaching && !canTeach)
         m_selectedTag = TagType::BaseSetting;

@@ -1,8 +1,8 @@
 #include "world/tour/Lessons.h"
 
 #include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
 #include "client/core/Messenger.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/ui/Localization.h"
@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr eDanceGameMode kLessonModes[] = {eDanceGameMode::BubbleGuide, eDanceGameMode::AuditionGuide, eDanceGameMode::DynamicGuide};
+constexpr eDanceGameMode kLessonModes[] = {eDanceGameMode::BubbleGuide, eDanceGameMode::AuditionGuide,
+                                           eDanceGameMode::DynamicGuide};
 
 } // namespace
 

@@ -1,6 +1,8 @@
 #include <nlohmann/json.hpp>
 
 #include "client/assets/AssetItems.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/settings/ClientQuality.h"
 #include "client/guide/settings/ClientSetting.h"
@@ -123,4 +125,17 @@ TEST_CASE("A language that is chosen in the settings applies at once and is stor
     game.Read("画面质量");
     CHECK(Preferences::GetString(LanguageSetting::LanguageKey) == "Chinese");
     CHECK(game.TextOf("settings/m_labelLanguage") == "中文简体");
+}
+
+TEST_CASE("A card of the teaching page starts its lesson, with the player alone on the configured song")
+{
+    InGame game("rich");
+    SceneObject& page = ShowSettingsPage(game, SettingsTag::DanceTeaching);
+    game.Picture("settings_teaching");
+    game.Touch("settings/m_btnDynamic");
+    Destroy(&page);
+    game.Find("ui_dance_dynamic_guide/m_buttonDialog");
+    const Dance::ICoreGame& round = *AppInterface::GetDanceModule().DanceLogic();
+    CHECK(round.DanceCount() == 1);
+    CHECK(round.DanceMusicID() == 10008);
 }

@@ -15,7 +15,8 @@ void OpenLessonAtFirstHint(Tour& tour, eDanceGameMode mode)
 }
 
 const std::vector<Station> kLessonStations = {
-    {"welcome", "the coach opens the audition lesson", [](Tour& tour) { StartLesson(tour, eDanceGameMode::AuditionGuide); }, true},
+    {"welcome", "the coach opens the audition lesson", [](Tour& tour) { StartLesson(tour, eDanceGameMode::AuditionGuide); },
+     true},
     {"beat", "two arrows are entered, and the hand points at the beat key",
      [](Tour& tour) {
          TapDialog(tour);
