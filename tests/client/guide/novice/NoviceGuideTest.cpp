@@ -7,6 +7,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
 #include "world/tour/GuideSteps.h"
 
 namespace {
@@ -154,4 +155,28 @@ TEST_CASE("The optional guide turns a page with each tap and closes after the la
     CHECK(!game.Sees("ui_optional_novice_guide/m_frameOfTarget"));
     game.Touch("ui_optional_novice_guide/m_buttonFullScreen");
     game.UntilGone("ui_optional_novice_guide");
+}
+
+TEST_CASE("A dialog shows its goods, and the rewards of a skip hold the guide until they are taken")
+{
+    InGame game("new");
+    World::StartNoviceGuide();
+    game.ReadKey("novice_1_1_1");
+    NoviceGuide& guide = *NoviceGuide::Instance();
+    guide.SetCurrentStep(
+        GuideTable(R"(1,1,1,0,TextAndRewards,,,,,,,,novice_1_1_3,,,,,,,,,,,,"30001,2,0","30001,2,0")").Items().at(0));
+    game.Until("the goods", [&] { return game.Sees("ui_novice_guide/m_gridGoods/m_rewardGrid/0"); });
+    game.Picture("guide_goods");
+
+    GameMsg_S2C_Item_SkipGuideRes reply;
+    reply.m_systemId = reply.m_moduleId = 1;
+    reply.m_stepId = 4;
+    reply.m_listSkipRewards = TableText::ParseRewardItems("30001,2,0");
+    game.Answer<GameMsg_C2S_SkipGuide>(reply);
+    game.Touch("ui_novice_guide/BtnSkip");
+    game.UntilShown(UIFlag::ui_item_reward);
+    game.Wait(2);
+    CHECK(KeyOfStep(guide.NoviceGuideStep()) == "1.1.4");
+    World::TakeReceivedItems(game);
+    game.ReadKey("novice_1_2_1");
 }
