@@ -3,7 +3,45 @@
 #include "client/config/player/LevelTables.h"
 #include "client/guide/unlock/NewFunManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/scene/Clock.h"
+
+namespace {
+
+Task<> AsyncGotoCommonRoom(RoomInviterInfo invitation)
+{
+    using Modules::UI::UIManager;
+    constexpr double kPatience = 30; // The server may refuse to let the player go.
+    if (Quovella::Director_WaitRoom::Current()) {
+        Messenger::Broadcast(ClientRoom::QuitRoomFun);
+        const double deadline = Clock::SinceStart() + kPatience;
+        co_await Until([&] { return UIManager::IsUIShowing(UIFlag::ui_select_room) || Clock::SinceStart() > deadline; });
+        if (!UIManager::IsUIShowing(UIFlag::ui_select_room))
+            co_return;
+    }
+    UIManager::HideUIWnd(UIFlag::ui_marry_lobby);
+    if (UIManager::IsUIShowing(UIFlag::ui_select_room))
+        UIManager::GetUIWnd<Modules::UI::RoomListWnd>(UIFlag::ui_select_room)->InviteEnterRoom(invitation);
+    else
+        Modules::UI::UI_LobbyWnd::Open(
+            {invitation.m_nRoomType == CreateRoomType::StarSignRoom, true, invitation.m_nRoomId, invitation.m_sRoomPwd},
+            UIFlag::none, UIFlag::ui_constellation);
+}
+
+} // namespace
+
+/* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
+{
+    // TODO(social): a wedding room is entered through its own lobby. TODO(idol): an idol room is entered directly.
+    const bool isSpecial =
+        inviterInfo.m_nRoomType == CreateRoomType::MarryRoom || RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
+    if (!Modules::UI::Refused({{isSpecial, "Room_NotOpenYet"}}))
+        ClientRoom::Singleton().GetLife().Run(AsyncGotoCommonRoom(inviterInfo));
+}
 
 /* static */ void GameLogic::LoadWorldUI(bool isLoadWorldMap)
 {

@@ -1,9 +1,16 @@
 #pragma once
 #include "client/core/Core.h"
 
+namespace GMClient {
+struct RoomInviterInfo;
+}
+
 /// Steps of navigation that windows and directors ask for.
 class GameLogic {
 public:
+    /// Follows an invitation. A player in a waiting room goes back to the city first.
+    static void GotoInvitersRoom(const RoomInviterInfo& inviterInfo);
+
     /// Presents the functions that a new level has opened; only on the world map.
     static void ShowNewFunTipWnd();
 

@@ -9,6 +9,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/net/CClientCore.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/UIMessageMgr.h"
 
 namespace ClientData {
 
@@ -86,6 +87,12 @@ Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singl
 {
     const auto found = std::ranges::find(allSpiritList, singleID, &ClientSpiritData::singleID);
     return found == allSpiritList.end() ? nullptr : *found;
+}
+
+void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType)
+{
+    // TODO(pets): ask the server to switch the leading spirit's skill.
+    Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip();
 }
 
 bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const

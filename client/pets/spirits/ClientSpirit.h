@@ -30,6 +30,7 @@ public:
     const std::vector<Shared<ClientSpiritData>>& GetAllOwnedSpiritList() const { return allSpiritList; }
     bool SpriteIsUseSkillByType(eSpiritSkillType skillType) const;
     eSpiritSkillType SpriteUseSkillType() const;
+    void SendMsgUseSpiritSkill(bool isUse, eSpiritSkillType skillType);
     bool IsSkillTrigger() const { return bCarrySkillTrigger; } // A reward of the carry skill is waiting.
     std::vector<RewardItemElem> GetCarrySkillRewardItem(u32 spiritID, u16 count) const;
 

@@ -149,6 +149,8 @@ void UI_RoomItem::Awake()
 {
     OnClick(*m_InfoNode, {this, &UI_RoomItem::EnterRoom});
     OnClick(*m_EmptyBg, {this, &UI_RoomItem::OnClickBG});
+    for (SceneObject* face : {m_InfoNode.Get(), m_EmptyBg.Get()}) // A swipe that turns the page is no tap on the tile.
+        UIEventListener::Get(*face).m_onDragStart.Set([] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; });
 }
 
 void UI_RoomItem::SetItemState(bool hasRoom)

@@ -36,7 +36,7 @@ public:
         Secret<std::string> roomPwd;
     };
 
-    float xMin = 0, xMax = 0; // A card's place at the ends of the curve, and in its middle.
+    float xMin = -26, xMax = 26; // A card's place at the ends of the curve, and in its middle.
     SETTINGS(xMin, xMax)
 
     void InitWndOnAwake() override;

@@ -14,6 +14,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/JoyStick.h"
+#include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -255,7 +256,8 @@ void RoomBase::RegisterMessage()
     onLocal(ClientRoom::str_ChangeSelfFlightState, [this](RoomPlayer& self, bool isFlight, const Vec3& landingPos) {
         ChangeFlightStateByAnimCardPlayer(self.roleId, isFlight, landingPos);
     });
-    // TODO(room): a card that was just bought is offered for use, through the action-card window.
+    Messenger::AddListener(Events::RoomQuickBuyAndUseActionCard,
+                           {m_life, [](Owner* purchase) { Modules::UI::UI_ActionCardWnd::OfferBoughtCard(purchase); }});
 
     const auto redress = [](RoomPlayer& self, bool isDone, const auto&...) {
         if (isDone)

@@ -8,6 +8,7 @@
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
@@ -49,7 +50,7 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
 void UI_WaiteRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    // TODO(room): ui_world_up_button opens here.
+    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world, false, {});
     RefreshPlayerList();
     RefreshBaseInfo();
     InitPowerSettingInfo();
@@ -79,6 +80,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom});
     Messenger::AddListener(ClientRoom::str_NotifyChangeStarSignBossSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {m_shown, this, &UI_WaiteRoomWnd::OnRefreshApt});
+    Messenger::AddListener(Events::QuitRoomNeedOpenModule, {m_shown, [](UIFlag window) { UI_WorldWnd::SetNeedOpenUI(window); }});
     Messenger::AddListener(Events::RefreshWaiteRoomBaseInfo, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(Events::NotifyRoomNameAndPwd, {m_shown, this, &UI_WaiteRoomWnd::RefreshRoomNameAndPwd});
     Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, this, &UI_WaiteRoomWnd::ReveciveDoAcion});

@@ -31,6 +31,7 @@ private:
     {
         using enum UIFlag;
         return {{ui_joy_stick, ui_joy_stick},
+                {ui_room_common, ui_room_common},
                 {ui_waite_room, ui_waite_room},
                 {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
                 {ui_world, ui_chat_bubble}};

@@ -1,7 +1,9 @@
 #include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
+#include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace {
@@ -146,4 +148,45 @@ TEST_CASE("The two-tab lobby opens on the star signs, and an empty tile creates 
     World::UntilInRoom(game);
     CHECK(game.Reads("Regula"));
     CHECK(game.Sees("ui_waite_room/bossObj"));
+}
+
+TEST_CASE("Swipes turn the pages of the two-tab lobby, and one past the end keeps the last")
+{
+    InGame game("rich");
+    for (const char* name : {"Sixth", "Seventh"})
+        game.GetWorld().Get<World::Rooms>().Open(ERoomType::Normal, 10001, name);
+    Modules::UI::UI_LobbyWnd::Open({});
+    game.Read("Sixth");
+    for (int swipes = 0; swipes < 2; ++swipes) {
+        game.Drag("ui_select_room/Room4", {0, 60});
+        game.Wait(0.5);
+        CHECK(game.Reads("Seventh"));
+        CHECK_FALSE(game.Sees("ui_create_room"));
+    }
+    game.Drag("ui_select_room/Room0", {0, -60});
+    game.Read("Sixth");
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().empty());
+}
+
+TEST_CASE("The dancing hall leads to the lobby, whose back button gives the town's room back")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::EnterOnlineCity(game);
+    REQUIRE(rooms.Of(game.Me()));
+    game.Open(UIFlag::ui_dance_selectroom);
+    game.Touch("ui_dance_selectroom/m_BtnSelectRoom");
+    game.Read("Bubble party");
+    CHECK_FALSE(rooms.Of(game.Me()));
+    game.Touch("ui_select_room/BtnHelp");
+    game.ReadKey("help_dance_hall");
+    game.Touch("ui_help/BtnClose");
+    game.Touch("ui_select_room/m_CloseBtn");
+    game.Until(
+        "the town's room", [&] { return rooms.Of(game.Me()) != nullptr; }, 5);
+
+    OpenLobby(game);
+    game.Touch("ui_select_room/Room1/m_RoomBg");
+    game.Find("ui_waite_room/startGameSpr");
+    CHECK(rooms.Of(game.Me()) == &RoomNamed(game, "Bubble party"));
 }

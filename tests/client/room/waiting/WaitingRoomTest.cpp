@@ -156,3 +156,22 @@ TEST_CASE("The reward box hands out a boss round's drops once")
     CHECK(ClientRoom::Singleton().ListStarBossReward.empty());
     CHECK_FALSE(game.Sees("ui_waite_room/Reward"));
 }
+
+TEST_CASE("A burst room keeps its mode and offers the reverse keys, and the songs can be sorted")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game);
+    ClientRoom::Singleton().SendMsgChangeMusic({0, 1, static_cast<u8>(eDanceGameMode::BurstAu), 0, 1}, {});
+    game.Read("1 reversed");
+    OpenRoomSettings(game);
+    game.Touch("ui_set_room/Sort");
+    game.Touch("ui_set_room/SortBPMDownLabel");
+    CHECK(game.TextOf("ui_set_room/Song1/m_BMPLbl") > game.TextOf("ui_set_room/Song2/m_BMPLbl"));
+    game.Touch("ui_set_room/btnShowPopups");
+    game.Touch("ui_set_room/m_CellParent/2");
+    game.Touch("ui_set_room/m_ConfirmBtn");
+    game.Read("3 reversed");
+    game.Frames(2);
+    CHECK(room.m_dance.m_nReverseKey == 3);
+    CHECK(room.m_dance.m_nMusicMode == static_cast<u8>(eDanceGameMode::BurstAu));
+}

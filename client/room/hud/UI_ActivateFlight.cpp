@@ -1,0 +1,61 @@
+#include "client/room/hud/UI_ActivateFlight.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ActivateFlight, ui_activate_flight)
+
+/* static */ void UI_ActivateFlight::CreateUI(u32 activateID)
+{
+    UIManager::QVShowUI(UIFlag::ui_room_common, UIFlag::ui_activate_flight, activateID, {});
+}
+
+void UI_ActivateFlight::InitWndOnAwake()
+{
+    UI_PopupWnd::InitWndOnAwake();
+    btnActivate->OnClick({this, &UI_ActivateFlight::OnClickBtnActivate});
+    OnClick(*btnCloseActivatedPanel1, {this, &UI_ActivateFlight::CloseWnd});
+}
+
+void UI_ActivateFlight::RegisterMessage()
+{
+    Messenger::AddListener(ClientPlayer::Str_OnActivatedFlightItemSuc, {m_shown, this, &UI_ActivateFlight::OnActivateItemSuc});
+}
+
+void UI_ActivateFlight::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    btnActivate->SetOn(false);
+    activateItemID = wndData.Number<u32>().value_or(0);
+    const Row<Item_t_activateflying> cost = Config_t_activateflying::Singleton().GetConfig(activateItemID);
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(cost ? cost->f_Consume : 0);
+    if (!cost || !item)
+        return;
+    const u32 held = ClientItem::Singleton().GetItemAllCount(cost->f_Consume);
+    const bool isEnought = held >= cost->f_ConsumeNumber;
+    iconAsset.Show(*txItemIcon, ItemPicture(item));
+    lblName->SetText(item->f_Name());
+    lblNeedCount->SetText(
+        Format(isEnought ? "[00ff00]{0}[-][323232]/{1}" : "[ff0000]{0}[-][323232]/{1}", held, cost->f_ConsumeNumber));
+    btnActivate->SetOn(isEnought);
+}
+
+void UI_ActivateFlight::OnClickBtnActivate() { ClientPlayer::Singleton().SendMsgActivateFlightItem(activateItemID); }
+
+void UI_ActivateFlight::OnActivateItemSuc()
+{
+    activatePanel->SetActive(false);
+    activatedSuc->SetActive(true);
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(activateItemID))
+        lblActivatedTips->SetText(Format(Localization::Get("您已获准{0}的飞行资格，尽情自由翱翔吧！"), item->f_Name()));
+}
+
+} // namespace Modules::UI

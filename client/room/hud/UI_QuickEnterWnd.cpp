@@ -1,0 +1,138 @@
+#include "client/room/hud/UI_QuickEnterWnd.h"
+
+#include "client/core/AppInterface.h"
+#include "client/guide/jumps/CommonFunJump.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/items/bag/window/UI_BagWnd.h"
+#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/room/city/hud/UI_QVWorldWnd.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+namespace {
+
+/// The windows to which features lead back, by the room's model.
+struct RoomWindows {
+    Room::eRoomModel m_model;
+    UIFlag m_fromFeatures, m_fromSpirit;
+    UIFlag m_hiddenBySpirit = UIFlag::none;
+};
+constexpr RoomWindows kRoomWindows[] = {
+    {Room::eRoomModel::Waite, UIFlag::ui_waite_room, UIFlag::ui_waite_room},
+    {Room::eRoomModel::IdolNoticeRoom, UIFlag::ui_waite_room, UIFlag::ui_waite_room},
+    {Room::eRoomModel::IdolPlayoffRoom, UIFlag::ui_waite_room, UIFlag::ui_waite_room},
+    {Room::eRoomModel::DanceGroup, UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment},
+    {Room::eRoomModel::SpiritCity, UIFlag::ui_spirit, UIFlag::ui_spirit, UIFlag::ui_spirit},
+    {Room::eRoomModel::MarryRoom, UIFlag::none, UIFlag::ui_marry_room},
+    {Room::eRoomModel::PartyRoom, UIFlag::none, UIFlag::ui_yacht_partyroom},
+};
+
+const RoomWindows* WindowsOfOpenRoom()
+{
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    const auto found = room ? std::ranges::find(kRoomWindows, room->EModel, &RoomWindows::m_model) : std::end(kRoomWindows);
+    return found == std::end(kRoomWindows) ? nullptr : found;
+}
+
+void OfferToLeave(std::string_view question, UIFlag windowInCity)
+{
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question), {ClientRoom::Singleton().GetLife(), [windowInCity] {
+                                                                           UI_WorldWnd::SetNeedOpenUI(windowInCity);
+                                                                           UI_RoomItemHandle::QuitRoom();
+                                                                       }});
+}
+
+} // namespace
+
+COMPONENT(UI_RoomItemHandle)
+WINDOW(UI_QuickEnterWnd, ui_quick_enter)
+
+void UI_RoomItemHandle::InitInfo(HandleType handleType)
+{
+    const std::string name = "s_" + ToLower(NameOf(handleType));
+    currHandleType = handleType;
+    Object().SetName(std::string(NameOf(handleType)));
+    itemBg->SetSprite(name);
+    lblName->SetKey(name);
+    OnClick(Object(), {this, &UI_RoomItemHandle::OnClickObj});
+    FuncOpenManager::Singleton().UIRegisterBtn(FuncOpenManager::GetFunOpenKeyByHandleType(handleType), &Object());
+}
+
+/* static */ UIFlag UI_RoomItemHandle::GetPreUIID()
+{
+    return WindowsOfOpenRoom() ? WindowsOfOpenRoom()->m_fromFeatures : UIFlag::none;
+}
+/* static */ void UI_RoomItemHandle::QuitRoom() { Messenger::Broadcast(ClientRoom::QuitRoomFun); }
+
+/* static */ void UI_RoomItemHandle::OpenSpiritCultivateWnd()
+{
+    if (const RoomWindows* windows = WindowsOfOpenRoom())
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, windows->m_fromSpirit, false, {},
+                              windows->m_hiddenBySpirit);
+}
+
+void UI_RoomItemHandle::OnClickObj()
+{
+    using enum UIFlag;
+    constexpr u32 kWishingWellTrace = 12;
+    UIManager::HideUIWnd(ui_quick_enter);
+    switch (currHandleType) {
+    case HandleType::WishingWell: return CommonFunJump::FunWndSkip(kWishingWellTrace, ui_world);
+    case HandleType::Mall: return UIManager::QVShowUI(ui_bag, ui_mall, {}, {});
+    case HandleType::Friend: return UIManager::ShowUISync(ui_society);
+    case HandleType::Bag: return UIManager::ShowUISync(ui_bag, GetPreUIID(), UI_BagWnd::PayLoad{true});
+    case HandleType::Mission: return UIManager::ShowUISync(ui_task, GetPreUIID(), std::any());
+    case HandleType::Honor: return UIManager::ShowUISync(ui_honor);
+    case HandleType::Sprite: return OpenSpiritCultivateWnd();
+    case HandleType::StarSign: return UIManager::ShowUISync(ui_constellation, ui_waite_room, std::any());
+    case HandleType::Challenge: return OfferToLeave("is_GoToChallenge", ui_bulim_gather);
+    case HandleType::Group: return OfferToLeave("is_GoToDanceGroup", ui_dance_regiment);
+    case HandleType::StarLight: return OfferToLeave("is_GoToStarLight", ui_starlight_theatre);
+    case HandleType::PinchFace: return UI_PinchFaceWnd::Create();
+    case HandleType::Marry:
+    case HandleType::Baby: return UIMessageMgr::ShowSystemUnopenedMsgTip();
+    default: return;
+    }
+}
+
+void UI_QuickEnterWnd::InitWndOnAwake()
+{
+    OnClick(*bigBg, {this, &UI_QuickEnterWnd::OnClickBg});
+    listQuickEnter.Make(*itemGrid, *prefabItem);
+}
+
+void UI_QuickEnterWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    if (const Vec3* offset = wndData.Get<Vec3>())
+        root->SetLocalPosition(root->LocalPosition() + *offset);
+    const std::vector<HandleType> shortcuts = ClientRoom::GetRoomQuickEnterList();
+    listQuickEnter.Show(shortcuts.size(), [&](UI_RoomItemHandle& cell, int index) { cell.InitInfo(shortcuts.at(index)); });
+}
+
+void UI_QuickEnterWnd::OnClickBg()
+{
+    if (openRunner->Factor() >= 1)
+        Close();
+}
+
+std::vector<ILittleRedPoint*> UI_QuickEnterWnd::GetLittleRedPoint()
+{
+    std::vector<ILittleRedPoint*> dots;
+    listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
+        const HandleType type = cell.CurrentHandleType();
+        dots.push_back(LittleRedPoint::Create(FuncOpenManager::GetFunOpenKeyByHandleType(type), cell.Object().Need<UIWidget>(),
+                                              [type] { return LittleRedPointHelper::ShowRedPoint(type); }));
+    });
+    return dots;
+}
+
+} // namespace Modules::UI

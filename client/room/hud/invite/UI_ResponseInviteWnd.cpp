@@ -1,0 +1,43 @@
+#include "client/guide/travel/GameLogic.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/ui/UI_PopupWnd.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILabel.h"
+
+namespace Modules::UI {
+
+/// Asks whether the player follows an invitation into a room, and declines by itself after a while.
+/// It is opened with the RoomInviterInfo.
+class UI_ResponseInviteWnd : public UI_PopupWnd {
+    WIDGET(UILabel, lblContent);
+
+public:
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnClickBtnOk() override;
+
+private:
+    RoomInviterInfo inviterInfo;
+};
+
+WINDOW(UI_ResponseInviteWnd, ui_response_invite)
+
+void UI_ResponseInviteWnd::OnShowWnd(const UIWndData& wndData)
+{
+    constexpr float kSecondsToAnswer = 15;
+    UI_PopupWnd::OnShowWnd(wndData);
+    if (const RoomInviterInfo* invitation = wndData.Get<RoomInviterInfo>())
+        inviterInfo = *invitation;
+    const std::string name = inviterInfo.m_listInfo.empty() ? std::string() : PlainText(inviterInfo.m_listInfo.front().m_strName);
+    lblContent->SetText(Format(Localization::Get("IsAcceptInvite"), name, inviterInfo.m_nRoomId));
+    After(kSecondsToAnswer, {this, &UI_ResponseInviteWnd::Close});
+}
+
+void UI_ResponseInviteWnd::OnClickBtnOk()
+{
+    Close();
+    GameLogic::GotoInvitersRoom(inviterInfo);
+}
+
+} // namespace Modules::UI
