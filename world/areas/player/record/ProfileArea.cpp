@@ -49,7 +49,7 @@ public:
         const std::string birthday = Format("{0}-{1}-{2}", request.m_szYear, request.m_szMonth, request.m_szDay);
         GameMsg_S2C_ChangeBirthdayRes reply;
         if (const std::optional<DateTime> date = DateTime::Parse(birthday)) {
-            role.m_strBirthday = birthday;
+            role.m_strBirthday = Format("{0}{1:D2}{2:D2}", date->Year(), date->Month(), date->Day());
             role.m_nConstellation = static_cast<u8>(GameHelper::GetConstellation(date->Month(), date->Day()));
         } else {
             reply.m_nRes = kNotPossible;

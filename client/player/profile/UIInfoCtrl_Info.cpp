@@ -1,0 +1,103 @@
+#include "client/player/profile/UIInfoCtrl_Info.h"
+
+#include "client/config/player/LevelTables.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/FilterSensitiveWords.h"
+#include "client/core/GameHelper.h"
+#include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/rename/UI_FixNameWnd.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "engine/draw/TextLayout.h"
+
+namespace Modules::UI {
+
+COMPONENT(UIInfoCtrl_Info)
+
+void UIInfoCtrl_Info::Awake()
+{
+    OnClick(*m_buttonChangeName, [] { UI_FixNameWnd::CreateUI(false); });
+    OnClick(m_SpriteVip->Object(), [] { ClientVIP::OpenChargeWnd(); });
+    OnClick(m_head->Object(), {m_life, [this] { m_ChangePanel->SetActive(true); }});
+    OnClick(*m_ChangePanel, {m_life, [this] { m_ChangePanel->SetActive(false); }});
+    OnClick(*m_spriteMorePhoto, {this, &UIInfoCtrl_Info::OpenAlbum});
+    OnClick(*m_SpriteChangeHead, {this, &UIInfoCtrl_Info::OpenAlbum});
+    OnClick(*m_SpriteChangeHeadFrame, {this, &UIInfoCtrl_Info::OpenHeadFrames});
+    m_SignInput->m_onSubmit.Add({this, &UIInfoCtrl_Info::OnSignSubmit});
+    for (const Event<>* event : {&ClientPlayer::str_ChangeInfoRes, &ClientPlayer::str_ChangeNickNameResHandle,
+                                 &ClientPlayer::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
+        Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::Reset});
+}
+
+void UIInfoCtrl_Info::Reset()
+{
+    const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    Person self = Person::Self();
+    self.m_vipLevel = role.VipLevel(); // The player sees the badge even while it is hidden from others.
+    ShowPerson(self, role.Popularity(), role.Wealth());
+    my_CrewName->SetText(PlainText(ClientDanceRegiment::Singleton().SelfDGName()));
+    m_labelExp->SetText(GetExpStr());
+    m_expBar->SetValue(GetExpProgress());
+    int year = 0, month = 0, day = 0;
+    GameHelper::GetMyBirthday(year, month, day);
+    ShowBirthday(month, day);
+    ShowMood();
+    m_SignInput->SetValue(SignatureOrDefault(role.Signature()));
+    // TODO(progress): The own badges come with the blind boxes.
+    // TODO(social): The effect of the own wedding ring comes with the rings.
+    if (CheckIsPhotoOpen())
+        m_Photo->ResetMine(true);
+}
+
+void UIInfoCtrl_Info::ShowMood()
+{
+    const Row<Item_t_mood> mood = Config_t_mood::Singleton().GetConfig(ClientPlayer::Singleton().RoleInfo()->Mood());
+    m_labelMood->SetText(mood ? mood->f_Name() : "");
+    if (mood)
+        m_spriteMood->SetSprite(mood->f_IconName);
+}
+
+/* static */ std::string UIInfoCtrl_Info::GetExpStr()
+{
+    const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    const Row<Item_t_level> next = Config_t_level::Singleton().GetConfig(role.Level() + 1);
+    return Format("{0}/{1}", role.Exp(), next ? next->f_RoleExp : role.Exp());
+}
+
+/* static */ float UIInfoCtrl_Info::GetExpProgress()
+{
+    const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    const Row<Item_t_level> level = Config_t_level::Singleton().GetConfig(role.Level());
+    const Row<Item_t_level> next = Config_t_level::Singleton().GetConfig(role.Level() + 1);
+    const double start = level ? level->f_RoleExp : 0;
+    return next && next->f_RoleExp > start ? static_cast<float>((role.Exp() - start) / (next->f_RoleExp - start)) : 1;
+}
+
+void UIInfoCtrl_Info::OnSignSubmit()
+{
+    std::string text = m_SignInput->Value();
+    if (text == ClientPlayer::Singleton().RoleInfo()->Signature())
+        return;
+    if (std::string masked = text, word; FilterSensitiveWords::IsContainSensitiveWords(masked, word))
+        text = masked;
+    GameMsg_C2S_ChangeSignature msg;
+    msg.m_strChangeSignature = CommonFunc::GetStringByLength(text, m_SignMaxCharLength);
+    m_SignInput->SetValue(msg.m_strChangeSignature);
+    ClientPlayer::Singleton().SendMsgChangeSignature(msg);
+}
+
+void UIInfoCtrl_Info::OpenAlbum()
+{
+    m_ChangePanel->SetActive(false);
+    UI_MorePhotoWnd::Create({true, UIInfoCtrl_Photo::OwnCellCount()});
+}
+
+void UIInfoCtrl_Info::OpenHeadFrames()
+{
+    m_ChangePanel->SetActive(false);
+    UI_FixHeadFrameWnd::Create(UI_FixHeadFrameWnd::WornFrame());
+}
+
+} // namespace Modules::UI

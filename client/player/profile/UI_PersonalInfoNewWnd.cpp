@@ -1,0 +1,165 @@
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
+
+#include "client/config/app/HelpTables.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/profile/album/CardBgLoadHelper.h"
+#include "client/player/profile/editors/PickerWindows.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/draw/Texture.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_PersonalInfoNewWnd, ui_personal_info_new)
+
+namespace {
+
+void OpenBirthdayEditor()
+{
+    BirthdayDate date;
+    GameHelper::GetMyBirthday(date.m_Year, date.m_Month, date.m_Day);
+    UI_FixBirthdayWnd::Create(date);
+}
+
+} // namespace
+
+/* static */ void UI_PersonalInfoNewWnd::Create(UIFlag preID, std::optional<Content> exData, UIFlag hideID)
+{
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, preID, exData ? std::any(*exData) : std::any(), hideID);
+}
+
+void UI_PersonalInfoNewWnd::InitWndOnAwake()
+{
+    OnClick(*m_BtnClose, {this, &UI_PersonalInfoNewWnd::HideSelf});
+    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::PersonalInfo); });
+    OnClick(*m_ChangeBirthday, [] { OpenBirthdayEditor(); });
+    OnClick(*m_ChangeMood, [] { UI_FixMoodWnd::Create({ClientPlayer::Singleton().RoleInfo()->Mood()}); });
+    OnClick(*m_SpriteFoldTop, {this, &UI_PersonalInfoNewWnd::OnFoldTopClick});
+    OnClick(*m_btnDressedUp, {this, &UI_PersonalInfoNewWnd::OnDressedUpClick});
+    m_TagManager->onChooseHandle.Add({this, &UI_PersonalInfoNewWnd::OnChooseHandle});
+    m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
+    ClientPlayer::Singleton().SendMsgGetPopularityRank();
+}
+
+void UI_PersonalInfoNewWnd::RegisterMessage()
+{
+    using namespace MessengerEventDef;
+    Messenger::AddListener(Str_OnPhotoCellClick, {m_shown, [this] { m_hasSelectedPhoto = true; }});
+    Messenger::AddListener(Str_OnPhotoEditOver, {m_shown, this, &UI_PersonalInfoNewWnd::OnPhotoEditOver});
+    Messenger::AddListener(RefreshPlayerInfo, {m_shown, this, &UI_PersonalInfoNewWnd::Reset});
+    Messenger::AddListener(ClientPlayer::str_ChangeInfoRes,
+                           {m_shown, [] { UIMessageMgr::ShowMessageTipsById("PersonInfoSaveInfoSuc"); }});
+}
+
+void UI_PersonalInfoNewWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    Messenger::Broadcast(MessengerEventDef::OnEnterPlayerInfo);
+    const Content* content = wndData.Get<Content>();
+    m_content = content ? *content : Content();
+}
+
+void UI_PersonalInfoNewWnd::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
+    m_CharacterCtrl->ShowSelf({this, &UI_PersonalInfoNewWnd::PlaceFigure});
+    const auto& tabs = m_TagManager->TagArray();
+    const auto tab = static_cast<std::size_t>(m_content.SelectedTag);
+    const int index = tab < tabs.size() && tabs[tab].m_Panel ? static_cast<int>(tab) : 0;
+    m_TagManager->SetSelectedIndex(index);
+    OnChooseHandle(index);
+}
+
+void UI_PersonalInfoNewWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    if (ClientPlayer::Singleton().RoleInfo()) {
+        // The figure's place travels in the same request as the cards.
+        if (m_CharacterCtrl->Preview())
+            CardBgLoadHelper::SavePersonPos(m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().Weight());
+        ClientPlayer::Singleton().UseDecorate();
+    }
+    m_CharacterCtrl->Clear();
+}
+
+void UI_PersonalInfoNewWnd::OnChooseHandle(int index)
+{
+    m_selectedTag = static_cast<TagType>(index);
+    Fold(false);
+    const bool isWide = m_selectedTag == TagType::Setting; // The settings take the figure's room too.
+    m_figure->SetActive(!isWide);
+    m_SpriteFoldTop->SetActive(!isWide);
+    Reset();
+}
+
+void UI_PersonalInfoNewWnd::Reset()
+{
+    if (m_selectedTag == TagType::Info)
+        m_UIInfoCtrl->Reset();
+}
+
+void UI_PersonalInfoNewWnd::PlaceFigure()
+{
+    m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
+        CardBgLoadHelper::EncodePersonPosInCardBg(ClientPlayer::Singleton().mineDecorateDic()));
+}
+
+void UI_PersonalInfoNewWnd::OnFoldTopClick() { Fold(!closeMenu); }
+
+void UI_PersonalInfoNewWnd::Fold(bool isFolded)
+{
+    if (std::exchange(closeMenu, isFolded) == isFolded)
+        return;
+    m_RightTween->Play(isFolded);
+    m_CharacterTween->Play(isFolded);
+    m_SpriteFoldTop->SetLocalAngles({0, 0, isFolded ? 180 : 0});
+    m_tabColumn->SetActive(!isFolded);
+}
+
+void UI_PersonalInfoNewWnd::OnDressedUpClick()
+{
+    m_TagManager->SetSelectedIndex(0);
+    OnChooseHandle(0);
+    m_tabColumn->SetActive(false);
+    m_SpriteFoldTop->SetActive(false);
+    m_pages->SetActive(false);
+    m_DressedUpCtrl->ShowDressedUp();
+}
+
+void UI_PersonalInfoNewWnd::OnDressedUpClosed()
+{
+    m_tabColumn->SetActive(true);
+    m_SpriteFoldTop->SetActive(true);
+    m_pages->SetActive(true);
+}
+
+void UI_PersonalInfoNewWnd::OnPhotoEditOver(Shared<const Texture> picture, u32 index)
+{
+    if (!m_hasSelectedPhoto || !picture)
+        return;
+    const auto answered = [index, mask = Hold<WaitMask>(m_shown)](bool isStored) {
+        mask->End();
+        if (isStored)
+            return;
+        UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
+        Messenger::Broadcast(UI_Cell_PhotoNew::Str_OnPhotoUploadFailed, index);
+    };
+    PhotoLoadHelp::instance().UploadPhoto(index, EncodeJpeg(*picture), {m_shown, answered});
+}
+
+void UI_PersonalInfoNewWnd::HideSelf()
+{
+    const UIFlag previous = PreUIID();
+    Close();
+    if (previous == UIFlag::ui_task)
+        UIManager::ShowUISync(previous, UIFlag::ui_personal_info_new, true, std::any(), UIFlag::ui_personal_info_new);
+    else if (UIWndBase* wnd = UIManager::GetUIWnd(previous);
+             wnd && (previous == UIFlag::ui_chat || previous == UIFlag::ui_idol_member))
+        wnd->SetActiveByRoot(true);
+    Messenger::Broadcast(MessengerEventDef::OnExitPlayerInfo);
+}
+
+} // namespace Modules::UI

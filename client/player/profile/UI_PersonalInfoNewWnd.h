@@ -1,0 +1,66 @@
+#pragma once
+#include "client/player/preview/PreviewHolder.h"
+#include "client/player/profile/UIInfoCtrl_Info.h"
+#include "client/player/profile/cards/UI_DressedUpCtrl.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+/// The local player's profile: the avatar, the tabs beside it, and the pages that decorate it.
+class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
+    WIDGET(SceneObject, m_BtnClose);
+    WIDGET(SceneObject, BtnHelp);
+    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGET(UI_TagManager, m_TagManager);
+    WIDGET(SceneObject, m_tabColumn);
+    WIDGET(SceneObject, m_pages);
+    WIDGET(SceneObject, m_figure);
+    WIDGET(UIInfoCtrl_Info, m_UIInfoCtrl);
+    WIDGET(SceneObject, m_ChangeBirthday);
+    WIDGET(SceneObject, m_ChangeMood);
+    WIDGET(SceneObject, m_SpriteFoldTop);
+    WIDGET(TweenPosition, m_RightTween);
+    WIDGET(TweenPosition, m_CharacterTween);
+    WIDGET(SceneObject, m_btnDressedUp);
+    WIDGET(UI_DressedUpCtrl, m_DressedUpCtrl);
+    WIDGET(OtherPlayer_DressedUpCtrl, m_background);
+
+public:
+    /// The values are the indexes of the tabs.
+    /// TODO(social): The couple's tab and the dance group's card, and the button to the family.
+    /// TODO(pets): The button to the aquarium.
+    /// TODO(progress): The button to the handbook.
+    CLASS_ENUM(TagType, i32, Info, Couple, Crew, Gift, Setting, Beautify, DressUp)
+
+    struct Content {
+        TagType SelectedTag = TagType::Info;
+        std::optional<i32> SelectedSettingTag = {}; // A UISettingCtrl::TagType.
+    };
+
+    static void Create(UIFlag preID, std::optional<Content> exData = {}, UIFlag hideID = UIFlag::none);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+private:
+    void OnChooseHandle(int index);
+    void Reset();
+    void PlaceFigure();
+    void OnFoldTopClick();
+    void Fold(bool isFolded);
+    void OnDressedUpClick();
+    void OnDressedUpClosed();
+    void OnPhotoEditOver(Shared<const Texture> picture, u32 index);
+    void HideSelf();
+
+    Content m_content;
+    TagType m_selectedTag = TagType::Info;
+    bool m_hasSelectedPhoto = false;
+    bool closeMenu = false;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,92 @@
+#include "client/player/profile/album/PhotoCreatHelp.h"
+
+#include "client/app/platform/NativeHandle.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/Singleton.h"
+#include "engine/draw/Texture.h"
+#include "engine/io/Files.h"
+
+COMPONENT(PhotoCreatHelp)
+
+namespace {
+
+constexpr std::string_view kPickerObject = "PhotoHelp", kPickerAnswer = "OnAvaterCallBack";
+constexpr int kLargestPickedSide = 4096;
+
+struct CurrentPicker : CSingleton<CurrentPicker> {
+    Ref<PhotoCreatHelp> m_instance;
+};
+
+} // namespace
+
+PhotoCreatHelp& PhotoCreatHelp::instance()
+{
+    Ref<PhotoCreatHelp>& picker = CurrentPicker::Singleton().m_instance;
+    if (!picker) {
+        SceneObject& object = SceneObject::Create(std::string(kPickerObject));
+        object.KeepOnSceneLoad();
+        picker = &object.Add<PhotoCreatHelp>();
+    }
+    return *picker;
+}
+
+PhotoCreatHelp& PhotoCreatHelp::SetPhotoType(PhotoType type)
+{
+    photoType = type;
+    return *this;
+}
+
+PhotoCreatHelp& PhotoCreatHelp::SetIndex(u32 index)
+{
+    m_index = index;
+    return *this;
+}
+
+PhotoCreatHelp& PhotoCreatHelp::SetSize(i32 size)
+{
+    m_size = size;
+    return *this;
+}
+
+void PhotoCreatHelp::SetAvartarFromPhotoLibrary(std::string_view subFolder, std::string_view imageName)
+{
+    m_subFolder = subFolder;
+    m_imageName = imageName;
+    NativeHandle().SetAvaterFromPhotoLibrary(kPickerObject, kPickerAnswer, subFolder, imageName, m_size);
+}
+
+void PhotoCreatHelp::SetAvartarFromCamera(std::string_view subFolder, std::string_view imageName)
+{
+    m_subFolder = subFolder;
+    m_imageName = imageName;
+    NativeHandle().SetAvaterFromCamera(kPickerObject, kPickerAnswer, subFolder, imageName, m_size);
+}
+
+bool PhotoCreatHelp::Receive(std::string_view operation, std::string_view argument)
+{
+    if (operation != kPickerAnswer)
+        return false;
+    OnAvaterCallBack(argument);
+    return true;
+}
+
+void PhotoCreatHelp::OnAvaterCallBack(std::string_view result)
+{
+    if (result != NameOf(ENUM_AVATAR_RESULT::eResult_Success) || !Files::IsPlainName(m_subFolder) ||
+        !Files::IsPlainName(m_imageName))
+        return;
+    const std::string path = Files::InData(m_subFolder + "/" + m_imageName);
+    const std::optional<std::string> file = Files::Read(path);
+    const Shared<const Texture> picture = file ? DecodePicture(*file, kLargestPickedSide) : nullptr;
+    if (!picture)
+        return;
+    switch (photoType) {
+    case PhotoType::Badge: return Messenger::Broadcast(MessengerEventDef::Str_OnBadgeEditOver, picture);
+    case PhotoType::Idol: return Messenger::Broadcast(MsgEditIdolIconOver, picture);
+    case PhotoType::PersonalInfoBg: return Messenger::Broadcast(OnBeautyPersonalInfoBg_TakePhotoOver, picture);
+    case PhotoType::HeadIcon:
+        const Bytes jpeg = EncodeJpeg(*picture);
+        Files::Write(path, std::string(jpeg.begin(), jpeg.end()));
+        Messenger::Broadcast(MessengerEventDef::Str_OnPhotoEditOver, picture, m_index);
+    }
+}

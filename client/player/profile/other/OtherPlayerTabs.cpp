@@ -1,0 +1,169 @@
+#include "client/player/profile/other/OtherPlayerTabs.h"
+
+#include "client/config/social/CoupleTables.h"
+#include "client/assets/AssetHelp.h"
+#include "client/core/AppInterface.h"
+#include "client/core/GameHelper.h"
+#include "client/items/presents/ClientPresent.h"
+#include "client/items/presents/UI_MoreGiftWnd.h"
+#include "client/net/requests/social/DanceGroupRequests.h"
+#include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_OtherPlayer_Info)
+COMPONENT(UI_OtherPlayer_Gift)
+COMPONENT(UI_OtherPlayer_Crew)
+
+namespace {
+
+constexpr std::size_t kMostGroupApplications = 5;
+
+} // namespace
+
+void UI_OtherPlayer_Info::Reset(const Shared<OtherPlayerInfo>& info)
+{
+    if (!info)
+        return Log::Error("info == null");
+    m_roleInfo = info;
+    OnClick(*m_spriteMorePhoto, {this, &UI_OtherPlayer_Info::ClickMorePhoto});
+    ShowPerson(Person::Of(info->BaseInfo()), info->Popularity(), info->Wealth());
+    m_spriteSex->SetSprite(info->RoleSex() == Sex_Type::Boy ? "sex_0" : "sex_1");
+    m_labelOnLine->SetActive(info->IsOnline());
+    m_labelOffLine->SetActive(!info->IsOnline());
+    m_labelSign->SetText(PlainText(SignatureOrDefault(info->Signature())));
+    int year = 0, month = 0, day = 0;
+    GameHelper::ParseBirthday(info->BirthDay(), year, month, day);
+    ShowBirthday(month, day);
+    ShowRing();
+    ShowBadges(info->BadgeList());
+    ResetPhoto();
+    if (info->photoData().empty())
+        PhotoLoadHelp::instance().LoadAlbum(info, {this, &UI_OtherPlayer_Info::ResetPhoto});
+}
+
+void UI_OtherPlayer_Info::ShowRing()
+{
+    if (m_roleInfo->IsSingle() || m_roleInfo->CoupleDayData() == 0 || m_roleInfo->RingID() == 0 || !effectRing.IsEmpty())
+        return;
+    if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_roleInfo->RingID()))
+        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_RingEffect);
+}
+
+void UI_OtherPlayer_Info::ResetPhoto()
+{
+    if (CheckIsPhotoOpen())
+        m_Photo->ResetOtherPlayer(m_roleInfo);
+}
+
+void UI_OtherPlayer_Info::ClickMorePhoto() { UI_MorePhotoWnd::Create({false, UIInfoCtrl_Photo::OtherCellCount(*m_roleInfo)}); }
+
+void UI_OtherPlayer_Gift::Reset(const OtherPlayerInfo& info)
+{
+    if (!m_giftItemList.IsMade()) {
+        m_giftItemList.Make(*m_giftGrid, *m_giftTemp);
+        m_specialItemList.Make(*m_SpecialGrid, *m_SpecialTemp);
+        OnClick(*m_spriteMoreGift, {m_life, [this] { UI_MoreGiftWnd::Create(m_CurrAllPresentInfo); }});
+    }
+    ShowPresentInfo(info);
+    ShowSpecialInfo(info);
+}
+
+void UI_OtherPlayer_Gift::ShowPresentInfo(const OtherPlayerInfo& info)
+{
+    m_CurrAllPresentInfo = info.Presents;
+    std::ranges::stable_sort(m_CurrAllPresentInfo, std::greater(), &PresentDB::m_nCount);
+    std::vector<PresentDB> known = m_CurrAllPresentInfo;
+    std::erase_if(known, [](const PresentDB& entry) { return !ClientPresent::PresentOfID(entry.m_nPresentID); });
+    m_giftItemList.Show(std::min(known.size(), m_MaxGiftShowCount), [&](UI_CellGiftItem& cell, int i) { cell.ShowUI(known[i]); });
+    m_labelNoGifts->SetActive(known.empty());
+    m_spriteMoreGift->SetActive(m_CurrAllPresentInfo.size() > m_MaxGiftShowCount);
+}
+
+void UI_OtherPlayer_Gift::ShowSpecialInfo(const OtherPlayerInfo& otherPlayer)
+{
+    const std::vector<PlayerPopularity>& givers = otherPlayer.PopularityRank();
+    m_labelSpecial->Object().SetActive(!givers.empty());
+    m_specialItemList.Show(givers.size(), [&](UI_CellSpecialItem& cell, int i) {
+        const PopularityRankData entry{nullptr, static_cast<u32>(i) + 1, givers[i].m_nPopularityValue, givers[i].m_nRoleID};
+        if (i == 0)
+            cell.Show(entry, {this, &UI_OtherPlayer_Gift::SetSpecialLabel});
+        else
+            cell.Show(entry);
+    });
+}
+
+void UI_OtherPlayer_Gift::SetSpecialLabel(const Shared<OtherPlayerInfo>& firstGiver)
+{
+    m_labelSpecial->SetText(Localization::Get("最特别的人") + ":" + PlainText(firstGiver->Name()));
+}
+
+void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
+{
+    const u32 group = info.BaseInfo().m_nDanceGroupId;
+    m_noFamily->SetActive(group == 0);
+    m_CrewRoot->SetActive(group != 0);
+    if (group == 0)
+        return;
+    OnClick(*m_spriteJoinCrew, {this, &UI_OtherPlayer_Crew::OnJoinCrewClick});
+    m_spriteJoinCrew->SetActive(false);
+    if (!ClientDanceRegiment::Singleton().IsJoinDanceGroup()) {
+        const auto listed = [this, group](const GameMsg_S2C_DanceGroup_GetSelfApplyListRes& reply) {
+            m_applications = reply.m_listInfo.size();
+            m_spriteJoinCrew->SetActive(std::ranges::count(reply.m_listInfo, group, &DanceGroupListInfo::m_nDanceGroupID) == 0);
+        };
+        AppInterface::ClientHandle().SendMsgGetSelfApplyList({}, {m_life, listed});
+    }
+    GameMsg_C2S_DanceGroup_SearchGroup search;
+    search.m_nDanceGroupID = group;
+    const auto found = [this, group](const GameMsg_S2C_DanceGroup_SearchGroupRes& reply) {
+        if (reply.m_bFound && reply.m_info.m_nDanceGroupID == group)
+            ShowGroup(reply.m_info, reply.m_nRank);
+    };
+    AppInterface::ClientHandle().SendMsgSearchGroup(search, {m_life, found});
+}
+
+void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, u32 rank)
+{
+    CurrData = group;
+    m_labelCrewName->SetText(PlainText(group.m_strName));
+    m_labelCrewID->SetText(std::to_string(group.m_nDanceGroupID));
+    m_labelCrewRank->SetText(Format(Localization::Get("[FFFFFF]排名[-]:[08FFA5]{0}[-]"), rank));
+    m_labelCrewNum->SetText(Format(Localization::Get("[FFFFFF]人数[-]:[08FFA5]{0}[-]"), group.m_nMemberCount));
+    m_labelLeaderName->SetText(Format(Localization::Get("[FFFFFF]团长[-]:[08FFA5]{0}[-]"), PlainText(group.m_strLeaderName())));
+    m_labelAnnouncement->SetText(PlainText(group.m_strAnnouncement));
+}
+
+void UI_OtherPlayer_Crew::OnJoinCrewClick()
+{
+    if (!CurrData ||
+        Refused({{CurrData->m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData->m_nLevel),
+                  "DanceGroup_MemberFull"},
+                 {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
+                 {m_applications >= kMostGroupApplications, "DanceGroup_ApplyLimit"}}))
+        return;
+    GameMsg_C2S_DanceGroup_Apply msg;
+    msg.m_nDanceGroupID = CurrData->m_nDanceGroupID;
+    AppInterface::ClientHandle().SendMsgDanceGroupApply(msg, Ask(this, &UI_OtherPlayer_Crew::OnApplied));
+}
+
+void UI_OtherPlayer_Crew::OnApplied()
+{
+    m_spriteJoinCrew->SetActive(false);
+    if (CurrData->m_nApplyType != EDanceGroupApplyType::EDanceGroupApplyType_Auto)
+        return UIMessageMgr::ShowMessageTipsById("申请加入成功");
+    RoomParam hall;
+    hall.m_StageName = ClientDanceRegiment::DanceGroupStageName();
+    AppInterface::GetRoomModule().EnterRoom(eRoomModel::DanceGroup, hall);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,80 @@
+#pragma once
+#include "client/items/presents/UIGiftCtrl.h"
+#include "client/player/profile/ProfileSheet.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/DanceGroupRecords.h"
+#include "client/ui/bricks/EffectSlot.h"
+
+namespace Modules::UI {
+
+/// The info tab of another player's profile.
+class UI_OtherPlayer_Info : public ProfileSheet {
+    WIDGET(UISprite, m_spriteSex);
+    WIDGET(SceneObject, m_labelOnLine);
+    WIDGET(SceneObject, m_labelOffLine);
+    WIDGET(UILabel, m_labelSign);
+    WIDGET(SceneObject, m_RingEffect);
+
+public:
+    void Reset(const Shared<OtherPlayerInfo>& info);
+
+private:
+    void ShowRing();
+    void ResetPhoto();
+    void ClickMorePhoto();
+
+    Shared<OtherPlayerInfo> m_roleInfo;
+    EffectSlot effectRing;
+};
+
+/// The presents that another player has received, and those who gave most.
+class UI_OtherPlayer_Gift : public Component {
+    WIDGET(SceneObject, m_giftGrid);
+    WIDGET(SceneObject, m_giftTemp);
+    WIDGET(SceneObject, m_labelNoGifts);
+    WIDGET(SceneObject, m_spriteMoreGift);
+    WIDGET(SceneObject, m_SpecialGrid);
+    WIDGET(SceneObject, m_SpecialTemp);
+    WIDGET(UILabel, m_labelSpecial);
+
+public:
+    static constexpr std::size_t m_MaxGiftShowCount = 6;
+
+    void Reset(const OtherPlayerInfo& info);
+
+private:
+    void ShowPresentInfo(const OtherPlayerInfo& info);
+    void ShowSpecialInfo(const OtherPlayerInfo& otherPlayer);
+    void SetSpecialLabel(const Shared<OtherPlayerInfo>& firstGiver);
+
+    std::vector<PresentDB> m_CurrAllPresentInfo;
+    CellList<UI_CellGiftItem> m_giftItemList;
+    CellList<UI_CellSpecialItem> m_specialItemList;
+};
+
+/// The dance group of another player, which the local player may apply to.
+/// TODO(social): The group's own badge. The requests move into ClientDanceRegiment when that has them.
+class UI_OtherPlayer_Crew : public Component {
+    WIDGET(SceneObject, m_CrewRoot);
+    WIDGET(SceneObject, m_noFamily);
+    WIDGET(SceneObject, m_spriteJoinCrew);
+    WIDGET(UILabel, m_labelCrewName);
+    WIDGET(UILabel, m_labelCrewID);
+    WIDGET(UILabel, m_labelCrewRank);
+    WIDGET(UILabel, m_labelCrewNum);
+    WIDGET(UILabel, m_labelLeaderName);
+    WIDGET(UILabel, m_labelAnnouncement);
+
+public:
+    void Reset(const OtherPlayerInfo& info);
+
+private:
+    void ShowGroup(const DanceGroupListInfo& group, u32 rank);
+    void OnJoinCrewClick();
+    void OnApplied();
+
+    std::optional<DanceGroupListInfo> CurrData;
+    std::size_t m_applications = 0; // The local player's pending ones.
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,110 @@
+#include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new)
+
+namespace {
+
+constexpr int kInfoTab = 0, kCrewTab = 2, kGiftTab = 3;
+constexpr float kProfilePatience = 45; // The wait mask of the request gives up after so many seconds.
+
+} // namespace
+
+/* static */ void UI_OtherPlayerInfoNewWnd::Create(UIFlag preID, u32 roleID, UIFlag hideID)
+{
+    if (roleID != 0)
+        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, preID, false, roleID, hideID);
+}
+
+void UI_OtherPlayerInfoNewWnd::InitWndOnAwake()
+{
+    OnClick(*m_BtnClose, {this, &UI_OtherPlayerInfoNewWnd::HideSelf});
+    OnClick(*m_SpriteFoldTop, {m_life, [this] { Fold(!closeMenu); }});
+    m_TagManager->onChooseHandle.Add({this, &UI_OtherPlayerInfoNewWnd::OnChooseHandle});
+    Messenger::AddListener(MessengerEventDef::Str_OnPhotoCellClick, {this, &UI_OtherPlayerInfoNewWnd::OnPhotoCellClick});
+}
+
+void UI_OtherPlayerInfoNewWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    Messenger::Broadcast(MessengerEventDef::OnEnterOtherPlayerInfo);
+    SetReadyShow(false);
+    const bool isAsked = m_request.Ask(wndData.Number<u32>().value_or(0), {this, &UI_OtherPlayerInfoNewWnd::OnGetPlayerInfoRes});
+    After(isAsked ? kProfilePatience : 0, {this, &UI_OtherPlayerInfoNewWnd::GiveUp});
+}
+
+void UI_OtherPlayerInfoNewWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
+{
+    m_RoleInfo = info;
+    SetReadyShow(true);
+}
+
+void UI_OtherPlayerInfoNewWnd::GiveUp()
+{
+    if (!m_RoleInfo)
+        HideSelf();
+}
+
+void UI_OtherPlayerInfoNewWnd::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
+    m_TagManager->SetSelectedIndex(kInfoTab);
+    OnChooseHandle(kInfoTab);
+    m_background->SetDressedUpBg(m_RoleInfo->Background());
+    m_CharacterCtrl->Show({.modelID = m_RoleInfo->ModelID(),
+                           .costumes = m_RoleInfo->Equip(),
+                           .dataPinchFace = *m_RoleInfo->DataPinchFace(),
+                           .leadingSpirit = m_RoleInfo->LeadingSpirit(),
+                           .isUseSpiritSkill = true,
+                           .isPlayCostumsAnim = true});
+}
+
+void UI_OtherPlayerInfoNewWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_request.Cancel();
+    m_CharacterCtrl->Clear();
+}
+
+void UI_OtherPlayerInfoNewWnd::OnChooseHandle(int index)
+{
+    Fold(false);
+    if (index == kInfoTab)
+        m_info->Reset(m_RoleInfo);
+    else if (index == kCrewTab)
+        m_CrewCtrl->Reset(*m_RoleInfo);
+    else if (index == kGiftTab)
+        m_GiftCtrl->Reset(*m_RoleInfo);
+}
+
+void UI_OtherPlayerInfoNewWnd::Fold(bool isFolded)
+{
+    if (std::exchange(closeMenu, isFolded) == isFolded)
+        return;
+    m_RightTween->Play(isFolded);
+    m_CharacterTween->Play(isFolded);
+    m_SpriteFoldTop->SetLocalAngles({0, 0, isFolded ? 180 : 0});
+}
+
+void UI_OtherPlayerInfoNewWnd::OnPhotoCellClick(UI_Cell_PhotoNew* cell)
+{
+    if (cell && cell->Picture() && !cell->IsOwn())
+        m_photoCtrl->ShowAndReset(cell->Picture());
+}
+
+void UI_OtherPlayerInfoNewWnd::HideSelf()
+{
+    if (UIWndBase* previous = UIManager::GetUIWnd(PreUIID());
+        previous && (PreUIID() == UIFlag::ui_chat || PreUIID() == UIFlag::ui_idol_member))
+        previous->SetActiveByRoot(true);
+    Close();
+    Messenger::Broadcast(MessengerEventDef::OnExitOtherPlayerInfo);
+}
+
+} // namespace Modules::UI

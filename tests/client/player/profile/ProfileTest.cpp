@@ -1,0 +1,177 @@
+#include "client/app/platform/PlatformBridge.h"
+#include "client/app/platform/VoskSDKManager.h"
+#include "client/player/profile/album/CardBgLoadHelper.h"
+#include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/Texture.h"
+#include "engine/io/Files.h"
+#include "tests/InGame.h"
+
+namespace {
+
+const RoleInfoData& MyRole() { return *ClientPlayer::Singleton().RoleInfo(); }
+
+void OpenOwnProfile(InGame& game)
+{
+    game.Open(UIFlag::ui_personal_info_new);
+    game.UntilPreviews();
+}
+
+/// A phone that grants every permission and picks the same picture at once.
+class PickingPhone : public PlatformBridge {
+public:
+    void CallStatic(std::string_view, std::string_view operation, const Arguments& arguments) override
+    {
+        if (operation == GameConfig::Fun_CheckPermission)
+            VoskSDKManager::Singleton().BroadcastPermissionListener();
+        if (!operation.starts_with("SettingAvaterFrom"))
+            return;
+        Files::Write(Files::InData(std::get<std::string>(arguments.at(2)) + "/" + std::get<std::string>(arguments.at(3))), m_picture);
+        PhotoCreatHelp::instance().Receive(std::get<std::string>(arguments.at(1)), "eResult_Success");
+    }
+    Bytes CallStaticForBytes(std::string_view, std::string_view, const Arguments&) override { return {}; }
+    void SetSystemUiVisibility(i32) override {}
+
+    std::string m_picture;
+};
+
+} // namespace
+
+TEST_CASE("the signature is cut to its width, and the birthday's day to its month")
+{
+    InGame game("rich", [](World::Player& me) { me.Role().m_strBirthday = "20000131"; });
+    OpenOwnProfile(game);
+    game.Type("m_SignInput", std::string(40, 'a'));
+    game.Key(UIKey::Enter);
+    game.ReadKey("PersonInfoSaveInfoSuc");
+    CHECK(game.Me().Role().m_strSignature == std::string(30, 'a'));
+
+    game.Touch("m_ChangeBirthday");
+    game.Touch("ui_fix_birthday/m_OkBtn");
+    game.UntilGone("ui_fix_birthday");
+    CHECK(game.Sent<GameMsg_C2S_ChangeBirthday>().empty());
+
+    game.Touch("m_ChangeBirthday");
+    game.Touch("ui_fix_birthday/m_ContentMonth/1");
+    game.Touch("ui_fix_birthday/m_OkBtn");
+    game.Read("2/29");
+    CHECK(MyRole().Birthday() == "20000229");
+}
+
+TEST_CASE("a locked head frame is refused, and the earlier choice is sent")
+{
+    InGame game("new", [](World::Player& me) { me.Give(37001, 1); });
+    OpenOwnProfile(game);
+    game.Touch("ui_personal_info_new/m_head");
+    game.Touch("m_SpriteChangeHeadFrame");
+    game.Touch("ui_fix_headframe/37001");
+    game.Touch("ui_fix_headframe/37002");
+    game.ReadKey("此头像框尚未解锁");
+    game.Touch("ui_fix_headframe/m_BtnOk");
+    game.Until("the new frame", [] { return MyRole().HeadFrame() == 37001; });
+}
+
+TEST_CASE("the figure's place survives being stored and read")
+{
+    InGame game("new");
+    ClientPlayer& player = ClientPlayer::Singleton();
+    CHECK(CardBgLoadHelper::EncodePersonPosInCardBg({}) == Vec3(0.4f, 0.4f, 0.7f));
+    CardBgLoadHelper::SavePersonPos({0.53f, 0.557f, -1});
+    CHECK(CardBgLoadHelper::EncodePersonPosInCardBg(player.mineNewDecorateDic) == Vec3(0.53f, 0.55f, 0));
+
+    player.mineNewDecorateDic.Clear();
+    OpenOwnProfile(game);
+    game.Drag("m_CharacterCtrl", {0, 90});
+    game.Touch("ui_personal_info_new/m_BtnClose");
+    game.Frames(3);
+    const u16 height = player.GetUsedDecorateId(EBeautifySetting::PersonPosYInCardBg);
+    CHECK((height > 0 && height < 40));
+}
+
+TEST_CASE("a picked photo is uploaded into its slot, and can be deleted again")
+{
+    PickingPhone phone;
+    InGame game("rich");
+    OpenOwnProfile(game);
+    const Bytes picture = EncodePng(*game.Find("m_head/m_personPhoto").Need<UITexture>().MainTexture());
+    phone.m_picture.assign(picture.begin(), picture.end());
+    PlatformBridge::SetSingleton(&phone);
+
+    game.Touch("m_Photo/m_grid/2");
+    game.Touch("AddPhoto/m_buttonPhotoLibrary");
+    game.Until("the upload", [] { return MyRole().HasPhoto(3); });
+    CHECK(!MyRole().HasPhoto(2));
+
+    game.Touch("m_spriteMorePhoto");
+    game.Touch("ui_more_photo/m_grid/2");
+    game.Picture("profile_photo");
+    game.Touch("PhotoDetail/m_BtnDelete");
+    game.Until("the empty slot", [&] { return game.Sees("ui_more_photo/m_grid/2/m_SpritePlus"); });
+    CHECK(!MyRole().HasPhoto(3));
+}
+
+TEST_CASE("a profile without a role id closes and brings the city back")
+{
+    InGame game("new");
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, UIFlag::none, false, u32(0));
+    game.Frames(10);
+    CHECK(!Modules::UI::UIManager::GetUIWnd(UIFlag::ui_other_player_info_new));
+    CHECK(game.Sees("ui_world"));
+}
+
+TEST_CASE("the player applies to the group on another player's profile, unless it is full")
+{
+    InGame game("rich");
+    const u32 other = game.Resident(0).Id();
+    GameMsg_S2C_GetPlayerInfoRes profile;
+    profile.m_Info = game.Resident(0).PublicProfile();
+    profile.m_Info.basePlayerInfo.m_nDanceGroupId = 12;
+    game.Answer<GameMsg_C2S_GetPlayerInfo>(profile);
+
+    GameMsg_S2C_DanceGroup_SearchGroupRes found;
+    found.m_bFound = true;
+    found.m_info.m_nDanceGroupID = 12;
+    found.m_info.m_strName = "Night Owls";
+    found.m_info.m_nLevel = 1;
+    found.m_info.m_nApplyType = EDanceGroupApplyType::EDanceGroupApplyType_Reply;
+    std::string tip = "申请加入成功";
+    SUBCASE("with room") { found.m_info.m_nMemberCount = 1; }
+    SUBCASE("full")
+    {
+        found.m_info.m_nMemberCount = 999;
+        tip = "DanceGroup_MemberFull";
+    }
+    game.Answer<GameMsg_C2S_DanceGroup_SearchGroup>(found);
+    game.Answer<GameMsg_C2S_DanceGroup_GetSelfApplyList>(GameMsg_S2C_DanceGroup_GetSelfApplyListRes());
+    game.Answer<GameMsg_C2S_DanceGroup_Apply>(GameMsg_S2C_DanceGroup_ApplyRes());
+
+    Modules::UI::UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, other);
+    game.Touch("ui_other_player_info_new/TabCrew/m_Unselected");
+    game.Read("Night Owls");
+    game.Touch("m_spriteJoinCrew");
+    game.ReadKey(tip);
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_Apply>().size() == (found.m_info.m_nMemberCount == 1 ? 1 : 0));
+}
+
+TEST_CASE("the board asks before it blocks a friend, and leads a stranger's card to the profile")
+{
+    InGame game("rich");
+    const u32 friendID = ClientFriend::Singleton().ListFriend().at(0)->RoleID();
+    Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(friendID, UIFlag::ui_world);
+    game.Touch("ui_chat_player_board/m_BtnAddBlack");
+    game.ReadKey("该玩家是您的好友，拉黑后将取消好友关系，是否继续？");
+    game.Touch("UI_MessageBox/m_BtnCancel");
+    game.UntilGone("ui_chat_player_board");
+    CHECK(ClientFriend::Singleton().IsFriend(friendID));
+
+    Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(game.Resident(11).Id(), UIFlag::ui_world);
+    game.Touch("ui_chat_player_board/m_BtnOtherInfo");
+    game.UntilShown(UIFlag::ui_other_player_info_new);
+    game.Touch("ui_other_player_info_new/m_BtnClose");
+    game.Until("the city", [&] { return game.Sees("ui_world") && !game.Sees("ui_chat_player_board"); });
+}

@@ -1,0 +1,72 @@
+#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "world/tour/Chapter.h"
+
+namespace World {
+
+namespace {
+
+const std::vector<Station> kProfileStations = {
+    {"own", "a veteran opens her profile",
+     [](Tour& tour) {
+         tour.Open(UIFlag::ui_personal_info_new);
+         tour.UntilPreviews();
+     },
+     true},
+    {"birthday", "she turns the wheels to her birthday",
+     [](Tour& tour) {
+         tour.Touch("m_ChangeBirthday");
+         tour.Drag("ui_fix_birthday/Scroll", {0, 70}, 1);
+         tour.Wait(1);
+     }},
+    {"mood", "she picks another mood",
+     [](Tour& tour) {
+         tour.Touch("ui_fix_birthday/m_OkBtn");
+         tour.ReadKey("PersonInfoSaveInfoSuc");
+         tour.Touch("m_ChangeMood");
+         tour.Touch("ui_fix_mood/m_ContentMood/3");
+         tour.Wait(1);
+     }},
+    {"frames", "she tries the frames on her photo",
+     [](Tour& tour) {
+         tour.Touch("ui_fix_mood/m_OkBtn");
+         tour.Until("the new mood", [&] { return tour.Me().Role().m_Mood == 4; });
+         tour.Touch("ui_personal_info_new/m_head");
+         tour.Touch("m_SpriteChangeHeadFrame");
+         tour.Touch("ui_fix_headframe/37001");
+     }},
+    {"backdrop", "she saves another backdrop",
+     [](Tour& tour) {
+         tour.Touch("ui_fix_headframe/m_BtnOk");
+         tour.Touch("m_btnDressedUp");
+         tour.Touch("m_BgGrid/1");
+         tour.Touch("m_BtnSavePreview");
+         tour.Until("the tip", [] { return Tour::Sees(Tour::kTip); });
+     }},
+    {"gifts", "she looks at her presents",
+     [](Tour& tour) {
+         tour.Touch("m_BtnDone");
+         tour.Touch("TabGift/m_Unselected");
+     }},
+    {"board", "she taps a resident's name",
+     [](Tour& tour) {
+         if (Tour::Sees("ui_personal_info_new"))
+             tour.Touch("ui_personal_info_new/m_BtnClose");
+         Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(tour.Resident(0).Id(), UIFlag::ui_world);
+         tour.Find("ui_chat_player_board/m_BtnOtherInfo");
+     },
+     true},
+    {"resident", "she visits the resident's profile",
+     [](Tour& tour) {
+         tour.Touch("ui_chat_player_board/m_BtnOtherInfo");
+         tour.UntilShown(UIFlag::ui_other_player_info_new);
+         tour.UntilPreviews();
+         tour.Read(tour.Resident(0).Role().m_strSignature);
+     }},
+    {"resident_gifts", "she sees what others have given",
+     [](Tour& tour) { tour.Touch("ui_other_player_info_new/TabGift/m_Unselected"); }},
+};
+const Chapter kProfileChapter("profile", "rich", kProfileStations);
+
+} // namespace
+
+} // namespace World
