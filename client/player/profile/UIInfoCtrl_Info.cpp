@@ -39,7 +39,7 @@ void UIInfoCtrl_Info::Reset()
     ShowPerson(self, role.Popularity(), role.Wealth());
     my_CrewName->SetText(PlainText(ClientDanceRegiment::Singleton().SelfDGName()));
     m_labelExp->SetText(GetExpStr());
-    m_expBar->SetValue(GetExpProgress());
+    m_expBar->Set(GetExpProgress());
     int year = 0, month = 0, day = 0;
     GameHelper::GetMyBirthday(year, month, day);
     ShowBirthday(month, day);

@@ -41,6 +41,10 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     OnClick(*m_btnDressedUp, {this, &UI_PersonalInfoNewWnd::OnDressedUpClick});
     m_TagManager->onChooseHandle.Add({this, &UI_PersonalInfoNewWnd::OnChooseHandle});
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
+    OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
+    OnClick(*m_qvBtnBeatyBg, {m_life, [this] { m_qvCtrlBeautyBg->Open(); }});
+    m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic());
+    m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
     ClientPlayer::Singleton().SendMsgGetPopularityRank();
 }
 
@@ -89,6 +93,7 @@ void UI_PersonalInfoNewWnd::OnChooseHandle(int index)
 {
     m_selectedTag = static_cast<TagType>(index);
     Fold(false);
+    SetBeautifyMode(false);
     const bool isWide = m_selectedTag == TagType::Setting; // The settings take the figure's room too.
     m_figure->SetActive(!isWide);
     m_SpriteFoldTop->SetActive(!isWide);
@@ -105,6 +110,42 @@ void UI_PersonalInfoNewWnd::PlaceFigure()
 {
     m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
         CardBgLoadHelper::EncodePersonPosInCardBg(ClientPlayer::Singleton().mineDecorateDic()));
+    // The beautify page needs the avatar, so it opens only now.
+    if (m_content.SelectedTag == TagType::Beautify)
+        SetBeautifyMode(true);
+}
+
+void UI_PersonalInfoNewWnd::OnBeautifyClick()
+{
+    const bool isOn = !m_vipSettings->Object().ActiveSelf();
+    m_TagManager->SetSelectedIndex(0);
+    OnChooseHandle(0);
+    SetBeautifyMode(isOn);
+}
+
+void UI_PersonalInfoNewWnd::SetBeautifyMode(bool isOn)
+{
+    if (m_vipSettings->Object().ActiveSelf() == isOn)
+        return;
+    m_vipSettings->Object().SetActive(isOn);
+    m_pages->SetActive(!isOn);
+    m_SpriteFoldTop->SetActive(!isOn);
+    m_labelBeautify->SetKey(isOn ? "名片" : "美化");
+    NewPlayer::UIPlayer* avatar = m_CharacterCtrl->Preview();
+    m_decorateCtrl->Reset(*m_beautifyCtrl);
+    if (isOn) {
+        if (avatar)
+            avatar->RideDownVehicle();
+        m_vipSettings->Reset(*m_CharacterCtrl);
+        m_chatCtrl->Reset(*m_beautifyCtrl);
+        m_exchangeCtrl->Reset(*m_decorateCtrl);
+        return;
+    }
+    m_vipSettings->StopPreviews();
+    if (avatar)
+        avatar->RideOnVehicle();
+    m_beautifyCtrl->HideChat();
+    ClientPlayer::Singleton().UseDecorate();
 }
 
 void UI_PersonalInfoNewWnd::OnFoldTopClick() { Fold(!closeMenu); }

@@ -2,6 +2,7 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/UIInfoCtrl_Info.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
+#include "client/player/profile/cards/BeautifyPages.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
 
@@ -25,6 +26,15 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_btnDressedUp);
     WIDGET(UI_DressedUpCtrl, m_DressedUpCtrl);
     WIDGET(OtherPlayer_DressedUpCtrl, m_background);
+    WIDGET(SceneObject, m_btnBeautify);
+    WIDGET(UILabel, m_labelBeautify);
+    WIDGET(UI_BeautifyCardNewCtrl, m_beautifyCtrl);
+    WIDGET(UI_VipSettingNewWidget, m_vipSettings);
+    WIDGET(UI_DecorateNewCtrl, m_decorateCtrl);
+    WIDGET(UI_ChatBubbleNewCtrl, m_chatCtrl);
+    WIDGET(UI_ExchangeCtrl, m_exchangeCtrl);
+    WIDGET(UI_BeautyPersonalBgCtrl, m_qvCtrlBeautyBg);
+    WIDGET(SceneObject, m_qvBtnBeatyBg);
 
 public:
     /// The values are the indexes of the tabs.
@@ -52,6 +62,8 @@ private:
     void PlaceFigure();
     void OnFoldTopClick();
     void Fold(bool isFolded);
+    void OnBeautifyClick();
+    void SetBeautifyMode(bool isOn);
     void OnDressedUpClick();
     void OnDressedUpClosed();
     void OnPhotoEditOver(Shared<const Texture> picture, u32 index);

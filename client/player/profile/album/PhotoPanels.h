@@ -1,5 +1,6 @@
 #pragma once
 #include "client/player/profile/album/AlbumLists.h"
+#include "engine/base/Task.h"
 
 namespace Modules::UI {
 

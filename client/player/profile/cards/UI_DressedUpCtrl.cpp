@@ -47,7 +47,7 @@ void OtherPlayer_DressedUpCtrl::SetDressedUpBg(u32 backgroundID)
         m_DressedUpBgImage.Show(*m_TxDressedUpBg, New<ImageAssetItem>("Personal/Bg", row->f_Resources));
 }
 
-void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<> onClick, Callback<> onBuy)
+void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObject*> onClick, Callback<SceneObject*> onBuy)
 {
     OnClick(Object(), std::move(onClick));
     OnClick(*m_BtnBuy, std::move(onBuy));

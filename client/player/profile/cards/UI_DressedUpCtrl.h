@@ -35,7 +35,7 @@ class UI_Cell_DressedUp : public Component {
     WIDGET(UILabel, m_LockLabel);
 
 public:
-    void InitUI(const ClientDressupData& data, Callback<> onClick, Callback<> onBuy);
+    void InitUI(const ClientDressupData& data, Callback<SceneObject*> onClick, Callback<SceneObject*> onBuy);
     void Mark(bool isSelected, bool isEquipped);
     bool IsSold() const { return m_isSold; }
 

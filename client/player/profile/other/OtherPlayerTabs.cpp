@@ -3,6 +3,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/assets/AssetHelp.h"
 #include "client/core/AppInterface.h"
+#include "client/net/CClientCore.h"
 #include "client/core/GameHelper.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
@@ -161,9 +162,9 @@ void UI_OtherPlayer_Crew::OnApplied()
     m_spriteJoinCrew->SetActive(false);
     if (CurrData->m_nApplyType != EDanceGroupApplyType::EDanceGroupApplyType_Auto)
         return UIMessageMgr::ShowMessageTipsById("申请加入成功");
-    RoomParam hall;
+    Room::RoomParam hall;
     hall.m_StageName = ClientDanceRegiment::DanceGroupStageName();
-    AppInterface::GetRoomModule().EnterRoom(eRoomModel::DanceGroup, hall);
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, hall);
 }
 
 } // namespace Modules::UI

@@ -3,6 +3,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/ui/UIManager.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -57,6 +58,7 @@ void UI_OtherPlayerInfoNewWnd::OnReadShow()
     m_TagManager->SetSelectedIndex(kInfoTab);
     OnChooseHandle(kInfoTab);
     m_background->SetDressedUpBg(m_RoleInfo->Background());
+    m_beautifyCtrl->Init(m_RoleInfo->beautifyDic());
     m_CharacterCtrl->Show({.modelID = m_RoleInfo->ModelID(),
                            .costumes = m_RoleInfo->Equip(),
                            .dataPinchFace = *m_RoleInfo->DataPinchFace(),

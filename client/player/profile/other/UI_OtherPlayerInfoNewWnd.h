@@ -2,6 +2,7 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/album/PhotoPanels.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
+#include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
 #include "client/player/profile/other/OtherPlayerTabs.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
@@ -21,6 +22,7 @@ class UI_OtherPlayerInfoNewWnd : public QVFullScreenWnd {
     WIDGET(TweenPosition, m_RightTween);
     WIDGET(TweenPosition, m_CharacterTween);
     WIDGET(OtherPlayer_DressedUpCtrl, m_background);
+    WIDGET(UI_BeautifyCardNewCtrl, m_beautifyCtrl);
     WIDGET(UI_OtherPlayerPhotoCtrl, m_photoCtrl);
 
 public:

@@ -9,6 +9,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/Clock.h"
@@ -91,7 +92,7 @@ void OpenPlayerBoard(u32 roleID)
 {
     // TODO(social): who holds a post at the dance group's altar cannot open it either.
     if (roleID != 0 && !AppInterface::GetDanceModule().danceLogic())
-        UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_player_board, roleID, {});
+        UI_Chat_PlayerBoardWnd::CreateUI(roleID, UIManager::IsUIShowing(UIFlag::ui_chat) ? UIFlag::ui_chat : UIFlag::ui_world);
 }
 
 } // namespace Modules::UI

@@ -161,7 +161,7 @@ TEST_CASE("the player applies to the group on another player's profile, unless i
 TEST_CASE("the board asks before it blocks a friend, and leads a stranger's card to the profile")
 {
     InGame game("rich");
-    const u32 friendID = ClientFriend::Singleton().ListFriend().at(0)->RoleID();
+    const u32 friendID = ClientFriend::Singleton().ListFriend().at(0)->m_RoleID;
     Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(friendID, UIFlag::ui_world);
     game.Touch("ui_chat_player_board/m_BtnAddBlack");
     game.ReadKey("该玩家是您的好友，拉黑后将取消好友关系，是否继续？");
@@ -174,4 +174,20 @@ TEST_CASE("the board asks before it blocks a friend, and leads a stranger's card
     game.UntilShown(UIFlag::ui_other_player_info_new);
     game.Touch("ui_other_player_info_new/m_BtnClose");
     game.Until("the city", [&] { return game.Sees("ui_world") && !game.Sees("ui_chat_player_board"); });
+}
+
+TEST_CASE("a bought bubble is not yet used, and a used one is sent when the player leaves the beautify page")
+{
+    InGame game("new");
+    OpenOwnProfile(game);
+    game.Touch("m_btnBeautify");
+    CHECK(!game.Sees("m_roomAction/0/m_buttonUse")); // It is for VIPs.
+    CHECK(!game.Sees("TabExchange"));
+    game.Touch("TabBubbles/m_Unselected");
+    game.Touch("m_chat/1/m_buyBtn");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Touch("m_chat/1/m_buttonUse");
+    CHECK(game.Sent<GameMsg_C2S_BeautifySetting>().empty());
+    game.Touch("m_btnBeautify");
+    game.Until("the bubble", [] { return ClientPlayer::Singleton().isUsed(EBeautifySetting::ChatBubble, 2); });
 }

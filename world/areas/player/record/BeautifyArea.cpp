@@ -10,6 +10,15 @@ class BeautifyArea : public Area {
 public:
     void Start() override { Handle<GameMsg_C2S_BeautifyBuy, GameMsg_C2S_BeautifySetting, GameMSG_C2S_BeautifyExchange>(this); }
 
+    /// A veteran holds the parts of every card that can be merged.
+    void Prepare(Player& player, Preset preset) override
+    {
+        if (preset == Preset::Rich)
+            for (const Row<Item_t_beautify_card> card : Table<Config_t_beautify_card>().AllRows())
+                if (card->f_Exchange != 0 && TypeOf(card) != EBeautifySetting::CardMerge)
+                    player.State<Profile>().m_cards.AddUnlockItem(TypeOf(card), static_cast<u16>(card->f_Index));
+    }
+
     void OnEnter(Player& player) override
     {
         const Profile& profile = player.State<Profile>();

@@ -1,4 +1,5 @@
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/tour/Chapter.h"
 
 namespace World {
@@ -42,9 +43,26 @@ const std::vector<Station> kProfileStations = {
          tour.Touch("m_BtnSavePreview");
          tour.Until("the tip", [] { return Tour::Sees(Tour::kTip); });
      }},
-    {"gifts", "she looks at her presents",
+    {"entrance", "she tries an entrance on her avatar",
      [](Tour& tour) {
          tour.Touch("m_BtnDone");
+         tour.Touch("m_btnBeautify");
+         tour.Touch("m_roomAction/0/m_buttonUse");
+         tour.Wait(1);
+     }},
+    {"exchange", "she holds all parts of a card",
+     [](Tour& tour) { tour.Touch("TabExchange/m_Unselected"); }},
+    {"card", "she exchanges them and uses the card",
+     [](Tour& tour) {
+         tour.Touch("m_ItemGrid/0/m_BtnExchange");
+         tour.ReadKey("兑换成功");
+         tour.Touch("TabCards/m_Unselected");
+         tour.Touch("m_decorateCtrl/4/m_buttonUse");
+         tour.Wait(3);
+     }},
+    {"gifts", "she looks at her presents",
+     [](Tour& tour) {
+         tour.Touch("m_btnBeautify");
          tour.Touch("TabGift/m_Unselected");
      }},
     {"board", "she taps a resident's name",

@@ -1,0 +1,93 @@
+#include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/player/preview/controls/UIPlayerCtrl.h"
+#include "client/player/profile/album/CardBgLoadHelper.h"
+#include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_BeautifyCardNewCtrl)
+COMPONENT(UI_BeautyPersonalBgCtrl)
+
+UI_BeautifyCardNewCtrl::UI_BeautifyCardNewCtrl() = default;
+UI_BeautifyCardNewCtrl::~UI_BeautifyCardNewCtrl() = default;
+
+void UI_BeautifyCardNewCtrl::Init(const ClientPlayer::Decorations& dic)
+{
+    if (const u16* card = dic.Find(EBeautifySetting::CardMerge))
+        SetCombination(Config_t_beautify_card::Singleton().GetConfig(*card));
+}
+
+void UI_BeautifyCardNewCtrl::SetCombination(Row<Item_t_beautify_card> card)
+{
+    const std::string name(!card ? Cell() : card->f_Resource.empty() ? card->f_Effect : card->f_Resource);
+    if (std::exchange(m_combinationName, name) == name)
+        return;
+    m_combinationAsset = nullptr;
+    combinationEffectObj.Clear();
+    if (name.empty())
+        return m_CharacterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
+    if (card->f_Resource.empty())
+        return combinationEffectObj.Show(effectPath, name, *m_combination);
+    m_combinationAsset = New<ImageAssetItem>(m_CombinationPath, name);
+    m_combinationAsset->Load({m_life, [this] { m_CharacterCtrl->Ctrl().AddPostEffect_CameraBg(m_combinationAsset->TexObject()); }});
+}
+
+void UI_BeautifyCardNewCtrl::SetPhoto(Shared<const Texture> photo)
+{
+    m_photo = std::move(photo);
+    if (!m_combinationAsset)
+        m_CharacterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
+}
+
+void UI_BeautifyCardNewCtrl::SetChat(std::string_view name)
+{
+    m_chatBg->Object().SetActive(true);
+    m_chatBg->SetSprite(name);
+}
+
+void UI_BeautifyCardNewCtrl::HideChat() { m_chatBg->Object().SetActive(false); }
+
+void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card)
+{
+    m_card = &card;
+    Messenger::AddListener(PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver, {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
+    if (ClientPlayer::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
+        LoadStored();
+}
+
+void UI_BeautyPersonalBgCtrl::LoadStored()
+{
+    CardBgLoadHelper::LoadCardBg(ClientPlayer::Singleton().RoleID(), m_life, {m_card.Get(), &UI_BeautifyCardNewCtrl::SetPhoto});
+}
+
+void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
+{
+    const u32 server = CommonPlayerInfo::SereverID();
+    const std::string folder = Format("beauty_{0}", server);
+    const std::string file = Format("{0}_{1}_personal_info_bg.jpg", server, ClientPlayer::Singleton().RoleID());
+    PhotoCreatHelp& picker =
+        PhotoCreatHelp::instance().SetIndex(CardBgLoadHelper::CardBgIndex).SetSize(m_photoSize).SetPhotoType(PhotoType::PersonalInfoBg);
+    if (isCamera)
+        picker.SetAvartarFromCamera(folder, file);
+    else
+        picker.SetAvartarFromPhotoLibrary(folder, file);
+}
+
+void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
+{
+    m_card->SetPhoto(picture);
+    ClientPlayer::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardBackground, 0);
+    CardBgLoadHelper::UploadCardBg(*picture, {m_life, [this](bool isStored) {
+                                                  if (isStored)
+                                                      return;
+                                                  UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
+                                                  LoadStored();
+                                              }});
+}
+
+} // namespace Modules::UI

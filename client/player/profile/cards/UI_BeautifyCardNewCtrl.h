@@ -1,0 +1,53 @@
+#pragma once
+#include "client/player/preview/PreviewHolder.h"
+#include "client/player/profile/album/PhotoPanels.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/bricks/EffectSlot.h"
+#include "engine/ui/UISprite.h"
+
+namespace Common {
+class ImageAssetItem;
+}
+
+namespace Modules::UI {
+
+/// The card around the figure of a profile: a picture behind it, an effect over it, and a sample chat bubble.
+class UI_BeautifyCardNewCtrl : public Component {
+    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGET(SceneObject, m_combination);
+    WIDGET(UISprite, m_chatBg);
+
+public:
+    static constexpr std::string_view effectPath = "UI/BeautifulCard/", m_CombinationPath = "Beautify/combination";
+
+    UI_BeautifyCardNewCtrl();
+    ~UI_BeautifyCardNewCtrl() override;
+
+    void Init(const ClientPlayer::Decorations& dic);
+    void SetCombination(Row<Item_t_beautify_card> card); // Null brings the photo back.
+    /// Sets the player's own background photo. A combination in use hides it.
+    void SetPhoto(Shared<const Texture> photo);
+    void SetChat(std::string_view name);
+    void HideChat();
+
+private:
+    std::string m_combinationName;
+    Shared<const Texture> m_photo;
+    Own<ImageAssetItem> m_combinationAsset;
+    EffectSlot combinationEffectObj;
+};
+
+/// Lets the player put a photo behind the figure.
+class UI_BeautyPersonalBgCtrl : public PhotoSourcePanel {
+public:
+    void Init(UI_BeautifyCardNewCtrl& card);
+
+private:
+    void Pick(bool isCamera) override;
+    void LoadStored();
+    void OnTakePhotoOver(Shared<const Texture> picture);
+
+    Ref<UI_BeautifyCardNewCtrl> m_card;
+};
+
+} // namespace Modules::UI
