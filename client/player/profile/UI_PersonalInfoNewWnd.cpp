@@ -43,6 +43,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
     OnClick(*m_qvBtnBeatyBg, {m_life, [this] { m_qvCtrlBeautyBg->Open(); }});
+    OnClick(*m_btnCapture, {m_life, [this] { m_capture->Capture(*m_CharacterCtrl); }});
     m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic());
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
     ClientPlayer::Singleton().SendMsgGetPopularityRank();
@@ -96,6 +97,7 @@ void UI_PersonalInfoNewWnd::OnChooseHandle(int index)
     SetBeautifyMode(false);
     const bool isWide = m_selectedTag == TagType::Setting; // The settings take the figure's room too.
     m_figure->SetActive(!isWide);
+    m_btnCapture->SetActive(!isWide);
     m_SpriteFoldTop->SetActive(!isWide);
     Reset();
 }

@@ -3,6 +3,7 @@
 #include "client/player/profile/UIInfoCtrl_Info.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/player/profile/cards/BeautifyPages.h"
+#include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
 
@@ -35,6 +36,8 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(UI_ExchangeCtrl, m_exchangeCtrl);
     WIDGET(UI_BeautyPersonalBgCtrl, m_qvCtrlBeautyBg);
     WIDGET(SceneObject, m_qvBtnBeatyBg);
+    WIDGET(UI_CaptureAndShareCtrl, m_capture);
+    WIDGET(SceneObject, m_btnCapture);
 
 public:
     /// The values are the indexes of the tabs.

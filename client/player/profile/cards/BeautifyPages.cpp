@@ -105,7 +105,9 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
 {
     const std::vector<u16> held = ClientPlayer::Singleton().unlockedList();
     bool isAnyMarked = false;
-    for (auto& [id, group] : ClientPlayer::Singleton().GetAllMerge()) {
+    auto& groups = ClientPlayer::Singleton().GetAllMerge();
+    for (const auto& entry : groups) {
+        ExchangeData& group = groups[entry.first];
         group.m_isExchange = std::ranges::any_of(
             group.m_ExchangeConfig, [&](Row<Item_t_beautify_card> card) { return std::ranges::count(held, card->f_Index) != 0; });
         isAnyMarked |= group.m_isExchange;

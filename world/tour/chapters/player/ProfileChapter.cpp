@@ -60,8 +60,14 @@ const std::vector<Station> kProfileStations = {
          tour.Touch("m_decorateCtrl/4/m_buttonUse");
          tour.Wait(3);
      }},
+    {"snapshot", "she takes a picture of it",
+     [](Tour& tour) {
+         tour.Touch("m_btnCapture");
+         tour.Find("m_capture/m_btnShare");
+     }},
     {"gifts", "she looks at her presents",
      [](Tour& tour) {
+         tour.Touch("m_capture/m_buttonClose");
          tour.Touch("m_btnBeautify");
          tour.Touch("TabGift/m_Unselected");
      }},
