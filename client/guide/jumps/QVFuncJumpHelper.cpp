@@ -9,7 +9,7 @@ extern "C" const FuncJump __stop_funcjumps[];
 FUNC_JUMP(WndSevenDaysLogin, QVFuncJumpHelper::GoTo7Days)
 
 // Features have yet to register these:
-// TODO(player): WndPersonalInfoCouple.
+// TODO(social): WndPersonalInfoCouple.
 // TODO(social): WndLoverDiary, WndDanceGroupGodPray, RoomDanceGroup,
 // RoomDanceGroupAskTree.
 // TODO(idol): WndIdolAnnunciate, WndIdolCompete, WndIdolPlayoff.

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "engine/base/Task.h"
 
 namespace Modules::UI {
 

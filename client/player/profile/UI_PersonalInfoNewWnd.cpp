@@ -44,7 +44,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
     OnClick(*m_qvBtnBeatyBg, {m_life, [this] { m_qvCtrlBeautyBg->Open(); }});
     OnClick(*m_btnCapture, {m_life, [this] { m_capture->Capture(*m_CharacterCtrl); }});
-    m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic());
+    m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
     ClientPlayer::Singleton().SendMsgGetPopularityRank();
 }
@@ -106,6 +106,8 @@ void UI_PersonalInfoNewWnd::Reset()
 {
     if (m_selectedTag == TagType::Info)
         m_UIInfoCtrl->Reset();
+    else if (m_selectedTag == TagType::Setting && m_content.SelectedSettingTag)
+        m_UISettingCtrl->SetDefaultSelect(*m_content.SelectedSettingTag);
 }
 
 void UI_PersonalInfoNewWnd::PlaceFigure()

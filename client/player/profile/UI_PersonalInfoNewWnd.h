@@ -1,9 +1,10 @@
 #pragma once
+#include "client/guide/settings/UISettingCtrl.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/UIInfoCtrl_Info.h"
-#include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/player/profile/cards/BeautifyPages.h"
 #include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"
+#include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
 
@@ -19,6 +20,7 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_pages);
     WIDGET(SceneObject, m_figure);
     WIDGET(UIInfoCtrl_Info, m_UIInfoCtrl);
+    WIDGET(UISettingCtrl, m_UISettingCtrl);
     WIDGET(SceneObject, m_ChangeBirthday);
     WIDGET(SceneObject, m_ChangeMood);
     WIDGET(SceneObject, m_SpriteFoldTop);
@@ -48,7 +50,7 @@ public:
 
     struct Content {
         TagType SelectedTag = TagType::Info;
-        std::optional<i32> SelectedSettingTag = {}; // A UISettingCtrl::TagType.
+        std::optional<UISettingCtrl::TagType> SelectedSettingTag = {};
     };
 
     static void Create(UIFlag preID, std::optional<Content> exData = {}, UIFlag hideID = UIFlag::none);

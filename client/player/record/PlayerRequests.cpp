@@ -28,7 +28,8 @@ void ClientPlayer::SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg
 
 void ClientPlayer::SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg, Callback<bool> onAnswer)
 {
-    const u32 wanted = ParseOrZero<u32>(msg.m_szYear) * 10'000 + ParseOrZero<u32>(msg.m_szMonth) * 100 + ParseOrZero<u32>(msg.m_szDay);
+    const u32 wanted =
+        ParseOrZero<u32>(msg.m_szYear) * 10'000 + ParseOrZero<u32>(msg.m_szMonth) * 100 + ParseOrZero<u32>(msg.m_szDay);
     const auto answered = [this, onAnswer, wanted](const GameMsg_S2C_ChangeBirthdayRes& reply) {
         m_RoleInfo->m_strBirthday = reply.m_birthday;
         m_RoleInfo->m_nConstellation = reply.m_constellation;

@@ -23,8 +23,8 @@ void CardBgLoadHelper::SavePersonPos(const Vec3& weight)
 {
     // Without the small addition, 0.53 would be stored as 52.
     for (int axis = 0; axis < 3; ++axis)
-        ClientPlayer::Singleton().mineNewDecorateDic.Set(kPlaceSettings[axis],
-                                                         static_cast<u16>(std::clamp(weight[axis] * 100.0 + 0.001, 0.0, 65535.0)));
+        ClientPlayer::Singleton().mineNewDecorateDic.Set(
+            kPlaceSettings[axis], static_cast<u16>(std::clamp(weight[axis] * 100.0 + 0.001, 0.0, 65535.0)));
 }
 
 void CardBgLoadHelper::LoadCardBg(u32 roleID, Lifetime& life, PhotoLoadHelp::OnTexture onLoaded)

@@ -2,8 +2,8 @@
 
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/core/AppInterface.h"
-#include "client/net/CClientCore.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/net/CClientCore.h"
 #include "client/net/requests/progress/QuestRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"

@@ -1,7 +1,7 @@
 #include "client/player/profile/cards/BeautifyCards.h"
 
-#include "client/config/items/ShopTables.h"
 #include "client/assets/AssetItems.h"
+#include "client/config/items/ShopTables.h"
 #include "client/core/GameHelper.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -31,7 +31,8 @@ u32 PendingValue(EBeautifySetting setting)
 
 Row<Item_t_vip> BeautifyOffer::GetUnlockedVip() const
 {
-    const Rows<Item_t_vip> levels = Config_t_vip::Singleton().RowsWhere([&](const Item_t_vip& level) { return LevelLists(level, *this); });
+    const Rows<Item_t_vip> levels =
+        Config_t_vip::Singleton().RowsWhere([&](const Item_t_vip& level) { return LevelLists(level, *this); });
     return levels.empty() ? nullptr : levels.front();
 }
 
@@ -99,8 +100,9 @@ void BeautifyCardList::ResetCardWidgets()
 
 void BeautifyCardList::PreviewPending(EBeautifySetting setting, int group)
 {
-    const auto found = std::ranges::find_if(
-        m_cards, [&](const Card& card) { return card.m_offer.m_setting == setting && card.m_offer.m_index == PendingValue(setting); });
+    const auto found = std::ranges::find_if(m_cards, [&](const Card& card) {
+        return card.m_offer.m_setting == setting && card.m_offer.m_index == PendingValue(setting);
+    });
     Select(group, found == m_cards.end() ? std::nullopt : std::optional<std::size_t>(found - m_cards.begin()));
 }
 
@@ -148,7 +150,8 @@ void BeautifyCardList::Buy(std::size_t card)
 void BeautifyCardList::BuyDecorateResHandle(std::size_t card, u32 code)
 {
     if (code == 0) {
-        ClientPlayer::Singleton().AddUnlockBeautify(m_cards[card].m_offer.m_setting, static_cast<u16>(m_cards[card].m_offer.m_index));
+        ClientPlayer::Singleton().AddUnlockBeautify(m_cards[card].m_offer.m_setting,
+                                                    static_cast<u16>(m_cards[card].m_offer.m_index));
         ResetCardWidgets();
         UIMessageMgr::ShowMessageTipsById("购买成功");
     } else {

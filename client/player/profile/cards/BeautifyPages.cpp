@@ -1,7 +1,7 @@
 #include "client/player/profile/cards/BeautifyPages.h"
 
-#include "client/config/items/ShopTables.h"
 #include "client/assets/AssetHelp.h"
+#include "client/config/items/ShopTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
@@ -93,7 +93,8 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
     m_CellMaterialList.Show(data.m_ExchangeConfig.size(), [&](ExchangeMaterial& cell, int i) {
         cell.Show(*data.m_ExchangeConfig[i], std::ranges::count(held, data.m_ExchangeConfig[i]->f_Index) != 0);
     });
-    OnClick(*m_BtnExchange, {m_life, [id = static_cast<u16>(data.m_MergeId)] { ClientPlayer::Singleton().SendMsgBeautifyExchange(id); }});
+    OnClick(*m_BtnExchange,
+            {m_life, [id = static_cast<u16>(data.m_MergeId)] { ClientPlayer::Singleton().SendMsgBeautifyExchange(id); }});
     const Row<Item_t_beautify_card> merged = Config_t_beautify_card::Singleton().GetConfig(data.m_MergeId);
     m_labelName->SetText(merged ? merged->f_Name : Cell());
     m_ExchangeImgAsset.Clear();

@@ -16,8 +16,9 @@ COMPONENT(UI_BeautyPersonalBgCtrl)
 UI_BeautifyCardNewCtrl::UI_BeautifyCardNewCtrl() = default;
 UI_BeautifyCardNewCtrl::~UI_BeautifyCardNewCtrl() = default;
 
-void UI_BeautifyCardNewCtrl::Init(const ClientPlayer::Decorations& dic)
+void UI_BeautifyCardNewCtrl::Init(const ClientPlayer::Decorations& dic, PreviewHolder& figure)
 {
+    m_characterCtrl = &figure;
     if (const u16* card = dic.Find(EBeautifySetting::CardMerge))
         SetCombination(Config_t_beautify_card::Singleton().GetConfig(*card));
 }
@@ -30,18 +31,19 @@ void UI_BeautifyCardNewCtrl::SetCombination(Row<Item_t_beautify_card> card)
     m_combinationAsset = nullptr;
     combinationEffectObj.Clear();
     if (name.empty())
-        return m_CharacterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
+        return m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
     if (card->f_Resource.empty())
         return combinationEffectObj.Show(effectPath, name, *m_combination);
     m_combinationAsset = New<ImageAssetItem>(m_CombinationPath, name);
-    m_combinationAsset->Load({m_life, [this] { m_CharacterCtrl->Ctrl().AddPostEffect_CameraBg(m_combinationAsset->TexObject()); }});
+    m_combinationAsset->Load(
+        {m_life, [this] { m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_combinationAsset->TexObject()); }});
 }
 
 void UI_BeautifyCardNewCtrl::SetPhoto(Shared<const Texture> photo)
 {
     m_photo = std::move(photo);
     if (!m_combinationAsset)
-        m_CharacterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
+        m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
 }
 
 void UI_BeautifyCardNewCtrl::SetChat(std::string_view name)
@@ -55,7 +57,8 @@ void UI_BeautifyCardNewCtrl::HideChat() { m_chatBg->Object().SetActive(false); }
 void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card)
 {
     m_card = &card;
-    Messenger::AddListener(PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver, {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
+    Messenger::AddListener(PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver,
+                           {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
     if (ClientPlayer::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
         LoadStored();
 }
@@ -70,8 +73,10 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
     const u32 server = CommonPlayerInfo::SereverID();
     const std::string folder = Format("beauty_{0}", server);
     const std::string file = Format("{0}_{1}_personal_info_bg.jpg", server, ClientPlayer::Singleton().RoleID());
-    PhotoCreatHelp& picker =
-        PhotoCreatHelp::instance().SetIndex(CardBgLoadHelper::CardBgIndex).SetSize(m_photoSize).SetPhotoType(PhotoType::PersonalInfoBg);
+    PhotoCreatHelp& picker = PhotoCreatHelp::instance()
+                                 .SetIndex(CardBgLoadHelper::CardBgIndex)
+                                 .SetSize(m_photoSize)
+                                 .SetPhotoType(PhotoType::PersonalInfoBg);
     if (isCamera)
         picker.SetAvartarFromCamera(folder, file);
     else

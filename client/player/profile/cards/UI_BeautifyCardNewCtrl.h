@@ -13,7 +13,6 @@ namespace Modules::UI {
 
 /// The card around the figure of a profile: a picture behind it, an effect over it, and a sample chat bubble.
 class UI_BeautifyCardNewCtrl : public Component {
-    WIDGET(PreviewHolder, m_CharacterCtrl);
     WIDGET(SceneObject, m_combination);
     WIDGET(UISprite, m_chatBg);
 
@@ -23,7 +22,7 @@ public:
     UI_BeautifyCardNewCtrl();
     ~UI_BeautifyCardNewCtrl() override;
 
-    void Init(const ClientPlayer::Decorations& dic);
+    void Init(const ClientPlayer::Decorations& dic, PreviewHolder& figure);
     void SetCombination(Row<Item_t_beautify_card> card); // Null brings the photo back.
     /// Sets the player's own background photo. A combination in use hides it.
     void SetPhoto(Shared<const Texture> photo);
@@ -31,6 +30,7 @@ public:
     void HideChat();
 
 private:
+    Ref<PreviewHolder> m_characterCtrl;
     std::string m_combinationName;
     Shared<const Texture> m_photo;
     Own<ImageAssetItem> m_combinationAsset;

@@ -51,7 +51,8 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
 {
     OnClick(Object(), std::move(onClick));
     OnClick(*m_BtnBuy, std::move(onBuy));
-    m_DressedUpImage.Show(*m_TxIcon, data.m_ItemConfig ? ItemPicture(data.m_ItemConfig) : ItemPicture("item_personal_default_bg"));
+    m_DressedUpImage.Show(*m_TxIcon,
+                          data.m_ItemConfig ? ItemPicture(data.m_ItemConfig) : ItemPicture("item_personal_default_bg"));
     m_LabelName->SetText(BackgroundName(data.m_ItemID));
 
     const bool isOwned = ClientPlayer::IsHaveDressedUp(data.m_ItemID);
@@ -67,7 +68,8 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
     }
     m_LockSprite->SetActive(!isOwned && !m_isSold);
     m_LockLabel->Object().SetActive(!m_isSold);
-    m_LockLabel->SetText(isOwned || !data.m_ItemConfig ? Localization::Get("[08FFA5]已拥有[-]") : data.m_ItemConfig->f_Description());
+    m_LockLabel->SetText(isOwned || !data.m_ItemConfig ? Localization::Get("[08FFA5]已拥有[-]")
+                                                       : data.m_ItemConfig->f_Description());
 }
 
 void UI_Cell_DressedUp::Mark(bool isSelected, bool isEquipped)

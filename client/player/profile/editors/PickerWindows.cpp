@@ -108,7 +108,8 @@ void UI_FixMoodWnd::OnReadShow()
     if (!m_index)
         return;
     const Rows<Item_t_mood>& moods = Config_t_mood::Singleton().MoodList();
-    const auto current = std::ranges::find_if(moods, [&](Row<Item_t_mood> mood) { return mood->f_moodID == m_index->m_moodIndex; });
+    const auto current =
+        std::ranges::find_if(moods, [&](Row<Item_t_mood> mood) { return mood->f_moodID == m_index->m_moodIndex; });
     m_moods.Show(
         moods.size(), [&](SceneObject& cell, int i) { cell.Need<Cell_BirthdayWnd>().ShowMood(moods[i]); },
         current == moods.end() ? 0 : static_cast<int>(current - moods.begin()));

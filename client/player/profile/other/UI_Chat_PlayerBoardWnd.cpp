@@ -158,7 +158,8 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
         UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("该玩家是您的情侣/伴侣，请先解除关系，确定前往？"),
                                              {m_life, openCoupleTab}, close);
     } else if (ClientFriend::Singleton().IsFriend(m_PlayerRoleID)) {
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("该玩家是您的好友，拉黑后将取消好友关系，是否继续？"), block, close);
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("该玩家是您的好友，拉黑后将取消好友关系，是否继续？"), block,
+                                             close);
     } else {
         block();
     }

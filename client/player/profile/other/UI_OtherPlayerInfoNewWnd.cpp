@@ -58,13 +58,11 @@ void UI_OtherPlayerInfoNewWnd::OnReadShow()
     m_TagManager->SetSelectedIndex(kInfoTab);
     OnChooseHandle(kInfoTab);
     m_background->SetDressedUpBg(m_RoleInfo->Background());
-    m_beautifyCtrl->Init(m_RoleInfo->beautifyDic());
-    m_CharacterCtrl->Show({.modelID = m_RoleInfo->ModelID(),
-                           .costumes = m_RoleInfo->Equip(),
-                           .dataPinchFace = *m_RoleInfo->DataPinchFace(),
-                           .leadingSpirit = m_RoleInfo->LeadingSpirit(),
-                           .isUseSpiritSkill = true,
-                           .isPlayCostumsAnim = true});
+    m_beautifyCtrl->Init(m_RoleInfo->beautifyDic(), *m_CharacterCtrl);
+    PreviewHolder::Look look = PreviewHolder::Look::Of(*m_RoleInfo);
+    look.leadingSpirit = m_RoleInfo->LeadingSpirit();
+    look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
+    m_CharacterCtrl->Show(look);
 }
 
 void UI_OtherPlayerInfoNewWnd::OnHideWnd()

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/album/PhotoPanels.h"
-#include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
+#include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/player/profile/other/OtherPlayerTabs.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"

@@ -2,10 +2,10 @@
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
-#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIManager.h"
 #include "engine/draw/Texture.h"
@@ -31,7 +31,8 @@ public:
             VoskSDKManager::Singleton().BroadcastPermissionListener();
         if (!operation.starts_with("SettingAvaterFrom"))
             return;
-        Files::Write(Files::InData(std::get<std::string>(arguments.at(2)) + "/" + std::get<std::string>(arguments.at(3))), m_picture);
+        Files::Write(Files::InData(std::get<std::string>(arguments.at(2)) + "/" + std::get<std::string>(arguments.at(3))),
+                     m_picture);
         PhotoCreatHelp::instance().Receive(std::get<std::string>(arguments.at(1)), "eResult_Success");
     }
     Bytes CallStaticForBytes(std::string_view, std::string_view, const Arguments&) override { return {}; }
@@ -118,7 +119,8 @@ TEST_CASE("a picked photo is uploaded into its slot, and can be deleted again")
 TEST_CASE("a profile without a role id closes and brings the city back")
 {
     InGame game("new");
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, UIFlag::none, false, u32(0));
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, UIFlag::none, false,
+                                       u32(0));
     game.Frames(10);
     CHECK(!Modules::UI::UIManager::GetUIWnd(UIFlag::ui_other_player_info_new));
     CHECK(game.Sees("ui_world"));
@@ -151,7 +153,7 @@ TEST_CASE("the player applies to the group on another player's profile, unless i
     game.Answer<GameMsg_C2S_DanceGroup_Apply>(GameMsg_S2C_DanceGroup_ApplyRes());
 
     Modules::UI::UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, other);
-    game.Touch("ui_other_player_info_new/TabCrew/m_Unselected");
+    game.Touch("ui_other_player_info_new/TabCrew/#1");
     game.Read("Night Owls");
     game.Touch("m_spriteJoinCrew");
     game.ReadKey(tip);
@@ -183,7 +185,7 @@ TEST_CASE("a bought bubble is not yet used, and a used one is sent when the play
     game.Touch("m_btnBeautify");
     CHECK(!game.Sees("m_roomAction/0/m_buttonUse")); // It is for VIPs.
     CHECK(!game.Sees("TabExchange"));
-    game.Touch("TabBubbles/m_Unselected");
+    game.Touch("TabBubbles/#1");
     game.Touch("m_chat/1/m_buyBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Touch("m_chat/1/m_buttonUse");

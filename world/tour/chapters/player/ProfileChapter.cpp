@@ -50,13 +50,12 @@ const std::vector<Station> kProfileStations = {
          tour.Touch("m_roomAction/0/m_buttonUse");
          tour.Wait(1);
      }},
-    {"exchange", "she holds all parts of a card",
-     [](Tour& tour) { tour.Touch("TabExchange/m_Unselected"); }},
+    {"exchange", "she holds all parts of a card", [](Tour& tour) { tour.Touch("TabExchange/#1"); }},
     {"card", "she exchanges them and uses the card",
      [](Tour& tour) {
          tour.Touch("m_ItemGrid/0/m_BtnExchange");
          tour.ReadKey("兑换成功");
-         tour.Touch("TabCards/m_Unselected");
+         tour.Touch("TabCards/#1");
          tour.Touch("m_decorateCtrl/4/m_buttonUse");
          tour.Wait(3);
      }},
@@ -69,8 +68,9 @@ const std::vector<Station> kProfileStations = {
      [](Tour& tour) {
          tour.Touch("m_capture/m_buttonClose");
          tour.Touch("m_btnBeautify");
-         tour.Touch("TabGift/m_Unselected");
+         tour.Touch("TabGift/#1");
      }},
+    {"settings", "she opens the settings", [](Tour& tour) { tour.Touch("TabSetting/#1"); }},
     {"board", "she taps a resident's name",
      [](Tour& tour) {
          if (Tour::Sees("ui_personal_info_new"))
@@ -86,8 +86,7 @@ const std::vector<Station> kProfileStations = {
          tour.UntilPreviews();
          tour.Read(tour.Resident(0).Role().m_strSignature);
      }},
-    {"resident_gifts", "she sees what others have given",
-     [](Tour& tour) { tour.Touch("ui_other_player_info_new/TabGift/m_Unselected"); }},
+    {"resident_gifts", "she sees what others have given", [](Tour& tour) { tour.Touch("ui_other_player_info_new/TabGift/#1"); }},
 };
 const Chapter kProfileChapter("profile", "rich", kProfileStations);
 
