@@ -10,6 +10,7 @@
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
 
 namespace Dance {
 
@@ -36,6 +37,8 @@ Task<bool> TrackPlay::Load(Ref<BaseDance> round)
 
 void TrackPlay::Begin(BaseDance& round)
 {
+    if (!m_lines && !m_assets->HasChart() && !round.IsAudience())
+        Modules::UI::TellKey("DanceNotesMissing", Modules::UI::Tell::Tip);
     noteController = New<MusicTool::TrackNoteController>(round, *m_assets, m_lines ? *m_lines : m_assets->Chart());
     Messenger::Broadcast(MessengerEventDef::OnChangeTrackUIRootActive, true);
 }

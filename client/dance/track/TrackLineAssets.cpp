@@ -20,14 +20,14 @@ Task<> TrackLineAssets::LoadAsset(u32 musicID)
         m_textures.push_back(&m_loads.Add(New<ImageAssetItem>("TrackLine", name)));
     m_loads.Start();
     co_await m_loads.Ended();
-    if (!trackLineAsset->AssetData())
+    if (!HasChart())
         Log::Warning("The song {0} has no track chart, so it is danced without notes", musicID);
 }
 
 const TrackDanceEditorData& TrackLineAssets::Chart() const
 {
     static const TrackDanceEditorData kEmpty;
-    return trackLineAsset && trackLineAsset->AssetData() ? *trackLineAsset->AssetData() : kEmpty;
+    return HasChart() ? *trackLineAsset->AssetData() : kEmpty;
 }
 
 Shared<const Texture> TrackLineAssets::LineTexture(i32 comboLevel) const

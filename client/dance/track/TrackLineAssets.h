@@ -9,6 +9,7 @@ class TrackLineAssets : public Owner {
 public:
     Task<> LoadAsset(u32 musicID);
 
+    bool HasChart() const { return trackLineAsset && trackLineAsset->AssetData(); }
     /// Returns an empty chart if the song has none.
     const TrackDanceEditorData& Chart() const;
     Shared<const Texture> LineTexture(i32 comboLevel) const;

@@ -1,3 +1,7 @@
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/track/TrackDance.h"
+#include "client/dance/track/TrackNoteController.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
@@ -7,11 +11,27 @@ namespace World {
 
 namespace {
 
-/// Dances on until the path has shown in the track's window for some time.
-void DanceOnTrack(Tour& tour, const std::string& path, double seconds)
+/// Dances on until some seconds after the beat of the next such note, or before it.
+void DanceToTrackNote(Tour& tour, float seconds, const std::function<bool(const TrackNote&)>& isWanted)
 {
-    DanceUntilSeen(tour, "ui_dance_track/" + path, seconds);
+    std::optional<float> moment;
+    const AutoPlayer player(tour);
+    tour.Until(
+        "the next note of a kind",
+        [&] {
+            const auto* round = dynamic_cast<Dance::ModeDance*>(AppInterface::GetDanceModule().DanceLogic());
+            if (!round || !round->IsPlaying())
+                return false;
+            for (const TrackNote* note : static_cast<Dance::TrackPlay&>(round->Play()).NoteCtrl()->AllNotes())
+                if (!moment && note->JudgeTime + seconds > round->DanceMusicTime() && isWanted(*note))
+                    moment = note->JudgeTime + seconds;
+            return moment && round->DanceMusicTime() >= *moment;
+        },
+        120);
 }
+
+bool IsSlideOnTrack(const TrackNote& note) { return note.Channel == eTrackChannelType::Slider; }
+bool IsCriticalOnTrack(const TrackNote& note) { return note.NoteType == eNoteType::Critical; }
 
 const std::vector<Station> kTrackStations = {
     {"line", "four dance a hard song, and the judge circle runs along a line of notes",
@@ -21,12 +41,12 @@ const std::vector<Station> kTrackStations = {
          DanceUntil(tour, 9.4f);
      },
      true, 0},
-    {"slide", "an arrow shows where to slide", [](Tour& tour) { DanceOnTrack(tour, "transDir", 1); }, false, 0},
-    {"hold", "she holds a note", [](Tour& tour) { DanceOnTrack(tour, "UIFX_GJ_Note_Hold_Red", 0.2); }, false, 0},
-    {"both", "two thumbs press at once", [](Tour& tour) { DanceOnTrack(tour, "UIFX_GJ_Note_Boom_Gold", 0.05); }, false, 0},
-    {"challenge", "a critical run is announced", [](Tour& tour) { DanceOnTrack(tour, "effectsRoot/size", 0.4); }, false, 0},
-    {"critical", "each critical hit leaves a crystal", [](Tour& tour) { DanceOnTrack(tour, "UIFX_GJ_Note_Common_Color", 2); },
-     false, 0},
+    {"slide", "an arrow shows where to slide", [](Tour& tour) { DanceToTrackNote(tour, -0.4f, IsSlideOnTrack); }, false, 0},
+    {"hold", "she holds a note", [](Tour& tour) { DanceToTrackNote(tour, 0.2f, &TrackNote::IsLong); }, false, 0},
+    {"both", "two thumbs press at once", [](Tour& tour) { DanceToTrackNote(tour, 0.06f, &TrackNote::IsBoth); }, false, 0},
+    {"challenge", "a critical run is announced", [](Tour& tour) { DanceToTrackNote(tour, -1.6f, IsCriticalOnTrack); }, false, 0},
+    {"critical", "each critical hit leaves a crystal", [](Tour& tour) { DanceToTrackNote(tour, 2, IsCriticalOnTrack); }, false,
+     0},
     {"all perfect", "every note was Perfect, and the screen shows the world's sum", DanceToTheEnd},
     {"settlement", "she has won", UntilSettlement},
     {"back", "she is in the waiting room again", LeaveSettlement},
