@@ -1,8 +1,11 @@
 #include "world/tour/Lessons.h"
 
 #include "client/dance/lessons/DanceTeachWidget.h"
+#include "client/room/model/ClientRoom.h"
 #include "engine/ui/Localization.h"
 #include "world/tour/AutoPlayer.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/WaitingRoom.h"
 
 namespace World {
 
@@ -10,6 +13,15 @@ void StartLesson(Tour& tour, eDanceGameMode mode)
 {
     DanceTeachWidget::StartLesson(mode);
     tour.Find("m_buttonDialog");
+}
+
+void StartGuidedBubbleRound(Tour& tour)
+{
+    HostRoom(tour);
+    ClientRoom::Singleton().isNewGuid = true;
+    ClientRoom::Singleton().danceGuideMode_New = eDanceGameMode::BubbleGuide;
+    StartRound(tour, eDanceGameMode::Bubble);
+    tour.Find("m_Btn_Next");
 }
 
 void TapDialog(Tour& tour) { tour.Touch("m_buttonDialog"); }

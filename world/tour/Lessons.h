@@ -8,6 +8,8 @@ namespace World {
 
 /// Starts a tutorial round from the city, and waits for the welcome.
 void StartLesson(Tour& tour, eDanceGameMode mode);
+/// Starts a bubble round in a new room as a guided first song, and waits for its first demonstration.
+void StartGuidedBubbleRound(Tour& tour);
 void TapDialog(Tour& tour);
 /// Waits until the lesson's hand points at something.
 void UntilHint(Tour& tour);

@@ -11,6 +11,15 @@
 
 namespace Modules::UI {
 
+void CloseWithRound(UIWndBase& window)
+{
+    if (Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic())
+        round->GetLife().AtEnd([lesson = Ref<UIWndBase>(&window)] {
+            if (lesson)
+                lesson->Close();
+        });
+}
+
 void LessonWnd::InitWndOnStart()
 {
     QVNormalWnd::InitWndOnStart();
@@ -24,6 +33,7 @@ void LessonWnd::OnShowWnd(const UIWndData& wndData)
     Messenger::AddListener(MessengerEventDef::NoviceGuide_EndDance, {m_shown, this, &LessonWnd::OnDanceEnd});
     Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
     m_btnLeave->SetActive(dynamic_cast<Dance::DanceGuide*>(round) != nullptr);
+    CloseWithRound(*this);
     StartGuide();
 }
 

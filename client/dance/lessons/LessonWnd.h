@@ -4,6 +4,9 @@
 
 namespace Modules::UI {
 
+/// Closes the window when the running round ends, so that no script outlives its round.
+void CloseWithRound(UIWndBase& window);
+
 /// One row of a lesson's script. Its target is the name of an object in the window.
 struct LessonStep {
     enum Verb {

@@ -6,13 +6,6 @@
 
 namespace Modules::UI {
 
-namespace {
-
-// TODO(guide): the novice guide names the rewards of its bubble tutorial.
-std::vector<RewardItemElem> GetBubbleGuideRewards() { return {}; }
-
-} // namespace
-
 WINDOW(UI_BubbleDanceGuideWnd, ui_dance_bubble_guide)
 
 std::string_view UI_BubbleDanceGuideWnd::Welcome() const
@@ -75,8 +68,10 @@ void UI_BubbleDanceGuideWnd::OnNotePlayed()
 
 Task<> UI_BubbleDanceGuideWnd::ShowRewards()
 {
-    const std::vector<RewardItemElem> rewards = GetBubbleGuideRewards();
-    if (!NoviceGuide::IsRunning() || rewards.empty())
+    if (!NoviceGuide::IsRunning())
+        co_return;
+    const std::vector<TableText::RewardItem> rewards = NoviceGuide::Instance()->GetBubbleGuideRewards();
+    if (rewards.empty())
         co_return;
     m_guideWidget->ShowDialog("完成练习，可以获得时装奖励哦：", GuiderActionType::Happy, rewards);
     co_await AwaitPlayer();

@@ -37,7 +37,7 @@ void UI_DanceGuideWidget::SetActiveGreyBackground(bool isActive) { m_greyBackgro
 // ---- The dialog
 
 void UI_DanceGuideWidget::ShowDialog(std::string_view content, GuiderActionType actionType,
-                                     const std::vector<RewardItemElem>& goods)
+                                     const std::vector<TableText::RewardItem>& goods)
 {
     m_isDialogUp = true;
     m_hasDialogArrived = false;
@@ -108,6 +108,8 @@ void UI_DanceGuideWidget::ShowTextAndFinger(FingerType fingerType, SceneObject& 
                                                                       {{apart.x, 0}, 2},
                                                                       {{-apart.x, flush}, 3},
                                                                       {{apart.x, flush}, 2}}};
+    if (contentPos > ContentPos::TopRight)
+        throw std::logic_error(Format("Unknown content pos: {0}", NameOf(contentPos)));
     const auto [offset, triangle] = offsetsAndTriangles.at(static_cast<std::size_t>(contentPos));
 
     // A hint at the screen's edge moves inwards, and its triangle stays at the target.

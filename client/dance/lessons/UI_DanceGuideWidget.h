@@ -1,5 +1,5 @@
 #pragma once
-#include "client/guide/novice/GuiderAction.h"
+#include "client/guide/novice/NoviceGuideConfig.h"
 #include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
@@ -26,14 +26,14 @@ class UI_DanceGuideWidget : public UI_BaseWidget {
 
 public:
     CLASS_ENUM(FingerType, i32, LeftClick, RightClick, RightHandRightSlide, RightPress, LeftHandUpSlide, LeftPress)
-    CLASS_ENUM(ContentPos, i32, Top, Bottom, Left, Right, TopLeft, TopRight)
+    using ContentPos = NoviceGuideConfig::ContentPos; // The two at the bottom corners are not supported.
 
     Callback<> OnClickDialogEvent;
 
     void Start() override;
     void SetActiveGreyBackground(bool isActive);
     /// Texts are given as keys.
-    void ShowDialog(std::string_view content, GuiderActionType actionType, const std::vector<RewardItemElem>& goods = {});
+    void ShowDialog(std::string_view content, GuiderActionType actionType, const std::vector<TableText::RewardItem>& goods = {});
     void HideDialog();
     void ShowTextAndFinger(FingerType fingerType, SceneObject& target, std::string_view content, ContentPos contentPos,
                            bool useFrame1);

@@ -5,6 +5,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/room/model/ClientRoom.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/tour/DanceFloor.h"
@@ -26,7 +27,10 @@ TEST_CASE("A lesson that is done right leads through its practice song back to t
         int ends = 0;
         Messenger::AddListener(MessengerEventDef::NoviceGuide_EndDance, {listening, [&] { ++ends; }});
         World::StartLesson(game, mode);
+        CHECK(game.PlaceOf(*game.Seek("m_labelDialog")).y > 0);
         World::TapDialog(game);
+        game.Wait(0.5);
+        CHECK(!game.Sees("m_labelDialog"));
         World::DoLesson(game, mode);
         World::TapDialog(game);
         game.Wait(8.5);
@@ -97,4 +101,38 @@ TEST_CASE("A practice bubble waits until it is played in the right way")
     }
     game.Drag("m_noteSlide/m_button", {160, 0});
     game.ReadKey("太棒了，你已经完全学会了，现在开始练习吧");
+}
+
+TEST_CASE("The guided bubble lesson offers two notes of each kind, and then lets its round begin")
+{
+    InGame game("rich");
+    World::StartGuidedBubbleRound(game);
+    CHECK(AppInterface::GetDanceModule().DanceMusicTime() > 0);
+    game.Touch("m_Btn_Next");
+    game.Find("m_noteSingle/m_button");
+    CHECK(game.Reads("0/2"));
+    game.Wait(0.7);
+    game.Touch("m_noteSingle/m_button");
+    CHECK(game.Reads("1/2"));
+
+    game.Touch("m_Btn_Next");
+    game.Find("m_noteLong/m_button");
+    game.Wait(0.7);
+    game.Hold("m_noteLong/m_button", 1.7); // The hold outlasts the note's 1.3 seconds.
+    CHECK(game.Reads("1/2"));
+
+    game.Touch("m_Btn_Next");
+    int swipes = 0;
+    bool wasSeen = false;
+    game.Until("the last dialog", [&] {
+        const bool isSeen = game.Sees("m_noteSlide");
+        swipes += isSeen && !wasSeen;
+        wasSeen = isSeen;
+        return game.Sees("m_buttonDialog");
+    });
+    CHECK(swipes == 2);
+    World::TapDialog(game);
+    game.UntilGone("ui_dance_bubble_guide_new");
+    CHECK(!ClientRoom::Singleton().isNewGuid);
+    World::DanceToTheEnd(game);
 }

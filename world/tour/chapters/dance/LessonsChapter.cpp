@@ -73,6 +73,27 @@ const std::vector<Station> kLessonStations = {
 };
 const Chapter kLessonsChapter("lessons", "rich", kLessonStations);
 
+const std::vector<Station> kFirstSongStations = {
+    {"demonstration", "a guided first song opens with the single bubble", StartGuidedBubbleRound, true},
+    {"practice", "a practice bubble closes its ring",
+     [](Tour& tour) {
+         tour.Touch("m_Btn_Next");
+         tour.Find("m_noteSingle/m_button");
+     }},
+    {"slide", "the last demonstration shows a swipe",
+     [](Tour& tour) {
+         tour.Touch("m_Btn_Next");
+         tour.Find("m_Btn_Next");
+     }},
+    {"song", "the lesson lets the round begin",
+     [](Tour& tour) {
+         tour.Touch("m_Btn_Next");
+         TapDialog(tour);
+         DanceUntil(tour, 12);
+     }},
+};
+const Chapter kFirstSongChapter("first_song", "rich", kFirstSongStations);
+
 } // namespace
 
 } // namespace World
