@@ -84,7 +84,7 @@ void Localization::Add(std::string_view table)
         const std::vector<std::string_view> cells = Split(lines[i], "\t");
         for (std::size_t k = 1; k < cells.size() && k < languages.size(); ++k)
             if (!cells[k].empty())
-                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(std::string(cells[0]),
+                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(Replace(cells[0], "\\n", "\n"),
                                                                                Replace(cells[k], "\\n", "\n"));
     }
     ++texts.m_version;

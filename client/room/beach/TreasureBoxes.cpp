@@ -104,7 +104,7 @@ void TreasureBoxes::OnSelfOpenBox(u16 point, u8 id, i32 openers)
     if (!dicBoxObj.contains(point))
         return;
     PlayOnBox(*dicBoxObj.at(point).m_object, openers == 1 ? "open_1" : "open_2");
-    const std::string progress = Localization::Get("开启进度：{0}/{1}\\n大宝箱，需要3人协作才能开启，开启奖励会通过邮件发送。");
+    const std::string progress = Localization::Get("开启进度：{0}/{1}\n大宝箱，需要3人协作才能开启，开启奖励会通过邮件发送。");
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Format(progress, openers, ClientWorld::kBigBoxOpeners));
 }
 

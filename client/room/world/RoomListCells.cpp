@@ -44,7 +44,7 @@ void UI_Cell_NPCInfo::OnClick()
     if (Room::IWorldWideRoom* room = Room::IWorldWideRoom::Current())
         room->TrySpeakToNPC(m_config);
     else
-        Log::Info("This is not a worldwide room");
+        Log::Info("This is not a japan room.");
 }
 
 } // namespace Modules::UI

@@ -7,6 +7,7 @@
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/city/hud/SlidingPanel.h"
@@ -104,7 +105,7 @@ bool IsLockedElsewhere(eFuncOpenKey key)
         {Society, &W::m_btnSocity, Sprite, "social", OpenFromHud<ui_society, ui_world>},
         {Honor, &W::m_btnAchievement, NotDrawn, {}, OpenFromHud<ui_honor, ui_world>},
         {Marray, &W::m_btnLove, Tile, {}, OpenFromHud<ui_marry_lobby, ui_world, ui_select_room>},
-        {PinchFace, &W::m_btnPinchFace, Sprite, "beautiful", OpenFromHud<ui_pinch_face>},
+        {PinchFace, &W::m_btnPinchFace, Sprite, "beautiful", UI_PinchFaceWnd::Create},
         {ClothCombine, &W::m_btnCombine, Sprite, "composite", OpenFromHud<ui_magic_shop, ui_bag, ui_bag>},
         {ClothDrawColor, &W::m_btnDrawColor, Sprite, "DIY",
          [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, true); }},

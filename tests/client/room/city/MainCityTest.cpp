@@ -147,3 +147,28 @@ TEST_CASE("the top bar folds, follows the city's state, and opens windows that a
     CHECK_FALSE(InGame::Sees("ui_world_up_button/m_btnSevenLogin"));
     CHECK(InGame::Reaches("ui_world_up_button/m_BtnShop"));
 }
+
+TEST_CASE("the HUD's buttons open their windows, and the city is as before when those close")
+{
+    InGame game("richboy");
+    const std::pair<const char*, UIFlag> buttons[] = {
+        {"ui_world/m_btnBag", UIFlag::ui_bag},
+        {"ui_world/m_btnSocity", UIFlag::ui_society},
+        {"ui_world/m_btnDancingHall", UIFlag::ui_select_room},
+        {"ui_world_up_button/m_BtnShop", UIFlag::ui_mall},
+        {"ui_world/m_btnPinchFace", UIFlag::ui_pinch_face},
+        {"ui_world/m_btnDrawColor", UIFlag::ui_magic_shop},
+    };
+    for (const auto& [button, window] : buttons) {
+        CAPTURE(window);
+        if (!InGame::Sees(button))
+            game.Touch("ui_world/m_btnMoreFunc");
+        game.Touch(button);
+        game.UntilShown(window);
+        UIManager::HideUIWnd(window);
+        game.Find("ui_world/m_btnDancingHall");
+        CHECK(QVDanceRoot::Singleton().Object().IsActive());
+        CHECK_FALSE(CityShowsCharacters());
+    }
+    game.Picture("city-boy");
+}
