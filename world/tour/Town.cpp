@@ -4,6 +4,7 @@
 #include "client/core/AppInterface.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/map/WorldMapController.h"
+#include "engine/ui/Localization.h"
 
 namespace World {
 
@@ -15,6 +16,15 @@ void EnterOnlineCity(Tour& tour)
     Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
     tour.Frames(3);
     tour.Until("the online city", Tour::IsInCity);
+}
+
+bool DismissRefusal(Tour& tour)
+{
+    if (!Tour::Reads(Localization::Get("EQuickEnterRoomRes_NoEmptyRoom")))
+        return false;
+    tour.Until("the city", Tour::IsInCity);
+    tour.Touch("UI_MessageBox/m_BtnOnlyOK");
+    return true;
 }
 
 void Stroll(Tour& tour)

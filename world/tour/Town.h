@@ -6,6 +6,8 @@ namespace World {
 
 /// Makes the main city the town's room on the server, and waits until it has loaded.
 void EnterOnlineCity(Tour& tour);
+/// Closes the box that says that a place has no free room, and returns whether there was one.
+bool DismissRefusal(Tour& tour);
 /// Switches from the city's menu to walking.
 void Stroll(Tour& tour);
 /// Opens the world map from the city's menu.

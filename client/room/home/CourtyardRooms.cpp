@@ -73,7 +73,7 @@ void CourtyardExternalRoom::Start(const RoomParam& param)
     Messenger::AddListener(MessengerEventDef::ChangeHomeBuildingName, {this, &CourtyardExternalRoom::ChangeHomeBuildingName});
     Messenger::AddListener(MessengerEventDef::ChangeHomeSpriteShow, {this, &CourtyardExternalRoom::ChangeHomeSpriteShow});
     AppInterface::ClientHandle().GetPlayerHomeInfo(ClientPlayer::Singleton().RoleID(),
-                                                   Modules::UI::Checked(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
+                                                   Ask(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
 }
 
 void CourtyardExternalRoom::ReceiveGetPlayerHomeInfo(const GameMsg_S2C_GetPlayerHomeInfoRes& reply)

@@ -1,6 +1,7 @@
 #include "client/room/world/WorldRoom.h"
 
 #include "client/config/room/SceneTables.h"
+#include "client/core/AppHooks.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
@@ -10,6 +11,7 @@
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
+#include "engine/scene/Loop.h"
 
 namespace Room {
 
@@ -37,6 +39,12 @@ void WorldRoom::Start(const RoomParam& param)
                                                                             Modules::UI::UIMessageMgr::HideLoadingWnd();
                                                                             AppInterface::GetRoomModule().QuitRoom();
                                                                         }});
+    // The loading screen covers this request in place of a wait mask, so it needs a time limit of its own.
+    constexpr float kLongestWait = 30;
+    After(kLongestWait, {m_entering, [] {
+                             Modules::UI::UIMessageMgr::HideLoadingWnd();
+                             AppHooks::OnWaitExpired();
+                         }});
     rooms.SendMsgEnterLobby(m_traits.m_roomType);
     rooms.SendMsgQuickEnterRoom();
     Modules::UI::UIMessageMgr::ShowLoadingWnd(0, true);

@@ -13,7 +13,7 @@ WATER = -.3
 SWIMMING_DEPTH = .9  # a swimmer's feet stay this far below the surface
 FLOOR, PIER = np.array([-13.0, 0, 4]), np.array([12.0, 0, -9])
 FISHERMAN = np.array([-69.46, .3, 63.2])  # where the game puts him below "NpcPos"
-SPAWN_POINTS = [(0, 0, 4), (2, 0, 5), (-2, 0, 5), (4, 0, 3)]
+SPAWN_POINTS = [(0, 0, 4), *((x, 0, z) for z in (1.5, 6.5) for x in (-5, -3, -1, 1, 3, 5)), (-4, 0, 4), (-2, 0, 4), (2, 0, 4), (4, 0, 4)]
 
 
 def height(x, z):

@@ -11,7 +11,8 @@ MOOD = Mood("#c4c0d8", "#aca0c0", "#4c4430", (.55, 1, .6), "#dcecff", (35, 190),
 HALF = 26
 SPRING, SPRING_RADIUS, SPRING_DEPTH = np.array([15.0, 0, 9]), 3.4, .7
 CANAL = (17, 22)  # between these z
-SPAWN_POINTS = [(0, 0, 2), (2, 0, 3), (-2, 0, 3), (3.5, 0, 1), (-3.5, 0, 1)]
+SPAWN_POINTS = [(0, 0, 2), (2, 0, 3), (-2, 0, 3), (3.5, 0, 1), (-3.5, 0, 1),
+                *((side * x, 0, z) for side in (-1, 1) for x, z in ((1.6, .4), (5.2, 2.2), (4.2, 4.2), (5.4, -.6), (1, 5)))]
 
 
 def paving(x, z):

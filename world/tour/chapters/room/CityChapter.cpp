@@ -60,6 +60,8 @@ const std::vector<Station> kCityStations = {
     {"town", "the town that she shares with others",
      [](Tour& tour) {
          EnterOnlineCity(tour);
+         if (DismissRefusal(tour))
+             EnterOnlineCity(tour);
          Stroll(tour);
          tour.GetWorld().SetResidentsActive(true);
          tour.Wait(8);

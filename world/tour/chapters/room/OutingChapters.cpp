@@ -3,7 +3,7 @@
 #include "client/ui/UIManager.h"
 #include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/Town.h"
 
 namespace World {
 
@@ -12,7 +12,11 @@ namespace {
 const std::vector<Station> kBeachStations = {
     {"arrival", "the beach fills with people",
      [](Tour& tour) {
-         VisitBeach(tour);
+         Room::RoomHawaii::Visit(90001);
+         tour.Wait(1);
+         if (DismissRefusal(tour))
+             VisitBeach(tour);
+         TheBeach(tour);
          tour.GetWorld().SetResidentsActive(true);
          tour.Wait(6);
      },
