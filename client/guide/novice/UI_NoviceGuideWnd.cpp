@@ -141,6 +141,8 @@ void UI_NoviceGuideWnd::ShowDialog()
 {
     const std::vector<TableText::RewardItem> goods = TableText::ParseRewards(m_currentStep->ToShowRewards());
     m_objDialog->Object().SetActive(true);
+    m_objDialog->Object().SetLocalScale({0.1f, 0.1f, 1});
+    m_dialogSheet->SetLocalScale(Vec3(1));
     m_objDialog->Show();
     m_labelContent->Object().SetActive(goods.empty());
     m_labelDialogAndGoods->Object().SetActive(!goods.empty());

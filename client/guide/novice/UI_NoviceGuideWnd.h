@@ -21,6 +21,7 @@ class UI_NoviceGuideWnd : public Component {
     WIDGETS(SceneObject, m_triangles, 8);
     WIDGET(UIWidget, m_buttonWorldMapBuilding);
     WIDGET(BackAndForthWindow, m_objDialog);
+    WIDGET(SceneObject, m_dialogSheet); // The dialog's hide animation shrinks it.
     WIDGET(UILabel, m_labelContent);
     WIDGET(UILabel, m_labelDialogAndGoods);
     WIDGET(RewardList, m_gridGoods);

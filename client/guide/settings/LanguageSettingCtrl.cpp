@@ -64,6 +64,8 @@ void LanguageSettingCtrl::OnClickDropDown()
         return Hide();
     m_dropShowing = true;
     m_dropList->Object().SetActive(true);
+    m_dropList->Object().SetLocalScale({1, 0.1f, 1});
+    m_choices->SetLocalScale(Vec3(1));
     m_dropList->Show();
 }
 

@@ -167,6 +167,7 @@ TEST_CASE("A dialog shows its goods, and the rewards of a skip hold the guide un
         GuideTable(R"(1,1,1,0,TextAndRewards,,,,,,,,novice_1_1_3,,,,,,,,,,,,"30001,2,0","30001,2,0")").Items().at(0));
     game.Until("the goods", [&] { return game.Sees("ui_novice_guide/m_gridGoods/m_rewardGrid/0"); });
     game.Picture("guide_goods");
+    CHECK(game.Seek("m_dialogSheet")->LocalScale().x == 1); // It had shrunk after the first step.
 
     GameMsg_S2C_Item_SkipGuideRes reply;
     reply.m_systemId = reply.m_moduleId = 1;

@@ -18,6 +18,27 @@ const std::vector<Station> kSettingsStations = {
          tour.Touch("ui_music_player/afterBtnObj");
          tour.Read("City Asleep");
      }},
+    {"basics", "she turns the music down",
+     [](Tour& tour) {
+         tour.Touch("ui_music_player/goBackBtnObj");
+         tour.Open(UIFlag::ui_personal_info_new);
+         tour.Touch("TabSetting/#1");
+         tour.Touch("m_UISettingCtrl/m_Button_Reduce_1");
+     }},
+    {"beat", "moves the beat offset",
+     [](Tour& tour) {
+         tour.Touch("m_UISettingCtrl/TabAdjust");
+         tour.Touch("m_UISettingCtrl/btnAdd");
+         tour.Wait(1);
+     }},
+    {"notes", "looks at the notes of the lanes", [](Tour& tour) { tour.Touch("m_UISettingCtrl/TabNotes"); }},
+    {"language", "and switches to Chinese",
+     [](Tour& tour) {
+         tour.Touch("m_UISettingCtrl/TabBase");
+         tour.Touch("m_UISettingCtrl/m_btnDropDown");
+         tour.TouchText("中文简体");
+         tour.Read("画面质量");
+     }},
 };
 const Chapter kSettingsChapter("settings", "rich", kSettingsStations);
 
