@@ -4,6 +4,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/sound/Sound.h"
 
 namespace {
@@ -67,7 +68,9 @@ void UI_MusicPLayerWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_MusicPLayerWnd::OnRowLoaded()
 {
-    if (m_rowAsset->Prefab() && !m_cells.IsMade())
+    if (!m_rowAsset->Prefab())
+        UIMessageMgr::ShowMessageTipsById("Window_LoadFailed"); // The buttons still work without the list.
+    else if (!m_cells.IsMade())
         m_cells.Make(*wrapContentHelper, m_rowAsset->Prefab(), {this, &UI_MusicPLayerWnd::FillCell});
     const int tab = ClientMusicPlayer::Singleton().currLanguageIndex;
     tagManager->m_InitIndex = tab;
