@@ -136,3 +136,31 @@ TEST_CASE("The guided bubble lesson offers two notes of each kind, and then lets
     CHECK(!ClientRoom::Singleton().isNewGuid);
     World::DanceToTheEnd(game);
 }
+
+TEST_CASE("The guided bubble lesson and its music end with their round")
+{
+    InGame game("rich");
+    World::StartGuidedBubbleRound(game);
+    Lifetime listening;
+    int restarts = 0;
+    Messenger::AddListener(ClientRoom::str_StartGuideBGM, {listening, [&](bool) { ++restarts; }});
+    AppInterface::GetDanceModule().DropDance();
+    game.Wait(45);
+    CHECK(!game.Sees("ui_dance_bubble_guide_new"));
+    CHECK(restarts == 0);
+}
+
+TEST_CASE("An arrow lesson in the opening of a guided first song leads on to that song")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    ClientRoom::Singleton().isNewGuid = true;
+    ClientRoom::Singleton().danceGuideMode_New = eDanceGameMode::AuditionGuide;
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::TapDialog(game);
+    CHECK(!game.Sees("m_btnLeave"));
+    World::DoLesson(game, eDanceGameMode::AuditionGuide);
+    World::TapDialog(game);
+    World::DanceToTheEnd(game);
+    CHECK(!game.Sees("ui_dance_practice"));
+}

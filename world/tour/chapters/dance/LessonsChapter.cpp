@@ -1,3 +1,4 @@
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/Lessons.h"
@@ -15,8 +16,19 @@ void OpenLessonAtFirstHint(Tour& tour, eDanceGameMode mode)
 }
 
 const std::vector<Station> kLessonStations = {
-    {"welcome", "the coach opens the audition lesson", [](Tour& tour) { StartLesson(tour, eDanceGameMode::AuditionGuide); },
+    {"teaching", "the settings offer a lesson for each mode",
+     [](Tour& tour) {
+         using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+         Profile::Create(UIFlag::none,
+                         Profile::Content{Profile::TagType::Setting, Modules::UI::UISettingCtrl::TagType::DanceTeaching});
+         tour.Find("m_btnAudition");
+     },
      true},
+    {"welcome", "the coach opens the audition lesson",
+     [](Tour& tour) {
+         tour.Touch("m_btnAudition");
+         tour.Find("m_buttonDialog");
+     }},
     {"beat", "two arrows are entered, and the hand points at the beat key",
      [](Tour& tour) {
          TapDialog(tour);
