@@ -165,6 +165,7 @@ void UI_VipSettingNewWidget::Reset(PreviewHolder& selfCharacter)
     }
     PreviewPending(EBeautifySetting::VIPRoomAction, kActionPreview);
     PreviewPending(EBeautifySetting::VIPShowEffect, kEffectPreview);
+    m_qvActionCards->Init(selfCharacter);
     const bool hasExchange = UI_ExchangeCtrl::MarkGroups();
     m_beautifyTabs->SetTagStatus(kExchangeTab, hasExchange);
     if (!hasExchange && m_beautifyTabs->SelectedIndex() == kExchangeTab)

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/player/profile/cards/BeautifyCards.h"
 #include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
+#include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/ui/widgets/UI_TagManager.h"
 
 namespace Modules::UI {
@@ -82,13 +83,13 @@ private:
 };
 
 /// The VIP's entrance actions, show actions and effects. A tap previews one on the avatar.
-/// TODO(player): The eight animation slots with their action cards.
 class UI_VipSettingNewWidget : public BeautifyCardList {
     WIDGET(UI_TagManager, m_beautifyTabs);
     WIDGET(SceneObject, m_roomAction);
     WIDGET(SceneObject, m_danceAction);
     WIDGET(SceneObject, m_effect);
     WIDGET(SceneObject, m_cardTemplate);
+    WIDGET(UI_QVActionsCards, m_qvActionCards);
 
 public:
     void Reset(PreviewHolder& selfCharacter);

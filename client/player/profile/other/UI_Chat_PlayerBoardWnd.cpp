@@ -88,18 +88,11 @@ void UI_Chat_PlayerBoardWnd::Fill(const Person& person, bool isSingle)
 
 bool UI_Chat_PlayerBoardWnd::RefusedAsBlocked() const { return ClientFriend::Singleton().RefusedAsBlocked(m_PlayerRoleID); }
 
-void UI_Chat_PlayerBoardWnd::HideChatBehindProfile() const
-{
-    if (UIWndBase* chat = UIManager::GetUIWnd(UIFlag::ui_chat); chat && PreUIID() == UIFlag::ui_chat)
-        chat->SetActiveByRoot(false);
-}
-
 void UI_Chat_PlayerBoardWnd::OpenOtherProfile()
 {
     if (RefusedAsBlocked() || !IsBoardHost(PreUIID()))
         return;
     UI_OtherPlayerInfoNewWnd::Create(PreUIID(), m_PlayerRoleID, UIFlag::ui_chat_player_board);
-    HideChatBehindProfile();
 }
 
 void UI_Chat_PlayerBoardWnd::OpenOwnProfile(std::optional<UI_PersonalInfoNewWnd::Content> content)
@@ -108,7 +101,6 @@ void UI_Chat_PlayerBoardWnd::OpenOwnProfile(std::optional<UI_PersonalInfoNewWnd:
     if (!IsBoardHost(PreUIID()) || PreUIID() == ui_receive_love_letter)
         return;
     UI_PersonalInfoNewWnd::Create(PreUIID() == ui_chat ? ui_chat : ui_world, content, ui_chat_player_board);
-    HideChatBehindProfile();
 }
 
 void UI_Chat_PlayerBoardWnd::SendChat()

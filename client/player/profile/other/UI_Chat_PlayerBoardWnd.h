@@ -37,7 +37,6 @@ private:
     bool RefusedAsBlocked() const;
     void OpenOtherProfile();
     void OpenOwnProfile(std::optional<UI_PersonalInfoNewWnd::Content> content);
-    void HideChatBehindProfile() const;
     void SendChat();
     void AddFriend();
     void FindPos();

@@ -2,10 +2,12 @@
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIManager.h"
 #include "engine/draw/Texture.h"
@@ -171,11 +173,14 @@ TEST_CASE("the board asks before it blocks a friend, and leads a stranger's card
     game.UntilGone("ui_chat_player_board");
     CHECK(ClientFriend::Singleton().IsFriend(friendID));
 
-    Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(game.Resident(11).Id(), UIFlag::ui_world);
+    Modules::UI::UI_ChatWnd::Create();
+    game.UntilShown(UIFlag::ui_chat);
+    Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(game.Resident(11).Id(), UIFlag::ui_chat);
     game.Touch("ui_chat_player_board/m_BtnOtherInfo");
     game.UntilShown(UIFlag::ui_other_player_info_new);
+    CHECK(!game.Sees("ui_chat"));
     game.Touch("ui_other_player_info_new/m_BtnClose");
-    game.Until("the city", [&] { return game.Sees("ui_world") && !game.Sees("ui_chat_player_board"); });
+    game.Until("the chat", [&] { return game.Sees("ui_chat") && !game.Sees("ui_chat_player_board"); });
 }
 
 TEST_CASE("a bought bubble is not yet used, and a used one is sent when the player leaves the beautify page")
@@ -192,4 +197,17 @@ TEST_CASE("a bought bubble is not yet used, and a used one is sent when the play
     CHECK(game.Sent<GameMsg_C2S_BeautifySetting>().empty());
     game.Touch("m_btnBeautify");
     game.Until("the bubble", [] { return ClientPlayer::Singleton().isUsed(EBeautifySetting::ChatBubble, 2); });
+}
+
+TEST_CASE("a card for both sexes that follows a girls' card is stored under the number that plays it")
+{
+    InGame game("rich");
+    OpenOwnProfile(game);
+    game.Touch("m_btnBeautify");
+    game.Touch("TabMoves/#1");
+    game.Touch("Slot5/#1");
+    game.Touch("m_slotGrid/1/m_btnUse");
+    CHECK(game.Sees("m_slotGrid/0/m_btnUse"));
+    const u16 number = ClientPlayer::Singleton().mineNewDecorateDic[EBeautifySetting::DanceWinAnim];
+    CHECK(Modules::UI::UI_QVActionsCards::GetAnimOfCard(EBeautifySetting::DanceWinAnim, number, Sex_Type::Girl) == "huanhu_01");
 }

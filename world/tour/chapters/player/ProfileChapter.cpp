@@ -50,6 +50,13 @@ const std::vector<Station> kProfileStations = {
          tour.Touch("m_roomAction/0/m_buttonUse");
          tour.Wait(1);
      }},
+    {"moves", "she chooses how she celebrates a victory",
+     [](Tour& tour) {
+         tour.Touch("TabMoves/#1");
+         tour.Touch("Slot5/#1");
+         tour.Touch("m_slotGrid/0/m_btnUse");
+         tour.Wait(1);
+     }},
     {"exchange", "she holds all parts of a card", [](Tour& tour) { tour.Touch("TabExchange/#1"); }},
     {"card", "she exchanges them and uses the card",
      [](Tour& tour) {
