@@ -115,8 +115,10 @@ Task<> RoomBase::LoadStage()
             UIMessageMgr::ShowLoadingWnd(stage.Progress() * 70, true);
         co_await NextFrame();
     }
-    if (!stage.Prefab())
-        co_return; // The load has logged it. The room opens all the same, so that the player can leave it.
+    if (!stage.Prefab()) { // The room opens all the same, so that the player can leave it.
+        Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
+        co_return;
+    }
     m_stage = &Instantiate(*stage.Prefab(), &RoomRoot());
     m_stage->SetName(m_RoomParam.m_StageName);
     SetStageCell();

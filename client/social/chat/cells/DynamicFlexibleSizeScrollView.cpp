@@ -32,12 +32,17 @@ void DynamicFlexibleSizeScrollView::ShowAllItems(ChatLines lines)
 
 void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
 {
-    const bool follows = line->IsSenderSelf || !IsLock();
+    const bool wasAtNewest = !itemList.empty() && !IsLock();
     if (itemDataList.size() == ChatCommonDef::ChatChannel_MaxLine)
         for (LiveRow& row : itemList)
             --row.m_index;
     ChatCommonDef::AddLine(itemDataList, line);
-    if (follows)
+    if (wasAtNewest) { // The rows that are there keep their text and only move up.
+        const float top = itemList.back().m_top - itemList.back().m_height - offset;
+        itemList.push_back(TakeRow(std::ssize(itemDataList) - 1));
+        itemList.back().m_top = top;
+        RestOnNewest();
+    } else if (line->IsSenderSelf || itemList.empty())
         ShowNewest();
     else
         SetUnread(m_unread + 1);
@@ -47,14 +52,23 @@ void DynamicFlexibleSizeScrollView::ShowNewest()
 {
     for (const LiveRow& row : std::exchange(itemList, {}))
         Recycle(row);
+    if (!itemDataList.empty())
+        itemList.push_back(TakeRow(std::ssize(itemDataList) - 1));
+    RestOnNewest();
+}
+
+/// Stops the scrolling and moves the rows so that the last one, which shows the newest line, stands on the lower edge.
+void DynamicFlexibleSizeScrollView::RestOnNewest()
+{
     SetUnread(0);
     m_chatView->StopSpring();
     m_chatView->m_momentum = Vec3(0);
-    if (itemDataList.empty())
+    if (itemList.empty())
         return;
     const auto [bottom, top] = ViewEdges();
-    LiveRow& newest = itemList.emplace_back(TakeRow(std::ssize(itemDataList) - 1));
-    Place(newest, bottom + newest.m_height);
+    const float rise = bottom + itemList.back().m_height - itemList.back().m_top;
+    for (LiveRow& row : itemList)
+        Place(row, row.m_top + rise);
     FillView();
     if (const float spare = top - itemList.front().m_top; spare > 0) // A few lines begin at the top.
         for (LiveRow& row : itemList)

@@ -46,6 +46,7 @@ private:
     LiveRow TakeRow(int index);
     void Place(LiveRow& row, float top) const;
     void Recycle(const LiveRow& row);
+    void RestOnNewest();
     void FillView();
     void SetUnread(int count);
 

@@ -1,0 +1,42 @@
+#include <malloc.h>
+
+#include "bench/Bench.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "client/social/chat/windows/UI_ChatWnd.h"
+#include "engine/scene/Clock.h"
+#include "tests/InGame.h"
+
+TEST_SUITE_BEGIN("bench");
+
+TEST_CASE("a hundred chat lines a second for a minute" * doctest::skip())
+{
+    InGame game;
+    Modules::UI::UI_ChatWnd::Create();
+    game.Wait(1);
+    GameMsg_S2C_Chat line;
+    line.m_nChannel = static_cast<u8>(eChatChannel::Current);
+    std::size_t lines = 0;
+    const auto flood = [&](double seconds, int linesPerSecond) {
+        const double begin = Clock::Time();
+        const std::size_t before = lines;
+        int frames = 0;
+        double spent = 0;
+        for (; Clock::Time() < begin + seconds; ++frames) {
+            for (; static_cast<double>(lines - before) < (Clock::Time() - begin) * linesPerSecond; ++lines) {
+                line.m_playerSender = game.Resident(lines % 12).Info();
+                line.m_strText = Format("Who wants to dance in room {0}? #11#", lines);
+                game.Me().SendMessage(line);
+            }
+            spent += SecondsOf([&] { game.Frames(1); });
+        }
+        return spent / frames;
+    };
+    const double quiet = flood(5, 0);
+    flood(10, 100);
+    const auto heap = static_cast<double>(mallinfo2().uordblks);
+    Report("what the lines add to a frame, against 1 ms", 1, {0.001, flood(60, 100) - quiet});
+    CHECK(static_cast<double>(mallinfo2().uordblks) <= heap * 1.01);
+}
+
+TEST_SUITE_END();

@@ -1,0 +1,69 @@
+#include <malloc.h>
+
+#include "bench/Bench.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "engine/draw/SeenSurfaces.h"
+#include "tests/InGame.h"
+#include "world/tour/Beach.h"
+#include "world/tour/WaitingRoom.h"
+
+TEST_SUITE_BEGIN("bench");
+
+TEST_CASE("a room of twelve walking avatars" * doctest::skip())
+{
+    constexpr std::size_t kGuests = 11;
+    InGame game("rich");
+    Room::RoomBase& beach = World::VisitBeach(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& room = *rooms.Of(game.Me());
+    const Vec3 centre = room.Find(game.Me().Id())->m_position;
+    const auto frame = [&] {
+        return SecondsOf([&] {
+            game.Frames(1);
+            REQUIRE(!CameraView(beach.CurrentCamera()).Surfaces().empty());
+        });
+    };
+    for (World::Player* resident : game.GetWorld().Residents())
+        rooms.Leave(*resident);
+
+    double longestArrival = 0;
+    for (std::size_t guest = 0; guest < kGuests; ++guest) {
+        rooms.Join(room, game.Resident(guest), centre);
+        for (int i = 0; i < 60; ++i)
+            longestArrival = std::max(longestArrival, frame());
+    }
+    REQUIRE(beach.Participants().size() == kGuests + 1);
+
+    std::vector<double> frames;
+    for (int turn = 0; turn < 10; ++turn) {
+        for (std::size_t guest = 0; guest < kGuests; ++guest) {
+            const float angle = static_cast<float>(guest) + static_cast<float>(turn) * 3;
+            GameMsg_C2S_PlayerMoveTo move;
+            move.m_fPosX = centre.x + 3 * std::cos(angle);
+            move.m_fPosY = centre.y;
+            move.m_fPosZ = centre.z + 3 * std::sin(angle);
+            game.Resident(guest).Ask(move);
+        }
+        for (int i = 0; i < 60; ++i)
+            frames.push_back(frame());
+    }
+    std::ranges::sort(frames);
+    Report("a frame with twelve avatars, against 3 ms", 1, {0.003, frames[frames.size() / 2]});
+    Report("the longest frame of an arrival, against 8 ms", 1, {0.008, longestArrival});
+}
+
+/// The heap's size stands for all that a room could leave behind: objects, assets, listeners and tasks.
+TEST_CASE("the memory after fifty changes of room" * doctest::skip())
+{
+    InGame game("rich");
+    std::vector<double> used;
+    for (int change = 0; change < 50; ++change) {
+        World::HostRoom(game, 3);
+        game.Wait(4);
+        used.push_back(static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd));
+    }
+    std::printf("the heap in the second room: %.0f KB, in the last: %.0f KB\n", used[1] / 1024, used.back() / 1024);
+    CHECK(used.back() <= used[1] * 1.01);
+}
+
+TEST_SUITE_END();
