@@ -1,6 +1,7 @@
 #include <malloc.h>
 
 #include "bench/Bench.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -14,6 +15,7 @@ TEST_CASE("a hundred chat lines a second for a minute" * doctest::skip())
     InGame game;
     Modules::UI::UI_ChatWnd::Create();
     game.Wait(1);
+    ClientMusicPlayer::Singleton().(); // The next song would change the heap's size.
     GameMsg_S2C_Chat line;
     line.m_nChannel = static_cast<u8>(eChatChannel::Current);
     std::size_t lines = 0;

@@ -95,7 +95,7 @@ void DynamicFlexibleSizeScrollView::Update()
 
 void DynamicFlexibleSizeScrollView::FillView()
 {
-    constexpr float kAhead = 100, kKept = 400; // Rows are made and recycled at these distances beyond the view.
+    constexpr float kAhead = 100, kKept = 120; // Rows are made and recycled at these distances beyond the view.
     const auto [bottom, top] = ViewEdges();
     while (itemList.front().m_index > 0 && itemList.front().m_top < top + kAhead) {
         LiveRow row = TakeRow(itemList.front().m_index - 1);
