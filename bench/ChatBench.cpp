@@ -1,7 +1,6 @@
 #include <malloc.h>
 
 #include "bench/Bench.h"
-#include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -15,7 +14,6 @@ TEST_CASE("a hundred chat lines a second for a minute" * doctest::skip())
     InGame game;
     Modules::UI::UI_ChatWnd::Create();
     game.Wait(1);
-    ClientMusicPlayer::Singleton().(); // The next song would change the heap's size.
     GameMsg_S2C_Chat line;
     line.m_nChannel = static_cast<u8>(eChatChannel::Current);
     std::size_t lines = 0;
@@ -36,9 +34,18 @@ TEST_CASE("a hundred chat lines a second for a minute" * doctest::skip())
     };
     const double quiet = flood(5, 0);
     flood(10, 100);
-    const auto heap = static_cast<double>(mallinfo2().uordblks);
-    Report("what the lines add to a frame, against 1 ms", 1, {0.001, flood(60, 100) - quiet});
-    CHECK(static_cast<double>(mallinfo2().uordblks) <= heap * 1.01);
+    // The heap jumps when the background music changes, so the middle one of the steps tells what the lines leave behind.
+    constexpr int kSteps = 12;
+    double flooded = 0;
+    std::vector<double> growth;
+    for (int step = 0; step < kSteps; ++step) {
+        const auto heap = static_cast<double>(mallinfo2().uordblks);
+        flooded += flood(5, 100) / kSteps;
+        growth.push_back(static_cast<double>(mallinfo2().uordblks) - heap);
+    }
+    std::ranges::sort(growth);
+    Report("what the lines add to a frame, against 1 ms", 1, {0.001, flooded - quiet});
+    CHECK(growth[kSteps / 2] < 4096);
 }
 
 TEST_SUITE_END();
