@@ -60,6 +60,14 @@ void DanceOnStage(Tour& tour, int position)
         "the dance", [&] { return self.player->IsIn({eCharState::DanceAnim}); }, 30);
 }
 
+void LeaveStage(Tour& tour)
+{
+    tour.Touch("ui_dance_onhook/btnClose");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.UntilGone("ui_dance_onhook");
+    tour.Find("ui_hawaii/btnClose");
+}
+
 void BeginJump(Tour& tour)
 {
     ClientWorld::Singleton().SendMsgBeginParachuting();

@@ -13,6 +13,8 @@ void WadeIn(Tour& tour);
 void TouchBox(Tour& tour, u16 point);
 /// Walks onto the stage, picks a position and waits until the avatar dances there.
 void DanceOnStage(Tour& tour, int position);
+/// Ends the idle dance through its window, and waits until the beach's own is back.
+void LeaveStage(Tour& tour);
 /// Asks for a jump, as the instructor's dialogue does, and waits until the fall has begun.
 void BeginJump(Tour& tour);
 

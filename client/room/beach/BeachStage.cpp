@@ -5,11 +5,11 @@
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/dancers/RoomDancerController.h"
+#include "client/dance/idle/UI_DanceOnHook.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/WindowKinds.h"
 #include "engine/navigation/NavMeshAgent.h"
 
 namespace Room {
@@ -18,16 +18,16 @@ using Modules::UI::UIManager;
 
 namespace {
 
-/// The on-hook window takes the place of the beach's. Without it, the beach's own button ends the dance.
+/// The on-hook window takes the place of the beach's. It stays as it is when the next song begins.
 void ShowOnHookInstead(bool isOnHook, SceneObject* target)
 {
-    if (!Modules::UI::HasWindow(UIFlag::ui_dance_onhook))
+    if (isOnHook && UIManager::IsUIShowing(UIFlag::ui_dance_onhook))
         return;
     if (Modules::UI::UIWndBase* beach = UIManager::GetUIWnd(UIFlag::ui_hawaii))
         beach->SetActiveByRoot(!isOnHook);
     AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
     if (isOnHook)
-        UIManager::ShowUISync(UIFlag::ui_dance, UIFlag::ui_dance_onhook, UIFlag::none, false, Ref(target));
+        Modules::UI::UI_DanceOnHook::CreateUI(target);
     else
         UIManager::HideUIWnd(UIFlag::ui_dance_onhook);
 }

@@ -146,8 +146,8 @@ TEST_CASE("the stage takes free positions only, and dances song after song until
     game.Until(
         "the next song's dance", [&] { return beach.LocalPlayer()->player->IsIn({eCharState::DanceAnim}); }, 30);
 
-    ClientWorld::Singleton().SendMsgEndTaikoDance();
-    game.Find("ui_hawaii/btnClose");
+    CHECK(InGame::TextOf("ui_dance_onhook/lblLimitUp") == "4/120");
+    World::LeaveStage(game);
     game.Frames(3);
     CHECK_FALSE(beach.IsRoomDancer(game.Me().Id()));
     CHECK(game.Me().Count(eConsumeItemType::RainbowCoin) == coins + 4);

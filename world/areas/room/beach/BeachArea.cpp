@@ -40,9 +40,14 @@ public:
 
     void Step() override
     {
-        for (GameRoom& room : Get<Rooms>().All())
-            if (room.m_type == ERoomType::Hawaii && Now() >= room.State<Beach>().m_nextBoxes)
+        for (GameRoom& room : Get<Rooms>().All()) {
+            if (room.m_type != ERoomType::Hawaii)
+                continue;
+            if (Now() >= room.State<Beach>().m_nextBoxes)
                 PlaceBoxes(room);
+            for (auto& [roleId, dancer] : room.State<Beach>().m_dancers)
+                Pay(RequirePlayer(roleId), dancer);
+        }
     }
 
     GameMsg_S2C_WorldTour_LightFireworkRes On(Player& player, const GameMsg_C2S_WorldTour_LightFirework& request)
@@ -177,18 +182,32 @@ private:
         room.Send(placed);
     }
 
-    /// Pays the dancer for each full minute, up to the day's limit.
+    /// Pays the dancer for each full minute that has not been paid yet, up to the day's limit.
+    void Pay(Player& player, Dancer& dancer)
+    {
+        const i64 minutes = (Now() - dancer.m_since) / 60;
+        if (minutes <= 0)
+            return;
+        dancer.m_since += minutes * 60;
+        u16& earned = player.State<Day>().m_dancedCoins;
+        const i64 coins =
+            std::min<i64>(minutes * Constants().f_RainbowCoinPerMinute, i64{Constants().f_RainbowCoinLimit} - earned);
+        if (coins <= 0)
+            return;
+        earned += static_cast<u16>(coins);
+        GiveCoins(player, coins);
+        GameMsg_S2C_WorldTour_UpdateSoulRes today;
+        today.m_nCurRainBow = earned;
+        player.Send(today);
+    }
+
     void LeaveStage(GameRoom& room, Player& player)
     {
         const auto dancer = room.State<Beach>().m_dancers.extract(player.Id());
         if (!dancer)
             return;
         room.Find(player.Id())->m_isOnStage = false;
-        u16& earned = player.State<Day>().m_dancedCoins;
-        const i64 coins = std::clamp<i64>((Now() - dancer.mapped().m_since) / 60 * Constants().f_RainbowCoinPerMinute, 0,
-                                          std::max<i64>(i64{Constants().f_RainbowCoinLimit} - earned, 0));
-        earned += static_cast<u16>(coins);
-        GiveCoins(player, coins);
+        Pay(player, dancer.mapped());
         TellOthers(room, player, Taiko::EWorldTourTaikoType_Quit, dancer.mapped().m_position);
     }
 

@@ -44,9 +44,16 @@ const std::vector<Station> kBeachStations = {
          DanceOnStage(tour, 2);
          tour.Wait(6);
      }},
+    {"paid", "a minute of idle dancing pays",
+     [](Tour& tour) {
+         tour.Find("ui_dance_onhook/btnClose");
+         const std::string before = Tour::TextOf("ui_dance_onhook/lblLimitUp");
+         tour.Until(
+             "the coins", [&] { return Tour::TextOf("ui_dance_onhook/lblLimitUp") != before; }, 70);
+     }},
     {"jump", "a parachute jump",
      [](Tour& tour) {
-         tour.Touch("ui_hawaii/btnDancing");
+         LeaveStage(tour);
          BeginJump(tour);
          tour.Wait(4);
          tour.HoldKey("Left", 0.4);

@@ -1,0 +1,41 @@
+#pragma once
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+namespace Modules::UI {
+
+/// Is shown while the avatar dances by itself. The server counts the coins; this window shows them against the day's limit.
+class UI_DanceOnHook : public QVFullScreenWnd {
+    WIDGET(UIButton, btnClose);
+    WIDGET(UIButton, btnChat);
+    WIDGET(UISprite, btnOptimize); // Its parent takes the touch.
+    WIDGET(UISprite, btnHide);
+    WIDGET(UILabel, lblLimitUp);
+    WIDGET(UILabel, lblAddValue);
+    WIDGET(UILabel, lblLimitUpTips);
+
+public:
+    static constexpr float CameraDis = 6;
+
+    /// The room's camera turns to `target`, unless that is null.
+    static void CreateUI(SceneObject* target);
+
+    bool IsHide3DScene() const override { return false; }
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+
+private:
+    void ShowCoinRule();
+    void RefreshCoinValue();
+    void OnClickBtnOptimize();
+    void RefreshBtnOptimize();
+
+    u32 currentCoinValue = 0, maxCoinValue = 0;
+    std::optional<double> clickBtnOptimizeTime;
+};
+
+} // namespace Modules::UI

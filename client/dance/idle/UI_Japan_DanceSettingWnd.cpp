@@ -1,0 +1,46 @@
+#include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/ui/UIManager.h"
+#include "engine/base/Text.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_Japan_DanceSettingWnd, ui_japan_dancesetting)
+
+/* static */ void UI_Japan_DanceSettingWnd::CreateUI(u8 pos)
+{
+    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_japan_dancesetting, UIFlag::none, false, pos);
+}
+
+void UI_Japan_DanceSettingWnd::InitWndOnAwake()
+{
+    UI_PopupWnd::InitWndOnAwake();
+    for (const SceneObject* child : diffRoot->Children())
+        if (UIToggle* toggle = child->Get<UIToggle>())
+            toggle->m_onChange.Set({this, &UI_Japan_DanceSettingWnd::ChangeDiff});
+}
+
+void UI_Japan_DanceSettingWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    if (const u8* pos = wndData.Get<u8>())
+        choosePos = *pos;
+}
+
+void UI_Japan_DanceSettingWnd::ChangeDiff(UIToggle* toggle)
+{
+    if (toggle->Value())
+        chooseDiff = Parse<i32>(toggle->Object().Name()).value_or(chooseDiff);
+}
+
+void UI_Japan_DanceSettingWnd::OnClickBtnOk()
+{
+    constexpr i32 kOnHookLevel = 4;
+    UI_PopupWnd::OnClickBtnOk();
+    randomMusicID = Config_t_music::Singleton().RandomJapanMusic();
+    ClientWorld::Singleton().SendMsgBeginTaikoDance(chooseDiff == kOnHookLevel, randomMusicID, chooseDiff, choosePos);
+}
+
+} // namespace Modules::UI

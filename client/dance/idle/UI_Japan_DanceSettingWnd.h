@@ -1,0 +1,27 @@
+#pragma once
+#include "client/ui/UI_PopupWnd.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+/// Asks how the player wants to dance at a position: at the drums on one of three levels, or idly.
+/// TODO(dance): The spirit city's stage opens this, once it has the drum game that the levels 1 to 3 ask for.
+class UI_Japan_DanceSettingWnd : public UI_PopupWnd {
+    WIDGET(SceneObject, diffRoot); // Its children are the toggles, each named after its level.
+
+public:
+    static void CreateUI(u8 pos);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnClickBtnOk() override;
+
+private:
+    void ChangeDiff(UIToggle* toggle);
+
+    u32 randomMusicID = 10097;
+    i32 chooseDiff = 1;
+    u8 choosePos = 0;
+};
+
+} // namespace Modules::UI
