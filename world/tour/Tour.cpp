@@ -5,6 +5,7 @@
 #include "client/app/Launch.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/LoginAttempt.h"
+#include "client/config/app/StartupTables.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "client/player/preview/PreviewHolder.h"
@@ -49,6 +50,8 @@ void Tour::Launch(bool hasWindow)
     if (hasWindow)
         Application::Open({.m_drawsFrames = false});
     Quovella::LaunchWithoutWindow();
+    // The guide would cover the screen of every new account. Whoever wants it switches it on again.
+    Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;
 }
 
 void Tour::BeforeFrame()

@@ -16,7 +16,7 @@ COMPONENT(DanceTeachWidget)
 
 namespace Modules::UI {
 COMPONENT(UISettingCtrl_DanceTeaching)
-}
+} // namespace Modules::UI
 
 void DanceTeachWidget::Start()
 {

@@ -2,6 +2,7 @@
 
 #include "client/app/AppComponent.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/WindowKinds.h"
 
 using Modules::UI::UIManager;
 
@@ -9,6 +10,8 @@ PopWndQueue& PopWndQueue::Singleton() { return AppComponent<PopWndQueue>("PopWnd
 
 void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID)
 {
+    if (!Modules::UI::HasWindow(showID)) // The player has not asked for it, and so gets no tip either.
+        return Log::Info("there is no window to pop up: {0}", showID);
     m_queueData.push_back({showID, preID, hideID, std::move(exData)});
 }
 

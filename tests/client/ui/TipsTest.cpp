@@ -51,7 +51,8 @@ TEST_CASE("a higher level brings its window, an equal or lower one none; a weddi
 {
     DemoInterface game;
     const auto isAskedFor = [&](UIFlag id) {
-        return UIManager::IsUIShowing(id) || game.Logged(Format("prepare ui failed: {0}", id));
+        return UIManager::IsUIShowing(id) || game.Logged(Format("prepare ui failed: {0}", id)) ||
+               game.Logged(Format("to pop up: {0}", id));
     };
     for (const u16 level : {7, 6})
         Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{7}, level);

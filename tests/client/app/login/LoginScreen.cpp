@@ -55,6 +55,7 @@ World::DemoWorld::Options LoginScreen::WorldOptions() const
 
 void LoginScreen::JoinWorld()
 {
+    Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;
     const World::DemoWorld::Package package = m_world.WritePackage(Folder());
     setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
     setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);

@@ -1,4 +1,5 @@
 #include "client/assets/AssetItems.h"
+#include "client/config/app/StartupTables.h"
 #include "client/guide/novice/GuiderManager.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UITexture.h"
@@ -33,4 +34,10 @@ TEST_CASE("The guide characters take their style on arrival, play an action's cl
     game.Frames(2);
     CHECK(!Single<Scene>().Find("Guider_Camera"));
     CHECK(!GuiderManager::Instance().IsValid());
+}
+
+TEST_CASE("the guide begins at a new player's login")
+{
+    InGame game("new", [](World::Player&) { Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = true; });
+    game.ReadKey("novice_1_1_1");
 }
