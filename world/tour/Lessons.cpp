@@ -49,6 +49,42 @@ void PressBothBubbles(Tour& tour)
     tour.Frames(1);
 }
 
+void HoldTrackSides(Tour& tour, bool isLeft, bool isRight, double seconds)
+{
+    std::vector<std::pair<Vec2, int>> fingers;
+    if (isLeft)
+        fingers.emplace_back(Finger::PlaceOf(tour.Find("ui_dance_track_guide/btnLeft")), 0);
+    if (isRight)
+        fingers.emplace_back(Finger::PlaceOf(tour.Find("ui_dance_track_guide/btnRight")), 1);
+    for (const auto& [place, finger] : fingers)
+        Finger::Press(place, finger);
+    tour.Wait(seconds);
+    for (const auto& [place, finger] : fingers)
+        Finger::Release(place, finger);
+    tour.Frames(2);
+}
+
+namespace {
+
+void PlayEachTrackSide(Tour& tour, double seconds)
+{
+    for (const auto& [isLeft, isRight] : {std::pair(true, false), {false, true}, {true, true}}) {
+        UntilHint(tour);
+        HoldTrackSides(tour, isLeft, isRight, seconds);
+    }
+}
+
+} // namespace
+
+void PlayShortTrackNotes(Tour& tour)
+{
+    PlayEachTrackSide(tour, 0.1);
+    UntilHint(tour);
+    tour.Drag("ui_dance_track_guide/btnLeft", {0, 100});
+}
+
+void PlayLongTrackNotes(Tour& tour) { PlayEachTrackSide(tour, 3); }
+
 void DoLesson(Tour& tour, eDanceGameMode mode)
 {
     if (mode == eDanceGameMode::AuditionGuide) {
@@ -58,6 +94,9 @@ void DoLesson(Tour& tour, eDanceGameMode mode)
         for (const char* key :
              {"m_colliderArrows", "m_colliderLight1", "m_butonRightDown", "m_butonLeftUp", "m_butonLeftDown", "m_butonRightUp"})
             FollowHint(tour, key);
+    } else if (mode == eDanceGameMode::TrackGuide) {
+        PlayShortTrackNotes(tour);
+        PlayLongTrackNotes(tour);
     } else {
         TapDialog(tour);
         FollowHint(tour, "m_noteSingle/m_button");

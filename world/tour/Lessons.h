@@ -16,6 +16,12 @@ void UntilHint(Tour& tour);
 /// Waits for the hint and touches the object.
 void FollowHint(Tour& tour, const std::string& path);
 void PressBothBubbles(Tour& tour);
+/// Holds one side of the practice track, or both, for so many seconds.
+void HoldTrackSides(Tour& tour, bool isLeft, bool isRight, double seconds = 0.1);
+/// Plays the three taps and the swipe of the practice track.
+void PlayShortTrackNotes(Tour& tour);
+/// Plays the three held notes that follow them.
+void PlayLongTrackNotes(Tour& tour);
 /// Does all that the running lesson asks for after its welcome, up to its last dialog.
 void DoLesson(Tour& tour, eDanceGameMode mode);
 /// Dances the practice song without error, up to the closing dialog.

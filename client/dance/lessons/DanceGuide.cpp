@@ -8,6 +8,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/lessons/UI_DancePracticeWnd.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/track/TrackDance.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -38,7 +39,21 @@ struct DynamicDanceGuide : DanceGuide {
 };
 DANCE_ROUND(DynamicDanceGuide, DynamicGuide)
 
-// TODO(track): TrackDanceGuide, with the track's play and its two lesson windows.
+struct TrackDanceGuide : DanceGuide {
+    TrackDanceGuide() : DanceGuide(eDanceGameMode::TrackGuide, New<TrackPlay>(), UIFlag::ui_track_dance_guide) {}
+    Task<> LoadFootEff() override { co_return; }
+    Task<bool> LoadUI() override
+    {
+        const std::any nothing;
+        co_await UIManager::ShowUIAsync(UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide, UIFlag::none, false, nothing,
+                                        UIFlag::none);
+        if (!UIManager::GetUIWnd(UIFlag::ui_dance_track_guide))
+            co_return false;
+        const bool hasLesson = co_await DanceGuide::LoadUI();
+        co_return hasLesson;
+    }
+};
+DANCE_ROUND(TrackDanceGuide, TrackGuide)
 
 DanceGuide::DanceGuide(eDanceGameMode mode, Own<DancePlay> play, UIFlag lessonWindow)
     : ModeDance(mode, std::move(play)), m_lessonWindow(lessonWindow)

@@ -7,8 +7,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/WindowKinds.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITouch.h"
 
@@ -51,9 +49,6 @@ void DanceTeachWidget::Start()
 /* static */ void DanceTeachWidget::StartLesson(eDanceGameMode mode)
 {
     using Modules::UI::Tell, Modules::UI::TellKey;
-    // TODO(track): the track's lesson is refused until its window exists.
-    if (mode == eDanceGameMode::TrackGuide && !Modules::UI::HasWindow(UIFlag::ui_track_dance_guide))
-        return TellKey("Room_NotOpenYet", Tell::Tip);
     const std::optional<Dance::DanceParameter> param = GetDanceParam();
     if (!param)
         return TellKey("EChangeDanceInfoRes_WrongScene", Tell::Tip);

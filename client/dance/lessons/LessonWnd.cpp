@@ -57,6 +57,9 @@ Task<> LessonWnd::GuideEtor()
             co_await Seconds(step.m_seconds);
         else if (step.m_verb == LessonStep::Await)
             co_await AwaitPlayer();
+        else if (step.m_verb == LessonStep::AwaitPause || step.m_verb == LessonStep::AwaitBeat)
+            while (!HasHappened(step))
+                co_await NextFrame();
         else if (step.m_verb == LessonStep::Say)
             co_await Say(step.m_text, GuiderActionType::ComeOn);
         else if (SceneObject* target = step.m_target.empty() ? &Object() : Object().FindBelow(step.m_target))

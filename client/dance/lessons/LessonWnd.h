@@ -27,6 +27,10 @@ struct LessonStep {
         ShowNote,
         Demonstrate,
         ArmNote,
+        StartTrack,
+        CloseTrack,
+        AwaitPause, // of the track
+        AwaitBeat, // of the running track
     };
 
     Verb m_verb;
@@ -34,7 +38,7 @@ struct LessonStep {
     std::string_view m_text = {};
     UI_DanceGuideWidget::FingerType m_finger = UI_DanceGuideWidget::FingerType::RightClick;
     UI_DanceGuideWidget::ContentPos m_side = UI_DanceGuideWidget::ContentPos::Top;
-    float m_seconds = 0;
+    float m_seconds = 0, m_beat = 0;
 
     static constexpr LessonStep Delay(float seconds) { return {.m_verb = Wait, .m_seconds = seconds}; }
 };
@@ -55,6 +59,8 @@ protected:
     virtual std::vector<LessonStep> Steps() const = 0;
     /// Carries out a step that does not wait.
     virtual void Perform(const LessonStep& step, SceneObject& target);
+    /// Returns whether the pause or the beat that a step waits for has come.
+    virtual bool HasHappened(const LessonStep&) const { return true; }
     /// Runs between the last dialog and the end of the lesson.
     virtual Task<> ShowRewards();
     virtual void OnDanceEnd();

@@ -16,12 +16,17 @@ Task<> TrackLineAssets::LoadAsset(u32 musicID)
 {
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(musicID);
     trackLineAsset = &m_loads.Add(New<TrackLineAssetItem>(song ? ChartName(song->f_NodeFile) : ""));
+    co_await LoadTextures();
+    if (!HasChart())
+        Log::Warning("The song {0} has no track chart, so it is danced without notes", musicID);
+}
+
+Task<> TrackLineAssets::LoadTextures()
+{
     for (const std::string_view name : kTrackTextures)
         m_textures.push_back(&m_loads.Add(New<ImageAssetItem>("TrackLine", name)));
     m_loads.Start();
     co_await m_loads.Ended();
-    if (!HasChart())
-        Log::Warning("The song {0} has no track chart, so it is danced without notes", musicID);
 }
 
 const TrackDanceEditorData& TrackLineAssets::Chart() const

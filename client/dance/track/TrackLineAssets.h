@@ -8,6 +8,8 @@ namespace Dance::MusicTool {
 class TrackLineAssets : public Owner {
 public:
     Task<> LoadAsset(u32 musicID);
+    /// Loads no chart, for a caller that has its own line.
+    Task<> LoadTextures();
 
     bool HasChart() const { return trackLineAsset && trackLineAsset->AssetData(); }
     /// Returns an empty chart if the song has none.

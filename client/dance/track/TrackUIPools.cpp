@@ -159,10 +159,13 @@ void TrackUIPools::DisplaySecondLongNote(const Vec3& pos, float leadTime, bool i
 
 void TrackUIPools::Update()
 {
-    if (!AudioManager::GetAudioSource(eAudioChannel::BGM))
-        return;
-    audioTime = AudioManager::GetAudioTime(eAudioChannel::BGM);
+    if (AudioManager::GetAudioSource(eAudioChannel::BGM))
+        Step(AudioManager::GetAudioTime(eAudioChannel::BGM));
+}
 
+void TrackUIPools::Step(float time)
+{
+    audioTime = time;
     if (const Widget next = displayNoteQueue.empty() ? nullptr : displayNoteQueue.front();
         next && audioTime >= next->noteData->JudgeTime - next->tDuration) {
         next->ShowCircleAnim();
@@ -367,9 +370,10 @@ void TrackUIPools::PlayHitAudio(UI_TrackNoteBase& widget)
     const TrackNote& note = *widget.noteData;
     if (note.IsLong() && !note.isHitSecond)
         return widget.LongEffAudio.Play(AudioDefine::Effect_LongNote_Normal);
-    const std::string_view sound = note.IsLong()                                 ? AudioDefine::Effect_LongNote_NormalEnd
-                                   : note.judgeLevel == eNoteJudgeLevel::Perfect ? AudioDefine::Effect_SingleNote_Perfect
-                                                                                 : AudioDefine::Effect_SingleNote_Normal;
+    const bool isPerfect = m_hasPerfectSound && note.judgeLevel == eNoteJudgeLevel::Perfect;
+    const std::string_view sound = note.IsLong() ? AudioDefine::Effect_LongNote_NormalEnd
+                                   : isPerfect   ? AudioDefine::Effect_SingleNote_Perfect
+                                                 : AudioDefine::Effect_SingleNote_Normal;
     AudioManager::PlayAndroidAudio(sound, eAudioChannel::Sound_Effect);
 }
 

@@ -18,11 +18,15 @@ public:
     enum class eTrackBoomType { Blue, Yellow, Green, Red };
     using NotePatterns = std::array<Ref<SceneObject>, 3>; // They stand in the order of TrackUINoteType.
 
+    bool m_hasPerfectSound = true; // Without it a Perfect sounds like any other hit.
+
     TrackUIPools(SceneObject& notes, SceneObject& judgeEffects, NotePatterns patterns);
 
     /// Loads the effects and fills the pools. A missing effect is left out.
     void LoadAsset(Callback<> callback);
     void Update();
+    /// Steps to this time in place of the song's.
+    void Step(float time);
     /// Has the notes that are being played scored as they stand.
     void Destroy();
 

@@ -3,23 +3,8 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/track/TrackUIPools.h"
 #include "client/ui/QVUIRoot.h"
-#include "engine/scene/Clock.h"
-#include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
-
-namespace {
-
-constexpr float kShortestTrackDrag = 20; // In pixels.
-
-eTrackDirection DirectionOfDrag(const Vec2& way)
-{
-    if (std::abs(way.y) >= std::abs(way.x))
-        return way.y > 0 ? eTrackDirection::Up : eTrackDirection::Down;
-    return way.x > 0 ? eTrackDirection::Right : eTrackDirection::Left;
-}
-
-} // namespace
 
 WINDOW(UI_DanceTrack, ui_dance_track)
 
@@ -29,10 +14,8 @@ UI_DanceTrack::~UI_DanceTrack() = default;
 void UI_DanceTrack::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
-    UIEventListener::Get(*btnLeft).m_onPress.Set({this, &UI_DanceTrack::OnPressBtnLeft});
-    UIEventListener::Get(*btnRight).m_onPress.Set({this, &UI_DanceTrack::OnPressBtnRight});
-    for (SceneObject* button : {btnLeft.Get(), btnRight.Get()})
-        UIEventListener::Get(*button).m_onDrag.Set({this, &UI_DanceTrack::OnDragBtn});
+    m_buttons.Bind(eTrackDirection::Left, *btnLeft, *litLeft);
+    m_buttons.Bind(eTrackDirection::Right, *btnRight, *litRight);
 }
 
 void UI_DanceTrack::RegisterMessage()
@@ -59,6 +42,8 @@ void UI_DanceTrack::OnShowWnd(const UIWndData& wndData)
     SetReadyShow(false);
     uiPools = New<TrackUIPools>(*NoteRoot, *JudgeEffRoot,
                                 TrackUIPools::NotePatterns{prefabSingleNote, prefabSliderNote, prefabLongNote});
+    m_buttons.m_onPress = {uiPools.get(), &TrackUIPools::JudgeNotePress};
+    m_buttons.m_onSwipe = {uiPools.get(), &TrackUIPools::JudgeNoteDrag};
     uiPools->LoadAsset({m_shown, [this] { SetReadyShow(true); }});
     m_challenge.Load(*effectsRoot);
     uiRoot->SetActive(false);
@@ -137,40 +122,6 @@ void UI_DanceTrack::OnShowLRBtn(bool isShow, float oneBeatTime)
         hint->PlayForward();
         hint->ResetToBeginning();
     }
-}
-
-// ---- The buttons
-
-void UI_DanceTrack::OnPressBtnLeft([[maybe_unused]] SceneObject* go, bool press)
-{
-    litLeft->SetActive(press);
-    OnPressBtn(eTrackDirection::Left, press, m_left, m_right);
-}
-
-void UI_DanceTrack::OnPressBtnRight([[maybe_unused]] SceneObject* go, bool press)
-{
-    litRight->SetActive(press);
-    OnPressBtn(eTrackDirection::Right, press, m_right, m_left);
-}
-
-void UI_DanceTrack::OnPressBtn(eTrackDirection dir, bool press, Button& own, const Button& other)
-{
-    own.m_isDown = own.canJudgeDrag = press;
-    own.m_time = Clock::Time();
-    if (const UITouch* touch = UITouches::Current())
-        own.pressPos = touch->m_position;
-    if (uiPools)
-        uiPools->JudgeNotePress(dir, press, press && other.m_isDown && own.m_time - other.m_time < Valid_Click_Interval);
-}
-
-void UI_DanceTrack::OnDragBtn(SceneObject* go, [[maybe_unused]] Vec2 delta)
-{
-    Button& own = go == btnLeft.Get() ? m_left : m_right;
-    const UITouch* touch = UITouches::Current();
-    if (!touch || !uiPools || glm::distance(touch->m_position, own.pressPos) < kShortestTrackDrag)
-        return;
-    if (std::exchange(own.canJudgeDrag, false))
-        uiPools->JudgeNoteDrag(DirectionOfDrag(touch->m_position - own.pressPos));
 }
 
 } // namespace Modules::UI

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/dance/charts/Notes.h"
 #include "client/dance/notes/ChallengeEffect.h"
+#include "client/dance/track/TrackButtons.h"
 #include "client/ui/UIWndBase.h"
 #include "engine/ui/UITweens.h"
 
@@ -25,8 +26,6 @@ class UI_DanceTrack : public QVNormalWnd {
     WIDGET(SceneObject, prefabSliderNote);
 
 public:
-    static constexpr float Valid_Click_Interval = 0.2f; // Two presses within so many seconds are one of both buttons.
-
     UI_DanceTrack();
     ~UI_DanceTrack() override;
 
@@ -38,13 +37,6 @@ public:
     int LateOrder() const override { return 600; } // The line has moved by then.
 
 private:
-    struct Button {
-        bool m_isDown = false;
-        double m_time = 0; // It is that of the last press or release.
-        Vec2 pressPos{0};
-        bool canJudgeDrag = false; // A press gives one drag at most.
-    };
-
     void OnCreateTrackNote(const TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove);
     void OnDisplaySecondLongNote(Vec3 screenPos, float leadTime, bool inCoupleLove);
     void OnRefreshJudgeCirclePos(Vec3 screenPos);
@@ -59,14 +51,9 @@ private:
     void OnChangeCoupleLoveState(bool isInCoupleLove);
     Vec3 ToNoteSpace(const Vec3& screenPos) const;
 
-    void OnPressBtnLeft(SceneObject* go, bool press);
-    void OnPressBtnRight(SceneObject* go, bool press);
-    void OnPressBtn(eTrackDirection dir, bool press, Button& own, const Button& other);
-    void OnDragBtn(SceneObject* go, Vec2 delta);
-
     Own<TrackUIPools> uiPools;
     Dance::ChallengeEffect m_challenge;
-    Button m_left, m_right;
+    TrackButtons m_buttons;
 };
 
 } // namespace Modules::UI

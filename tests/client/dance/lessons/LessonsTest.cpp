@@ -3,9 +3,12 @@
 #include "client/core/AppInterface.h"
 #include "client/core/Messenger.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
+#include "client/dance/lessons/UI_DanceTrackGuide.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/tour/DanceFloor.h"
@@ -14,7 +17,7 @@
 namespace {
 
 constexpr eDanceGameMode kLessonModes[] = {eDanceGameMode::BubbleGuide, eDanceGameMode::AuditionGuide,
-                                           eDanceGameMode::DynamicGuide};
+                                           eDanceGameMode::DynamicGuide, eDanceGameMode::TrackGuide};
 
 } // namespace
 
@@ -70,6 +73,7 @@ TEST_CASE("A lesson that is left in the middle does not disturb the next round")
         World::DanceToTheEnd(game);
         CHECK(!game.Sees("m_guideWidget"));
         CHECK(!game.Sees("ui_dance_practice"));
+        CHECK(!game.Sees("ui_dance_track_guide"));
     }
 }
 
@@ -101,6 +105,60 @@ TEST_CASE("A practice bubble waits until it is played in the right way")
     }
     game.Drag("m_noteSlide/m_button", {160, 0});
     game.ReadKey("太棒了，你已经完全学会了，现在开始练习吧");
+}
+
+TEST_CASE("The practice track of a guided first song waits at each note for the right input")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    ClientRoom::Singleton().isNewGuid = true;
+    ClientRoom::Singleton().danceGuideMode_New = eDanceGameMode::TrackGuide;
+    World::StartRound(game, eDanceGameMode::Track);
+    World::TapDialog(game);
+    const auto* window =
+        dynamic_cast<Modules::UI::UI_DanceTrackGuide*>(Modules::UI::UIManager::GetUIWnd(UIFlag::ui_dance_track_guide));
+    REQUIRE(window);
+    const Modules::UI::GuidTrackDanceNoteCtrl& track = *window->TrackCtrl();
+    const auto waitsAt = [&](float beat) {
+        World::UntilHint(game);
+        return !track.IsPlaying() && track.CurrentBeatIndex() == doctest::Approx(beat);
+    };
+
+    game.Until("the first note's approach", [&] { return track.CurrentBeatIndex() > 5; });
+    World::HoldTrackSides(game, true, false); // It comes too early.
+    REQUIRE(waitsAt(6));
+    World::HoldTrackSides(game, false, true);
+    REQUIRE(waitsAt(6));
+    World::HoldTrackSides(game, true, false);
+    REQUIRE(waitsAt(8));
+    World::HoldTrackSides(game, false, true);
+    REQUIRE(waitsAt(10));
+    World::HoldTrackSides(game, true, false);
+    REQUIRE(waitsAt(10));
+    World::HoldTrackSides(game, true, true);
+    REQUIRE(waitsAt(12));
+    for (const Vec2 way : {Vec2(0, 10), Vec2(87, 50), Vec2(0, -100)}) {
+        game.Drag("ui_dance_track_guide/btnRight", way);
+        REQUIRE(waitsAt(12));
+    }
+    game.Drag("ui_dance_track_guide/btnRight", {50, 87});
+    REQUIRE(waitsAt(14));
+
+    World::HoldTrackSides(game, true, false, 1.4); // Letting go stops the track, and the hint stays.
+    const float halfWay = track.CurrentBeatIndex();
+    CHECK(halfWay == doctest::Approx(16).epsilon(0.02));
+    game.Wait(1);
+    REQUIRE(waitsAt(halfWay));
+    World::HoldTrackSides(game, true, false, 1.7);
+    REQUIRE(waitsAt(20));
+    game.HoldKey("J", 3);
+    REQUIRE(waitsAt(26));
+    World::HoldTrackSides(game, true, true, 3);
+
+    game.Find("m_buttonDialog");
+    CHECK(!game.Sees("ui_dance_track_guide"));
+    World::TapDialog(game);
+    World::DanceToTheEnd(game);
 }
 
 TEST_CASE("The guided bubble lesson offers two notes of each kind, and then lets its round begin")

@@ -85,6 +85,23 @@ const std::vector<Station> kLessonStations = {
 };
 const Chapter kLessonsChapter("lessons", "rich", kLessonStations);
 
+const std::vector<Station> kTrackLessonStations = {
+    {"blue note", "the practice track waits at its first note",
+     [](Tour& tour) { OpenLessonAtFirstHint(tour, eDanceGameMode::TrackGuide); }, true},
+    {"long note", "after the taps and the swipe it waits at a held note",
+     [](Tour& tour) {
+         PlayShortTrackNotes(tour);
+         UntilHint(tour);
+     }},
+    {"passed", "she holds the long notes and dances the practice song",
+     [](Tour& tour) {
+         PlayLongTrackNotes(tour);
+         TapDialog(tour);
+         DancePractice(tour);
+     }},
+};
+const Chapter kTrackLessonChapter("track_lesson", "rich", kTrackLessonStations);
+
 const std::vector<Station> kFirstSongStations = {
     {"demonstration", "a guided first song opens with the single bubble", StartGuidedBubbleRound, true},
     {"practice", "a practice bubble closes its ring",

@@ -1,0 +1,58 @@
+#include "client/dance/lessons/UI_DanceTrackGuide.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
+#include "client/dance/lessons/LessonWnd.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_DanceTrackGuide, ui_dance_track_guide)
+
+UI_DanceTrackGuide::UI_DanceTrackGuide() = default;
+UI_DanceTrackGuide::~UI_DanceTrackGuide() = default;
+
+void UI_DanceTrackGuide::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    m_buttons.Bind(eTrackDirection::Left, *btnLeft, *litLeft);
+    m_buttons.Bind(eTrackDirection::Right, *btnRight, *litRight);
+}
+
+void UI_DanceTrackGuide::RegisterMessage()
+{
+    QVNormalWnd::RegisterMessage();
+    Messenger::AddListener(MessengerEventDef::OnRefreshCameraLinePos, {m_shown, this, &UI_DanceTrackGuide::OnRefreshNoteRootPos});
+}
+
+void UI_DanceTrackGuide::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    SetReadyShow(false);
+    CloseWithRound(*this);
+    guidNoteCtrl = New<GuidTrackDanceNoteCtrl>(
+        *NoteRoot, *JudgeEffRoot, TrackUIPools::NotePatterns{templateSingleNote, templateSliderNote, templateLongNote});
+    m_buttons.m_onPress = {guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNotePress};
+    m_buttons.m_onSwipe = {guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNoteDrag};
+    guidNoteCtrl->LoadAsset({m_shown, [this] { SetReadyShow(true); }});
+}
+
+void UI_DanceTrackGuide::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    guidNoteCtrl.reset();
+    Messenger::Broadcast(MessengerEventDef::OnRefreshCameraLinePos, Vec3(0)); // The song's window has scrolled along.
+}
+
+void UI_DanceTrackGuide::LateUpdate()
+{
+    if (guidNoteCtrl)
+        guidNoteCtrl->Update();
+}
+
+void UI_DanceTrackGuide::OnRefreshNoteRootPos(Vec3 offset)
+{
+    NoteRoot->SetLocalPosition(offset);
+    JudgeEffRoot->SetLocalPosition(offset);
+}
+
+} // namespace Modules::UI
