@@ -8,6 +8,14 @@ namespace World {
 
 namespace {
 
+void OpenTeachingPage(Tour& tour)
+{
+    using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+    Profile::Create(UIFlag::none,
+                    Profile::Content{Profile::TagType::Setting, Modules::UI::UISettingCtrl::TagType::DanceTeaching});
+    tour.Find("m_btnAudition");
+}
+
 void OpenLessonAtFirstHint(Tour& tour, eDanceGameMode mode)
 {
     StartLesson(tour, mode);
@@ -16,14 +24,7 @@ void OpenLessonAtFirstHint(Tour& tour, eDanceGameMode mode)
 }
 
 const std::vector<Station> kLessonStations = {
-    {"teaching", "the settings offer a lesson for each mode",
-     [](Tour& tour) {
-         using Profile = Modules::UI::UI_PersonalInfoNewWnd;
-         Profile::Create(UIFlag::none,
-                         Profile::Content{Profile::TagType::Setting, Modules::UI::UISettingCtrl::TagType::DanceTeaching});
-         tour.Find("m_btnAudition");
-     },
-     true},
+    {"teaching", "the settings offer a lesson for each mode", OpenTeachingPage, true},
     {"welcome", "the coach opens the audition lesson",
      [](Tour& tour) {
          tour.Touch("m_btnAudition");
@@ -87,7 +88,13 @@ const Chapter kLessonsChapter("lessons", "rich", kLessonStations);
 
 const std::vector<Station> kTrackLessonStations = {
     {"blue note", "the practice track waits at its first note",
-     [](Tour& tour) { OpenLessonAtFirstHint(tour, eDanceGameMode::TrackGuide); }, true},
+     [](Tour& tour) {
+         OpenTeachingPage(tour);
+         tour.Touch("m_btnTrack");
+         TapDialog(tour);
+         UntilHint(tour);
+     },
+     true},
     {"long note", "after the taps and the swipe it waits at a held note",
      [](Tour& tour) {
          PlayShortTrackNotes(tour);
