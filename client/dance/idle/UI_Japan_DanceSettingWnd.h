@@ -5,7 +5,7 @@
 namespace Modules::UI {
 
 /// Asks how the player wants to dance at a position: at the drums on one of three levels, or idly.
-/// TODO(dance): The spirit city's stage opens this, once it has the drum game that the levels 1 to 3 ask for.
+/// TODO(pets): The spirit city, which has the drum game, opens this.
 class UI_Japan_DanceSettingWnd : public UI_PopupWnd {
     WIDGET(SceneObject, diffRoot); // Its children are the toggles, each named after its level.
 

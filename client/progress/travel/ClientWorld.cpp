@@ -97,6 +97,8 @@ void ClientWorld::SendMsgEndTaikoDance()
     SendTaiko(EWorldTourTaikoType::EWorldTourTaikoType_Quit, own);
 }
 
+void ClientWorld::SendMsgUpdateSoul(u32 addSoul) { AppInterface::ClientHandle().SendMsg_WorldTour_UpdateSoul(addSoul); }
+
 void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
 {
     AppInterface::ClientHandle().SendMsgEnterTaikoDance(type, pos, Ask(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {

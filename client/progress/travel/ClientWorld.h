@@ -11,7 +11,7 @@ struct GameMsg_S2C_WorldTour_LightFireworkRes;
 namespace ClientData {
 
 /// The world tour: who dances on the room's stage, which points hold a firework or a box, and the day's parachute jumps.
-/// TODO(progress): The exchanges, tickets, invitations, the jigsaw and the soul of the drum game.
+/// TODO(progress): The exchanges, tickets, invitations and the jigsaw.
 class ClientWorld : public CSingleton<ClientWorld>, public IClentDataProcesser {
 public:
     static constexpr i32 kBigBoxOpeners = 3;
@@ -43,6 +43,7 @@ public:
     u32 GetDancePosRoleID(u8 pos) const; // It is 0 for a free position.
     void SendMsgBeginTaikoDance(bool isOnHook, u32 musicID, i32 diff, u8 pos);
     void SendMsgEndTaikoDance();
+    void SendMsgUpdateSoul(u32 addSoul); // It reports the soul gained since the last report.
 
     std::vector<u16> FireworkPosList() const;
     Row<Item_t_world_firework> GetFirework(u16 point) const;

@@ -15,7 +15,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_WorldTour_LightFirework, GameMsg_C2S_EnterTaiko, GameMsg_C2S_WorldTour_Parachuting,
-               GameMsg_C2S_WorldTour_ParachutingFinish>(this);
+               GameMsg_C2S_WorldTour_ParachutingFinish, GameMsg_C2S_WorldTour_UpdateSoul>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) { Greet(room, player); });
         Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { LeaveStage(room, player); });
     }
@@ -90,8 +90,23 @@ public:
             room.Find(player.Id())->m_isOnStage = true;
             TellOthers(room, player, request.m_nType, request.m_nPos);
         }
-        reply.m_nCurRainBow = player.State<Day>().m_dancedCoins;
-        return reply;
+        return WithDayValues(player, reply);
+    }
+
+    /// Each mark that the day's soul passes pays its sakura coins, up to the day's limit.
+    GameMsg_S2C_WorldTour_UpdateSoulRes On(Player& player, const GameMsg_C2S_WorldTour_UpdateSoul& request)
+    {
+        Day& day = player.State<Day>();
+        const u32 before = day.m_soul;
+        day.m_soul += std::min(request.m_nAddSoul, std::numeric_limits<u32>::max() - before);
+        for (const Item_t_world_dance& mark : Table<Config_t_world_dance>().Array) {
+            const u32 coins = std::min(mark.f_Reward, Constants().f_DanceRewardLimit - day.m_drummedCoins);
+            if (before < mark.f_SoulValue && mark.f_SoulValue <= day.m_soul && coins > 0) {
+                day.m_drummedCoins += static_cast<u16>(coins);
+                player.Give(eConsumeItemType::SakuraCoin, coins);
+            }
+        }
+        return WithDayValues(player, GameMsg_S2C_WorldTour_UpdateSoulRes());
     }
 
     GameMsg_S2C_WorldTour_ParachutingRes On(Player& player, const GameMsg_C2S_WorldTour_Parachuting& request)
@@ -136,12 +151,23 @@ private:
         i64 m_nextBoxes = 0;
     };
     struct Day {
-        u16 m_jumps = 0, m_dancedCoins = 0;
+        u16 m_jumps = 0, m_dancedCoins = 0, m_drummedCoins = 0;
+        u32 m_soul = 0;
         bool m_isFalling = false;
-        FIELDS(m_jumps, m_dancedCoins, m_isFalling)
+        FIELDS(m_jumps, m_dancedCoins, m_isFalling, m_drummedCoins, m_soul)
     };
 
     const Item_t_world_constant& Constants() const { return Table<Config_t_world_constant>().Array.at(0); }
+
+    template <class Msg>
+    static Msg WithDayValues(Player& player, Msg msg)
+    {
+        const Day& day = player.State<Day>();
+        msg.m_nCurSoul = day.m_soul;
+        msg.m_nCurSakura = day.m_drummedCoins;
+        msg.m_nCurRainBow = day.m_dancedCoins;
+        return msg;
+    }
 
     static void GiveCoins(Player& player, u64 count)
     {
@@ -196,9 +222,7 @@ private:
             return;
         earned += static_cast<u16>(coins);
         GiveCoins(player, coins);
-        GameMsg_S2C_WorldTour_UpdateSoulRes today;
-        today.m_nCurRainBow = earned;
-        player.Send(today);
+        player.Send(WithDayValues(player, GameMsg_S2C_WorldTour_UpdateSoulRes()));
     }
 
     void LeaveStage(GameRoom& room, Player& player)

@@ -1,0 +1,81 @@
+#pragma once
+#include "client/assets/Loads.h"
+#include "client/core/Messenger.h"
+#include "client/dance/charts/JudgeWindows.h"
+#include "client/dance/charts/MusicData.h"
+#include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/PoolByKind.h"
+
+namespace Modules::UI {
+class UI_TaikoNoteBase;
+}
+
+namespace Dance {
+
+class FootEffectController;
+
+/// Judges one song of the drum game. It moves the notes along the lane, and keeps the combo and the song's soul.
+class DanceTaikoController : public Owner {
+public:
+    static constexpr Event<i32> RefreshTaikoSoulValue{"RefreshTaikoSoulValue"};
+
+    /// The two marks and the notes share one space, and the judge mark lies to the left of the start mark.
+    struct Lane {
+        SceneObject &m_single, &m_slider, &m_long, &m_noteRoot, &m_beginPos, &m_judgePos;
+    };
+
+    DanceTaikoController(u32 musicID, i32 difficulty, SceneObject& judgeEffRoot);
+    ~DanceTaikoController() override;
+
+    /// Gives false if the song has no row, no chart or no notes for the difficulty. A missing effect does not matter.
+    Task<bool> Load();
+    void BeginGame(const Lane& lane);
+    /// Follows the music, and does nothing while that stands still.
+    void Update();
+    void StepTo(float musicTime);
+    /// Judges a tap or an upward swipe at the time of the last step, and tells whether it scored.
+    bool CheckHit(eTaikoDirection direction, bool isSlider);
+
+    float MusicBPM() const { return musicData->BPM; }
+    const std::vector<MusicTool::TaikoNote>& Notes() const { return noteDataList; }
+    bool CheckIsInNoteRound(float now, float judgeTime) const;
+    static bool CheckIsInLongRound(float now, const MusicTool::TaikoNote& note);
+    eNoteJudgeLevel GetJudgeLevel(float now, float judgeTime) const;
+    static i32 getComboRatio(u32 combo);
+    static i32 GetNoteBaseSoul(eTaikoNoteType noteType);
+    static i32 GetNoteJudgeRatio(eNoteJudgeLevel level);
+
+private:
+    using NoteUI = Modules::UI::UI_TaikoNoteBase;
+    static constexpr float leatBeat = 4, oneBeatNote = 4, longHitInterval = 0.05f;
+    static constexpr float judgeBackPixel = 80, judgeFrontPixel = 100, hidePixel = 170;
+
+    float SecondsOf(float pixels) const { return oneBeatTime * pixels / oneBeatLenght; }
+    void ShowNextNote();
+    void RemoveNote(NoteUI& note);
+    bool TickLongNote(NoteUI& note);
+    void Score(eTaikoNoteType noteType, eNoteJudgeLevel level);
+    void RaiseCombo();
+    void BreakCombo();
+    void ShowJudgeEffect(eNoteJudgeLevel level);
+
+    const u32 musicID;
+    const i32 difficulty;
+    const Ref<SceneObject> judgeEffRoot;
+    Common::Loads m_loads;
+    Shared<const MusicTool::MusicData> musicData;
+    Own<FootEffectController> FootEffCtrl;
+    std::array<EffectSlot, 5> rankCtrlDic; // The judge level is the index.
+    PoolByKind m_pool;
+
+    bool isPlaying = false;
+    float oneBeatTime = 1, oneBeatLenght = 1, nowMusicTime = 0, lastHitTime = 0;
+    Vec3 beginPos{0};
+    std::vector<MusicTool::TaikoNote> noteDataList;
+    std::size_t nowNoteIndex = 0;
+    std::vector<Ref<NoteUI>> noteUIList;
+    i32 currentSoul = 0, currentComboLevel = 0;
+    u32 currentCombo = 0;
+};
+
+} // namespace Dance
