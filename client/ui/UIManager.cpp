@@ -62,18 +62,18 @@ constexpr MessageWindow kMessageWindows[] = {
 /// next scene, which may be loading the same window.
 class UIManager::Caching {
 public:
-    Caching(UIManager& manager, UIFlag id) : m_manager(manager), m_id(id) { manager.m_CurCacheUIID.push_back(id); }
+    Caching(UIManager& manager, UIFlag id) : m_manager(&manager), m_id(id) { manager.m_CurCacheUIID.push_back(id); }
     Caching(const Caching&) = delete;
     ~Caching()
     {
-        if (m_cleanings == m_manager.m_cleanings)
-            std::erase(m_manager.m_CurCacheUIID, m_id);
+        if (m_manager && m_cleanings == m_manager->m_cleanings)
+            std::erase(m_manager->m_CurCacheUIID, m_id);
     }
 
 private:
-    UIManager& m_manager;
+    const Ref<UIManager> m_manager; // When the client ends, another owner's load may outlast the manager.
     const UIFlag m_id;
-    const u32 m_cleanings = m_manager.m_cleanings;
+    const u32 m_cleanings = m_manager->m_cleanings;
 };
 
 bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
