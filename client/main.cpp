@@ -4,7 +4,7 @@
 #include "client/app/Launch.h"
 #include "client/config/ConfigTable.h"
 #include "client/ui/AuthoringTool.h"
-#include "engine/base/Singleton.h"
+#include "engine/scene/Shutdown.h"
 #include "engine/window/Application.h"
 
 int main(int count, char** arguments)
@@ -20,6 +20,6 @@ int main(int count, char** arguments)
         std::fprintf(stderr, "%s\n", error.what());
         return 1;
     }
-    engine::Singletons::EndAll();
+    engine::Shutdown();
     return 0;
 }

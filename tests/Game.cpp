@@ -10,6 +10,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Shutdown.h"
 #include "engine/sound/Sound.h"
 
 namespace {
@@ -23,7 +24,7 @@ Game::Game()
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 0); // nobody wants to see or hear the tests
     setenv("SDL_AUDIODRIVER", "dummy", 0);
-    engine::Singletons::EndAll();
+    engine::Shutdown();
     engine::SoundDevice::FollowFrames(true);
     TakeLog();
     engine::Log::SetSink([](engine::LogLevel, const std::string& text) {
@@ -39,7 +40,7 @@ Game::Game()
 
 Game::~Game()
 {
-    engine::Singletons::EndAll();
+    engine::Shutdown();
     engine::Log::SetSink({});
     std::error_code ignored;
     std::filesystem::remove_all(m_folder, ignored);

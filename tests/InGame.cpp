@@ -4,7 +4,7 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/base/Singleton.h"
+#include "engine/scene/Shutdown.h"
 #include "tests/client/config/DemoWorld.h"
 #include "world/tour/LogWatch.h"
 
@@ -52,7 +52,7 @@ InGame::InGame(std::string_view account, const std::function<void(World::Player&
         std::string text = error.what();
         for (const std::string& fault : TakeFaults())
             text += "\n" + fault;
-        Singletons::EndAll();
+        Shutdown();
         throw std::runtime_error(text);
     }
 }
@@ -61,7 +61,7 @@ InGame::~InGame()
 {
     if (std::uncaught_exceptions() > 0)
         MESSAGE(LastLines());
-    Singletons::EndAll();
+    Shutdown();
     for (const std::string& fault : TakeFaults())
         FAIL_CHECK(fault);
 }

@@ -35,8 +35,15 @@ public:
     static BGM::BGMModule& GetBGMModule();
     static WeddingSite::WeddingSiteModule& GetWeddingSiteModule();
 
-    /// The front to the server.
+    /// The front to the server, with the link and every family of requests.
     static GMClient::CClientCore& ClientHandle();
+    /// One family of that front, for a module that includes only its own: Requests<MailRequests>().SendMsg_Mail_Read(…).
+    template <class Family>
+    static Family Requests()
+    {
+        GetNetworkModule(); // A family has no state, but what it sends needs the module.
+        return {};
+    }
 };
 
 } // namespace Common

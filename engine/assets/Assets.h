@@ -187,7 +187,7 @@ public:
     /// All texts that the catalog files under a label, in its order. Those that fail are left out and the error names one.
     static Shared<Load<std::vector<TextAsset>>> BeginLabel(std::string_view label);
 
-    /// What ships with the program: at once, and before there is a catalog. None when missing. Paths as the
+    /// What ships with the program: at once, and before there is a catalog. Null when missing. Paths as the
     /// callers write them: "Config/t_package_config", "Prefabs/Windows/ui_before_login".
     template <class T>
     static Shared<const T> Builtin(std::string_view path)

@@ -45,7 +45,7 @@ public:
 private:
     struct Level;
     std::vector<Level> m_levels;
-    const Json* m_value; // the next one to read; none: leave the field alone
+    const Json* m_value; // the next one to read; null: leave the field alone
 };
 
 class JsonWriter final : public Archive {

@@ -42,7 +42,7 @@ std::optional<float> ParseFloat(std::string_view text);
 [[noreturn]] void NotANumber(std::string_view text);
 } // namespace detail
 
-/// A decimal number with nothing but white space around it and inside the range of T; none otherwise.
+/// A decimal number with nothing but white space around it and inside the range of T; empty otherwise.
 /// Fractions take a dot and an exponent whatever the system's language.
 template <class T>
 std::optional<T> Parse(std::string_view text)

@@ -30,7 +30,7 @@ public:
     static Camera* Main(); // the first active one tagged "MainCamera"
     static std::vector<Camera*> All(); // active ones in drawing order
 
-    /// None is the screen. The depths of what it draws may be kept too, in a target of that format and of the same size.
+    /// Null is the screen. The depths of what it draws may be kept too, in a target of that format and of the same size.
     void SetTarget(Shared<Texture> target, Shared<Texture> depths = {});
     const Shared<Texture>& Target() const { return m_target; }
     const Shared<Texture>& DepthTarget() const { return m_depthTarget; }

@@ -28,7 +28,7 @@ enum class Blend : u8 { Normal, Additive, Replace };
 
 /// Quads that are drawn together: four vertices each, around the corner.
 struct DrawCall {
-    Shared<const Texture> m_texture; // none: plain colour
+    Shared<const Texture> m_texture; // null: plain colour
     Blend m_blend = Blend::Normal;
     ClipRegion m_clip;
     int m_queue = 3000; // higher is drawn later

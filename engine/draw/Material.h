@@ -26,7 +26,7 @@ public:
     /// Whether the shader reads the property.
     bool Has(std::string_view property) const { return m_shader->FindProperty(property); }
 
-    Shared<const Texture> GetTexture(std::string_view property) const; // none until set
+    Shared<const Texture> GetTexture(std::string_view property) const; // null until set
     void SetTexture(std::string_view property, Shared<const Texture> texture);
     Vec4 GetVector(std::string_view property) const; // colours and floats too
     void SetVector(std::string_view property, const Vec4& value);

@@ -51,7 +51,7 @@ protected:
 
 private:
     Shared<const Mesh> m_mesh;
-    std::vector<float> m_weights; // none until one is set
+    std::vector<float> m_weights; // empty until one is set
     Mesh m_blended{{}, {}};
     u32 m_followedVersion = 0; // of the mesh that m_blended follows; 0: none
     bool m_areWeightsChanged = false;
@@ -65,7 +65,7 @@ public:
     u32 m_layers = 0xFFFFFFFF; // one bit for each layer
     SETTINGS(m_color, m_intensity, m_layers)
 
-    static const Light* For(int layer); // none: only the light that comes from everywhere
+    static const Light* For(int layer); // null: only the light that comes from everywhere
     int LateOrder() const override { return 500; }
     void OnEnable() override;
     void OnDisable() override;

@@ -21,7 +21,7 @@ public:
 
     const std::vector<Shared<Material>>& Materials() const { return m_materials; }
     void SetMaterials(std::vector<Shared<Material>> materials);
-    /// The material itself, which other renderers may show too. None when there is no such place.
+    /// The material itself, which other renderers may show too. Null when there is no such place.
     Shared<Material> SharedMaterial(int index = 0) const;
     /// A copy that is this renderer's alone from now on. It is called "<name> (Instance)".
     Shared<Material> OwnMaterial(int index = 0);
@@ -54,7 +54,7 @@ public:
 protected:
     /// They take the place of the material that the settings describe.
     void SetModelMaterials(std::vector<Shared<Material>> materials);
-    /// For a copy of this renderer; none when the settings describe its material.
+    /// For a copy of this renderer; null when the settings describe its material.
     std::vector<Shared<Material>> MaterialsForCopy() const;
 
 private:

@@ -16,7 +16,7 @@ public:
     ~Renderer();
     Renderer(const Renderer&) = delete;
 
-    static Renderer* Current(); // none: nothing is drawn, pictures stay blank
+    static Renderer* Current(); // null: nothing is drawn, pictures stay blank
 
     /// Draws a frame into the window. False when it would look like the last one: then nothing was done.
     bool DrawFrame();

@@ -43,7 +43,7 @@ public:
     std::string_view m_functions; // what its fragment programs share
     bool m_isClipped = false; // the twin
 
-    static const Shader* Find(std::string_view name); // none when there is no such shader
+    static const Shader* Find(std::string_view name); // null when there is no such shader
     const Property* FindProperty(std::string_view name) const;
 };
 

@@ -27,7 +27,7 @@ public:
     void SetPixels(Bytes pixels);
     void SetPixels(int x, int y, int width, int height, const u8* pixels);
 
-    /// Whoever draws keeps what it needs here; it is freed with the texture, on the drawing thread.
+    /// The renderer keeps its copy here; it is freed with the texture, on the drawing thread.
     struct Device {
         virtual ~Device() = default;
         virtual void Read(Bytes&) {} // a target's picture
@@ -53,7 +53,7 @@ private:
     bool m_isTarget = false;
 };
 
-/// Reads a PNG or JPEG picture; none for anything else, for a broken one and for one beyond the limit. From any thread.
+/// Reads a PNG or JPEG picture; null for anything else, for a broken one and for one beyond the limit. From any thread.
 Shared<Texture> DecodePicture(std::string_view bytes, int largestSide = 4096);
 Bytes EncodePng(const Texture& picture, bool withAlpha = true);
 Bytes EncodeJpeg(const Texture& picture, int quality = 75);

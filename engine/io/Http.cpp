@@ -207,7 +207,7 @@ private:
     std::thread m_thread;
 };
 
-/// Who waits for an answer. Callbacks stay on the main thread; the other one knows only their numbers.
+/// The pending requests. Callbacks stay on the main thread; the HTTP thread knows only their numbers.
 class Waiting {
 public:
     Waiting() { Single<Loop>(); } // it must last as long as answers can come

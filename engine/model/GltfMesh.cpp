@@ -71,7 +71,7 @@ public:
     }
 
 private:
-    /// One element for each vertex of the primitive; none when it lacks the attribute.
+    /// One element for each vertex of the primitive; empty when it lacks the attribute.
     std::vector<float> Attribute(const Attributes& attributes, const char* name, int width, int leastWidth = 0)
     {
         const auto found = attributes.find(name);

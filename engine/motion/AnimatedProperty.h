@@ -19,7 +19,7 @@ struct AnimatedProperty {
     std::string_view m_name;
     std::size_t m_width; // numbers in a key's value
     Kind m_kind;
-    std::optional<Vec4> (*m_read)(const SceneObject& object, int index); // none when the object has no such thing
+    std::optional<Vec4> (*m_read)(const SceneObject& object, int index); // empty when the object has no such thing
     void (*m_write)(SceneObject& object, int index, const Vec4& value); // the index chooses one of several blend shapes
 
     static const AnimatedProperty* Find(std::string_view name);

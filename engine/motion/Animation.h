@@ -12,7 +12,7 @@ public:
     float m_weight = 0; // its share of the pose; Play and CrossFade set it
 
     const std::string& Name() const { return m_name; }
-    const Shared<const AnimationClip>& Clip() const { return m_input.m_clip; } // none while it loads
+    const Shared<const AnimationClip>& Clip() const { return m_input.m_clip; } // null while it loads
     float Length() const { return Clip() ? Clip()->Length() : 0; }
     float NormalizedTime() const { return Length() > 0 ? m_time / Length() : 0; }
     void SetNormalizedTime(float part); // also while the clip loads
@@ -37,7 +37,7 @@ private:
 
     std::string m_name;
     PoseMixer::Input m_input;
-    std::optional<WrapMode> m_wrap; // none: the clip's own
+    std::optional<WrapMode> m_wrap; // empty: the clip's own
     float m_wantedPart = 0; // where it shall stand when its clip has come
     float m_fadeTarget = 0;
     float m_fadeLeft = 0; // seconds

@@ -31,7 +31,7 @@ private:
         Ref<SceneObject> m_object;
         Vec4 m_sum{0};
         float m_weight = 0;
-        std::optional<Vec4> m_rest; // none while no clip moves it
+        std::optional<Vec4> m_rest; // empty while no clip moves it
 
         void Add(const Vec4& value, float weight);
         std::optional<Vec4> Mix(SceneObject& root);

@@ -19,7 +19,7 @@ public:
     void SetTimeline(Shared<const Timeline> timeline);
     bool IsLoading() const { return m_isLoading; }
 
-    /// The object of the tracks of this name, whatever their paths say; none unbinds them.
+    /// The object of the tracks of this name, whatever their paths say; null unbinds them.
     /// A camera track wants one with a CameraBrain; one that was never bound and has no path takes the main camera's.
     void Bind(const std::string& track, SceneObject* object) { m_bound[track] = object; }
     void BindShot(const std::string& shot, VirtualCamera* camera) { m_shots[shot] = camera; }

@@ -31,7 +31,7 @@ public:
     /// These are live for this frame, mixed by their weights.
     void Show(std::vector<Shot> shots);
 
-    /// This one alone is live for every brain, whatever they are shown; none ends that.
+    /// This one alone is live for every brain, whatever they are shown; null ends that.
     static void SetSolo(VirtualCamera* camera);
 
     int LateOrder() const override { return 400; }

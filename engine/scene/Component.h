@@ -52,7 +52,7 @@ struct alignas(32) Kind {
     static std::span<const Kind> All();
     static const Kind* Find(std::string_view name);
     static const Kind* Find(const std::type_info& type);
-    static const Kind* FindById(int id); // of a window; none for 0
+    static const Kind* FindById(int id); // of a window; null for 0
 };
 
 /// A piece of behaviour on a scene object.
@@ -91,7 +91,7 @@ public:
     /// Called after settings or bindings were changed from outside: by a template, a script or a copy.
     virtual void OnSettings() {}
 
-    /// Calls an operation by the name that templates and platform callbacks use; false when it has null.
+    /// Calls an operation by the name that templates and platform callbacks use; false when there is no such operation.
     virtual bool Receive(std::string_view /*operation*/, std::string_view /*argument*/) { return false; }
 
     const std::vector<BoundBase*>& Bindings() const { return m_bindings; }

@@ -37,7 +37,7 @@ public:
     /// Destroys every root that is not kept, before another scene is loaded.
     void Clear();
 
-    /// Calls an operation by name on the object with this name: the road of platform callbacks.
+    /// Calls an operation by name on the object with this name: platform callbacks arrive this way.
     bool Send(std::string_view object, std::string_view operation, std::string_view argument);
 
     void Pause(bool paused); // the application went to the background, or came back

@@ -83,7 +83,7 @@ public:
         return static_cast<T&>(Add(*new T));
     }
     Component& Add(Component& made);
-    Component* Add(std::string_view kind); // by name; none, and a log line, when unknown
+    Component* Add(std::string_view kind); // by name; null, and a log line, when unknown
     const std::vector<Own<Component>>& Components() const { return m_components; }
 
     template <class T>

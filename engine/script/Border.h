@@ -18,7 +18,7 @@ inline constexpr const char* kOwners = "owners";
 struct Held {
     Thing m_thing; // as the type that it crossed with
     Whole m_whole;
-    Owner* m_owner = nullptr; // none for plain objects
+    Owner* m_owner = nullptr; // null for plain objects
     std::shared_ptr<void> m_keep; // null for what is only lent
     Life m_life; // the owner's being; for something lent, the call it came with
     const Slot* m_passed = nullptr; // a task whose body runs past this slot
@@ -100,7 +100,7 @@ void Call(lua_State* lua, int function, int results, std::string_view name);
 struct StackValue {
     static lua_State* Lua(const ScriptValue& value); // its Lua state; an error if it has none
     static void Push(lua_State* lua, const ScriptValue& value);
-    static ScriptValue Take(lua_State* lua, int index); // none for nil
+    static ScriptValue Take(lua_State* lua, int index); // null for nil
 };
 
 } // namespace engine::script

@@ -85,7 +85,7 @@ constexpr bool IsPlain(Form form)
 
 /// An operation's head.
 struct Signature {
-    const Type* m_result; // none for void
+    const Type* m_result; // null for void
     const Type* const* m_parameters;
     u8 m_count;
     bool m_hasSelf; // it is called on an object

@@ -16,7 +16,7 @@ public:
     virtual double Length() const = 0; // seconds
     virtual int SampleRate() const = 0;
     virtual std::unique_ptr<SoundStream> Open() const = 0; // its samples, for the mixer
-    static Shared<const SoundClip> Decode(std::string name, std::string_view bytes); // none when it is no sound
+    static Shared<const SoundClip> Decode(std::string name, std::string_view bytes); // null when it is no sound
 };
 
 /// The sound device. Its clock counts the samples played; without a device it runs on by real time.

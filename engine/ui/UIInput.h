@@ -73,7 +73,7 @@ public:
     static void Compose(std::string_view text); // what an input method has not settled yet; "" ends it
     static void Press(UIKey key); // again for each repeat
 
-    /// The field that takes the text; none while no text is wanted, so the window can put its input method away.
+    /// The field that takes the text; null while no text is wanted, so the window can put its input method away.
     static UIInput* Target();
     static Signal<UIKey>& OnKey(); // keys that no field took
 };

@@ -305,7 +305,7 @@ void UIDragScrollView::OnPress(bool isDown)
         return;
     m_isDown = isDown;
     if (UITouch* touch = UITouches::Current(); touch && isDown)
-        touch->m_clicks = ClickNotification::BasedOnDelta; // who scrolls does not choose
+        touch->m_clicks = ClickNotification::BasedOnDelta; // A drag does not end in a click.
     m_scrollView->Press(isDown);
 }
 

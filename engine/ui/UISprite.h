@@ -25,7 +25,7 @@ public:
     void SetAtlas(Shared<const SpriteAtlas> atlas);
     void SetSprite(std::string_view name);
     void SetFillAmount(float amount); // cut to 0 to 1
-    const AtlasSprite* Sprite() const; // none when the atlas has no such name
+    const AtlasSprite* Sprite() const; // null when the atlas has no such name
 
     void Start() override;
     void OnSettings() override; // loads the atlas that a template names

@@ -45,7 +45,7 @@ public:
     /// The object that a touch at this place would reach.
     static SceneObject* Raycast(const Vec2& screenPosition);
 
-    static Signal<SceneObject*>& OnClick(); // after the object's own listeners; none for empty space
+    static Signal<SceneObject*>& OnClick(); // after the object's own listeners; null for empty space
     static Signal<SceneObject*, bool>& OnSelect();
     static Signal<SceneObject*, bool>& OnPress();
 
@@ -58,7 +58,7 @@ private:
     static void FollowPointer(); // things move under a pointer that rests
 };
 
-/// A component that touches on its own object speak to. They reach every such component, in the object's order.
+/// A component that receives the touches on its own object. They reach every such component, in the object's order.
 class UITouchHandler {
 public:
     virtual ~UITouchHandler() = default;
@@ -75,7 +75,7 @@ public:
     virtual bool TakesClicks() const { return true; } // one that refuses keeps them from the whole object
 };
 
-/// What touches do to one object, for whoever wants to know.
+/// Reports the touches on one object through signals.
 class UIEventListener : public Component, public UITouchHandler {
 public:
     static UIEventListener& Get(SceneObject& object); // adds one, and a collider of the widget's size, when missing
@@ -104,7 +104,7 @@ public:
     void OnScroll(float delta) override;
 };
 
-/// The commonest wish: what a click on the object does, and nothing else.
+/// Sets the only click handler of the object.
 void OnClick(SceneObject& object, Callback<SceneObject*> handler);
 
 } // namespace engine

@@ -39,7 +39,7 @@ public:
     UIAnchor m_left, m_right, m_bottom, m_top;
     AnchorUpdate m_anchorUpdate = AnchorUpdate::OnUpdate;
     SETTINGS(m_width, m_height, m_depth, m_pivot, m_color, m_aspectMode, m_aspect, m_resizesCollider, m_left, m_right, m_bottom,
-             m_top, m_anchorUpdate) // who adds some writes MORE_SETTINGS(UIWidget, …)
+             m_top, m_anchorUpdate) // A derived class adds its own with MORE_SETTINGS(UIWidget, …).
 
     // Setters redraw; members may be read directly.
     void SetWidth(int width) { SetSize(width, m_height); }
@@ -51,7 +51,7 @@ public:
     void SetPivot(Pivot pivot); // the widget stays where it is seen
     void MarkChanged();
 
-    /// Ties all four sides to the other object's widget, clip region or, at the root, screen. None unties them.
+    /// Ties all four sides to the other object's widget, clip region or, at the root, screen. Null unties them.
     void SetAnchor(SceneObject* target, int left = 0, int bottom = 0, int right = 0, int top = 0);
     void UpdateAnchors();
 

@@ -4,6 +4,7 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/ui/UIManager.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Shutdown.h"
 #include "world/torture/Saboteur.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/LogWatch.h"
@@ -172,7 +173,7 @@ std::string SavedAccounts()
 /// Ends the client as a restart of the program would.
 void Restart(const std::string& data)
 {
-    Singletons::EndAll();
+    Shutdown();
     Files::SetDataFolder(data);
 }
 

@@ -2,9 +2,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Shutdown.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/LogWatch.h"
 #include "world/tour/Processes.h"
@@ -56,7 +56,7 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
     } catch (const std::exception& error) {
         report << "  NOT REACHED: the rest of the chapter, " << error.what() << std::endl;
     }
-    Singletons::EndAll();
+    Shutdown();
     std::filesystem::remove_all(folder + "/data");
     return reached;
 }

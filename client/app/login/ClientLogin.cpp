@@ -5,7 +5,8 @@
 #include "client/app/platform/DeviceUtil.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/app/LoginRequests.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -50,7 +51,7 @@ void ClientLogin::VoskLogin(std::string_view account, const Secret<std::string>&
     msg.m_nPID = 1;
     msg.m_strAccountName = m_Account;
     msg.m_arPwd = DigestOf(m_Password);
-    AppInterface::ClientHandle().SendMsgLoginSystemReqLogin(msg, Masked(this, &ClientLogin::OnLoginResult));
+    AppInterface::Requests<LoginRequests>().SendMsgLoginSystemReqLogin(msg, Masked(this, &ClientLogin::OnLoginResult));
 }
 
 void ClientLogin::VoskSDKLogin()
@@ -76,7 +77,7 @@ void ClientLogin::VoskSDKLogin()
     msg.m_strDeviceId = m_adid;
     msg.m_email = info.email;
     msg.m_idfa = info.idfa;
-    AppInterface::ClientHandle().SendMsgLoginSystemReqLogin(msg, Masked(this, &ClientLogin::OnLoginResult));
+    AppInterface::Requests<LoginRequests>().SendMsgLoginSystemReqLogin(msg, Masked(this, &ClientLogin::OnLoginResult));
 }
 
 void ClientLogin::OnLoginResult(const GameMsg_S2C_LoginResult& msg)
@@ -92,7 +93,8 @@ void ClientLogin::VoskCreateAccount(std::string_view account, const Secret<std::
     GameMsg_C2S_CreateAccount msg;
     msg.m_strAccount = account;
     msg.m_arPwd = DigestOf(password);
-    AppInterface::ClientHandle().SendMsgLoginSystemCreateAccount(msg, Masked(this, &ClientLogin::OnCreateAccountResult));
+    AppInterface::Requests<LoginRequests>().SendMsgLoginSystemCreateAccount(msg,
+                                                                            Masked(this, &ClientLogin::OnCreateAccountResult));
 }
 
 void ClientLogin::OnCreateAccountResult(const GameMsg_S2C_CreateAccountResult& msg)
@@ -183,7 +185,7 @@ IDCardState ClientLogin::UserIDCardState() const
 
 void ClientLogin::GetServerLinesInfo(Callback<> onRet)
 {
-    AppInterface::ClientHandle().SendMsgGetGameServersInfo(
+    AppInterface::Requests<LoginRequests>().SendMsgGetGameServersInfo(
         {m_life, [this, onRet = std::move(onRet)](const GameMsg_Account_S2C_GetGameServersInfoRes& msg) {
              m_CurrentLine = msg.m_currentLine;
              m_ServerLines = msg.m_listGameServersInfo;
@@ -195,7 +197,7 @@ void ClientLogin::GetServerLinesInfo(Callback<> onRet)
 
 void ClientLogin::SwitchLine(i32 line, Callback<SwitchLineResult> onRet)
 {
-    AppInterface::ClientHandle().SendMsgSwitchLine(
+    AppInterface::Requests<PlayerRequests>().SendMsgSwitchLine(
         line, {m_life, [this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
                    m_CurrentLine = msg.m_dstLine; // also after a refusal
                    onRet(msg.m_enumResult);
@@ -208,18 +210,18 @@ bool ClientLogin::GetUserAgreement() { return Preferences::GetInt(kUserAgreement
 void ClientLogin::RegisterMessage()
 {
     m_IsLogined = true;
-    AppInterface::ClientHandle().RegPushMsgLoginHeartBeatRequest({this, &ClientLogin::OnHeartBeat});
+    AppInterface::Requests<LoginRequests>().RegPushMsgLoginHeartBeatRequest({this, &ClientLogin::OnHeartBeat});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientLogin::OnCreateRoleSuc});
 }
 
-void ClientLogin::RemoveMessage() { AppInterface::ClientHandle().RemoveAllLoginRegisterMsg(); }
+void ClientLogin::RemoveMessage() { AppInterface::Requests<LoginRequests>().RemoveAllLoginRegisterMsg(); }
 
 void ClientLogin::ClearData() { m_IsLogined = false; }
 
 void ClientLogin::OnHeartBeat(const GameMsg_HeartBeatRequest& msg)
 {
     ClientPlayer::Singleton().SetSavedServerTime(msg.m_nServerTime);
-    AppInterface::ClientHandle().SendMsgLoginHeartBeatResponse({});
+    AppInterface::Requests<LoginRequests>().SendMsgLoginHeartBeatResponse({});
 }
 
 void ClientLogin::OnCreateRoleSuc() { GetServerLinesInfo(); }

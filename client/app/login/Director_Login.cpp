@@ -25,7 +25,6 @@
 #include "client/guide/settings/LanguageSetting.h"
 #include "client/guide/unlock/BtnCacheInfo.h"
 #include "client/items/goods/GoodsItemCtrl.h"
-#include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/city/Director_QVMainCity.h"

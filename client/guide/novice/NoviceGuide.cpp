@@ -12,7 +12,7 @@
 #include "client/guide/novice/GuideTargets.h"
 #include "client/guide/novice/UI_NoviceGuideWnd.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/map/WorldMapView.h"
@@ -353,7 +353,7 @@ void NoviceGuide::SaveProgress(const NoviceGuideConfig::Step& step)
 {
     const StepRef broken = GetBreakStep(step.SystemID, step.ModuleID);
     if (!broken || broken->ModuleID != step.ModuleID || broken->StepID < step.StepID)
-        AppInterface::ClientHandle().SendMsg_SaveNoviceGuideProgress(
+        AppInterface::Requests<PlayerRequests>().SendMsg_SaveNoviceGuideProgress(
             static_cast<u8>(step.SystemID), static_cast<u8>(step.ModuleID), static_cast<u8>(step.StepID));
 }
 
@@ -391,7 +391,7 @@ void NoviceGuide::OnSkipClickHandler()
     if (!m_currentStep || std::exchange(m_isSkipping, true))
         return;
     m_step.End();
-    AppInterface::ClientHandle().SendMsg_SkipGuide(
+    AppInterface::Requests<PlayerRequests>().SendMsg_SkipGuide(
         static_cast<u8>(m_currentStep->SystemID), static_cast<u8>(m_currentStep->ModuleID),
         static_cast<u8>(m_currentStep->StepID),
         Modules::UI::Ask(this, &NoviceGuide::SkipGuideRes, Modules::UI::Tell::Box, {this, &NoviceGuide::OnSkipRefused}));

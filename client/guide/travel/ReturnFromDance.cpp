@@ -4,7 +4,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/audio/BGMModule.h"
 #include "client/guide/travel/GameLogic.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/pets/SpriteRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/map/WorldMapController.h"
@@ -69,6 +69,6 @@ void EnterSpiritCity(std::any extend)
 {
     AppInterface::GetDanceModule().FinishDance();
     if (!isWin)
-        AppInterface::ClientHandle().SendMsgSpriteEndCatching({});
+        AppInterface::Requests<SpriteRequests>().SendMsgSpriteEndCatching({});
     EnterSpiritCity(isWin);
 }

@@ -7,7 +7,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/packs/PackContents.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "engine/ui/Localization.h"
@@ -57,7 +57,7 @@ u32 TotalOf(const ItemList& stacks, bool withWorn)
 
 void ClientItem::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<ItemRequests>();
     client.RegPushMsg_Item_Sync({this, &ClientItem::OnItemSync});
     client.RegPushMsg_Item_Update({this, &ClientItem::OnItemUpdate});
     client.RegPushMsg_Item_SyncGiftOpenLimit({this, &ClientItem::OnGiftLimits});

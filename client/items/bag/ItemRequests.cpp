@@ -1,6 +1,6 @@
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/core/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CClientCore.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/ui/requests/Ask.h"
 
@@ -32,7 +32,7 @@ void ClientItem::UseItem(i64 singleID, u32 count, u32 option)
     msg.m_nSingleID = singleID;
     msg.m_nCount = static_cast<u8>(count);
     msg.m_nOptional = static_cast<u8>(option);
-    AppInterface::ClientHandle().SendMsg_Item_Use(msg, AnnounceOutcome(m_life, Str_OnUseItemResHandle));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_Use(msg, AnnounceOutcome(m_life, Str_OnUseItemResHandle));
 }
 
 void ClientItem::ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::string>& code)
@@ -40,7 +40,7 @@ void ClientItem::ResolveItem(OrderedMap<i64, u8> counts, const Secret<std::strin
     GameMsg_C2S_Item_Decompose msg;
     msg.m_mapItems = std::move(counts);
     msg.m_strCode = code;
-    AppInterface::ClientHandle().SendMsg_Item_Decompose(msg, AnnounceOutcome(m_life, Str_OnResolveItemResHandle));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_Decompose(msg, AnnounceOutcome(m_life, Str_OnResolveItemResHandle));
 }
 
 void ClientItem::DecomposeCode(const Secret<std::string>& oldCode, const Secret<std::string>& newCode, Callback<> onDone)
@@ -52,7 +52,7 @@ void ClientItem::DecomposeCode(const Secret<std::string>& oldCode, const Secret<
         m_resolvePwd = reply.m_strNewCode;
         onDone();
     };
-    AppInterface::ClientHandle().SendMsg_Item_DecomposeCode(msg, Ask(m_life, changed, Tell::Box));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_DecomposeCode(msg, Ask(m_life, changed, Tell::Box));
 }
 
 void ClientItem::GetFinishHandbookReward(u32 handbookID)
@@ -63,7 +63,7 @@ void ClientItem::GetFinishHandbookReward(u32 handbookID)
         AddOnce(FinishHandBookList, handbookID);
         Messenger::Broadcast(Str_OnGetFinishHandbookReward, handbookID);
     };
-    AppInterface::ClientHandle().SendMsg_Item_GetFinishHandbookReward(msg, Ask(m_life, claimed, Tell::Box));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_GetFinishHandbookReward(msg, Ask(m_life, claimed, Tell::Box));
 }
 
 void ClientItem::GetHandbookAdditional(u32 handbookID)
@@ -74,7 +74,7 @@ void ClientItem::GetHandbookAdditional(u32 handbookID)
         AddOnce(HasGotAdditionalHandBookList, handbookID);
         Messenger::Broadcast(Str_HandBookAdditionalReward);
     };
-    AppInterface::ClientHandle().SendMsg_Item_GetHandBookAdditional(msg, Ask(m_life, claimed, Tell::Box));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_GetHandBookAdditional(msg, Ask(m_life, claimed, Tell::Box));
 }
 
 void ClientItem::GetHandBookActivityReward(u32 activityID)
@@ -86,7 +86,7 @@ void ClientItem::GetHandBookActivityReward(u32 activityID)
             ActivityIdRewardTimeDict.Set(static_cast<u8>(activityID), 1);
         Messenger::Broadcast(Str_HandBookActivityReward, activityID);
     };
-    AppInterface::ClientHandle().SendMsg_Item_GetHandBookActivityReward(msg, Ask(m_life, claimed, Tell::Box));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_GetHandBookActivityReward(msg, Ask(m_life, claimed, Tell::Box));
 }
 
 void ClientItem::HandBookMallExchange(u32 exchangeID, u16 count)
@@ -95,7 +95,7 @@ void ClientItem::HandBookMallExchange(u32 exchangeID, u16 count)
     msg.m_nExchangeId = exchangeID;
     msg.m_nCount = count;
     const auto exchanged = [exchangeID, count] { Messenger::Broadcast(Str_HandBookMallExchangeReward, exchangeID, count); };
-    AppInterface::ClientHandle().SendMsg_Item_HandBookMallExchange(msg, Ask(m_life, exchanged, Tell::Box));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_HandBookMallExchange(msg, Ask(m_life, exchanged, Tell::Box));
 }
 
 } // namespace ClientData

@@ -3,7 +3,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/mall/ShoppingCartData.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/MallRequests.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/requests/Ask.h"
 
@@ -47,7 +47,7 @@ bool ListLines(OpenShoppingCartType cart, std::vector<BuyItem>& items)
 void ClientMall::RegisterMessage()
 {
     CurrentSortType = eMallGoodsSortType::DefaultSort;
-    AppInterface::ClientHandle().RegPushMsg_Mall_Sync({this, &ClientMall::OnPushMsgMallAllGoodsInfo});
+    AppInterface::Requests<MallRequests>().RegPushMsg_Mall_Sync({this, &ClientMall::OnPushMsgMallAllGoodsInfo});
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientMall::CleanData});
 }
 
@@ -77,7 +77,7 @@ bool ClientMall::MallBuyGoods(OpenShoppingCartType cart, Callback<const GameMsg_
     msg.m_nBuyType = static_cast<u8>(BuyTypeOf(cart));
     if (!ListLines(cart, msg.m_listItems))
         return false;
-    AppInterface::ClientHandle().SendMsg_Mall_Buy(msg, std::move(onReturn));
+    AppInterface::Requests<MallRequests>().SendMsg_Mall_Buy(msg, std::move(onReturn));
     return true;
 }
 
@@ -88,7 +88,7 @@ bool ClientMall::MallSendGoods(u32 roleID, OpenShoppingCartType cart)
     if (!ListLines(cart, msg.m_listItems))
         return false;
     const auto onSent = [] { Messenger::Broadcast(Str_OnMallSendResHandle); };
-    AppInterface::ClientHandle().SendMsg_Mall_Send(msg, Modules::UI::Ask(m_life, onSent, Modules::UI::Tell::Box));
+    AppInterface::Requests<MallRequests>().SendMsg_Mall_Send(msg, Modules::UI::Ask(m_life, onSent, Modules::UI::Tell::Box));
     return true;
 }
 

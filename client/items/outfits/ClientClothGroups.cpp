@@ -8,7 +8,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/items/outfits/SuitRules.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/scene/RoomModule.h"
@@ -55,7 +55,7 @@ std::vector<u32> ClientClothGroupData::LostItems() const
 
 void ClientClothGroups::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<ItemRequests>();
     client.RegPushMsg_Item_SyncClothGroup({this, &ClientClothGroups::OnNotifySyncClothGroup});
     client.RegPushMsg_Item_ClothGroupUpdate({this, &ClientClothGroups::OnNotifyClothGroupUpdate});
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientClothGroups::ClearGroups});
@@ -237,7 +237,7 @@ void ClientClothGroups::Save(const SingleIDsBySlot& clothes, u8 groupID, const O
     msg.m_dicPinchFace = body;
     m_saving = Modules::UI::Hold<Modules::UI::WaitMask>(m_life);
     m_isChangeAnnounced = announceChange;
-    AppInterface::ClientHandle().SendMsg_Item_UpdateClothGroup(msg);
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_UpdateClothGroup(msg);
 }
 
 void ClientClothGroups::OnNotifyClothGroupUpdate(const GameMsg_S2C_Item_UpdateClothGroupRes& msg)
@@ -276,7 +276,8 @@ void ClientClothGroups::SelectClothGroup(u8 groupID)
         TellCode(code, AppInterface::GetRoomModule().IsInRoom() ? Tell::Box : Tell::Silent);
         Messenger::Broadcast(Str_SelectClothGroupRes, false, std::vector<u32>());
     };
-    AppInterface::ClientHandle().SendMsg_Item_SelectClothGroup(msg, Ask(m_life, selected, Tell::Silent, {m_life, refused}));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_SelectClothGroup(msg,
+                                                                         Ask(m_life, selected, Tell::Silent, {m_life, refused}));
 }
 
 void ClientClothGroups::UnlockClothGroup(u8 groupID)
@@ -288,7 +289,8 @@ void ClientClothGroups::UnlockClothGroup(u8 groupID)
         Messenger::Broadcast(Str_UnLockClothGroupRes, true);
     };
     const auto refused = [] { Messenger::Broadcast(Str_UnLockClothGroupRes, false); };
-    AppInterface::ClientHandle().SendMsg_Item_UnlockClothGroup(msg, Ask(m_life, unlocked, Tell::Box, {m_life, refused}));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_UnlockClothGroup(msg,
+                                                                         Ask(m_life, unlocked, Tell::Box, {m_life, refused}));
 }
 
 void ClientClothGroups::UpDateClothGroupName(std::string strName, u8 groupID)
@@ -301,7 +303,7 @@ void ClientClothGroups::UpDateClothGroupName(std::string strName, u8 groupID)
             group->groupName = strName;
         Messenger::Broadcast(Str_UpdateClothNameRes, groupID, strName);
     };
-    AppInterface::ClientHandle().SendMsg_Item_RenameClothGroup(msg, Ask(m_life, renamed, Tell::Box));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_RenameClothGroup(msg, Ask(m_life, renamed, Tell::Box));
 }
 
 } // namespace ClientData

@@ -2,7 +2,7 @@
 
 #include "client/core/AppInterface.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/DiscolorRequests.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/ui/requests/Ask.h"
 
@@ -21,7 +21,7 @@ void ClientDiscolor::Keep(const OrderedMap<i64, ItemDiscolor>& dyes)
 
 void ClientDiscolor::GetDiscolorData()
 {
-    AppInterface::ClientHandle().GetDiscolor(
+    AppInterface::Requests<DiscolorRequests>().GetDiscolor(
         Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Item_GetDiscolorInfoRes& reply) {
             myDiscolorInfo.Clear();
             Keep(reply.itemsDiscolor);
@@ -40,7 +40,7 @@ void ClientDiscolor::UpdateDiscolorData(i64 itemId, const OrderedMap<u8, Vec4>& 
         else
             TellCode(reply.errorCode, Modules::UI::Tell::Box);
     };
-    AppInterface::ClientHandle().SendUpdateDiscolor({{itemId, dye}}, Modules::UI::Masked(m_life, answered));
+    AppInterface::Requests<DiscolorRequests>().SendUpdateDiscolor({{itemId, dye}}, Modules::UI::Masked(m_life, answered));
 }
 
 Shared<ItemDiscolor> ClientDiscolor::GetMyDiscolor(i64 singleID) const

@@ -6,7 +6,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 
@@ -16,7 +16,7 @@ CLIENT_DATA(ClientPresent)
 
 void ClientPresent::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<PlayerRequests>();
     client.RegPushMsgPresentInfo({this, &ClientPresent::PushMsgPresentInfoHandle});
     client.RegPushMsgPlayPresentShow({this, &ClientPresent::ShowPresentEffect});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientPresent::RefreshPresentInfo});
@@ -24,7 +24,7 @@ void ClientPresent::RegisterMessage()
 
 void ClientPresent::RefreshPresentInfo()
 {
-    AppInterface::ClientHandle().SendMsgRequirePresentInfo({this, &ClientPresent::PushMsgPresentInfoHandle});
+    AppInterface::Requests<PlayerRequests>().SendMsgRequirePresentInfo({this, &ClientPresent::PushMsgPresentInfoHandle});
 }
 
 void ClientPresent::PushMsgPresentInfoHandle(const GameMSG_S2C_PushPresentInfo& msg)

@@ -6,7 +6,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/UIGiftCtrl.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
@@ -67,7 +67,7 @@ void UI_GiftConfirmWnd::PresentGift(u32 presentId, u32 receiverId, u32 count)
         Close();
         Messenger::Broadcast(MessengerEventDef::Str_OnPresentGiftClose);
     };
-    AppInterface::ClientHandle().SendMsgSendPresent(msg, Masked(m_shown, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgSendPresent(msg, Masked(m_shown, answered));
 }
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #include "client/items/shops/ClientMysticShop.h"
 
 #include "client/core/AppInterface.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -12,7 +12,7 @@ CLIENT_DATA(ClientMysticShop)
 
 void ClientMysticShop::RegisterMessage()
 {
-    AppInterface::ClientHandle().RegMsg_SynActivityMystic({this, &ClientMysticShop::OnState});
+    AppInterface::Requests<ActivityRequests>().RegMsg_SynActivityMystic({this, &ClientMysticShop::OnState});
 }
 
 void ClientMysticShop::ClearData()
@@ -45,7 +45,7 @@ void ClientMysticShop::OnState(const GameMsg_S2C_SynActivityMystic& msg)
 
 void ClientMysticShop::SendGetActivityMystic()
 {
-    AppInterface::ClientHandle().SendMsg_GetActivityMystic(Modules::UI::Masked(this, &ClientMysticShop::OnList));
+    AppInterface::Requests<ActivityRequests>().SendMsg_GetActivityMystic(Modules::UI::Masked(this, &ClientMysticShop::OnList));
 }
 
 void ClientMysticShop::OnList(const GameMsg_S2C_GetActivityMysticRes& msg)
@@ -75,7 +75,7 @@ void ClientMysticShop::SendBuyMystic(u8 id)
     const auto onAnswer = [](const GameMsg_S2C_ActivityMysticBuyRes& reply) {
         Messenger::Broadcast(clientMysticShopBuyMystic, reply.code, reply.id);
     };
-    AppInterface::ClientHandle().SendMsg_ActivityMysticBuy(id, Modules::UI::Masked(m_life, onAnswer));
+    AppInterface::Requests<ActivityRequests>().SendMsg_ActivityMysticBuy(id, Modules::UI::Masked(m_life, onAnswer));
 }
 
 } // namespace ClientData

@@ -1,7 +1,7 @@
 #include "client/pets/fishing/ClientFish.h"
 
 #include "client/core/AppInterface.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/pets/FishRequests.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/ui/requests/Ask.h"
 
@@ -16,7 +16,7 @@ void ClientFish::ClearFishingData()
 void ClientFish::SendStartFish(const GameMsg_C2S_StartFishing& msg)
 {
     // TODO(pets): the answer tells which fish will bite, and when.
-    AppInterface::ClientHandle().SendStartFish(msg, Modules::UI::Ask(m_life, [] {}));
+    AppInterface::Requests<FishRequests>().SendStartFish(msg, Modules::UI::Ask(m_life, [] {}));
 }
 
 } // namespace ClientData

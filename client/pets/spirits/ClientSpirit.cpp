@@ -7,7 +7,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/pets/SpriteRequests.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/UIMessageMgr.h"
 
@@ -32,7 +32,7 @@ Rows<Item_t_spirit> SpiritsWithChips()
 
 void ClientSpirit::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<SpriteRequests>();
     client.RegPushMsgSpriteSelfSprites({this, &ClientSpirit::OnSpriteSelfSprites});
     client.RegPushMsgSpriteCarrySkillTriggers({this, &ClientSpirit::OnCarrySkillTriggerHandle});
     client.RegPushMsgSpriteGetCarrySkillRewardRes({this, &ClientSpirit::OnGetCarrySkillRewardResHandle});

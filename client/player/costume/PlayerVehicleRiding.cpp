@@ -51,7 +51,7 @@ void PlayerVehicle::PassengerDown()
         if (leaving->stateController)
             leaving->PlayIdleAnim();
     }
-    if (Rider() && HasSecondSeat()) // When the client ends, the mount's table row is gone before the mount.
+    if (Rider() && HasSecondSeat())
         Seat(Rider());
 }
 

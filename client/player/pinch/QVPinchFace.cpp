@@ -5,7 +5,7 @@
 #include "client/core/GameHelper.h"
 #include "client/core/QVGameEvent.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerCloth.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
@@ -275,7 +275,7 @@ QVPinchFace::Sent QVPinchFace::SaveToServer(const std::optional<Outfit>& outfit)
     else if (sent.m_outfit)
         groups.UpdateClothGroup(*outfit);
     if (sent.m_face)
-        AppInterface::ClientHandle().SendMsgChangePinchFace(face);
+        AppInterface::Requests<PlayerRequests>().SendMsgChangePinchFace(face);
     return sent;
 }
 

@@ -18,8 +18,11 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/popups/PopWndQueue.h"
 #include "client/guide/unlock/NewFunManager.h"
-#include "client/net/CClientCore.h"
 #include "client/net/WireArchive.h"
+#include "client/net/requests/items/ItemRequests.h"
+#include "client/net/requests/player/PlayerRequests.h"
+#include "client/net/requests/player/QVNewFuncRequests.h"
+#include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/sharing/ClientFacebook.h"
@@ -94,21 +97,21 @@ bool ClientPlayer::IsItDaytime() const
 
 void ClientPlayer::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<PlayerRequests>();
     client.RegPushMsgPlayerCreateRoleRequest({this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
     client.RegPushMsgPlayerCreateRoleSucceed({this, &ClientPlayer::CreateRoleSucceedHandle});
     client.RegPushMsgPurchaseShopInfo({this, &ClientPlayer::OnPurchaseCounts});
     client.RegPushMsgRefreshAttrChange({this, &ClientPlayer::OnAttrChange});
     client.RegPushMsgSyncBeautifyInfo({this, &ClientPlayer::OnBeautifySync});
     client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
-    client.RegMsg_OnNotifyFirstLogin({m_life, [this] { m_isFirstLogin = true; }});
+    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin({m_life, [this] { m_isFirstLogin = true; }});
     client.RegPushMsgUnlockBeautify(
         {m_life, [this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }});
-    client.FacebookSyncInfoHandler(
+    AppInterface::Requests<ActivityRequests>().FacebookSyncInfoHandler(
         {m_life, [](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }});
-    client.RegMsg_InitPinchFaceData({m_life, [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) {
-                                         m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
-                                     }});
+    AppInterface::Requests<QVNewFuncRequests>().RegMsg_InitPinchFaceData(
+        {m_life,
+         [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) { m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces; }});
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
 
@@ -175,7 +178,7 @@ void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
     msg.m_strMon = "1";
     msg.m_strDay = "1";
     msg.m_ModelIndex = modelIndex;
-    AppInterface::ClientHandle().SendMsgPlayerReqCreateRole(msg, {this, &ClientPlayer::CreateRoleFailHandle});
+    AppInterface::Requests<PlayerRequests>().SendMsgPlayerReqCreateRole(msg, {this, &ClientPlayer::CreateRoleFailHandle});
     m_creatingRole = Modules::UI::Hold<Modules::UI::WaitMask>(m_life);
     Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::CLICK_CREATE_ROLE);
 }
@@ -331,9 +334,10 @@ void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
     GameMsg_C2S_GetPlayerInfo msg;
     msg.m_nRoleID = roleID;
     if (Modules::UI::UI_LoadingWnd::IsShowing())
-        AppInterface::ClientHandle().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
+        AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
     else
-        AppInterface::ClientHandle().GetOtherRoleInfo(msg, Modules::UI::Masked(this, &ClientPlayer::OnOtherPlayerInfo));
+        AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg,
+                                                                  Modules::UI::Masked(this, &ClientPlayer::OnOtherPlayerInfo));
 }
 
 void ClientPlayer::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)

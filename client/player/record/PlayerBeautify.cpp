@@ -2,7 +2,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
@@ -61,7 +61,7 @@ void ClientPlayer::BuyDecorate(EBeautifySetting type, u32 id)
     const auto answered = [](const GameMsg_S2C_BeautifyBuyRes& reply) {
         Messenger::Broadcast(Str_OnBuyDecorateResHandle, reply.code);
     };
-    AppInterface::ClientHandle().SendMsgBeautifyBuy(msg, Modules::UI::Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgBeautifyBuy(msg, Modules::UI::Masked(m_life, answered));
 }
 
 void ClientPlayer::UseDecorate()
@@ -78,8 +78,8 @@ void ClientPlayer::UseDecorate()
             for (const auto& [type, card] : changed)
                 m_kept.m_mineDecorateDic.Set(type, card);
     };
-    AppInterface::ClientHandle().SendMsgBeautifySetting(GameMsg_C2S_BeautifySetting(changed),
-                                                        Modules::UI::Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgBeautifySetting(GameMsg_C2S_BeautifySetting(changed),
+                                                                    Modules::UI::Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgBeautifyExchange(u16 exchangeID)
@@ -92,7 +92,7 @@ void ClientPlayer::SendMsgBeautifyExchange(u16 exchangeID)
                 std::erase(*cards, card->f_Index);
         Messenger::Broadcast(Str_OnBeautifyExchangeSuc, reply.m_nExchangeID);
     };
-    AppInterface::ClientHandle().SendMsgBeautifyExchange(exchangeID, Modules::UI::Ask(m_life, exchanged));
+    AppInterface::Requests<PlayerRequests>().SendMsgBeautifyExchange(exchangeID, Modules::UI::Ask(m_life, exchanged));
 }
 
 OrderedMap<u32, ExchangeData>& ClientPlayer::AllMerge()

@@ -1,3 +1,4 @@
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/core/AppInterface.h"
@@ -5,7 +6,6 @@
 #include "client/core/QVGameEvent.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/rewards/ItemRewardQueue.h"
-#include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -23,7 +23,7 @@ void ClientPlayer::SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg
         Messenger::Broadcast(str_ChangeInfoRes);
         onAnswer(reply.m_str == wanted);
     };
-    AppInterface::ClientHandle().SendMsgChangeSignature(msg, Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeSignature(msg, Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg, Callback<bool> onAnswer)
@@ -36,7 +36,7 @@ void ClientPlayer::SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg, 
         Messenger::Broadcast(str_ChangeInfoRes);
         onAnswer(ParseOrZero<u32>(reply.m_birthday) == wanted);
     };
-    AppInterface::ClientHandle().SendMsgChangeBirthday(msg, Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeBirthday(msg, Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgChangeCity(const GameMsg_C2S_ChangeRoleCity& msg, Callback<bool> onAnswer)
@@ -46,7 +46,7 @@ void ClientPlayer::SendMsgChangeCity(const GameMsg_C2S_ChangeRoleCity& msg, Call
         Messenger::Broadcast(str_ChangeInfoRes);
         onAnswer(reply.m_str == wanted);
     };
-    AppInterface::ClientHandle().SendMsgChangeCity(msg, Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeCity(msg, Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgChangeNickName(std::string_view nickName, bool isCard)
@@ -61,7 +61,7 @@ void ClientPlayer::SendMsgChangeNickName(std::string_view nickName, bool isCard)
         Messenger::Broadcast(str_RefreshSelfPlayerInfoInRoom);
         TellKey("CHANGEROLENAME_SUCCESS", Tell::Box);
     };
-    AppInterface::ClientHandle().SendMsgChangeRoleName(msg, Ask(m_life, renamed, Tell::Box));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeRoleName(msg, Ask(m_life, renamed, Tell::Box));
 }
 
 void ClientPlayer::SendMsgPurchaseShopInfo(u32 purchaseID)
@@ -71,7 +71,7 @@ void ClientPlayer::SendMsgPurchaseShopInfo(u32 purchaseID)
     const auto answered = [](const GameMsg_S2C_PurchaseShopItem& reply) {
         Messenger::Broadcast(Str_OnPurshaseShopItemResHandle, reply.errorCode);
     };
-    AppInterface::ClientHandle().SendMsgPurchaseShopItem(msg, {m_life, answered});
+    AppInterface::Requests<PlayerRequests>().SendMsgPurchaseShopItem(msg, {m_life, answered});
 }
 
 void ClientPlayer::OnPurchaseCounts(const GameMsg_S2C_PurchaseShopInfo& msg)
@@ -99,7 +99,7 @@ void ClientPlayer::SendMsgActivateFlightItem(u32 itemID)
         Messenger::Broadcast(Str_OnActivatedFlightItemSuc, reply.m_nItemType);
         Messenger::Broadcast(MessengerEventDef::RefreshFlightState);
     };
-    AppInterface::ClientHandle().SendMsgActivateFly(msg, Ask(m_life, activated, Tell::Box));
+    AppInterface::Requests<PlayerRequests>().SendMsgActivateFly(msg, Ask(m_life, activated, Tell::Box));
 }
 
 void ClientPlayer::SendActivateVOSNote(u32 id)
@@ -109,7 +109,7 @@ void ClientPlayer::SendActivateVOSNote(u32 id)
     const auto answered = [](const GameMsg_S2C_ActivateNoteRes& reply) {
         Messenger::Broadcast(Str_OnActivatedVOSNoteSkinRes, reply.m_nMsgCode);
     };
-    AppInterface::ClientHandle().SendMsfActivateNote(msg, Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsfActivateNote(msg, Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgChangeHeadFrame(u32 itemID)
@@ -118,7 +118,7 @@ void ClientPlayer::SendMsgChangeHeadFrame(u32 itemID)
         m_RoleInfo->m_HeadFrame = reply.m_nItemType;
         Messenger::Broadcast(Str_OnChangeHeadFrameSuc);
     };
-    AppInterface::ClientHandle().SendMsgChangeHeadFrame(itemID, Ask(m_life, changed));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeHeadFrame(itemID, Ask(m_life, changed));
 }
 
 void ClientPlayer::SendMsgChangeMood(u8 moodID)
@@ -127,7 +127,7 @@ void ClientPlayer::SendMsgChangeMood(u8 moodID)
         m_RoleInfo->m_Mood = reply.m_nMoodID;
         Messenger::Broadcast(Str_OnChangeMoodSuc);
     };
-    AppInterface::ClientHandle().SendMsgChangeMood(moodID, Ask(m_life, changed));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeMood(moodID, Ask(m_life, changed));
 }
 
 void ClientPlayer::SendMsgChangeTheme(u32 themeID)
@@ -136,7 +136,7 @@ void ClientPlayer::SendMsgChangeTheme(u32 themeID)
         m_kept.m_DressedUp.m_nTheme = reply.m_nThemeID;
         Messenger::Broadcast(Str_OnChangeThemeSuc, m_kept.m_DressedUp);
     };
-    AppInterface::ClientHandle().SendMsgChangeTheme(themeID, Ask(m_life, changed));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeTheme(themeID, Ask(m_life, changed));
 }
 
 void ClientPlayer::SendMsgChangeBackground(u32 backgroundID)
@@ -145,7 +145,7 @@ void ClientPlayer::SendMsgChangeBackground(u32 backgroundID)
         m_kept.m_DressedUp.m_nBackground = reply.m_nBackgroundID;
         Messenger::Broadcast(Str_OnChangeBgSuc, m_kept.m_DressedUp);
     };
-    AppInterface::ClientHandle().SendMsgChangeBackground(backgroundID, Ask(m_life, changed));
+    AppInterface::Requests<PlayerRequests>().SendMsgChangeBackground(backgroundID, Ask(m_life, changed));
 }
 
 void ClientPlayer::SendMsgSetHorseCardID(u32 horseCardID)
@@ -154,7 +154,7 @@ void ClientPlayer::SendMsgSetHorseCardID(u32 horseCardID)
         m_kept.m_CurSetHorseCardID = reply.m_nHorsetCardID;
         Messenger::Broadcast(Str_OnSetHorseCardIDSuc, reply.m_nHorsetCardID);
     };
-    AppInterface::ClientHandle().SendMsgSetHorseCardID(horseCardID, Ask(m_life, changed));
+    AppInterface::Requests<PlayerRequests>().SendMsgSetHorseCardID(horseCardID, Ask(m_life, changed));
 }
 
 void ClientPlayer::SendMsgGetPopularityRank(Callback<> onArrived)
@@ -167,7 +167,7 @@ void ClientPlayer::SendMsgGetPopularityRank(Callback<> onArrived)
                             entry.m_nRoleID});
         onArrived();
     };
-    AppInterface::ClientHandle().SendMsgGetPopularityRank(Masked(m_life, arrived));
+    AppInterface::Requests<PlayerRequests>().SendMsgGetPopularityRank(Masked(m_life, arrived));
 }
 
 void ClientPlayer::OnPinchChanged(const GameMsg_S2C_ChangePinchFaceRet& msg)
@@ -213,7 +213,8 @@ void ClientPlayer::SendMsgGetGrowthLineInfo(Callback<> act)
         RefreshGrowthLine();
         act();
     };
-    AppInterface::ClientHandle().SendMsgGetGrowthLineInfo(Ask(m_life, arrived, Tell::Box, {m_life, [act] { act(); }}));
+    AppInterface::Requests<PlayerRequests>().SendMsgGetGrowthLineInfo(
+        Ask(m_life, arrived, Tell::Box, {m_life, [act] { act(); }}));
 }
 
 void ClientPlayer::SendMsgGetGrowthLineReward(u32 funcId, Callback<u32> act)
@@ -228,7 +229,7 @@ void ClientPlayer::SendMsgGetGrowthLineReward(u32 funcId, Callback<u32> act)
         act(m_growth.m_next);
         Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
     };
-    AppInterface::ClientHandle().SendMsgGetGrowthLineReward(
+    AppInterface::Requests<PlayerRequests>().SendMsgGetGrowthLineReward(
         msg, Ask(m_life, claimed, Tell::Box, {m_life, [act, funcId] { act(funcId); }}));
 }
 

@@ -2,7 +2,9 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/AppInterface.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/progress/WorldTourRequests.h"
+#include "client/net/requests/room/RoomRequests.h"
+#include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -27,20 +29,21 @@ void ClientWorld::TakeDayValues(const Msg& msg)
 
 void ClientWorld::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
-    client.RegisterNotifyUpdateSoulHandle({m_life, [this](const GameMsg_S2C_WorldTour_UpdateSoulRes& msg) {
-                                               TakeDayValues(msg);
-                                               Messenger::Broadcast(Str_RefreshTotalSoul);
-                                           }});
+    auto client = AppInterface::Requests<RoomSyncRequests>();
+    AppInterface::Requests<WorldTourRequests>().RegisterNotifyUpdateSoulHandle(
+        {m_life, [this](const GameMsg_S2C_WorldTour_UpdateSoulRes& msg) {
+             TakeDayValues(msg);
+             Messenger::Broadcast(Str_RefreshTotalSoul);
+         }});
     client.RegNotifyTaikoInfo({m_life, [this](const GameMsg_S2C_SyncTaikoInfo& msg) {
                                    dicTaikoDancer.Clear();
                                    for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
                                        dicTaikoDancer.Set(pos, roleId);
                                    Messenger::Broadcast(Str_SyncTaikoInfo);
                                }});
-    client.RegNotifyEnterTaikoDance({m_life, [this](const GameMsg_S2C_NotifyEnterTaiko& msg) {
-                                         UpdateDancer(msg.m_nRoleID, msg.m_nType, msg.m_nPos, false);
-                                     }});
+    AppInterface::Requests<RoomRequests>().RegNotifyEnterTaikoDance(
+        {m_life,
+         [this](const GameMsg_S2C_NotifyEnterTaiko& msg) { UpdateDancer(msg.m_nRoleID, msg.m_nType, msg.m_nPos, false); }});
     client.RegSyncFireworkRefreshPoint({m_life, [this](const GameMsg_S2C_SyncFireworkRefreshPoint& msg) {
                                             std::vector<u16> points;
                                             for (const auto& [point, id] : msg.m_mapPoints)
@@ -97,15 +100,18 @@ void ClientWorld::SendMsgEndTaikoDance()
     SendTaiko(EWorldTourTaikoType::EWorldTourTaikoType_Quit, own);
 }
 
-void ClientWorld::SendMsgUpdateSoul(u32 addSoul) { AppInterface::ClientHandle().SendMsg_WorldTour_UpdateSoul(addSoul); }
+void ClientWorld::SendMsgUpdateSoul(u32 addSoul)
+{
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_UpdateSoul(addSoul);
+}
 
 void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
 {
-    AppInterface::ClientHandle().SendMsgEnterTaikoDance(type, pos, Ask(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {
-                                                            TakeDayValues(reply);
-                                                            UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType,
-                                                                         reply.m_nPos, true);
-                                                        }));
+    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(
+        type, pos, Ask(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {
+            TakeDayValues(reply);
+            UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
+        }));
 }
 
 void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf)
@@ -141,7 +147,8 @@ Row<Item_t_world_firework> ClientWorld::GetFirework(u16 point) const
 
 void ClientWorld::SendMsgLightFirework(u16 point)
 {
-    AppInterface::ClientHandle().SendMsg_WorldTour_LightFirework(point, Ask(this, &ClientWorld::OnLightFireworkRes));
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_LightFirework(point,
+                                                                                Ask(this, &ClientWorld::OnLightFireworkRes));
 }
 
 void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply)
@@ -170,7 +177,7 @@ i32 ClientWorld::LeftParachutingCount() const
 
 void ClientWorld::SendMsgGetParachutingCount()
 {
-    AppInterface::ClientHandle().SendMsg_worldTour_Parachuting(
+    AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_Parachuting(
         true, Ask(m_life, [this](const GameMsg_S2C_WorldTour_ParachutingRes& reply) {
             TodayParachutingCount = reply.m_nParachuting;
             Messenger::Broadcast(Str_GetParachutingCountRes);
@@ -179,7 +186,7 @@ void ClientWorld::SendMsgGetParachutingCount()
 
 void ClientWorld::SendMsgBeginParachuting()
 {
-    AppInterface::ClientHandle().SendMsg_worldTour_Parachuting(
+    AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_Parachuting(
         false, Ask(m_life, [] { Messenger::Broadcast(Str_BeginParachutingRes); }));
 }
 
@@ -188,7 +195,7 @@ void ClientWorld::SendMsgParachutingFinish(u64 count, Callback<u32> onRefused)
     const auto onDone = [](const GameMsg_S2C_WorldTour_ParachutingFinishRes& reply) {
         Messenger::Broadcast(Str_ParachutingFinishRes, reply.m_nCurRainBow);
     };
-    AppInterface::ClientHandle().SendMsg_worldTour_ParachutingFinish(
+    AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_ParachutingFinish(
         static_cast<u16>(std::min<u64>(count, 0xFFFF)), Ask(m_life, onDone, Modules::UI::Tell::Tip, std::move(onRefused)));
 }
 

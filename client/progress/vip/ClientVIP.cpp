@@ -8,7 +8,8 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/progress/ActivityRequests.h"
+#include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -34,8 +35,8 @@ double DaysSinceMorningOf(u32 timestamp)
 
 void ClientVIP::RegisterMessage()
 {
-    AppInterface::ClientHandle().RegPushMsgUpdateVIPInfo({this, &ClientVIP::UpdateVIPInfo});
-    AppInterface::ClientHandle().RegisterMsg_UpdateActivityCardInfo({this, &ClientVIP::UpdateMonthCardInfo});
+    AppInterface::Requests<VIPRequests>().RegPushMsgUpdateVIPInfo({this, &ClientVIP::UpdateVIPInfo});
+    AppInterface::Requests<ActivityRequests>().RegisterMsg_UpdateActivityCardInfo({this, &ClientVIP::UpdateMonthCardInfo});
 }
 
 void ClientVIP::ClearData()
@@ -63,8 +64,8 @@ void ClientVIP::SendMsgSetHideVIP(bool isHide, Callback<u32> onRefused)
     if (isHide == IsHideVIP())
         return;
     const auto store = [this](const GameMsg_S2C_SetHideVIPRes& reply) { VIPInfo()->m_bHideVIP = reply.m_bHideVIP; };
-    AppInterface::ClientHandle().SendMsgHideVIP(isHide,
-                                                Modules::UI::Ask(m_life, store, Modules::UI::Tell::Box, std::move(onRefused)));
+    AppInterface::Requests<VIPRequests>().SendMsgHideVIP(
+        isHide, Modules::UI::Ask(m_life, store, Modules::UI::Tell::Box, std::move(onRefused)));
 }
 
 // TODO(progress): An open VIP window resets its month-card tab.

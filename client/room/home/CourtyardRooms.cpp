@@ -3,7 +3,7 @@
 #include "client/config/room/HomeTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/room/HomeRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/model/ClientRoom.h"
@@ -72,8 +72,8 @@ void CourtyardExternalRoom::Start(const RoomParam& param)
     CourtyardRoom::Start(param);
     Messenger::AddListener(MessengerEventDef::ChangeHomeBuildingName, {this, &CourtyardExternalRoom::ChangeHomeBuildingName});
     Messenger::AddListener(MessengerEventDef::ChangeHomeSpriteShow, {this, &CourtyardExternalRoom::ChangeHomeSpriteShow});
-    AppInterface::ClientHandle().GetPlayerHomeInfo(ClientPlayer::Singleton().RoleID(),
-                                                   Ask(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
+    AppInterface::Requests<HomeRequests>().GetPlayerHomeInfo(ClientPlayer::Singleton().RoleID(),
+                                                             Ask(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
 }
 
 void CourtyardExternalRoom::ReceiveGetPlayerHomeInfo(const GameMsg_S2C_GetPlayerHomeInfoRes& reply)
@@ -98,7 +98,7 @@ std::string CourtyardExternalRoom::NameOfRoom(u8 roomID) const
 
 void CourtyardExternalRoom::ChangeHomeBuildingName(u8 roomID, const std::string& name)
 {
-    AppInterface::ClientHandle().GetChangeHomeBuildingName(
+    AppInterface::Requests<HomeRequests>().GetChangeHomeBuildingName(
         roomID, name, Ask(m_life, [this](const GameMsg_S2C_ChangeHomeBuildingNameRes& reply) {
             if (!m_home)
                 return Log::Error(" ReceiveChangeHomeBuildingName {0}", reply.m_nMsgCode);
@@ -109,7 +109,7 @@ void CourtyardExternalRoom::ChangeHomeBuildingName(u8 roomID, const std::string&
 
 void CourtyardExternalRoom::ChangeHomeSpriteShow(u8 pos, u32 spiritId)
 {
-    AppInterface::ClientHandle().GetChangeHomeSpriteShow(
+    AppInterface::Requests<HomeRequests>().GetChangeHomeSpriteShow(
         pos, spiritId, Ask(m_life, [this](const GameMsg_S2C_ChangeHomeSpriteShowRes& reply) {
             if (!m_home)
                 return;

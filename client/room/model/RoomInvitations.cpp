@@ -5,7 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/settings/ClientSetting.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/ClientFriend.h"
@@ -100,7 +100,7 @@ void ClientRoom::GetLobbyFreeplayer()
         Modules::UI::TellKey(TextOf(fail.m_nError), Modules::UI::Tell::Box);
         announce();
     };
-    AppInterface::ClientHandle().SendMsgGetInviteeList({}, {m_life, onList}, {m_life, onRefused});
+    AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, {m_life, onList}, {m_life, onRefused});
 }
 
 void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type)
@@ -108,7 +108,7 @@ void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteT
     GameMsg_C2S_InvitePlayer msg;
     msg.mInviteType = type;
     msg.mInviteList = list;
-    AppInterface::ClientHandle().SendMsgInviteePlayer(
+    AppInterface::Requests<RoomRequests>().SendMsgInviteePlayer(
         msg, Modules::UI::Masked(m_life, [](const GameMsg_S2C_InvitePlayerRes& reply) {
             if (reply.m_nRes == EInvitePlayerRes{})
                 Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown);

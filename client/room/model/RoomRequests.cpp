@@ -1,11 +1,13 @@
 // The requests of ClientRoom.
 
+#include "client/net/requests/room/RoomRequests.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CClientCore.h"
+#include "client/net/CGameClient.h"
+#include "client/net/TCPConnect.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/record/ClientPlayer.h"
@@ -25,7 +27,7 @@ using Modules::UI::WaitMask;
 
 namespace {
 
-CClientCore& Client() { return AppInterface::ClientHandle(); }
+RoomRequests Client() { return AppInterface::Requests<RoomRequests>(); }
 
 /// Makes the handler of a refusal that is only broadcast.
 template <class Fail, class Error>
@@ -357,7 +359,9 @@ void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)
 
 void ClientRoom::SendMsgQuitHalfway()
 {
-    if (Client().IsConnected()) // The way back to the login calls this too, and the next connection must not send it.
+    if (CGameClient::Singleton()
+            .Net()
+            .IsConnected()) // The way back to the login calls this too, and the next connection must not send it.
         Client().SendMsgQuitHalfway({});
 }
 

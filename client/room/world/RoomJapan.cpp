@@ -3,7 +3,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/room/RoomRequests.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/QVHotSpringCollider.h"
 #include "client/ui/UIFlag.h"
@@ -35,7 +35,7 @@ void RoomJapan::TryReconnect()
     const auto onEntered = [](const GameMsg_S2C_CreateRoomSuc& msg) { ClientRoom::Singleton().CreateRoomSucHandle(msg); };
     const auto onRefused = [](const GameMsg_S2C_ReconnectRoomFail& fail) { GameHelper::ShowErrorCodeWnd(fail.m_nMsgCode); };
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {this, &RoomJapan::OnReconnected});
-    AppInterface::ClientHandle().SendMsg_ReconnectRoom(LocalPlayer()->Body().LocalPosition(), onEntered, onRefused);
+    AppInterface::Requests<RoomRequests>().SendMsg_ReconnectRoom(LocalPlayer()->Body().LocalPosition(), onEntered, onRefused);
 }
 
 /// Others have come and gone meanwhile, and the model has new records for all.

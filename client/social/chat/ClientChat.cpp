@@ -4,7 +4,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/social/ChatRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -75,7 +75,7 @@ void ClientChat::RegisterMessage()
     for (std::size_t i = 0; i < std::min(pieces.size(), kFilteredTags); ++i)
         m_DicReceiveChannel[i] = Parse<u8>(pieces[i]).value_or(1);
 
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<ChatRequests>();
     client.RegPushMsgChatInfo({this, &ClientChat::OnChatResHandle});
     client.RegPushMsgChatPrivToSelf({this, &ClientChat::OnPushMsgChatPrivToSelf});
     client.RegPushChatOfflineMsg({this, &ClientChat::OnPushChatOfflineMsg});
@@ -212,7 +212,7 @@ u32 ClientChat::ReceiverOf(std::string_view text) const
 
 void ClientChat::FileOfflineLines()
 {
-    for (const OfflineChatMsg& from : AppInterface::ClientHandle().TakeOfflineMsgs()) {
+    for (const OfflineChatMsg& from : AppInterface::Requests<ChatRequests>().TakeOfflineMsgs()) {
         if (ClientFriend::Singleton().IsInBlackList(from.senderRoleId))
             continue;
         const BasePlayerInfo sender{from.senderRoleId, from.senderSex, from.senderName, from.senderVipLevel, from.senderHideVip};
@@ -333,7 +333,7 @@ void ClientChat::SendChatContent(const std::string& content, u32 receiverRoleID,
     GameMsg_C2S_Chat msg = ChatMessage(content, channel, hornType);
     msg.m_nReceiverRoleID = receiverRoleID;
     msg.m_bIsVoice = isVoice;
-    AppInterface::ClientHandle().SendMsgChat(msg);
+    AppInterface::Requests<ChatRequests>().SendMsgChat(msg);
 }
 
 std::string ClientChat::GetOneRecordingContent(bool isResetIndex)
@@ -379,7 +379,7 @@ void ClientChat::SendAutoInfo()
     GameMsg_C2S_Chat msg = ChatMessage(text, GetChatChannel(eChatTagType::Horn, CurrentHornType()), CurrentHornType());
     msg.m_bIsAutoSpeech = true;
     m_auto.m_IsSendNextSpeech = false;
-    AppInterface::ClientHandle().SendMsgChat(msg);
+    AppInterface::Requests<ChatRequests>().SendMsgChat(msg);
 }
 
 void ClientChat::CompleteOneSpeech()

@@ -6,7 +6,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
@@ -53,7 +53,7 @@ void ClientCouple::RegisterMessage()
         LoversCreateRoomPwd = msg.m_strPassword;
         Messenger::Broadcast(str_LoverCreateWeedingRoom);
     };
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<CoupleRequests>();
     client.RegMsg_Couple_PushUsedRing({m_life, usedRings});
     client.RegMsgCoupleDiarySynInfo({m_life, diary});
     client.RegMsg_NotifyCreateWeddingRoom({m_life, weddingRoom});
@@ -93,7 +93,7 @@ void ClientCouple::RegisterRecordChanges()
             m_coupleInfo->m_strFemaleDeclaration = msg.m_strLoveDeclaration;
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<CoupleRequests>();
     client.RegMsg_Couple_PushCoupleInfo({m_life, record});
     client.RegMsg_Couple_NotifySeparated({m_life, separated});
     client.RegMsg_Couple_UpdateCoupleIntimacy({m_life, intimacy});

@@ -4,7 +4,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/social/FriendRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "client/social/chat/ClientChat.h"
@@ -36,7 +36,7 @@ void ClientFriend::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {this, &ClientFriend::GetLoveFriendInfo});
     Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {this, &ClientFriend::ShowNextApplication});
 
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<FriendRequests>();
     client.RegPushMsgFriendList({m_life, [this](const GameMsg_S2C_FriendList& msg) {
                                      for (const CFriendBaseInfo& record : msg.m_ListFriend)
                                          m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
@@ -184,7 +184,7 @@ void ClientFriend::FriendApply(u32 roleID, Sex_Type sexType, const std::string& 
             TellText(Format(Localization::Get("Custom.37"), name), Tell::Tip);
         Messenger::Broadcast(Str_OnFriendApplyRes, reply.m_nResult == 0, reply.m_strResult);
     };
-    AppInterface::ClientHandle().SendMsgFriendApply(msg, Masked(m_life, answered));
+    AppInterface::Requests<FriendRequests>().SendMsgFriendApply(msg, Masked(m_life, answered));
 }
 
 void ClientFriend::BatchFriendApply(const std::vector<u32>& idList)
@@ -193,10 +193,10 @@ void ClientFriend::BatchFriendApply(const std::vector<u32>& idList)
         return;
     GameMsg_C2S_BatchFriendApplication msg;
     std::ranges::copy_if(idList, std::back_inserter(msg.m_listRoleID), [&](u32 roleId) { return !IsFriendApplying(roleId); });
-    AppInterface::ClientHandle().SendMsgBatchApply(msg, Masked(m_life, [] {
-                                                       TellKey("Friend_ApplySucRes", Tell::Tip);
-                                                       Messenger::Broadcast(Str_OnRefreshAllPlayers);
-                                                   }));
+    AppInterface::Requests<FriendRequests>().SendMsgBatchApply(msg, Masked(m_life, [] {
+                                                                   TellKey("Friend_ApplySucRes", Tell::Tip);
+                                                                   Messenger::Broadcast(Str_OnRefreshAllPlayers);
+                                                               }));
 }
 
 void ClientFriend::FriendAcceptApply(u32 roleID)
@@ -221,14 +221,14 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
         TellKey(reply.m_StrRes, Tell::Box);
         Messenger::Broadcast(Str_OnFriendAcceptApplyFail, reply.m_StrRes);
     };
-    AppInterface::ClientHandle().SendMsgFriendAcceptApply(msg, {m_life, accepted}, {m_life, failed});
+    AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptApply(msg, {m_life, accepted}, {m_life, failed});
 }
 
 void ClientFriend::FriendRefuseApply(u32 roleID)
 {
     GameMsg_C2S_RefuseApplication msg;
     msg.m_RoleID = roleID;
-    AppInterface::ClientHandle().SendMsgFriendRefuseApply(
+    AppInterface::Requests<FriendRequests>().SendMsgFriendRefuseApply(
         msg, Masked(m_life, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
             Messenger::Broadcast(Str_FriendApplyBoxWndRefuseRes, reply);
             if (reply.m_nResult == 0 && m_DicApply.erase(reply.m_nRoleID))
@@ -245,7 +245,7 @@ void ClientFriend::FriendAcceptAll(bool isAccept)
         return;
     GameMSG_C2S_BatchReplyApplication msg;
     msg.isAccept = isAccept;
-    AppInterface::ClientHandle().SendMsgFriendAcceptAll(
+    AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptAll(
         msg, Masked(m_life, [this](const GameMSG_S2C_BatchReplyApplicationRes& reply) {
             if (reply.code != 0)
                 return Modules::UI::TellCode(reply.code, Tell::Tip);
@@ -264,19 +264,19 @@ void ClientFriend::FriendAcceptAll(bool isAccept)
 
 void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
 {
-    AppInterface::ClientHandle().SendMsgFriendRemove(GameMsg_C2S_RemoveFriend(roleID),
-                                                     Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
-                                                         for (const u32 removed : reply.m_listTargetID)
-                                                             m_DicFriend.erase(removed);
-                                                         Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
-                                                     }));
+    AppInterface::Requests<FriendRequests>().SendMsgFriendRemove(
+        GameMsg_C2S_RemoveFriend(roleID), Masked(m_life, [this](const GameMsg_S2C_RemoveFriend& reply) {
+            for (const u32 removed : reply.m_listTargetID)
+                m_DicFriend.erase(removed);
+            Messenger::Broadcast(Str_OnFriendRemoveRes, reply.m_listTargetID);
+        }));
 }
 
 void ClientFriend::FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg)
 {
-    AppInterface::ClientHandle().SendMsgFriendFindPlayer(msg, Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) {
-                                                             Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply);
-                                                         }));
+    AppInterface::Requests<FriendRequests>().SendMsgFriendFindPlayer(
+        msg,
+        Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) { Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply); }));
 }
 
 void ClientFriend::GetRecentlyDance()
@@ -294,14 +294,14 @@ void ClientFriend::GetRecentlyDance()
         TellKey(reply.m_strError, Tell::Box);
         Messenger::Broadcast(Str_OnFriendGetRecentlyDanceFail, reply.m_strError);
     };
-    AppInterface::ClientHandle().SendMsgFriendGetRecentDance({}, {m_life, listed}, {m_life, failed});
+    AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecentDance({}, {m_life, listed}, {m_life, failed});
 }
 
 void ClientFriend::GetRecommendFriend(const CFindRecommondCondition& condition)
 {
     GameMsg_C2S_GetRecommendFriends msg;
     msg.condition = condition;
-    AppInterface::ClientHandle().SendMsgFriendGetRecommendFriends(
+    AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecommendFriends(
         msg, {m_life, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
                   if (reply.m_nResult == 0)
                       QueueRecommendFriend.assign(reply.m_listFindPlayerInfo.begin(), reply.m_listFindPlayerInfo.end());
@@ -314,12 +314,12 @@ void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
     GameMsg_C2S_MakeLikeOrDislike msg;
     msg.m_nTypeIndex = static_cast<u8>(type);
     msg.m_nRoleId = roleId;
-    AppInterface::ClientHandle().SendMsgFriendMakeLikeOrDislike(msg,
-                                                                Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
-                                                                    // TODO(progress): the quests learn of the action
-                                                                    // EQuestAction_MakingFriend here, after a like.
-                                                                    Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
-                                                                }));
+    AppInterface::Requests<FriendRequests>().SendMsgFriendMakeLikeOrDislike(
+        msg, Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
+            // TODO(progress): the quests learn of the action
+            // EQuestAction_MakingFriend here, after a like.
+            Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
+        }));
 }
 
 void ClientFriend::SendMsgAddInBlackList(u32 roleId)
@@ -328,16 +328,17 @@ void ClientFriend::SendMsgAddInBlackList(u32 roleId)
         return;
     GameMsg_C2S_AddBlacklist msg;
     msg.m_nRoleID = roleId;
-    AppInterface::ClientHandle().SendMsgAddBlackList(msg, Ask(m_life, [this, roleId](const GameMsg_S2C_AddBlacklistRes& reply) {
-                                                         TellKey("拉黑成功!", Tell::Tip);
-                                                         m_DicApply.erase(roleId);
-                                                         m_DicFriend.erase(roleId);
-                                                         m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
-                                                         if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
-                                                             ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
-                                                             Messenger::Broadcast(Str_CleanPrvChatDataCallback, roleId);
-                                                         }
-                                                     }));
+    AppInterface::Requests<FriendRequests>().SendMsgAddBlackList(
+        msg, Ask(m_life, [this, roleId](const GameMsg_S2C_AddBlacklistRes& reply) {
+            TellKey("拉黑成功!", Tell::Tip);
+            m_DicApply.erase(roleId);
+            m_DicFriend.erase(roleId);
+            m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
+            if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
+                ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
+                Messenger::Broadcast(Str_CleanPrvChatDataCallback, roleId);
+            }
+        }));
 }
 
 void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
@@ -346,10 +347,10 @@ void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
         return;
     GameMsg_C2S_RemoveBlacklist msg;
     msg.m_nRoleID = roleId;
-    AppInterface::ClientHandle().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
-                                                            m_DicBlackList.erase(roleId);
-                                                            Messenger::Broadcast(Str_FriendRemoveBlackListRes);
-                                                        }));
+    AppInterface::Requests<FriendRequests>().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
+                                                                        m_DicBlackList.erase(roleId);
+                                                                        Messenger::Broadcast(Str_FriendRemoveBlackListRes);
+                                                                    }));
 }
 
 void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentName)
@@ -357,7 +358,7 @@ void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentNa
     MSG_C2S_ChangeComment msg;
     msg.m_nFiendRoleID = roldId;
     msg.m_strComment = commentName;
-    AppInterface::ClientHandle().SendMsgChangeComment(
+    AppInterface::Requests<FriendRequests>().SendMsgChangeComment(
         msg, Masked(m_life, [this, roldId, commentName](const MSG_S2C_ChangeCommentRes& reply) {
             if (reply.m_nMsgCode == 0 && IsFriend(roldId))
                 GetFriend(roldId)->m_Comment = commentName;

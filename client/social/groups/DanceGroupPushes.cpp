@@ -1,7 +1,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/core/TimerManager.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -29,7 +29,7 @@ void Announce(std::initializer_list<Event<>> all)
 
 void ClientDanceRegiment::RegisterMessage()
 {
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<DanceGroupRequests>();
     client.PushDanceGroup_SyncInfoHandle({this, &ClientDanceRegiment::PushDanceGroupSyncInfoHandle});
     client.PushMsgDanceGroup_SyncFacilityHandle({this, &ClientDanceRegiment::OnFacilityCounts});
     client.PushMsgDanceGroupUpdateFacilityHandle({this, &ClientDanceRegiment::OnFacilityUpdate});
@@ -108,7 +108,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
         Announce({events::Str_PushNotifySyncNewGod});
     };
 
-    CClientCore& client = AppInterface::ClientHandle();
+    auto client = AppInterface::Requests<DanceGroupRequests>();
     client.PushMsgDanceGroupRenameHandle({m_life, renamed});
     client.PushMsgDanceGroupUpdateAnnouncementHandle({m_life, announced});
     client.PushMsgDanceGroupUpdateTitleHandle({m_life, titleChanged});

@@ -5,7 +5,7 @@
 #include "client/core/DateTime.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/social/MailRequests.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -38,15 +38,16 @@ void ClientMail::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientMail::ClearData});
     Messenger::AddListener(Str_OnMailClicked, {m_life, [this] { IsGetNewMail = false; }});
-    AppInterface::ClientHandle().RegPushMsg_Mail_Sync({m_life, [this](const GameMsg_S2C_Mail_Sync& msg) {
-                                                           for (const CMailInfo& record : msg.list)
-                                                               Store(record, "SerializeMail");
-                                                       }});
-    AppInterface::ClientHandle().RegPushMsg_Mail_Receive({m_life, [this](const GameMsg_S2C_Mail_Receive& msg) {
-                                                              IsGetNewMail = true;
-                                                              Store(msg.m_mail, "ReceiveNewMail");
-                                                              Messenger::Broadcast(Str_OnMailReceiveNew, msg.m_mail.m_nID);
-                                                          }});
+    AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Sync({m_life, [this](const GameMsg_S2C_Mail_Sync& msg) {
+                                                                     for (const CMailInfo& record : msg.list)
+                                                                         Store(record, "SerializeMail");
+                                                                 }});
+    AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Receive({m_life, [this](const GameMsg_S2C_Mail_Receive& msg) {
+                                                                        IsGetNewMail = true;
+                                                                        Store(msg.m_mail, "ReceiveNewMail");
+                                                                        Messenger::Broadcast(Str_OnMailReceiveNew,
+                                                                                             msg.m_mail.m_nID);
+                                                                    }});
 }
 
 void ClientMail::ClearData()
@@ -94,7 +95,7 @@ void ClientMail::SendMsgMailOpen(i64 id)
             mail->m_MailState = eMailState::EMailState_Read;
         Messenger::Broadcast(Str_OnMailOpenRes, true);
     };
-    AppInterface::ClientHandle().SendMsg_Mail_Read(
+    AppInterface::Requests<MailRequests>().SendMsg_Mail_Read(
         msg, Ask(m_life, opened, Tell::Box, [] { Messenger::Broadcast(Str_OnMailOpenRes, false); }));
 }
 
@@ -106,13 +107,13 @@ void ClientMail::SendMsgMailGetItem(i64 id)
         MarkTaken(id);
         Messenger::Broadcast(Str_OnMailGetItemRes, true, id);
     };
-    AppInterface::ClientHandle().SendMsg_Mail_GetItem(
+    AppInterface::Requests<MailRequests>().SendMsg_Mail_GetItem(
         msg, Ask(m_life, taken, Tell::Box, {m_life, [id] { Messenger::Broadcast(Str_OnMailGetItemRes, false, id); }}));
 }
 
 void ClientMail::SendMsgMailGetAll()
 {
-    AppInterface::ClientHandle().SendMsg_Mail_GetAllItems(
+    AppInterface::Requests<MailRequests>().SendMsg_Mail_GetAllItems(
         {}, Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Mail_GetAllItemsRes& reply) {
             for (const i64 id : reply.m_listIDs)
                 MarkTaken(id);
@@ -129,7 +130,7 @@ void ClientMail::SendMsgMailDelete(const std::vector<i64>& ids)
             m_DicMail.erase(id);
         Messenger::Broadcast(Str_OnMailDeleteRes, true);
     };
-    AppInterface::ClientHandle().SendMsg_Mail_Delete(
+    AppInterface::Requests<MailRequests>().SendMsg_Mail_Delete(
         msg, Ask(m_life, deleted, Tell::Box, [] { Messenger::Broadcast(Str_OnMailDeleteRes, false); }));
 }
 

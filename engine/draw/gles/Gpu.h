@@ -13,7 +13,7 @@ class Gpu {
 public:
     enum class Kind : u8 { Texture, Buffer, VertexArray, Framebuffer, Renderbuffer };
 
-    static const std::shared_ptr<Gpu>& Current(); // none without a renderer
+    static const std::shared_ptr<Gpu>& Current(); // null without a renderer
     static void SetCurrent(std::shared_ptr<Gpu> gpu);
 
     void Discard(Kind kind, u32 name);

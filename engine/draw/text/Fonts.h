@@ -19,7 +19,7 @@ struct ShapedGlyph {
 
 /// A glyph's picture. Places are pixels, y up, from the pen's place on the baseline.
 struct GlyphPicture {
-    Shared<const Texture> m_page; // none when there is nothing to see
+    Shared<const Texture> m_page; // null when there is nothing to see
     Vec2 m_uvMin{0}, m_uvMax{0};
     Vec2 m_min{0}, m_max{0};
 };

@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/AppInterface.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -196,7 +196,7 @@ void ClientSynthesis::SendMsgSynthetiseItem(u32 formulaID, u32 count)
     GameMsg_C2S_Item_Synthesize msg;
     msg.m_nFormulaID = formulaID;
     msg.m_nCount = static_cast<u16>(std::min(count, kMostAtOnce));
-    AppInterface::ClientHandle().SendMsg_Item_Synthesize(
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_Synthesize(
         msg, Modules::UI::Ask(m_life, [] { Messenger::Broadcast(Str_OnSynthetiseRes, true); }, Modules::UI::Tell::Box,
                               {m_life, [] { Messenger::Broadcast(Str_OnSynthetiseRes, false); }}));
 }

@@ -3,7 +3,6 @@
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/net/CClientCore.h"
 #include "client/net/requests/progress/QuestRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
@@ -129,7 +128,7 @@ void UI_PhotoDetailCtrl::HeadIconClick()
     PhotoLoadHelp::instance().SetHeadIcon(m_index, AfterServer([] {
                                               GameMsg_C2S_QuestAction msg;
                                               msg.m_nQuestAction = EQuestAction::EQuestAction_ChangeHeadImage;
-                                              AppInterface::ClientHandle().SendMsgGetQuestAction(msg);
+                                              AppInterface::Requests<QuestRequests>().SendMsgGetQuestAction(msg);
                                           }));
 }
 

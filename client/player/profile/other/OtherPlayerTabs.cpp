@@ -6,7 +6,6 @@
 #include "client/core/GameHelper.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
-#include "client/net/CClientCore.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/ClientPlayer.h"
@@ -122,7 +121,7 @@ void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
             m_applications = reply.m_listInfo.size();
             m_spriteJoinCrew->SetActive(std::ranges::count(reply.m_listInfo, group, &DanceGroupListInfo::m_nDanceGroupID) == 0);
         };
-        AppInterface::ClientHandle().SendMsgGetSelfApplyList({}, {m_life, listed});
+        AppInterface::Requests<DanceGroupRequests>().SendMsgGetSelfApplyList({}, {m_life, listed});
     }
     GameMsg_C2S_DanceGroup_SearchGroup search;
     search.m_nDanceGroupID = group;
@@ -130,7 +129,7 @@ void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
         if (reply.m_bFound && reply.m_info.m_nDanceGroupID == group)
             ShowGroup(reply.m_info, reply.m_nRank);
     };
-    AppInterface::ClientHandle().SendMsgSearchGroup(search, {m_life, found});
+    AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(search, {m_life, found});
 }
 
 void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, u32 rank)
@@ -154,7 +153,7 @@ void UI_OtherPlayer_Crew::OnJoinCrewClick()
         return;
     GameMsg_C2S_DanceGroup_Apply msg;
     msg.m_nDanceGroupID = CurrData->m_nDanceGroupID;
-    AppInterface::ClientHandle().SendMsgDanceGroupApply(msg, Ask(this, &UI_OtherPlayer_Crew::OnApplied));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupApply(msg, Ask(this, &UI_OtherPlayer_Crew::OnApplied));
 }
 
 void UI_OtherPlayer_Crew::OnApplied()

@@ -5,7 +5,7 @@
 #include "client/core/FilterSensitiveWords.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/unlock/FuncOpenManager.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -85,7 +85,7 @@ void ApplyToGroupOf(const ChatInfo& line, Lifetime& life)
         return;
     GameMsg_C2S_DanceGroup_Apply msg;
     msg.m_nDanceGroupID = line.danceGroupId;
-    AppInterface::ClientHandle().SendMsgDanceGroupApply(msg, Ask(life, [] {}));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupApply(msg, Ask(life, [] {}));
 }
 
 void OpenPlayerBoard(u32 roleID)

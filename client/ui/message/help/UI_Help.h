@@ -5,7 +5,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 
-enum class HelpType : int;
+enum class HelpType : u32;
 struct Item_t_help;
 
 namespace Modules::UI {
