@@ -12,6 +12,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DancerPlaces.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/dance/round/RoundEnd.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/dance/show/OpeningShowController.h"
@@ -43,12 +44,6 @@ void FetaBackToFetaStartWnd()
     AppInterface::GetRoomModule().EnterRoom(
         Room::eRoomModel::DanceGroup,
         {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()), .extend = std::string("OpenFetaStartWnd")});
-}
-
-Task<> OpenSettlementLater(Shared<SettlementInfo> info)
-{
-    co_await Seconds(3);
-    UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::none, info, UIFlag::ui_dance);
 }
 
 } // namespace
@@ -196,17 +191,7 @@ void BaseDance::OnChangeCharacterClothOptimize(bool isOpen)
 
 // ---- The results
 
-void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList)
-{
-    RewardList.clear();
-    for (const RewardItemElem& reward : rewardList) {
-        const auto same = std::ranges::find(RewardList, reward.m_nItemID, &RewardItemElem::m_nItemID);
-        if (same == RewardList.end())
-            RewardList.push_back(reward);
-        else
-            same->m_nCount += reward.m_nCount;
-    }
-}
+void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList) { RewardList = MergeRewards(rewardList); }
 
 bool BaseDance::IsTargetReached(std::size_t resultCount) const
 {
@@ -230,25 +215,11 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
     SetIsUseDanceEmotion(false);
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
 
-    DancingResult mine;
-    const Shared<SettlementInfo> info = MakeShared<SettlementInfo>();
-    bool isBlueWin = false;
-    for (const DancingResult& result : results) {
-        if (result.m_nRoleID == ClientPlayer::Singleton().RoleID())
-            mine = result;
-        const auto record = std::ranges::find(danceParam.DancePlayerDataList, result.m_nRoleID, &RoomPlayerData::roleId);
-        if (record == danceParam.DancePlayerDataList.end()) {
-            Log::Warning("result not find roleID: {0}", result.m_nRoleID);
-            continue;
-        }
-        info->listPlayer.emplace_back(result, (*record)->sextype, (*record)->roleName).playerData = *record;
-        if (result.m_nPlace == 1)
-            isBlueWin = (*record)->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue;
-    }
-    PlayEndAnim(results, isBlueWin);
+    const RoundResults outcome(results, danceParam.DancePlayerDataList);
+    PlayEndAnim(results, outcome.m_isBlueWin);
 
-    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && mine.m_nPlace == 1);
-    info->TakeOwnResult(mine);
+    const Shared<SettlementInfo>& info = outcome.m_info;
+    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
     info->rewardList = RewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();

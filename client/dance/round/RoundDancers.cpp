@@ -12,16 +12,14 @@
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DancerPlaces.h"
+#include "client/dance/round/RoundEnd.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/TextLayout.h"
-#include "engine/ui/Localization.h"
 
 namespace Dance {
 
@@ -281,9 +279,7 @@ void BaseDance::OnQuitHalfwayPlayer(u32 quitPlayerID)
 
 void BaseDance::OnDancingKickPlayer(const std::vector<u32>& delList)
 {
-    for (const u32 roleId : delList)
-        if (std::ranges::count(delPlayerIDs, roleId) == 0)
-            delPlayerIDs.push_back(roleId);
+    QueueLeavers(delPlayerIDs, delList);
     if (isBeginDancing)
         DeleteQuitHalfwayPlayer();
 }
@@ -292,17 +288,13 @@ void BaseDance::DeleteQuitHalfwayPlayer()
 {
     if (IsCoupleDance())
         return;
-    std::string names;
-    for (const u32 roleId : std::exchange(delPlayerIDs, {})) {
-        if (const DancerController* dancer = FindDancer(roleId)) {
-            names += PlainText(dancer->playerData->roleName) + ",";
+    RemoveLeavers(delPlayerIDs, [this](u32 roleId) {
+        const DancerController* dancer = FindDancer(roleId);
+        const Shared<RoomPlayerData> record = dancer ? dancer->playerData : nullptr;
+        if (dancer)
             RemoveDancer(*dancer);
-        } else {
-            Log::Error("DeleteQuitHalfwayPlayer Not Find RoleID:{0}", roleId);
-        }
-    }
-    if (!names.empty())
-        Modules::UI::UIMessageMgr::ShowMessageTips(Format(Localization::Get("玩家 {0}退出房间！"), names));
+        return record;
+    });
     if (std::ranges::all_of(dancers, IsNpcDancer))
         AppInterface::GetDanceModule().FinishDance();
 }

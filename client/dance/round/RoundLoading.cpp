@@ -13,6 +13,7 @@
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/dance/round/RoundEnd.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/dance/show/OpeningShowController.h"
 #include "client/dance/show/ShowTimeController.h"
@@ -175,10 +176,7 @@ Task<bool> BaseDance::LoadScene()
 void BaseDance::FailLoading()
 {
     Log::Error("the round of song {0} on the stage {1} did not load, so it ends", DanceMusicID(), danceParam.StageName);
-    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
-        ClientRoom::SendMsgQuitHalfway(); // The other dancers must not wait for this one.
-    AppInterface::GetDanceModule().FinishDance();
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("DanceLoadFailed"));
+    AbandonRound("DanceLoadFailed");
 }
 
 void BaseDance::SendPreparingProgress(float rate, bool autoClose)

@@ -44,6 +44,8 @@ Task<> ShowTimeController::Init()
 
 void ShowTimeController::OnBeginShowTime()
 {
+    if (std::exchange(m_isOn, true)) // In a race each rider's track announces it.
+        return;
     if (Modules::UI::UIWndBase* window = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_dance))
         m_banner.Show(EffectAssetHelp::Subfolder_UI_Dance, Banner(), window->Object());
     else
@@ -68,6 +70,7 @@ void ShowTimeController::ShowHearts()
 
 void ShowTimeController::OnEndShowTime()
 {
+    m_isOn = false;
     m_banner.Hide();
     if (lightObj)
         lightObj->SetActive(false);

@@ -28,6 +28,7 @@ private:
     Loads m_loads;
     const EffectAssetItem* loveEff = nullptr;
     std::vector<const EffectAssetItem*> loveLvlEff;
+    bool m_isOn = false;
     EffectSlot m_banner;
     Ref<SceneObject> lightObj;
     std::vector<Ref<SceneObject>> loveObjs;

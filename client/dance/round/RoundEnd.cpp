@@ -1,0 +1,82 @@
+#include "client/dance/round/RoundEnd.h"
+
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
+
+namespace Dance {
+
+void QueueLeavers(std::vector<u32>& queue, const std::vector<u32>& roleIds)
+{
+    for (const u32 roleId : roleIds)
+        if (std::ranges::count(queue, roleId) == 0)
+            queue.push_back(roleId);
+}
+
+void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlayerData>(u32)>& remove)
+{
+    std::string names;
+    for (const u32 roleId : std::exchange(queue, {})) {
+        if (const Shared<RoomPlayerData> record = remove(roleId))
+            names += PlainText(record->roleName) + ",";
+        else
+            Log::Error("DeleteQuitHalfwayPlayer Not Find RoleID:{0}", roleId);
+    }
+    if (!names.empty())
+        Modules::UI::UIMessageMgr::ShowMessageTips(Format(Localization::Get("玩家 {0}退出房间！"), names));
+}
+
+void AbandonRound(std::string_view reasonKey)
+{
+    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        ClientRoom::SendMsgQuitHalfway();
+    AppInterface::GetDanceModule().FinishDance();
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(reasonKey));
+}
+
+std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards)
+{
+    std::vector<RewardItemElem> merged;
+    for (const RewardItemElem& reward : rewards) {
+        const auto same = std::ranges::find(merged, reward.m_nItemID, &RewardItemElem::m_nItemID);
+        if (same == merged.end())
+            merged.push_back(reward);
+        else
+            same->m_nCount += reward.m_nCount;
+    }
+    return merged;
+}
+
+RoundResults::RoundResults(const std::vector<DancingResult>& results, const std::vector<Shared<RoomPlayerData>>& participants)
+    : m_info(MakeShared<SettlementInfo>())
+{
+    DancingResult mine;
+    for (const DancingResult& result : results) {
+        if (result.m_nRoleID == ClientPlayer::Singleton().RoleID())
+            mine = result;
+        const auto record = std::ranges::find(participants, result.m_nRoleID, &RoomPlayerData::roleId);
+        if (record == participants.end()) {
+            Log::Warning("result not find roleID: {0}", result.m_nRoleID);
+            continue;
+        }
+        m_info->listPlayer.emplace_back(result, (*record)->sextype, (*record)->roleName).playerData = *record;
+        if (result.m_nPlace == 1)
+            m_isBlueWin = (*record)->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue;
+    }
+    m_isFirst = mine.m_nPlace == 1;
+    m_info->TakeOwnResult(mine);
+}
+
+Task<> OpenSettlementLater(Shared<SettlementInfo> info)
+{
+    co_await Seconds(3);
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::none, info, UIFlag::ui_dance);
+}
+
+} // namespace Dance

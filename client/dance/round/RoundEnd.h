@@ -1,0 +1,38 @@
+#pragma once
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "engine/base/Task.h"
+
+namespace ClientData {
+class RoomPlayerData;
+struct SettlementInfo;
+} // namespace ClientData
+
+// How players leave a round and how it ends. The dances and the riding race share this.
+
+namespace Dance {
+
+/// Adds the role ids that the queue does not hold yet.
+void QueueLeavers(std::vector<u32>& queue, const std::vector<u32>& roleIds);
+/// Empties the queue, and names those who have left in a tip. The function takes one player out of the round and returns
+/// that player's record, or null if the round has no such player.
+void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlayerData>(u32)>& remove);
+
+/// Ends a round that cannot go on, tells the server so that nobody waits for this player, and shows the text of the key.
+void AbandonRound(std::string_view reasonKey);
+
+/// Returns one reward for each item, in the order of first appearance.
+std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards);
+
+struct RoundResults {
+    /// A result whose role is not among the participants is logged and left out.
+    RoundResults(const std::vector<DancingResult>& results, const std::vector<Shared<RoomPlayerData>>& participants);
+
+    Shared<SettlementInfo> m_info; // It has the rows and the local player's gains.
+    bool m_isFirst = false; // The local player has the first place.
+    bool m_isBlueWin = false;
+};
+
+/// Opens the settlement in place of the dance window after three seconds.
+Task<> OpenSettlementLater(Shared<SettlementInfo> info);
+
+} // namespace Dance
