@@ -26,7 +26,7 @@ struct RequestHandler {
     GameMsgType m_type{};
     std::unique_ptr<GameMsgBase> (*m_makeRequest)() = nullptr;
     std::function<void(Player&, const GameMsgBase&)> m_run;
-    void (*m_refuse)(Player&, u32 code) = nullptr; // It is null when the handler returns no reply.
+    void (*m_refuse)(Player&, u32 code) = nullptr; // It is null when the handler returns no reply with a result code.
     bool m_isFallback = false;
 
     /// The function takes the player and the request. It returns the reply, an optional reply or nothing.
@@ -148,15 +148,21 @@ struct AreaKind {
     static std::map<std::string_view, Area* (*)()>& All();
 };
 
+/// Returns the function that sends this reply with a result code, or null if the reply cannot carry one.
 template <class Reply>
-void SendRefusal(Player& player, u32 code)
+auto RefusalSender() -> void (*)(Player&, u32)
 {
-    Reply reply;
-    if constexpr (requires { reply.m_nMsgCode = code; })
-        reply.m_nMsgCode = static_cast<decltype(reply.m_nMsgCode)>(code);
-    else
-        SetResultCode(reply, code);
-    player.SendMessage(reply);
+    constexpr bool hasCode = requires(Reply reply) { reply.m_nMsgCode = 1u; };
+    if (Reply probe; !hasCode && !SetResultCode(probe, 1))
+        return nullptr;
+    return [](Player& player, u32 code) {
+        Reply reply;
+        if constexpr (hasCode)
+            reply.m_nMsgCode = static_cast<decltype(reply.m_nMsgCode)>(code);
+        else
+            SetResultCode(reply, code);
+        player.SendMessage(reply);
+    };
 }
 
 template <class Request, class F>
@@ -174,9 +180,9 @@ RequestHandler RequestHandler::Of(F function)
             player.SendMessage(*reply);
     };
     if constexpr (std::is_base_of_v<GameMsgBase, Result>)
-        handler.m_refuse = &SendRefusal<Result>;
+        handler.m_refuse = RefusalSender<Result>();
     else if constexpr (!std::is_void_v<Result>)
-        handler.m_refuse = &SendRefusal<typename Result::value_type>;
+        handler.m_refuse = RefusalSender<typename Result::value_type>();
     return handler;
 }
 

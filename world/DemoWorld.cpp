@@ -249,10 +249,15 @@ void DemoWorld::Route(std::string path, std::function<WebAnswer(const WebRequest
     });
 }
 
-void DemoWorld::RefuseNext(GameMsgType type, u32 code)
+bool DemoWorld::CanRefuse(GameMsgType type) const
 {
     const auto handler = m_parts->m_handlers.find(type);
-    if (handler == m_parts->m_handlers.end() || !handler->second.m_refuse)
+    return handler != m_parts->m_handlers.end() && handler->second.m_refuse;
+}
+
+void DemoWorld::RefuseNext(GameMsgType type, u32 code)
+{
+    if (!CanRefuse(type))
         throw std::logic_error(Format("{0} cannot be refused: it has no handler that returns a reply", type));
     m_parts->m_refusals.emplace(type, code);
 }

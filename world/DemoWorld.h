@@ -106,6 +106,8 @@ public:
     {
         RefuseNext(Request::kType, code);
     }
+    void RefuseNext(GameMsgType type, u32 code);
+    bool CanRefuse(GameMsgType type) const; // Whether its handler returns a reply.
     void RefuseLogins(u32 code); // Every login gets this result until it is set to 0.
 
 private:
@@ -117,7 +119,6 @@ private:
     void SetHandler(RequestHandler handler);
     void AddListener(RequestHandler listener);
     void Route(std::string path, std::function<WebAnswer(const WebRequest&)> handler);
-    void RefuseNext(GameMsgType type, u32 code);
     bool Dispatch(Player& player, const GameMsgBase& request);
     void TellResident(Player& resident, GameMsgBase& msg);
     Area& FindArea(const std::type_info& type) const;

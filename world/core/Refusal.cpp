@@ -50,12 +50,11 @@ private:
 
 } // namespace
 
-void SetResultCode(GameMsgBase& reply, u32 code)
+bool SetResultCode(GameMsgBase& reply, u32 code)
 {
     ResultSetter setter(code);
     reply.Fields(setter);
-    if (!setter.m_isSet)
-        throw std::logic_error(Format("{0} has no field for the result code {1}", reply.Type(), code));
+    return setter.m_isSet;
 }
 
 } // namespace World

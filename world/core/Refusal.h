@@ -40,7 +40,7 @@ template <class Result>
 requires std::is_enum_v<Result>
 void Require(bool holds, Result code) { Require(holds, static_cast<u32>(code)); }
 
-/// Sets the first number field whose name marks it as a result. It throws if the reply has no such field.
-void SetResultCode(GameMsgBase& reply, u32 code);
+/// Sets the first number field whose name marks it as a result. It returns false if the reply has no such field.
+bool SetResultCode(GameMsgBase& reply, u32 code);
 
 } // namespace World

@@ -45,6 +45,7 @@ void Session::SendBytes(Bytes bytes)
     const auto delay = std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(m_server.m_delay));
     if (!IsOpen())
         return;
+    m_server.OnSent(bytes);
     if (m_server.m_delay == 0 && !m_unsent.empty()) // The messages of one step leave in one piece.
         m_unsent.back().m_bytes.insert(m_unsent.back().m_bytes.end(), bytes.begin(), bytes.end());
     else

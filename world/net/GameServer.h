@@ -74,6 +74,7 @@ public:
     Signal<Session&> OnEnter;
     Signal<Session&> OnLeave;
     Signal<u16, std::span<const u8>> OnReceived; // The id and the body of every frame.
+    Signal<const Bytes&> OnSent;
     Signal<u16> OnUnanswered; // The id of a frame that has no handler or cannot be decoded.
 
     /// The connected clients, the oldest first.

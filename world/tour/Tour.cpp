@@ -56,11 +56,25 @@ void Tour::Launch(bool hasWindow)
 
 void Tour::BeforeFrame()
 {
-    m_world.Step();
+    NoteWindows();
+    if (m_framesOfSilence > 0)
+        --m_framesOfSilence;
+    else
+        m_world.Step();
     const std::vector<Own<Session>>& sessions = m_world.Game().Sessions();
     const TCPConnect& link = CGameClient::Singleton().Net();
     AwaitThreads(
         [&] { return !link.IsConnected() || (!sessions.empty() && link.BytesReceived() >= sessions.back()->BytesWritten()); });
+}
+
+void Tour::NoteWindows()
+{
+    using Modules::UI::UIManager;
+    std::erase_if(m_openedDirectly,
+                  [](UIFlag window) { return !UIManager::GetUIWnd(window) && !UIManager::IsUICaching(window); });
+    for (const auto& [window, wnd] : UIManager::SingleUIMgr().AllUIWnd())
+        if (wnd && wnd->Object().IsActive() && !m_openedDirectly.contains(window))
+            m_reached.insert(window);
 }
 
 const std::vector<Bytes>& Tour::SentBodies(GameMsgType type)
@@ -111,6 +125,7 @@ Player& Tour::Resident(std::size_t index) { return *m_world.Residents().at(index
 
 void Tour::Open(UIFlag window, std::any data)
 {
+    m_openedDirectly.insert(window);
     Modules::UI::UIManager::ShowUISync(window, std::move(data));
     UntilShown(window);
 }

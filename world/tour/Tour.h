@@ -1,5 +1,6 @@
 #pragma once
 #include <any>
+#include <set>
 
 #include "client/net/WireArchive.h"
 #include "world/DemoWorld.h"
@@ -66,12 +67,20 @@ public:
         m_world.RefuseNext<Request>(code);
     }
 
+    /// The windows that have been shown so far, apart from those that only Open has opened.
+    const std::set<UIFlag>& ReachedWindows() const { return m_reached; }
+
+    int m_framesOfSilence = 0; // The world does not step for so many frames.
+
 private:
     void BeforeFrame() override;
+    void NoteWindows();
     std::string Password();
     const std::vector<Bytes>& SentBodies(GameMsgType type);
 
     std::map<u16, std::vector<Bytes>> m_sent;
+    std::set<UIFlag> m_reached;
+    std::set<UIFlag> m_openedDirectly; // They leave this set when they are hidden.
     Lifetime m_life;
     DemoWorld m_world;
 };

@@ -2,8 +2,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "client/ui/UIFlag.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Shutdown.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/LogWatch.h"
@@ -56,6 +58,9 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
     } catch (const std::exception& error) {
         report << "  NOT REACHED: the rest of the chapter, " << error.what() << std::endl;
     }
+    std::ofstream windows(folder + "/windows.txt");
+    for (const UIFlag window : tour.ReachedWindows())
+        windows << NameOf(window) << "\n";
     Shutdown();
     std::filesystem::remove_all(folder + "/data");
     return reached;
@@ -73,6 +78,21 @@ std::vector<const Chapter*> ChaptersNamed(const std::string& wanted)
     if (chapters.empty())
         throw std::runtime_error(Format("there is no chapter '{0}'; the chapters are {1}", wanted, Join(names, ", ")));
     return chapters;
+}
+
+void ListUnreachedWindows(const std::string& folder)
+{
+    std::set<std::string> unreached;
+    for (const Kind& kind : Kind::All())
+        if (kind.m_id != 0)
+            unreached.emplace(NameOf(static_cast<UIFlag>(kind.m_id)));
+    for (const Chapter* chapter : Chapter::All()) {
+        const std::string reached = Files::Read(Format("{0}/{1}/windows.txt", folder, chapter->m_name)).value_or("");
+        for (const std::string_view window : Split(reached, "\n", Empty::Drop))
+            unreached.erase(std::string(window));
+    }
+    std::printf("%zu windows were not opened the way a player opens them: %s\n", unreached.size(),
+                Join(std::vector(unreached.begin(), unreached.end()), ", ").c_str());
 }
 
 } // namespace
@@ -104,6 +124,8 @@ int main(int count, char** arguments)
                             });
         }
         processes.AwaitAll();
+        if (wanted.empty())
+            ListUnreachedWindows(arguments[2]);
         std::printf("%d stations reached, %d missed\n", reached, all - reached);
         return reached == all ? 0 : 1;
     } catch (const std::exception& error) {

@@ -1,0 +1,183 @@
+#include "world/monkey/Monkey.h"
+
+#include "client/ui/UIManager.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/BoxCollider.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UITouch.h"
+#include "world/tour/Newcomer.h"
+
+namespace World {
+
+namespace {
+
+/// Each mask with the seconds that it may stay.
+constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 130}};
+constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
+constexpr const char* kWaysOut[] = {"close", "back", "return", "quit", "exit", "leave", "ok", "confirm", "sure", "skip", "mask"};
+constexpr int kMostStepsHome = 1500; // They outlast the longest song.
+
+std::string PathOf(const SceneObject& object)
+{
+    std::string path = object.Name();
+    for (const SceneObject* above = object.Parent(); above && above->Parent(); above = above->Parent())
+        path = above->Name() + "/" + path;
+    return path;
+}
+
+std::string WithoutDigits(std::string path)
+{
+    std::erase_if(path, [](char c) { return c >= '0' && c <= '9'; });
+    return path;
+}
+
+bool LooksLikeWayOut(std::string name)
+{
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    return std::ranges::any_of(kWaysOut, [&](const char* word) { return name.find(word) != name.npos; });
+}
+
+std::string ShownWindows()
+{
+    std::string names;
+    for (const UIFlag window : Modules::UI::UIManager::GetAllShowingUI())
+        names += Format(" {0}", window);
+    return names;
+}
+
+} // namespace
+
+Monkey::Monkey(Tour& tour, Dice& dice, std::function<void(const std::string&)> note)
+    : m_tour(tour), m_dice(dice), m_note(std::move(note))
+{
+    m_tour.m_afterFrame = [this] { WatchMasks(); };
+}
+
+Monkey::~Monkey() { m_tour.m_afterFrame = nullptr; }
+
+void Monkey::WatchMasks()
+{
+    for (const auto& [mask, seconds] : kMasks) {
+        int& frames = m_framesUp[mask];
+        frames = Tour::Sees(mask) ? frames + 1 : 0;
+        if (frames * Tour::kFrameSeconds > seconds)
+            throw std::runtime_error(Format("{0} outlasts its time", mask));
+    }
+}
+
+std::vector<Monkey::Target> Monkey::Targets()
+{
+    std::vector<Target> targets;
+    const UIRoot* root = UIRoot::Current();
+    for (const BoxCollider* box : BoxCollider::All()) {
+        SceneObject& object = box->Object();
+        if (!root || !object.IsBelow(root->Object()))
+            continue;
+        const Vec2 place = Tour::PlaceOf(object);
+        if (place == glm::clamp(place, Vec2(0), Screen::Size()) && UITouches::Raycast(place) == &object)
+            targets.push_back({Ref<SceneObject>(&object), place, PathOf(object)});
+    }
+    return targets;
+}
+
+const Monkey::Target& Monkey::Choose(const std::vector<Target>& targets, float wayOutBonus)
+{
+    const Target* chosen = &targets.front();
+    float sum = 0;
+    for (const Target& target : targets) {
+        const auto touches = static_cast<float>(m_touches[WithoutDigits(target.m_path)]);
+        const float weight = (LooksLikeWayOut(target.m_object->Name()) ? wayOutBonus : 1) / (1 + touches * touches);
+        sum += weight;
+        if (m_dice.Between(0, sum) <= weight)
+            chosen = &target;
+    }
+    ++m_touches[WithoutDigits(chosen->m_path)];
+    return *chosen;
+}
+
+Vec2 Monkey::AnyPlace() { return {m_dice.Between(0, Screen::Size().x), m_dice.Between(0, Screen::Size().y)}; }
+
+void Monkey::Stroke(const Vec2& from, const Vec2& to, int frames)
+{
+    Tour::Press(from);
+    for (int frame = 1; frame <= frames; ++frame) {
+        m_tour.Frames(1);
+        Tour::Move(glm::mix(from, to, static_cast<float>(frame) / static_cast<float>(frames)));
+    }
+    Tour::Release(to);
+    m_tour.Frames(1);
+}
+
+void Monkey::Use(const Target& target)
+{
+    const std::size_t kind = m_dice.Below(16);
+    m_note(Format("{0} {1}", kind == 0 ? "hold" : kind == 1 ? "drag" : kind == 2 ? "tap twice" : "tap", target.m_path));
+    if (kind == 1)
+        return Stroke(target.m_place, AnyPlace(), 8);
+    Stroke(target.m_place, target.m_place, kind == 0 ? 40 : 1);
+    if (kind == 2)
+        Stroke(target.m_place, target.m_place, 1);
+    if (UIKeyboard::Target()) {
+        const std::string text = m_dice.Text();
+        m_note(Format("type \"{0}\"", text.substr(0, 40)));
+        UIKeyboard::Type(text);
+        if (m_dice.OneIn(2))
+            UIKeyboard::Press(UIKey::Enter);
+    }
+}
+
+void Monkey::Step()
+{
+    const std::vector<Target> targets = Targets();
+    const std::size_t kind = m_dice.Below(40);
+    if (kind == 0) {
+        m_note("press Escape");
+        m_tour.Key(UIKey::Escape);
+    } else if (kind == 1) {
+        const char* key = m_dice.Pick(kKeys);
+        m_note(Format("hold the key {0}", key));
+        m_tour.HoldKey(key, m_dice.Between(0, 1));
+    } else if (kind == 2) {
+        m_note("wait");
+        m_tour.Wait(m_dice.Between(1, 12));
+    } else if (kind == 3 && targets.size() > 1) {
+        const Target &first = Choose(targets, 1), &second = Choose(targets, 1);
+        m_note(Format("tap {0} and {1} at once", first.m_path, second.m_path));
+        Tour::Press(second.m_place, 1);
+        Tour::Release(second.m_place, 1);
+        Stroke(first.m_place, first.m_place, 0);
+    } else if (kind < 7 || targets.empty()) {
+        const Vec2 from = AnyPlace(), to = m_dice.OneIn(2) ? from : AnyPlace();
+        m_note(Format("stroke from {0},{1} to {2},{3}", from.x, from.y, to.x, to.y));
+        Stroke(from, to, 6);
+    } else {
+        Use(Choose(targets, 0.3f));
+    }
+    m_tour.Frames(static_cast<int>(m_dice.Below(m_dice.OneIn(4) ? 3 : 20)));
+}
+
+bool Monkey::IsHome()
+{
+    const auto isCityButton = [](const Target& target) { return target.m_path.find("ui_world/") != std::string::npos; };
+    return Single<Loop>().IsQuitting() || Newcomer::IsAtLogin() ||
+           (Tour::IsInCity() && std::ranges::any_of(Targets(), isCityButton));
+}
+
+void Monkey::FindWayHome()
+{
+    m_note("look for the way home");
+    m_touches.clear();
+    for (int step = 0; !IsHome(); ++step) {
+        if (step == kMostStepsHome)
+            throw std::runtime_error("no way on from" + ShownWindows());
+        if (const std::vector<Target> targets = Targets(); targets.empty() || m_dice.OneIn(8))
+            Step();
+        else
+            Use(Choose(targets, 200));
+        m_tour.Frames(10);
+    }
+}
+
+} // namespace World
