@@ -29,7 +29,7 @@ struct Item_t_perform_album {
     u32 f_AlbumID{};
     u32 f_FrontAlbum{}; // the album before it
     Cell f_AlbumName_old, f_AlbumCover;
-    Cell f_RewardConditions; // stars wanted for each reward: 3|6|9
+    Cell f_RewardConditions; // songs with grade S that each reward needs: 3|6|9
     Cell f_RewardMale, f_RewardFemale;
 
     std::string f_AlbumName() const { return Localise(f_AlbumName_old); }

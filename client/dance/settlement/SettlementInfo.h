@@ -70,6 +70,7 @@ struct StarlightSettlement {
     Row<Item_t_perform_music> Config;
     u32 m_nMaxScore = 0; // The player's best score before this round.
     u32 m_passScore = 0; // The score of grade C for this song.
+    u32 TotalComboCount = 0; // A full combo has so many notes.
 };
 
 } // namespace ClientData

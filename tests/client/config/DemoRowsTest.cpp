@@ -138,10 +138,9 @@ TEST_CASE("what the demo tables ask of the player can be done")
         if (event.f_Event_Type == 0)
             CHECK_MESSAGE(canBeDanced(event.f_MusicID, event.f_Pattern, event.f_Difficulty), event.f_EventID);
 
-    constexpr std::size_t kStarsOfSong = 3;
     for (const Item_t_perform_album& album : Config_t_perform_album::Singleton().Array) {
         const std::size_t songs = Config_t_perform_music::Singleton().GetMusicsByAlbum(album.f_AlbumID).size();
-        CHECK_MESSAGE(std::cmp_less_equal(std::ranges::max(album.RewardConditions()), songs * kStarsOfSong), album.f_AlbumID);
+        CHECK_MESSAGE(std::cmp_less_equal(std::ranges::max(album.RewardConditions()), songs), album.f_AlbumID);
     }
     for (const Item_t_god& god : Config_t_god::Singleton().Array)
         CHECK_MESSAGE(Config_t_god_level::Singleton().GetConfig(god.f_LevelCap), god.f_GodID);

@@ -179,9 +179,9 @@ TEST_CASE("the songs of an album come in their order, whatever the file's")
     Game game;
     DemoWorld::LoadTables();
     const Rows<Item_t_perform_music> songs = Config_t_perform_music::Singleton().GetMusicsByAlbum(102);
-    REQUIRE(songs.size() == 2);
-    CHECK(songs[0]->f_MusicIndex == 1);
-    CHECK(songs[1]->f_MusicIndex == 2);
+    REQUIRE(songs.size() == 5);
+    for (std::size_t index = 0; index < songs.size(); ++index)
+        CHECK(songs[index]->f_MusicIndex == index);
     CHECK_FALSE(Config_t_perform_album::Singleton().GetById(-1));
 }
 

@@ -89,7 +89,7 @@ TEST_CASE("In the starlight theatre the grade decides the win, and a first clear
         game.Wait(1);
         CHECK(SpriteAt("m_WinLoseSp") == sprite);
         CHECK(game.TextOf("m_GoldLbl") == gold);
-        CHECK(game.TextOf("m_DancersArray1/m_ScoreLbl") == "Score +0.05%");
+        CHECK(game.TextOf("m_DancersArray1/m_ScoreLbl") == "Score +5%");
         game.Touch("ui_settlement/m_GoBackBtn");
     }
 }

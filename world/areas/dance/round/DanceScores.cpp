@@ -59,7 +59,8 @@ void DanceRounds::On(Player& player, const GameMsg_C2S_SyncRoundMark& request)
         return Log::Warning("The report {0} of {1} is forged or repeated, and is ignored", request.m_nRound, player.Name());
 
     dancer->m_lastRound = request.m_nRound;
-    dancer->m_score = static_cast<i32>(std::clamp<i64>(i64{dancer->m_score} + request.m_nMark, -1'000'000'000, 1'000'000'000));
+    const i64 gained = request.m_nMark + i64{request.m_nMark} * round.m_bonus / 10'000;
+    dancer->m_score = static_cast<i32>(std::clamp<i64>(dancer->m_score + gained, -1'000'000'000, 1'000'000'000));
     eNoteJudgeLevel level = eNoteJudgeLevel::Miss;
     for (const RankMark& mark : request.m_lstRoundRank) {
         Count(round, *dancer, level = static_cast<eNoteJudgeLevel>(mark.m_nRank - 1), mark.nodeLevel);
@@ -214,7 +215,7 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     const GradeRule& rule = RuleOfScore(dancer.m_score, round.m_plan.m_bestScore);
     result.m_nGrade = static_cast<u8>(rule.m_grade);
     Player& player = *dancer.m_player;
-    if (player.IsResident())
+    if (player.IsResident() || !round.m_paysGains)
         return;
 
     const Config_t_system_config& tuning = Table<Config_t_system_config>();

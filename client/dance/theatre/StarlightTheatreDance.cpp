@@ -1,0 +1,219 @@
+#include "client/dance/theatre/StarlightTheatreDance.h"
+
+#include "client/app/statistics/UserDataAnalyze.h"
+#include "client/config/dance/SettlementTable.h"
+#include "client/core/QVGameEvent.h"
+#include "client/core/TableText.h"
+#include "client/dance/arrows/audition/AuditionDance.h"
+#include "client/dance/arrows/dynamic/DynamicDance.h"
+#include "client/dance/bubble/BubbleDance.h"
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/dance/theatre/ClientStarlightTheatre.h"
+#include "client/dance/theatre/UI_StarlightTheatreDanceWnd.h"
+#include "client/dance/track/TrackDance.h"
+#include "client/dance/track/TrackNoteController.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
+
+namespace Dance {
+
+using Modules::UI::UIManager;
+
+namespace {
+
+using Coefficients = Item_t_settlement_coefficient;
+
+struct ModeGrades {
+    std::vector<i32> MusicTool::MusicData::*m_totals;
+    std::array<Cell Coefficients::*, 5> m_columns; // S to D
+};
+// The rows are the modes 1 to 4. The columns that are named "Trajectory" do serve the bubble mode.
+constexpr ModeGrades kModeGrades[] = {
+    {&MusicTool::MusicData::TotalScoreBubble,
+     {&Coefficients::f_TrajectorySEvaluateSection, &Coefficients::f_TrajectoryAEvaluateSection,
+      &Coefficients::f_TrajectoryBEvaluateSection, &Coefficients::f_TrajectoryCEvaluateSection,
+      &Coefficients::f_TrajectoryDEvaluateSection}},
+    {&MusicTool::MusicData::TotalScoreAudition,
+     {&Coefficients::f_AUSEvaluateSection, &Coefficients::f_AUAEvaluateSection, &Coefficients::f_AUBEvaluateSection,
+      &Coefficients::f_AUCEvaluateSection, &Coefficients::f_AUDEvaluateSection}},
+    {&MusicTool::MusicData::TotalScoreDynamic,
+     {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection, &Coefficients::f_DynamicBEvaluateSection,
+      &Coefficients::f_DynamicCEvaluateSection, &Coefficients::f_DynamicDEvaluateSection}},
+    {&MusicTool::MusicData::TotalScoreTrack,
+     {&Coefficients::f_SEvaluateSection, &Coefficients::f_AEvaluateSection, &Coefficients::f_BEvaluateSection,
+      &Coefficients::f_CEvaluateSection, &Coefficients::f_DEvaluateSection}},
+};
+
+const ModeGrades& GradesOf(i32 mode)
+{
+    if (mode < 1 || mode > std::ssize(kModeGrades))
+        throw std::logic_error(Format("Unknown music mode: {0}", mode));
+    return kModeGrades[mode - 1];
+}
+
+bool UnlocksNextAlbum(const Item_t_perform_music& song)
+{
+    const auto endsWithAlbum = [&](const Item_t_perform_theme& theme) {
+        return !theme.AlbumIds().empty() && theme.AlbumIds().back() == song.f_AlbumID;
+    };
+    const Rows<Item_t_perform_music> songs = Config_t_perform_music::Singleton().GetMusicsByAlbum(song.f_AlbumID);
+    return !songs.empty() && songs.back()->f_MusicIndex == song.f_MusicIndex &&
+           std::ranges::none_of(Config_t_perform_theme::Singleton().Array, endsWithAlbum);
+}
+
+} // namespace
+
+// ---- The four modes
+
+struct StarlightTheatreBubbleDance : StarlightTheatreDance {
+    using Analyze = Quovella::UserDataAnalyze;
+
+    StarlightTheatreBubbleDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreBubble, New<BubblePlay>())
+    {
+        Analyze::TryMaskAtGuiding(Analyze::ActionType::NoviceGuide_EnterStarlight);
+    }
+    void BeginGame() override
+    {
+        Analyze::TryMaskAtGuiding(Analyze::ActionType::NoviceGuide_StarlightStartDance);
+        StarlightTheatreDance::BeginGame();
+    }
+    void Dispose() override
+    {
+        Analyze::TryMaskAtGuiding(Analyze::ActionType::NoviceGuide_StarlightEndDance);
+        StarlightTheatreDance::Dispose();
+    }
+};
+DANCE_ROUND(StarlightTheatreBubbleDance, StarlightTheatreBubble)
+
+struct StarlightTheatreAuditionDance : StarlightTheatreDance {
+    StarlightTheatreAuditionDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreAudition, New<AuditionPlay>()) {}
+};
+DANCE_ROUND(StarlightTheatreAuditionDance, StarlightTheatreAudition)
+
+struct StarlightTheatreDynamicDance : StarlightTheatreDance {
+    StarlightTheatreDynamicDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreDynamic, New<DynamicPlay>()) {}
+};
+DANCE_ROUND(StarlightTheatreDynamicDance, StarlightTheatreDynamic)
+
+struct StarlightTheatreTrackDance : StarlightTheatreDance {
+    StarlightTheatreTrackDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreTrack, New<TrackPlay>()) {}
+    u32 TotalComboCount() const override
+    {
+        const MusicTool::TrackNoteController* notes = static_cast<TrackPlay&>(Play()).NoteCtrl();
+        return notes ? notes->TotalComboNum : 0;
+    }
+};
+DANCE_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
+
+// ---- Grades
+
+/* static */ i32 StarlightTheatreDance::GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic,
+                                                      const MusicTool::MusicData& chart)
+{
+    const std::vector<i32>& totals = chart.*GradesOf(performMusic.f_MusicMode).m_totals;
+    const i32 index = performMusic.f_MusicStar - 1;
+    if (index < 0 || index >= std::ssize(totals)) {
+        Log::Error("index >= totalScore.Length, index: {0}, total score length: {1}", index, totals.size());
+        return 1;
+    }
+    const i64 percent = GetScoreLevelPercent(static_cast<eDanceGameMode>(performMusic.f_MusicMode), level,
+                                             *Config_t_settlement_coefficient::Singleton().Config());
+    return static_cast<i32>(std::min<i64>(percent * totals[index] / 100, std::numeric_limits<i32>::max()));
+}
+
+/* static */ i32 StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode mode, eSettlementLevel level,
+                                                             const Item_t_settlement_coefficient& grades)
+{
+    if (level == eSettlementLevel::None || level == eSettlementLevel::Max)
+        throw std::logic_error(Format("Unexpected eSettlementLevel: {0}", level));
+    if (level < eSettlementLevel::S || level > eSettlementLevel::D)
+        throw std::logic_error(Format("Unknown eSettlementLevel: {0}", static_cast<i32>(level)));
+    return DecodePercent(grades.*GradesOf(static_cast<i32>(mode)).m_columns[static_cast<std::size_t>(level) - 1]);
+}
+
+/* static */ i32 StarlightTheatreDance::DecodePercent(std::string_view text) { return TableText::ParseIntArray(text).at(0); }
+
+// ---- The round
+
+void StarlightTheatreDance::Start(const DanceParameter& param)
+{
+    m_songInfoContent = std::any_cast<TheatreSong>(param.ExtraData);
+    DanceParameter own = param;
+    own.gameType = eDanceGameType::None;
+    for (const Shared<RoomPlayerData>& dancer : own.DancePlayerDataList)
+        dancer->TeamColor = ERoomTeamColor::ERoomTeamColor_None;
+    ModeDance::Start(own);
+}
+
+void StarlightTheatreDance::RegisterMessenger()
+{
+    Messenger::AddListener(ClientRoom::str_NotifyEndDancing, {m_life, [this](const std::vector<DancingResult>& results) {
+                                                                  if (isBeginDancing && !m_isSongEnd)
+                                                                      m_listResult = results;
+                                                              }});
+    ModeDance::RegisterMessenger();
+}
+
+void StarlightTheatreDance::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessageMgr::ShowLoadingWnd(rate, true); }
+
+Task<bool> StarlightTheatreDance::LoadUI()
+{
+    const bool hasPlay = co_await ModeDance::LoadUI();
+    if (!hasPlay)
+        co_return false;
+    const std::any content = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()};
+    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false, content,
+                                    UIFlag::none);
+    co_return true; // The song can be danced without its score bar.
+}
+
+void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)
+{
+    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{
+        danceParam.DancePlayerDataList, info, m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
+        static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
+    UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
+    UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::ui_settlement, UIFlag::none, true, content, UIFlag::ui_dance);
+}
+
+void StarlightTheatreDance::Dispose()
+{
+    if (!isBeginDancing) // Later the dance window's back button tells the server.
+        ClientRoom::SendMsgQuitHalfway();
+    UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
+    ModeDance::Dispose();
+}
+
+// ---- The way back
+
+bool StarlightTheatreDance::IsFirstClear() const
+{
+    return !m_listResult.empty() && m_listResult.front().m_nMark >= m_songInfoContent.PassScore() && !m_songInfoContent.IsCleared();
+}
+
+void StarlightTheatreDance::GoBack()
+{
+    // The city loads when this round is gone, so the way back hangs on the theatre's data.
+    Lifetime& life = ClientStarlightTheatre::Singleton().GetLife();
+    const Callback<> backToSongs{life, [&life, song = m_songInfoContent.Config, isFirstClear = IsFirstClear()] {
+                                     life.Run(BackToSongWnd(song, isFirstClear));
+                                 }};
+    Messenger::Broadcast(QVGameEvent::Event_OnGoBackFromStarlightDance, backToSongs);
+}
+
+/* static */ Task<> StarlightTheatreDance::BackToSongWnd(Row<Item_t_perform_music> song, bool isFirstClear)
+{
+    const std::any nothing, album = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID));
+    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, nothing);
+    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true, album,
+                                    UIFlag::none);
+    if (isFirstClear && UnlocksNextAlbum(*song))
+        Modules::UI::TellKey("下一个专辑解锁了。", Modules::UI::Tell::Box);
+    ClientStarlightTheatre::Singleton().RequestAlbumInfo(song->f_AlbumID);
+}
+
+} // namespace Dance

@@ -1,0 +1,23 @@
+#include "client/ui/requests/TimedRequest.h"
+
+#include "engine/base/Task.h"
+
+namespace Modules::UI {
+
+void TimedRequest::Begin()
+{
+    constexpr float kPatience = 10;
+    Cancel();
+    After(kPatience, {m_timer, [this] {
+                          m_life.End();
+                          TellKey("Request_NoAnswer", Tell::Tip);
+                      }});
+}
+
+void TimedRequest::Cancel()
+{
+    m_timer.End();
+    m_life.End();
+}
+
+} // namespace Modules::UI

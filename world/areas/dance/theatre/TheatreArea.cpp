@@ -1,0 +1,204 @@
+#include "client/config/dance/SettlementTable.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/dance/theatre/StarlightTheatreDance.h"
+#include "world/areas/dance/round/DanceRounds.h"
+#include "world/areas/social/friends/FriendBook.h"
+
+namespace World {
+
+namespace {
+
+struct AlbumProgress {
+    std::vector<PerformMusicInfo> m_songs; // Only played songs have a record.
+    std::vector<u8> m_gotReward;
+    FIELDS(m_songs, m_gotReward)
+};
+
+struct TheatreProgress {
+    std::map<u32, AlbumProgress> m_albums;
+    std::vector<u32> m_assisted; // Each friend assists once a day.
+    FIELDS(m_albums, m_assisted)
+};
+
+/// What is danced in a theatre room.
+struct Performance {
+    const Item_t_perform_music* m_song = nullptr;
+    std::vector<u32> m_assistants;
+};
+
+bool IsPassingGrade(u8 grade) { return grade >= static_cast<u8>(eSettlementLevel::S) && grade <= static_cast<u8>(eSettlementLevel::C); }
+
+PerformAlbumInfo SumUpAlbum(u32 albumId, const AlbumProgress& album)
+{
+    PerformAlbumInfo info{.m_nAlbumID = static_cast<i16>(albumId), .m_gotReward = album.m_gotReward};
+    for (const PerformMusicInfo& song : album.m_songs) {
+        info.m_nTotalScore += song.m_nMaxScore;
+        info.m_nPassedCount += IsPassingGrade(song.m_nGrade);
+        info.m_nSCount += song.m_nGrade == static_cast<u8>(eSettlementLevel::S);
+        info.m_nACCount += song.m_bAllCombo;
+        info.m_nAPCount += song.m_bAllPerfect;
+    }
+    return info;
+}
+
+} // namespace
+
+/// Keeps the progress in the starlight theatre and pays its rewards. A song is danced in a room that the client is not told of.
+class TheatreArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_Perform_GetAlbumInfo, GameMsg_C2S_Perform_GetMusicInfo, GameMsg_C2S_Perform_GetAlbumReward,
+               GameMsg_C2S_Perform_GetAssisted, GameMsg_C2S_Perform_StartMusic>(this);
+        Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+            if (room.m_type == ERoomType::Perform && !results.empty())
+                Settle(room, results.front());
+        });
+    }
+
+    void Prepare(Player& player, Preset preset) override
+    {
+        constexpr u32 kFirstAlbum = 101;
+        if (preset == Preset::Rich)
+            player.State<TheatreProgress>().m_albums[kFirstAlbum].m_songs = {
+                {0, true, 7650, false, static_cast<u8>(eSettlementLevel::S)}, {1, false, 15820, false, static_cast<u8>(eSettlementLevel::A)}};
+    }
+
+    void OnNewDay(Player& player) override { player.State<TheatreProgress>().m_assisted.clear(); }
+
+    void Step() override
+    {
+        std::vector<Player*> finished;
+        for (const GameRoom& room : Get<Rooms>().All())
+            if (room.m_type == ERoomType::Perform && !room.m_isDancing)
+                finished.push_back(room.m_members.front().m_player);
+        for (Player* player : finished)
+            Get<Rooms>().Leave(*player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+    }
+
+    GameMsg_S2C_Perform_GetAlbumInfoRes On(Player& player, const GameMsg_C2S_Perform_GetAlbumInfo& request)
+    {
+        GameMsg_S2C_Perform_GetAlbumInfoRes reply;
+        for (const auto& [albumId, album] : player.State<TheatreProgress>().m_albums)
+            if (std::ranges::count(request.m_listID, static_cast<i16>(albumId)) > 0)
+                reply.m_listInfos.push_back(SumUpAlbum(albumId, album));
+        return reply;
+    }
+
+    GameMsg_S2C_Perform_GetMusicInfoRes On(Player& player, const GameMsg_C2S_Perform_GetMusicInfo& request)
+    {
+        GameMsg_S2C_Perform_GetMusicInfoRes reply;
+        reply.m_listInfos = ProgressIn(player, request.m_nAlbumID).m_songs;
+        return reply;
+    }
+
+    GameMsg_S2C_Perform_GetAlbumRewardRes On(Player& player, const GameMsg_C2S_Perform_GetAlbumReward& request)
+    {
+        const Row<Item_t_perform_album> album = Table<Config_t_perform_album>().GetById(request.m_nAlbumID);
+        Require(bool(album));
+        const u8 index = request.m_nRewardIndex;
+        const auto rewards = Split(player.Sex() == Sex_Type::Boy ? album->f_RewardMale : album->f_RewardFemale, "|");
+        const PerformAlbumInfo info = SumUpAlbum(album->f_AlbumID, ProgressIn(player, request.m_nAlbumID));
+        Require(index < rewards.size() && index < album->RewardConditions().size());
+        Require(info.m_nSCount >= album->RewardConditions()[index]);
+        Require(std::ranges::count(info.m_gotReward, index) == 0, kAlreadyDone);
+        player.State<TheatreProgress>().m_albums[album->f_AlbumID].m_gotReward.push_back(index);
+        player.Give(rewards[index]);
+        return {};
+    }
+
+    GameMsg_S2C_Perform_GetAssistedRes On(Player& player, const GameMsg_C2S_Perform_GetAssisted&)
+    {
+        GameMsg_S2C_Perform_GetAssistedRes reply;
+        reply.m_setRoleID = player.State<TheatreProgress>().m_assisted;
+        return reply;
+    }
+
+    GameMsg_S2C_Perform_StartMusicRes On(Player& player, const GameMsg_C2S_Perform_StartMusic& request)
+    {
+        constexpr std::size_t kMostAssistants = 3;
+        constexpr i32 kFriend = 1;
+        const Item_t_perform_music& song = RequireOpenSong(player, request.m_nAlbumID, request.m_nOrderID);
+        GameMsg_S2C_Perform_StartMusicRes reply;
+        std::vector<u32>& assistants = reply.m_setAssistPlayer;
+        for (const auto& [roleId, type] : request.m_mapAssistPlayer) {
+            Require(type == kFriend && player.State<FriendBook>().m_friends.contains(roleId), kNoSuchPlayer);
+            Require(std::ranges::count(player.State<TheatreProgress>().m_assisted, roleId) == 0, kAlreadyDone);
+            assistants.push_back(roleId);
+        }
+        Require(assistants.size() <= kMostAssistants);
+
+        Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        GameRoom& room = Get<Rooms>().Open(ERoomType::Perform, 0);
+        room.m_members.push_back({.m_player = &player});
+        room.m_dance = {GameRoom::kRandomStage, song.f_MusicStar, song.f_MusicMode, song.f_MusicID};
+        room.State<Performance>() = {&song, assistants};
+        Get<DanceRounds>().Begin(room);
+        DanceRound& round = room.State<DanceRound>();
+        round.m_bonus = static_cast<u32>(assistants.size()) * Table<Config_t_perform_assist>().GetByRoleType(kFriend)->f_ScoreAddition;
+        round.m_paysGains = false;
+        return reply;
+    }
+
+private:
+    static AlbumProgress ProgressIn(Player& player, i16 albumId)
+    {
+        const std::map<u32, AlbumProgress>& albums = player.State<TheatreProgress>().m_albums;
+        const auto found = albums.find(static_cast<u32>(albumId));
+        return found != albums.end() ? found->second : AlbumProgress();
+    }
+
+    const Item_t_perform_music& RequireOpenSong(Player& player, i16 albumId, u8 order) const
+    {
+        for (const Item_t_perform_theme& theme : Table<Config_t_perform_theme>().Array)
+            if (std::ranges::count(theme.AlbumIds(), static_cast<u32>(albumId)) > 0)
+                Require(player.Level() >= theme.f_UnlockLevel, kLevelTooLow);
+        const auto opensIt = [order](const PerformMusicInfo& song) { return song.m_nOrderID + 1 == order && IsPassingGrade(song.m_nGrade); };
+        Require(order == 0 || std::ranges::any_of(ProgressIn(player, albumId).m_songs, opensIt));
+        for (const Row<Item_t_perform_music>& song : Table<Config_t_perform_music>().GetMusicsByAlbum(static_cast<u32>(albumId)))
+            if (song->f_MusicIndex == order)
+                return *song;
+        throw Refusal(kNotPossible);
+    }
+
+    u8 GradeOf(const Item_t_perform_music& song, i32 score, i64 total) const
+    {
+        using enum eSettlementLevel;
+        const auto mode = static_cast<eDanceGameMode>(song.f_MusicMode);
+        const Item_t_settlement_coefficient& grades = *Table<Config_t_settlement_coefficient>().Config();
+        for (const eSettlementLevel grade : {S, A, B, C})
+            if (score > 0 && score >= total * Dance::StarlightTheatreDance::GetScoreLevelPercent(mode, grade, grades) / 100)
+                return static_cast<u8>(grade);
+        return static_cast<u8>(D);
+    }
+
+    void Settle(GameRoom& room, DancingResult& result)
+    {
+        Player& player = *room.m_members.front().m_player;
+        const Performance& performance = room.State<Performance>();
+        const Item_t_perform_music& song = *performance.m_song;
+        const SongPlan& plan = room.State<DanceRound>().m_plan;
+        TheatreProgress& progress = player.State<TheatreProgress>();
+        std::vector<PerformMusicInfo>& records = progress.m_albums[song.f_AlbumID].m_songs;
+        auto record = std::ranges::find(records, song.f_MusicIndex, &PerformMusicInfo::m_nOrderID);
+        if (record == records.end())
+            record = records.insert(record, {.m_nOrderID = static_cast<u8>(song.f_MusicIndex)});
+
+        result.m_nGrade = GradeOf(song, result.m_nMark, plan.m_bestScore);
+        if (IsPassingGrade(result.m_nGrade))
+            player.Give(std::string_view(IsPassingGrade(record->m_nGrade) ? song.f_Award : song.f_FirstAward));
+        if (result.m_nMark >= record->m_nMaxScore) {
+            record->m_nMaxScore = result.m_nMark;
+            record->m_nGrade = result.m_nGrade;
+        }
+        const std::size_t hits = result.m_nPerfect + result.m_nGreat + result.m_nCool + result.m_nBad;
+        const bool isAllCombo = result.m_nMiss == 0 && hits >= plan.m_steps.size();
+        record->m_bAllCombo |= isAllCombo;
+        record->m_bAllPerfect |= isAllCombo && result.m_nCool + result.m_nBad == 0;
+        progress.m_assisted.insert(progress.m_assisted.end(), performance.m_assistants.begin(), performance.m_assistants.end());
+    }
+};
+
+AREA(TheatreArea)
+
+} // namespace World
