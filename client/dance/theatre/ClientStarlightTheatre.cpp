@@ -3,7 +3,7 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/core/AppInterface.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/ClientPlayer.h"
 
 namespace ClientData {
@@ -31,7 +31,7 @@ void ClientStarlightTheatre::RequestAlbumInfo(u32 albumId) { Request({static_cas
 
 void ClientStarlightTheatre::Request(const std::vector<i16>& albumIds)
 {
-    AppInterface::ClientHandle().SendMsg_Perform_GetAlbumInfo(albumIds, {this, &ClientStarlightTheatre::Store});
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumInfo(albumIds, {this, &ClientStarlightTheatre::Store});
 }
 
 void ClientStarlightTheatre::Store(const GameMsg_S2C_Perform_GetAlbumInfoRes& reply)

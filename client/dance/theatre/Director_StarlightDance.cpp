@@ -72,7 +72,7 @@ eDanceGameMode Director_StarlightDance::GetDanceMode() const
     return round;
 }
 
-Row<Item_t_scene> Director_StarlightDance::GetScene(const Item_t_perform_music& song)
+/* static */ Row<Item_t_scene> Director_StarlightDance::GetScene(const Item_t_perform_music& song)
 {
     constexpr u32 kDanceStage = 2;
     const Config_t_scene& scenes = Config_t_scene::Singleton();

@@ -7,6 +7,7 @@
 #include "client/ui/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
 
 u32 ClientData::AssistScoreAddition()
 {

@@ -3,7 +3,7 @@
 #include "client/core/AppInterface.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/ClientPlayer.h"
 
 COMPONENT(UI_StarlightTheatreRewardWidget)
@@ -57,7 +57,7 @@ void UI_StarlightTheatreRewardWnd::GetReward(u8 index)
     using Reply = GameMsg_S2C_Perform_GetAlbumRewardRes;
     const Callback<const Reply&> onReply = Checked(
         m_shown, [this, index] { OnReceived(index); }, Tell::Box);
-    AppInterface::ClientHandle().SendMsg_Perform_GetAlbumReward(static_cast<i32>(m_album->f_AlbumID), index, m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumReward(static_cast<i32>(m_album->f_AlbumID), index, m_request.Await(onReply));
 }
 
 void UI_StarlightTheatreRewardWnd::OnReceived(u8 index)

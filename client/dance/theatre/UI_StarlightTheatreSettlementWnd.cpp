@@ -10,6 +10,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "engine/scene/Loop.h"
 
 namespace Modules::UI {
 

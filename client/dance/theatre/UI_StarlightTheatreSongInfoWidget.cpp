@@ -5,7 +5,7 @@
 #include "client/dance/theatre/Director_StarlightDance.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
@@ -57,7 +57,7 @@ void UI_StarlightTheatreSongInfoWidget::ShowWidget(const Content& content)
         return OnClickStartDance();
     Reset();
     const Callback<const Reply&> onReply{m_life, [this](const Reply& reply) { m_assistedRoles = reply.m_setRoleID; }};
-    AppInterface::ClientHandle().SendMsg_Perform_GetAssisted(m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAssisted(m_request.Await(onReply));
 }
 
 void UI_StarlightTheatreSongInfoWidget::Reset()
@@ -174,7 +174,7 @@ Task<> UI_StarlightTheatreSongInfoWidget::PrepareDataAndDance()
         assistants.Set(player->roleId, static_cast<u8>(AssistType::Friend));
     const Callback<const GameMsg_S2C_Perform_StartMusicRes&> onReply =
         Checked(this, &UI_StarlightTheatreSongInfoWidget::EnterDanceRoom, Tell::Box);
-    AppInterface::ClientHandle().SendMsg_Perform_StartMusic(static_cast<i32>(m_content.Config->f_AlbumID),
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_StartMusic(static_cast<i32>(m_content.Config->f_AlbumID),
                                                             m_content.Config->f_MusicIndex, assistants, m_request.Await(onReply));
 }
 

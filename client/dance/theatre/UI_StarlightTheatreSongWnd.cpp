@@ -7,7 +7,7 @@
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/UI_StarlightTheatreWnd.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -79,7 +79,7 @@ void UI_StarlightTheatreSongWnd::OnShowWnd(const UIWndData& wndData)
                       New<ImageAssetItem>(UIManager::Str_BGTxFolderName, UI_StarlightTheatreWnd::BackgroundImage));
     m_albumIcon.Show(*m_textureAlbumIcon, New<ImageAssetItem>(UIManager::Str_StarlightTheatreAlbumIcon, m_configAlbum->f_AlbumCover));
     const Callback<const GameMsg_S2C_Perform_GetMusicInfoRes&> onReply{m_shown, this, &UI_StarlightTheatreSongWnd::OnMusicInfo};
-    AppInterface::ClientHandle().SendMsg_Perform_GetMusicInfo(static_cast<i32>(m_configAlbum->f_AlbumID), m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetMusicInfo(static_cast<i32>(m_configAlbum->f_AlbumID), m_request.Await(onReply));
     m_songInfoWidget->SetIsShow(false);
     m_CharacterCtrl->Show(PreviewHolder::Look::Self().OnFoot());
 }
@@ -134,7 +134,7 @@ void UI_StarlightTheatreSongWnd::NewOnShowInfor(i32 index)
     TableReposition();
 
     // The list moves up as far as the panel needs.
-    const SceneObject& holder = *m_scroll->Object().Parent();
+    SceneObject& holder = *m_scroll->Object().Parent();
     const float lowest = -static_cast<float>(holder.Need<UIWidget>().m_height) / 2;
     const float below = lowest - BoundsOf(m_widgets[index].Object(), holder).m_min.y;
     if (below > 0)

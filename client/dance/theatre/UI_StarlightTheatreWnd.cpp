@@ -111,7 +111,7 @@ void UI_StarlightTheatreWnd::OnClickClose()
 {
     if (PreUIID() == UIFlag::none || UIManager::IsUIShowing(PreUIID()))
         return Close();
-    UIManager::ShowUISync(PreUIID(), UIFlag::none, {}, UIID());
+    UIManager::ShowUISync(PreUIID(), UIFlag::none, std::any(), UIID());
 }
 
 } // namespace Modules::UI

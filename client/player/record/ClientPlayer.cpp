@@ -33,6 +33,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Clock.h"
 
@@ -43,6 +44,8 @@ CLIENT_DATA(ClientPlayer)
 using Modules::UI::UIMessageMgr;
 
 namespace {
+
+struct PendingProfile : Modules::UI::TimedRequest {};
 
 constexpr i64 kProfileLifeSeconds = 61;
 
@@ -117,6 +120,7 @@ void ClientPlayer::RegisterMessage()
 
 void ClientPlayer::ClearData()
 {
+    Single<PendingProfile>().Cancel();
     m_RoleInfo = nullptr;
     m_TimeSinceStartup = 0;
     m_isFirstLogin = false;
@@ -333,11 +337,9 @@ void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
     }
     GameMsg_C2S_GetPlayerInfo msg;
     msg.m_nRoleID = roleID;
-    if (Modules::UI::UI_LoadingWnd::IsShowing())
-        AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
-    else
-        AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg,
-                                                                  Modules::UI::Masked(this, &ClientPlayer::OnOtherPlayerInfo));
+    const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientPlayer::OnOtherPlayerInfo};
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(
+        msg, Modules::UI::UI_LoadingWnd::IsShowing() ? onReply : Single<PendingProfile>().Await(onReply));
 }
 
 void ClientPlayer::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)

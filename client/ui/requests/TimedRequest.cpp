@@ -1,6 +1,6 @@
 #include "client/ui/requests/TimedRequest.h"
 
-#include "engine/base/Task.h"
+#include "engine/scene/Loop.h"
 
 namespace Modules::UI {
 

@@ -13,7 +13,7 @@ WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new)
 namespace {
 
 constexpr int kInfoTab = 0, kCrewTab = 2, kGiftTab = 3;
-constexpr float kProfilePatience = 45; // The wait mask of the request gives up after so many seconds.
+constexpr float kProfilePatience = 10; // The wait mask of the request gives up after so many seconds.
 
 } // namespace
 

@@ -1,0 +1,269 @@
+#include "world/tour/Theatre.h"
+
+#include "client/config/dance/SettlementTable.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/dance/theatre/ClientStarlightTheatre.h"
+#include "client/dance/theatre/StarlightTheatreDance.h"
+#include "client/dance/theatre/UI_StarlightTheatreSongWnd.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+#include "tests/InGame.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/Lessons.h"
+#include "world/tour/Town.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+using Dance::StarlightTheatreDance;
+using World::SongRow;
+
+void OpenSongsOf(InGame& game, i32 albumId)
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true,
+                                       Config_t_perform_album::Singleton().GetById(albumId));
+    World::UntilSongList(game);
+}
+
+bool IsSongLocked(int index) { return InGame::Sees(SongRow(index) + "/m_objLock"); }
+
+void AnswerAlbums(InGame& game, std::vector<PerformAlbumInfo> albums)
+{
+    GameMsg_S2C_Perform_GetAlbumInfoRes reply;
+    reply.m_listInfos = std::move(albums);
+    game.Answer<GameMsg_C2S_Perform_GetAlbumInfo>(reply);
+    ClientStarlightTheatre::Singleton().RequestAllAlbumsInfo();
+    game.Frames(2);
+}
+
+} // namespace
+
+TEST_CASE("A theatre song's grades come from its mode's columns, and the score of grade C opens the next song")
+{
+    Game game;
+    World::DemoWorld::LoadTables();
+    using enum eSettlementLevel;
+    const Item_t_settlement_coefficient grades{.f_SEvaluateSection = "80|100", .f_TrajectorySEvaluateSection = "95|100"};
+    CHECK(StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode::Bubble, S, grades) == 95);
+    CHECK(StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode::Track, S, grades) == 80);
+    CHECK_THROWS(StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode::VOS, S, grades));
+    CHECK_THROWS(StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode::Bubble, None, grades));
+
+    const auto chart = MakeShared<Dance::MusicTool::MusicData>();
+    chart->TotalScoreBubble = {1000, 2'000'000'000};
+    CHECK(StarlightTheatreDance::GetLevelScore(S, {.f_MusicMode = 1, .f_MusicStar = 2}, *chart) == 1'800'000'000);
+    CHECK(StarlightTheatreDance::GetLevelScore(S, {.f_MusicMode = 1, .f_MusicStar = 3}, *chart) == 1);
+
+    const Item_t_perform_music lesson{.f_MusicMode = 1, .f_MusicStar = 1};
+    const Item_t_perform_music later{.f_MusicIndex = 1, .f_MusicMode = 1, .f_MusicStar = 1};
+    const auto played = [](i32 score, eSettlementLevel grade) {
+        return std::optional(PerformMusicInfo{.m_nMaxScore = score, .m_nGrade = static_cast<u8>(grade)});
+    };
+    const struct {
+        std::optional<PerformMusicInfo> m_lesson, m_later;
+        i32 m_lastOpen;
+    } cases[] = {{{}, {}, 0},
+                 {played(10, C), {}, 1},
+                 {played(400, D), {}, 1},
+                 {played(399, D), {}, 0},
+                 {played(400, C), played(399, C), 1},
+                 {played(400, C), played(400, D), 2}};
+    for (const auto& [first, second, lastOpen] : cases)
+        CHECK(Modules::UI::UI_StarlightTheatreSongWnd::GetLastUnlockIndex({{&lesson, first, chart}, {&later, second, chart}}) == lastOpen);
+}
+
+TEST_CASE("Each album's first song opens with its mode's lesson, and the world grades it by the chart")
+{
+    for (const auto& [album, lesson] : {std::pair(102, eDanceGameMode::AuditionGuide), std::pair(103, eDanceGameMode::DynamicGuide),
+                                        std::pair(104, eDanceGameMode::TrackGuide)}) {
+        InGame game("rich");
+        OpenSongsOf(game, album);
+        CHECK(IsSongLocked(1));
+        game.Touch(SongRow(0));
+        World::TapDialog(game);
+        const auto* round = dynamic_cast<StarlightTheatreDance*>(AppInterface::GetDanceModule().DanceLogic());
+        REQUIRE(round);
+        CHECK(World::RoundOf(game).m_plan.m_bestScore * 40 / 100 == round->SongInfoContent().PassScore());
+        World::DoLesson(game, lesson);
+        World::TapDialog(game);
+        World::DanceUntil(game, 20);
+        game.Picture(Format("theatre_round_{0}", album));
+        World::DanceTheatreSong(game);
+        CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
+        CHECK(game.Sent<GameMsg_C2S_PreparingProgress>().empty());
+        game.Touch("ui_settlement/m_GoBackBtn");
+        World::UntilSongList(game);
+        CHECK_FALSE(IsSongLocked(1));
+        CHECK(IsSongLocked(2));
+        game.Frames(3);
+        CHECK(ClientStarlightTheatre::Singleton().GetAlbumInfo(album)->m_nAPCount == 1);
+    }
+}
+
+TEST_CASE("A first song that ends during its lesson leaves no lesson for the next ordinary round")
+{
+    InGame game("rich");
+    World::EnterOnlineCity(game);
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(0));
+    game.Find("m_Btn_Next");
+    CHECK(ClientRoom::Singleton().danceGuideMode_New == eDanceGameMode::BubbleGuide);
+    AppInterface::GetDanceModule().FinishDance();
+    World::UntilSongList(game);
+    CHECK(ClientRoom::Singleton().danceGuideMode_New == eDanceGameMode{});
+    game.Touch("ui_starlight_theatre_song/m_buttonClose");
+    game.Touch("ui_starlight_theatre/m_buttonClose");
+
+    World::HostRoom(game, 1);
+    World::StartRound(game, eDanceGameMode::Bubble);
+    World::DanceUntil(game, 5);
+}
+
+TEST_CASE("The first clear of an album's last song announces the next album, unless the album ends its theme")
+{
+    for (const auto& [album, isAnnounced] : {std::pair(102, true), std::pair(104, false)}) {
+        InGame game("rich");
+        GameMsg_S2C_Perform_GetMusicInfoRes songs;
+        songs.m_listInfos = {{.m_nOrderID = 3, .m_nMaxScore = 1'000'000, .m_nGrade = 1}};
+        game.Answer<GameMsg_C2S_Perform_GetMusicInfo>(songs);
+        game.Answer<GameMsg_C2S_Perform_StartMusic>(GameMsg_S2C_Perform_StartMusicRes());
+        OpenSongsOf(game, album);
+        game.Touch(SongRow(4));
+        game.Touch("m_buttonStartDance");
+        game.Until("the loaded round", [&] { return !game.Sent<GameMsg_C2S_WaitToStart>().empty(); });
+        game.Push(GameMsg_S2C_EnterDancingScene());
+        game.Push(GameMsg_S2C_StartDancing());
+        World::UntilSongTime(game, 1);
+        GameMsg_S2C_EndDancing end;
+        end.m_listResult = {{.m_nRoleID = game.Me().Id(), .m_nMark = 1'000'000}};
+        game.Push(end);
+        game.Touch("ui_settlement/m_GoBackBtn");
+        World::UntilSongList(game);
+        game.Wait(1);
+        CHECK(game.Reads(Localization::Get("下一个专辑解锁了。")) == isAnnounced);
+    }
+}
+
+TEST_CASE("Assistants are friends who have not assisted yet, and a refused start leaves none behind")
+{
+    InGame game("rich");
+    const FriendList friends = ClientFriend::Singleton().ListFriend();
+    REQUIRE(friends.size() > 2);
+    GameMsg_S2C_Perform_GetAssistedRes assisted;
+    for (const Shared<FriendInfo>& one : std::span(friends).subspan(2))
+        assisted.m_setRoleID.push_back(one->m_RoleID);
+    game.Answer<GameMsg_C2S_Perform_GetAssisted>(assisted);
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(1));
+    CHECK(game.TextOf("m_labelRewardTitle") == "Reward");
+    game.Touch("m_buttonOneKeyReq");
+    CHECK(game.Reads("score +10%"));
+    game.Touch("m_reqButtons2");
+    game.ReadKey("无助战玩家，请添加更多的好友。");
+    game.TouchText("OK");
+
+    game.RefuseNext<GameMsg_C2S_Perform_StartMusic>(World::kNotPossible);
+    game.Touch("m_buttonStartDance");
+    game.ReadKey("200");
+    CHECK(game.Sent<GameMsg_C2S_Perform_StartMusic>().at(0).m_mapAssistPlayer.Find(friends[1]->m_RoleID));
+    game.TouchText("OK");
+
+    game.Touch(SongRow(0));
+    game.Find("m_Btn_Next");
+    CHECK(AppInterface::GetDanceModule().DancerCount() == 1);
+}
+
+TEST_CASE("A theatre request that gets no answer gives up within ten seconds")
+{
+    InGame game("rich");
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(2));
+    SUBCASE("the start") { game.GetWorld().Ignore<GameMsg_C2S_Perform_StartMusic>(); }
+    SUBCASE("an assistant's profile")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
+        game.Touch("m_buttonOneKeyReq");
+    }
+    game.Touch("m_buttonStartDance");
+    game.Wait(10.5);
+    CHECK(game.Reads(Localization::Get("Request_NoAnswer")));
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+    CHECK(game.Reaches("m_buttonStartDance"));
+}
+
+TEST_CASE("The album strip starts at the furthest album, follows a drag and refuses a locked theme")
+{
+    InGame game("rich", [](World::Player& player) { player.Role().m_nLev = 12; });
+    AnswerAlbums(game, {{.m_nAlbumID = 102, .m_nPassedCount = 5}});
+    World::OpenTheatre(game);
+    CHECK(game.TextOf("m_labelAlbumName") == "Lantern Walk");
+    game.Drag("ui_starlight_theatre/m_grid/2", {240, 0});
+    const Vec2 place = InGame::PlaceOf(game.Find("ui_starlight_theatre/m_grid/1"));
+    CHECK(place.x == doctest::Approx(InGame::PlaceOf(*game.Seek("m_albumsWidget/Strip")).x).epsilon(0.01));
+    CHECK(game.TextOf("m_labelProcessSong") == "5/5");
+
+    game.Touch("m_themeWidgets1/#0");
+    game.Touch("m_themeWidgets2/#0");
+    game.Read("You need to reach level 25.");
+    game.TouchText("OK");
+    CHECK(game.Sees("m_themeWidgets1/m_Selected"));
+    CHECK(game.TextOf("m_labelAlbumName") == "Gala Night");
+    game.Picture("theatre_locked_theme");
+}
+
+TEST_CASE("An album's rewards are claimed one by one, and the last of them closes the window")
+{
+    InGame game("rich");
+    CHECK_FALSE(ClientStarlightTheatre::HasRewardToReceive());
+    CHECK_FALSE(ClientStarlightTheatre::HasRewardToReceive(999));
+    AnswerAlbums(game, {{.m_nAlbumID = 101, .m_nSCount = 6, .m_gotReward = {0}}});
+    CHECK(ClientStarlightTheatre::HasRewardToReceive());
+    World::OpenTheatre(game);
+    game.Touch("m_buttonReward");
+    game.Touch("ui_starlight_theatre_reward/m_grid/2/m_buttonReceive"); // The world knows of only one S.
+    game.ReadKey("200");
+    game.TouchText("OK");
+
+    game.Answer<GameMsg_C2S_Perform_GetAlbumReward>(GameMsg_S2C_Perform_GetAlbumRewardRes());
+    for (const int index : {2, 1}) {
+        game.Touch(Format("ui_starlight_theatre_reward/m_grid/{0}/m_buttonReceive", index));
+        game.UntilShown(UIFlag::ui_item_reward);
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+        game.Wait(1);
+        CHECK(game.Sees("ui_starlight_theatre_reward") == (index == 2));
+    }
+    CHECK_FALSE(ClientStarlightTheatre::HasRewardToReceive());
+}
+
+TEST_CASE("The theatre's own result window names the judgements one step up, and shows the reward")
+{
+    InGame game("rich");
+    const auto assistant = MakeShared<RoomPlayerData>();
+    assistant->roleId = game.Resident(0).Id();
+    assistant->roleName = game.Resident(0).Name();
+    const auto info = MakeShared<SettlementInfo>();
+    DancingResult result{.m_nMark = 15820};
+    result.m_nGrade = static_cast<u8>(eSettlementLevel::A);
+    result.m_nGreat = 12;
+    result.m_nBad = 1;
+    result.m_nMaxCombo = 80;
+    info->listPlayer.emplace_back(result, Sex_Type::Girl, "");
+    const Item_t_perform_music song{.f_FirstAward = "1,555", .f_Award = "1,111"};
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_settlement, UIFlag::none, false,
+                                       MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, info, &song, 0, 1000, 80}));
+    game.Read("555");
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+    game.UntilPreviews();
+    game.Picture("theatre_result");
+    CHECK(game.TextOf("m_labelPerfect") == "Perfect 12");
+    CHECK(game.TextOf("m_labelAllCombo") == "AC");
+    CHECK(game.TextOf("m_assetPlayers0/m_labelName") == assistant->roleName);
+    CHECK(game.TextOf("m_assetPlayers1/m_labelName") == Localization::Get("无助战玩家"));
+    game.Touch("ui_starlight_theatre_settlement/m_buttonClose");
+    game.UntilGone("ui_starlight_theatre_settlement");
+}
