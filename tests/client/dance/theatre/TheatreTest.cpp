@@ -8,6 +8,7 @@
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/dance/theatre/UI_StarlightTheatreSongWnd.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIManager.h"
@@ -45,8 +46,7 @@ void AnswerAlbums(InGame& game, std::vector<PerformAlbumInfo> albums)
 
 TEST_CASE("A theatre song's grades come from its mode's columns, and the score of grade C opens the next song")
 {
-    Game game;
-    World::DemoWorld::LoadTables();
+    InGame game;
     using enum eSettlementLevel;
     const Item_t_settlement_coefficient grades{.f_SEvaluateSection = "80|100", .f_TrajectorySEvaluateSection = "95|100"};
     CHECK(StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode::Bubble, S, grades) == 95);
