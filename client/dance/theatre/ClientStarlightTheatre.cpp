@@ -31,7 +31,8 @@ void ClientStarlightTheatre::RequestAlbumInfo(u32 albumId) { Request({static_cas
 
 void ClientStarlightTheatre::Request(const std::vector<i16>& albumIds)
 {
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumInfo(albumIds, {this, &ClientStarlightTheatre::Store});
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumInfo(albumIds,
+                                                                                    {this, &ClientStarlightTheatre::Store});
 }
 
 void ClientStarlightTheatre::Store(const GameMsg_S2C_Perform_GetAlbumInfoRes& reply)

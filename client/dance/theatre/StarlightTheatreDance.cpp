@@ -41,8 +41,9 @@ constexpr ModeGrades kModeGrades[] = {
      {&Coefficients::f_AUSEvaluateSection, &Coefficients::f_AUAEvaluateSection, &Coefficients::f_AUBEvaluateSection,
       &Coefficients::f_AUCEvaluateSection, &Coefficients::f_AUDEvaluateSection}},
     {&MusicTool::MusicData::TotalScoreDynamic,
-     {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection, &Coefficients::f_DynamicBEvaluateSection,
-      &Coefficients::f_DynamicCEvaluateSection, &Coefficients::f_DynamicDEvaluateSection}},
+     {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection,
+      &Coefficients::f_DynamicBEvaluateSection, &Coefficients::f_DynamicCEvaluateSection,
+      &Coefficients::f_DynamicDEvaluateSection}},
     {&MusicTool::MusicData::TotalScoreTrack,
      {&Coefficients::f_SEvaluateSection, &Coefficients::f_AEvaluateSection, &Coefficients::f_BEvaluateSection,
       &Coefficients::f_CEvaluateSection, &Coefficients::f_DEvaluateSection}},
@@ -114,14 +115,20 @@ DANCE_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
 /* static */ i32 StarlightTheatreDance::GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic,
                                                       const MusicTool::MusicData& chart)
 {
+    return GetLevelScore(level, performMusic, chart, *Config_t_settlement_coefficient::Singleton().Config());
+}
+
+/* static */ i32 StarlightTheatreDance::GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic,
+                                                      const MusicTool::MusicData& chart,
+                                                      const Item_t_settlement_coefficient& grades)
+{
     const std::vector<i32>& totals = chart.*GradesOf(performMusic.f_MusicMode).m_totals;
     const i32 index = performMusic.f_MusicStar - 1;
     if (index < 0 || index >= std::ssize(totals)) {
         Log::Error("index >= totalScore.Length, index: {0}, total score length: {1}", index, totals.size());
         return 1;
     }
-    const i64 percent = GetScoreLevelPercent(static_cast<eDanceGameMode>(performMusic.f_MusicMode), level,
-                                             *Config_t_settlement_coefficient::Singleton().Config());
+    const i64 percent = GetScoreLevelPercent(static_cast<eDanceGameMode>(performMusic.f_MusicMode), level, grades);
     return static_cast<i32>(std::min<i64>(percent * totals[index] / 100, std::numeric_limits<i32>::max()));
 }
 
@@ -166,16 +173,17 @@ Task<bool> StarlightTheatreDance::LoadUI()
     if (!hasPlay)
         co_return false;
     const std::any content = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()};
-    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false, content,
-                                    UIFlag::none);
+    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false,
+                                    content, UIFlag::none);
     co_return true; // The song can be danced without its score bar.
 }
 
 void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)
 {
-    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{
-        danceParam.DancePlayerDataList, info, m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
-        static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
+    const auto content =
+        MakeShared<StarlightSettlement>(StarlightSettlement{danceParam.DancePlayerDataList, info, m_songInfoContent.Config,
+                                                            static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
+                                                            static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
     UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::ui_settlement, UIFlag::none, true, content, UIFlag::ui_dance);
 }
@@ -192,7 +200,8 @@ void StarlightTheatreDance::Dispose()
 
 bool StarlightTheatreDance::IsFirstClear() const
 {
-    return !m_listResult.empty() && m_listResult.front().m_nMark >= m_songInfoContent.PassScore() && !m_songInfoContent.IsCleared();
+    return !m_listResult.empty() && m_listResult.front().m_nMark >= m_songInfoContent.PassScore() &&
+           !m_songInfoContent.IsCleared();
 }
 
 void StarlightTheatreDance::GoBack()

@@ -16,6 +16,8 @@ public:
     // These throw for a mode outside 1 to 4, and for a grade outside S to D.
     /// Returns the score that a grade needs, or 1 if the chart lacks the song's difficulty.
     static i32 GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic, const MusicTool::MusicData& chart);
+    static i32 GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic, const MusicTool::MusicData& chart,
+                             const Item_t_settlement_coefficient& grades);
     /// Returns the share of a chart's total score that a grade needs in a mode.
     static i32 GetScoreLevelPercent(eDanceGameMode mode, eSettlementLevel level, const Item_t_settlement_coefficient& grades);
 

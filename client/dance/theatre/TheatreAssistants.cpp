@@ -11,7 +11,8 @@
 
 u32 ClientData::AssistScoreAddition()
 {
-    const Row<Item_t_perform_assist> row = Config_t_perform_assist::Singleton().GetByRoleType(static_cast<i32>(AssistType::Friend));
+    const Row<Item_t_perform_assist> row =
+        Config_t_perform_assist::Singleton().GetByRoleType(static_cast<i32>(AssistType::Friend));
     return row ? row->f_ScoreAddition : 0;
 }
 

@@ -5,7 +5,10 @@
 
 namespace ClientData {
 
-i32 TheatreSong::PassScore() const { return Dance::StarlightTheatreDance::GetLevelScore(eSettlementLevel::C, *Config, *MusicData); }
+i32 TheatreSong::PassScore() const
+{
+    return Dance::StarlightTheatreDance::GetLevelScore(eSettlementLevel::C, *Config, *MusicData);
+}
 
 bool TheatreSong::OpensNext() const
 {

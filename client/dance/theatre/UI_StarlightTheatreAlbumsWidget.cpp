@@ -39,7 +39,8 @@ void UI_StarlightTheatreAlbumsWidget::Awake()
 {
     OnClick(*m_buttonReward, {this, &UI_StarlightTheatreAlbumsWidget::OnClickReward});
     for (const auto& [button, tip] : {std::pair(&*m_buttonACTip, &*m_objACTip), std::pair(&*m_buttonAPTip, &*m_objAPTip)})
-        UIEventListener::Get(*button).m_onPress.Set({m_life, [shown = tip](SceneObject*, bool isDown) { shown->SetActive(isDown); }});
+        UIEventListener::Get(*button).m_onPress.Set(
+            {m_life, [shown = tip](SceneObject*, bool isDown) { shown->SetActive(isDown); }});
     m_scroll->m_onDragStarted.Set({m_life, [this] { m_targetIndex.reset(); }});
     m_scroll->m_onPressEnded.Set({m_life, [this] { MoveAlbumToCenter(m_targetIndex.value_or(m_selectedAlbumIndex)); }});
     m_effect.Show(EffectAssetHelp::Subfolder_UI_StarlightTheatre, "uifx_gift", *m_canReceiveRewardEffectParent);
@@ -135,8 +136,9 @@ void UI_StarlightTheatreAlbumsWidget::ResetAlbumInfo()
     const PerformAlbumInfo info = record ? *record : PerformAlbumInfo();
     m_labelAlbumName->SetKey(album->f_AlbumName_old);
     m_labelScore->SetText(Format(Localization::Get("专辑总分：{0}"), info.m_nTotalScore));
-    for (const auto& [label, count] : {std::pair(&*m_labelProcessSong, info.m_nPassedCount), std::pair(&*m_labelProcessS, info.m_nSCount),
-                                       std::pair(&*m_labelProcessAC, info.m_nACCount), std::pair(&*m_labelProcessAP, info.m_nAPCount)})
+    for (const auto& [label, count] :
+         {std::pair(&*m_labelProcessSong, info.m_nPassedCount), std::pair(&*m_labelProcessS, info.m_nSCount),
+          std::pair(&*m_labelProcessAC, info.m_nACCount), std::pair(&*m_labelProcessAP, info.m_nAPCount)})
         label->SetText(Format("{0}/{1}", i32{count}, SongCountOf(*album)));
     m_labelRankFriend->SetText(Format(Localization::Get("好友排名：{0}"), Localization::Get("未上榜")));
     m_labelRankServer->SetText(Format(Localization::Get("全服排名：{0}"), Localization::Get("未上榜")));
@@ -146,8 +148,8 @@ void UI_StarlightTheatreAlbumsWidget::ResetAlbumInfo()
 void UI_StarlightTheatreAlbumsWidget::OnClickReward()
 {
     if (!m_albums.empty())
-        UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_reward, UIFlag::ui_starlight_theatre, true,
-                              m_albums.at(m_selectedAlbumIndex));
+        UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_reward, UIFlag::ui_starlight_theatre,
+                              true, m_albums.at(m_selectedAlbumIndex));
 }
 
 } // namespace Modules::UI

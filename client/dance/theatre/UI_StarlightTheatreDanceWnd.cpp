@@ -28,10 +28,14 @@ void UI_StarlightTheatreDanceWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_StarlightTheatreDanceWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::OnDanceScoreSyncToServer, {m_shown, this, &UI_StarlightTheatreDanceWnd::OnScoreChange});
+    Messenger::AddListener(MessengerEventDef::OnDanceScoreSyncToServer,
+                           {m_shown, this, &UI_StarlightTheatreDanceWnd::OnScoreChange});
 }
 
-float UI_StarlightTheatreDanceWnd::ShareOfS(i32 score) const { return static_cast<float>(score) / static_cast<float>(m_scoreOfS); }
+float UI_StarlightTheatreDanceWnd::ShareOfS(i32 score) const
+{
+    return static_cast<float>(score) / static_cast<float>(m_scoreOfS);
+}
 
 void UI_StarlightTheatreDanceWnd::OnScoreChange(i32 score)
 {

@@ -13,8 +13,8 @@ void UI_StarlightTheatreRewardWidget::Awake()
     OnClick(*m_buttonReceive, {m_life, [this] { OnClickReceiveEvent(); }});
 }
 
-void UI_StarlightTheatreRewardWidget::Reset(const TableText::RewardItem& reward, i32 sNeeded, const Shared<PerformAlbumInfo>& data,
-                                            u8 index)
+void UI_StarlightTheatreRewardWidget::Reset(const TableText::RewardItem& reward, i32 sNeeded,
+                                            const Shared<PerformAlbumInfo>& data, u8 index)
 {
     m_buttonReceive->SetActive(ClientStarlightTheatre::CanReceive(data, index, sNeeded));
     m_labelS->SetText(Format("[ffae20]S[-] [554d43]({0}/{1})[-]", data ? i32{data->m_nSCount} : 0, sNeeded));
@@ -57,7 +57,8 @@ void UI_StarlightTheatreRewardWnd::GetReward(u8 index)
     using Reply = GameMsg_S2C_Perform_GetAlbumRewardRes;
     const Callback<const Reply&> onReply = Checked(
         m_shown, [this, index] { OnReceived(index); }, Tell::Box);
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumReward(static_cast<i32>(m_album->f_AlbumID), index, m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumReward(static_cast<i32>(m_album->f_AlbumID), index,
+                                                                                      m_request.Await(onReply));
 }
 
 void UI_StarlightTheatreRewardWnd::OnReceived(u8 index)

@@ -54,7 +54,8 @@ void UI_StarlightTheatreSettlementWnd::OnShowWnd(const UIWndData& wndData)
 void UI_StarlightTheatreSettlementWnd::ShowAssistants(const Content& content)
 {
     std::vector<Shared<RoomPlayerData>> others = content.Players;
-    std::erase_if(others, [](const Shared<RoomPlayerData>& player) { return player->roleId == ClientPlayer::Singleton().RoleID(); });
+    std::erase_if(others,
+                  [](const Shared<RoomPlayerData>& player) { return player->roleId == ClientPlayer::Singleton().RoleID(); });
     others.resize(m_assetPlayers.size());
     for (i32 index = 0; index < m_assetPlayers.size(); ++index)
         m_assetPlayers[index].Reset(others[index]);

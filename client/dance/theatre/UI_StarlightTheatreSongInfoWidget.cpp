@@ -174,8 +174,8 @@ Task<> UI_StarlightTheatreSongInfoWidget::PrepareDataAndDance()
         assistants.Set(player->roleId, static_cast<u8>(AssistType::Friend));
     const Callback<const GameMsg_S2C_Perform_StartMusicRes&> onReply =
         Checked(this, &UI_StarlightTheatreSongInfoWidget::EnterDanceRoom, Tell::Box);
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_StartMusic(static_cast<i32>(m_content.Config->f_AlbumID),
-                                                            m_content.Config->f_MusicIndex, assistants, m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_StartMusic(
+        static_cast<i32>(m_content.Config->f_AlbumID), m_content.Config->f_MusicIndex, assistants, m_request.Await(onReply));
 }
 
 void UI_StarlightTheatreSongInfoWidget::EnterDanceRoom()

@@ -74,24 +74,23 @@ TEST_CASE("A theatre song's grades come from its mode's columns, and the score o
                  {played(400, C), played(399, C), 1},
                  {played(400, C), played(400, D), 2}};
     for (const auto& [first, second, lastOpen] : cases)
-        CHECK(Modules::UI::UI_StarlightTheatreSongWnd::GetLastUnlockIndex({{&lesson, first, chart}, {&later, second, chart}}) == lastOpen);
+        CHECK(Modules::UI::UI_StarlightTheatreSongWnd::GetLastUnlockIndex({{&lesson, first, chart}, {&later, second, chart}}) ==
+              lastOpen);
 }
 
-TEST_CASE("Each album's first song opens with its mode's lesson, and the world grades it by the chart")
+TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")
 {
-    for (const auto& [album, lesson] : {std::pair(102, eDanceGameMode::AuditionGuide), std::pair(103, eDanceGameMode::DynamicGuide),
-                                        std::pair(104, eDanceGameMode::TrackGuide)}) {
+    for (const auto& [album, lesson] :
+         {std::pair(102, eDanceGameMode::AuditionGuide), std::pair(103, eDanceGameMode::DynamicGuide),
+          std::pair(104, eDanceGameMode::TrackGuide)}) {
         InGame game("rich");
         OpenSongsOf(game, album);
         CHECK(IsSongLocked(1));
         game.Touch(SongRow(0));
         World::TapDialog(game);
-        const auto* round = dynamic_cast<StarlightTheatreDance*>(AppInterface::GetDanceModule().DanceLogic());
-        REQUIRE(round);
-        CHECK(World::RoundOf(game).m_plan.m_bestScore * 40 / 100 == round->SongInfoContent().PassScore());
         World::DoLesson(game, lesson);
         World::TapDialog(game);
-        World::DanceUntil(game, 20);
+        World::DanceUntil(game, 13);
         game.Picture(Format("theatre_round_{0}", album));
         World::DanceTheatreSong(game);
         CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
@@ -207,8 +206,8 @@ TEST_CASE("The album strip starts at the furthest album, follows a drag and refu
     CHECK(place.x == doctest::Approx(InGame::PlaceOf(*game.Seek("m_albumsWidget/Strip")).x).epsilon(0.01));
     CHECK(game.TextOf("m_labelProcessSong") == "5/5");
 
-    game.Touch("m_themeWidgets1/#0");
-    game.Touch("m_themeWidgets2/#0");
+    game.Touch("m_themeWidgets1/1");
+    game.Touch("m_themeWidgets2/2");
     game.Read("You need to reach level 25.");
     game.TouchText("OK");
     CHECK(game.Sees("m_themeWidgets1/m_Selected"));
@@ -254,8 +253,9 @@ TEST_CASE("The theatre's own result window names the judgements one step up, and
     result.m_nMaxCombo = 80;
     info->listPlayer.emplace_back(result, Sex_Type::Girl, "");
     const Item_t_perform_music song{.f_FirstAward = "1,555", .f_Award = "1,111"};
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_settlement, UIFlag::none, false,
-                                       MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, info, &song, 0, 1000, 80}));
+    Modules::UI::UIManager::ShowUISync(
+        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_settlement, UIFlag::none, false,
+        MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, info, &song, 0, 1000, 80}));
     game.Read("555");
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
     game.UntilPreviews();

@@ -127,7 +127,9 @@ SongPlan DanceRounds::PlanOf(const DanceInfo& dance)
         return {};
     Dance::MusicTool::MusicData chart;
     FromJson(ParseJson(*text), chart);
-    return SongPlan(chart, dance, song->f_Death == 1, Table<Config_t_system_config>());
+    SongPlan plan(chart, dance, song->f_Death == 1, Table<Config_t_system_config>());
+    plan.m_chart = chart.Clone();
+    return plan;
 }
 
 void DanceRounds::Begin(GameRoom& room)

@@ -42,6 +42,7 @@ struct SongPlan {
     Dance::ScoreRules m_rules;
     i32 m_bestScore = 0;
     float m_seconds = 0;
+    Shared<const Dance::MusicTool::MusicData> m_chart; // It is null if the song has none.
 
 private:
     void PlanArrows(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,

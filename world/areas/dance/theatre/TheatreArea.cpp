@@ -1,4 +1,5 @@
 #include "client/config/dance/SettlementTable.h"
+#include "client/dance/charts/MusicData.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "world/areas/dance/round/DanceRounds.h"
@@ -26,7 +27,10 @@ struct Performance {
     std::vector<u32> m_assistants;
 };
 
-bool IsPassingGrade(u8 grade) { return grade >= static_cast<u8>(eSettlementLevel::S) && grade <= static_cast<u8>(eSettlementLevel::C); }
+bool IsPassingGrade(u8 grade)
+{
+    return grade >= static_cast<u8>(eSettlementLevel::S) && grade <= static_cast<u8>(eSettlementLevel::C);
+}
 
 PerformAlbumInfo SumUpAlbum(u32 albumId, const AlbumProgress& album)
 {
@@ -50,6 +54,8 @@ public:
     {
         Handle<GameMsg_C2S_Perform_GetAlbumInfo, GameMsg_C2S_Perform_GetMusicInfo, GameMsg_C2S_Perform_GetAlbumReward,
                GameMsg_C2S_Perform_GetAssisted, GameMsg_C2S_Perform_StartMusic>(this);
+        // A player who quits a song may ask for the town before the next step.
+        Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType) { CloseFinishedRooms(); });
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
             if (room.m_type == ERoomType::Perform && !results.empty())
                 Settle(room, results.front());
@@ -61,20 +67,13 @@ public:
         constexpr u32 kFirstAlbum = 101;
         if (preset == Preset::Rich)
             player.State<TheatreProgress>().m_albums[kFirstAlbum].m_songs = {
-                {0, true, 7650, false, static_cast<u8>(eSettlementLevel::S)}, {1, false, 15820, false, static_cast<u8>(eSettlementLevel::A)}};
+                {0, true, 7650, false, static_cast<u8>(eSettlementLevel::S)},
+                {1, false, 15820, false, static_cast<u8>(eSettlementLevel::A)}};
     }
 
     void OnNewDay(Player& player) override { player.State<TheatreProgress>().m_assisted.clear(); }
 
-    void Step() override
-    {
-        std::vector<Player*> finished;
-        for (const GameRoom& room : Get<Rooms>().All())
-            if (room.m_type == ERoomType::Perform && !room.m_isDancing)
-                finished.push_back(room.m_members.front().m_player);
-        for (Player* player : finished)
-            Get<Rooms>().Leave(*player, ERoomQuitType::ERoomQuitType_SwitchRoom);
-    }
+    void Step() override { CloseFinishedRooms(); }
 
     GameMsg_S2C_Perform_GetAlbumInfoRes On(Player& player, const GameMsg_C2S_Perform_GetAlbumInfo& request)
     {
@@ -135,12 +134,23 @@ public:
         room.State<Performance>() = {&song, assistants};
         Get<DanceRounds>().Begin(room);
         DanceRound& round = room.State<DanceRound>();
-        round.m_bonus = static_cast<u32>(assistants.size()) * Table<Config_t_perform_assist>().GetByRoleType(kFriend)->f_ScoreAddition;
+        round.m_bonus =
+            static_cast<u32>(assistants.size()) * Table<Config_t_perform_assist>().GetByRoleType(kFriend)->f_ScoreAddition;
         round.m_paysGains = false;
         return reply;
     }
 
 private:
+    void CloseFinishedRooms()
+    {
+        std::vector<Player*> finished;
+        for (GameRoom& room : Get<Rooms>().All())
+            if (room.m_type == ERoomType::Perform && (!room.m_isDancing || room.State<DanceRound>().m_dancers.empty()))
+                finished.push_back(room.m_members.front().m_player);
+        for (Player* player : finished)
+            Get<Rooms>().Leave(*player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+    }
+
     static AlbumProgress ProgressIn(Player& player, i16 albumId)
     {
         const std::map<u32, AlbumProgress>& albums = player.State<TheatreProgress>().m_albums;
@@ -153,7 +163,9 @@ private:
         for (const Item_t_perform_theme& theme : Table<Config_t_perform_theme>().Array)
             if (std::ranges::count(theme.AlbumIds(), static_cast<u32>(albumId)) > 0)
                 Require(player.Level() >= theme.f_UnlockLevel, kLevelTooLow);
-        const auto opensIt = [order](const PerformMusicInfo& song) { return song.m_nOrderID + 1 == order && IsPassingGrade(song.m_nGrade); };
+        const auto opensIt = [order](const PerformMusicInfo& song) {
+            return song.m_nOrderID + 1 == order && IsPassingGrade(song.m_nGrade);
+        };
         Require(order == 0 || std::ranges::any_of(ProgressIn(player, albumId).m_songs, opensIt));
         for (const Row<Item_t_perform_music>& song : Table<Config_t_perform_music>().GetMusicsByAlbum(static_cast<u32>(albumId)))
             if (song->f_MusicIndex == order)
@@ -161,13 +173,12 @@ private:
         throw Refusal(kNotPossible);
     }
 
-    u8 GradeOf(const Item_t_perform_music& song, i32 score, i64 total) const
+    u8 GradeOf(const Item_t_perform_music& song, i32 score, const SongPlan& plan) const
     {
         using enum eSettlementLevel;
-        const auto mode = static_cast<eDanceGameMode>(song.f_MusicMode);
         const Item_t_settlement_coefficient& grades = *Table<Config_t_settlement_coefficient>().Config();
         for (const eSettlementLevel grade : {S, A, B, C})
-            if (score > 0 && score >= total * Dance::StarlightTheatreDance::GetScoreLevelPercent(mode, grade, grades) / 100)
+            if (plan.m_chart && score >= Dance::StarlightTheatreDance::GetLevelScore(grade, song, *plan.m_chart, grades))
                 return static_cast<u8>(grade);
         return static_cast<u8>(D);
     }
@@ -184,7 +195,7 @@ private:
         if (record == records.end())
             record = records.insert(record, {.m_nOrderID = static_cast<u8>(song.f_MusicIndex)});
 
-        result.m_nGrade = GradeOf(song, result.m_nMark, plan.m_bestScore);
+        result.m_nGrade = GradeOf(song, result.m_nMark, plan);
         if (IsPassingGrade(result.m_nGrade))
             player.Give(std::string_view(IsPassingGrade(record->m_nGrade) ? song.f_Award : song.f_FirstAward));
         if (result.m_nMark >= record->m_nMaxScore) {

@@ -1,5 +1,5 @@
-#include "client/dance/round/DanceModule.h"
 #include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/Theatre.h"
