@@ -21,6 +21,8 @@ public:
     static constexpr Event<> Str_OnSpiritCarrySkillReward{"OnSpiritCarrySkillReward"};
     /// Carries the spirit's type and how often its skill has found something.
     static constexpr Event<u32, u16> Str_OnSpiritGetCarrySkillRewardRes{"OnSpiritGetCarrySkillRewardRes"};
+    /// Carries the skill that was in use and the one that is now.
+    static constexpr Event<eSpiritSkillType, eSpiritSkillType> Str_OnSelfUseSpiritSkill{"OnSelfUseSpiritSkill"};
 
     void RegisterMessage() override;
     void ClearData() override;

@@ -118,7 +118,7 @@ void UI_Billboard_CharacterTop::RingPos()
 
 void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool isTarget)
 {
-    // TODO(party): the party's score panel takes the place of the plate while the wish game runs.
+    // TODO(social): the party's score panel takes the place of the plate while the wish game runs.
     (void)score, (void)isShow, (void)isTarget;
 }
 

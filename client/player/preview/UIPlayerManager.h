@@ -34,10 +34,10 @@ public:
     // TODO(pets): spirit previews are made, listed and stepped here.
     void CreateUISpirit(u32 /*spiritID*/, Callback<UISpirit*> callback) { callback(nullptr); }
     void DestroyUISpirit(u32 /*number*/) {}
-    // TODO(gods): the previews of god bosses are made and listed here.
+    // TODO(pets): the previews of god bosses are made and listed here.
     void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
     void DestroyUISacrificeBoss(u32 /*number*/) {}
-    // TODO(fishing): a fish preview loads into a NewHolder behind the wait mask.
+    // TODO(pets): a fish preview loads into a NewHolder behind the wait mask.
     void CreateUIFishing(const std::string& /*fishName*/, u32 /*fishID*/, Callback<UIFishing*> complete) { complete(nullptr); }
 
     void Update() override;

@@ -180,8 +180,10 @@ u32 ClientRoomInfo::QuitPlayer(i32 pos)
     const Shared<RoomPlayerData> leaver = GetPlayerByPos(pos);
     std::erase(listPlayer, leaver);
     CloseGap(pos);
-    if (!leaver)
+    if (!leaver) {
+        Log::Warning("Nobody sits at seat {0}, which was reported as left", pos);
         return 0;
+    }
     if (leaver == meInfo)
         meInfo = nullptr;
     StopAnimCardByQuitPlayer(leaver->roleId);
@@ -272,6 +274,8 @@ void ClientRoomInfo::ChangeRoomPosState(i32 nPos, RoomPosState state)
 {
     if (nPos >= 0 && nPos < std::ssize(allPosState))
         allPosState[nPos] = state;
+    else
+        Log::Warning("The room has no seat {0} to open or close", nPos);
 }
 
 RoomPosState ClientRoomInfo::GetRoomPosState(RoleRoomType type, i32 nPos) const

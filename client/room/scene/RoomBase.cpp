@@ -16,6 +16,7 @@
 #include "client/room/hud/JoyStick.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Camera.h"
@@ -45,6 +46,8 @@ void RoomBase::Start(const RoomParam& param)
 {
     constexpr float kAvatarsSeenUpTo = 25, kFarPlane = 1500;
     m_RoomParam = param;
+    ClientData::ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+    AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().FirstRow(&Item_t_scene::f_Resources, Cell(param.m_StageName));
     if (scene && !scene->f_RampTexture.empty()) {
         m_assetRamp = New<ImageAssetItem>(ImageAssetHelp::Subfolder_Ramp, scene->f_RampTexture);
@@ -268,7 +271,6 @@ void RoomBase::RegisterMessage()
     onLocal(ClientClothGroups::Str_UpdateCurrentClothGroupRes, redress);
     onLocal(ClientClothGroups::Str_SelectClothGroupRes, redress);
     onLocal(Events::RefreshLocalPlayerTopUI, [](RoomPlayer& self) { self.RefreshTopUI(); });
-    onLocal(Events::RefreshRoomRing, [this](RoomPlayer& self) { self.ShowTopUI(0, IsWaitRoom()); });
     on(Events::RefreshOtherPlayerTopUI, [](RoomPlayer& other) { other.RefreshTopUI(); });
     on(QVGameEvent::Event_OnRoomPlayerChangePinchFace, [](RoomPlayer& player, const auto&) { player.ResetPinchFace(); });
     on(QVGameEvent::Event_OnRoomPlayerChangeDiscolor, [](RoomPlayer& player, const auto& dyes) { player.ResetDiscolor(dyes); });
@@ -277,8 +279,7 @@ void RoomBase::RegisterMessage()
                                                                       for (const Own<RoomPlayer>& participant : m_placed)
                                                                           participant->SwitchOptimize(isOpen);
                                                                   }});
-    // TODO(pets): the events of spirits and carried babies, with the masked sequences that switch a skill or the baby view.
-    // TODO(social): the couple's module tells of rings and ring effects that are put on or taken off, and of a divorce.
+    RegisterCompanions();
 
     MatchRoomModel(); // Players may have come or gone while the windows loaded.
 }

@@ -137,6 +137,8 @@ private:
         Ref<RoomPlayer> role1, role2;
         Own<EffectSlot> m_effect;
         u32 effectId = 0;
+
+        bool IsCouple(u32 roleId) const { return role1->roleId == roleId || role2->roleId == roleId; }
     };
 
     Task<> AsyncLoadRoom();
@@ -181,8 +183,20 @@ private:
 
     void OnRefreshRoleEquip(u32 roleID);
     void OnChangePlayerBeautyInfo(const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg);
+
+    void RegisterCompanions();
+    RoomPlayer* GetRemotePlayer(u32 roleId) const;
     void PairUp(RoomPlayer& newcomer);
+    void Unpair(u32 roleId);
     void CountPartnerDis(AllCoupleInfo& couple);
+    void RingNotifyEquipEffect(u32 effectId);
+    void UpdateEquipedRingEffect(u32 roleId, u32 effectId);
+    void UpdateEquipedRing(u32 roleId, u32 ringId);
+    void RefreshRoomRingCallback();
+    void OnSelfUseSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
+    void OnPlayerSpriteUseSkill(u32 roleID, eSpiritSkillType origin, eSpiritSkillType current);
+    void OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite);
+    void OnSelfSpiritGetCarrySkillRewardRes(u32 id, u16 count);
 
     RoomParam m_RoomParam;
     bool IsLoadCharacterComplete = false;

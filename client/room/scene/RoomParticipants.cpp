@@ -1,10 +1,10 @@
 // How RoomBase loads, places and removes its participants.
 
 #include "client/config/items/ShopTables.h"
-#include "client/config/social/CoupleTables.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
@@ -165,7 +165,9 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     participant.player->LoadShadow();
     participant.InitAgent();
     participant.player->PlayIdleAnim();
-    // TODO(pets): the leading spirit takes its place, with its plate and its skill, and so does the carried baby.
+    // TODO(pets): the leading spirit takes its place, with its plate, and so does the carried baby.
+    if (const Shared<ClientSpiritData> spirit = participant.Spirit(); spirit && spirit->isUseSkill())
+        participant.SwitchSpiritSkill(eSpiritSkillType::None, spirit->GetUsedSkillType());
     KeepSitDownChair(participant);
     if (participant.player->IsInHotSpring)
         participant.EnterHotSpring(true, record.spwanPosition);
@@ -220,10 +222,12 @@ void RoomBase::OnQuitPlayer(u32 roleId)
 {
     if (RoomPlayer* leaver = GetRoomPlayer(roleId))
         PartFromOthers(*leaver);
-    std::erase_if(_couplePlayer,
-                  [&](const AllCoupleInfo& couple) { return couple.role1->roleId == roleId || couple.role2->roleId == roleId; });
+    Unpair(roleId);
     Dismiss(TakeParticipant(m_placed, roleId));
-    Dismiss(TakeParticipant(_loadingPlayers, roleId));
+    if (Own<RoomPlayer> loading = TakeParticipant(_loadingPlayers, roleId)) {
+        Log::Info("Role {0} left the room before its avatar was placed", roleId);
+        Dismiss(std::move(loading));
+    }
 }
 
 /// Ends the card or the ride that binds another avatar to the one that leaves.
@@ -255,38 +259,6 @@ void RoomBase::PartFromOthers(RoomPlayer& leaver)
     }
     if (other && other->IsLocal())
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
-}
-
-// ---- Couples
-
-void RoomBase::PairUp(RoomPlayer& newcomer)
-{
-    const u32 pairId = newcomer.roomPlayer->m_nCouplePairID;
-    for (const Own<RoomPlayer>& partner : m_placed) {
-        if (pairId == 0 || partner.get() == &newcomer || partner->roomPlayer->m_nCouplePairID != pairId)
-            continue;
-        // The second partner's ring effect is the one that shows, and the local player is always the second.
-        RoomPlayer* second = partner->IsLocal() ? partner.get() : &newcomer;
-        _couplePlayer.push_back({second == &newcomer ? partner.get() : &newcomer, second, New<EffectSlot>()});
-        return;
-    }
-}
-
-void RoomBase::CountPartnerDis(AllCoupleInfo& couple)
-{
-    constexpr float CoupleDis = 1.5f;
-    const u32 effectId = couple.role2->roomPlayer->m_nRingEffectID;
-    const Vec3 one = couple.role1->Body().Position(), other = couple.role2->Body().Position();
-    const bool isClose = glm::distance(one, other) < CoupleDis;
-    if (isClose && std::exchange(couple.effectId, effectId) != effectId) {
-        couple.m_effect->Clear();
-        if (const Row<Item_t_marry_ring_effect> row = Config_t_marry_ring_effect::Singleton().GetConfig(effectId))
-            couple.m_effect->Show(EffectAssetHelp::Subfolder_UI_Ring, row->f_EffectResource, RoomRoot());
-    }
-    if (SceneObject* effect = couple.m_effect->Shown()) {
-        effect->SetActive(isClose);
-        effect->SetPosition((one + other) * 0.5f);
-    }
 }
 
 } // namespace Room

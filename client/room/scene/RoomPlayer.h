@@ -1,6 +1,7 @@
 #pragma once
 #include "client/player/avatar/Player.h"
 #include "client/room/model/RoomPlayerData.h"
+#include "engine/base/Task.h"
 
 struct Item_t_scene_interaction;
 
@@ -87,7 +88,11 @@ public:
     std::optional<Vec3> CanLanding() const;
     /// The position is in the room's space.
     virtual void EnterHotSpring(bool isEnter, const Vec3& pos);
+
+    // The spirit
     void LeadingSpirit();
+    /// Ends one skill and begins another, which takes up to four seconds. Either may be None.
+    virtual void SwitchSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
 
     // The name plate
     void ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom);
@@ -113,11 +118,15 @@ protected:
     /// Returns what the avatar shows, which the spirit's skill may change; it is null while the spirit stands in for it.
     std::optional<std::vector<u32>> ShownItems() const;
     bool IsStoppedAtLink() const;
+    Task<> AsyncUseSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
 
     RoomBase& m_room;
 
 private:
     void WalkAfterProp();
+    void BeginSpiritSkill(eSpiritSkillType skill);
+    void EndSpiritSkill(eSpiritSkillType skill);
+    void RedressForSpirit();
 
     Interaction CurrinteractedConfig; // The seat or prop that the participant used last.
     Ref<Modules::UI::UI_Billboard_CharacterTop> characterTopUI;
@@ -140,12 +149,14 @@ public:
     void RefreshClothAndEquip() override;
     void ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos = Vec3(0)) override;
     void EnterHotSpring(bool isEnter, const Vec3& pos) override;
+    void SwitchSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current) override;
     bool IsLocal() const override { return true; }
     Shared<ClientSpiritData> Spirit() const override;
 
 private:
     std::vector<u32> WornItems() const override;
     Modules::UI::CharacterTopParam TopParam() const override;
+    Task<> AsyncUseSelfSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
     bool PrepareMountChange();
     void CrossPoolEdge();
 

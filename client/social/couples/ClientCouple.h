@@ -23,6 +23,11 @@ class ClientCouple : public CSingleton<ClientCouple>, public IClentDataProcesser
 public:
     static constexpr Event<> CheckLoveLetter{"CheckLoveLetter"};
     static constexpr Event<> str_LoverCreateWeedingRoom{"LoverCreateWeedingRoom"}; // The partner has opened a wedding room.
+    static constexpr Event<u32> str_ApplyForDivorceRes{"ApplyForDivorceRes"};
+    static constexpr Event<u32> str_RingNotifyEquipEffect{"RingNotifyEquipEffect"}; // The partner has chosen this effect.
+    /// These carry a role and its ring effect or ring; 0 is none.
+    static constexpr Event<u32, u32> str_UpdateEquipedRingEffect{"UpdateEquipedRingEffect"};
+    static constexpr Event<u32, u32> str_UpdateEquipedRing{"UpdateEquipedRing"};
 
     struct LoveLetter {
         u32 SenderId = 0;

@@ -26,7 +26,7 @@ def sides(name, bone, offset):
 MIDDLE_OF_HEAD = Anchor("Head", lambda build: in_room(build, (0, 0, 0)))
 ANCHORS = dict(Top=MIDDLE_OF_HEAD, Head=MIDDLE_OF_HEAD, Earrings=MIDDLE_OF_HEAD, Wing=beside("Spine1", (0, .06, -.11)),
                Tail=beside("Pelvis", (0, .04, -.09)), Ring=beside("R Finger2", MIRROR @ ARM_REST @ (.012, 0, 0)),
-               Badge=beside("Spine1", (.06, .08, .105)), Leglet=beside("L Calf", (0, -.25, 0)),
+               Badge=beside("Spine1", (.06, .08, .105)), Leglet=beside("L Calf", (0, -.25, 0)), Finish=beside("Pelvis"),
                **sides("Shoulder", "Clavicle", (.12, .06, 0)), **sides("Bangle", "Hand", ARM_REST @ (-.025, 0, 0)),
                **sides("Hand", "Hand", ARM_REST @ (.055, 0, .022)))
 WING_NODES = "left", "right"
@@ -96,6 +96,30 @@ def wand(main, trim):
 
 def bangle(main, trim):
     return dict(bangle=[(hoop((0, 0, 0), .042, .008, turn(roll=45), width=1.5), main), (blob((.032, .032, 0), (.014,) * 3), trim)])
+
+
+def right_bangle(main, trim):
+    return dict(bangle=[(points @ MIRROR, paint) for points, paint in bangle(main, trim)["bangle"]])
+
+
+def anklet(main, bell):
+    return dict(anklet=[(hoop((0, 0, 0), .052, .007), main), (blob((0, -.014, .058), (.015,) * 3), bell)])
+
+
+def chick(main, beak):
+    body, head = blob((.06, .035, 0), (.045, .04, .05)), blob((.065, .09, .015), (.034,) * 3)
+    eyes = [blob((.065 + side * .015, .098, .044), (.005,) * 3, count=3, sides=6) for side in (-1, 1)]
+    return dict(chick=[*painted_alike(main, body, head), *painted_alike(INK, *eyes), (blob((.065, .086, .052), (.009, .006, .012)), beak)])
+
+
+def shoulder_star(main, trim):
+    return dict(star=[(pillow((-.06, .06, 0), star_outline(.06), .02, turn(0, 0, 15)), main), (blob((-.06, .06, .02), (.014,) * 3), trim)])
+
+
+def star_circle(main, trim):
+    turns = [turn(0, 45 * number) for number in range(8)]
+    return dict(stars=[(pillow(about @ (0, -.45 - .08 * (number % 2), .42), star_outline(.06), .018, about), trim if number % 2 else main)
+                       for number, about in enumerate(turns)])
 
 
 def ring(main, gem):

@@ -111,8 +111,10 @@ EVERYDAY = dict(
     diaoyu_shibai=once(12, "fish haul stumble slump sigh stand"),
     **{f"guanjun_ouxiang_0{number}": Clip(20, poses, bounce=.01)
        for number, poses in enumerate(("peace peace", "strong proud", "love ~love", "point point"), 1)},
-    **{f"ride_{mount}_daiji_0{number}": Clip(24, f"{pose} {pose}_breathe", seat=SEAT, place=(0, 0, behind))
-       for mount, rider in ((22001, "drive"), (22002, "pillion")) for number, pose, behind in ((1, rider, 0), (2, "pillion", PILLION))},
+    # A rider plays _g or _b alone and _01 with a passenger, who plays _02.
+    **{f"ride_{mount}_daiji_{part}": Clip(24, f"{pose} {pose}_breathe", seat=SEAT, place=(0, 0, behind))
+       for mount, rider in ((22001, "drive"), (22002, "pillion"))
+       for part, pose, behind in (("g", rider, 0), ("b", rider, 0), ("01", rider, 0), ("02", "pillion", PILLION))},
 )
 
 # In the clips of an action card, _01 is the part of the one who asks and _02 that of the partner.

@@ -7,8 +7,9 @@ import dataclasses
 
 import numpy as np
 
+from . import hair
 from .geometry import Y, blob, hoop, mirrored, pillow, sweep, turn
-from .paint import WHITE, band, dots, fade, heart, mix, panel, plaid, scallops, spot, star, stripes, vee
+from .paint import INK, WHITE, band, dots, fade, heart, mix, panel, plaid, scallops, spot, star, stripes, vee
 from .skeleton import WAIST, chain
 from .surfaces import Patch, bow, hands, on_chest, sash, shoe, skirt, tube
 
@@ -122,9 +123,25 @@ def pendant(main, trim):
     return [(around_neck,)]
 
 
+def comet_jacket(main, trim, shirt):
+    return [(hair.spiky, shirt), *jacket(main, trim, shirt)]
+
+
+def kitten_hoodie(main, trim, print_):
+    return [(hair.bob, main, print_), *hoodie(main, trim, print_)]
+
+
+def prince_costume(main, trim, ribbon):
+    return [(hair.parted, ribbon), *suit(main, trim, ribbon), *loafers(trim, ribbon)]
+
+
+def festival_costume(main, trim, ribbon):
+    return [(hair.buns, INK, main), *idol_dress(main, trim, ribbon), *loafers(main, ribbon)]
+
+
 # A slot brings along the skin that its cloth leaves bare, as (region, from, to, mesh). Covered skin is never made.
 UPPER, LOWER = [("torso", WAIST, 1.22, "body"), ("arm", -.19, 2.02, "body")], [("leg", -.18, 2.06, "leg")]
-SKIN_OF = dict(Coat=UPPER, Pants=LOWER, All=UPPER + LOWER)
+SKIN_OF = dict(Coat=UPPER, Pants=LOWER, All=UPPER + LOWER, UpBody=UPPER, AllBody=UPPER + LOWER)
 
 
 def garment(build, slot, cut):
@@ -135,7 +152,7 @@ def garment(build, slot, cut):
             if low > start + 2 * overlap:
                 patches += tube(build, region, start, min(low + overlap, end), mesh=mesh)
             start = max(start, high - overlap)
-    if slot == "Shoes":
+    if slot in ("Shoes", "AllBody"):
         patches += tube(build, "leg", 2.06, 2.16, mesh="foot")
     if slot == "Gloves":                                        # The main mesh of this slot counts as skin.
         patches = [dataclasses.replace(patch, mesh="cuffs") if patch.paint else patch for patch in patches]

@@ -16,7 +16,8 @@ from avatars.wardrobe import DECAL_MESHES, ITEMS
 STEPS = ["boys", "girls", "both", "people"]
 # An item is seen from this yaw, pitch and roll.
 VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 2, 0), Tail=(-130, 0, 0), LeftHand=(0, -80, -35), RightHand=(0, -80, -35),
-             LeftBangle=(50, 25, 0), Ring=(-60, 20, -30), Necklace=(0, 14, 0), Wing=(0, 0, 0), Hair=(-24, 4, 0))
+             LeftBangle=(50, 25, 0), RightBangle=(-50, 25, 0), Leglet=(0, 25, 0), Finish=(0, 35, 0),
+             Ring=(-60, 20, -30), Necklace=(0, 14, 0), Wing=(0, 0, 0), Hair=(-24, 4, 0))
 VIEWS_BY_ID = {20011: (0, 18, 0), 20012: (-35, 14, 0), 20015: (0, 48, 14)}
 # A decal is shown on a figure, about this place in head radii and at this height of the picture.
 CLOSE_UPS = dict(MakeUp=((0, -.35), 1.7), Eyebrow=((.42, -.1), .85), Lip=((0, -.62), .7), CosmeticContactLenses=((.44, -.3), .8),
@@ -80,6 +81,9 @@ def item_icon(item):
         return rounded(close_up(build, dressed(build, (item.id,)), (0, -.2), 2.1 if slot == "Face" else 3), "#cdbcff")
     if slot == "Earrings":
         return rounded(close_up(build, dressed(build, (50008, item.id)), (.8, -.5), 1.3), "#cdbcff")
+    if slot in ("UpBody", "AllBody"):
+        return draw(moved(in_pose(build, named(dressed(build, (item.id,)), item.cloth, "face", "body", "gloves", *["leg"] * (slot == "AllBody")),
+                                  "mannequin"), yaw=-14), ICON)
     meshes = named(dressed(build, (item.id,)), "hair", "face") if slot == "Hair" else [mesh for mesh in meshes_of(item) if not mesh.is_skin]
     if slot in ("Coat", "Pants", "All") and item.maker not in SKIRTS:
         meshes = in_pose(build, meshes, "mannequin")

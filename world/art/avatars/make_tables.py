@@ -39,7 +39,7 @@ def wardrobe_row(item):
 
 def equip_row(item):
     row = dict(f_ItemID=item.id, f_Name_old=f"item_{item.id}", f_Model=item.model, f_Speed=dict(Wing=6.5, Vehicle=7.5).get(item.slot, 4),
-               f_CanAction=int(item.slot == "Wing"),
+               f_CanAction=int(item.slot == "Wing"), f_RidePosition=int(item.slot == "Vehicle"),
                f_SuitID=next((number for number, suit in enumerate(SUITS, 1) if item.id in suit), 0))
     if item.slot == "Skin":                                     # Every face keeps its own texture and only takes the tone.
         row |= dict(f_Model="", f_MainTexture="own|skin_body|skin_leg", f_SkinValue=listed(item.arguments))
@@ -53,7 +53,7 @@ def decal_row(item):
 
 
 def dye_row(item):
-    return dict(f_ID=item.id, f_MaterialName=item.slot.lower(), f_Channel=listed(range(1, len(item.arguments) + 1)), f_Sex=item.sex,
+    return dict(f_ID=item.id, f_MaterialName=item.cloth, f_Channel=listed(range(1, len(item.arguments) + 1)), f_Sex=item.sex,
                 f_DyeingConsume=DYE_COST)
 
 

@@ -100,7 +100,7 @@ def meshes_of(item):
         _, lashes = decals.lashes(INK, 1 if item.sex else 0, .6)
         return [joined("face", patches, scale, paints), joined("eyelash", face.eyelashes(item.build), scale, texture=lashes)]
     patches = patches_of(item)
-    return [joined(item.slot.lower() if name == "cloth" else name, [patch for patch in patches if patch.mesh == name], scale,
+    return [joined(item.cloth if name == "cloth" else name, [patch for patch in patches if patch.mesh == name], scale,
                    texture=skin.picture(skin.PICTURE_OF[name]) if name in skin.PICTURE_OF else None)
             for name in dict.fromkeys(patch.mesh for patch in patches)]
 

@@ -17,7 +17,7 @@ from .wardrobe import DECAL_MESHES, DEFAULT_LOOKS, ITEMS
 TO_LIGHT = unit(np.array([-.45, .5, .75]))
 OVERSAMPLING = 2
 ICON = 128, 128
-COVERS = dict(All=("Coat", "Pants"))
+COVERS = dict(All=("Coat", "Pants"), UpBody=("Hair", "Coat"), AllBody=("Hair", "Coat", "Pants", "Shoes"))
 
 
 def with_decal(mesh, item):

@@ -12,7 +12,7 @@ from .skeleton import BOY, GIRL
 SLOTS = ("Hair Coat Pants Shoes All UpBody AllBody Top LeftShoulder RightShoulder Wing Face Necklace Tail LeftBangle RightBangle LeftHand "
          "RightHand Gloves Ring Leglet Badge Finish Skin Socks Vehicle Head Earrings MakeUp Eyebrow Lip CosmeticContactLenses TattooBody "
          "TattooHand TattooLeg Eyelash").split()
-SKINNED = "Hair", "Coat", "Pants", "Shoes", "All", "Face", "Necklace", "Gloves"
+SKINNED = "Hair", "Coat", "Pants", "Shoes", "All", "UpBody", "AllBody", "Face", "Necklace", "Gloves"
 DYEABLE = "Hair", "Coat", "Pants", "Shoes", "All"
 # Each kind of decal lies on these meshes.
 DECAL_MESHES = dict(Socks=("leg", "foot"), MakeUp=("face",), Eyebrow=("face",), Lip=("face",), CosmeticContactLenses=("face",),
@@ -40,6 +40,11 @@ class Item:
     def model(self):
         """The game finds skin by the words face, body, leg, foot and gloves, so only a face may have one of them in its name."""
         return f"{'face' if self.slot == 'Face' else 'item'}_{self.id}"
+
+    @property
+    def cloth(self):
+        """The name of the main mesh, which must avoid those words too."""
+        return "outfit" if self.slot.endswith("Body") else self.slot.lower()
 
 
 SKINS = [((128, 128, 128), "Fair Skin", "白皙皮肤"), ((126, 118, 108), "Warm Skin", "暖色皮肤"),
@@ -162,6 +167,16 @@ ROWS = [
     (24001, "Ring", accessories.ring, ("#dfe3f2", SKY), "Silver Ring", "银戒指"),
     (24002, "Ring", accessories.ring, (GOLD, ROSE), "Gold Ring", "金戒指"),
     *((first + number, "Skin", None, tone, *names) for first in (15001, 55001) for number, (tone, *names) in enumerate(SKINS)),
+
+    (18011, "UpBody", cuts.comet_jacket, (NAVY, WHITE, GOLD), "Comet Jacket and Spikes", "彗星夹克套装"),
+    (18012, "AllBody", cuts.prince_costume, (SKY, WHITE, GOLD), "Prince Costume", "王子装"),
+    (58011, "UpBody", cuts.kitten_hoodie, (PEACH, WHITE, ROSE), "Kitten Hoodie and Bob", "猫咪卫衣套装"),
+    (58012, "AllBody", cuts.festival_costume, (RED, CREAM, GOLD), "Festival Costume", "灯会装"),
+    (20052, "RightBangle", accessories.right_bangle, (WHITE, ROSE), "Rose Bangle", "玫瑰手镯"),
+    (20071, "LeftShoulder", accessories.chick, (GOLD, RED), "Shoulder Chick", "肩头小鸡"),
+    (20072, "RightShoulder", accessories.shoulder_star, (SKY, WHITE), "Shoulder Star", "肩头星星"),
+    (20081, "Leglet", accessories.anklet, (GOLD, ROSE), "Bell Anklet", "铃铛脚链"),
+    (20091, "Finish", accessories.star_circle, (GOLD, PINK), "Circle of Stars", "星光环绕"),
 ]
 ITEMS = {row[0]: Item(*row) for row in ROWS}
 SUITS = [(12002, 13001, 14001), (58001, 58002), (18001, 14004), (58005, 54006)]

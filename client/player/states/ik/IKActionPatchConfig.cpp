@@ -66,7 +66,7 @@ Shared<const IKActionPatchConfig> IKActionPatchConfig::Decode(const AssetSource&
         FromJson(json, *kiss);
         config = kiss;
     } else {
-        ThrowUnknownPatchType(head.Type); // TODO(couples): the couple animation's configuration and patch.
+        ThrowUnknownPatchType(head.Type); // TODO(social): the couple animation's configuration and patch.
     }
     FromJson(json, *config);
     for (const auto* bones :

@@ -78,6 +78,7 @@ class UI_RoomChatBubbleWnd : public QVNormalWnd {
 
 public:
     void RegisterMessage() override;
+    bool IsNeedSortDepth() const override { return false; } // Bubbles lie above the name plates and below every button.
 
 private:
     void OnRecevieChatInfo(const Shared<ChatInfo>& info, bool isAutoPlay);

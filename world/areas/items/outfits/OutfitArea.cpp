@@ -71,6 +71,7 @@ public:
     {
         player.State<Inventory>().m_currentOutfit = request.m_nGroupID;
         MarkWornStacks(player);
+        Get<Rooms>().ShowLook(player);
         return {};
     }
 

@@ -1,14 +1,24 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/TableText.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/areas/room/model/Rooms.h"
 
 namespace World {
 
 /// Sells chat bubbles and the parts of the profile card, and keeps which ones are in use.
 class BeautifyArea : public Area {
 public:
-    void Start() override { Handle<GameMsg_C2S_BeautifyBuy, GameMsg_C2S_BeautifySetting, GameMSG_C2S_BeautifyExchange>(this); }
+    void Start() override
+    {
+        Handle<GameMsg_C2S_BeautifyBuy, GameMsg_C2S_BeautifySetting, GameMSG_C2S_BeautifyExchange>(this);
+        Get<Rooms>().m_describers.push_back([](Player& player, RoomPlayerInfo& info) {
+            for (const auto& [type, card] : player.State<Profile>().m_cards.m_decoratedDic)
+                if (u16* field = ActionCardIn(info, type))
+                    *field = card;
+        });
+    }
 
     /// A veteran holds the parts of every card that can be merged.
     void Prepare(Player& player, Preset preset) override
@@ -42,8 +52,15 @@ public:
 
     GameMsg_S2C_BeautifySettingRes On(Player& player, const GameMsg_C2S_BeautifySetting& request)
     {
-        for (const auto& [type, card] : request.m_dic)
+        GameMsg_S2C_OnPlayerChangeBeautyInfo change;
+        change.RoleID = player.Id();
+        for (const auto& [type, card] : request.m_dic) {
             player.State<Profile>().m_cards.m_decoratedDic.Set(type, card);
+            if (type >= EBeautifySetting::StandAnim && type <= EBeautifySetting::EnterRoomAnim)
+                change.BeautyInfo.Set(static_cast<u8>(type), card);
+        }
+        if (GameRoom* room = Get<Rooms>().Of(player); room && !change.BeautyInfo.empty())
+            room->Send(change);
         return {};
     }
 
@@ -69,6 +86,20 @@ public:
     }
 
 private:
+    /// Returns null for a setting that rooms do not show.
+    static u16* ActionCardIn(RoomPlayerInfo& info, EBeautifySetting type)
+    {
+        switch (type) {
+        case EBeautifySetting::StandAnim: return &info.m_nAnimCardIndexStand;
+        case EBeautifySetting::IdleAnim: return &info.m_nAnimCardIndexIdle;
+        case EBeautifySetting::WalkAnim: return &info.m_nAnimCardIndexWalk;
+        case EBeautifySetting::RunAnim: return &info.m_nAnimCardIndexRun;
+        case EBeautifySetting::DanceStartAnim: return &info.m_nAnimCardIndexDanceStart;
+        case EBeautifySetting::EnterRoomAnim: return &info.m_nAnimCardIndexEnterRoom;
+        default: return nullptr;
+        }
+    }
+
     static EBeautifySetting TypeOf(Row<Item_t_beautify_card> card)
     {
         return static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card));

@@ -1,6 +1,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
 #include "world/Area.h"
+#include "world/areas/room/model/Rooms.h"
 
 namespace World {
 
@@ -20,6 +22,11 @@ public:
             player.Pay(price->f_CurrencyType, price->PriceList().at(0));
         GameMsg_S2C_ChangeRoleNameRes reply;
         reply.m_strName = player.Role().m_strRoleName = request.m_strRoleName;
+        GameMsg_S2C_UpdateRoleName change;
+        change.m_nRoleID = player.Id();
+        change.m_strName = player.Name();
+        if (GameRoom* room = Get<Rooms>().Of(player))
+            room->Send(change, &player);
         return reply;
     }
 };

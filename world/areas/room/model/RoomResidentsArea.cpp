@@ -134,6 +134,8 @@ private:
             resident.Ask(request);
         } else if (whim == 2) {
             Gesture(resident);
+        } else if (whim == 3 && !room.IsWaitingRoom() && resident.State<Guest>().m_isVisiting && Roll(5) == 0) {
+            Get<Rooms>().Leave(resident);
         }
     }
 

@@ -209,6 +209,10 @@ void Rooms::ShowLook(Player& player)
     shape.m_mapPinchFace = player.Info().m_dataPinchFace;
     for (const auto& [item, dye] : player.Worn())
         dyes.m_mapItemDiscolor.Set(item, dye);
+    GameMsg_S2C_RefreshItemForOther outfit;
+    outfit.m_nRoleID = player.Id();
+    outfit.m_listItems = dyes.m_mapItemDiscolor;
+    room->Send(outfit, &player);
     room->Send(shape);
     room->Send(dyes);
 }

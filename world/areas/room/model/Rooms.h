@@ -99,7 +99,7 @@ public:
     void Leave(Player& player, ERoomQuitType reason = ERoomQuitType::ERoomQuitType_Active, u32 kicker = 0);
 
     void SetState(GameRoom& room, RoomMember& member, ERoomRoleState state); // It tells everybody.
-    /// Tells the player's room, if there is one, of their present shape and dyes.
+    /// Tells the player's room, if there is one, of their present outfit, shape and dyes.
     void ShowLook(Player& player);
     void EndActionOf(GameRoom& room, u32 roleId);
     Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points.
