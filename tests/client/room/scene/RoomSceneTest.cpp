@@ -1,10 +1,19 @@
+#include "client/config/items/ItemTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/player/states/AnimationCard.h"
 #include "client/player/states/eCharState.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "engine/draw/Camera.h"
 #include "tests/InGame.h"
+#include "world/tour/Beach.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace {
@@ -43,6 +52,82 @@ TEST_CASE("everybody in the room stands in its scene, and arrivals and departure
     CHECK(game.m_scene.Participants().size() == 4);
     CHECK(game.m_scene.GetRoomPlayer(game.Resident(3).Id()));
     CHECK(!game.Reads(game.Resident(4).Name()));
+    CHECK(game.Logged("left the room before its avatar was placed"));
+}
+
+TEST_CASE("an unknown item, a seat that does not exist and a role that enters twice leave the room in order")
+{
+    InLounge game(1);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    GameMsg_S2C_NotifyEnterPlayer again;
+    again.m_playerInfo = rooms.InfoOf(*game.m_server.Find(game.Resident(0).Id()));
+    again.m_playerInfo.m_listClothes.Set(987654, {});
+    game.Push(again);
+    GameMsg_S2C_ChangeRoomPosStateSuc closed;
+    closed.m_nPos = 99;
+    game.Push(closed);
+    GameMsg_S2C_NotifyQuitePlayer left;
+    left.m_nPlayerPos = -7;
+    game.Push(left);
+    game.Wait(2);
+
+    REQUIRE(game.m_scene.Participants().size() == 2);
+    CHECK(game.Guest(0).player->IsIn({eCharState::Idle}));
+    for (const char* line : {"987654", "no seat 99", "seat -7"})
+        CHECK(game.Logged(line));
+}
+
+TEST_CASE("another player's new outfit and new name show in the room")
+{
+    InLounge game(1);
+    World::Player& guest = game.Resident(0);
+    guest.Wear({58012});
+    guest.Ask(GameMsg_C2S_Item_SelectClothGroup());
+    guest.Give(eConsumeItemType::CardForRename, 1);
+    GameMsg_C2S_ChangeRoleName rename;
+    rename.m_strRoleName = "Lantern";
+    rename.m_bUseCard = true;
+    guest.Ask(rename);
+    game.Wait(1);
+    CHECK(game.Guest(0).player->IsPuton(ItemCloth_3rdType::AllBody, 58012));
+    game.Read("Lantern");
+}
+
+TEST_CASE("a flight for two lifts both players, and both stand on the ground when it ends")
+{
+    InGame game("rich");
+    Room::RoomBase& beach = World::VisitBeach(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Join(*rooms.Of(game.Me()), game.Resident(0));
+    game.Wait(1);
+    GameMsg_C2S_ExecuteAction flight;
+    flight.m_nAniCardID = Dance::AnimationCard::DoubleFlightCardID;
+    flight.m_nTargetRoleID = game.Resident(0).Id();
+    game.Me().Ask(flight);
+    game.Wait(3);
+    const float ground = beach.LocalPlayer()->Body().Position().y;
+    game.Hold("ui_room_common/btnGoUp", 1);
+    for (const Ref<Room::RoomPlayer>& flyer : beach.Participants())
+        CHECK(flyer->Body().Position().y > ground + 1);
+
+    game.Touch("ui_room_common/Flight");
+    game.Wait(6);
+    for (const Ref<Room::RoomPlayer>& flyer : beach.Participants()) {
+        CHECK(flyer->player->IsIn({eCharState::Idle}));
+        CHECK(flyer->Body().Position().y < ground + 0.5f);
+    }
+}
+
+TEST_CASE("a camera controller that has been destroyed no longer hears the camera's events")
+{
+    InLounge game(0);
+    SceneObject& second = SceneObject::Create("second camera");
+    second.Add<Quovella::QVCameraController>();
+    game.Frames(1);
+    Destroy(&second);
+    game.Frames(1);
+    Messenger::Broadcast(MessengerEventDef::ChangeFollowTargetBone, true);
+    CHECK(Quovella::QVDanceRoot::Singleton().CameraController().Target.Get() == game.Self().player->Bip001());
 }
 
 TEST_CASE("the stick and a tap on the floor move the player, and the server learns where to")

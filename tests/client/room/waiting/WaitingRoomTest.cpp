@@ -3,6 +3,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/waiting/settings/RoomPickers.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 
@@ -174,4 +175,16 @@ TEST_CASE("A burst room keeps its mode and offers the reverse keys, and the song
     game.Frames(2);
     CHECK(room.m_dance.m_nReverseKey == 3);
     CHECK(room.m_dance.m_nMusicMode == static_cast<u8>(eDanceGameMode::BurstAu));
+}
+
+TEST_CASE("The plain cell of a mode keeps its mode and loads a picture that exists")
+{
+    InGame game;
+    SceneObject& object = SceneObject::Create("cell");
+    const UITexture& picture = SceneObject::Create("m_Tex", &object).Add<UITexture>();
+    auto& cell = object.Add<Modules::UI::Cell_ModeItem>();
+    cell.InitInfo(eDanceGameMode::Track);
+    game.Frames(3);
+    CHECK(cell.DanceMode() == eDanceGameMode::Track);
+    CHECK(picture.MainTexture());
 }

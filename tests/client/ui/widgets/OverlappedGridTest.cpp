@@ -1,6 +1,8 @@
 #include "tests/engine/ui/Stage.h"
 
+#include "client/room/lobby/RoomCards.h"
 #include "client/ui/widgets/lists/UIOverlappedGrid.h"
+#include "engine/scene/Clock.h"
 
 namespace {
 
@@ -175,4 +177,22 @@ TEST_CASE("a stack that moves up and down lets a short, quick throw through")
     stage.Release({90, 45});
     stage.Frames(20);
     CHECK(stage.Seen() == "top 1 at 0, ");
+}
+
+TEST_CASE("the stack of rooms refreshes its top page half a minute after it has loaded last")
+{
+    StackStage stage;
+    auto& list = stage.m_grid.Object().Parent()->Add<Modules::UI::UI_RoomList>();
+    const auto wait = [&](double seconds) {
+        for (const double end = Clock::Time() + seconds; Clock::Time() < end;)
+            stage.Frames(1);
+    };
+    list.ReinitList(3);
+    list.SetLoading(false);
+    wait(20);
+    list.SetLoading(false);
+    wait(29);
+    CHECK(stage.Seen() == "top 0 at 0, ");
+    wait(2);
+    CHECK(stage.Seen() == "new 0 at 0, ");
 }

@@ -1,0 +1,112 @@
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/states/eCharState.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/social/couples/ClientCouple.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+constexpr u32 kFoxSpirit = 103, kFoxMount = 22001, kFoxDress = 58001;
+
+bool SceneShows(const SceneObject& root, std::string_view name)
+{
+    return std::ranges::any_of(root.Children(), [&](const SceneObject* child) {
+        return child->ActiveSelf() && (child->Name().starts_with(name) || SceneShows(*child, name));
+    });
+}
+
+} // namespace
+
+TEST_CASE("a couple's rings glow while they stand close, until the effect or the ring is taken off")
+{
+    using ClientData::ClientCouple;
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.m_describers.push_back([](World::Player&, RoomPlayerInfo& info) {
+        info.m_nCouplePairID = info.m_nRingID = info.m_nRingEffectID = 1;
+    });
+    World::HostRoom(game, 1);
+    const Room::RoomBase& scene = World::UntilInRoom(game);
+    const u32 partnerId = game.Resident(0).Id();
+    Room::RoomPlayer& partner = *scene.GetRoomPlayer(partnerId);
+    const auto glowsAt = [&](float distance, std::string_view effect) {
+        partner.Body().SetPosition(scene.LocalPlayer()->Body().Position() + Vec3(distance, 0, 0));
+        game.Wait(0.5);
+        return SceneShows(scene.RoomRoot(), effect);
+    };
+    CHECK_FALSE(glowsAt(1.6f, "couple_petals"));
+    CHECK(glowsAt(1.4f, "couple_petals"));
+    game.Picture("couple_rings");
+    Messenger::Broadcast(ClientCouple::str_RingNotifyEquipEffect, 2u);
+    CHECK(glowsAt(1, "couple_meteors"));
+    CHECK_FALSE(glowsAt(1, "couple_petals"));
+
+    REQUIRE(game.Sees("lbl_Name/ring_sparkle"));
+    Messenger::Broadcast(ClientCouple::str_UpdateEquipedRing, partnerId, 0u);
+    game.Frames(1);
+    CHECK_FALSE(game.Sees("lbl_Name/ring_sparkle"));
+    partner.ShowTopUI(11, true); // A plate that has had a ring can show another.
+    game.Frames(3);
+    CHECK(game.Sees("lbl_Name/ring_dusk"));
+
+    Messenger::Broadcast(ClientCouple::str_UpdateEquipedRingEffect, partnerId, 0u);
+    CHECK_FALSE(glowsAt(1, "couple_meteors"));
+}
+
+TEST_CASE("another player's spirit changes its skill behind a mask, and the player may leave meanwhile")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.m_describers.push_back([](World::Player&, RoomPlayerInfo& info) { info.m_nSpriteTypeID = kFoxSpirit; });
+    World::HostRoom(game, 1);
+    const Room::RoomBase& scene = World::UntilInRoom(game);
+    const NewPlayer::Player& avatar = *scene.GetRoomPlayer(game.Resident(0).Id())->player;
+    const auto use = [&](eSpiritSkillType skill) {
+        GameMsg_S2C_SyncSpriteStarSkill change;
+        change.m_nRoleID = game.Resident(0).Id();
+        change.m_nUsingStarSkill = static_cast<u8>(skill);
+        game.Push(change);
+    };
+
+    use(eSpiritSkillType::SpiritMount);
+    game.Wait(0.8);
+    CHECK(SceneShows(scene.RoomRoot(), "SpiritFX_Mask_Big"));
+    CHECK_FALSE(avatar.IsIn({eCharState::RideIdle}));
+    game.Wait(1.5);
+    CHECK(avatar.IsPuton(ItemCloth_3rdType::Vehicle, kFoxMount));
+    CHECK(avatar.IsIn({eCharState::RideIdle}));
+    CHECK_FALSE(SceneShows(scene.RoomRoot(), "SpiritFX_Mask_Big"));
+
+    use(eSpiritSkillType::Zoarium);
+    game.Wait(4.5);
+    CHECK_FALSE(avatar.IsIn({eCharState::RideIdle}));
+    CHECK(avatar.IsPuton(ItemCloth_3rdType::All, kFoxDress));
+
+    use(eSpiritSkillType::None);
+    rooms.Leave(game.Resident(0));
+    game.Wait(2.5);
+    CHECK_FALSE(SceneShows(scene.RoomRoot(), "SpiritFX_Mask_Big"));
+}
+
+TEST_CASE("the own spirit's change of skill blocks input while it lasts, and a spirit of one star has none")
+{
+    u32 type = kFoxSpirit;
+    SUBCASE("three stars") {}
+    SUBCASE("one star") { type = 101; }
+    InGame game("rich");
+    GameMsg_S2C_Sprite_SyncSelfSprites owned;
+    owned.m_vectSprites = {{"fox", type, static_cast<u8>(eSpiritState::Leading), "", 1}};
+    game.Push(owned);
+    World::HostRoom(game);
+    game.Find("ui_room_common/Ride");
+
+    Messenger::Broadcast(ClientData::ClientSpirit::Str_OnSelfUseSpiritSkill, eSpiritSkillType::None, eSpiritSkillType::SpiritMount);
+    game.Wait(1.3);
+    CHECK(game.Reaches("ui_room_common/Ride") == (type != kFoxSpirit));
+    game.Wait(0.6);
+    CHECK(game.Reaches("ui_room_common/Spirit"));
+    CHECK(World::UntilInRoom(game).LocalPlayer()->player->IsIn({eCharState::RideIdle}) == (type == kFoxSpirit));
+}
