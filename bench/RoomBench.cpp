@@ -1,11 +1,26 @@
 #include <malloc.h>
+#include <unistd.h>
+
+#include <fstream>
 
 #include "bench/Bench.h"
+#include "client/core/AppInterface.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/InGame.h"
 #include "world/tour/Beach.h"
 #include "world/tour/WaitingRoom.h"
+
+namespace {
+
+double ResidentMegabytes()
+{
+    double pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+} // namespace
 
 TEST_SUITE_BEGIN("bench");
 
@@ -50,6 +65,31 @@ TEST_CASE("a room of twelve walking avatars" * doctest::skip())
     std::ranges::sort(frames);
     Report("a frame with twelve avatars, against 3 ms", 1, {0.003, frames[frames.size() / 2]});
     Report("the longest frame of an arrival, against 8 ms", 1, {0.008, longestArrival});
+
+    game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.
+    std::printf("the client and the demo world hold %.0f MB, at most 400\n", ResidentMegabytes());
+    CHECK(ResidentMegabytes() < 400);
+}
+
+/// A frame counts as the time that it took, but at least as its thirtieth of a second, and the loading screen's
+/// closing does not count.
+TEST_CASE("entering a room whose assets have been loaded before" * doctest::skip())
+{
+    InGame game("rich");
+    World::HostRoom(game, 3);
+    const Ref<Room::RoomBase> first = &World::UntilInRoom(game);
+    bool isOpen = false;
+    double seconds = 0, frameBegin = TimeOf(CLOCK_MONOTONIC);
+    game.m_afterFrame = [&] {
+        const double now = TimeOf(CLOCK_MONOTONIC);
+        if (!isOpen)
+            seconds += std::max(now - std::exchange(frameBegin, now), InGame::kFrameSeconds);
+        const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+        isOpen = room && room != first.Get() && room->IsAllLoadComplete();
+    };
+    World::HostRoom(game, 3);
+    game.m_afterFrame = {};
+    Report("from the request to the open room, against 1.5 s", 1, {1.5, seconds});
 }
 
 /// The heap's size stands for all that a room could leave behind: objects, assets, listeners and tasks.

@@ -106,8 +106,10 @@ void CostumeSet::PutOn(const Requests& requests)
     std::vector<Ref<PlayerCostumeBase>> added;
     for (DiscolorCustomData request : requests) {
         const std::optional<Slot> slot = SlotOfItem(request.itemId);
-        if (!slot)
+        if (!slot) {
+            Log::Warning("the item {0} has no row; the figure goes without it", request.itemId);
             continue;
+        }
         ChangeCostumeData(*slot, request.itemId);
         request.sexType = m_sex;
         if (IsDefaultCloth(*slot, request.itemId)) {
@@ -209,7 +211,8 @@ void CostumeSet::Show(PlayerCostumeBase* part)
     if (!part)
         return;
     mCurrentCostumeDic.Set(part->ItemType, part);
-    if (part->CostumeType != eCostumeType::Vehicle) // A mount is put on when its owner rides it.
+    // A mount appears when its owner rides it, which may have begun while it loaded.
+    if (part->CostumeType != eCostumeType::Vehicle || part->IsPutOn())
         part->PutOn(m_wearer);
 }
 

@@ -37,6 +37,9 @@ private:
                 {ui_world, ui_chat_bubble}};
     }
 
+    /// The seat's card has told of a newcomer's state before there was a plate to show it.
+    void OnPlayerPlaced(RoomPlayer& player) override { player.SetRoomStateEffect(player.roomPlayer->roleState); }
+
     void LoadUIComplete() override
     {
         const ClientPlayer& self = ClientPlayer::Singleton();

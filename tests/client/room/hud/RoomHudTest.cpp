@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -57,6 +58,7 @@ TEST_CASE("The mount's button needs a mount, and then switches between riding an
     game.Touch("ui_room_common/Ride");
     game.ReadKey("您当前未装备任何坐骑，无法使用坐骑功能。");
     PutOnForHud(game, kHudMount);
+    CHECK(World::UntilInRoom(game).LocalPlayer()->player->CurrentVehicle()->CostumeObj); // She mounted it while it loaded.
     const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
     for (int turn = 0; turn < 2; ++turn) {
         const bool wasRiding = self->moveType == RoomRoleMoveType::DriveCar;

@@ -25,9 +25,8 @@ TEST_CASE("a couple's rings glow while they stand close, until the effect or the
     using ClientData::ClientCouple;
     InGame game("rich");
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
-    rooms.m_describers.push_back([](World::Player&, RoomPlayerInfo& info) {
-        info.m_nCouplePairID = info.m_nRingID = info.m_nRingEffectID = 1;
-    });
+    rooms.m_describers.push_back(
+        [](World::Player&, RoomPlayerInfo& info) { info.m_nCouplePairID = info.m_nRingID = info.m_nRingEffectID = 1; });
     World::HostRoom(game, 1);
     const Room::RoomBase& scene = World::UntilInRoom(game);
     const u32 partnerId = game.Resident(0).Id();
@@ -103,7 +102,8 @@ TEST_CASE("the own spirit's change of skill blocks input while it lasts, and a s
     World::HostRoom(game);
     game.Find("ui_room_common/Ride");
 
-    Messenger::Broadcast(ClientData::ClientSpirit::Str_OnSelfUseSpiritSkill, eSpiritSkillType::None, eSpiritSkillType::SpiritMount);
+    Messenger::Broadcast(ClientData::ClientSpirit::Str_OnSelfUseSpiritSkill, eSpiritSkillType::None,
+                         eSpiritSkillType::SpiritMount);
     game.Wait(1.3);
     CHECK(game.Reaches("ui_room_common/Ride") == (type != kFoxSpirit));
     game.Wait(0.6);

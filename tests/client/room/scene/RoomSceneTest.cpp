@@ -1,4 +1,6 @@
+#include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/player/ProfileTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/states/AnimationCard.h"
@@ -75,6 +77,23 @@ TEST_CASE("an unknown item, a seat that does not exist and a role that enters tw
     CHECK(game.Guest(0).player->IsIn({eCharState::Idle}));
     for (const char* line : {"987654", "no seat 99", "seat -7"})
         CHECK(game.Logged(line));
+}
+
+TEST_CASE("a room opens although a garment's model is missing, and a card whose clip is missing frees its player")
+{
+    InGame game("rich");
+    const_cast<Item_t_equip&>(*Config_t_equip::Singleton().GetConfig(58012)).f_Model = Cell("lost_model");
+    const_cast<Item_t_animation_card&>(*Config_t_animation_card::Singleton().GetConfig(11)).f_animation = Cell("lost_clip");
+    game.Resident(0).Wear({58012});
+    World::HostRoom(game, 1);
+    const NewPlayer::Player& guest = *World::UntilInRoom(game).GetRoomPlayer(game.Resident(0).Id())->player;
+    GameMsg_C2S_ExecuteAction wave;
+    wave.m_nAniCardID = 11;
+    game.Resident(0).Ask(wave);
+    game.Wait(3);
+    CHECK(guest.IsIn({eCharState::Idle}));
+    CHECK(game.Logged("lost_model"));
+    CHECK(game.Logged("lost_clip"));
 }
 
 TEST_CASE("another player's new outfit and new name show in the room")

@@ -181,8 +181,9 @@ TEST_CASE("The plain cell of a mode keeps its mode and loads a picture that exis
 {
     InGame game;
     SceneObject& object = SceneObject::Create("cell");
-    const UITexture& picture = SceneObject::Create("m_Tex", &object).Add<UITexture>();
+    const UITexture& picture = object.Add<UITexture>();
     auto& cell = object.Add<Modules::UI::Cell_ModeItem>();
+    cell.Bindings().front()->Bind(0, object);
     cell.InitInfo(eDanceGameMode::Track);
     game.Frames(3);
     CHECK(cell.DanceMode() == eDanceGameMode::Track);

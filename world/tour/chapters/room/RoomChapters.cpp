@@ -104,7 +104,8 @@ void UseCardNamed(Tour& tour, const std::string& name)
     tour.Read(name);
     for (const UILabel* label : Tour::Seek("ui_actioncard/wrapContent")->AllBelow<UILabel>())
         if (label->Text().ends_with(name))
-            return tour.Touch(*label->Object().GetAbove<Modules::UI::ActionCardItemCtrl>()->Object().FindBelow("useEquipUnequipBtnGo"));
+            return tour.Touch(
+                *label->Object().GetAbove<Modules::UI::ActionCardItemCtrl>()->Object().FindBelow("useEquipUnequipBtnGo"));
 }
 
 void AskForCard(Player& asker, u32 card, const Player& partner)
@@ -240,20 +241,18 @@ const std::vector<Station> kRoomStations = {
          LookAlong(tour, {0, 0, -1}, 12, 55);
          WalkByTap(tour, kBehindSofa);
      }},
-    {"stick", "the stick cannot push her through it, but steers her round it",
+    {"stick", "the stick pushes her against it, and she goes round its end",
      [](Tour& tour) {
          tour.HoldKey("Right", 1.5);
-         if (OwnPlace(tour).x < 6.4f)
-             throw std::runtime_error("the avatar has walked through the sofa");
-         tour.HoldKey("Up", 1);
-         tour.HoldKey("Right", 1.2);
-         tour.Until(
-             "the middle of the room", [&] { return OwnPlace(tour).x < 5.8f; }, 1);
+         if (OwnPlace(tour).x > 6.2f || std::abs(OwnPlace(tour).z) < 1)
+             throw std::runtime_error("the avatar has not gone round the end of the sofa");
      }},
     {"sit", "a tap on the sofa seats her",
      [](Tour& tour) {
          const Room::RoomBase& scene = UntilInRoom(tour);
-         const auto wayTo = [&](const SceneObject* seat) { return glm::distance(seat->Position(), OwnFigure(tour).Body().Position()); };
+         const auto wayTo = [&](const SceneObject* seat) {
+             return glm::distance(seat->Position(), OwnFigure(tour).Body().Position());
+         };
          const SceneObject* nearest = std::ranges::min(scene.StageObject()->Child("Chair")->Children(), {}, wayTo);
          LookAlong(tour, {1, 0, 0}, 7, 25);
          TouchInRoom(tour, nearest->Position() + Vec3(0, 0.3f, 0));
@@ -275,7 +274,7 @@ const std::vector<Station> kRoomStations = {
          tour.GetWorld().SetResidentsActive(true);
          tour.Until("a visitor", [&] { return scene.Participants().size() == 3; });
          tour.GetWorld().SetResidentsActive(false);
-         LookAlong(tour, {-1, 0, 0.2f}, 6, 20);
+         LookAlong(tour, {-1, 0, 0.5f}, 6, 10);
      }},
     {"go", "one of them leaves",
      [](Tour& tour) {
@@ -365,6 +364,7 @@ const std::vector<Station> kFlightStations = {
      [](Tour& tour) {
          LandAgain(tour);
          EndOwnCard(tour);
+         tour.HoldKey("Right", 0.2);
      }},
 };
 const Chapter kFlightChapter("flight", "rich", kFlightStations);
