@@ -21,6 +21,8 @@ public:
     void LateUpdate() override;
 
 private:
+    static constexpr Vec3 kAboveTheName{0, 48, 0}; // Any higher, it would lie behind the room's top buttons in the usual view.
+
     Task<> FadeLater();
 
     Lifetime m_showing;
@@ -31,13 +33,11 @@ COMPONENT(UI_Cell_ChatBubble)
 void UI_Cell_ChatBubble::Show(const std::string& content, u16 style, SceneObject& head, Camera& camera)
 {
     constexpr Vec2 kPadding{28, 18};
-    constexpr Vec3 kAboveTheName{0, 0.32f, 0};
     m_showing.End();
     Object().SetActive(true);
     UIFollow3DPosition& follower = Object().Need<UIFollow3DPosition>();
     follower.targetTrans = m_head = &head;
     follower.targetCa = &camera;
-    follower.offsetPos = kAboveTheName;
     follower.QuickUpdate();
 
     m_body->SetSprite(Format("chat_bubble_{0}", style));
@@ -48,7 +48,7 @@ void UI_Cell_ChatBubble::Show(const std::string& content, u16 style, SceneObject
     m_body->Object().SetLocalPosition({-size.x / 2, size.y, 0});
 
     TweenAlpha::Begin(bubbleObj->Object(), 0, 1);
-    TweenPosition::Begin(bubbleObj->Object(), 0, Vec3(0));
+    TweenPosition::Begin(bubbleObj->Object(), 0, kAboveTheName);
     bubbleObj->Object().SetLocalScale(Vec3(0.3f));
     TweenScale::Begin(bubbleObj->Object(), 0.15f, Vec3(1));
     m_showing.Run(FadeLater());
@@ -59,7 +59,7 @@ Task<> UI_Cell_ChatBubble::FadeLater()
     constexpr float kStay = 5, kFade = 0.5f;
     co_await Seconds(kStay);
     TweenAlpha::Begin(bubbleObj->Object(), kFade, 0);
-    TweenPosition::Begin(bubbleObj->Object(), kFade, {0, 30, 0});
+    TweenPosition::Begin(bubbleObj->Object(), kFade, kAboveTheName + Vec3(0, 30, 0));
     co_await Seconds(kFade);
     Object().SetActive(false);
 }
