@@ -109,12 +109,17 @@ Task<> OpeningShowController::ShowGuide()
 
 /* static */ Row<Item_t_vip_animation> OpeningShowController::GetSelectBeautyActionConfig(const RoomPlayerData& dancer)
 {
+    return VipRowOf(dancer, kSpotlightType);
+}
+
+/* static */ Row<Item_t_vip_animation> OpeningShowController::VipRowOf(const RoomPlayerData& dancer, u16 type)
+{
     const Config_t_vip_animation& table = Config_t_vip_animation::Singleton();
     for (const u16 card : dancer.listVIPCards)
         for (const Item_t_vip_animation& row : table.Array)
-            if (row.f_Type == kSpotlightType && row.f_Index == card)
+            if (row.f_Type == type && row.f_Index == card)
                 return &row;
-    return table.FirstRow(&Item_t_vip_animation::f_Type, kSpotlightType);
+    return table.FirstRow(&Item_t_vip_animation::f_Type, type);
 }
 
 std::vector<OpeningShowController::Stop> OpeningShowController::BeginVote()

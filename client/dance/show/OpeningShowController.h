@@ -22,8 +22,9 @@ public:
     void Init(bool bOpenVote, bool bBeginDancing, Callback<> callback);
     void StartDancing() { isBeginDancing = true; }
 
-    /// Returns the row of the dancer's spotlight: that of one of its cards, else the first one, else null.
-    static Row<Item_t_vip_animation> GetSelectBeautyActionConfig(const RoomPlayerData& dancer);
+    /// Returns the dancer's row of a type: that of one of its cards, else the first one, else null.
+    static Row<Item_t_vip_animation> VipRowOf(const RoomPlayerData& dancer, u16 type);
+    static Row<Item_t_vip_animation> GetSelectBeautyActionConfig(const RoomPlayerData& dancer); // It names the spotlight.
     static UIFlag NewGuideDanceMode();
 
 private:

@@ -6,6 +6,7 @@
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/track/TrackLineView.h"
 #include "client/dance/track/TrackNoteController.h"
+#include "client/dance/track/TrackPoints.h"
 #include "client/ui/QVUIRoot.h"
 
 // The scoring half of TrackNoteController.
@@ -15,18 +16,6 @@ namespace Dance::MusicTool {
 namespace {
 
 constexpr float kFirstTrackReportSeconds = 2;
-
-u32 TrackPointsOf(const TrackNote& note)
-{
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    switch (note.Channel) {
-    case eTrackChannelType::Both: return tuning.TrackDoubleScore();
-    case eTrackChannelType::LongSingle: return tuning.TrackLongScore();
-    case eTrackChannelType::LongBoth: return tuning.TrackLongDoubleScore();
-    case eTrackChannelType::Slider: return tuning.TrackSliderScore();
-    default: return tuning.TrackSingleScore();
-    }
-}
 
 /// Returns the combo that a note carries when it is played to its end.
 i32 AllSubNotes(const TrackNote& note) { return note.IsLong() ? note.Duration / TrackNote::LongCalculateInterval + 2 : 1; }

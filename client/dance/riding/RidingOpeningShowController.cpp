@@ -1,0 +1,141 @@
+#include "client/dance/riding/RidingOpeningShowController.h"
+
+#include "client/config/items/ShopTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/dancers/DancerController.h"
+#include "client/dance/dancers/PlaceEffect.h"
+#include "client/dance/riding/riders/RidingPlayer.h"
+#include "client/dance/show/OpeningShowController.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/player/minigame/QVPlayerStateMachine.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITweens.h"
+
+namespace Quovella {
+
+using Modules::UI::UIManager;
+
+namespace {
+
+/// Returns the name of the clip with which a rider greets the camera. It is empty if the table has no such row.
+std::string_view ShowActionOf(const RidingPlayer& rider)
+{
+    constexpr u16 kShowActionType = 0;
+    const Row<Item_t_vip_animation> row = Dance::OpeningShowController::VipRowOf(*rider.GetRoomPlayerData(), kShowActionType);
+    return row ? row->f_Resource : std::string_view();
+}
+
+} // namespace
+
+RidingOpeningShowController::RidingOpeningShowController(SceneObject& camera, std::vector<Ref<RidingPlayer>> riders)
+    : m_camera(&camera), m_dancers(std::move(riders))
+{
+    std::erase_if(m_dancers, [](const Ref<RidingPlayer>& rider) { return !rider->GetRoomPlayerData(); });
+}
+
+RidingOpeningShowController::~RidingOpeningShowController() { Close(); }
+
+void RidingOpeningShowController::Begin(bool isOpenVote, Callback<> onFinish)
+{
+    m_isOpenVote = isOpenVote && m_dancers.size() >= 2;
+    m_onFinish = std::move(onFinish);
+    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver,
+                           {this, &RidingOpeningShowController::OnDanceInfoPanelShowOver});
+    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, {m_life, [this] { m_isEndVote = true; }});
+    m_life.Run(AsyncLoad());
+}
+
+Task<> RidingOpeningShowController::AsyncLoad()
+{
+    const std::any nothing;
+    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
+    if (!UIManager::GetUIWnd(UIFlag::ui_dress_select)) // Only that window could end the show.
+        co_return OnDanceInfoPanelShowOver();
+    if (!m_isOpenVote)
+        co_return Messenger::Broadcast(MessengerEventDef::ShowDanceTimeCountDownSingle);
+
+    co_await ShowingModel();
+    std::vector<i32> seats;
+    for (const Ref<RidingPlayer>& dancer : m_dancers)
+        seats.push_back(dancer->GetRoomPlayerData()->rolePos);
+    Messenger::Broadcast(MessengerEventDef::ShowDressSelectButton, seats);
+    Messenger::Broadcast(MessengerEventDef::ShowDanceTimeCountDownVote);
+    co_await Until([this] { return m_isEndVote; });
+    ShowDressSelectResult();
+    co_await Seconds(2.4);
+    Messenger::Broadcast(MessengerEventDef::ShowSongInfoPanel);
+}
+
+std::vector<const EffectAssetItem*> RidingOpeningShowController::BeginVote()
+{
+    std::map<u32, const EffectAssetItem*> lightAssets;
+    std::vector<const EffectAssetItem*> lights;
+    for (const Ref<RidingPlayer>& dancer : m_dancers) {
+        const Row<Item_t_vip_animation> row =
+            Dance::OpeningShowController::GetSelectBeautyActionConfig(*dancer->GetRoomPlayerData());
+        if (row && !lightAssets.contains(row->f_Index))
+            lightAssets[row->f_Index] = &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, row->f_Resource));
+        lights.push_back(row ? lightAssets[row->f_Index] : nullptr);
+        for (const std::string_view clip : {ShowActionOf(*dancer), Dance::SoloResultClip(true), Dance::SoloResultClip(false)})
+            dancer->StateMachine->GetAnim(clip);
+    }
+    return lights;
+}
+
+Task<> RidingOpeningShowController::ShowingModel()
+{
+    const std::vector<const EffectAssetItem*> lights = BeginVote();
+    const EffectAssetItem& mask = m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "Open_light_Mask"));
+    m_loads.Start();
+    co_await m_loads.Ended();
+    co_await Seconds(1);
+    if (mask.Prefab())
+        m_effects.emplace_back(&Dance::PlaceEffect(*mask.Prefab(), *m_camera, {0, 0, 0.2f}))->SetActive(true);
+
+    const Vec3 home = m_camera->Position();
+    for (std::size_t i = 0; i < m_dancers.size(); ++i) {
+        const Vec3 view(m_dancers[i]->Object().Position().x, home.y, home.z);
+        co_await MoveCamera(view);
+        AudioManager::PlayAudio("openingshow_light", eAudioChannel::Sound_UI);
+        m_dancers[i]->Perform(ShowActionOf(*m_dancers[i]));
+        if (lights[i] && lights[i]->Prefab())
+            m_effects.emplace_back(&Dance::PlaceEffect(*lights[i]->Prefab(), m_dancers[i]->Object()))->SetActive(true);
+        co_await Seconds(2);
+    }
+    co_await MoveCamera(home);
+}
+
+Task<> RidingOpeningShowController::MoveCamera(Vec3 to)
+{
+    const Ref<TweenPosition> tween = &TweenPosition::Begin(*m_camera, 0.5f, to, true);
+    co_await Until([&] { return !tween || !tween->IsEnabled(); });
+}
+
+void RidingOpeningShowController::ShowDressSelectResult()
+{
+    const std::map<u32, i32>& votes = ClientRoom::Singleton().DicVoteCount;
+    const auto votesOf = [&](const Ref<RidingPlayer>& dancer) {
+        return votes.contains(dancer->RoleID()) ? votes.at(dancer->RoleID()) : 0;
+    };
+    const i32 top = votesOf(std::ranges::max(m_dancers, {}, votesOf));
+    for (const Ref<RidingPlayer>& dancer : m_dancers)
+        dancer->Perform(Dance::SoloResultClip(top > 0 && votesOf(dancer) == top));
+}
+
+void RidingOpeningShowController::OnDanceInfoPanelShowOver()
+{
+    m_onFinish();
+    Close();
+}
+
+void RidingOpeningShowController::Close()
+{
+    m_life.End();
+    for (const Ref<SceneObject>& effect : std::exchange(m_effects, {}))
+        Destroy(effect.Get());
+    if (m_camera)
+        Destroy(m_camera->Get<TweenPosition>());
+}
+
+} // namespace Quovella
