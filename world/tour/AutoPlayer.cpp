@@ -6,6 +6,7 @@
 #include "client/dance/round/ModeDance.h"
 #include "engine/base/Singleton.h"
 #include "engine/ui/UIKeyTouch.h"
+#include "world/tour/Race.h"
 
 namespace World {
 
@@ -38,6 +39,8 @@ std::map<std::type_index, std::function<std::unique_ptr<AutoPlayer::Reader>()>>&
 
 void AutoPlayer::Step()
 {
+    if (const Quovella::RidingDance* race = RunningRace())
+        return Ride(*race);
     auto* round = dynamic_cast<Dance::ModeDance*>(AppInterface::GetDanceModule().DanceLogic());
     if (!round || !round->IsPlaying() || round->IsAudience())
         return;

@@ -7,6 +7,9 @@
 namespace Dance {
 class ModeDance;
 }
+namespace Quovella {
+class RidingDance;
+}
 
 namespace World {
 
@@ -50,6 +53,7 @@ public:
 private:
     static std::map<std::type_index, std::function<std::unique_ptr<Reader>()>>& Readers();
     void Step();
+    void Ride(const Quovella::RidingDance& race); // It stands in Race.cpp.
 
     Finger& m_finger;
     std::function<void()> m_earlierHook;

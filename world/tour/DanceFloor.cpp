@@ -1,11 +1,13 @@
 #include "world/tour/DanceFloor.h"
 
 #include "client/core/AppInterface.h"
+#include "client/dance/riding/RidingDance.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/AutoPlayer.h"
+#include "world/tour/Race.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -52,6 +54,8 @@ void UntilRound(Tour& tour)
 void UntilSongTime(Tour& tour, float seconds)
 {
     const auto isReached = [seconds] {
+        if (const Quovella::RidingDance* race = RunningRace())
+            return race->IsBeginDancing() && race->DanceMusicTime() >= seconds;
         const auto* round = dynamic_cast<const Dance::BaseDance*>(AppInterface::GetDanceModule().DanceLogic());
         return round && round->IsBeginDancing() && round->DanceMusicTime() >= seconds;
     };

@@ -3,6 +3,7 @@
 #include "client/dance/round/ICoreGame.h"
 #include "client/player/minigame/QVPlayer.h"
 #include "client/protocol/SharedRecords.h"
+#include "engine/base/Task.h"
 
 struct Item_t_scene;
 

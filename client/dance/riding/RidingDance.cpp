@@ -29,6 +29,12 @@ namespace {
 constexpr u32 kRaceSceneType = 100;
 constexpr float kRaceFieldOfView = 45;
 
+void SetRaceWindowShown(UIFlag flag, bool isShown)
+{
+    if (Modules::UI::UIWndBase* window = UIManager::GetUIWnd(flag))
+        window->SetActiveByRoot(isShown);
+}
+
 } // namespace
 
 DANCE_ROUND(RidingDance, Ride)
@@ -76,7 +82,7 @@ void RidingDance::Start(const Dance::DanceParameter& param)
     m_bossSex = RidingPlayer_StarBoss::RandomSex();
     m_vehicleID = RidingPlayer_StarBoss::GetVehicleID(param.BossId, m_bossSex);
     if (m_vehicleID == 0 && param.BossId != 0)
-        Log::Error("No vehicle, boss id: {0}, sex: {1}", param.BossId, NameOf(m_bossSex));
+        Log::Error("No vehicle, boss id: {0}, sex: {1}", param.BossId, static_cast<i32>(m_bossSex));
     Messenger::AddListener(QVGameEvent::Event_OnRideDanceSwitchCamera, {this, &RidingDance::SwitchCameraParams});
     QVDance::Start(param);
 }
@@ -213,7 +219,10 @@ void RidingDance::BeginVote(Callback<> onFinished)
 {
     PrepareVote();
     m_openingShow = New<RidingOpeningShowController>(DanceCamera().Object(), Riders());
-    m_openingShow->Begin(m_isOpenVote, std::move(onFinished));
+    m_openingShow->Begin(m_isOpenVote, {m_life, [onFinished] {
+                                            SetRaceWindowShown(UIFlag::ui_dance, true);
+                                            onFinished();
+                                        }});
 }
 
 void RidingDance::PrepareVote()
@@ -222,6 +231,7 @@ void RidingDance::PrepareVote()
     m_cameraCtrl->Object().SetLocalPosition(PrepareCamPos);
     m_cameraCtrl->Object().SetLocalAngles(PrepareCamRot);
     SetRaceControlsShown(false);
+    SetRaceWindowShown(UIFlag::ui_dance, false); // It would cover the riders and the vote.
 
     // The places alternate outwards from the middle. The first one, in front of the camera, is the local rider's.
     const Vec3 anchor = StartPoints().front();
@@ -238,8 +248,7 @@ void RidingDance::SetRaceControlsShown(bool isShown)
 {
     if (LocalRider())
         LocalRider()->CircleObj->SetActive(isShown);
-    if (Modules::UI::UIWndBase* window = UIManager::GetUIWnd(UIFlag::ui_qv_dance_ride))
-        window->SetActiveByRoot(isShown);
+    SetRaceWindowShown(UIFlag::ui_qv_dance_ride, isShown);
 }
 
 // ---- The race
@@ -249,6 +258,7 @@ void RidingDance::OnStartDancing()
     QVDance::OnStartDancing();
     m_openingShow.reset();
     UIManager::HideUIWnd(UIFlag::ui_dress_select);
+    SetRaceWindowShown(UIFlag::ui_dance, true);
     SetRaceControlsShown(true);
     ResetCameraParams(0);
     m_cameraCtrl->SetEnabled(true);

@@ -90,8 +90,11 @@ Task<> RidingOpeningShowController::ShowingModel()
     m_loads.Start();
     co_await m_loads.Ended();
     co_await Seconds(1);
-    if (mask.Prefab())
-        m_effects.emplace_back(&Dance::PlaceEffect(*mask.Prefab(), *m_camera, {0, 0, 0.2f}))->SetActive(true);
+    if (mask.Prefab()) {
+        SceneObject& shade = *m_effects.emplace_back(&Dance::PlaceEffect(*mask.Prefab(), *m_camera, {0, 0, 0.2f}));
+        shade.SetLocalScale({1.55f, 1.55f, 1}); // It is made for the narrower view of the dances.
+        shade.SetActive(true);
+    }
 
     const Vec3 home = m_camera->Position();
     for (std::size_t i = 0; i < m_dancers.size(); ++i) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/assets/AssetItems.h"
 #include "client/assets/Loads.h"
+#include "engine/base/Task.h"
 
 namespace Quovella {
 

@@ -32,6 +32,7 @@ constexpr ModeLook kModeLooks[] = {
     {"轨迹模式", "track", "trajectoryMode", CardColor(255, 142, 222), {0.95f, 0.62f, 1, 1}},
     {"劲爆模式", "burst_au", "burst_au", CardColor(240, 89, 65), {1, 1, 1, 1}},
     {"劲乐模式", "vos", "vos", CardColor(240, 175, 126), {1, 1, 1, 1}},
+    {"Ride", "ride", "rideMode", CardColor(96, 246, 145), {1, 1, 1, 1}},
 };
 
 struct LevelLook {

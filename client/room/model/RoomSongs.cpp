@@ -71,6 +71,7 @@ std::string RoomSongs::GetModeNameByMode(eDanceGameMode mode)
         {IdolTrack, "Track"},
         {BurstAu, "BurstAu"},
         {VOS, "VOS"},
+        {Ride, "Ride"},
         {SpiritChallengeWith, "ChallengeWith"},
         {RoomDanceTaiko, "Taiko"},
     };

@@ -8,18 +8,44 @@ from props import *
 
 MOOD = Mood("#b0a0dc", "#8870b8", "#483028", (.2, .6, -1), "#ff9aa8", (1000, 2000), ("#ffb098", "#e870a8", "#8848b0", "#302078"), night=True)
 LENGTH, HALF = 180, 9
-START_POINTS = [(0, 0, 0), (-3, 0, 0), (3, 0, 0), (-6, 0, 0), (6, 0, 0)]
+START_POINTS = [(x, 0, -21.4) for x in (0, -3.5, 3.5, -5.1, 5.1)]  # The opening show's camera looks at the first one.
 
 
 def strip(x, width, start, end, color, y=0.0):
     sheet(field([x - width / 2, x + width / 2], [-start, -end], lambda x, z: x * 0 + y), (0, 1, 0), color, glow=True)
 
 
+@prop
+def sailing_boat(color):
+    ball((1.3, .9, 4), (0, 0, 0), "#352a70", "white", 8)
+    for outline, paint in (([(.2, 1.4), (3.6, 1.4), (.2, 9)], "#fff0e0"), ([(-.2, 1.2), (-.2, 8), (-3, 1.2)], color)):
+        prism(outline, .1, (0, 0, 0), paint, glow=True)
+
+
+@prop
+def balloon(color):
+    ball((3, 3.4, 3), (0, 5.5, 0), mix(color, "ink", .25), mix(color, "white", .45), 10, glow=True)
+    lathe([(.7, 1.4), (2.3, 3.4)], (0, 0, 0), "gold", 10, glow=True)
+    box((1.1, .9, 1.1), (0, 0, 0), WOOD)
+
+
+def harbour():
+    with at(casts=False):
+        for number, z in enumerate(range(10, LENGTH, 30)):
+            side = (-1) ** number
+            sailing_boat((side * (27 + number % 3 * 11), -8, -z), side * 25, color=PARTY[number % 4])
+            balloon((-side * (24 + number % 3 * 9), 4 + number % 3 * 2.5, -z - 12), color=PARTY[(number + 1) % 4])
+
+
 def road():
+    harbour()
     for z in range(0, LENGTH, 6):
         strip(0, HALF * 2, z, z + 6, ("#3c2c88", "#44329a")[z // 6 % 2])
-        for x in (-4.5, -1.5, 1.5, 4.5):
-            strip(x, .1, z, z + 3, "#b8a8ff", .02)
+        strip(0, 5.8, z, z + 6, ("#241a5c", "#281e66")[z // 6 % 2], .015)  # The player's notes come down this darker lane.
+        strip(0, .06, z, z + 6, "#584aa8", .03)
+        for x in (-2.9, 2.9):
+            strip(x, .1, z, z + 6, "#b8a8ff", .03)
+            strip(x * 2, .1, z, z + 3, "#8878d8", .02)
         for side in (-1, 1):
             strip(side * 8.2, 1.2, z, z + 6, ("pink", "white")[z // 6 % 2], .02)
             box((.25, 1, .25), (side * HALF, 0, -z), STEEL)
@@ -39,6 +65,7 @@ def rainbow():
             strip((lane - 3) * HALF / 3.5, HALF / 3.5, z, z + 6, mix(color, "ink", .3 + z // 6 % 2 * .12))
     for number, z in enumerate(range(0, LENGTH, 15)):
         neon(closed(star(17, .66)) + (0, 3, -z), PARTY[number % 4], .14)
+        cloud(((-1) ** number * (21 + number % 3 * 6), number % 4 * 3 - 6, -z), 0, 3.2, shade="#ffb8d8")
 
 
 begin("HarbourRace", MOOD)

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/assets/Loads.h"
 #include "client/dance/charts/ChartAssetItems.h"
+#include "engine/base/Task.h"
 
 struct Item_t_scene;
 

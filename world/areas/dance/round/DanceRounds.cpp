@@ -7,6 +7,8 @@
 #include "client/config/room/SceneTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/round/eDanceGameMode.h"
+#include "client/guide/audio/AudioManager.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
 #include "world/DemoWorld.h"
@@ -22,6 +24,8 @@ constexpr u8 kModesByChance = 6;
 constexpr double kLongestLoading = 90, kLongestOvertime = 120;
 // The server is not told when the song begins. Spectators hear it about so long after the scene has opened.
 constexpr double kSoloOpening = 11, kOpeningPerDancer = 2.5;
+// A race starts with the server's notice, so the server waits for the opening show. A lone rider has seen it already.
+constexpr double kRaceOpening = 9.5, kRaceVote = 4;
 
 bool AllowsMode(const Item_t_music& song, u8 mode)
 {
@@ -32,6 +36,8 @@ bool AllowsMode(const Item_t_music& song, u8 mode)
 } // namespace
 
 AREA(DanceRounds)
+
+bool DanceRound::IsRace() const { return static_cast<eDanceGameMode>(m_dance.m_nMusicMode) == eDanceGameMode::Ride; }
 
 RoundDancer* DanceRound::Find(const Player& player)
 {
@@ -204,9 +210,17 @@ void DanceRounds::OpenScene(GameRoom& room)
     GameMsg_S2C_EnterDancingScene opening;
     opening.m_bVoteOpen = round.m_dancers.size() > 1 && room.m_type == ERoomType::Normal;
     room.Send(opening);
-    room.Send(GameMsg_S2C_StartDancing());
 
     const std::size_t count = round.m_dancers.size();
+    const double parade = kOpeningPerDancer * static_cast<double>(count);
+    if (round.IsRace()) {
+        round.m_opening = count == 1 ? 0 : kRaceOpening + (opening.m_bVoteOpen ? parade + kRaceVote : 0);
+        During(room, round.m_opening, [](GameRoom& room) { room.Send(GameMsg_S2C_StartDancing()); });
+        round.m_opening += AudioManager::kLeadIn;
+    } else {
+        round.m_opening = kSoloOpening + parade;
+        room.Send(GameMsg_S2C_StartDancing());
+    }
     for (std::size_t index = 0; index < count; ++index) {
         Player* dancer = round.m_dancers[index].m_player;
         if (!dancer->IsResident()) {
@@ -214,7 +228,7 @@ void DanceRounds::OpenScene(GameRoom& room)
         } else if (opening.m_bVoteOpen) {
             GameMsg_C2S_DancingVote vote;
             vote.m_nTargetRoleID = round.m_dancers[(index + 1 + Roll(static_cast<u32>(count - 1))) % count].m_player->Id();
-            During(room, kOpeningPerDancer * static_cast<double>(count) + Roll(30) / 10.0,
+            During(room, parade + Roll(30) / 10.0,
                    [dancer, vote](GameRoom&) { dancer->Ask(vote); });
         }
     }
@@ -261,7 +275,7 @@ void DanceRounds::Step()
                 DropLaggards(room);
         } else if (round.m_phase == RoundPhase::Dancing) {
             // Only residents dance, so the clock paces them in place of a person's reports.
-            const double songTime = seconds - kSoloOpening - kOpeningPerDancer * static_cast<double>(round.m_dancers.size());
+            const double songTime = seconds - round.m_opening;
             const auto due =
                 std::ranges::count_if(round.m_plan.m_steps, [&](const auto& step) { return step.m_time <= songTime; });
             DanceAlong(room, static_cast<std::size_t>(due), static_cast<u16>(due));

@@ -33,10 +33,12 @@ struct DanceRound {
     std::set<u32> m_awaited; // They have yet to load, or to finish the song.
     std::set<u32> m_voters;
     double m_since = 0; // The phase began then.
+    double m_opening = 0; // The song sounds about so many seconds after the scene has opened.
     std::optional<i32> m_target; // The dancers win if they reach it together. It is a boss's score.
     u32 m_bonus = 0; // It is added to the persons' reports, in hundredths of a percent.
     bool m_paysGains = true; // An area that pays by its own rules clears it.
 
+    bool IsRace() const;
     RoundDancer* Find(const Player& player); // It returns null for anybody who does not dance.
 };
 

@@ -118,8 +118,10 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
             level = RollJudgement(skill);
             Count(round, dancer, *level, step.m_keys);
             dancer.m_score += plan.ScoreOf(step, *level, dancer.m_combo);
+            if (round.IsRace()) // A rider's speed changes with every single mark.
+                Relay(room, dancer, static_cast<u16>(dancer.m_judged), *level);
         }
-        if (level)
+        if (level && !round.IsRace())
             Relay(room, dancer, roundNumber, *level);
     }
 }

@@ -4,6 +4,7 @@
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/eDanceGameMode.h"
+#include "client/dance/track/TrackPoints.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 
 namespace World {
@@ -21,6 +22,7 @@ constexpr ModeSettings kModeSettings[] = {
     {eDanceGameMode::Bubble, 5, 0, 9, 140, 138},      {eDanceGameMode::Audition, 28, 33, 32, 151, 0},
     {eDanceGameMode::Dynamic, 48, 52, 102, 156, 0},   {eDanceGameMode::Track, 109, 0, 113, 146, 144},
     {eDanceGameMode::BurstAu, 178, 183, 182, 187, 0}, {eDanceGameMode::VOS, 199, 0, 203, 211, 209},
+    {eDanceGameMode::Ride, 109, 0, 113, 146, 144},
 };
 
 std::string_view TuningText(const Config_t_system_config& tuning, u32 id)
@@ -54,6 +56,8 @@ SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool 
 
     if (hasArrows)
         PlanArrows(chart, dance, isDeath, tuning);
+    else if (settings.m_mode == eDanceGameMode::Ride)
+        PlanRace(chart, dance, tuning);
     else
         PlanNotes(chart, dance, tuning);
     m_bestScore = PerfectScore();
@@ -113,8 +117,17 @@ void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance,
                                              Charts::ByDifficulty(dance.m_nMusicLevel, best[0], best[1], best[2]) / plain);
 }
 
+void SongPlan::PlanRace(const Charts::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning)
+{
+    m_isRace = true;
+    for (const TrackNote& note : chart.TrackNotes(dance.m_nMusicLevel))
+        m_steps.push_back({chart.TimeOf(note.Beat, note.NoteIndex + note.Duration), Charts::TrackPointsOf(note, tuning)});
+}
+
 i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const
 {
+    if (m_isRace && combo > 0) // A race scores with the combo before the hit.
+        --combo;
     return m_rules.Of(u64{step.m_points} * ComboOf(step.m_keys), level, combo, step.m_isSpecial);
 }
 

@@ -48,11 +48,13 @@ private:
     void PlanArrows(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,
                     const Config_t_system_config& tuning);
     void PlanNotes(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
+    void PlanRace(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
     i32 PerfectScore() const;
 
     std::array<u32, 5> m_love{}; // It is indexed by eNoteJudgeLevel.
     u32 m_loveCombo = 0;
     bool m_isTrack = false;
+    bool m_isRace = false;
 };
 
 /// Returns a tuning value that is one number, or 0.
