@@ -203,8 +203,9 @@ void QVDance::OnDancingKickPlayer(std::vector<u32> delList)
 void QVDance::DeleteQuitHalfwayPlayer()
 {
     Dance::RemoveLeavers(delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
-        const auto found = std::ranges::find_if(
-            m_players, [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
+        const auto found = std::ranges::find_if(m_players, [roleId](const Ref<QVPlayer>& player) {
+            return player->GetRoomPlayerData() && player->RoleID() == roleId;
+        });
         if (found == m_players.end())
             return nullptr;
         QVPlayer& player = **found;
@@ -213,7 +214,9 @@ void QVDance::DeleteQuitHalfwayPlayer()
         RemovePlayer(player);
         return record;
     });
-    const auto isNpc = [](const Ref<QVPlayer>& player) { return !player->GetRoomPlayerData() || player->GetRoomPlayerData()->isNpc; };
+    const auto isNpc = [](const Ref<QVPlayer>& player) {
+        return !player->GetRoomPlayerData() || player->GetRoomPlayerData()->isNpc;
+    };
     if (std::ranges::all_of(m_players, isNpc))
         AppInterface::GetDanceModule().FinishDance();
 }

@@ -239,7 +239,8 @@ void RidingDance::PrepareVote()
         if (rider->IsStarBoss())
             continue;
         const i32 place = rider->IsSelf() ? 0 : next++;
-        const float x = (static_cast<float>(place / 2) + 0.5f) * (place % 2 == 0 ? PreparePlayerInterval : -PreparePlayerInterval);
+        const float x =
+            (static_cast<float>(place / 2) + 0.5f) * (place % 2 == 0 ? PreparePlayerInterval : -PreparePlayerInterval);
         rider->SetBornPos(TransScene()->ToWorld(anchor + Vec3(x, 0, 0)), -RidingTrackStage::TrackDirection);
     }
 }

@@ -64,14 +64,14 @@ void UI_QVDanceRideWnd::RegisterMessage()
 
 void UI_QVDanceRideWnd::BindHitButton(SceneObject& button, SceneObject& light, RidingClickType down, RidingClickType up)
 {
-    UIEventListener::Get(button).m_onPress.Set(
-        {m_life, [lit = Ref<SceneObject>(&light), down, up](SceneObject*, bool isDown) {
-             lit->SetActive(isDown);
-             const UITouch* touch = UITouches::Current();
-             const Quovella::RidingClickEvent click{isDown ? down : up, static_cast<float>(Clock::Time()),
-                                                    touch ? touch->m_position : Vec2(0)};
-             Messenger::Broadcast(QVGameEvent::Event_LocalRidingPlayerAI_OnHit, click);
-         }});
+    UIEventListener::Get(button).m_onPress.Set({m_life, [lit = Ref<SceneObject>(&light), down, up](SceneObject*, bool isDown) {
+                                                    lit->SetActive(isDown);
+                                                    const UITouch* touch = UITouches::Current();
+                                                    const Quovella::RidingClickEvent click{isDown ? down : up,
+                                                                                           static_cast<float>(Clock::Time()),
+                                                                                           touch ? touch->m_position : Vec2(0)};
+                                                    Messenger::Broadcast(QVGameEvent::Event_LocalRidingPlayerAI_OnHit, click);
+                                                }});
 }
 
 void UI_QVDanceRideWnd::ShowEffect(EffectType type, Vec3 screenPos, float duration, bool createNew)

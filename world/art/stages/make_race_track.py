@@ -8,7 +8,7 @@ from props import *
 
 MOOD = Mood("#b0a0dc", "#8870b8", "#483028", (.2, .6, -1), "#ff9aa8", (1000, 2000), ("#ffb098", "#e870a8", "#8848b0", "#302078"), night=True)
 LENGTH, HALF = 180, 9
-START_POINTS = [(x, 0, -21.4) for x in (0, -3.5, 3.5, -5.1, 5.1)]  # The opening show's camera looks at the first one.
+START_POINTS = [(x, 0, -22.2) for x in (0, -3.5, 3.5, -5.1, 5.1)]  # The opening show's camera looks at the first one.
 
 
 def strip(x, width, start, end, color, y=0.0):

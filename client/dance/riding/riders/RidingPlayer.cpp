@@ -23,7 +23,7 @@ namespace Quovella {
 namespace {
 
 constexpr float kRiderPlateHeight = 2;
-constexpr Vec3 kBeforeTheMount{0, 0, 1.2f};
+constexpr Vec3 kBeforeTheMount{0, 0, 1.1f};
 
 } // namespace
 

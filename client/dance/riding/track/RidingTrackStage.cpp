@@ -79,8 +79,9 @@ void RidingTrackStage::SetShowTime(bool isOn)
 // ---- A piece of scenery
 
 RidingTrackStage::Building::Building(RidingTrackStage& parent, SceneObject& source, const Vec3& startPos, float length)
-    : Name(source.Name()), m_parent(parent),
-      m_copies{&source, &Instantiate(source, source.Parent()), &Instantiate(source, source.Parent())}, m_length(length)
+    : Name(source.Name()),
+      m_parent(parent), m_copies{&source, &Instantiate(source, source.Parent()), &Instantiate(source, source.Parent())},
+      m_length(length)
 {
     Reset(startPos);
 }

@@ -1,7 +1,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
 #include "tests/client/dance/riding/InRace.h"
-#include "world/tour/AutoPlayer.h"
 
 namespace {
 
@@ -52,7 +51,10 @@ TEST_CASE("the race judges each kind of note by the two buttons, and reports it 
         {"untouched", Single, {}, Miss},
         {"the second press counts", Both, {{0.08f, 'L'}, {0.22f, 'R'}, {0.3f, 'l'}, {0.3f, 'r'}}, Great},
         {"too far apart", Both, {{-0.15f, 'L'}, {0.12f, 'R'}, {0.3f, 'l'}, {0.3f, 'r'}}, Miss},
-        {"one thumb twice", Slider, {{-0.1f, 'L'}, {-0.07f, 'l'}, {-0.03f, 'L'}, {0.03f, 'R'}, {0.2f, 'l'}, {0.2f, 'r'}}, Perfect},
+        {"one thumb twice",
+         Slider,
+         {{-0.1f, 'L'}, {-0.07f, 'l'}, {-0.03f, 'L'}, {0.03f, 'R'}, {0.2f, 'l'}, {0.2f, 'r'}},
+         Perfect},
         {"the other release is ignored", LongSingle, {{0, 'L'}, {0.3f, 'R'}, {0.4f, 'r'}, {1.25f, 'l'}}, Great},
         {"released badly", LongSingle, {{0, 'L'}, {0.42f, 'l'}}, Cool},
         {"released at once", LongSingle, {{0, 'L'}, {0.1f, 'l'}}, Miss},
@@ -65,7 +67,8 @@ TEST_CASE("the race judges each kind of note by the two buttons, and reports it 
         chart.Duration = 60;
         chart.EasyTrackNotes.clear();
         for (i32 slot = 12; const RaceCase& one : cases) {
-            TrackNote& note = chart.EasyTrackNotes.emplace_back(TrackNote{slot / 4, slot % 4, 0, eTrackDirection::Left, one.m_channel});
+            TrackNote& note =
+                chart.EasyTrackNotes.emplace_back(TrackNote{slot / 4, slot % 4, 0, eTrackDirection::Left, one.m_channel});
             note.Duration = note.IsLong() ? 6 : 0;
             slot += note.Duration + 12;
         }
@@ -122,14 +125,24 @@ TEST_CASE("a held note of the race shrinks its route and keeps the rider aside, 
     CHECK(body.LocalPosition().x == 0);
 }
 
-TEST_CASE("the race stays with the song after a stall")
+TEST_CASE("the race's notes fall on the song's beats, and a player who hits them all earns the world's best score")
 {
     InRace game(0);
     game.Start();
-    World::UntilSongTime(game, 1);
-    Single<Loop>().Step(3);
-    REQUIRE(game.Race().DanceMusicTime() > 3.9f);
     World::DanceToTheEnd(game);
     CHECK(World::MyDancing(game).m_score == World::RoundOf(game).m_plan.m_bestScore);
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
+}
+
+TEST_CASE("the race counts a stall in full, as the song does, and misses the notes that fell into it")
+{
+    InRace game(0);
+    game.Start();
+    World::UntilSongTime(game, 4.2f);
+    const RidingTrack& track = *game.Rider().Track;
+    const float before = track.MovingTimer();
+    Single<Loop>().Step(3); // Three notes lie between seconds 5.5 and 7.
+    CHECK(track.MovingTimer() - before == doctest::Approx(3));
+    game.Frames(2);
+    CHECK(World::MyDancing(game).m_counts == std::array<u16, 5>{3, 0, 0, 0, 0});
 }

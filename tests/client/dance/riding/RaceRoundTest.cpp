@@ -89,7 +89,7 @@ TEST_CASE("the race's views follow each other in a ring, and the place of the li
 {
     InRace game(0);
     game.Start();
-    game.UntilRunning();
+    World::UntilSongTime(game, 1);
     const Quovella::QVPlayerCamera& camera = game.Race().TracksController()->PlayerCamera();
     const Vec3 first = camera.Object().Forward();
     for (const bool isFirst : {false, false, true}) {
@@ -238,8 +238,8 @@ TEST_CASE("a robot marks its own circles by the weights of its boss")
     const Own<Quovella::RiderLoad> load = Quovella::RidingPlayer_Robot::Create(game.Race(), 1);
     game.Until("the robot", [&] { return load->IsDone(); });
     const Own<Quovella::RidingTrack> track =
-        New<Quovella::RidingTrack>(*game.Race().TracksController(), game.Race().musicData(), 1, *load->Finish(), Vec3(203, 0, -30),
-                                   Vec3(0, 0, -1), MakeShared<Dance::MusicTool::TrackDanceEditorData>());
+        New<Quovella::RidingTrack>(*game.Race().TracksController(), game.Race().musicData(), 1, *load->Finish(),
+                                   Vec3(203, 0, -30), Vec3(0, 0, -1), MakeShared<Dance::MusicTool::TrackDanceEditorData>());
     track->StartRun();
     while (track->MovingTimer() < 20) {
         track->Update(1.0f / 30);

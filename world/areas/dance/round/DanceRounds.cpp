@@ -228,8 +228,7 @@ void DanceRounds::OpenScene(GameRoom& room)
         } else if (opening.m_bVoteOpen) {
             GameMsg_C2S_DancingVote vote;
             vote.m_nTargetRoleID = round.m_dancers[(index + 1 + Roll(static_cast<u32>(count - 1))) % count].m_player->Id();
-            During(room, parade + Roll(30) / 10.0,
-                   [dancer, vote](GameRoom&) { dancer->Ask(vote); });
+            During(room, parade + Roll(30) / 10.0, [dancer, vote](GameRoom&) { dancer->Ask(vote); });
         }
     }
 }

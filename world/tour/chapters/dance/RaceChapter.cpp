@@ -74,8 +74,8 @@ const std::vector<Station> kRaceStations = {
     {"start", "they set off towards the gate", [](Tour& tour) { DanceUntil(tour, -0.6f); }, false, 0},
     {"notes", "notes come down her lane, and she hits them on the beat", [](Tour& tour) { DanceUntil(tour, 12.2f); }, false, 0},
     {"hold", "she holds a note", RideIntoHold, false, 0},
-    {"show time", "the road turns into a rainbow",
-     [](Tour& tour) { DanceUntilSeen(tour, "ui_qv_dance_ride/m_barShowTime", 1); }, false, 0},
+    {"show time", "the road turns into a rainbow", [](Tour& tour) { DanceUntilSeen(tour, "ui_qv_dance_ride/m_barShowTime", 1); },
+     false, 0},
     {"view", "she changes the camera's view",
      [](Tour& tour) {
          tour.Touch("ui_qv_dance_ride/m_btnCamera");
@@ -118,7 +118,8 @@ const std::vector<Station> kRaceLeaverStations = {
      [](Tour& tour) {
          const AutoPlayer player(tour);
          UntilSettlement(tour);
-         ExpectInRace(Tour::Reads(tour.Resident(1).Name()) && !Tour::Reads(tour.Resident(0).Name()), "only the rows of those who finished");
+         ExpectInRace(Tour::Reads(tour.Resident(1).Name()) && !Tour::Reads(tour.Resident(0).Name()),
+                      "only the rows of those who finished");
      }},
     {"back", "he is in the waiting room again", LeaveSettlement},
 };
