@@ -17,6 +17,7 @@ namespace {
 constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 130}};
 constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
 constexpr const char* kWaysOut[] = {"close", "back", "return", "quit", "exit", "leave", "ok", "confirm", "sure", "skip", "mask"};
+constexpr int kPatientFrames = 90; // So long it waits for a mask before it goes on.
 constexpr int kMostStepsHome = 1500; // They outlast the longest song.
 
 std::string PathOf(const SceneObject& object)
@@ -130,6 +131,8 @@ void Monkey::Use(const Target& target)
 
 void Monkey::Step()
 {
+    for (int frame = 0; frame < kPatientFrames && (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen)); ++frame)
+        m_tour.Frames(1);
     const std::vector<Target> targets = Targets();
     const std::size_t kind = m_dice.Below(40);
     if (kind == 0) {

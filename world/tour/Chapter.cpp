@@ -12,8 +12,8 @@ std::vector<const Chapter*>& KnownChapters()
 
 } // namespace
 
-Chapter::Chapter(std::string name, std::string account, std::vector<Station> stations)
-    : m_name(std::move(name)), m_account(std::move(account)), m_stations(std::move(stations))
+Chapter::Chapter(std::string name, std::string account, std::vector<Station> stations, bool hasGuest)
+    : m_name(std::move(name)), m_account(std::move(account)), m_stations(std::move(stations)), m_hasGuest(hasGuest)
 {
     KnownChapters().push_back(this);
 }
@@ -26,6 +26,13 @@ std::vector<const Chapter*> Chapter::All()
     for (const Chapter* chapter : chapters)
         if (++uses[chapter->m_name] > 1)
             throw std::logic_error(Format("two chapters are named '{0}'", chapter->m_name));
+    return chapters;
+}
+
+std::vector<const Chapter*> Chapter::WithoutGuest()
+{
+    std::vector<const Chapter*> chapters = All();
+    std::erase_if(chapters, [](const Chapter* chapter) { return chapter->m_hasGuest; });
     return chapters;
 }
 

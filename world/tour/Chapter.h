@@ -7,7 +7,7 @@ namespace World {
 struct Station {
     const char* m_name;
     const char* m_what;
-    void (*m_steps)(Tour& tour);
+    std::function<void(Tour&)> m_steps;
     bool m_beginsInCity = false; // It needs no earlier station, so the torture can resume here.
     int m_framesToSettle = 15; // Its picture is taken after these frames, when windows have unfolded.
 };
@@ -20,16 +20,21 @@ struct Station {
 ///   const Chapter kBagChapter("bag", "rich", kBagStations);
 class Chapter {
 public:
+    static constexpr bool kWithGuest = true;
+
     /// The chapter begins in the game on this prepared account. With an empty one it begins at the client's first frame.
-    Chapter(std::string name, std::string account, std::vector<Station> stations);
+    Chapter(std::string name, std::string account, std::vector<Station> stations, bool hasGuest = false);
     Chapter(const Chapter&) = delete;
 
     /// Those that begin at the first frame come first; the others follow by name.
     static std::vector<const Chapter*> All();
+    /// Those with one client, which the torture and the monkey play. The others meet no load or request of their own.
+    static std::vector<const Chapter*> WithoutGuest();
 
     const std::string m_name;
     const std::string m_account;
     const std::vector<Station> m_stations;
+    const bool m_hasGuest;
 };
 
 } // namespace World

@@ -2,13 +2,23 @@
 
 #include <thread>
 
+#include "client/app/Launch.h"
+#include "client/app/login/ClientLogin.h"
+#include "client/app/login/LoginAttempt.h"
+#include "client/config/app/StartupTables.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/ui/UIManager.h"
 #include "engine/base/BackgroundWork.h"
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/SteppedTime.h"
+#include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIKeyTouch.h"
@@ -87,6 +97,7 @@ void Finger::Frames(int count)
 {
     while (count-- > 0) {
         AwaitThreads([] { return !BackgroundWork::IsPending(); });
+        NoteWindows();
         BeforeFrame();
         Single<Loop>().Step(kFrameSeconds);
         if (m_afterFrame)
@@ -277,6 +288,72 @@ void Finger::SavePicture(const std::string& file)
         Application::Open({.m_width = Screen::Width(), .m_height = Screen::Height(), .m_drawsFrames = false});
     const Bytes png = EncodePng(*Screen::Capture());
     Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
+}
+
+// ---- The game
+
+void Finger::LaunchClient(bool hasWindow)
+{
+    SteppedTime::Begin();
+    SoundDevice::FollowFrames(true);
+    Random::Seed(kStartTime);
+    Screen::SetSize(1280, 720);
+    if (hasWindow)
+        Application::Open({.m_drawsFrames = false});
+    Quovella::LaunchWithoutWindow();
+    // The guide would cover the screen of every new account. Whoever wants it switches it on again.
+    Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;
+}
+
+void Finger::LogIn(std::string_view account, const std::string& password)
+{
+    UntilShown(UIFlag::ui_login);
+    const Own<LoginAttempt> attempt = New<LoginAttempt>(LoginAttempt::kOnce);
+    attempt->m_onLink.Set({attempt->GetLife(), [&] { ClientLogin::Singleton().VoskLogin(account, password); }});
+    attempt->Start();
+    Until("the main city", IsInCity);
+    Frames(2);
+}
+
+bool Finger::IsInCity()
+{
+    const Ref<Quovella::Director_QVMainCity> city = Quovella::Director_QVMainCity::Current();
+    return city && city->IsLoaded() && !Sees(kLoadingScreen) && !Sees(kWaitMask);
+}
+
+void Finger::NoteWindows()
+{
+    using Modules::UI::UIManager;
+    std::erase_if(m_openedDirectly,
+                  [](UIFlag window) { return !UIManager::GetUIWnd(window) && !UIManager::IsUICaching(window); });
+    for (const auto& [window, wnd] : UIManager::SingleUIMgr().AllUIWnd())
+        if (wnd && wnd->Object().IsActive() && !m_openedDirectly.contains(window))
+            m_reached.insert(window);
+}
+
+void Finger::Open(UIFlag window, std::any data)
+{
+    m_openedDirectly.insert(window);
+    Modules::UI::UIManager::ShowUISync(window, std::move(data));
+    UntilShown(window);
+}
+
+void Finger::UntilPreviews()
+{
+    Frames(1);
+    Until("the avatars in the windows",
+          [] { return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy); });
+    Frames(2);
+}
+
+void Finger::UntilShown(UIFlag window)
+{
+    using Modules::UI::UIManager;
+    Until(Format("the window {0}", window), [&] {
+        Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
+        return wnd && UIManager::IsUIShowing(window) && wnd->ReadyShow();
+    });
+    Frames(2);
 }
 
 } // namespace World

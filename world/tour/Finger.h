@@ -1,8 +1,12 @@
 #pragma once
+#include <any>
 #include <functional>
+#include <set>
 #include <string>
 
 #include "client/core/Core.h"
+
+enum class UIFlag : int;
 
 namespace engine {
 class SceneObject;
@@ -18,6 +22,10 @@ namespace World {
 class Finger {
 public:
     static constexpr double kFrameSeconds = 1.0 / 30;
+    static constexpr i64 kStartTime = 1'798'264'800; // Saturday, 2026-12-26, 14:00 on the server's clock.
+    static constexpr const char* kTip = "UI_MessageTips/m_Conent";
+    static constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
+    static constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
 
     virtual ~Finger() = default;
 
@@ -53,6 +61,17 @@ public:
     static void Move(const Vec2& place, int finger = 0);
     static void Release(const Vec2& place, int finger = 0);
 
+    static void LaunchClient(bool hasWindow); // From now on its clocks follow the finger's frames.
+    void LogIn(std::string_view account, const std::string& password); // It waits for the city.
+    static bool IsInCity(); // Whether the main city has loaded, with no loading screen or wait mask up.
+    /// Opens a window directly and waits until it is shown.
+    void Open(UIFlag window, std::any data = {});
+    void UntilShown(UIFlag window);
+    /// Waits until the avatars in the shown windows stand in their clothes.
+    void UntilPreviews();
+    /// The windows that have been shown so far, apart from those that only Open has opened.
+    const std::set<UIFlag>& ReachedWindows() const { return m_reached; }
+
     /// Draws the screen into a PNG file. Nothing is drawn at any other time.
     static void SavePicture(const std::string& file);
 
@@ -66,6 +85,10 @@ protected:
 private:
     SceneObject& Await(const std::string& what, const std::function<const SceneObject*()>& seek);
     void Stroke(const Vec2& from, const Vec2& to, double seconds);
+    void NoteWindows();
+
+    std::set<UIFlag> m_reached;
+    std::set<UIFlag> m_openedDirectly; // They leave this set when they are hidden.
 };
 
 } // namespace World

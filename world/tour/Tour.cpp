@@ -1,25 +1,14 @@
 #include "world/tour/Tour.h"
 
 #include <cstdlib>
+#include <filesystem>
 
-#include "client/app/Launch.h"
-#include "client/app/login/ClientLogin.h"
-#include "client/app/login/LoginAttempt.h"
-#include "client/config/app/StartupTables.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
-#include "client/player/preview/PreviewHolder.h"
-#include "client/room/city/Director_QVMainCity.h"
-#include "client/ui/UIManager.h"
 #include "engine/base/BackgroundWork.h"
-#include "engine/base/Random.h"
-#include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
-#include "engine/scene/SteppedTime.h"
-#include "engine/sound/Sound.h"
-#include "engine/ui/UIRoot.h"
-#include "engine/window/Application.h"
 #include "world/net/GameServer.h"
+#include "world/tour/Guest.h"
 
 namespace World {
 
@@ -42,39 +31,46 @@ Tour::~Tour()
 
 void Tour::Launch(bool hasWindow)
 {
-    SteppedTime::Begin();
-    SoundDevice::FollowFrames(true);
     m_world.SetTime(kStartTime);
-    Random::Seed(kStartTime);
-    Screen::SetSize(1280, 720);
-    if (hasWindow)
-        Application::Open({.m_drawsFrames = false});
-    Quovella::LaunchWithoutWindow();
-    // The guide would cover the screen of every new account. Whoever wants it switches it on again.
-    Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;
+    LaunchClient(hasWindow);
+}
+
+void Tour::EnterGame(std::string_view account)
+{
+    Prepare(account);
+    LogIn(account, Password());
+}
+
+void Tour::Invite(const std::string& account)
+{
+    Prepare(account);
+    m_guest = std::make_unique<Guest>(*this, std::filesystem::path(Files::DataFolder()).parent_path());
+    const auto logIn = [](Finger& guest, const std::string& text) {
+        const std::size_t space = text.find(' ');
+        guest.LogIn(text.substr(0, space), text.substr(space + 1));
+    };
+    m_guest->Do(logIn, account + " " + Password());
+}
+
+Guest& Tour::GetGuest()
+{
+    if (!m_guest)
+        throw std::runtime_error("no guest has been invited");
+    return *m_guest;
 }
 
 void Tour::BeforeFrame()
 {
-    NoteWindows();
     if (m_framesOfSilence > 0)
         --m_framesOfSilence;
     else
         m_world.Step();
     const std::vector<Own<Session>>& sessions = m_world.Game().Sessions();
     const TCPConnect& link = CGameClient::Singleton().Net();
-    AwaitThreads(
-        [&] { return !link.IsConnected() || (!sessions.empty() && link.BytesReceived() >= sessions.back()->BytesWritten()); });
-}
-
-void Tour::NoteWindows()
-{
-    using Modules::UI::UIManager;
-    std::erase_if(m_openedDirectly,
-                  [](UIFlag window) { return !UIManager::GetUIWnd(window) && !UIManager::IsUICaching(window); });
-    for (const auto& [window, wnd] : UIManager::SingleUIMgr().AllUIWnd())
-        if (wnd && wnd->Object().IsActive() && !m_openedDirectly.contains(window))
-            m_reached.insert(window);
+    if (m_guest && !sessions.empty()) // The guest has connected last.
+        m_guest->Step(sessions.size() > 1 ? sessions.back()->BytesWritten() : 0);
+    const Session* own = sessions.empty() ? nullptr : (m_guest ? sessions.front() : sessions.back()).get();
+    AwaitThreads([&] { return !link.IsConnected() || (own && link.BytesReceived() >= own->BytesWritten()); });
 }
 
 const std::vector<Bytes>& Tour::SentBodies(GameMsgType type)
@@ -96,23 +92,6 @@ Player& Tour::Prepare(std::string_view account)
     return known ? *known : m_world.Prepare(account, Password());
 }
 
-void Tour::EnterGame(std::string_view account)
-{
-    Prepare(account);
-    UntilShown(UIFlag::ui_login);
-    const Own<LoginAttempt> attempt = New<LoginAttempt>(LoginAttempt::kOnce);
-    attempt->m_onLink.Set({attempt->GetLife(), [&] { ClientLogin::Singleton().VoskLogin(account, Password()); }});
-    attempt->Start();
-    Until("the main city", IsInCity);
-    Frames(2);
-}
-
-bool Tour::IsInCity()
-{
-    const Ref<Quovella::Director_QVMainCity> city = Quovella::Director_QVMainCity::Current();
-    return city && city->IsLoaded() && !Sees(kLoadingScreen) && !Sees(kWaitMask);
-}
-
 Player& Tour::Me()
 {
     for (Player* player : m_world.Players())
@@ -122,30 +101,5 @@ Player& Tour::Me()
 }
 
 Player& Tour::Resident(std::size_t index) { return *m_world.Residents().at(index); }
-
-void Tour::Open(UIFlag window, std::any data)
-{
-    m_openedDirectly.insert(window);
-    Modules::UI::UIManager::ShowUISync(window, std::move(data));
-    UntilShown(window);
-}
-
-void Tour::UntilPreviews()
-{
-    Frames(1);
-    Until("the avatars in the windows",
-          [] { return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy); });
-    Frames(2);
-}
-
-void Tour::UntilShown(UIFlag window)
-{
-    using Modules::UI::UIManager;
-    Until(Format("the window {0}", window), [&] {
-        Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(window);
-        return wnd && UIManager::IsUIShowing(window) && wnd->ReadyShow();
-    });
-    Frames(2);
-}
 
 } // namespace World

@@ -1,24 +1,17 @@
 #pragma once
-#include <any>
-#include <set>
 
 #include "client/net/WireArchive.h"
 #include "world/DemoWorld.h"
 #include "world/tour/Finger.h"
 
-enum class UIFlag : int;
-
 namespace World {
+
+class Guest;
 
 /// The finger together with a demo world of its own. The world and the client share this process and take turns, so a
 /// request that is sent in one frame has its reply in the next. Stations of the tour and tests of features both use it.
 class Tour : public Finger {
 public:
-    static constexpr i64 kStartTime = 1'798'264'800; // Saturday, 2026-12-26, 14:00 on the server's clock.
-    static constexpr const char* kTip = "UI_MessageTips/m_Conent";
-    static constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
-    static constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
-
     /// Starts the world and points the client at it. The client's files go into the folder.
     Tour(const std::string& content, const std::string& folder);
     ~Tour() override;
@@ -28,17 +21,14 @@ public:
     Player& Prepare(std::string_view account); // Makes a prepared account unless it exists.
     /// Logs in on a prepared account and waits until the player is in the game.
     void EnterGame(std::string_view account);
-    static bool IsInCity(); // Whether the main city has loaded, with no loading screen or wait mask up.
+
+    /// Starts a second client and waits until it is in the game on this prepared account.
+    void Invite(const std::string& account);
+    Guest& GetGuest();
 
     DemoWorld& GetWorld() { return m_world; }
     Player& Me(); // The world's side of the local player.
     Player& Resident(std::size_t index); // Even indexes are girls and odd ones boys.
-
-    /// Opens a window directly and waits until it is shown.
-    void Open(UIFlag window, std::any data = {});
-    void UntilShown(UIFlag window);
-    /// Waits until the avatars in the shown windows stand in their clothes.
-    void UntilPreviews();
 
     /// Lets the world push a message, and runs the frame in which the client handles it.
     template <class Msg>
@@ -67,22 +57,17 @@ public:
         m_world.RefuseNext<Request>(code);
     }
 
-    /// The windows that have been shown so far, apart from those that only Open has opened.
-    const std::set<UIFlag>& ReachedWindows() const { return m_reached; }
-
     int m_framesOfSilence = 0; // The world does not step for so many frames.
 
 private:
     void BeforeFrame() override;
-    void NoteWindows();
     std::string Password();
     const std::vector<Bytes>& SentBodies(GameMsgType type);
 
     std::map<u16, std::vector<Bytes>> m_sent;
-    std::set<UIFlag> m_reached;
-    std::set<UIFlag> m_openedDirectly; // They leave this set when they are hidden.
     Lifetime m_life;
     DemoWorld m_world;
+    std::unique_ptr<Guest> m_guest;
 };
 
 } // namespace World

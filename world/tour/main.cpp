@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Shutdown.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/Guest.h"
 #include "world/tour/LogWatch.h"
 #include "world/tour/Processes.h"
 
@@ -106,6 +107,8 @@ int main(int count, char** arguments)
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     try {
+        if (arguments[1] == Guest::kOption)
+            return Guest::Serve(arguments[2]);
         const std::string wanted = count > 3 ? arguments[3] : "";
         if (wanted.empty())
             std::filesystem::remove_all(arguments[2]);
