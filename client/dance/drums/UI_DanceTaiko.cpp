@@ -116,7 +116,7 @@ Task<> UI_DanceTaiko::Load(TaikoDanceParam song)
     const bool isPlayable = co_await taikoCtrl->Load();
     co_await m_loads.Ended();
     if (!isPlayable) {
-        UIMessageMgr::ShowMessageTipsById("This song cannot be drummed.|这首歌曲无法演奏。");
+        UIMessageMgr::ShowMessageTipsById("The drum notes of this song could not be loaded.|这首歌曲的鼓谱加载失败。");
         ClientWorld::Singleton().SendMsgEndTaikoDance();
         After(0, {m_shown, [this] { Close(); }});
         co_return;

@@ -6,7 +6,6 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 
@@ -20,9 +19,6 @@ void UI_Cell_SongItem::Awake()
     OnClick(*collectSpr->Object().Parent(), {this, &UI_Cell_SongItem::OnClickCollect});
     OnClick(*rankBtn, {this, &UI_Cell_SongItem::OnClickRank});
     Object().Need<UIDragScrollView>();
-    Messenger::AddListener(
-        MessengerEventDef::ModifyCollectMusicRes,
-        {m_life, [this](const GameMsg_S2C_CollectMusic_ModifyRes& reply) { OnCollectAnswer(reply.m_nMsgCode); }});
 }
 
 u32 UI_Cell_SongItem::SongId() const { return currSongData->musicConfig ? currSongData->musicConfig->f_MusicId : 0; }
@@ -60,6 +56,11 @@ void UI_Cell_SongItem::HideUI()
     Object().SetActive(false);
 }
 
+void UI_Cell_SongItem::RegisterWithPlayer()
+{
+    ClientMusicPlayer::Singleton().AddAllSong({this, [this] { return Object().IsActive() ? Entry() : nullptr; }, {this, &UI_Cell_SongItem::MakeUnselectItem}});
+}
+
 void UI_Cell_SongItem::SetItemStatus() { ShowSelected(currSongData && currSongData->isSelected); }
 void UI_Cell_SongItem::MakeUnselectItem() { ShowSelected(false); }
 
@@ -91,14 +92,16 @@ void UI_Cell_SongItem::OnClickCollect()
 {
     if (!currSongData || SongId() == 0)
         return;
-    m_collecting = Hold<WaitMask>(m_life);
+    // Only the cell that has asked listens for the answer.
+    using Reply = GameMsg_S2C_CollectMusic_ModifyRes;
+    const Callback<const Reply&> onReply{m_life, [this](const Reply& reply) { OnCollectAnswer(reply.m_nMsgCode); }};
+    Messenger::AddListener(MessengerEventDef::ModifyCollectMusicRes, m_collecting.Await(onReply));
     ClientRoom::Singleton().SendMsgModifyCollectMusic(SongId(), !ClientRoom::Singleton().CheckIsCollectMusicById(SongId()));
 }
 
 void UI_Cell_SongItem::OnCollectAnswer(u32 code)
 {
-    if (!std::exchange(m_collecting, nullptr)) // Only the cell that has asked reacts.
-        return;
+    m_collecting.Cancel();
     if (code != 0)
         TellCode(code, Tell::Tip);
     else

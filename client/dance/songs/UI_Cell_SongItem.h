@@ -2,6 +2,7 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/dance/songs/ScrollingName.h"
 #include "client/ui/ImageSlot.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -26,6 +27,7 @@ public:
     /// In the room's settings, the callback runs when a tap has made this the chosen song.
     void InitUI(Shared<SongItemData> song, Callback<> onChosen, eSongPanel panelType);
     void HideUI();
+    void RegisterWithPlayer();
     void SetItemStatus();
     void MakeUnselectItem();
     const Shared<SongItemData>& Entry() const { return currSongData; }
@@ -45,7 +47,7 @@ private:
     Callback<> m_onChosen;
     ImageSlot m_IconElem;
     std::string m_iconName;
-    std::shared_ptr<Endable> m_collecting; // The wait mask of this cell's request.
+    TimedRequest m_collecting;
 };
 
 } // namespace Modules::UI

@@ -32,11 +32,10 @@ void UI_Cell_SongRow::HideAllItem()
 void UI_Cell_SongRow::SavaSongItem(eSongPanel panelType)
 {
     for (UI_Cell_SongItem* cell : Cells()) {
-        const Callback<> unselect{cell, &UI_Cell_SongItem::MakeUnselectItem};
         if (panelType == eSongPanel::RoomSettingPanel)
-            ClientRoom::Singleton().AddAllSong(unselect);
+            ClientRoom::Singleton().AddAllSong({cell, &UI_Cell_SongItem::MakeUnselectItem});
         else if (panelType == eSongPanel::MusicPlayerPanel)
-            ClientMusicPlayer::Singleton().AddAllSong({cell, [cell] { return cell->Entry(); }, unselect});
+            cell->RegisterWithPlayer();
     }
 }
 

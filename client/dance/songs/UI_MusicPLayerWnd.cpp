@@ -66,6 +66,12 @@ void UI_MusicPLayerWnd::OnShowWnd(const UIWndData& wndData)
     m_rowAsset->Load({this, &UI_MusicPLayerWnd::OnRowLoaded});
 }
 
+void UI_MusicPLayerWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    ClientMusicPlayer::Singleton().ClearCurrSongData();
+}
+
 void UI_MusicPLayerWnd::OnRowLoaded()
 {
     if (!m_rowAsset->Prefab())
@@ -96,6 +102,7 @@ void UI_MusicPLayerWnd::OnTagChoose(int index)
 void UI_MusicPLayerWnd::FillCell(UI_Cell_SongItem& cell, int index)
 {
     cell.InitUI(m_songs.at(static_cast<std::size_t>(index)), {}, eSongPanel::MusicPlayerPanel);
+    cell.RegisterWithPlayer();
 }
 
 void UI_MusicPLayerWnd::RefreshMusicPanel()
@@ -119,7 +126,9 @@ void UI_MusicPLayerWnd::PlaySong(Shared<SongItemData> song)
     player.recordTime = 0;
     player.PlaySelectSong();
     RefreshSongInfo();
-    RefreshMusicPanel();
+    player.UnSelectAllSongItem();
+    if (auto* cell = dynamic_cast<UI_Cell_SongItem*>(player.GetSongItemById(m_shownSong->musicConfig->f_MusicId).Get()))
+        cell->SetItemStatus();
 }
 
 void UI_MusicPLayerWnd::RefreshSongInfo()

@@ -27,6 +27,7 @@ class UI_MusicPLayerWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
     void RegisterMessage() override;
     void Update() override;
 

@@ -21,6 +21,7 @@ public:
     void Update();
     void Dispose();
 
+    Dance::RoomDancerController& Dancers() const { return *dancerCtrl; }
     bool IsDancer(u32 roleId) const;
     void RemoveDancer(u32 roleId);
 

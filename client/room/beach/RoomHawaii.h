@@ -19,6 +19,7 @@ public:
 
     void Update() override;
     void Dispose() override;
+    BeachStage& Stage() const { return *m_danceStage; }
     bool IsRoomDancer(u32 roleId) const override;
 
     void TrySpeakToNPC(Row<Item_t_world_npc> config) override;

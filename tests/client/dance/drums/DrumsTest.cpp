@@ -140,7 +140,7 @@ TEST_CASE("a song that cannot be drummed gives the position up")
     DrumSong drums;
     REQUIRE(ClientWorld::Singleton().GetDancePosRoleID(2) != 0);
     UI_DanceTaiko::CreateUI(1, 1);
-    drums.game.Read("This song cannot be drummed.");
+    drums.game.Read("The drum notes of this song could not be loaded.");
     drums.game.Frames(5);
     CHECK(ClientWorld::Singleton().GetDancePosRoleID(2) == 0);
     CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_taiko));

@@ -1,6 +1,8 @@
 #include "world/tour/Lessons.h"
 
+#include "client/config/app/GameConfigTables.h"
 #include "client/core/AppInterface.h"
+#include "client/dance/lessons/DanceTeachWidget.h"
 #include "client/core/Messenger.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
@@ -75,6 +77,17 @@ TEST_CASE("A lesson that is left in the middle does not disturb the next round")
         CHECK(!game.Sees("ui_dance_practice"));
         CHECK(!game.Sees("ui_dance_track_guide"));
     }
+}
+
+TEST_CASE("A lesson whose song is missing says so and leads back to the city")
+{
+    InGame game("rich");
+    Config_t_game_config::Singleton().DanceGuide_MusicID = 7;
+    DanceTeachWidget::StartLesson(eDanceGameMode::TrackGuide);
+    game.Until("the message", [] { return InGame::Reads(Localization::Get("DanceLoadFailed")); }, 10);
+    game.Until("the main city", World::Tour::IsInCity, 10);
+    game.TouchText("OK");
+    CHECK(!game.Sees("ui_dance_track_guide"));
 }
 
 TEST_CASE("A practice bubble waits until it is played in the right way")

@@ -1,6 +1,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/audio/AudioManager.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/ui/UIFlag.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UISprite.h"
@@ -54,6 +55,11 @@ TEST_CASE("The song player chooses, pauses and seeks, and goes on by its play mo
     game.Touch("ui_music_player/Song1/Collect");
     game.Frames(2);
     CHECK(!game.Sees(game.kTip));
+    game.GetWorld().Ignore<GameMsg_C2S_CollectMusic_Modify>();
+    game.Touch("ui_music_player/Song2/Collect");
+    game.Wait(10.5);
+    CHECK(game.Sees(game.kTip));
+    CHECK(!game.Sees(game.kWaitMask));
     game.Touch("ui_music_player/Tab4");
     CHECK(game.Sees("ui_music_player/m_noSongs"));
 }
