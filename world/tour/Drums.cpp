@@ -14,6 +14,18 @@ namespace World {
 using Modules::UI::UI_DanceTaiko;
 using Modules::UI::UIManager;
 
+namespace {
+
+void ShowBeachControls(bool isShown)
+{
+    for (const UIFlag id : {UIFlag::ui_hawaii, UIFlag::ui_joy_stick, UIFlag::ui_room_common})
+        if (Modules::UI::UIWndBase* window = UIManager::GetUIWnd(id))
+            window->SetActiveByRoot(isShown);
+    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
+}
+
+} // namespace
+
 UI_DanceTaiko& TheDrums() { return *Ref(UIManager::GetUIWnd<UI_DanceTaiko>(UIFlag::ui_dance_taiko)); }
 
 UI_DanceTaiko& BeginDrumSong(Tour& tour)
@@ -26,12 +38,19 @@ UI_DanceTaiko& BeginDrumSong(Tour& tour)
     UI_DanceTaiko::CreateUI(room.chooseSongId, static_cast<i32>(room.chooseGameLevel));
     tour.Until("the drums", [] { return UIManager::IsUIShowing(UIFlag::ui_dance_taiko) && TheDrums().ReadyShow(); });
     tour.Frames(3);
-    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false);
+    ShowBeachControls(false);
     Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, true, TheBeach(tour).StageObject()->Child("DancePos"),
                          kCameraDistance);
     dancers.PlayDancingMusic();
     TheDrums().SetActiveByRoot(true);
     return TheDrums();
+}
+
+void EndDrumSong()
+{
+    TheDrums().Close();
+    ShowBeachControls(true);
+    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, false, static_cast<SceneObject*>(nullptr), 0.0f);
 }
 
 void DrumUntil(Tour& tour, float seconds)

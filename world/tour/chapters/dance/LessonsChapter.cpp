@@ -17,6 +17,12 @@ void OpenTeachingPage(Tour& tour)
     tour.Find("m_btnAudition");
 }
 
+void HostQuietRoom(Tour& tour)
+{
+    tour.GetWorld().SetResidentsActive(false); // One who walks in would not be ready for the start.
+    HostRoom(tour, 1);
+}
+
 void ExpectHint(Tour& tour, const char* key)
 {
     tour.Wait(1);
@@ -172,7 +178,7 @@ std::vector<Station> StationsOf()
          }},
         {"ordinary round", "after that, a round runs as usual to its settlement",
          [](Tour& tour) {
-             HostRoom(tour, 1);
+             HostQuietRoom(tour);
              StartRound(tour, Lesson::kMode);
              DanceToTheEnd(tour);
              UntilSettlement(tour);
@@ -221,7 +227,7 @@ const std::vector<Station> kFirstSongStations = {
      [](Tour& tour) {
          tour.Touch("ui_starlight_theatre_song/m_buttonClose");
          tour.Touch("ui_starlight_theatre/m_buttonClose");
-         HostRoom(tour, 1);
+         HostQuietRoom(tour);
          StartRound(tour, eDanceGameMode::Bubble);
          DanceUntil(tour, 12);
      }},

@@ -1,6 +1,5 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
@@ -59,14 +58,13 @@ const std::vector<Station> kDrumStations = {
      }},
     {"idle", "two minutes of idle dancing pay four rainbow coins",
      [](Tour& tour) {
-         TheDrums().Close();
-         Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, true);
-         Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, false, static_cast<SceneObject*>(nullptr), 0.0f);
-         const u64 coins = tour.Me().Count(eConsumeItemType::RainbowCoin);
+         EndDrumSong();
          DanceOnStage(tour, kDrumPosition);
-         tour.Until(
-             "four coins", [] { return Tour::TextOf("ui_dance_onhook/lblLimitUp") == "4/120"; }, 130);
-         tour.Until("her purse", [&] { return tour.Me().Count(eConsumeItemType::RainbowCoin) == coins + 4; }, 1);
+         const u64 coins = tour.Me().Count(eConsumeItemType::RainbowCoin);
+         const std::string count = Format("{0}/120", ClientWorld::Singleton().todayRainBowValue + 4);
+         tour.Until("four coins", [&] {
+             return Tour::TextOf("ui_dance_onhook/lblLimitUp") == count && tour.Me().Count(eConsumeItemType::RainbowCoin) == coins + 4;
+         }, 125);
      }},
 };
 const Chapter kDrumChapter("drums", "rich", kDrumStations);
