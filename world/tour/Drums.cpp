@@ -57,7 +57,10 @@ void DrumUntil(Tour& tour, float seconds)
 {
     constexpr float kLead = 0.02f, kRollPause = 0.1f;
     const auto now = [] { return AudioManager::GetAudioTime(eAudioChannel::BGM); };
-    const auto until = [&](float time) { tour.Until("the next drum note", [&] { return now() >= time; }, 120); };
+    const auto until = [&](float time) {
+        tour.Until(
+            "the next drum note", [&] { return now() >= time; }, 120);
+    };
     for (const Dance::MusicTool::TaikoNote& note : TheDrums().Controller().Notes()) {
         const bool isLong = note.noteType == eTaikoNoteType::Long;
         const bool isLeft = note.direction == eTaikoDirection::Left;

@@ -58,7 +58,8 @@ void UI_Cell_SongItem::HideUI()
 
 void UI_Cell_SongItem::RegisterWithPlayer()
 {
-    ClientMusicPlayer::Singleton().AddAllSong({this, [this] { return Object().IsActive() ? Entry() : nullptr; }, {this, &UI_Cell_SongItem::MakeUnselectItem}});
+    ClientMusicPlayer::Singleton().AddAllSong(
+        {this, [this] { return Object().IsActive() ? Entry() : nullptr; }, {this, &UI_Cell_SongItem::MakeUnselectItem}});
 }
 
 void UI_Cell_SongItem::SetItemStatus() { ShowSelected(currSongData && currSongData->isSelected); }

@@ -2,6 +2,7 @@
 
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/config/dance/SettlementTable.h"
+#include "client/core/AppInterface.h"
 #include "client/core/QVGameEvent.h"
 #include "client/core/TableText.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
@@ -17,7 +18,8 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
-#include "client/ui/requests/Refusals.h"
+#include "client/ui/requests/TimedRequest.h"
+#include "engine/scene/Loop.h"
 
 namespace Dance {
 
@@ -176,6 +178,31 @@ Task<bool> StarlightTheatreDance::LoadUI()
     co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false,
                                     content, UIFlag::none);
     co_return true; // The song can be danced without its score bar.
+}
+
+void StarlightTheatreDance::SendMsgWaitToStart()
+{
+    ModeDance::SendMsgWaitToStart();
+    ExpectAnswer(isEnterDancing);
+    ExpectAnswer(isStartDancing);
+}
+
+void StarlightTheatreDance::OnPlayEnd()
+{
+    ModeDance::OnPlayEnd();
+    ExpectAnswer(m_isSongEnd);
+}
+
+void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
+{
+    After(Modules::UI::TimedRequest::kPatience, {m_life, [this, &hasArrived] {
+                                                     if (hasArrived)
+                                                         return;
+                                                     if (isBeginDancing)
+                                                         ClientRoom::SendMsgQuitHalfway();
+                                                     AppInterface::GetDanceModule().FinishDance();
+                                                     Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Box);
+                                                 }});
 }
 
 void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)

@@ -49,6 +49,8 @@ void UI_StarlightTheatreAlbumsWidget::Awake()
 
 void UI_StarlightTheatreAlbumsWidget::Reset(const Item_t_perform_theme& theme)
 {
+    m_animShowAlbums->ResetToBeginning();
+    m_animShowAlbums->PlayForward();
     m_albums.clear();
     for (const u32 albumId : theme.AlbumIds())
         if (const Row<Item_t_perform_album> album = Config_t_perform_album::Singleton().GetById(static_cast<i32>(albumId)))

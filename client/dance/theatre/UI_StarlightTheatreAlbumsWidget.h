@@ -6,6 +6,7 @@
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
+#include "engine/ui/UITweens.h"
 
 /// The cover of one album in the strip.
 class UI_StarlightTheatreAlbumWidget : public UI_BaseWidget {
@@ -45,6 +46,7 @@ class UI_StarlightTheatreAlbumsWidget : public UI_BaseWidget {
     WIDGET(UIGrid, m_grid);
     WIDGET(SceneObject, m_widgetTemplate);
     WIDGET(UIScrollView, m_scroll);
+    WIDGET(TweenAlpha, m_animShowAlbums);
     WIDGET(SceneObject, m_canReceiveRewardEffectParent);
 
 public:

@@ -145,8 +145,7 @@ void UI_StarlightTheatreSongInfoWidget::OnClickStartDance()
 /// Fetches the assistants' profiles one after the other, and returns whether all have come in time.
 Task<bool> UI_StarlightTheatreSongInfoWidget::GetOtherPlayers()
 {
-    constexpr double kPatience = 10;
-    const double deadline = Clock::SinceStart() + kPatience;
+    const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
     const WaitMask mask;
     m_selectedPlayers.clear();
     for (i32 index = 0; index < m_reqButtons.size(); ++index) {

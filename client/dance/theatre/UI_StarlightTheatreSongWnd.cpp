@@ -113,6 +113,8 @@ Task<> UI_StarlightTheatreSongWnd::ResetSongs()
     for (std::size_t index = 0; index < m_songs.size(); ++index)
         m_songs[index].MusicData = charts[index]->AssetData();
 
+    m_animMainWnd->ResetToBeginning();
+    m_animMainWnd->PlayForward();
     const i32 last = GetLastUnlockIndex(m_songs);
     m_widgets.Show(m_songs.size(), [&](UI_StarlightTheatreSongWidget& row, i32 index) {
         row.Reset(index <= last, m_songs[index]);

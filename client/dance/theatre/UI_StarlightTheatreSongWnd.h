@@ -36,6 +36,7 @@ class UI_StarlightTheatreSongWnd : public QVFullScreenWnd {
     WIDGET(UIScrollView, m_scroll);
     WIDGET(SceneObject, m_grid);
     WIDGET(SceneObject, m_widgetTemplate);
+    WIDGET(TweenAlpha, m_animMainWnd);
     WIDGET(UITexture, m_textureBackground);
     WIDGET(UITexture, m_textureAlbumIcon);
     WIDGET(UI_StarlightTheatreSongInfoWidget, m_songInfoWidget);

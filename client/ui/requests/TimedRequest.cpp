@@ -6,7 +6,6 @@ namespace Modules::UI {
 
 void TimedRequest::Begin()
 {
-    constexpr float kPatience = 10;
     Cancel();
     After(kPatience, {m_timer, [this] {
                           m_life.End();

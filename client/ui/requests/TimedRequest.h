@@ -9,6 +9,8 @@ namespace Modules::UI {
 ///   client.SendMsg_Perform_GetAssisted(m_request.Await(Callback<const Reply&>(this, &Wnd::OnReply)));
 class TimedRequest : public Owner {
 public:
+    static constexpr float kPatience = 10;
+
     template <class Reply>
     Callback<const Reply&> Await(Callback<const Reply&> onReply)
     {

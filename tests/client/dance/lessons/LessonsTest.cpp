@@ -2,9 +2,9 @@
 
 #include "client/config/app/GameConfigTables.h"
 #include "client/core/AppInterface.h"
-#include "client/dance/lessons/DanceTeachWidget.h"
 #include "client/core/Messenger.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/dance/lessons/DanceTeachWidget.h"
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
 #include "client/dance/round/DanceModule.h"
@@ -84,7 +84,8 @@ TEST_CASE("A lesson whose song is missing says so and leads back to the city")
     InGame game("rich");
     Config_t_game_config::Singleton().DanceGuide_MusicID = 7;
     DanceTeachWidget::StartLesson(eDanceGameMode::TrackGuide);
-    game.Until("the message", [] { return InGame::Reads(Localization::Get("DanceLoadFailed")); }, 10);
+    game.Until(
+        "the message", [] { return InGame::Reads(Localization::Get("DanceLoadFailed")); }, 10);
     game.Until("the main city", World::Tour::IsInCity, 10);
     game.TouchText("OK");
     CHECK(!game.Sees("ui_dance_track_guide"));

@@ -8,6 +8,7 @@
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/dance/theatre/UI_StarlightTheatreSongWnd.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/friends/ClientFriend.h"
@@ -195,6 +196,33 @@ TEST_CASE("A theatre request that gets no answer gives up within ten seconds")
     CHECK(game.Reaches("m_buttonStartDance"));
 }
 
+TEST_CASE("A theatre round that the server does not start or end leads back to the song list")
+{
+    InGame game("rich");
+    SUBCASE("the start") { game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>(); }
+    SUBCASE("the end") { game.GetWorld().Ignore<GameMsg_C2S_WaitToEnd>(); }
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(2));
+    game.Touch("m_buttonStartDance");
+    game.Until(
+        "the message", [] { return InGame::Reads(Localization::Get("Request_NoAnswer")); }, 110);
+    World::UntilSongList(game);
+    game.TouchText("OK");
+    game.Find(SongRow(2));
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
+TEST_CASE("The city's building and the jump lead to the theatre")
+{
+    InGame game("rich");
+    QVFuncJumpHelper::Jump(QVFuncJumpType::WndStarlightTheatre);
+    game.Touch("ui_starlight_theatre/m_buttonClose");
+    World::OpenMap(game);
+    World::TouchBuilding(game, WorldMapView::BuildingType::Arena);
+    game.Touch("ui_starlight_theatre/m_buttonClose");
+    game.Find("ui_world_map/m_btnBack");
+}
+
 TEST_CASE("The album strip starts at the furthest album, follows a drag and refuses a locked theme")
 {
     InGame game("rich", [](World::Player& player) { player.Role().m_nLev = 12; });
@@ -203,7 +231,7 @@ TEST_CASE("The album strip starts at the furthest album, follows a drag and refu
     CHECK(game.TextOf("m_labelAlbumName") == "Lantern Walk");
     game.Drag("ui_starlight_theatre/m_grid/2", {240, 0});
     const Vec2 place = InGame::PlaceOf(game.Find("ui_starlight_theatre/m_grid/1"));
-    CHECK(place.x == doctest::Approx(InGame::PlaceOf(*game.Seek("m_albumsWidget/Strip")).x).epsilon(0.01));
+    CHECK(place.x == doctest::Approx(InGame::PlaceOf(*game.Seek("m_animShowAlbums")).x).epsilon(0.01));
     CHECK(game.TextOf("m_labelProcessSong") == "5/5");
 
     game.Touch("m_themeWidgets1/1");
