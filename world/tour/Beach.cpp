@@ -1,10 +1,9 @@
 #include "world/tour/Beach.h"
 
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/progress/travel/ClientWorld.h"
 #include "client/room/camera/QVCameraController.h"
-#include "client/ui/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -68,12 +67,56 @@ void LeaveStage(Tour& tour)
     tour.Find("ui_hawaii/btnClose");
 }
 
+void TalkTo(Tour& tour, const std::string& name)
+{
+    tour.Touch("ui_hawaii/btnOpenShopPanelSpr");
+    tour.TouchText(name);
+    tour.UntilShown(UIFlag::ui_npc_dialog);
+    tour.Find("ui_npc_dialog/m_grid/#0");
+}
+
 void BeginJump(Tour& tour)
 {
-    ClientWorld::Singleton().SendMsgBeginParachuting();
-    tour.Frames(3);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting, UIFlag::none, false, {});
+    if (!Tour::Sees("ui_npc_dialog"))
+        TalkTo(tour, "Lani");
+    tour.Touch("ui_npc_dialog/m_grid/6");
     tour.Find("ui_hawaii_parachuting/btnLeft");
+}
+
+void ChooseCard(Tour& tour, u32 scene)
+{
+    const std::string card = Format("ui_travel_world/m_grid/{0}", scene);
+    tour.Until("the card", [&] { return Tour::Sees(card); }, 10);
+    tour.Wait(0.5);
+    if (!Tour::Sees(card + "/texture"))
+        tour.Touch(card);
+    tour.Find(card + "/Icon");
+}
+
+void ActivateTicket(Tour& tour)
+{
+    tour.Touch("ui_buyticket/Grid/0/BtnBuyOrActive");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.UntilGone("ui_buyticket");
+    tour.Read("Pass active");
+}
+
+void TravelToBeach(Tour& tour)
+{
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        if (!Tour::Sees("ui_travel_world"))
+            tour.Touch("ui_world_chat_ctrl/BtnPlane");
+        ChooseCard(tour, 90001);
+        if (!Tour::Reads("Pass active")) {
+            tour.Touch("ui_travel_world/90001/BtnBuyTicket");
+            ActivateTicket(tour);
+        }
+        tour.Touch("ui_travel_world/90001/Icon");
+        tour.Wait(1);
+        if (!DismissRefusal(tour))
+            break;
+    }
+    TheBeach(tour);
 }
 
 } // namespace World

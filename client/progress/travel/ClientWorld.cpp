@@ -10,13 +10,24 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/requests/Ask.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientWorld)
 
-using Modules::UI::Ask;
+namespace {
+
+/// The world tour tells every refusal in a box.
+template <class F>
+auto AskTour(Lifetime& life, F onDone, Callback<u32> onRefused = {})
+{
+    return Modules::UI::Ask(life, std::move(onDone), Modules::UI::Tell::Box, std::move(onRefused));
+}
+
+} // namespace
 
 template <class Msg>
 void ClientWorld::TakeDayValues(const Msg& msg)
@@ -35,6 +46,7 @@ void ClientWorld::RegisterMessage()
              TakeDayValues(msg);
              Messenger::Broadcast(Str_RefreshTotalSoul);
          }});
+    AppInterface::Requests<WorldTourRequests>().RegNotify_worldTour_NotifyInviteUser({this, &ClientWorld::OnNotifyInviteUser});
     client.RegNotifyTaikoInfo({m_life, [this](const GameMsg_S2C_SyncTaikoInfo& msg) {
                                    dicTaikoDancer.Clear();
                                    for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
@@ -65,12 +77,97 @@ void ClientWorld::ClearData()
     ClearRoom();
     todaySoulValue = todaySakuraValue = todayRainBowValue = 0;
     TodayParachutingCount = 0;
+    m_paySceneDic.Clear();
+    NeedSendMsg = false;
+    mapExchangeItem.Clear();
+    refreshCount = 0;
 }
 
 void ClientWorld::ClearRoom()
 {
     dicTaikoDancer.Clear();
     fireworkRefreshPt.Clear();
+}
+
+/* static */ std::optional<DayTimes> ClientWorld::TimesOf(WorldEvent event)
+{
+    const auto& rows = Config_t_world_firework_refresh::Singleton().Array;
+    const auto index = static_cast<std::size_t>(event);
+    return index < rows.size() ? std::optional(rows[index].Times()) : std::nullopt;
+}
+
+// ---- Paid scenes
+
+void ClientWorld::SendMsg_GetScenePay()
+{
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetScenePay(
+        Modules::UI::Ask(this, &ClientWorld::OnGetScenePayRes, Modules::UI::Tell::Box));
+}
+
+void ClientWorld::OnGetScenePayRes(const GameMsg_S2C_WorldTour_GetScenePayRes& reply)
+{
+    m_paySceneDic.Clear();
+    for (const Item_t_scene_pay& row : Config_t_scene_pay::Singleton().Array)
+        m_paySceneDic.Set(row.f_SceneID, {&row, row.f_SceneID});
+    for (const auto& [sceneID, access] : reply.m_payScene.m_mapPay) {
+        if (ClientPaySceneData* record = m_paySceneDic.Find(sceneID))
+            *record = {record->configData, sceneID, access.m_nEnterTime, access.m_nInvitedTime, access.m_setInviteRole};
+        else
+            Log::Error("scene_pay error id: {0}", sceneID);
+    }
+    Messenger::Broadcast(Str_GetScenePayRes);
+    if (std::exchange(NeedSendMsg, false))
+        Messenger::Broadcast(Str_TW_InviteUser);
+}
+
+void ClientWorld::SendMsg_UseTicket(u32 sceneID, u32 ticketID, Callback<> onUsed)
+{
+    const auto onDone = [onUsed] {
+        Messenger::Broadcast(Str_UseTicketRes);
+        onUsed();
+        Modules::UI::TellKey("激活成功", Modules::UI::Tell::Tip);
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_UseTicket(sceneID, ticketID, AskTour(m_life, onDone));
+}
+
+void ClientWorld::SendMsg_InviteUser(u32 sceneID, u32 otherID)
+{
+    const auto onDone = [this] {
+        NeedSendMsg = true;
+        SendMsg_GetScenePay();
+        Modules::UI::TellKey("邀请成功!", Modules::UI::Tell::Tip);
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_InviteUser(sceneID, otherID, AskTour(m_life, onDone));
+}
+
+void ClientWorld::SendMsg_CheckPayScene(u32 sceneID, Callback<> onAdmitted)
+{
+    AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_CheckPayScene(sceneID, AskTour(m_life, std::move(onAdmitted)));
+}
+
+void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUser& msg)
+{
+    const Row<Item_t_scene_pay> scene = Config_t_scene_pay::Singleton().GetConfig(msg.m_nSceneID);
+    if (!scene)
+        return Log::Error("scene_pay error id: {0}", msg.m_nSceneID);
+    const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
+        Format(text, PlainText(msg.m_nOtherName), msg.m_nInvitedTime / 3600, scene->f_SceneName()),
+        [] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world); });
+}
+
+// ---- Exchanges
+
+void ClientWorld::Send_WorldTour_GetExchangeList(EWorldTourExchangeType type)
+{
+    const auto onReply = [this](const GameMsg_S2C_WorldTour_GetExchangeListRes& reply) {
+        if (reply.m_nMsgCode == 0) {
+            mapExchangeItem = reply.m_mapExchangeItem;
+            refreshCount = reply.m_nRefreshCount;
+        }
+        Messenger::Broadcast(Str_WorldTourGetExchangeListRes, reply.m_nMsgCode);
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetExchangeList(type, Modules::UI::Masked(m_life, onReply));
 }
 
 // ---- The stage
@@ -108,7 +205,7 @@ void ClientWorld::SendMsgUpdateSoul(u32 addSoul)
 void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
 {
     AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(
-        type, pos, Ask(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {
+        type, pos, AskTour(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {
             TakeDayValues(reply);
             UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
         }));
@@ -148,7 +245,7 @@ Row<Item_t_world_firework> ClientWorld::GetFirework(u16 point) const
 void ClientWorld::SendMsgLightFirework(u16 point)
 {
     AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_LightFirework(point,
-                                                                                Ask(this, &ClientWorld::OnLightFireworkRes));
+                                                                                Modules::UI::Ask(this, &ClientWorld::OnLightFireworkRes, Modules::UI::Tell::Box));
 }
 
 void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply)
@@ -158,10 +255,14 @@ void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRe
         return Log::Warning("Not Find Firwork Point: {0}", reply.m_nPoint);
     const u8 id = *known;
     const auto openers = static_cast<i32>(reply.m_setOpenRole.size());
-    if (!ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Hawaii)) {
+    using enum CreateRoomType;
+    const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
+    if (type == Japan || type == Birthday || type == WeddingDay) {
         fireworkRefreshPt.Remove(reply.m_nPoint);
         return Messenger::Broadcast(Str_LightFireworkRes, reply.m_nPoint, id);
     }
+    if (type != Hawaii)
+        return;
     if (id == Config_t_world_firework::SmallBoxID || (id == Config_t_world_firework::BigBoxID && openers == kBigBoxOpeners))
         fireworkRefreshPt.Remove(reply.m_nPoint);
     Messenger::Broadcast(Str_OpenHawaiiBoxRes, reply.m_nPoint, id, openers);
@@ -178,7 +279,7 @@ i32 ClientWorld::LeftParachutingCount() const
 void ClientWorld::SendMsgGetParachutingCount()
 {
     AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_Parachuting(
-        true, Ask(m_life, [this](const GameMsg_S2C_WorldTour_ParachutingRes& reply) {
+        true, AskTour(m_life, [this](const GameMsg_S2C_WorldTour_ParachutingRes& reply) {
             TodayParachutingCount = reply.m_nParachuting;
             Messenger::Broadcast(Str_GetParachutingCountRes);
         }));
@@ -187,7 +288,7 @@ void ClientWorld::SendMsgGetParachutingCount()
 void ClientWorld::SendMsgBeginParachuting()
 {
     AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_Parachuting(
-        false, Ask(m_life, [] { Messenger::Broadcast(Str_BeginParachutingRes); }));
+        false, AskTour(m_life, [] { Messenger::Broadcast(Str_BeginParachutingRes); }));
 }
 
 void ClientWorld::SendMsgParachutingFinish(u64 count, Callback<u32> onRefused)
@@ -196,7 +297,7 @@ void ClientWorld::SendMsgParachutingFinish(u64 count, Callback<u32> onRefused)
         Messenger::Broadcast(Str_ParachutingFinishRes, reply.m_nCurRainBow);
     };
     AppInterface::Requests<WorldTourRequests>().SendMsg_worldTour_ParachutingFinish(
-        static_cast<u16>(std::min<u64>(count, 0xFFFF)), Ask(m_life, onDone, Modules::UI::Tell::Tip, std::move(onRefused)));
+        static_cast<u16>(std::min<u64>(count, 0xFFFF)), AskTour(m_life, onDone, std::move(onRefused)));
 }
 
 } // namespace ClientData

@@ -2,16 +2,34 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/Messenger.h"
 
+struct DayTimes;
+struct Item_t_scene_pay;
 struct Item_t_world_firework;
 namespace GMClient {
+enum class EWorldTourExchangeType : u8;
 enum class EWorldTourTaikoType : u8;
+struct GameMsg_S2C_WorldTour_GetScenePayRes;
+struct GameMsg_S2C_WorldTour_NotifyInviteUser;
 struct GameMsg_S2C_WorldTour_LightFireworkRes;
 } // namespace GMClient
 
 namespace ClientData {
 
-/// The world tour: who dances on the room's stage, which points hold a firework or a box, and the day's parachute jumps.
-/// TODO(progress): The exchanges, tickets, invitations and the jigsaw.
+/// The daily events, in the order of their rows in t_world_firework_refresh.
+enum class WorldEvent : u8 { Fireworks, TreasureHunt };
+
+/// The player's access to one travel scene. The two ends are seconds of the server's clock, or 0.
+struct ClientPaySceneData {
+    Row<Item_t_scene_pay> configData;
+    u32 sceneID = 0;
+    u32 enterTime = 0; // The end of the access that tickets have bought.
+    u32 invitedTime = 0; // The end of the access as somebody's guest.
+    std::vector<u32> inviteRoleList; // Whom the player has invited.
+};
+
+/// The world tour: the access to its paid scenes, who dances on the room's stage, which points hold a firework or a box, and
+/// the day's parachute jumps.
+/// TODO(progress): Refreshing the exchanges and taking their offers, and the jigsaw.
 class ClientWorld : public CSingleton<ClientWorld>, public IClentDataProcesser {
 public:
     static constexpr i32 kBigBoxOpeners = 3;
@@ -29,6 +47,10 @@ public:
     static constexpr Event<> Str_GetParachutingCountRes{"Str_GetParachutingCountRes"};
     static constexpr Event<> Str_BeginParachutingRes{"Str_BeginParachutingRes"};
     static constexpr Event<u16> Str_ParachutingFinishRes{"Str_ParachutingFinishRes"};
+    static constexpr Event<u32> Str_WorldTourGetExchangeListRes{"WorldTourGetExchangeListRes"}; // It carries the result code.
+    static constexpr Event<> Str_GetScenePayRes{"Str_GetScenePayRes"};
+    static constexpr Event<> Str_UseTicketRes{"Str_UseTicketRes"};
+    static constexpr Event<> Str_TW_InviteUser{"Str_TW_InviteUser"}; // The records now hold the invited player.
 
     u32 todaySoulValue = 0;
     u16 todaySakuraValue = 0, todayRainBowValue = 0;
@@ -38,6 +60,18 @@ public:
     void ClearData() override;
     /// Forgets the dancers and the points of the last room.
     void ClearRoom();
+
+    static std::optional<DayTimes> TimesOf(WorldEvent event); // It is empty if the table lacks the event.
+
+    const OrderedMap<u32, ClientPaySceneData>& PaySceneDic() const { return m_paySceneDic; }
+    void SendMsg_GetScenePay();
+    void SendMsg_UseTicket(u32 sceneID, u32 ticketID, Callback<> onUsed);
+    void SendMsg_InviteUser(u32 sceneID, u32 otherID);
+    void SendMsg_CheckPayScene(u32 sceneID, Callback<> onAdmitted);
+
+    const OrderedMap<u32, u8>& GetmapExchangeData() const { return mapExchangeItem; } // An offer with the state 0 is still open.
+    u32 RefreshCount() const { return refreshCount; }
+    void Send_WorldTour_GetExchangeList(EWorldTourExchangeType type);
 
     const OrderedMap<u8, u32>& GetDancerPos() const { return dicTaikoDancer; }
     u32 GetDancePosRoleID(u8 pos) const; // It is 0 for a free position.
@@ -60,7 +94,13 @@ private:
     void SendTaiko(EWorldTourTaikoType type, u8 pos);
     void UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf);
     void OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply);
+    void OnGetScenePayRes(const GameMsg_S2C_WorldTour_GetScenePayRes& reply);
+    void OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUser& msg);
 
+    OrderedMap<u32, ClientPaySceneData> m_paySceneDic;
+    bool NeedSendMsg = false; // An invitation has succeeded, and its records are still to come.
+    OrderedMap<u32, u8> mapExchangeItem;
+    u32 refreshCount = 0;
     OrderedMap<u8, u32> dicTaikoDancer;
     OrderedMap<u16, u8> fireworkRefreshPt;
 };

@@ -15,24 +15,20 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
 
-/// The beach's own window. It adds the way out, the dance button, the treasure hunt's countdown and the diver's breath.
+/// The beach's own window. It adds the dance button and the diver's breath.
 class UI_HawaiiWnd : public WorldRoomWnd {
-    WIDGET(UIButton, btnClose);
     WIDGET(UIButton, btnDancing);
     WIDGET(UILabel, lblDancing);
-    WIDGET(UILabel, lblNextRfTime);
     WIDGET(SceneObject, widgetBreathe);
     WIDGET(UISlider, sliderBreathe);
 
 public:
     void InitWndOnAwake() override;
-    void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void SetActiveByRoot(bool state) override;
     void Update() override;
@@ -40,11 +36,12 @@ public:
 private:
     static constexpr float maxBreatheValue = 10000;
 
+    WorldEvent DailyEvent() const override { return WorldEvent::TreasureHunt; }
+    void Leave() override { ClientRoom::Singleton().SendMsgQuitRoom(); }
     void OnClickBtnDancing();
     void RefreshDanceButton();
     void OnChangeUnderwaterState(bool underwater);
     void StepBreath();
-    void RefreshRefreshTipsLabel();
 
     float breatheSubValue = 1; // The breath that a second under water takes.
     float breatheValue = 100;
@@ -73,10 +70,6 @@ bool IsDancingOnStage()
 void UI_HawaiiWnd::InitWndOnAwake()
 {
     WorldRoomWnd::InitWndOnAwake();
-    btnClose->OnClick([] {
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("确定退出场景吗？"),
-                                             [] { ClientRoom::Singleton().SendMsgQuitRoom(); });
-    });
     btnDancing->OnClick({this, &UI_HawaiiWnd::OnClickBtnDancing});
     m_invitations.m_canAct = [](u32 inviter) { return IsOnFoot(inviter) && IsOnFoot(ClientPlayer::Singleton().RoleID()); };
     if (const auto& constants = Config_t_world_constant::Singleton().Array; !constants.empty())
@@ -89,13 +82,6 @@ void UI_HawaiiWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::ChangeUnderwaterState, {m_shown, this, &UI_HawaiiWnd::OnChangeUnderwaterState});
     Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState,
                            {m_shown, [this](bool isInside) { btnDancing->Object().SetActive(isInside); }});
-}
-
-void UI_HawaiiWnd::OnShowWnd(const UIWndData& wndData)
-{
-    WorldRoomWnd::OnShowWnd(wndData);
-    RefreshRefreshTipsLabel();
-    Every(1, 1, {m_shown, this, &UI_HawaiiWnd::RefreshRefreshTipsLabel});
 }
 
 void UI_HawaiiWnd::SetActiveByRoot(bool state)
@@ -163,24 +149,6 @@ void UI_HawaiiWnd::StepBreath()
         Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::Up);
     else if (!isUnderwater && breatheValue == maxBreatheValue)
         widgetBreathe->SetActive(false);
-}
-
-// ---- The treasure hunt
-
-void UI_HawaiiWnd::RefreshRefreshTipsLabel()
-{
-    constexpr i32 kDay = 24 * 3600;
-    const auto& events = Config_t_world_firework_refresh::Singleton().Array;
-    if (events.size() < 2)
-        return lblNextRfTime->Object().Parent()->SetActive(false);
-    const DayTimes hunt = events[1].Times();
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
-    const bool isOn = hunt.Contains(now);
-    const i32 left = ((isOn ? hunt.m_end : hunt.m_begin) - static_cast<i32>(now.TimeOfDay()) + kDay) % kDay;
-    const auto twoDigits = [](i32 number) { return Format("{0}{1}", number / 10, number % 10); };
-    const std::string text =
-        Localization::Get(isOn ? "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后结束" : "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后开始");
-    lblNextRfTime->SetText(Format(text, twoDigits(left / 3600), twoDigits(left / 60 % 60), twoDigits(left % 60)));
 }
 
 } // namespace Modules::UI

@@ -59,6 +59,14 @@ void Director_MainCityOffline::SetIsWorldWndOpening(bool isOpening)
 
 // ---- The online city
 
+/* static */ void Director_MainCityJapan::Visit(u32 sceneId)
+{
+    Own<Director_MainCityJapan> town = New<Director_MainCityJapan>(sceneId);
+    town->OnLoadedEvent.Add({town->GetLife(), [city = town.get()] { city->SetIsWorldWndOpening(false); }}); // A visitor has come to walk.
+    if (const Ref<Director_Room> current = Director_Room::Current())
+        current->QuitDirector(std::move(town));
+}
+
 void Director_MainCityJapan::Enter()
 {
     Director_QVMainCity::Enter();
@@ -74,9 +82,8 @@ NewPlayer::Player* Director_MainCityJapan::Avatar() const
 Task<bool> Director_MainCityJapan::EnterRoom()
 {
     Room::RoomModule& module = AppInterface::GetRoomModule();
-    Config_t_scene_pay& scenes = Config_t_scene_pay::Singleton();
-    scenes.CurSceneID = scenes.Array.at(0).f_SceneID;
-    module.EnterRoom(Room::eRoomModel::Japan, {.m_StageID = scenes.CurSceneID});
+    Config_t_scene_pay::Singleton().CurSceneID = m_sceneId;
+    module.EnterRoom(Room::eRoomModel::Japan, {.m_StageID = m_sceneId});
     co_await Until([&] { return !module.GetRoom() || module.GetRoom()->IsAllLoadComplete(); });
     if (module.GetRoom())
         co_return true;

@@ -29,12 +29,19 @@ private:
 /// The town as a room on the server, which the player shares with others.
 class Director_MainCityJapan : public Director_QVMainCity {
 public:
+    /// Takes the player from the present scene to the town of a row of the paid scenes.
+    static void Visit(u32 sceneId);
+
+    explicit Director_MainCityJapan(u32 sceneId) : m_sceneId(sceneId) {}
+
     void Enter() override;
     NewPlayer::Player* Avatar() const override;
 
 private:
     Task<bool> EnterRoom() override;
     void ReConnectRoom() override;
+
+    const u32 m_sceneId;
 };
 
 } // namespace Quovella

@@ -57,7 +57,7 @@ void ShowUnasked(UIFlag package, UIFlag window, UIFlag previous = UIFlag::none)
 {
     if (IsOffline() || Config_t_scene_pay::Singleton().Array.empty()) // The online town is that table's first row.
         return New<Director_MainCityOffline>();
-    return New<Director_MainCityJapan>();
+    return New<Director_MainCityJapan>(Config_t_scene_pay::Singleton().Array.front().f_SceneID);
 }
 
 /* static */ Ref<Director_QVMainCity> Director_QVMainCity::Current()
@@ -72,8 +72,8 @@ void Director_QVMainCity::Enter()
 {
     Director_Room::Enter();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
+    SetIsWorldWndOpening(true); // It lowers all wait masks, so it comes before the load raises one.
     m_current.Run(EtorLoad());
-    SetIsWorldWndOpening(true);
 }
 
 void Director_QVMainCity::Exit()

@@ -4,7 +4,7 @@
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/unlock/FuncOpenManager.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/UI_TravelWorldWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/map/UI_WorldMapWnd.h"
 #include "client/ui/UIManager.h"
@@ -228,10 +228,8 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         director->TryEnterDanceGroupRoom();
     else if (type == ElvenTown && director)
         director->EnterSpiritCity();
-    else if (type == Plane && ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
-        UIManager::ShowUISync(UIFlag::ui_travel_world, i32{0});
     else if (type == Plane)
-        Modules::UI::UIMessageMgr::ShowMessageTipsById("All_SystemUnopened");
+        Modules::UI::UI_TravelWorldWnd::Create();
     else if (type != Courtyard)
         Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip();
 }

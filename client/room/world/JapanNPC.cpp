@@ -7,8 +7,8 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
+#include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
@@ -58,7 +58,7 @@ void JapanNPC::OnSpeakToNPC(SceneObject* npc)
         m_anim->CrossFade(SpeakAnim);
     if (const RoomPlayer* self = m_room->LocalPlayer())
         Object().SetRotation(LookRotation((self->Body().Position() - Object().Position()) * Vec3(1, 0, 1)));
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_npc_dialog, UIFlag::none, false, m_config);
+    Modules::UI::UI_NPCDialogWnd::Create(m_config);
 }
 
 Shared<const Texture> JapanNPC::Texture()

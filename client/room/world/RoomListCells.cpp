@@ -2,6 +2,9 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/WorldTables.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/ui/UIManager.h"
@@ -37,6 +40,21 @@ void UI_Cell_NPCInfo::Reset(Row<Item_t_world_npc> config)
     lblName->SetText(Format(config->f_NpcSex == Sex_Type::Boy ? "[1f9ff2]{0}" : "[ff58cf]{0}", config->f_NpcName));
     lblDesc->SetKey(config->f_Npclist_Desc_old);
     m_icon.Show(*txIcon, New<ImageAssetItem>("NpcIcon/", config->f_Npclist_Icon));
+    if (IsPuzzle())
+        LittleRedPointManager::Singleton().Register(this);
+}
+
+bool UI_Cell_NPCInfo::IsPuzzle() const
+{
+    return m_config && std::ranges::any_of(m_config->Functions(), [](const Row<Item_t_world_npc_function>& function) {
+        return UI_NPCDialogWnd::Service{function->f_Index} == UI_NPCDialogWnd::PuzzleType;
+    });
+}
+
+std::vector<ILittleRedPoint*> UI_Cell_NPCInfo::GetLittleRedPoint()
+{
+    const auto hasNews = [this] { return IsPuzzle() && LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); };
+    return {LittleRedPoint::Create(eFuncOpenKey::None, *txIcon, hasNews, Vec3(25, 25, 0))};
 }
 
 void UI_Cell_NPCInfo::OnClick()

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/player/person/PersonCell.h"
 
 struct Item_t_world_npc;
@@ -21,7 +22,7 @@ private:
 };
 
 /// A row of the list of a room's characters. A tap takes the player to that character.
-class UI_Cell_NPCInfo : public Component {
+class UI_Cell_NPCInfo : public Component, public ILittleRedPointable {
     WIDGET(UITexture, txIcon);
     WIDGET(UILabel, lblName);
     WIDGET(UILabel, lblDesc);
@@ -29,6 +30,8 @@ class UI_Cell_NPCInfo : public Component {
 public:
     void Awake() override;
     void Reset(Row<Item_t_world_npc> config);
+    bool IsPuzzle() const; // Whether the character offers the jigsaw.
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
 private:
     void OnClick();

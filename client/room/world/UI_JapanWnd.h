@@ -10,6 +10,11 @@ public:
     /// Shows or hides all its content. The main city hides it in the menu state.
     void ResetMainCityShowingState(bool isShow);
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
+    void InitWndOnAwake() override;
+
+private:
+    WorldEvent DailyEvent() const override { return WorldEvent::Fireworks; }
+    void Leave() override;
 };
 
 } // namespace Modules::UI

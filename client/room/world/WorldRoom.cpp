@@ -1,7 +1,6 @@
 #include "client/room/world/WorldRoom.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppHooks.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
@@ -11,7 +10,6 @@
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
-#include "engine/scene/Loop.h"
 
 namespace Room {
 
@@ -39,12 +37,7 @@ void WorldRoom::Start(const RoomParam& param)
                                                                             Modules::UI::UIMessageMgr::HideLoadingWnd();
                                                                             AppInterface::GetRoomModule().QuitRoom();
                                                                         }});
-    // The loading screen covers this request in place of a wait mask, so it needs a time limit of its own.
-    constexpr float kLongestWait = 30;
-    After(kLongestWait, {m_entering, [] {
-                             Modules::UI::UIMessageMgr::HideLoadingWnd();
-                             AppHooks::OnWaitExpired();
-                         }});
+    m_entering.AtEnd([mask = std::make_shared<Modules::UI::WaitMask>()] { mask->End(); });
     rooms.SendMsgEnterLobby(m_traits.m_roomType);
     rooms.SendMsgQuickEnterRoom();
     Modules::UI::UIMessageMgr::ShowLoadingWnd(0, true);

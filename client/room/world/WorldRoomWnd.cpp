@@ -3,11 +3,14 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/world/RoomListCells.h"
 #include "client/room/world/UI_ChangeRoomWnd.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -36,6 +39,7 @@ void WorldRoomWnd::InitWndOnAwake()
 {
     constexpr u16 kByInvitation = 2;
     using enum UIFlag;
+    UIEventListener::Get(*btnClose).m_onClick.Set({this, &WorldRoomWnd::OnClickBtnClose});
     UIEventListener::Get(*btnQuickEnterCtrl).m_onClick.Set([] { UIManager::ShowUISync(ui_quick_enter, Vec3(120, 0, 0)); });
     UIEventListener::Get(*btnInvite).m_onClick.Set([] {
         UIManager::ShowUISync(ui_travel_world, ui_world_invite, none, false, {});
@@ -83,6 +87,32 @@ void WorldRoomWnd::OnShowWnd(const UIWndData& wndData)
             npcConfigList.emplace_back(&row);
     m_ListCellNpc.Make(*m_ShopCellContent, Template::Of(*m_npcCell), {this, &WorldRoomWnd::FillNpc});
     m_ListCellNpc.Show(npcConfigList.size());
+    btnOpenShopPanelSpr->Object().SetActive(!npcConfigList.empty());
+
+    RefreshRefreshTipsLabel();
+    Every(1, 1, {m_shown, this, &WorldRoomWnd::RefreshRefreshTipsLabel});
+}
+
+void WorldRoomWnd::OnClickBtnClose()
+{
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("确定退出场景吗？"), {m_shown, this, &WorldRoomWnd::Leave});
+}
+
+void WorldRoomWnd::RefreshRefreshTipsLabel()
+{
+    constexpr i32 kDay = 24 * 3600;
+    static constexpr std::string_view kTexts[][2] = {
+        {"烟火大会将于[ff0000]{0}:{1}:{2}[-]后开始", "烟火大会将于[ff0000]{0}:{1}:{2}[-]后结束"},
+        {"海底寻宝将于[ff0000]{0}:{1}:{2}[-]后开始", "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后结束"}};
+    const std::optional<DayTimes> times = ClientWorld::TimesOf(DailyEvent());
+    if (!times)
+        return lblNextRfTime->Object().Parent()->SetActive(false);
+    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const bool isOn = times->Contains(now);
+    const i32 left = ((isOn ? times->m_end : times->m_begin) - static_cast<i32>(now.TimeOfDay()) + kDay) % kDay;
+    const auto twoDigits = [](i32 number) { return Format("{0}{1}", number / 10, number % 10); };
+    lblNextRfTime->SetText(Format(Localization::Get(kTexts[static_cast<u8>(DailyEvent())][isOn]), twoDigits(left / 3600),
+                                  twoDigits(left / 60 % 60), twoDigits(left % 60)));
 }
 
 void WorldRoomWnd::Update() { m_invitations.Update(); }

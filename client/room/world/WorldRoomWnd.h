@@ -1,4 +1,5 @@
 #pragma once
+#include "client/progress/travel/ClientWorld.h"
 #include "client/room/world/ActionAskQueue.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
@@ -13,10 +14,12 @@ namespace Modules::UI {
 class UI_Cell_NPCInfo;
 class UI_Cell_RoomPlayerInfo;
 
-/// What the windows of the town and the beach share: the room's number, the panels of
-/// players and characters, and the invitations to joint actions.
+/// What the windows of the town and the beach share: the room's number, the way out, the countdown of the daily event,
+/// the panels of players and characters, and the invitations to joint actions.
 class WorldRoomWnd : public QVNormalWnd, public LanguageFollower {
 protected:
+    WIDGET(SceneObject, btnClose);
+    WIDGET(UILabel, lblNextRfTime);
     WIDGET(SceneObject, btnQuickEnterCtrl);
     WIDGET(SceneObject, btnInvite);
     WIDGET(SceneObject, btnChangeRoom);
@@ -40,9 +43,14 @@ public:
     void Update() override;
 
 protected:
+    virtual WorldEvent DailyEvent() const = 0;
+    virtual void Leave() = 0; // The player has confirmed the way out.
+
     ActionAskQueue m_invitations;
 
 private:
+    void OnClickBtnClose();
+    void RefreshRefreshTipsLabel();
     void RefreshRoomID();
     void RefreshPlayerPanel();
     void FillPlayer(UI_Cell_RoomPlayerInfo& cell, int index);

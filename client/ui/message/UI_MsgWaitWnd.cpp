@@ -35,6 +35,7 @@ void UI_MsgWaitWnd::Update()
     if (!hasExpired)
         return;
     UIMessageMgr::HideMsgWaitImmediate(); // who still holds a mask must not lower a later one
+    UIMessageMgr::HideLoadingWnd();
     AppHooks::OnWaitExpired();
 }
 

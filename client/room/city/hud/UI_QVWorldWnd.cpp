@@ -11,6 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/city/hud/SlidingPanel.h"
+#include "client/room/home/CourtyardRooms.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/UIManager.h"
@@ -124,6 +125,7 @@ void UI_QVWorldWnd::InitWndOnAwake()
     onClick(*m_btnFacebook, [] { OpenFromHud<UIFlag::ui_facebook>(); });
     onClick(*m_btnCustomer, [] { OpenFromHud<UIFlag::ui_service>(); });
     onClick(*m_btnMap, [] { AppInterface::GetGUIModule().WorldMapCtrl().LoadModel(); });
+    onClick(*m_btnHome, [] { Room::CourtyardRoom::Visit(); });
     onClick(*m_btnMoreFunc, {m_life, [this] { SetIsMoreFuncShowing(!IsMoreFuncShowing()); }});
     onClick(*m_btnToggleRightButtons, [] { AskCity<&Director_QVMainCity::ToggleWorldWnd>(); });
 }

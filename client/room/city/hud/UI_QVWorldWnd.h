@@ -29,6 +29,7 @@ class UI_QVWorldWnd : public QVNormalWnd, public ILittleRedPointable, public Lan
     WIDGET(SceneObject, m_btnPerformance);
     WIDGET(SceneObject, m_btnLove);
     WIDGET(SceneObject, m_btnMap);
+    WIDGET(SceneObject, m_btnHome);
     WIDGET(SceneObject, m_btnToggleRightButtons);
     WIDGET(SceneObject, m_objWalk); // The switch shows one of these two faces.
     WIDGET(SceneObject, m_objMenu);

@@ -82,6 +82,14 @@ void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
         m_options = *options;
     RefreshButtons();
     ShowChatInfo();
+    RefreshTravelWorldOpenHideState();
+    Every(5, 5, {m_shown, this, &UI_WorldChat_Ctrl::RefreshTravelWorldOpenHideState});
+}
+
+void UI_WorldChat_Ctrl::RefreshTravelWorldOpenHideState()
+{
+    m_travelWorld->Refresh();
+    m_grid->Reposition();
 }
 
 void UI_WorldChat_Ctrl::OnHideWnd()

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/progress/travel/TravelWorldActivityListerner.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
@@ -24,7 +25,6 @@ public:
 /// The chat strip of the city and the rooms: the newest lines, a banner for horns, unread counters and a row of shortcuts.
 /// It opens with a ChatCtrlExtend, or without data.
 /// TODO(social): the shortcuts for applying to a dance group and for family invitations.
-/// TODO(progress): the badge of the world tour's fireworks.
 class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(SceneObject, m_Root);
     WIDGET(UISprite, m_ThBG);
@@ -45,6 +45,7 @@ class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(UILabel, m_LblGroupInfoCount);
     WIDGET(UIButton, m_BtnNewMail);
     WIDGET(UIButton, m_BtnOpenMusicBox);
+    WIDGET(TravelWorldActivityListerner, m_travelWorld);
     WIDGET(UIButton, btnOptimize);
     WIDGET(UISprite, m_optimizeIcon);
     WIDGET(UIButton, btnHide);
@@ -71,6 +72,7 @@ private:
     void OnClickBtnOptimize();
     void OnMailReceiveNew(i64 id);
     void RefreshButtons();
+    void RefreshTravelWorldOpenHideState();
     void SetVoice(bool isSpeakerOn, bool isMicOn);
 
     ChatCtrlExtend m_options;

@@ -57,23 +57,6 @@ const std::vector<Station> kCityStations = {
          ClientPlayer::Singleton().SetSavedServerTime(Tour::kStartTime + 7 * 3600);
          OpenMap(tour);
      }},
-    {"town", "the town that she shares with others",
-     [](Tour& tour) {
-         EnterOnlineCity(tour);
-         if (DismissRefusal(tour))
-             EnterOnlineCity(tour);
-         Stroll(tour);
-         tour.GetWorld().SetResidentsActive(true);
-         tour.Wait(8);
-     },
-     true},
-    {"players", "who is here", [](Tour& tour) { tour.Touch("ui_japan/btnOpenPlayerPanelSpr"); }},
-    {"rooms", "the town's other rooms",
-     [](Tour& tour) {
-         tour.Touch("ui_japan/playerPanelCollider");
-         tour.Touch("ui_japan/btnChangeRoom");
-         tour.Find("ui_change_room/btnOK");
-     }},
 };
 const Chapter kCityChapter("city", "rich", kCityStations);
 

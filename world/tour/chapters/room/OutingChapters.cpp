@@ -1,6 +1,5 @@
-#include "client/core/MessengerEventDef.h"
-#include "client/room/home/CourtyardRooms.h"
-#include "client/ui/UIManager.h"
+#include "engine/ui/UIInput.h"
+#include "world/tour/BagSteps.h"
 #include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Town.h"
@@ -9,14 +8,105 @@ namespace World {
 
 namespace {
 
+void LeavePlace(Tour& tour, const std::string& window)
+{
+    tour.Touch(window + "/btnClose");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.UntilGone(window);
+    tour.Until("the city", Tour::IsInCity);
+}
+
+const std::vector<Station> kTravelStations = {
+    {"postcards", "the airport on the map opens the world tour",
+     [](Tour& tour) {
+         OpenMap(tour);
+         TouchBuilding(tour, WorldMapView::BuildingType::Plane);
+         ChooseCard(tour, 80001);
+         tour.ReadKey("入场时效:永久免费");
+     },
+     true},
+    {"help", "how to travel",
+     [](Tour& tour) {
+         tour.Touch("ui_travel_world/Corner/BtnHelp");
+         tour.ReadKey("help_travel_world");
+     }},
+    {"tickets", "the beach needs a ticket",
+     [](Tour& tour) {
+         tour.Key(UIKey::Escape);
+         tour.UntilGone("ui_help");
+         ChooseCard(tour, 90001);
+         tour.Touch("ui_travel_world/90001/BtnBuyTicket");
+         tour.Read("Week Ticket");
+     }},
+    {"pass", "she activates one", ActivateTicket},
+    {"invite", "on the beach she invites a friend",
+     [](Tour& tour) {
+         TravelToBeach(tour);
+         tour.Touch("ui_hawaii/btnInvite");
+         tour.Touch("ui_world_invite/Invite");
+         tour.Read("Invited");
+     }},
+    {"instructor", "Lani offers a jump",
+     [](Tour& tour) {
+         tour.Touch("ui_world_invite/BtnClose");
+         TalkTo(tour, "Lani");
+         tour.Until("three jumps", [] { return Tour::TextOf("ui_npc_dialog/6/Tips") == "3"; }, 5);
+     }},
+    {"jump", "a parachute jump",
+     [](Tour& tour) {
+         BeginJump(tour);
+         tour.Wait(4);
+         tour.HoldKey("Left", 0.4);
+     }},
+    {"landed", "what it has brought", [](Tour& tour) { tour.Read("rainbow coins!"); }},
+    {"back", "and back to the city",
+     [](Tour& tour) {
+         tour.Touch("ui_hawaii_parachuting_result/btnOK");
+         LeavePlace(tour, "ui_hawaii");
+     }},
+};
+const Chapter kTravelChapter("travel", "rich", kTravelStations);
+
+const std::vector<Station> kTownStations = {
+    {"arrival", "the town that she shares with others",
+     [](Tour& tour) {
+         for (int attempt = 0; attempt < 2 && !Tour::Sees("ui_japan"); ++attempt) {
+             tour.Touch("ui_world_chat_ctrl/BtnPlane");
+             ChooseCard(tour, 80001);
+             tour.Touch("ui_travel_world/80001/Icon");
+             tour.Wait(1);
+             DismissRefusal(tour);
+             tour.Until("the town", Tour::IsInCity);
+         }
+         tour.Read("The fireworks begin in");
+         tour.GetWorld().SetResidentsActive(true);
+         tour.Wait(8);
+     },
+     true},
+    {"players", "who is here", [](Tour& tour) { tour.Touch("ui_japan/btnOpenPlayerPanelSpr"); }},
+    {"rooms", "the town's other rooms",
+     [](Tour& tour) {
+         tour.Touch("ui_japan/playerPanelCollider");
+         tour.Touch("ui_japan/btnChangeRoom");
+         tour.Find("ui_change_room/btnOK");
+     }},
+    {"moved", "she moves to a quieter one",
+     [](Tour& tour) {
+         const std::string before = Tour::TextOf("ui_japan/lblRoomID");
+         tour.Touch("ui_change_room/m_WrapContentHelp/#2");
+         tour.Touch("ui_change_room/btnOK");
+         tour.Until("the other room", [&] {
+             return Tour::IsInCity() && Tour::Sees("ui_japan/lblRoomID") && Tour::TextOf("ui_japan/lblRoomID") != before;
+         });
+     }},
+    {"back", "and back to the city", [](Tour& tour) { LeavePlace(tour, "ui_japan"); }},
+};
+const Chapter kTownChapter("town", "rich", kTownStations);
+
 const std::vector<Station> kBeachStations = {
     {"arrival", "the beach fills with people",
      [](Tour& tour) {
-         Room::RoomHawaii::Visit(90001);
-         tour.Wait(1);
-         if (DismissRefusal(tour))
-             VisitBeach(tour);
-         TheBeach(tour);
+         TravelToBeach(tour);
          tour.GetWorld().SetResidentsActive(true);
          tour.Wait(6);
      },
@@ -30,9 +120,7 @@ const std::vector<Station> kBeachStations = {
      }},
     {"dive", "under water her breath runs down",
      [](Tour& tour) {
-         Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::Down);
-         tour.Wait(2);
-         Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::None);
+         tour.Hold("ui_room_common/btnGoDown", 2);
          tour.Until(
              "the breath meter", [] { return Tour::Sees("ui_hawaii/sliderBreathe"); }, 2);
      }},
@@ -40,7 +128,7 @@ const std::vector<Station> kBeachStations = {
     {"treasure", "and has something in it", [](Tour& tour) { tour.UntilShown(UIFlag::ui_item_reward); }},
     {"stage", "she dances on the stage",
      [](Tour& tour) {
-         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+         TakeReceivedItems(tour);
          DanceOnStage(tour, 2);
          tour.Wait(6);
      }},
@@ -51,20 +139,10 @@ const std::vector<Station> kBeachStations = {
          tour.Until(
              "the coins", [&] { return Tour::TextOf("ui_dance_onhook/lblLimitUp") != before; }, 70);
      }},
-    {"jump", "a parachute jump",
-     [](Tour& tour) {
-         LeaveStage(tour);
-         BeginJump(tour);
-         tour.Wait(4);
-         tour.HoldKey("Left", 0.4);
-     }},
-    {"landed", "what it has brought", [](Tour& tour) { tour.UntilShown(UIFlag::ui_hawaii_parachuting_result); }},
     {"back", "and back to the city",
      [](Tour& tour) {
-         tour.Touch("ui_hawaii_parachuting_result/btnOK");
-         tour.Touch("ui_hawaii/btnClose");
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Until("the city", Tour::IsInCity);
+         LeaveStage(tour);
+         LeavePlace(tour, "ui_hawaii");
      }},
 };
 const Chapter kBeachChapter("beach", "rich", kBeachStations);
@@ -72,7 +150,7 @@ const Chapter kBeachChapter("beach", "rich", kBeachStations);
 const std::vector<Station> kCourtyardStations = {
     {"yard", "her own yard",
      [](Tour& tour) {
-         Room::CourtyardRoom::Visit();
+         tour.Touch("ui_world/m_btnHome");
          tour.Find("ui_courtyard_external_main/Renamed");
      },
      true},
@@ -88,9 +166,15 @@ const std::vector<Station> kCourtyardStations = {
          tour.Read("Rose Cottage");
          tour.Touch("ui_courtyard_external_main/Pet");
      }},
-    {"house", "inside the house",
+    {"level", "what the next level of her home needs",
      [](Tour& tour) {
          tour.Touch("ui_courtyard_pet/m_btnClose");
+         tour.Touch("ui_courtyard_external_main/LevelUp");
+         tour.UntilShown(UIFlag::ui_courtyard_level_up);
+     }},
+    {"house", "inside the house",
+     [](Tour& tour) {
+         tour.Touch("ui_courtyard_level_up/btnTopClose");
          tour.Touch("ui_courtyard_external_main/m_Room");
          tour.Find("ui_courtyard_internal_main/m_BtnHome");
      }},

@@ -1,0 +1,38 @@
+#include "client/progress/travel/TravelWorldActivityListerner.h"
+
+#include "client/config/RowParts.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+
+namespace Modules::UI {
+
+COMPONENT(TravelWorldActivityListerner)
+
+void TravelWorldActivityListerner::Awake()
+{
+    BtnPlane->OnClick({m_life, [this] { UIManager::ShowUISync(UIFlag::ui_travel_world, m_firstOpenIndex); }});
+}
+
+void TravelWorldActivityListerner::Init(i32 activityCount, i32 firstOpenIndex)
+{
+    ActivitiesCount->SetText(std::to_string(activityCount));
+    m_firstOpenIndex = firstOpenIndex;
+}
+
+void TravelWorldActivityListerner::Refresh()
+{
+    const auto isOn = [](WorldEvent event) {
+        const std::optional<DayTimes> times = ClientWorld::TimesOf(event);
+        return times && times->Contains(ClientPlayer::Singleton().CurDtServerTime());
+    };
+    const bool hasFireworks = isOn(WorldEvent::Fireworks), hasHunt = isOn(WorldEvent::TreasureHunt);
+    Init(hasFireworks + hasHunt, hasFireworks ? 1 : hasHunt ? 2 : 0);
+    ClientRoom& rooms = ClientRoom::Singleton();
+    const bool isThere =
+        rooms.CheckIsInRoomByRoomType(CreateRoomType::Japan) || rooms.CheckIsInRoomByRoomType(CreateRoomType::Hawaii);
+    Object().SetActive((hasFireworks || hasHunt) && !isThere);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,190 @@
+#include "client/progress/travel/UI_NPCDialogWnd.h"
+
+#include "client/config/app/HelpTables.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/mall/windows/UI_MallWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/room/world/JapanNPC.h"
+#include "client/social/party/PartyRides.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/UISprite.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_NPCDialogWnd, ui_npc_dialog)
+
+namespace {
+
+namespace services {
+using enum UIFlag;
+using enum UI_NPCDialogWnd::Service;
+
+/// A service that only opens a window.
+struct Opening {
+    UI_NPCDialogWnd::Service m_service;
+    UIFlag m_package, m_window;
+    bool m_closesDialog;
+};
+
+constexpr Opening kOpenings[] = {
+    {Jigsaw, ui_travel_world, ui_fashion_puzzle, true},
+    {FragmentExchange, ui_travel_world, ui_fragment_exchange, true},
+    {FragmentPresent, ui_travel_world, ui_fragment_present, false},
+    {FishingCatch, ui_fishing, ui_fishing_catch, false},
+    {FishingHandbook, ui_fishing, ui_fishing_handbook, false},
+    {Aquarium, ui_aquarium, ui_aquarium, true},
+    {FishingQuests, ui_fishing, ui_fishing_quest, false},
+};
+} // namespace services
+
+} // namespace
+
+/* static */ void UI_NPCDialogWnd::Create(Row<Item_t_world_npc> npc)
+{
+    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_npc_dialog, UIFlag::none, false, npc);
+}
+
+/* static */ Row<Item_t_world_npc_function> UI_NPCDialogWnd::GetFuncConfig(u32 id)
+{
+    return Config_t_world_npc_function::Singleton().FirstRow(&Item_t_world_npc_function::f_Index, id);
+}
+
+void UI_NPCDialogWnd::InitWndOnAwake()
+{
+    UIEventListener::Get(*m_btnFullscreen).m_onClick.Set({m_animDialog.Get(), &BackAndForthWindow::Hide});
+    m_animDialog->SetOnHide({this, &UI_NPCDialogWnd::Close});
+    m_buttons.Make(*m_grid, *m_objFunction);
+}
+
+void UI_NPCDialogWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
+    Messenger::AddListener(ClientWorld::Str_GetParachutingCountRes, {m_shown, this, &UI_NPCDialogWnd::ShowJumpsLeft});
+    Messenger::AddListener(ClientWorld::Str_BeginParachutingRes,
+                           {m_shown, [this] {
+                                UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting, UIFlag::none, false, {});
+                                Close();
+                            }});
+}
+
+void UI_NPCDialogWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const Row<Item_t_world_npc>* npc = wndData.Get<Row<Item_t_world_npc>>();
+    if (!npc || !*npc)
+        return;
+    m_config = *npc;
+    m_animDialog->Object().SetLocalScale({1, 0.1f, 1});
+    m_animDialog->Show();
+    m_labelNPCName->SetText(m_config->f_NpcName);
+    m_labelContent->SetKey(m_config->f_NpcDialogue_old);
+    ShowServices();
+    ShowPortrait();
+}
+
+void UI_NPCDialogWnd::OnDestroy()
+{
+    if (m_npc)
+        m_npc->OnSpeakFinished();
+}
+
+void UI_NPCDialogWnd::ShowServices()
+{
+    const Rows<Item_t_world_npc_function> functions = m_config->Functions();
+    m_buttons.Show(functions.size(), [&](SceneObject& button, int index) {
+        const Item_t_world_npc_function& function = *functions.at(index);
+        button.SetName(std::to_string(function.f_Index));
+        button.FindBelow("Icon")->Get<UISprite>()->SetSprite(function.f_Icon);
+        button.FindBelow("_@Label")->Get<UILabel>()->SetKey(function.f_Name_old);
+        button.FindBelow("Tips")->SetActive(false);
+        UIEventListener::Get(button).m_onClick.Set({m_life, [this, service = Service{function.f_Index}] { Run(service); }});
+    });
+    if (ButtonOf(Service::Parachuting))
+        ClientWorld::Singleton().SendMsgGetParachutingCount();
+}
+
+void UI_NPCDialogWnd::ShowPortrait()
+{
+    const Room::IWorldWideRoom* room = Room::IWorldWideRoom::Current();
+    if (!room)
+        return Log::Error("This is not a worldwide room");
+    if (m_npc)
+        m_npc->OnSpeakFinished();
+    m_npc = room->FindNPC(m_config);
+    if (!m_npc)
+        return Log::Error("Cann't find worldwide npc...");
+    m_texture->SetTexture(m_npc->Texture());
+}
+
+SceneObject* UI_NPCDialogWnd::ButtonOf(Service service) const
+{
+    SceneObject* button = m_grid->Child(std::to_string(static_cast<u32>(service)));
+    return button && button->ActiveSelf() ? button : nullptr;
+}
+
+void UI_NPCDialogWnd::ShowJumpsLeft()
+{
+    if (const SceneObject* button = ButtonOf(Service::Parachuting)) {
+        button->FindBelow("_@Count")->Get<UILabel>()->SetText(std::to_string(ClientWorld::Singleton().LeftParachutingCount()));
+        button->FindBelow("Tips")->SetActive(true);
+    }
+}
+
+void UI_NPCDialogWnd::Run(Service service)
+{
+    using enum EWorldTourExchangeType;
+    constexpr i64 kSecondsBetweenSkyWheelRides = 60;
+    switch (service) {
+    case Service::Mall: return UI_MallWnd::Create();
+    case Service::SakuraExchange: return AskExchangeList(EWorldTourExchangeType_Sakura);
+    case Service::RainbowExchange: return AskExchangeList(EWorldTourExchangeType_Rainbow);
+    case Service::Parachuting:
+        if (!Refused({{ClientWorld::Singleton().LeftParachutingCount() < 1, "您没有跳伞次数了！"}}))
+            ClientWorld::Singleton().SendMsgBeginParachuting();
+        return;
+    case Service::SkyWheel:
+        if (ClientPlayer::Singleton().SavedServerTime() - PartyRides::Singleton().LastSkyWheelTime < kSecondsBetweenSkyWheelRides)
+            return;
+        Messenger::Broadcast(PartyRides::PartyRoomSitDownSkyWheel);
+        return Close();
+    case Service::Helicopter: Messenger::Broadcast(PartyRides::PartyRoomSitDownCopter); return Close();
+    case Service::FishingHelp: UIManager::ShowUISync(UIFlag::ui_help, HelpType::Fishing); return Close();
+    default: break;
+    }
+    const auto opening = std::ranges::find(services::kOpenings, service, &services::Opening::m_service);
+    if (opening == std::end(services::kOpenings))
+        return Log::Error("Unknown index: {0}", static_cast<u32>(service));
+    UIManager::ShowUISync(opening->m_package, opening->m_window, UIFlag::none, false, {});
+    if (opening->m_closesDialog)
+        Close();
+}
+
+void UI_NPCDialogWnd::AskExchangeList(EWorldTourExchangeType type)
+{
+    m_CurrExchangeType = type;
+    ClientWorld::Singleton().Send_WorldTour_GetExchangeList(type);
+}
+
+void UI_NPCDialogWnd::OnExchangeList(u32 code)
+{
+    if (code != 0)
+        return TellCode(code, Tell::Tip);
+    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_sakura_coin_exchange, UIFlag::none, false, m_CurrExchangeType);
+}
+
+std::vector<ILittleRedPoint*> UI_NPCDialogWnd::GetLittleRedPoint()
+{
+    SceneObject* button = ButtonOf(PuzzleType);
+    if (!button)
+        return {};
+    return {LittleRedPoint::Create(eFuncOpenKey::None, *button->FindBelow("Icon")->Get<UIWidget>(),
+                                   [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); }, Vec3(25, 25, 0))};
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,55 @@
+#include "client/progress/travel/UI_TravelWorldWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/app/HelpTables.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/progress/travel/UI_Cell_WorldEntry.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_TravelWorldWnd, ui_travel_world)
+
+/* static */ void UI_TravelWorldWnd::Create()
+{
+    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
+        UIManager::ShowUISync(UIFlag::ui_travel_world, i32{0});
+    else
+        TellKey("All_SystemUnopened", Tell::Tip);
+}
+
+void UI_TravelWorldWnd::InitWndOnAwake()
+{
+    m_btnClose->OnClick({this, &UI_TravelWorldWnd::Close});
+    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::TravelWorld); });
+    m_imageAsset.Show(*m_textureBackground, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "bg_travel_world"));
+    entryList.Make(*m_grid, *m_entry);
+}
+
+void UI_TravelWorldWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientWorld::Str_GetScenePayRes, {m_shown, this, &UI_TravelWorldWnd::ShowCards});
+    Messenger::AddListener(ClientWorld::Str_UseTicketRes, {m_shown, [] { ClientWorld::Singleton().SendMsg_GetScenePay(); }});
+}
+
+void UI_TravelWorldWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    offsetIndex = wndData.Number<i32>().value_or(0);
+    ClientWorld::Singleton().SendMsg_GetScenePay();
+}
+
+void UI_TravelWorldWnd::ShowCards()
+{
+    const auto& scenes = Config_t_scene_pay::Singleton().Array;
+    const auto fill = [&](SceneObject& card, int index) {
+        card.SetName(std::to_string(scenes.at(index).f_SceneID));
+        card.Get<UI_Cell_WorldEntry>()->Reset(&scenes.at(index));
+    };
+    entryList.Show(scenes.size(), fill, entryList.Chosen() >= 0 ? entryList.Chosen() : std::max(offsetIndex, 1) - 1);
+}
+
+} // namespace Modules::UI
