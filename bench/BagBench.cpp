@@ -46,4 +46,25 @@ TEST_CASE("a bag of 5,000 and of 10,000 stacks" * doctest::skip())
     CHECK(heapAfterScrolling() <= before * 1.01);
 }
 
+TEST_CASE("opening a bag of 5,000 stacks" * doctest::skip())
+{
+    InGame game("new");
+    const auto clothes = Config_t_item::Singleton().RowsWhere([](const Item_t_item& item) { return item.f_Type1 == 0; });
+    std::vector<Item> stacks;
+    for (std::size_t i = 0; i < 5000; ++i)
+        stacks.push_back({.m_nID = static_cast<i64>(1000 + i), .m_nType = clothes[i % clothes.size()]->f_ItemID, .m_nCount = 1});
+    PutInBag(stacks);
+    double best = 1; // The longest frame from the request until the list stands.
+    for (int turn = 0; turn < 5; ++turn) {
+        double longest = SecondsOf([] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_bag); });
+        for (int frame = 0; frame < 10; ++frame)
+            longest = std::max(longest, SecondsOf([&] { game.Frames(1); }));
+        REQUIRE(Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_BagWnd>(UIFlag::ui_bag)->CurrentItems().size() >= 1000);
+        best = std::min(best, longest);
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bag);
+        game.Wait(0.5);
+    }
+    Report("the longest frame of the opening, against 8 ms", 1, {0.008, best});
+}
+
 TEST_SUITE_END();

@@ -36,11 +36,22 @@ bool FuncOpenManager::IsEnabled(eFuncOpenKey key)
     return role && role->Level() >= GetOpenLevel(key);
 }
 
+bool FuncOpenManager::IsComingSoon(eFuncOpenKey key)
+{
+    constexpr u32 kUnreachableLevel = 999;
+    return GetOpenLevel(key) >= kUnreachableLevel;
+}
+
+std::string FuncOpenManager::LockCaption(eFuncOpenKey key, std::string_view textKey)
+{
+    return Format(Localization::Get(IsComingSoon(key) ? "Func_ComingSoon" : textKey), GetOpenLevel(key));
+}
+
 void FuncOpenManager::PopLockTips(eFuncOpenKey key)
 {
     if (const Row<Item_t_levellock> lock = LockOf(key))
         Modules::UI::UIMessageMgr::ShowMessageTips(
-            Format(Localization::Get("Func_OpenTips"), lock->f_FuncName(), lock->f_UnlockLevel));
+            Format(Localization::Get(IsComingSoon(key) ? "Func_ComingSoonTips" : "Func_OpenTips"), lock->f_FuncName(), lock->f_UnlockLevel));
 }
 
 eFuncOpenKey FuncOpenManager::GetFunOpenKeyByHandleType(HandleType type)

@@ -9,6 +9,10 @@ class FuncOpenManager : public CSingleton<FuncOpenManager>, public Owner {
 public:
     static u32 GetOpenLevel(eFuncOpenKey key); // 0 for a function that the table lacks.
     static bool IsEnabled(eFuncOpenKey key); // Nothing is open without a role.
+    /// Returns whether the table keeps the function shut for everybody, with a level that no player can reach.
+    static bool IsComingSoon(eFuncOpenKey key);
+    /// Returns the caption of a padlock: the key's text with the function's level, or "Coming soon".
+    static std::string LockCaption(eFuncOpenKey key, std::string_view textKey);
     static void PopLockTips(eFuncOpenKey key);
     static eFuncOpenKey GetFunOpenKeyByHandleType(HandleType type);
     static eFuncOpenKey GetFunOpenKeyByMapType(i32 buildingType); // Takes a WorldMapView::BuildingType.

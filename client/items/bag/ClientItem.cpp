@@ -44,6 +44,14 @@ void AnnounceIfCurrency(u32 itemID)
             return Messenger::Broadcast(event);
 }
 
+Shared<ClientItemData> ArrivedStack(const Item& item)
+{
+    Shared<ClientItemData> stack = ClientItemData::CreateItem(item);
+    if (!stack->ConfigData())
+        Log::Warning("The item table lacks the item {0}, so the bag does not list its stack.", item.m_nType);
+    return stack;
+}
+
 u32 TotalOf(const ItemList& stacks, bool withWorn)
 {
     u64 total = 0;
@@ -92,7 +100,7 @@ void ClientItem::OnItemSync(const GameMsg_S2C_Item_Sync& msg)
             Log::Error("ItemSync Error Same ItemSingleID: {0}", item.m_nID);
             continue;
         }
-        const Shared<ClientItemData> stack = ClientItemData::CreateItem(item);
+        const Shared<ClientItemData> stack = ArrivedStack(item);
         m_dicAllItems.Set(item.m_nID, stack);
         m_dicItemTypes[item.m_nType].push_back(stack);
     }
@@ -110,7 +118,7 @@ void ClientItem::OnItemUpdate(const GameMsg_S2C_Item_Update& msg)
     for (const Item& item : msg.m_setUpdate) {
         if (const Shared<ClientItemData> held = GetItemBySingleID(item.m_nID))
             Unlist(held);
-        const Shared<ClientItemData> stack = ClientItemData::CreateItem(item);
+        const Shared<ClientItemData> stack = ArrivedStack(item);
         m_dicAllItems.Set(item.m_nID, stack);
         m_dicItemTypes[item.m_nType].push_back(stack);
         stack->m_nAddCount = GetItemAllCount(item.m_nType) + item.m_nCount;

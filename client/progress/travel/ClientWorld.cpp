@@ -12,6 +12,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

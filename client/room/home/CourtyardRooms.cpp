@@ -1,15 +1,18 @@
 #include "client/room/home/CourtyardRooms.h"
 
+#include "client/config/pets/SpiritTables.h"
 #include "client/config/room/HomeTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/net/requests/room/HomeRequests.h"
+#include "client/pets/spirits/RoomSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/WorldRoom.h"
 #include "client/ui/UIFlag.h"
 #include "client/ui/requests/Ask.h"
+#include "engine/base/Random.h"
 
 namespace Room {
 
@@ -62,6 +65,8 @@ std::vector<RoomBase::Window> CourtyardRoom::Windows() const
 CourtyardExternalRoom::CourtyardExternalRoom() : CourtyardRoom(eRoomModel::CourtyardExternal, UIFlag::ui_courtyard_external_main)
 {}
 
+CourtyardExternalRoom::~CourtyardExternalRoom() = default;
+
 CourtyardExternalRoom* CourtyardExternalRoom::Current()
 {
     return dynamic_cast<CourtyardExternalRoom*>(AppInterface::GetRoomModule().GetRoom());
@@ -76,12 +81,38 @@ void CourtyardExternalRoom::Start(const RoomParam& param)
                                                              Ask(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
 }
 
+void CourtyardExternalRoom::Dispose()
+{
+    _roomSpiritList.clear();
+    CourtyardRoom::Dispose();
+}
+
+void CourtyardExternalRoom::PlaceSpritesInTheScene()
+{
+    SceneObject* points = StageObject() ? StageObject()->Child("InitPos") : nullptr;
+    if (!m_home || !points || points->ChildCount() == 0)
+        return;
+    for (const auto& [position, spiritId] : m_home->m_mapShowSpriteType) {
+        if (spiritId == 0)
+            continue;
+        const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfigById(spiritId);
+        if (!row) {
+            Log::Error("The spirit table lacks the spirit {0}, so the yard does not show it.", spiritId);
+            continue;
+        }
+        std::erase_if(_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
+        SceneObject& start = points->ChildAt(Random::Range(0, points->ChildCount()));
+        RoomSpirit& spirit = *_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
+        spirit.BeginLoad({spirit.GetLife(), [&spirit, points] { spirit.MoveFreely(*points); }});
+    }
+}
+
 void CourtyardExternalRoom::ReceiveGetPlayerHomeInfo(const GameMsg_S2C_GetPlayerHomeInfoRes& reply)
 {
     if (reply.m_nRoleID != ClientPlayer::Singleton().RoleID())
         return;
     m_home = reply.m_HomeInfo;
-    // TODO(pets): the shown spirits wander among the points of the stage's "InitPos", until the yard is disposed.
+    PlaceSpritesInTheScene();
     Messenger::Broadcast(MessengerEventDef::CourtyardInitRes);
 }
 

@@ -4,6 +4,8 @@
 
 namespace Room {
 
+class RoomSpirit;
+
 /// A scene of the player's home. Only the local avatar walks there, and the server has no room for it.
 class CourtyardRoom : public RoomBase {
 public:
@@ -38,7 +40,9 @@ public:
     std::vector<u32> m_displayableSpirits;
 
     CourtyardExternalRoom();
+    ~CourtyardExternalRoom() override;
     void Start(const RoomParam& param) override;
+    void Dispose() override;
 
     const std::optional<HomeInfo>& Home() const { return m_home; } // It is empty until the server has answered.
     /// Returns the name that the player gave to a room of the house, or else the default of the home's level. Room 0 is the
@@ -46,11 +50,14 @@ public:
     std::string NameOfRoom(u8 roomID) const;
 
 private:
+    void LoadStageComplete() override { PlaceSpritesInTheScene(); }
+    void PlaceSpritesInTheScene(); // It does nothing until both the stage and the record are there.
     void ReceiveGetPlayerHomeInfo(const GameMsg_S2C_GetPlayerHomeInfoRes& reply);
     void ChangeHomeBuildingName(u8 roomID, const std::string& name);
     void ChangeHomeSpriteShow(u8 pos, u32 spiritId);
 
     std::optional<HomeInfo> m_home;
+    std::vector<Own<RoomSpirit>> _roomSpiritList;
 };
 
 } // namespace Room

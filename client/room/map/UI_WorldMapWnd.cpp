@@ -106,12 +106,12 @@ void UI_WorldMapWnd::OnHideWnd()
 void UI_WorldMapWnd::RefreshMapLockStatus()
 {
     for (int type = 0; type < m_names.size(); ++type) {
-        const eFuncOpenKey key = FuncOpenManager::GetFunOpenKeyByMapType(type);
-        const bool isOpen = FuncOpenManager::IsEnabled(key);
+        eFuncOpenKey key{};
+        const bool isOpen = WorldMapView::BuildingUnlocked(static_cast<WorldMapView::BuildingType>(type), key);
         SceneObject& lock = *m_names[type].FindBelow("Lock");
         lock.SetActive(!isOpen);
         lock.GetBelow<UILabel>(Inactive::Include)
-            ->SetText(Format(Localization::Get("MapFunUnlockLevel"), FuncOpenManager::GetOpenLevel(key)));
+            ->SetText(FuncOpenManager::LockCaption(key, "MapFunUnlockLevel"));
         m_names[type].FindBelow("Sprite")->SetActive(isOpen);
     }
 }

@@ -4,6 +4,7 @@
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/guide/unlock/MenuLocks.h"
 #include "client/progress/travel/UI_TravelWorldWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/map/UI_WorldMapWnd.h"
@@ -213,11 +214,18 @@ Task<> WorldMapView::PlayAndOpen(BuildingType type, Ref<UIAnimation::Actions::Ac
     OpenBuilding(type);
 }
 
+bool WorldMapView::BuildingUnlocked(BuildingType type, eFuncOpenKey& key)
+{
+    key = FuncOpenManager::GetFunOpenKeyByMapType(static_cast<i32>(type));
+    if (type == BuildingType::Planetarium && !FuncOpenManager::IsEnabled(MenuLocks::kStarChart))
+        key = MenuLocks::kStarChart;
+    return FuncOpenManager::IsEnabled(key);
+}
+
 void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
 {
     using enum BuildingType;
-    if (const eFuncOpenKey key = FuncOpenManager::GetFunOpenKeyByMapType(static_cast<i32>(type));
-        !FuncOpenManager::IsEnabled(key))
+    if (eFuncOpenKey key{}; !BuildingUnlocked(type, key))
         return FuncOpenManager::PopLockTips(key);
     for (const buildings::Entrance& way : buildings::kEntrances)
         if (way.m_type == type)

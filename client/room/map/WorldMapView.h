@@ -1,4 +1,5 @@
 #pragma once
+#include "client/guide/unlock/eFuncOpenKey.h"
 #include "client/ui/UIFlag.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "engine/draw/Camera.h"
@@ -24,6 +25,8 @@ public:
 
     /// Opens the building's feature, or tells at which level it unlocks. The hidden window closes when the new one shows.
     static void OpenBuilding(BuildingType type, UIFlag hideFlag = UIFlag::none);
+    /// Returns whether the building is open to the player. The key becomes the row of the lock table that decides it.
+    static bool BuildingUnlocked(BuildingType type, eFuncOpenKey& key);
     /// Returns the range of the city's local x on a screen of this shape.
     static Vec2 Bound(float aspect);
 

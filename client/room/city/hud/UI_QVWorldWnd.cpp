@@ -7,6 +7,7 @@
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/guide/unlock/MenuLocks.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
@@ -168,6 +169,8 @@ void UI_QVWorldWnd::TryOpenFunc(eFuncOpenKey key)
 {
     if (FuncOpenManager::IsEnabled(key))
         std::ranges::find(Functions(), key, &Function::m_key)->m_open();
+    else if (FuncOpenManager::IsComingSoon(key))
+        FuncOpenManager::PopLockTips(key);
     else
         UIMessageMgr::ShowMessageTips(
             Format(Localization::Get("达到[ff6ca0]{0}[-]级后可解锁该功能"), FuncOpenManager::GetOpenLevel(key)));
@@ -180,21 +183,21 @@ void UI_QVWorldWnd::ResetLockStatus()
         const auto key = static_cast<eFuncOpenKey>(row.f_FuncID);
         const auto function = std::ranges::find(functions, key, &Function::m_key);
         if (function == functions.end()) {
-            if (!IsLockedElsewhere(key))
+            if (!IsLockedElsewhere(key) && !MenuLocks::Has(key))
                 Log::Error("Unknown func: {0}", key);
             continue;
         }
         SceneObject& button = *(this->*function->m_button);
-        const bool isUnlocked = FuncOpenManager::IsEnabled(key);
         if (function->m_lock == Function::Lock::Sprite)
-            IconOf(button).SetSprite(isUnlocked ? function->m_sprite : "lock2");
+            IconOf(button).SetSprite(FuncOpenManager::IsEnabled(key) ? function->m_sprite : "lock2");
         else if (function->m_lock == Function::Lock::Tile)
-            DrawTileLock(button, isUnlocked, row.f_UnlockLevel);
+            DrawTileLock(button, key);
     }
 }
 
-void UI_QVWorldWnd::DrawTileLock(SceneObject& button, bool isUnlocked, u32 level)
+void UI_QVWorldWnd::DrawTileLock(SceneObject& button, eFuncOpenKey key)
 {
+    const bool isUnlocked = FuncOpenManager::IsEnabled(key);
     IconOf(button).SetColor(isUnlocked ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
     SceneObject& place = *button.FindBelow("LockPos");
     SceneObject* padlock = place.Child("LockIcon");
@@ -206,7 +209,7 @@ void UI_QVWorldWnd::DrawTileLock(SceneObject& button, bool isUnlocked, u32 level
     if (!padlock)
         return;
     padlock->SetActive(!isUnlocked);
-    padlock->FindBelow("_@Label")->Get<UILabel>()->SetText(Format(Localization::Get("{0}级解锁"), level));
+    padlock->FindBelow("_@Label")->Get<UILabel>()->SetText(FuncOpenManager::LockCaption(key, "{0}级解锁"));
 }
 
 std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()

@@ -56,7 +56,7 @@ private:
 
     void TryOpenFunc(eFuncOpenKey key);
     void ResetLockStatus();
-    void DrawTileLock(SceneObject& button, bool isUnlocked, u32 level);
+    void DrawTileLock(SceneObject& button, eFuncOpenKey key);
 
     bool m_isMoreFuncShowing = false;
 };

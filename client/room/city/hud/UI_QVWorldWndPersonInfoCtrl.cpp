@@ -1,5 +1,7 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/guide/unlock/MenuLocks.h"
 #include "client/player/photos/PhotoSlot.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
@@ -51,6 +53,8 @@ void UI_QVWorldWndPersonInfoCtrl::Awake()
     m_BtnPersonalInfo->OnClick([] { OpenPersonalInfo(); });
     m_BtnOpenVIP->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kPrivilegePage}); });
     m_BtnOpenMonthCard->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kMonthCardPage}); });
+    for (const UIButton* button : {m_BtnOpenVIP.Get(), m_BtnOpenMonthCard.Get()})
+        FuncOpenManager::Singleton().UIRegisterBtn(MenuLocks::kVip, &button->Object());
     vipEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Vip", m_BtnOpenVIP->Object());
     crownEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_HuangGuan", m_BtnOpenMonthCard->Object());
 }

@@ -1,22 +1,28 @@
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 
+#include "client/config/progress/ActivityTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/jumps/ScriptCalls.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/guide/unlock/MenuLocks.h"
 #include "client/idol/groups/IdolTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/ClientMysticShop.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
+#include "client/progress/activities/ClientActivity.h"
 #include "client/room/city/hud/SlidingPanel.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "engine/io/Files.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -74,7 +80,7 @@ void UI_WorldUpButtonWnd::InitWndOnAwake()
         {m_BtnShowMystic.Get(), [] { UI_ShopMysticWnd::CreateUI(); }},
         {m_slotMachine.Get(), [] { UIManager::ShowUISync(ui_spirit, ui_qv_ads_slot_machine, ui_world, false, {}); }},
         {m_btnSevenLogin.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndSevenDaysLogin); }},
-        // TODO(progress): m_BtnIdolActivity asks for the idol road's exchange and recycling, and then opens ui_idol_activity.
+        {m_BtnIdolActivity.Get(), {this, &UI_WorldUpButtonWnd::OnClickIdolActivity}},
     };
     for (const auto& [button, handler] : clicks)
         UIEventListener::Get(*button).m_onClick.Set(handler);
@@ -96,12 +102,18 @@ void UI_WorldUpButtonWnd::RegisterMessage()
     locks.UIRegisterBtn(eFuncOpenKey::Activity, m_BtnActivity.Get());
     locks.UIRegisterBtn(eFuncOpenKey::Mall, m_BtnShop.Get());
     locks.UIRegisterBtn(eFuncOpenKey::WishingWell, m_BtnWishingWell.Get());
+    locks.UIRegisterBtn(MenuLocks::kComeAcross, m_ComeAcrossBtn.Get());
+    locks.UIRegisterBtn(MenuLocks::kDesignerShop, m_BtnBlindBox.Get());
+    locks.UIRegisterBtn(MenuLocks::kSlotMachine, m_slotMachine.Get());
+    locks.UIRegisterBtn(MenuLocks::kNewsFlash, m_BtnNewFlash.Get());
+    locks.UIRegisterBtn(MenuLocks::kStarChart, m_btnStarsign.Get());
 }
 
 void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    // TODO(progress): m_BtnStarLight shows at once if the star avenue is open, and the growth guide returns to its first tag.
+    // TODO(progress): the growth guide returns to its first tag here.
+    ShowButton(*m_BtnStarLight, ClientActivity::Singleton().IsOpenStarLight());
     for (SceneObject* button : {m_BtnIdolActivity.Get(), m_BtnFishExchange.Get(), m_BtnShowMystic.Get()})
         ShowButton(*button, false);
     if (const std::optional<i32> top = wndData.Number<i32>())
@@ -110,6 +122,40 @@ void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
     if (const auto& rows = Config_t_activity_idolroad_constant::Singleton().Array; !rows.empty())
         m_IdolActivityName->SetKey(std::string(rows.front().f_Activity_Name_old));
     SetIsOpenMenu(true);
+}
+
+void UI_WorldUpButtonWnd::ClickWish() { UIManager::ShowUISync(UIFlag::ui_wishingwell, UIFlag::ui_world, std::any()); }
+void UI_WorldUpButtonWnd::OnClickBingoBtn() { ScriptCalls::Show("UI_Activity_BingoWnd"); }
+
+void UI_WorldUpButtonWnd::OnClickIdolActivity()
+{
+    ClientActivity& activities = ClientActivity::Singleton();
+    const auto open = [] { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_activity, UIFlag::none, false, {}); };
+    if (activities.IdolRoad_ExchangeIsOpen())
+        activities.SendMsgGetActivityExchangeInfo(ClientActivity::kIdolRoadExchange, {m_shown, open});
+    if (activities.IdolRoad_RecycleIsOpen())
+        activities.SendMsgGetRecycleInfo();
+}
+
+bool UI_WorldUpButtonWnd::CheckFestivalNeedShowRedLittlePoint() const
+{
+    const ClientActivity& activities = ClientActivity::Singleton();
+    const ActivityExchange* record = activities.GetActivityExchangeByType(ClientActivity::kIdolRoadExchange);
+    const auto canBeMade = [record](const Row<Item_t_activity_exchange>& row) {
+        const RewardItemElem material = row->Material();
+        const u8* done = record ? record->m_mapRecord.Find(static_cast<u16>(row->f_ID)) : nullptr;
+        return ClientItem::Singleton().GetItemAllCount(material.m_nItemID) >= material.m_nCount &&
+               Preferences::GetInt(row->PreferencesKey()) != 0 &&
+               (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
+    };
+    return activities.IdolRoad_ExchangeIsOpen() &&
+           std::ranges::any_of(Config_t_activity_exchange::Singleton().GetItemsByActivityType(ClientActivity::kIdolRoadExchange),
+                               canBeMade);
+}
+
+void UI_WorldUpButtonWnd::LoadEffect(UIWidget& parent, std::string_view effectName)
+{
+    ShowEffectOver(m_effects.emplace_back(), effectName, parent);
 }
 
 void UI_WorldUpButtonWnd::ShowButton(SceneObject& button, bool isShown)

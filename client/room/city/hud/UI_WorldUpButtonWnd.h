@@ -1,7 +1,10 @@
 #pragma once
+#include <deque>
+
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 
@@ -43,11 +46,20 @@ public:
     void SetIsOpenMenu(bool isOpen);
     void SetIsShowFoldButton(bool isShown);
     void RefreshChargeButton();
+    /// Returns whether the player can make an exchange of the idol road now, and has asked to be reminded of it.
+    bool CheckFestivalNeedShowRedLittlePoint() const;
+
+    // No button uses these three. They are there for scripts.
+    void ClickWish();
+    void OnClickBingoBtn();
+    void LoadEffect(UIWidget& parent, std::string_view effectName);
 
 private:
+    void OnClickIdolActivity();
     void ShowButton(SceneObject& button, bool isShown);
 
     bool m_isOpenMenu = false;
+    std::deque<EffectSlot> m_effects;
 };
 
 } // namespace Modules::UI

@@ -13,6 +13,7 @@
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

@@ -53,4 +53,40 @@ private:
     };
 };
 
+/// One that is made when it is missing, and that ends with its scene. It hears of both moments.
+template <class T>
+class UISceneSingleton : public Component {
+public:
+    static T& Instance()
+    {
+        Place& place = Single<Place>();
+        if (!place.m_instance) {
+            const Kind* kind = Kind::Find(typeid(T));
+            place.m_instance = &SceneObject::Create(kind ? kind->m_name : typeid(T).name()).template Add<T>();
+            place.m_instance->m_isInstance = true;
+            place.m_instance->OnInstantiated();
+        }
+        return *place.m_instance;
+    }
+
+    virtual void OnInstantiated() {}
+    virtual void OnDestroyed() {}
+
+    /// The end of any component of the class ends the instance too.
+    void OnDestroy() override
+    {
+        if (m_isInstance)
+            OnDestroyed();
+        else
+            Destroy(Single<Place>().m_instance.Get());
+    }
+
+private:
+    struct Place {
+        Ref<T> m_instance;
+    };
+
+    bool m_isInstance = false;
+};
+
 } // namespace DravikUISystem

@@ -3,11 +3,13 @@
 #include "client/guide/unlock/NewFunManager.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
+#include "tests/client/guide/unlock/UnlockLevels.h"
 #include "world/tour/Town.h"
 
 TEST_CASE("Functions that a new level opens are announced on the map, one after the other")
 {
     InGame game("new");
+    SetUnlockLevel(eFuncOpenKey::WishingWell, 2);
     World::OpenMap(game);
     game.Open(UIFlag::ui_song_rank);
     game.Me().Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(2)->f_RoleExp);

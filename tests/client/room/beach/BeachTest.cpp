@@ -172,7 +172,8 @@ TEST_CASE("a character whom the player walks up to turns to her, and back when i
     CHECK(glm::length(toPlayer) < 2);
     game.Wait(1);
     CHECK(glm::dot(lani.Object().Forward(), glm::normalize(toPlayer)) > 0.95f);
-    lani.OnSpeakFinished();
+    game.Touch("ui_npc_dialog/m_btnFullscreen");
+    game.UntilGone("ui_npc_dialog");
     game.Wait(0.5);
     CHECK(glm::dot(lani.Object().Forward(), rest) > 0.999f);
 }
@@ -207,4 +208,19 @@ TEST_CASE("a parachute jump is steered within its limits, and reports the coins 
         game.ReadKey("7404");
     }
     game.UntilGone("ui_hawaii_parachuting");
+}
+
+TEST_CASE("a resident who stops dancing walks off the stage")
+{
+    InGame game("rich");
+    Room::RoomHawaii& beach = World::VisitBeach(game);
+    World::Player& other = BringToBeach(game, 0);
+    other.Ask(GameMsg_C2S_EnterTaiko(EWorldTourTaikoType::EWorldTourTaikoType_AutoEnter, 1));
+    game.Frames(2);
+    const SceneObject& body = beach.GetRoomPlayer(other.Id())->Body();
+    const Vec3 position = body.Position();
+    game.GetWorld().SetResidentsActive(true);
+    game.Until("the end of the dance", [&] { return !beach.IsRoomDancer(other.Id()); }, 900);
+    game.Wait(1.5);
+    CHECK(glm::distance(body.Position(), position) > 1);
 }

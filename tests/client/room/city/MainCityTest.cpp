@@ -1,16 +1,22 @@
 #include "client/app/GameApp.h"
+#include "client/config/progress/ActivityTables.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/guide/reddots/LittleRedPointWidget.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/CityForms.h"
+#include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
+#include "engine/io/Files.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
+#include "tests/client/guide/unlock/UnlockLevels.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -94,7 +100,12 @@ TEST_CASE("a refused meeting is told once, and the city finishes loading")
 
 TEST_CASE("the HUD locks functions by level, and frees them when the level rises")
 {
+    using enum eFuncOpenKey;
     InGame game("new");
+    for (const auto& [key, level] : {std::pair(Rank, 2), {WishingWell, 2}, {Honor, 2}, {DanceGroup, 4}, {Marray, 5}})
+        SetUnlockLevel(key, level);
+    Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{1}, u16{1});
+    CHECK(InGame::TextOf("ui_world/m_btnElfCity/LockIcon") == "Coming soon");
     const auto rankSprite = [] { return InGame::Seek("ui_world/m_btnRank/Icon")->Get<UISprite>()->m_spriteName; };
     CHECK(rankSprite() == "lock2");
     CHECK(InGame::TextOf("ui_world/m_btnLove/LockIcon") == "Opens at Lv.5");
@@ -171,4 +182,29 @@ TEST_CASE("the HUD's buttons open their windows, and the city is as before when 
         CHECK_FALSE(CityShowsCharacters());
     }
     game.Picture("city-boy");
+}
+
+TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked, affordable and below its limit")
+{
+    InGame game("rich");
+    const auto& bar = *UIManager::GetUIWnd<Modules::UI::UI_WorldUpButtonWnd>(UIFlag::ui_world_up_button);
+    const Item_t_activity_exchange& offer = *Config_t_activity_exchange::Singleton().GetItemsByActivityType(51).at(0);
+    game.Me().Give(offer.Material().m_nItemID, offer.Material().m_nCount);
+    game.Frames(2);
+    ClientActivity::Singleton().m_openActivities = {51, 52};
+    CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
+    Preferences::SetInt(Format("UI_IdolActivity_ExchargeItem_{0}", offer.f_ID), 1);
+    CHECK(bar.CheckFestivalNeedShowRedLittlePoint());
+
+    REQUIRE(offer.f_LimitNum > 0);
+    GameMsg_S2C_Activity_GetActivityExchangeInfoRes usedUp;
+    usedUp.m_exchange.m_mapRecord.Set(static_cast<u16>(offer.f_ID), static_cast<u8>(offer.f_LimitNum));
+    game.Answer<GameMsg_C2S_Activity_GetActivityExchangeInfo>(usedUp);
+    game.Answer<GameMsg_C2S_GetItemRecyle>(GameMsg_S2C_GetItemRecyleRes());
+    for (SceneObject* button : InGame::Seek("ui_world_up_button/m_UpBtnRootGrid")->Children())
+        button->SetActive(button->Name() == "m_BtnIdolActivity");
+    game.Touch("ui_world_up_button/m_BtnIdolActivity");
+    game.Frames(3);
+    CHECK(game.Sent<GameMsg_C2S_GetItemRecyle>().size() == 1);
+    CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
 }

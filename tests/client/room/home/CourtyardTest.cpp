@@ -1,6 +1,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/model/ClientRoom.h"
+#include "engine/navigation/NavMeshAgent.h"
 #include "tests/InGame.h"
 
 TEST_CASE("the home is renamed only when the server agrees, and keeps its name")
@@ -66,4 +67,25 @@ TEST_CASE("an allowed spirit is listed once under each of its skills, and is pla
     game.Touch("ui_courtyard_pet/m_grid/#1/Cur");
     game.ReadKey("放置");
     CHECK(*game.Me().State<HomeInfo>().m_mapShowSpriteType.Find(1) == 0);
+}
+
+TEST_CASE("the spirits that are shown at home wander in the yard, each kind once, and end with it")
+{
+    InGame game("rich", [](World::Player& me) {
+        auto& shown = me.State<HomeInfo>().m_mapShowSpriteType;
+        for (const auto& [position, spirit] : {std::pair(0, 102), {1, 102}, {2, 0}, {3, 99999}, {4, 201}})
+            shown.Set(static_cast<u8>(position), spirit);
+    });
+    game.Touch("ui_world/m_btnHome");
+    game.Find("ui_courtyard_external_main/Renamed");
+    const auto agents = Room::CourtyardExternalRoom::Current()->StageObject()->Child("InitPos")->AllBelow<NavMeshAgent>();
+    REQUIRE(agents.size() == 2);
+    CHECK(game.Logged("lacks the spirit 99999"));
+    const Ref<SceneObject> spirit = &agents.front()->Object();
+    const Vec3 start = spirit->Position();
+    game.Until("a walk", [&] { return glm::distance(spirit->Position(), start) > 2; });
+
+    game.Touch("ui_courtyard_external_main/m_Room");
+    game.Find("ui_courtyard_internal_main/m_BtnHome");
+    CHECK_FALSE(spirit);
 }

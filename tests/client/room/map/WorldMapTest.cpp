@@ -3,6 +3,7 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/room/map/WorldMapController.h"
 #include "tests/InGame.h"
+#include "tests/client/guide/unlock/UnlockLevels.h"
 #include "world/tour/Town.h"
 
 using Building = WorldMapView::BuildingType;
@@ -43,6 +44,7 @@ TEST_CASE("the map glides after a drag, stops at its bounds and leads back to th
 TEST_CASE("a locked building tells its level, and no tap leaves the input blocked")
 {
     InGame game("new");
+    SetUnlockLevel(eFuncOpenKey::Marray, 5);
     WorldMapView& map = World::OpenMap(game);
     CHECK(InGame::TextOf("ui_world_map/m_names0/Lock") == "Opens at Lv.5");
     World::TouchBuilding(game, Building::Church);

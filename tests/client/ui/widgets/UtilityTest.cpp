@@ -18,6 +18,11 @@ namespace {
 struct TestLocal : UISingleton<TestLocal> {};
 struct TestPermanent : UIPermanentSingleton<TestPermanent> {};
 COMPONENT(TestPermanent)
+struct TestOfScene : UISceneSingleton<TestOfScene> {
+    void OnInstantiated() override { ++m_made; }
+    int m_made = 0;
+};
+COMPONENT(TestOfScene)
 
 } // namespace
 
@@ -72,6 +77,17 @@ TEST_CASE("one component of a kind is known to everybody, for as long as it live
     Destroy(&SceneObject::Create("second").Add<TestPermanent>()); // it takes the known one with it
     game.Frames(1);
     CHECK_FALSE(TestPermanent::HasInstance());
+}
+
+TEST_CASE("a scene's singleton is made when first asked for, and anew in the next scene")
+{
+    Game game;
+    const Ref<TestOfScene> first = &TestOfScene::Instance();
+    CHECK(&TestOfScene::Instance() == first.Get());
+    CHECK(first->m_made == 1);
+    Single<Scene>().Clear();
+    CHECK_FALSE(first);
+    CHECK(TestOfScene::Instance().m_made == 1);
 }
 
 TEST_CASE("siblings take the order of their places; equal ones keep theirs")

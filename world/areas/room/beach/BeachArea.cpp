@@ -32,10 +32,13 @@ public:
         for (const auto& [point, box] : room->State<Beach>().m_boxes)
             if (!box.m_openers.empty() && std::ranges::count(box.m_openers, resident.Id()) == 0 && Roll(4) == 0)
                 return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(point)));
-        if (const bool isDancing = room->State<Beach>().m_dancers.contains(resident.Id()); Roll(isDancing ? 90 : 25) == 0)
-            resident.Ask(
-                GameMsg_C2S_EnterTaiko(isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter,
-                                       Roll(kPositions / 2) * 2 + 1));
+        const bool isDancing = room->State<Beach>().m_dancers.contains(resident.Id());
+        if (Roll(isDancing ? 90 : 25) != 0)
+            return;
+        resident.Ask(GameMsg_C2S_EnterTaiko(isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter,
+                                            Roll(kPositions / 2) * 2 + 1));
+        if (isDancing) // The next dancer needs the position.
+            Get<Rooms>().WalkSomewhere(*room, resident);
     }
 
     void Step() override

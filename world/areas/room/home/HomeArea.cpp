@@ -12,7 +12,16 @@ public:
         Handle<GameMsg_C2S_GetPlayerHomeInfo, GameMsg_C2S_ChangeHomeBuildingName, GameMsg_C2S_ChangeHomeSpriteShow>(this);
     }
 
-    void Prepare(Player& player, Preset preset) override { player.State<HomeInfo>().m_nLevel = preset == Preset::Rich ? 2 : 1; }
+    void Prepare(Player& player, Preset preset) override
+    {
+        constexpr u32 kFox = 102, kFrog = 202;
+        HomeInfo& home = player.State<HomeInfo>();
+        home.m_nLevel = preset == Preset::Rich ? 2 : 1;
+        if (preset == Preset::Rich) {
+            home.m_mapShowSpriteType.Set(0, kFox);
+            home.m_mapShowSpriteType.Set(1, kFrog);
+        }
+    }
 
     GameMsg_S2C_GetPlayerHomeInfoRes On(Player&, const GameMsg_C2S_GetPlayerHomeInfo& request)
     {

@@ -125,18 +125,12 @@ private:
         if (std::ranges::any_of(room.m_actions, involves) || room.Find(resident.Id())->m_isOnStage)
             return;
         const u32 whim = Roll(24);
-        if (whim < 2) {
-            const Vec3 point = Get<Rooms>().RandomPoint(room);
-            GameMsg_C2S_PlayerMoveTo request;
-            request.m_fPosX = point.x;
-            request.m_fPosY = point.y;
-            request.m_fPosZ = point.z;
-            resident.Ask(request);
-        } else if (whim == 2) {
+        if (whim < 2)
+            Get<Rooms>().WalkSomewhere(room, resident);
+        else if (whim == 2)
             Gesture(resident);
-        } else if (whim == 3 && !room.IsWaitingRoom() && resident.State<Guest>().m_isVisiting && Roll(5) == 0) {
+        else if (whim == 3 && !room.IsWaitingRoom() && resident.State<Guest>().m_isVisiting && Roll(5) == 0)
             Get<Rooms>().Leave(resident);
-        }
     }
 
     void Gesture(Player& resident)

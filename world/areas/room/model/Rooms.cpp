@@ -229,6 +229,16 @@ void Rooms::EndActionOf(GameRoom& room, u32 roleId)
     });
 }
 
+void Rooms::WalkSomewhere(const GameRoom& room, Player& resident)
+{
+    const Vec3 point = RandomPoint(room);
+    GameMsg_C2S_PlayerMoveTo request;
+    request.m_fPosX = point.x;
+    request.m_fPosY = point.y;
+    request.m_fPosZ = point.z;
+    resident.Ask(request);
+}
+
 Vec3 Rooms::RandomPoint(const GameRoom& room)
 {
     const Row<Item_t_scene> scene = Table<Config_t_scene>().GetConfig(room.m_scene);

@@ -103,6 +103,7 @@ public:
     void ShowLook(Player& player);
     void EndActionOf(GameRoom& room, u32 roleId);
     Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points.
+    void WalkSomewhere(const GameRoom& room, Player& resident); // The resident walks to such a point.
 
     RoomInfo InfoOf(GameRoom& room);
     RoomPlayerInfo InfoOf(const RoomMember& member);

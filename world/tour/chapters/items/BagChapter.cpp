@@ -1,10 +1,10 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/items/presents/UI_MoreGiftWnd.h"
-#include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/UIFlag.h"
+#include "engine/ui/UIInput.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/Town.h"
 
 namespace World {
 
@@ -105,9 +105,18 @@ const std::vector<Station> kWorkshopStations = {
          TouchBagItem(tour, kTourGown, "m_BtnResolve");
          tour.UntilShown(UIFlag::ui_item_resolve);
      }},
+    {"decomposed", "it takes the password too",
+     [](Tour& tour) {
+         const u64 gowns = tour.Me().Count(kTourGown);
+         tour.Touch("ui_item_resolve/m_btnConfirm");
+         tour.Type("ui_bag_resolve/Pwd", "2580");
+         tour.Touch("ui_bag_resolve/BtnOK");
+         tour.UntilShown(UIFlag::ui_item_reward);
+         tour.Until("one gown less", [&] { return tour.Me().Count(kTourGown) == gowns - 1; }, 1);
+     }},
     {"formulas", "the workshop's formulas",
      [](Tour& tour) {
-         tour.Touch("ui_item_resolve/m_btnCancel");
+         TakeReceivedItems(tour);
          tour.Touch("ui_bag/m_BtnSynthetise");
          tour.Touch("ui_magic_shop/m_BtnMax");
          tour.Wait(0.6);
@@ -127,7 +136,8 @@ const std::vector<Station> kWorkshopStations = {
     {"magic", "the same craft in the city's magic workshop",
      [](Tour& tour) {
          tour.Touch("ui_magic_shop/m_BtnClose");
-         Modules::UI::UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_synthesis, {}, {});
+         OpenMap(tour);
+         TouchBuilding(tour, WorldMapView::BuildingType::Idol);
          tour.UntilShown(UIFlag::ui_synthesis);
          tour.Wait(0.6);
      }},
@@ -135,9 +145,10 @@ const std::vector<Station> kWorkshopStations = {
 const Chapter kWorkshopChapter("workshop", "rich", kWorkshopStations);
 
 const std::vector<Station> kPresentStations = {
-    {"list", "presents for a resident",
+    {"list", "presents for a friend",
      [](Tour& tour) {
-         Modules::UI::UI_PresentGiftWnd::Create(tour.Resident(1).Id(), tour.Resident(1).Name());
+         tour.Touch("ui_world/m_btnSocity");
+         tour.Touch("ui_society/m_BtnSendPresent");
          tour.UntilShown(UIFlag::ui_present_gift);
      },
      true},
@@ -152,7 +163,7 @@ const std::vector<Station> kPresentStations = {
          tour.Read(tour.Me().Name());
          tour.Find("ui_present_gift_done/m_btnClose");
      }},
-    {"thanks", "he returns a rose",
+    {"thanks", "her friend returns a rose",
      [](Tour& tour) {
          tour.Touch("ui_present_gift_done/m_btnClose");
          tour.Touch("ui_present_gift/closeUIBtn");
@@ -162,7 +173,12 @@ const std::vector<Station> kPresentStations = {
     {"received", "all that she has received",
      [](Tour& tour) {
          tour.Touch("ui_present_gift_done/m_btnClose");
-         Modules::UI::UI_MoreGiftWnd::Create();
+         tour.UntilGone("ui_present_gift_done");
+         tour.Key(UIKey::Escape);
+         tour.Touch("ui_world/m_BtnPersonalInfo");
+         tour.Touch("TabGift/#1");
+         tour.Touch("m_UIGiftCtrl/m_spriteMoreGift");
+         tour.UntilShown(UIFlag::ui_more_gift);
          tour.Read("49");
      }},
 };

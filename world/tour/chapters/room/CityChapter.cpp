@@ -1,6 +1,6 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "engine/ui/UIInput.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
@@ -9,23 +9,36 @@ namespace World {
 
 namespace {
 
-/// Each building opens a window or answers with a tip. What it opened is closed again.
+/// Enters each open building and leaves it with the back key.
 void VisitBuildings(Tour& tour)
 {
-    using Modules::UI::UIManager;
     using enum WorldMapView::BuildingType;
-    const std::vector<UIFlag> city = UIManager::GetAllShowingUI();
-    for (const auto building : {Arena, HallofFame, Mall, DanceHall, WishingWell, Theatre, Church, Idol, Planetarium, Plane}) {
+    const std::pair<WorldMapView::BuildingType, UIFlag> doors[] = {{Mall, UIFlag::ui_mall},
+                                                                   {DanceHall, UIFlag::ui_select_room},
+                                                                   {Theatre, UIFlag::ui_pinch_face},
+                                                                   {Idol, UIFlag::ui_synthesis},
+                                                                   {Plane, UIFlag::ui_travel_world}};
+    for (const auto& [building, window] : doors) {
+        TouchBuilding(tour, building);
+        tour.UntilShown(window);
+        tour.Wait(1);
+        tour.UntilPreviews();
+        tour.Key(UIKey::Escape);
+        if (building == Idol) { // The magic workshop leads back through the bag.
+            tour.UntilShown(UIFlag::ui_bag);
+            tour.Touch("ui_bag/m_BtnGoBack");
+        }
+        tour.Find("ui_world_map/m_btnBack");
+    }
+}
+
+void KnockAtLockedBuildings(Tour& tour)
+{
+    using enum WorldMapView::BuildingType;
+    for (const auto building : {ElvenTown, DanceRegiment, Church, Planetarium, WishingWell, HallofFame}) {
         tour.UntilGone(Tour::kTip);
         TouchBuilding(tour, building);
-        tour.Until(
-            Format("an answer of {0}", building), [&] { return Tour::Sees(Tour::kTip) || UIManager::GetAllShowingUI() != city; },
-            5);
-        tour.Wait(1);
-        for (const UIFlag window : UIManager::GetAllShowingUI())
-            if (std::ranges::count(city, window) == 0)
-                UIManager::HideUIWnd(window);
-        tour.Find("ui_world_map/m_btnBack");
+        tour.Read(": coming soon!");
     }
 }
 
@@ -49,7 +62,8 @@ const std::vector<Station> kCityStations = {
          tour.Touch("ui_world/m_btnToggleRightButtons");
          OpenMap(tour);
      }},
-    {"buildings", "into each building and back", VisitBuildings},
+    {"buildings", "into each open building and back", VisitBuildings},
+    {"locked", "the other buildings are locked", KnockAtLockedBuildings},
     {"map-by-night", "the map late in the evening",
      [](Tour& tour) {
          tour.Touch("ui_world_map/m_btnBack");

@@ -152,6 +152,7 @@ const std::vector<Station> kCourtyardStations = {
      [](Tour& tour) {
          tour.Touch("ui_world/m_btnHome");
          tour.Find("ui_courtyard_external_main/Renamed");
+         tour.Wait(2);
      },
      true},
     {"rename", "the house gets a name",

@@ -1,0 +1,26 @@
+#include "bench/Bench.h"
+#include "client/app/GameApp.h"
+#include "tests/InGame.h"
+#include "world/tour/Newcomer.h"
+
+TEST_SUITE_BEGIN("bench");
+
+TEST_CASE("from the login's click to a usable city" * doctest::skip())
+{
+    using namespace World;
+    InGame game("rich");
+    Quovella::GameApp::Singleton().ReStartGame();
+    game.Until("the login", Newcomer::IsAtLogin);
+    // The first login has left the content in the cache. Frames follow each other at once here, so the clock on the wall
+    // counts the work of all threads and none of the game's own pauses.
+    Newcomer::LogIn(game, "rich", Format("tour{0}", game.GetWorld().Game().Port()));
+    const double begin = TimeOf(CLOCK_MONOTONIC);
+    int frames = 0;
+    game.m_afterFrame = [&] { ++frames; };
+    game.Until("a usable city", [] { return Tour::IsInCity() && Tour::Reaches("ui_world/m_btnBag"); });
+    game.m_afterFrame = {};
+    Report("from the login's click to the city, against 2 s", 1, {2, TimeOf(CLOCK_MONOTONIC) - begin});
+    std::printf("It took %d frames, which are %.2f s at the game's pace.\n", frames, frames * Finger::kFrameSeconds);
+}
+
+TEST_SUITE_END();
