@@ -1,6 +1,7 @@
 #include "bench/Bench.h"
 #include "client/app/GameApp.h"
 #include "tests/InGame.h"
+#include "world/net/GameServer.h"
 #include "world/tour/Newcomer.h"
 
 TEST_SUITE_BEGIN("bench");

@@ -72,7 +72,7 @@ void TalkTo(Tour& tour, const std::string& name)
     tour.Touch("ui_hawaii/btnOpenShopPanelSpr");
     tour.TouchText(name);
     tour.UntilShown(UIFlag::ui_npc_dialog);
-    tour.Find("ui_npc_dialog/m_grid/#0");
+    tour.Wait(0.3); // The dialogue unfolds.
 }
 
 void BeginJump(Tour& tour)

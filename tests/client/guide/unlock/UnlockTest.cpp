@@ -11,6 +11,7 @@
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UIWidget.h"
 #include "tests/InGame.h"
+#include "tests/client/guide/unlock/UnlockLevels.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ void RiseTo(InGame& game, u16 level)
 TEST_CASE("a locked button shows the tip, and gets its handler back with the level")
 {
     InGame game;
+    SetUnlockLevel(kOpensAtThree, 3);
     SceneObject &button = SceneObject::Create("button"), &mute = SceneObject::Create("without a handler");
     int clicks = 0;
     UIEventListener::Get(button).m_onClick.Set({button.GetLife(), [&] { ++clicks; }});
@@ -50,6 +52,7 @@ TEST_CASE("a locked button shows the tip, and gets its handler back with the lev
 TEST_CASE("a red dot needs an open function and a registered condition that holds")
 {
     InGame game;
+    SetUnlockLevel(kOpensAtThree, 3);
     struct Cell : ILittleRedPointable {
         LittleRedPoint* m_dot = nullptr;
         std::vector<ILittleRedPoint*> GetLittleRedPoint() override { return {m_dot}; }

@@ -193,7 +193,7 @@ TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked
     game.Frames(2);
     ClientActivity::Singleton().m_openActivities = {51, 52};
     CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
-    Preferences::SetInt(Format("UI_IdolActivity_ExchargeItem_{0}", offer.f_ID), 1);
+    Preferences::SetInt(offer.PreferencesKey(), 1);
     CHECK(bar.CheckFestivalNeedShowRedLittlePoint());
 
     REQUIRE(offer.f_LimitNum > 0);
@@ -203,6 +203,7 @@ TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked
     game.Answer<GameMsg_C2S_GetItemRecyle>(GameMsg_S2C_GetItemRecyleRes());
     for (SceneObject* button : InGame::Seek("ui_world_up_button/m_UpBtnRootGrid")->Children())
         button->SetActive(button->Name() == "m_BtnIdolActivity");
+    InGame::Seek("ui_world_up_button/m_UpBtnRootGrid")->Get<UIGrid>()->Reposition();
     game.Touch("ui_world_up_button/m_BtnIdolActivity");
     game.Frames(3);
     CHECK(game.Sent<GameMsg_C2S_GetItemRecyle>().size() == 1);

@@ -1,7 +1,6 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/ui/UIFlag.h"
-#include "engine/ui/UIInput.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Town.h"
@@ -174,7 +173,7 @@ const std::vector<Station> kPresentStations = {
      [](Tour& tour) {
          tour.Touch("ui_present_gift_done/m_btnClose");
          tour.UntilGone("ui_present_gift_done");
-         tour.Key(UIKey::Escape);
+         tour.HoldKey("Escape");
          tour.Touch("ui_world/m_BtnPersonalInfo");
          tour.Touch("TabGift/#1");
          tour.Touch("m_UIGiftCtrl/m_spriteMoreGift");

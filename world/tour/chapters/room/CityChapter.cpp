@@ -1,6 +1,5 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/record/ClientPlayer.h"
-#include "engine/ui/UIInput.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
@@ -9,21 +8,21 @@ namespace World {
 
 namespace {
 
-/// Enters each open building and leaves it with the back key.
+/// Enters each open building and leaves it again.
 void VisitBuildings(Tour& tour)
 {
     using enum WorldMapView::BuildingType;
-    const std::pair<WorldMapView::BuildingType, UIFlag> doors[] = {{Mall, UIFlag::ui_mall},
-                                                                   {DanceHall, UIFlag::ui_select_room},
-                                                                   {Theatre, UIFlag::ui_pinch_face},
-                                                                   {Idol, UIFlag::ui_synthesis},
-                                                                   {Plane, UIFlag::ui_travel_world}};
-    for (const auto& [building, window] : doors) {
+    const std::pair<WorldMapView::BuildingType, const char*> exits[] = {{Mall, "ui_mall/m_BtnGoBack"},
+                                                                        {DanceHall, "ui_select_room/m_CloseBtn"},
+                                                                        {Theatre, "ui_pinch_face/m_btnBack"},
+                                                                        {Idol, "ui_synthesis/m_BtnClose"},
+                                                                        {Plane, "ui_travel_world/m_btnClose"}};
+    for (const auto& [building, exit] : exits) {
         TouchBuilding(tour, building);
-        tour.UntilShown(window);
+        tour.Find(exit);
         tour.Wait(1);
         tour.UntilPreviews();
-        tour.Key(UIKey::Escape);
+        tour.Touch(exit);
         if (building == Idol) { // The magic workshop leads back through the bag.
             tour.UntilShown(UIFlag::ui_bag);
             tour.Touch("ui_bag/m_BtnGoBack");

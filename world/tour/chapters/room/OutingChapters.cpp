@@ -1,4 +1,3 @@
-#include "engine/ui/UIInput.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
@@ -32,7 +31,7 @@ const std::vector<Station> kTravelStations = {
      }},
     {"tickets", "the beach needs a ticket",
      [](Tour& tour) {
-         tour.Key(UIKey::Escape);
+         tour.Touch("ui_help/BtnClose");
          tour.UntilGone("ui_help");
          ChooseCard(tour, 90001);
          tour.Touch("ui_travel_world/90001/BtnBuyTicket");
