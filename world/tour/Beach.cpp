@@ -86,7 +86,8 @@ void BeginJump(Tour& tour)
 void ChooseCard(Tour& tour, u32 scene)
 {
     const std::string card = Format("ui_travel_world/m_grid/{0}", scene);
-    tour.Until("the card", [&] { return Tour::Sees(card); }, 10);
+    tour.Until(
+        "the card", [&] { return Tour::Sees(card); }, 10);
     tour.Wait(0.5);
     if (!Tour::Sees(card + "/texture"))
         tour.Touch(card);

@@ -51,7 +51,8 @@ void FuncOpenManager::PopLockTips(eFuncOpenKey key)
 {
     if (const Row<Item_t_levellock> lock = LockOf(key))
         Modules::UI::UIMessageMgr::ShowMessageTips(
-            Format(Localization::Get(IsComingSoon(key) ? "Func_ComingSoonTips" : "Func_OpenTips"), lock->f_FuncName(), lock->f_UnlockLevel));
+            Format(Localization::Get(IsComingSoon(key) ? "Func_ComingSoonTips" : "Func_OpenTips"), lock->f_FuncName(),
+                   lock->f_UnlockLevel));
 }
 
 eFuncOpenKey FuncOpenManager::GetFunOpenKeyByHandleType(HandleType type)

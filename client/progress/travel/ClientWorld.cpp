@@ -245,8 +245,8 @@ Row<Item_t_world_firework> ClientWorld::GetFirework(u16 point) const
 
 void ClientWorld::SendMsgLightFirework(u16 point)
 {
-    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_LightFirework(point,
-                                                                                Modules::UI::Ask(this, &ClientWorld::OnLightFireworkRes, Modules::UI::Tell::Box));
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_LightFirework(
+        point, Modules::UI::Ask(this, &ClientWorld::OnLightFireworkRes, Modules::UI::Tell::Box));
 }
 
 void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply)

@@ -124,7 +124,10 @@ void UI_Invite_Wnd::OnShowWnd(const UIWndData& wndData)
     UpdateTip();
 }
 
-void UI_Invite_Wnd::UpdateTip() { Tip->SetText(Format(Localization::Get("当前拥有[F82425FF]{0}张[-]邀请券"), InviteTicketCount())); }
+void UI_Invite_Wnd::UpdateTip()
+{
+    Tip->SetText(Format(Localization::Get("当前拥有[F82425FF]{0}张[-]邀请券"), InviteTicketCount()));
+}
 
 void UI_Invite_Wnd::ShowList(int tab)
 {

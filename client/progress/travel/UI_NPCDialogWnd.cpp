@@ -66,11 +66,12 @@ void UI_NPCDialogWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
     Messenger::AddListener(ClientWorld::Str_GetParachutingCountRes, {m_shown, this, &UI_NPCDialogWnd::ShowJumpsLeft});
-    Messenger::AddListener(ClientWorld::Str_BeginParachutingRes,
-                           {m_shown, [this] {
-                                UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting, UIFlag::none, false, {});
-                                Close();
-                            }});
+    Messenger::AddListener(ClientWorld::Str_BeginParachutingRes, {m_shown, [this] {
+                                                                      UIManager::ShowUISync(UIFlag::ui_travel_world,
+                                                                                            UIFlag::ui_hawaii_parachuting,
+                                                                                            UIFlag::none, false, {});
+                                                                      Close();
+                                                                  }});
 }
 
 void UI_NPCDialogWnd::OnShowWnd(const UIWndData& wndData)
@@ -183,8 +184,9 @@ std::vector<ILittleRedPoint*> UI_NPCDialogWnd::GetLittleRedPoint()
     SceneObject* button = ButtonOf(PuzzleType);
     if (!button)
         return {};
-    return {LittleRedPoint::Create(eFuncOpenKey::None, *button->FindBelow("Icon")->Get<UIWidget>(),
-                                   [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); }, Vec3(25, 25, 0))};
+    return {LittleRedPoint::Create(
+        eFuncOpenKey::None, *button->FindBelow("Icon")->Get<UIWidget>(),
+        [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); }, Vec3(25, 25, 0))};
 }
 
 } // namespace Modules::UI

@@ -110,8 +110,7 @@ void UI_WorldMapWnd::RefreshMapLockStatus()
         const bool isOpen = WorldMapView::BuildingUnlocked(static_cast<WorldMapView::BuildingType>(type), key);
         SceneObject& lock = *m_names[type].FindBelow("Lock");
         lock.SetActive(!isOpen);
-        lock.GetBelow<UILabel>(Inactive::Include)
-            ->SetText(FuncOpenManager::LockCaption(key, "MapFunUnlockLevel"));
+        lock.GetBelow<UILabel>(Inactive::Include)->SetText(FuncOpenManager::LockCaption(key, "MapFunUnlockLevel"));
         m_names[type].FindBelow("Sprite")->SetActive(isOpen);
     }
 }

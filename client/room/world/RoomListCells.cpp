@@ -47,8 +47,8 @@ void UI_Cell_NPCInfo::Reset(Row<Item_t_world_npc> config)
 bool UI_Cell_NPCInfo::IsPuzzle() const
 {
     return m_config && std::ranges::any_of(m_config->Functions(), [](const Row<Item_t_world_npc_function>& function) {
-        return UI_NPCDialogWnd::Service{function->f_Index} == UI_NPCDialogWnd::PuzzleType;
-    });
+               return UI_NPCDialogWnd::Service{function->f_Index} == UI_NPCDialogWnd::PuzzleType;
+           });
 }
 
 std::vector<ILittleRedPoint*> UI_Cell_NPCInfo::GetLittleRedPoint()

@@ -87,7 +87,8 @@ def dance_floor():
         marker("DancingArea", (0, 1, 0), scale=(9, 4, 7))
         with node("DancePos"):
             for number in range(10):
-                marker(str(number), ((number % 5 - 2) * 1.6, .2, 1.6 - number // 5 * 2.2))
+                row, place = divmod(number, 5)  # The back row stands in the gaps of the front row.
+                marker(str(number), ((place - 2.25 + row / 2) * 1.6, .2, 1.6 - row * 2.2))
 
 
 def pier():

@@ -145,8 +145,7 @@ bool UI_WorldUpButtonWnd::CheckFestivalNeedShowRedLittlePoint() const
         const RewardItemElem material = row->Material();
         const u8* done = record ? record->m_mapRecord.Find(static_cast<u16>(row->f_ID)) : nullptr;
         return ClientItem::Singleton().GetItemAllCount(material.m_nItemID) >= material.m_nCount &&
-               Preferences::GetInt(row->PreferencesKey()) != 0 &&
-               (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
+               Preferences::GetInt(row->PreferencesKey()) != 0 && (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
     };
     return activities.IdolRoad_ExchangeIsOpen() &&
            std::ranges::any_of(Config_t_activity_exchange::Singleton().GetItemsByActivityType(ClientActivity::kIdolRoadExchange),

@@ -42,7 +42,8 @@ TEST_CASE("a paid scene admits the player only with a ticket that has been bough
     game.Touch("ui_travel_world/90001/BtnBuyTicket");
     game.Touch("ui_buyticket/Grid/0/BtnBuyOrActive");
     game.Touch("ui_quick_buy/m_BtnOK");
-    game.Until("the ticket", [] { return InGame::TextOf("ui_buyticket/Grid/0/BtnText") == "Activate"; }, 5);
+    game.Until(
+        "the ticket", [] { return InGame::TextOf("ui_buyticket/Grid/0/BtnText") == "Activate"; }, 5);
     if (InGame::Sees("ui_item_reward"))
         World::TakeReceivedItems(game);
     World::ActivateTicket(game);

@@ -220,7 +220,8 @@ TEST_CASE("a resident who stops dancing walks off the stage")
     const SceneObject& body = beach.GetRoomPlayer(other.Id())->Body();
     const Vec3 position = body.Position();
     game.GetWorld().SetResidentsActive(true);
-    game.Until("the end of the dance", [&] { return !beach.IsRoomDancer(other.Id()); }, 900);
+    game.Until(
+        "the end of the dance", [&] { return !beach.IsRoomDancer(other.Id()); }, 900);
     game.Wait(1.5);
     CHECK(glm::distance(body.Position(), position) > 1);
 }

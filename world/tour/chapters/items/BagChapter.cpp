@@ -111,7 +111,8 @@ const std::vector<Station> kWorkshopStations = {
          tour.Type("ui_bag_resolve/Pwd", "2580");
          tour.Touch("ui_bag_resolve/BtnOK");
          tour.UntilShown(UIFlag::ui_item_reward);
-         tour.Until("one gown less", [&] { return tour.Me().Count(kTourGown) == gowns - 1; }, 1);
+         tour.Until(
+             "one gown less", [&] { return tour.Me().Count(kTourGown) == gowns - 1; }, 1);
      }},
     {"formulas", "the workshop's formulas",
      [](Tour& tour) {

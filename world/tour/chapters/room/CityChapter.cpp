@@ -14,6 +14,7 @@ void VisitBuildings(Tour& tour)
     using enum WorldMapView::BuildingType;
     const std::pair<WorldMapView::BuildingType, const char*> exits[] = {{Mall, "ui_mall/m_BtnGoBack"},
                                                                         {DanceHall, "ui_select_room/m_CloseBtn"},
+                                                                        {Arena, "ui_starlight_theatre/m_buttonClose"},
                                                                         {Theatre, "ui_pinch_face/m_btnBack"},
                                                                         {Idol, "ui_synthesis/m_BtnClose"},
                                                                         {Plane, "ui_travel_world/m_btnClose"}};

@@ -49,7 +49,8 @@ const std::vector<Station> kTravelStations = {
      [](Tour& tour) {
          tour.Touch("ui_world_invite/BtnClose");
          TalkTo(tour, "Lani");
-         tour.Until("three jumps", [] { return Tour::TextOf("ui_npc_dialog/6/Tips") == "3"; }, 5);
+         tour.Until(
+             "three jumps", [] { return Tour::TextOf("ui_npc_dialog/6/Tips") == "3"; }, 5);
      }},
     {"jump", "a parachute jump",
      [](Tour& tour) {
