@@ -221,6 +221,24 @@ TEST_CASE("the boss rides by its script at any speed of the circles, and the dis
     World::LeaveSettlement(game);
 }
 
+TEST_CASE("a rider with wings flies, and one without gets the default mount in place of the own")
+{
+    InRace game(2);
+    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    room.GetPlayerById(game.Resident(0).Id())->equipIdList = {21001};
+    room.GetPlayerById(game.Resident(1).Id())->equipIdList = {22002};
+    game.Start();
+    World::UntilSongTime(game, 1);
+    const auto avatarOf = [&](std::size_t resident) -> const NewPlayer::Player& {
+        const std::vector<RidingPlayer*> riders = game.Riders();
+        return *(*std::ranges::find(riders, game.Resident(resident).Id(), &RidingPlayer::RoleID))->Model;
+    };
+    CHECK(!avatarOf(0).CurrentVehicle());
+    CHECK(avatarOf(0).IsAnimPlay("zoulu_fly"));
+    CHECK(avatarOf(1).IsAnimPlay("ride_22001_daiji_b"));
+    CHECK(avatarOf(1).CurrentVehicle()->CostumeObj->Position() == avatarOf(1).ModelObj()->Position());
+}
+
 TEST_CASE("a robot marks its own circles by the weights of its boss")
 {
     using Quovella::RidingPlayerAI_Robot;

@@ -3,7 +3,6 @@
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/UIFlag.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
@@ -34,11 +33,11 @@ void GatherRiders(Tour& tour)
         rooms.Join(room, resident);
         rooms.SetState(room, *room.Find(resident.Id()), ERoomRoleState::ERoomRoleState_Ready);
     }
-    DanceInfo dance = room.m_dance;
-    dance.m_nMusicID = kSongWithShowTime;
-    dance.m_nMusicLevel = 2;
-    ClientRoom::Singleton().SendMsgChangeMusic(dance, room.m_teamType);
-    tour.Wait(1);
+    tour.Touch("ui_waite_room/m_SetRoomBtn");
+    tour.Touch("ui_set_room/m_UIWrapContentHelper/Song1"); // This song has a show time.
+    tour.TouchText("Normal");
+    tour.Touch("ui_set_room/m_ConfirmBtn");
+    tour.UntilGone("ui_set_room");
     tour.ReadKey("Ride");
 }
 
@@ -62,7 +61,7 @@ const std::vector<Station> kRaceStations = {
          tour.Touch("ui_create_room/m_MusicTagManager/Ride");
      },
      true},
-    {"room", "three residents join her", GatherRiders},
+    {"room", "three residents join her, and she chooses the song", GatherRiders},
     {"parade", "the riders show themselves one by one",
      [](Tour& tour) {
          tour.Touch("ui_waite_room/startGameSpr");
