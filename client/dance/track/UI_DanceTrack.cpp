@@ -103,8 +103,14 @@ void UI_DanceTrack::OnRefreshNoteRootPos(Vec3 offset)
 void UI_DanceTrack::OnCloseAllTrackNoteCritEff() { uiPools->CloseAllNoteCritEffect(); }
 void UI_DanceTrack::OnShowUltimateChallengeEffect() { m_challenge.Show(); }
 void UI_DanceTrack::OnChangeCritJudgeCircleActive(bool isActive) { uiPools->ShowCritJudgeCircle(isActive); }
-void UI_DanceTrack::ChangeRootActive(bool isActive) { uiRoot->SetActive(isActive); }
 void UI_DanceTrack::OnChangeCoupleLoveState(bool isInCoupleLove) { uiPools->ResetAllUINoteCoupleLoveState(isInCoupleLove); }
+
+void UI_DanceTrack::ChangeRootActive(bool isActive)
+{
+    uiRoot->SetActive(isActive);
+    if (isActive) // The head-up display has opened since, and its score panel must not hide a note. The buttons stay below it.
+        FixDepth(*m_noteLayers, UIID());
+}
 
 void UI_DanceTrack::onComboChange(u32 combo, [[maybe_unused]] float ratio)
 {

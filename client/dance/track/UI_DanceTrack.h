@@ -12,6 +12,7 @@ class TrackUIPools;
 /// The notes and the two buttons of the track mode. It hands the controller's events and the player's touches to its pools.
 class UI_DanceTrack : public QVNormalWnd {
     WIDGET(SceneObject, uiRoot);
+    WIDGET(SceneObject, m_noteLayers);
     WIDGET(SceneObject, NoteRoot);
     WIDGET(SceneObject, JudgeEffRoot);
     WIDGET(SceneObject, effectsRoot);

@@ -6,6 +6,7 @@ CLIENT_DATA(ClientIdol)
 
 void ClientIdol::ClearData()
 {
+    isHaveGroup = false;
     IdolRoadInfo = {};
     mineGroupId = 0;
     IdolExchangeInfo = nullptr;

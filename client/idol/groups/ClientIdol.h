@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/core/IClentDataProcesser.h"
+#include "client/core/Messenger.h"
 #include "client/idol/groups/IdolCompeteType.h"
 
 namespace GMClient {
@@ -19,6 +20,11 @@ struct IdolRoadInfo {
 /// The player's idols.
 class ClientIdol : public CSingleton<ClientIdol>, public IClentDataProcesser {
 public:
+    // The room directors hear these. TODO(idol): the messages of idol groups send them, and set isHaveGroup.
+    static constexpr Event<u32> msg_idolCreateGroupFinish{"msg_idolCreateGroupFinish"}; // It carries the result code.
+    static constexpr Event<> msg_idolBeRemovedGroup{"msg_idolBeRemovedGroup"};
+    bool isHaveGroup = false;
+
     void ClearData() override;
 
     ClientData::IdolRoadInfo IdolRoadInfo;

@@ -2,21 +2,34 @@
 
 #include "client/app/GameApp.h"
 #include "client/app/script/LuaComponentLoader.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/player/LevelTables.h"
 #include "client/core/AppInterface.h"
+#include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 
 namespace Quovella {
 
 using Modules::UI::Tell;
 using Modules::UI::TellKey;
+using Modules::UI::UIManager;
 
 namespace {
 
@@ -53,15 +66,10 @@ void Director_Room::Enter()
                                                                         m_creating.reset();
                                                                         TellKey(TextOf(result), Tell::Box);
                                                                     }});
-    Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail,
-                           {m_current, [this](EEnterRoomRes result) {
-                                if (Modules::UI::UIManager::IsUIShowing(
-                                        UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
-                                    return;
-                                TellKey(TextOf(result), Tell::Tip);
-                                ReConnectRoom();
-                            }});
-    // TODO(social): a dance group that has been created leads into its hall. TODO(idol): an idol group leads to the idols' scene.
+    Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, this, &Director_Room::OnEnterRoomFail});
+    Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
+                           {m_current, [this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }});
+    Messenger::AddListener(ClientIdol::msg_idolCreateGroupFinish, {m_current, this, &Director_Room::OnCreateGroupFinish});
     ShowDanceRoot(true);
 }
 
@@ -107,6 +115,16 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
     SetIsInRoom(true);
 }
 
+void Director_Room::OnEnterRoomFail(EEnterRoomRes result)
+{
+    m_creating.reset();
+    ClientRoom::Singleton().IsEnterMarryRoom = false;
+    if (UIManager::IsUIShowing(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
+        return;
+    TellKey(TextOf(result), Tell::Tip);
+    ReConnectRoom();
+}
+
 // ---- The requests of windows
 
 void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
@@ -122,9 +140,20 @@ void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<st
     SendCreateRoom(std::move(info), false);
 }
 
-void Director_Room::CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId)
+void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId)
 {
-    SendCreateRoom({name, pwd, sceneId}, true);
+    const CreateRoomInfo info{name, pwd, sceneId};
+    const ClientCouple& couple = ClientCouple::Singleton();
+    if (couple.Single()) // The server tells a single player why not.
+        return SendCreateRoom(info, true);
+    const auto checkPartner = [this, info](const Shared<OtherPlayerInfo>& partner) {
+        constexpr u32 kMarrying = 306;
+        const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kMarrying);
+        if (!lock || partner->Level() >= lock->f_UnlockLevel)
+            return SendCreateRoom(info, true);
+        Modules::UI::TellText(Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
+    };
+    m_partner.Ask(couple.CoupleId(), {m_current, checkPartner});
 }
 
 void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)
@@ -139,6 +168,74 @@ void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)
     ClientRoom::Singleton().SendMsgCreateRoom(msg);
 }
 
+void Director_Room::CreateDanceGroup(const std::string& name)
+{
+    if (const Row<Item_t_sundry> fee = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::CreateDGPrice))) {
+        const std::optional<u32> price = Parse<u32>(fee->f_Value);
+        if (!price)
+            return Log::Error("string to int is error!!!");
+        if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(fee->f_CurrencyType, *price))
+            return;
+    }
+    using enum Modules::UI::NameFault;
+    std::string plainName;
+    CommonFunc::FilterEmoji(name, plainName);
+    if (Modules::UI::NameRefused(plainName, {{Empty, "DanceGroup_CreateName"}, {Sensitive, "ContainSensitiveWords"}}))
+        return;
+    m_foundingGroup = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
+    ClientDanceRegiment::Singleton().CreateDanceGroup(plainName);
+}
+
+void Director_Room::CreateDanceGroupRes(u32 code)
+{
+    m_foundingGroup.reset();
+    if (code == 0)
+        EnterDanceGroupRoom();
+    else
+        Modules::UI::TellCode(code, Tell::Tip);
+}
+
+void Director_Room::OnCreateGroupFinish(u32 code)
+{
+    if (code != 0)
+        return Modules::UI::TellCode(code, Tell::Box);
+    TellKey("IdolCreateGroupSuccess", Tell::Tip);
+    EnterIdolScene();
+}
+
+// ---- The ways to other scenes
+
+void Director_Room::ChallengeBoss()
+{
+    QuitRoom([] { Modules::UI::UI_LobbyWnd::Open({.isStarSign = true}, UIFlag::ui_constellation, UIFlag::ui_constellation); });
+}
+
+void Director_Room::GoCoupleRoom() { QuitRoom({m_current, this, &Director_Room::RealGoCoupleRoom}); }
+
+void Director_Room::RealGoCoupleRoom()
+{
+    const ClientCouple& couple = ClientCouple::Singleton();
+    ClientRoom& rooms = ClientRoom::Singleton();
+    m_creating = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
+    rooms.IsEnterMarryRoom = true;
+    rooms.SendMsgEnterLobby(CreateRoomType::MarryRoom);
+    rooms.SendMsgEnterRoom(couple.LoversCreateRoomID, couple.LoversCreateRoomPwd);
+}
+
+void Director_Room::GoIdol()
+{
+    if (ClientIdol::Singleton().isHaveGroup)
+        EnterIdolScene();
+    else
+        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_entry, UIFlag::ui_world, false, {});
+}
+
+void Director_Room::EnterIdolScene()
+{
+    // TODO(idol): hand over to the director of the idols' scene.
+    TellKey("Room_NotOpenYet", Tell::Tip);
+}
+
 void Director_Room::EnterSpiritCity()
 {
     // TODO(pets): hand over to the director of the spirit city.
@@ -147,7 +244,15 @@ void Director_Room::EnterSpiritCity()
 
 void Director_Room::TryEnterDanceGroupRoom()
 {
-    // TODO(social): a member enters the dance group's hall, and anybody else gets the list of groups.
+    if (ClientDanceRegiment::Singleton().IsJoinDanceGroup())
+        EnterDanceGroupRoom();
+    else
+        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::none, false, {});
+}
+
+void Director_Room::EnterDanceGroupRoom()
+{
+    // TODO(social): hand over to the director of the dance group's hall.
     TellKey("Room_NotOpenYet", Tell::Tip);
 }
 

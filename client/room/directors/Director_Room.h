@@ -2,6 +2,7 @@
 #include <set>
 
 #include "client/app/DirectorBase.h"
+#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 
 namespace Quovella {
@@ -31,10 +32,17 @@ public:
     // Each of these checks the name, tells the player what is wrong with it, and otherwise asks the server.
     void CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
                              u32 starSignId, u8 teamType, u8 musicMode);
-    void CreateRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It creates a wedding room.
+    void CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It also checks the partner.
+    void CreateDanceGroup(const std::string& name); // It also checks the price.
 
+    /// Leaves the room for the lobby of the star signs.
+    void ChallengeBoss();
+    /// Leaves the room for the wedding room that the partner has opened.
+    void GoCoupleRoom();
+    void GoIdol();
     void EnterSpiritCity();
     void TryEnterDanceGroupRoom();
+    void EnterDanceGroupRoom();
 
 protected:
     void SetIsInRoom(bool isInRoom) { m_isInRoom = isInRoom; }
@@ -46,14 +54,20 @@ protected:
 
 private:
     void OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg);
+    void OnEnterRoomFail(EEnterRoomRes result);
     void SendCreateRoom(CreateRoomInfo info, bool isWedding);
+    void RealGoCoupleRoom();
+    void CreateDanceGroupRes(u32 code);
+    void OnCreateGroupFinish(u32 code);
+    void EnterIdolScene();
     void OnFullScreenWndLoad(const UIWndBase& wnd, bool isOpen);
 
     bool m_isInRoom = false;
     std::set<std::string> m_showingFullscreenWnd;
     Callback<> m_onQuitRoomSuc;
     Own<DirectorBase> m_parkedDirector; // It becomes the next one when the server confirms the quit.
-    std::shared_ptr<Endable> m_creating; // The wait mask.
+    std::shared_ptr<Endable> m_creating, m_foundingGroup; // The wait masks.
+    ProfileRequest m_partner; // A wedding room waits for the partner's level.
 };
 
 /// A scene without a room on the server.

@@ -7,9 +7,12 @@
 #include "client/dance/round/DanceParameter.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/room/city/Director_QVMainCity.h"
+#include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
 
 namespace Quovella {
@@ -62,16 +65,17 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         break;
     case IdolPlayoffRoom:
     case IdolNoticeRoom:
-        // TODO(idol): the city opens the play-off or the notice window when the player comes back.
+        Modules::UI::UI_WorldWnd::SetNeedOpenUI(room.roomType == IdolNoticeRoom ? UIFlag::ui_idol_annunciate : UIFlag::ui_idol_playoff);
         m_roomModel = room.roomType == IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolPlayoffRoom;
         m_roomParam.m_StageName = "IdoDance_Waiting";
         break;
-    case Meet: // TODO(social): who comes to a meeting from another stage gets no loading bar.
+    case Meet:
     case Normal:
     case StarSignRoom: {
         const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(msg.m_RoomInfo.m_nScene);
         m_roomModel = eRoomModel::Waite;
         m_roomParam = {.m_StageName = scene ? std::string(scene->f_Resources) : "TuShuGuan_New", .m_MusicName = music};
+        m_roomParam.isNeedLoadUI = room.roomType != Meet || !ClientCouple::Singleton().isEnterMeetRoomFromOtherStage;
         break;
     }
     case Birthday:
@@ -83,7 +87,7 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
 void Director_WaitRoom::Enter()
 {
     Director_Room::Enter();
-    // TODO(idol): who loses their idol group while waiting in a notice or play-off room goes back to the city.
+    Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, {m_current, this, &Director_WaitRoom::IdolDissMissOrRemoved});
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
 }
 
@@ -107,6 +111,15 @@ void Director_WaitRoom::QuitWaitRoom()
     else if (m_roomModel == eRoomModel::MarryRoom)
         city->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndMarryLobbyRoom); });
     QuitDirector(std::move(city));
+}
+
+void Director_WaitRoom::IdolDissMissOrRemoved()
+{
+    const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
+    if (type != CreateRoomType::IdolPlayoffRoom && type != CreateRoomType::IdolNoticeRoom)
+        return;
+    QuitDirector(Director_QVMainCity::CreateMainCity());
+    Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
 }
 
 /* static */ void Director_WaitRoom::EnterDanceRoom()

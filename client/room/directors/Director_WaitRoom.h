@@ -25,6 +25,7 @@ protected:
 
 private:
     void DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& msg);
+    void IdolDissMissOrRemoved();
 
     Room::eRoomModel m_roomModel{};
     Room::RoomParam m_roomParam;

@@ -3,6 +3,7 @@
 #include "client/config/app/HelpTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/party/ClientParty.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/Clock.h"
@@ -39,6 +40,8 @@ void RoomListWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::m_StringResponceQuestLobby, {m_shown, this, &RoomListWnd::RequestRoomListRes});
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_shown, this, &RoomListWnd::EnterRoomFailHandle});
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_shown, this, &RoomListWnd::QuickEnterRoomFailHandle});
+    Messenger::AddListener(ClientParty::str_CallBackJoinParty,
+                           {m_shown, [this](const GameMsg_S2C_Party_JoinRes& msg) { JoinPartyRes(msg.m_nMsgCode); }});
 }
 
 void RoomListWnd::Begin(int tab, std::optional<u32> invitedRoom, Secret<std::string> pwd)
@@ -119,8 +122,7 @@ void RoomListWnd::Update()
 
 void RoomListWnd::RequestRoomList()
 {
-    // TODO(social): on the yacht tab ClientParty lists the parties, five to a page.
-    if (!refreshTimeInterval || !RoomCommonDef::IsWaitingRoom(curRoomType))
+    if (!IsInLobby())
         return;
     currPage = std::clamp(currPage, 0, totalPage);
     ClientRoom::Singleton().SendMsgGetRoomList(true, IsStarTab() ? static_cast<i32>(m_listedBoss) : showGameRoomModeList,
@@ -131,6 +133,8 @@ bool RoomListWnd::HidesBusyRooms() const { return !IsStarTab() && emptyRooms->Va
 
 void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
 {
+    if (!RoomCommonDef::IsWaitingRoom(curRoomType)) // The player has moved on to the parties.
+        return;
     currPage = msg.m_nCurPage;
     totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + RoomsPerPage() - 1) / RoomsPerPage());
     const std::vector<RoomCard*> cards = Object().AllBelow<RoomCard>(Inactive::Include);
@@ -159,14 +163,22 @@ void RoomListWnd::EnterRoom(u32 roomId, const Secret<std::string>& pwd)
 
 void RoomListWnd::EnterYachtRoom(u32 roomid)
 {
-    // TODO(social): ClientParty joins the party.
-    (void)roomid;
+    m_entering = Hold<WaitMask>(m_shown);
+    ClientParty::Singleton().SendJoinParty(roomid);
+}
+
+void RoomListWnd::JoinPartyRes(u32 code)
+{
+    m_entering.reset();
+    if (code != 0)
+        return TellCode(code, Tell::Tip);
+    // TODO(social): the party's room opens.
     TellKey("Room_NotOpenYet", Tell::Tip);
 }
 
 void RoomListWnd::InviteEnterRoom(const RoomInviterInfo& info)
 {
-    if (!refreshTimeInterval) {
+    if (!IsInLobby()) {
         m_invitation = info;
         return;
     }
@@ -192,9 +204,6 @@ void RoomListWnd::EnterRoomFailHandle(EEnterRoomRes result)
 
 void RoomListWnd::OnClickQuickJoin()
 {
-    // TODO(social): on the yacht tab ClientParty picks a party.
-    if (Refused({{!RoomCommonDef::IsWaitingRoom(curRoomType), "Room_NotOpenYet"}}))
-        return;
     m_entering = Hold<WaitMask>(m_shown);
     ClientRoom::Singleton().SendMsgQuickEnterRoom();
 }

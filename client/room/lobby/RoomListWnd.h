@@ -33,7 +33,7 @@ public:
     void InviteEnterRoom(const RoomInviterInfo& info);
     void AskForPassword(u32 roomId);
     void ClickCreateRoom();
-    void RequestRoomList();
+    virtual void RequestRoomList();
 
 protected:
     static constexpr int kNormalTab = 0, kStarTab = 1, kYachtTab = 2;
@@ -43,8 +43,10 @@ protected:
     void ShowRoomListInfo(int tab);
     void RestartList(); // The first page is requested in the next frame.
     void OpenDropPreview();
+    bool IsInLobby() const { return refreshTimeInterval.has_value(); }
     bool IsStarTab() const { return curRoomType == CreateRoomType::StarSignRoom; }
 
+    virtual void OnClickQuickJoin();
     virtual void ShowTab() = 0;
     virtual i32 RoomsPerPage() const = 0;
     virtual bool HidesBusyRooms() const;
@@ -55,16 +57,16 @@ protected:
     i32 showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
     u32 m_listedBoss = 0; // 0 lists all.
     i32 currPage = 0, totalPage = 0;
+    std::shared_ptr<Endable> m_entering; // The wait mask.
 
 private:
     void RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg);
-    void OnClickQuickJoin();
+    void JoinPartyRes(u32 code);
     void EnterRoomFailHandle(EEnterRoomRes result);
     void QuickEnterRoomFailHandle(EQuickEnterRoomRes result);
     void ClickGoBack();
 
     std::optional<float> refreshTimeInterval; // It is empty until the lobby is entered.
-    std::shared_ptr<Endable> m_entering; // The wait mask.
     std::optional<RoomInviterInfo> m_invitation; // It waits until the lobby is entered.
     Lifetime m_leaving;
 };

@@ -32,6 +32,16 @@ void StarSignButtons::Show(std::vector<Row<Item_t_star_sign>> signs, Row<Item_t_
     });
 }
 
+void StarSignButtons::ScrollTo(int index)
+{
+    constexpr int kFewestToScroll = 4;
+    if (index >= 2 && m_buttons.Count() >= kFewestToScroll) {
+        UIScrollView& view = *Ref(m_signGrid->GetAbove<UIScrollView>());
+        view.SetPosition({0, std::min(1.0f, static_cast<float>(index - 1) / static_cast<float>(m_buttons.Count() - 3))});
+        view.RestrictWithinBounds(true);
+    }
+}
+
 void StarSignButtons::Choose(Row<Item_t_star_sign> sign)
 {
     if (sign == m_chosen)

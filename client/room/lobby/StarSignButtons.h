@@ -30,6 +30,8 @@ public:
     Callback<Row<Item_t_star_sign>> onChosen; // The player has tapped a sign that was not the chosen one.
 
     void Show(std::vector<Row<Item_t_star_sign>> signs, Row<Item_t_star_sign> chosen);
+    /// Scrolls so that the button at this place is seen together with the one before it.
+    void ScrollTo(int index);
 
 private:
     void Choose(Row<Item_t_star_sign> sign);

@@ -27,6 +27,8 @@ void CreateRoomContentGrid::InitAllItems(std::vector<Row<Item_t_scene>> scenes)
         item.Object().Need<UIDragScrollView>();
         OnClick(item.Object(), {m_life, [this, index] { CheckRoomInfo(m_scenes.at(index)->f_SceneID); }});
     });
+    m_btnPrevious->OnClick({m_life, [this] { Step(-1); }});
+    m_btnNext->OnClick({m_life, [this] { Step(1); }});
     SetCurrSceneId(m_scenes.empty() ? 0 : m_scenes.front()->f_SceneID);
 }
 
@@ -36,6 +38,23 @@ void CreateRoomContentGrid::SetCurrSceneId(u32 sceneId)
     m_ListGos.Each([&](UI_CreateRoomItem& item, int index) {
         item.Object().Child("m_CheckBox")->SetActive(m_scenes.at(index)->f_SceneID == sceneId);
     });
+    m_btnPrevious->Object().SetActive(CurrIndex() > 0);
+    m_btnNext->Object().SetActive(CurrIndex() + 1 < totalSceneCount());
+}
+
+int CreateRoomContentGrid::CurrIndex() const
+{
+    const auto isCurrent = [this](const Row<Item_t_scene>& scene) { return static_cast<u32>(scene->f_SceneID) == m_CurrSceneId; };
+    return static_cast<int>(std::ranges::find_if(m_scenes, isCurrent) - m_scenes.begin());
+}
+
+void CreateRoomContentGrid::Step(int step)
+{
+    const int index = CurrIndex() + step;
+    if (index < 0 || index >= totalSceneCount())
+        return;
+    CheckRoomInfo(m_scenes.at(index)->f_SceneID);
+    Ref(m_Grid->GetAbove<UIScrollView>())->SetPosition({static_cast<float>(index) / static_cast<float>(totalSceneCount() - 1), 0});
 }
 
 void CreateRoomContentGrid::CheckRoomInfo(u32 sceneId)

@@ -14,10 +14,12 @@ public:
     void InitInfo(Row<Item_t_scene> scene);
 };
 
-/// The scenes in which a new room can lie. A tap on another one broadcasts RefreshCreateRoomSceneName.
+/// The scenes in which a new room can lie. A tap on another one, or on an arrow, broadcasts RefreshCreateRoomSceneName.
 class CreateRoomContentGrid : public Component {
     WIDGET(SceneObject, m_ItemGo);
     WIDGET(SceneObject, m_Grid);
+    WIDGET(UIButton, m_btnPrevious);
+    WIDGET(UIButton, m_btnNext);
 
 public:
     /// Chooses the first scene, and tells nobody.
@@ -28,6 +30,8 @@ public:
 
 private:
     void CheckRoomInfo(u32 sceneId);
+    int CurrIndex() const;
+    void Step(int step);
 
     std::vector<Row<Item_t_scene>> m_scenes;
     CellList<UI_CreateRoomItem> m_ListGos;

@@ -91,6 +91,8 @@ void UI_LobbyWnd::ResetStarSingButtons()
             signs.emplace_back();
     }
     m_starSigns->Show(signs, chosen);
+    if (const auto all = std::ranges::find(signs, Row<Item_t_star_sign>()); all != signs.end())
+        m_starSigns->ScrollTo(static_cast<int>(all - signs.begin()));
 }
 
 void UI_LobbyWnd::SelectStarSign(Row<Item_t_star_sign> sign)

@@ -4,7 +4,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/room/model/RoomCommonDef.h"
+#include "client/social/party/ClientParty.h"
+#include "client/ui/requests/Masks.h"
 
 namespace Modules::UI {
 
@@ -39,6 +40,16 @@ void UI_SelectRoomWnd::InitWndOnAwake()
         OnClick(m_SimpAllModeArray[button], {m_life, [this, button] { OnClickSelectMode(button); }});
     m_SimpScrollView->m_onDragStarted.Add({m_life, [this] { tempY = m_SimpScrollView->Object().LocalPosition().y; }});
     m_SimpScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnDragFinished});
+    InitYachtTab();
+}
+
+void UI_SelectRoomWnd::RegisterMessage()
+{
+    RoomListWnd::RegisterMessage();
+    Messenger::AddListener(ClientParty::str_CallBackUpdatePartyRoomList, {m_shown, this, &UI_SelectRoomWnd::RequestPartyListRes});
+    Messenger::AddListener(ClientParty::str_CallBackSearchParty, {m_shown, this, &UI_SelectRoomWnd::RequestSearchPartyRes});
+    Messenger::AddListener(ClientParty::str_CallBackQuickJoinParty, {m_shown, this, &UI_SelectRoomWnd::RequestQuickJoinPartyRes});
+    Messenger::AddListener(ClientParty::str_CallBackMyInviteList, {m_shown, this, &UI_SelectRoomWnd::GetPartyInviteRes});
 }
 
 void UI_SelectRoomWnd::OnShowWnd(const UIWndData& wndData)
@@ -50,16 +61,34 @@ void UI_SelectRoomWnd::OnShowWnd(const UIWndData& wndData)
                     : data.roomType == ESelectRoomType::Star ? kStarTab
                                                              : kNormalTab;
     Begin(tab, data.isInviteEnter ? std::optional(data.roomID) : std::nullopt, data.roomPwd);
+    ClientParty::Singleton().SendMsgGetPartyInfo();
+    ClientParty::Singleton().SendSearchMyInvite();
+}
+
+void UI_SelectRoomWnd::RequestRoomList()
+{
+    if (IsYachtTab())
+        RequestPartyList();
+    else
+        RoomListWnd::RequestRoomList();
+}
+
+void UI_SelectRoomWnd::OnClickQuickJoin()
+{
+    if (!IsYachtTab())
+        return RoomListWnd::OnClickQuickJoin();
+    m_entering = Hold<WaitMask>(m_shown);
+    ClientParty::Singleton().SendQuickJoinParty();
 }
 
 void UI_SelectRoomWnd::ShowTab()
 {
-    const bool listsRooms = RoomCommonDef::IsWaitingRoom(curRoomType);
+    const bool listsRooms = !IsYachtTab();
     const auto& art = kLobbyTabArt[!listsRooms ? kYachtTab : IsStarTab() ? kStarTab : kNormalTab];
     iMage_BG.Show(*m_BG, New<ImageAssetItem>("PartyRoom", art.m_background));
     iMage_Font.Show(*m_ModeSign, New<ImageAssetItem>("PartyRoom", art.m_title, true, true));
     m_SimpScrollObj->SetActive(listsRooms);
-    m_YachtScrollObj->SetActive(!listsRooms);
+    ShowYachtTab();
     m_PreviewBtn->Object().SetActive(listsRooms);
     m_PreviewBtn->SetOn(IsStarTab());
     m_AllMode->SetActive(curRoomType == CreateRoomType::Normal);
@@ -131,7 +160,7 @@ void UI_SelectRoomWnd::LateUpdate()
     const float end = m_ACurve_End->Position().y, y_Dis = m_ACurve_Start->Position().y - end;
     if (y_Dis == 0)
         return;
-    for (SceneObject* card : m_roomGrid->GetChildList()) {
+    for (SceneObject* card : (IsYachtTab() ? m_partyGrid : m_roomGrid)->GetChildList()) {
         const float part = std::clamp((card->Position().y - end) / y_Dis, 0.0f, 1.0f);
         card->SetLocalPosition({std::lerp(xMin, xMax, std::sin(part * std::numbers::pi_v<float>)), card->LocalPosition().y, 0});
     }

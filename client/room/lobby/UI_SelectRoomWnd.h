@@ -1,14 +1,22 @@
 #pragma once
 #include "client/room/lobby/RoomListWnd.h"
 #include "client/room/lobby/StarSignButtons.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UILists.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Party_ListRes;
+struct GameMsg_S2C_Party_QuickEnterRes;
+struct GameMsg_S2C_Party_SearchRes;
+struct PartyBriefInfo;
+} // namespace GMClient
 
 namespace Modules::UI {
 
 ENUM(ESelectRoomType, i32, None, Heart, Star, Yacht)
 
 /// The lobby that the city opens. It lists normal rooms, star-sign rooms and yacht parties along a curve.
-/// TODO(social): the yacht tab gets its party rows, the player's own party, the invitations with their red dot, and the guide.
+/// The yacht tab is in YachtTab.cpp.
 class UI_SelectRoomWnd : public RoomListWnd {
     WIDGET(UITexture, m_BG);
     WIDGET(UITexture, m_ModeSign);
@@ -24,6 +32,16 @@ class UI_SelectRoomWnd : public RoomListWnd {
     WIDGET(UIGrid, m_roomGrid);
     WIDGET(SceneObject, m_noRooms);
     WIDGET(SceneObject, m_YachtScrollObj);
+    WIDGET(UIScrollView, m_YachtScrollView);
+    WIDGET(UIGrid, m_partyGrid);
+    WIDGET(SceneObject, m_noParties);
+    WIDGET(SceneObject, m_MyInviteBtn);
+    WIDGET(SceneObject, m_RedPoint);
+    WIDGET(SceneObject, m_MyRoomBtn);
+    WIDGET(UILabel, m_myRoomLabel);
+    WIDGET(SceneObject, YachtGrideBtn);
+    WIDGET(SceneObject, fx_root);
+    WIDGET(SceneObject, yachtGridePanel);
     WIDGET(UI_Select_Search, searchRoomCtrl);
     WIDGET(SceneObject, m_ACurve_Start);
     WIDGET(SceneObject, m_ACurve_End);
@@ -41,9 +59,12 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
     void LateUpdate() override;
+    void RequestRoomList() override;
 
 private:
+    void OnClickQuickJoin() override;
     void ShowTab() override;
     i32 RoomsPerPage() const override;
     bool HidesBusyRooms() const override;
@@ -55,8 +76,27 @@ private:
     void OnClickStarMode(Row<Item_t_star_sign> sign);
     void OnDragFinished();
 
+    bool IsYachtTab() const;
+    void InitYachtTab();
+    void ShowYachtTab();
+    void RequestPartyList();
+    void RequestPartyListRes(const GameMsg_S2C_Party_ListRes& msg);
+    void RequestSearchPartyRes(const GameMsg_S2C_Party_SearchRes& msg);
+    void RequestQuickJoinPartyRes(const GameMsg_S2C_Party_QuickEnterRes& msg);
+    void ShowParties(const std::vector<PartyBriefInfo>& parties);
+    void OnYachtDragFinished();
+    void OnClickMyRoom();
+    void SetMyRoom(bool isOn);
+    void OnClickMyInvite();
+    void GetPartyInviteRes();
+    void OnClickYachtGride();
+
     ImageSlot iMage_BG, iMage_Font;
     std::optional<float> tempY; // The list's place when the drag began.
+    i32 nowPage = 0, maxPage = 0; // These count the pages of parties.
+    bool isMyRoom = false; // The list shows only the player's own party.
+    bool isClickMyInvite = false;
+    EffectSlot m_guideHighlight;
 };
 
 } // namespace Modules::UI

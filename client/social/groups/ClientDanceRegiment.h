@@ -33,7 +33,7 @@ public:
 
 /// The local player's dance group. Without a group, the queries return false, 0, null or nothing. Members and titles are
 /// handed out as copies.
-/// TODO(social): The requests, applications, votes, the guardian god's rites, the blessing, the hall's avatars and the red dots.
+/// TODO(social): The other requests, applications, votes, the guardian god's rites, the blessing, the hall's avatars and the red dots.
 class ClientDanceRegiment : public CSingleton<ClientDanceRegiment>, public IClentDataProcesser {
 public:
     static constexpr u32 DanceGroupSceneID = 60001;
@@ -52,6 +52,8 @@ public:
     const Shared<DanceGroupInfo>& CurrDanceGroupInfo() const { return danceGroupInfo; }
     u32 SelfDGID() const { return danceGroupInfo ? danceGroupInfo->BaseInfo.m_nID : 0; }
     std::string SelfDGName() const { return danceGroupInfo ? danceGroupInfo->BaseInfo.m_strName : std::string(); }
+    /// The answer is broadcast as CreateDanceGroupRes, and the new group comes in a push.
+    void CreateDanceGroup(const std::string& name);
     void ClearDacneGroupData() { danceGroupInfo = nullptr; }
     static std::string_view DanceGroupStageName();
     /// Tells the player, back in the main city, of being removed from the group while in its hall.

@@ -122,6 +122,14 @@ void ClientDanceRegiment::RegisterGroupChanges()
     client.PushNotifySyncNewGod({m_life, newGod});
 }
 
+void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
+{
+    GameMsg_C2S_DanceGroup_Create msg;
+    msg.m_strName = name;
+    AppInterface::ClientHandle().SendMsgDanceGroupCreate(
+        msg, {m_life, [](const GameMsg_S2C_DanceGroup_CreateRes& reply) { Messenger::Broadcast(events::CreateDanceGroupRes, reply); }});
+}
+
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
 {
     danceGroupInfo = MakeShared<DanceGroupInfo>(msg.m_info);

@@ -153,6 +153,15 @@ void UI_SetRoomWnd::RefreshStars()
             rooms.IsRandomSong() ? 0 : rooms.CurrRoomInfo().GetMusicStar(CurrDanceGameMode(), level, rooms.songIdOnSetWnd));
 }
 
+Shared<SongItemData> UI_SetRoomWnd::RandomSongItemData() const
+{
+    const Row<Item_t_music> drawn = RandomSongConfig();
+    for (const Shared<SongItemData>& song : ClientRoom::Singleton().RoomSetCurrSongItemData)
+        if (drawn && song->musicConfig == drawn)
+            return song;
+    return nullptr;
+}
+
 Row<Item_t_music> UI_SetRoomWnd::RandomSongConfig() const
 {
     ClientRoom::Songs rows;

@@ -49,6 +49,8 @@ public:
     void ShowCurrentTypeSong(bool isResetPanel);
     /// Shows the rating of the chosen song for the mode and the level that are being chosen.
     void RefreshStars();
+    // These draw a song from the list on show. They return null if it has none.
+    Shared<SongItemData> RandomSongItemData() const;
     Row<Item_t_music> RandomSongConfig() const;
 
 private:

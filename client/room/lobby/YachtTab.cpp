@@ -1,0 +1,160 @@
+// The room selection window's list of yacht parties, with the player's own party, the invitations and the guide.
+
+#include "client/room/lobby/UI_SelectRoomWnd.h"
+#include "client/room/model/RoomCommonDef.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/UI_YachtRoomItem.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/io/Files.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr i32 kPartiesPerPage = 5;
+constexpr std::string_view kYachtIsNewKey = "IsFristEnterYacht";
+
+} // namespace
+
+bool UI_SelectRoomWnd::IsYachtTab() const { return !RoomCommonDef::IsWaitingRoom(curRoomType); }
+
+void UI_SelectRoomWnd::InitYachtTab()
+{
+    OnClick(*m_MyRoomBtn, {this, &UI_SelectRoomWnd::OnClickMyRoom});
+    OnClick(*m_MyInviteBtn, {this, &UI_SelectRoomWnd::OnClickMyInvite});
+    OnClick(*YachtGrideBtn, {this, &UI_SelectRoomWnd::OnClickYachtGride});
+    m_YachtScrollView->m_onDragStarted.Add({m_life, [this] { tempY = m_YachtScrollView->Object().LocalPosition().y; }});
+    m_YachtScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnYachtDragFinished});
+}
+
+void UI_SelectRoomWnd::ShowYachtTab()
+{
+    for (SceneObject* part : {m_YachtScrollObj.Get(), m_MyRoomBtn.Get(), m_MyInviteBtn.Get(), YachtGrideBtn.Get()})
+        part->SetActive(IsYachtTab());
+    if (!IsYachtTab())
+        return;
+    nowPage = 0;
+    ShowParties({});
+    m_noParties->SetActive(false); // The list has yet to come.
+    if (m_guideHighlight.IsEmpty() && Preferences::GetString(kYachtIsNewKey, "true") == "true")
+        m_guideHighlight.Show("UI/", "uifx_youtingzhinan_001", *fx_root);
+}
+
+// ---- The list
+
+void UI_SelectRoomWnd::RequestPartyList()
+{
+    if (!IsInLobby())
+        return;
+    ClientParty& parties = ClientParty::Singleton();
+    nowPage = std::clamp(nowPage, 0, maxPage);
+    if (isMyRoom)
+        parties.SendSearchParty(parties.myPartyInfo.m_nPartyID);
+    else
+        parties.SendGetPartyRoomList(static_cast<u16>(nowPage));
+}
+
+void UI_SelectRoomWnd::RequestPartyListRes(const GameMsg_S2C_Party_ListRes& msg)
+{
+    if (isMyRoom)
+        return;
+    nowPage = msg.m_nCurPage;
+    maxPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + kPartiesPerPage - 1) / kPartiesPerPage);
+    ShowParties(ClientParty::Singleton().m_PartyBriefInfoList);
+}
+
+void UI_SelectRoomWnd::RequestSearchPartyRes(const GameMsg_S2C_Party_SearchRes& msg)
+{
+    if (msg.m_nMsgCode == 0) {
+        ShowParties({msg.m_party});
+        m_YachtScrollView->ResetPosition();
+    } else if (isMyRoom) { // The player's party is over.
+        SetMyRoom(false);
+    } else {
+        TellCode(msg.m_nMsgCode, Tell::Tip);
+    }
+}
+
+void UI_SelectRoomWnd::ShowParties(const std::vector<PartyBriefInfo>& parties)
+{
+    std::size_t index = 0;
+    for (UI_YachtRoomItem* row : m_partyGrid->Object().AllBelow<UI_YachtRoomItem>(Inactive::Include)) {
+        row->Object().SetActive(index < parties.size());
+        if (index < parties.size())
+            row->InitRoom(parties[index++], {this, &UI_SelectRoomWnd::EnterYachtRoom});
+    }
+    m_noParties->SetActive(parties.empty());
+    m_partyGrid->Reposition();
+    if (!m_YachtScrollView->IsDragging())
+        m_YachtScrollView->RestrictWithinBounds(true);
+    LateUpdate();
+}
+
+// A page is longer than its view, so only a drag that begins at one of its ends turns it.
+void UI_SelectRoomWnd::OnYachtDragFinished()
+{
+    constexpr float kAtTop = 10, kAtBottom = 300, kForward = 100, kBackward = -120;
+    const float y = m_YachtScrollView->Object().LocalPosition().y, start = std::exchange(tempY, {}).value_or(y);
+    if (start > kAtBottom && y - start > kForward) {
+        nowPage = std::min(nowPage + 1, maxPage);
+        if (nowPage == maxPage)
+            return;
+        RequestPartyList();
+        m_YachtScrollView->ResetPosition();
+    } else if (start < kAtTop && y - start < kBackward) {
+        nowPage = std::max(0, nowPage - 1);
+        RequestPartyList();
+    }
+}
+
+void UI_SelectRoomWnd::RequestQuickJoinPartyRes(const GameMsg_S2C_Party_QuickEnterRes& msg)
+{
+    m_entering.reset();
+    if (msg.m_nMsgCode == 0)
+        EnterYachtRoom(msg.m_nPartyID);
+    else
+        TellCode(msg.m_nMsgCode, Tell::Box);
+}
+
+// ---- The buttons
+
+void UI_SelectRoomWnd::OnClickMyRoom()
+{
+    const bool hasParty = ClientParty::Singleton().myPartyInfo.m_nPartyID != 0;
+    if (!Refused({{!isMyRoom && !hasParty, "您还没有房间，快去创建一个吧", Tell::Box}}))
+        SetMyRoom(!isMyRoom);
+}
+
+void UI_SelectRoomWnd::SetMyRoom(bool isOn)
+{
+    isMyRoom = isOn;
+    m_myRoomLabel->SetKey(isOn ? "All parties|全部派对" : "My party|我的房间");
+    RequestPartyList();
+}
+
+void UI_SelectRoomWnd::OnClickMyInvite()
+{
+    m_RedPoint->SetActive(false);
+    isClickMyInvite = true;
+    if (!ClientParty::Singleton().SendSearchMyInvite()) // The list is less than a second old.
+        GetPartyInviteRes();
+}
+
+void UI_SelectRoomWnd::GetPartyInviteRes()
+{
+    const ClientParty& parties = ClientParty::Singleton();
+    if (!std::exchange(isClickMyInvite, false))
+        m_RedPoint->SetActive(m_RedPoint->ActiveSelf() || parties.isGetNewInvite);
+    else if (!Refused({{parties.myPartyInviteList.empty(), "您还没有收到邀请哦", Tell::Box}}))
+        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_invitation, parties.myPartyInviteList.front(), {});
+}
+
+void UI_SelectRoomWnd::OnClickYachtGride()
+{
+    yachtGridePanel->SetActive(true);
+    Preferences::SetString(kYachtIsNewKey, "false");
+    m_guideHighlight.Clear();
+}
+
+} // namespace Modules::UI
