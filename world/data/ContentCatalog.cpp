@@ -94,4 +94,23 @@ std::string ContentCatalog(const std::string& folder)
     return catalog.dump(1);
 }
 
+std::string CatalogWith(const std::string& catalog, const std::string& place, const std::string& bytes)
+{
+    Json changed = ParseJson(catalog);
+    for (Json& entry : changed.at("assets")) {
+        AssetInfo info;
+        FromJson(entry, info);
+        if (info.m_file != place)
+            continue;
+        info.m_size = bytes.size();
+        info.m_sha256 = Sha256Hex(bytes);
+        {
+            JsonWriter writer(entry);
+            info.Fields(writer);
+        }
+        return changed.dump(1);
+    }
+    throw std::runtime_error(Format("the catalog lists no file '{0}'", place));
+}
+
 } // namespace World

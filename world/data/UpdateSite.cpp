@@ -19,6 +19,8 @@ namespace {
 constexpr std::string_view kVersionFolder = "v1";
 constexpr std::string_view kCatalog = "catalog.json";
 
+std::string MainFolder() { return Format("/{0}/Android/Main", kVersionFolder); }
+
 WebAnswer TextAnswer(std::string body, std::string type = "text/plain; charset=utf-8")
 {
     return {.m_body = std::move(body), .m_type = std::move(type)};
@@ -65,7 +67,7 @@ struct UpdateSite::Signer {
 };
 
 UpdateSite::UpdateSite(const std::string& content, u16 gamePort, u16 dataPort)
-    : m_gamePort(gamePort), m_signer(std::make_unique<Signer>()), m_patch(Files::Read(content + "/patch/idol.lua").value_or("")),
+    : m_gamePort(gamePort), m_catalog(CatalogOf(content)), m_signer(std::make_unique<Signer>()), m_patch(Files::Read(content + "/patch/idol.lua").value_or("")),
       m_server(dataPort)
 {
     const std::string version = "/" + std::string(kVersionFolder);
@@ -76,13 +78,23 @@ UpdateSite::UpdateSite(const std::string& content, u16 gamePort, u16 dataPort)
     m_server.On("/stat/*", [](const WebRequest&) { return TextAnswer("ok"); });
     m_server.On("/notice/*", [](const WebRequest&) { return TextAnswer("none"); });
     m_server.On("/feedback/post", [](const WebRequest&) { return TextAnswer("ok"); });
-    const std::string main = version + "/Android/Main";
-    const std::string catalog = CatalogOf(content);
-    m_server.On(Format("{0}/{1}", main, kCatalog),
-                [catalog](const WebRequest&) { return TextAnswer(catalog, "application/json"); });
-    m_server.On(Format("{0}/{1}.sig", main, kCatalog),
-                [signature = m_signer->Sign(catalog)](const WebRequest&) { return TextAnswer(signature); });
-    m_server.Serve(main, content);
+    ServeCatalog();
+    m_server.Serve(MainFolder(), content);
+}
+
+void UpdateSite::ServeCatalog()
+{
+    m_server.On(Format("{0}/{1}", MainFolder(), kCatalog),
+                [catalog = m_catalog](const WebRequest&) { return TextAnswer(catalog, "application/json"); });
+    m_server.On(Format("{0}/{1}.sig", MainFolder(), kCatalog),
+                [signature = m_signer->Sign(m_catalog)](const WebRequest&) { return TextAnswer(signature); });
+}
+
+void UpdateSite::Publish(const std::string& place, std::string bytes)
+{
+    m_catalog = CatalogWith(m_catalog, place, bytes);
+    ServeCatalog();
+    m_server.On(Format("{0}/{1}", MainFolder(), place), [bytes](const WebRequest&) { return WebAnswer{.m_body = bytes}; });
 }
 
 void UpdateSite::SetVersions(std::vector<std::string> versions)

@@ -18,14 +18,18 @@ public:
 
     void SetVersions(std::vector<std::string> versions); // The versions of the client that are accepted.
     void SetPatch(std::string patch);
+    /// Serves these bytes in place of a file of the content, such as "track_data/neon_tide.chart", to clients that start later.
+    void Publish(const std::string& place, std::string bytes);
 
 private:
     struct Signer;
 
     std::string UpdateInfo() const;
     std::string Patch() const;
+    void ServeCatalog();
 
     const u16 m_gamePort;
+    std::string m_catalog;
     const std::unique_ptr<Signer> m_signer; // Each site makes a new pair of keys.
     mutable std::mutex m_lock; // It guards the next two members.
     std::vector<std::string> m_versions{"1.0.0"};

@@ -74,7 +74,7 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
         std::signal(signal, OnCrash);
 
     Dice dice(seed);
-    const Chapter& chapter = *dice.Pick(Chapter::WithoutGuest());
+    const Chapter& chapter = *dice.Pick(Chapter::Plain());
     const std::size_t stations = dice.Below(chapter.m_stations.size() + 1);
     const auto temper = static_cast<Temper>(seed % 3);
     note(Format("after {0} stations of '{1}', in a world that is {2}", stations, chapter.m_name, temper));

@@ -74,11 +74,11 @@ public:
     std::vector<Trial> Survey()
     {
         std::vector<Trial> plain, trials;
-        for (const Chapter* chapter : Chapter::WithoutGuest())
+        for (const Chapter* chapter : Chapter::Plain())
             plain.push_back({chapter, ""});
         Run(plain);
         std::set<std::string> known;
-        for (const Chapter* chapter : Chapter::WithoutGuest()) {
+        for (const Chapter* chapter : Chapter::Plain()) {
             const std::string list = Files::Read(FaultList(*chapter)).value_or("");
             for (const std::string_view fault : Split(list, "\n", Empty::Drop))
                 if (known.emplace(fault).second)

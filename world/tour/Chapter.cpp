@@ -12,8 +12,8 @@ std::vector<const Chapter*>& KnownChapters()
 
 } // namespace
 
-Chapter::Chapter(std::string name, std::string account, std::vector<Station> stations, bool hasGuest)
-    : m_name(std::move(name)), m_account(std::move(account)), m_stations(std::move(stations)), m_hasGuest(hasGuest)
+Chapter::Chapter(std::string name, std::string account, std::vector<Station> stations, Kind kind)
+    : m_name(std::move(name)), m_account(std::move(account)), m_stations(std::move(stations)), m_kind(kind)
 {
     KnownChapters().push_back(this);
 }
@@ -29,10 +29,10 @@ std::vector<const Chapter*> Chapter::All()
     return chapters;
 }
 
-std::vector<const Chapter*> Chapter::WithoutGuest()
+std::vector<const Chapter*> Chapter::Plain()
 {
     std::vector<const Chapter*> chapters = All();
-    std::erase_if(chapters, [](const Chapter* chapter) { return chapter->m_hasGuest; });
+    std::erase_if(chapters, [](const Chapter* chapter) { return chapter->m_kind != kPlain; });
     return chapters;
 }
 

@@ -20,21 +20,22 @@ struct Station {
 ///   const Chapter kBagChapter("bag", "rich", kBagStations);
 class Chapter {
 public:
-    static constexpr bool kWithGuest = true;
+    enum Kind { kPlain, kWithGuest, kInTool };
 
     /// The chapter begins in the game on this prepared account. With an empty one it begins at the client's first frame.
-    Chapter(std::string name, std::string account, std::vector<Station> stations, bool hasGuest = false);
+    Chapter(std::string name, std::string account, std::vector<Station> stations, Kind kind = kPlain);
     Chapter(const Chapter&) = delete;
 
     /// Those that begin at the first frame come first; the others follow by name.
     static std::vector<const Chapter*> All();
-    /// Those with one client, which the torture and the monkey play. The others meet no load or request of their own.
-    static std::vector<const Chapter*> WithoutGuest();
+    /// Those of one player in the game, which the torture and the monkey play. Those with a guest meet no load or request of their own,
+    /// and an authoring tool has no way back to the city.
+    static std::vector<const Chapter*> Plain();
 
     const std::string m_name;
     const std::string m_account;
     const std::vector<Station> m_stations;
-    const bool m_hasGuest;
+    const Kind m_kind;
 };
 
 } // namespace World

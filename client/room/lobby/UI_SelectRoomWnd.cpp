@@ -40,6 +40,8 @@ void UI_SelectRoomWnd::InitWndOnAwake()
         OnClick(m_SimpAllModeArray[button], {m_life, [this, button] { OnClickSelectMode(button); }});
     m_SimpScrollView->m_onDragStarted.Add({m_life, [this] { tempY = m_SimpScrollView->Object().LocalPosition().y; }});
     m_SimpScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnDragFinished});
+    // Drags turn the pages, so a short last page must move too.
+    m_SimpScrollView->m_onlyWhenLarger = m_YachtScrollView->m_onlyWhenLarger = false;
     InitYachtTab();
 }
 

@@ -126,7 +126,7 @@ void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
 {
     GameMsg_C2S_DanceGroup_Create msg;
     msg.m_strName = name;
-    AppInterface::ClientHandle().SendMsgDanceGroupCreate(
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupCreate(
         msg, {m_life, [](const GameMsg_S2C_DanceGroup_CreateRes& reply) { Messenger::Broadcast(events::CreateDanceGroupRes, reply); }});
 }
 

@@ -1,7 +1,7 @@
 #include "client/social/party/ClientParty.h"
 
 #include "client/core/AppInterface.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/room/PartyRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 
@@ -21,7 +21,7 @@ Callback<const Reply&> PassOn(Lifetime& life, Event<const Reply&> event)
 
 void ClientParty::RegisterMessage()
 {
-    AppInterface::ClientHandle().RegNotifyUpdateMyParty(
+    AppInterface::Requests<PartyRequests>().RegNotifyUpdateMyParty(
         {m_life, [this](const GameMsg_S2C_Party_InfoRes& msg) { myPartyInfo = msg.m_party; }});
 }
 
@@ -33,7 +33,7 @@ void ClientParty::ClearData()
     isGetNewInvite = false;
 }
 
-void ClientParty::SendMsgGetPartyInfo() { AppInterface::ClientHandle().SendGetPartyInfo(); }
+void ClientParty::SendMsgGetPartyInfo() { AppInterface::Requests<PartyRequests>().SendGetPartyInfo(); }
 
 void ClientParty::SendGetPartyRoomList(u16 page)
 {
@@ -43,27 +43,27 @@ void ClientParty::SendGetPartyRoomList(u16 page)
     };
     GameMsg_C2S_Party_List msg;
     msg.m_nPage = page;
-    AppInterface::ClientHandle().SendGetPartyRoomList(msg, {m_life, listed});
+    AppInterface::Requests<PartyRequests>().SendGetPartyRoomList(msg, {m_life, listed});
 }
 
 void ClientParty::SendSearchParty(u32 partyId)
 {
     GameMsg_C2S_Party_Search msg;
     msg.m_nPartyID = partyId;
-    AppInterface::ClientHandle().SendSearchParty(msg, PassOn(m_life, str_CallBackSearchParty));
+    AppInterface::Requests<PartyRequests>().SendSearchParty(msg, PassOn(m_life, str_CallBackSearchParty));
 }
 
 void ClientParty::SendJoinParty(u32 partyId)
 {
     GameMsg_C2S_Party_Join msg;
     msg.m_nPartyID = partyId;
-    AppInterface::ClientHandle().SendJoinParty(msg, PassOn(m_life, str_CallBackJoinParty),
+    AppInterface::Requests<PartyRequests>().SendJoinParty(msg, PassOn(m_life, str_CallBackJoinParty),
                                                {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
 }
 
 void ClientParty::SendQuickJoinParty()
 {
-    AppInterface::ClientHandle().SendQuickEnterParty({}, PassOn(m_life, str_CallBackQuickJoinParty));
+    AppInterface::Requests<PartyRequests>().SendQuickEnterParty({}, PassOn(m_life, str_CallBackQuickJoinParty));
 }
 
 bool ClientParty::SendSearchMyInvite()
@@ -71,7 +71,7 @@ bool ClientParty::SendSearchMyInvite()
     const i64 now = ClientPlayer::Singleton().SavedServerTime();
     if (now <= std::exchange(clickSendInviteTime, now))
         return false;
-    AppInterface::ClientHandle().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
+    AppInterface::Requests<PartyRequests>().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
     return true;
 }
 

@@ -69,6 +69,11 @@ LineGroup::LineGroup(const TrackPrefabMain& sheet, const TrackRoundLine& record,
     ctrl->m_kind = LineKind::Pairs;
     ctrl->SetColor(Color{0, 0.75f, 0.1f, 0.6f});
     FillCurve();
+    // A record has no mark for a reversed curve, so its points tell. The second one also does if the curve is closed.
+    const std::vector<Vec2>& drawn = line->m_points;
+    if (record.Points.size() == drawn.size() &&
+        glm::distance(record.Points[1], drawn[drawn.size() - 2]) < glm::distance(record.Points[1], drawn[1]))
+        Reverse();
 }
 
 LineGroup::~LineGroup()
@@ -122,7 +127,16 @@ void LineGroup::FillCurve()
     for (std::size_t first = 0; first < points.size(); first += 4)
         line->MakeCurve(points[first], points[first + 1], points[first + 2], points[first + 3], segments,
                         static_cast<int>(line->m_points.size()));
+    if (m_isReversed)
+        std::ranges::reverse(line->m_points);
     Draw();
+}
+
+void LineGroup::Reverse()
+{
+    m_isReversed = !m_isReversed;
+    std::ranges::reverse(line->m_points);
+    line->Draw();
 }
 
 void LineGroup::UpdateLineGroup(i32 objectNumber, Vec2 pos)

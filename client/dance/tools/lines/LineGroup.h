@@ -52,6 +52,8 @@ public:
     void AddSection(bool staysOnSheet);
     /// Computes the drawn curve anew from its control points.
     void FillCurve();
+    /// Turns the drawn line round. A curve's control points keep their order, and it stays reversed when it is computed anew.
+    void Reverse();
     /// Moves a control point. An anchor takes its controls along.
     void UpdateLineGroup(i32 objectNumber, Vec2 pos);
 
@@ -65,6 +67,7 @@ private:
 
     const TrackPrefabMain& m_sheet;
     std::vector<Vec2> orginLinePos, originCtrlPos;
+    bool m_isReversed = false;
 };
 
 /// Lets the pointer drag a control point of a curve.

@@ -130,10 +130,8 @@ LineGroup* TrackLineManager::BeginChange(eMusicChangeType type, i32 index)
 
 void TrackLineManager::BeginEndExchange(i32 index)
 {
-    if (LineGroup* group = BeginChange(eMusicChangeType::eEchange, index)) {
-        std::ranges::reverse(group->line->m_points);
-        group->line->Draw();
-    }
+    if (LineGroup* group = BeginChange(eMusicChangeType::eEchange, index))
+        group->Reverse();
 }
 
 void TrackLineManager::Mirror(i32 index, const Vec2& signs)

@@ -98,6 +98,16 @@ TEST_CASE("line editor: a drawn line shows its notes, is exported, and plays")
     CHECK_FALSE(first);
 }
 
+TEST_CASE("line editor: a reversed curve stays so when it is changed or opened again")
+{
+    InLineEditor game;
+    for (const char* button : {"AddCurve", "Reverse", "m_showsNotes", "m_showsNotes"})
+        game.Touch(Format("track_tool/{0}", button));
+    CHECK(IsNear(game.PointsOf(0).front(), {960, 540}));
+    game.Touch("track_tool/Extend");
+    CHECK(IsNear(game.PointsOf(0).back(), {320, 180}));
+}
+
 TEST_CASE("curve tool: a section turns back at the edge, and the panel scales and rotates in turn")
 {
     InTool game("curve", "");

@@ -1,4 +1,7 @@
 #include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
@@ -48,6 +51,21 @@ TEST_CASE("The lobby lists the rooms of the chosen tab and mode")
     CHECK(game.Sent<GameMsg_C2S_GetRoomList>().size() == lists + 1);
 }
 
+TEST_CASE("Drags turn the lobby's pages, also back from a short last one")
+{
+    InGame game("rich");
+    for (int number = 6; number <= 11; ++number)
+        game.GetWorld().Get<World::Rooms>().Open(ERoomType::Normal, 10001, Format("Room number {0}", number));
+    OpenLobby(game);
+    game.Drag("ui_select_room/m_SimpScrollObj/Scroll", {0, 330});
+    game.Until(
+        "the second page", [&] { return game.Reads("Room number 7"); }, 2);
+    game.Wait(1);
+    game.Drag("ui_select_room/m_SimpScrollObj/Scroll", {0, -330});
+    game.Until(
+        "the first page", [&] { return game.Reads("Everybody welcome"); }, 2);
+}
+
 TEST_CASE("A locked room asks for its password, and a wrong one leaves the list usable")
 {
     InGame game("rich");
@@ -62,6 +80,21 @@ TEST_CASE("A locked room asks for its password, and a wrong one leaves the list 
     knock("1234");
     game.UntilShown(UIFlag::ui_waite_room);
     CHECK(RoomNamed(game, "Knock with 1234").Find(game.Me().Id()));
+}
+
+TEST_CASE("A room that has vanished is told, and leaves the list")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    World::GameRoom& room = RoomNamed(game, "Bubble party");
+    room.m_isStanding = false;
+    game.GetWorld().Get<World::Rooms>().Leave(*room.Host()->m_player);
+    game.Touch("ui_select_room/Room1/m_RoomBg");
+    game.ReadKey("EEnterRoomRes_NoRoom");
+    game.Until(
+        "the fresh list", [&] { return !game.Reads("Bubble party"); }, 1);
+    game.Touch("ui_select_room/Room1/m_RoomBg");
+    game.UntilShown(UIFlag::ui_waite_room);
 }
 
 TEST_CASE("A room is found by its number")
@@ -189,4 +222,37 @@ TEST_CASE("The dancing hall leads to the lobby, whose back button gives the town
     game.Touch("ui_select_room/Room1/m_RoomBg");
     game.Find("ui_waite_room/startGameSpr");
     CHECK(rooms.Of(game.Me()) == &RoomNamed(game, "Bubble party"));
+}
+
+TEST_CASE("The arrows of a new room step through its places, and stop at both ends")
+{
+    InGame game("rich");
+    OpenLobby(game);
+    game.Touch("ui_select_room/m_CreateRoomBtn");
+    auto& places = *Ref(game.Find("ui_create_room/m_Grid/0").GetAbove<Modules::UI::CreateRoomContentGrid>());
+    const Config_t_scene& scenes = Config_t_scene::Singleton();
+    places.InitAllItems({scenes.GetConfig(10001), scenes.GetConfig(20001), scenes.GetConfig(20002)});
+    CHECK_FALSE(game.Sees("ui_create_room/m_btnPrevious"));
+    game.Touch("ui_create_room/m_btnNext");
+    game.Touch("ui_create_room/m_btnNext");
+    CHECK_FALSE(game.Sees("ui_create_room/m_btnNext"));
+    CHECK(game.Reaches("ui_create_room/m_Grid/2"));
+    game.Touch("ui_create_room/m_btnPrevious");
+    CHECK(game.TextOf("ui_create_room/roomNameLal") == scenes.GetConfig(20001)->f_SceneName());
+    game.Touch("ui_create_room/m_MakeSureBtn");
+    CHECK(game.Sent<GameMsg_C2S_CreateRoom>().at(0).m_info.m_nScene == 20001);
+}
+
+TEST_CASE("A long bar of star signs scrolls to the player's own")
+{
+    InGame game("rich");
+    Modules::UI::UI_LobbyWnd::Open({.isStarSign = true});
+    auto& bar = *Ref(game.Find("ui_select_room/m_signGrid/0").GetAbove<Modules::UI::StarSignButtons>());
+    bar.Show(Rows<Item_t_star_sign>(13, Config_t_star_sign::Singleton().GetConfig(1)), {});
+    game.Frames(2);
+    REQUIRE_FALSE(game.Reaches("ui_select_room/m_signGrid/12"));
+    bar.ScrollTo(12);
+    game.Frames(2);
+    CHECK(game.Reaches("ui_select_room/m_signGrid/11"));
+    CHECK(game.Reaches("ui_select_room/m_signGrid/12"));
 }

@@ -4,6 +4,7 @@
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/settings/RoomPickers.h"
+#include "client/room/waiting/settings/UI_SetRoomWnd.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 
@@ -110,6 +111,8 @@ TEST_CASE("A favourite song appears under its tab, and the room gets a new name 
     game.Touch("ui_set_room/Song2/Collect");
     game.Touch("ui_set_room/Tab5");
     CHECK(game.TextOf("ui_set_room/Song0/m_SongNameLbl") == title);
+    const auto& window = *Ref(Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_SetRoomWnd>(UIFlag::ui_set_room));
+    CHECK(title.starts_with(window.RandomSongItemData()->musicConfig->f_Name()));
 
     game.Touch("ui_set_room/m_RoomNameBg");
     game.Type("ui_set_roominfo/m_NameInput", "Rehearsal");

@@ -103,7 +103,7 @@ GameRoom& Rooms::Open(ERoomType type, i32 scene, std::string name)
     room.m_scene = scene;
     room.m_name = std::move(name);
     room.m_openSeats.assign(room.IsWaitingRoom() ? GameRoom::kWaitingRoomSeats : kOpenWorldSeats, true);
-    room.m_dance = {.m_nScene = GameRoom::kRandomStage, .m_nMusicLevel = 1, .m_nMusicMode = 1};
+    room.m_dance = {.m_nScene = GameRoom::kRandomStage, .m_nMusicLevel = 1, .m_nMusicMode = 1, .m_nReverseKey = 1};
     return room;
 }
 

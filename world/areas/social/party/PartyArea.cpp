@@ -56,7 +56,7 @@ private:
         ERoomType m_type;
         std::size_t m_host; // A wedding day's second host is the next resident.
         std::string_view m_declaration;
-        EPartyAccessType m_access{};
+        EPartyAccessType m_access;
     } kPlans[] = {{ERoomType::Birthday, 0, "Cake at sunset. Everybody is welcome!"},
                   {ERoomType::WeddingDay, 2, "One year of dancing together"},
                   {ERoomType::Birthday, 5, "A quiet evening with old friends", EPartyAccessType::EPartyAccessType_Friend},

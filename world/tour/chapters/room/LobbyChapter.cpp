@@ -1,3 +1,5 @@
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
@@ -16,7 +18,7 @@ GameRoom& LobbyChapterRoom(Tour& tour)
 
 void OpenRoomList(Tour& tour)
 {
-    tour.Open(UIFlag::ui_select_room);
+    tour.Touch("ui_world/m_btnDancingHall");
     tour.Read("Bubble party");
 }
 
@@ -38,6 +40,28 @@ void LeaveWaitingRoom(Tour& tour)
     tour.TouchText("OK");
     tour.UntilGone("ui_waite_room");
     tour.Find("ui_select_room/Room0/m_RoomBg");
+}
+
+GameRoom& StandingRoom(Tour& tour, std::string_view name)
+{
+    std::list<GameRoom>& rooms = tour.GetWorld().Get<Rooms>().All();
+    const auto found = std::ranges::find(rooms, name, &GameRoom::m_name);
+    if (found == rooms.end())
+        throw std::runtime_error(Format("there is no room '{0}'", name));
+    return *found;
+}
+
+void UntilIn(Tour& tour, std::string_view room)
+{
+    tour.Until(
+        Format("a seat in '{0}'", room), [&] { return StandingRoom(tour, room).Find(tour.Me().Id()) != nullptr; }, 10);
+    UntilWaiting(tour);
+}
+
+void Knock(Tour& tour, const std::string& password)
+{
+    tour.Touch("ui_select_room/Room3/m_RoomBg");
+    tour.Type("m_UIRoomPwd/m_InputPwd", password);
 }
 
 const std::vector<Station> kLobbyStations = {
@@ -67,12 +91,17 @@ const std::vector<Station> kLobbyStations = {
                     !Tour::Reads("Not ready");
          });
      }},
-    {"teams", "she makes it a room for couples",
+    {"teams", "she makes it a room for couples, and changes her team",
      [](Tour& tour) {
          tour.Touch("ui_waite_room/m_SetRoomBtn");
          tour.Touch("ui_set_room/toggle_Couple");
          tour.Touch("ui_set_room/m_ConfirmBtn");
+         const auto myTeam = [&] { return LobbyChapterRoom(tour).Find(tour.Me().Id())->m_color; };
          tour.Find("ui_waite_room/changeTeamBtn");
+         const ERoomTeamColor first = myTeam();
+         tour.Touch("ui_waite_room/changeTeamBtn");
+         tour.Until(
+             "the other team", [&] { return myTeam() != first; }, 5);
      }},
     {"actions", "a guest's photo opens the ring of actions",
      [](Tour& tour) {
@@ -96,6 +125,10 @@ const std::vector<Station> kLobbyStations = {
          tour.Until("all to be ready", [] { return Tour::Sees("ui_waite_room") && !Tour::Reads("Not ready"); });
          tour.Touch("ui_waite_room/startGameSpr");
          UntilRound(tour);
+         const DanceInfo& dance = LobbyChapterRoom(tour).m_dance;
+         if (dance.m_nMusicMode != static_cast<u8>(eDanceGameMode::Audition) || dance.m_nScene != 20001 || dance.m_nMusicID == 0 ||
+             LobbyChapterRoom(tour).m_password != "2468")
+             throw std::runtime_error("the room does not have the settings that she chose");
          DanceUntil(tour, 15);
      }},
     {"back", "after the round she is back in her room, and hands it over",
@@ -126,6 +159,134 @@ const std::vector<Station> kLobbyStations = {
      }},
 };
 const Chapter kLobbyChapter("lobby", "rich", kLobbyStations);
+
+const std::vector<Station> kLockedRoomStations = {
+    {"password", "a locked room asks for its password",
+     [](Tour& tour) {
+         tour.GetWorld().SetResidentsActive(false);
+         OpenRoomList(tour);
+         Knock(tour, "4321");
+     },
+     true},
+    {"wrong", "a wrong one is refused, and the list stays",
+     [](Tour& tour) {
+         tour.Touch("m_UIRoomPwd/m_ConfirmBtn");
+         tour.ReadKey("EEnterRoomRes_IncorrectPassword");
+     }},
+    {"right", "the right one lets her in, and she sits down in the audience",
+     [](Tour& tour) {
+         Knock(tour, "1234");
+         tour.Touch("m_UIRoomPwd/m_ConfirmBtn");
+         UntilIn(tour, "Knock with 1234");
+         tour.ReadKey("WaitRoom_Cancel");
+         tour.Touch("ui_waite_room/startGameSpr");
+         tour.Touch("ui_waite_room/changeGuestsToggle");
+         tour.Touch("ui_waite_room/btnJoin");
+         tour.Find("ui_waite_room/m_BtnJoinDancer");
+     }},
+    {"invited", "the host of another room invites her",
+     [](Tour& tour) {
+         GameMsg_C2S_InvitePlayer invitation;
+         invitation.mInviteList = {tour.Me().Id()};
+         StandingRoom(tour, "Track stars").Host()->m_player->Ask(invitation);
+         tour.Find("ui_response_invite/btnOK");
+     }},
+    {"host", "she accepts, and becomes the host when the old one leaves",
+     [](Tour& tour) {
+         tour.Touch("ui_response_invite/btnOK");
+         UntilIn(tour, "Track stars");
+         tour.GetWorld().Get<Rooms>().Leave(*LobbyChapterRoom(tour).Host()->m_player);
+         tour.ReadKey("RoomStartGame");
+     }},
+    {"rename", "she gives the room a new name and a password",
+     [](Tour& tour) {
+         tour.Touch("ui_waite_room/m_SetRoomBtn");
+         tour.Touch("ui_set_room/m_RoomNameBg");
+         tour.Type("ui_set_roominfo/m_NameInput", "Rehearsal");
+         tour.Type("ui_set_roominfo/m_PwdInput", "5678");
+     }},
+    {"renamed", "the room shows its name with a lock",
+     [](Tour& tour) {
+         tour.Touch("ui_set_roominfo/m_ConformBtn");
+         tour.UntilGone("ui_set_roominfo");
+         tour.Touch("ui_set_room/m_CloseBtn");
+         tour.Read("Rehearsal");
+         tour.Until(
+             "the lock", [] { return Tour::Sees("ui_waite_room/m_LockSprite"); }, 5);
+     }},
+    {"follow", "she follows a friend, whose room asks for its password",
+     [](Tour& tour) {
+         LeaveWaitingRoom(tour);
+         tour.Touch("ui_select_room/m_CloseBtn");
+         Rooms& rooms = tour.GetWorld().Get<Rooms>();
+         Player& buddy = tour.Resident(0);
+         rooms.Leave(buddy);
+         rooms.Join(StandingRoom(tour, "Knock with 1234"), buddy);
+         tour.Open(UIFlag::ui_society);
+         tour.TouchText(buddy.Name());
+         tour.Touch("ui_society/m_BtnFindTa");
+         tour.Type("ui_trace_roompwd/m_InputPwd", "1234");
+     }},
+    {"followed", "she stands beside her friend",
+     [](Tour& tour) {
+         tour.Touch("ui_trace_roompwd/btnOK");
+         UntilIn(tour, "Knock with 1234");
+     }},
+};
+const Chapter kLockedRoomChapter("locked_room", "rich", kLockedRoomStations);
+
+const std::vector<Station> kLobbyTabStations = {
+    {"modes", "the list can be narrowed to one mode",
+     [](Tour& tour) {
+         tour.GetWorld().SetResidentsActive(false);
+         OpenRoomList(tour);
+         tour.Touch("ui_select_room/m_AllModeBtn");
+     },
+     true},
+    {"star signs", "the second tab lists the rooms that fight a boss",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/m_SimpAllModeArray4");
+         tour.Until("the track rooms", [] { return Tour::Reads("Track stars") && !Tour::Reads("Bubble party"); });
+         tour.Touch("ui_select_room/Tab1");
+         tour.Read("Tame the lion");
+     }},
+    {"challenge", "a new room of that kind names its star sign",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/m_CreateRoomBtn");
+         tour.Read("Challenge Leo");
+     }},
+    {"parties", "the third tab lists the yacht parties of the next evenings",
+     [](Tour& tour) {
+         tour.Touch("ui_create_room/m_CancelBtn");
+         tour.Touch("ui_select_room/Tab2");
+         tour.Read("Cake at sunset");
+     }},
+    {"guide", "the guide tells the yacht's rules",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/YachtGrideBtn");
+         tour.ReadKey("yacht_rule_1");
+     }},
+    {"too early", "a party that has not begun takes no guests",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/m_btnCloseGuide");
+         tour.Touch("ui_select_room/Party0/m_RoomBg");
+         tour.ReadKey("Party_NotBegun");
+     }},
+    {"tiles", "a link to the star signs leads to the lobby with tiles",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/m_CloseBtn");
+         tour.UntilGone("ui_select_room");
+         QVFuncJumpHelper::Jump(QVFuncJumpType::WndStarDanceLobbyRoom);
+         tour.Read("Tame the lion");
+     }},
+    {"boss room", "she joins the room, which shows its boss and her energy",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/Room0/m_InfoNode");
+         UntilIn(tour, "Tame the lion");
+         tour.Find("ui_waite_room/m_energyBtn");
+     }},
+};
+const Chapter kLobbyTabChapter("lobby_tabs", "rich", kLobbyTabStations);
 
 } // namespace
 

@@ -1,0 +1,123 @@
+#include "client/config/player/LevelTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace {
+
+Quovella::Director_Room& RoomDirector() { return *Quovella::Director_Room::Current(); }
+
+} // namespace
+
+TEST_CASE("room director: a wedding room waits for the partner's own level, and is asked for once")
+{
+    InGame game("rich");
+    const World::Player &partner = game.Resident(1), &stranger = game.Resident(2);
+    ClientCouple::Singleton().SetCoupleInfo(
+        MakeShared<CCoupleInfo>(CCoupleInfo{.m_nDBIndexID = 1, .m_nMaleID = partner.Id(), .m_nFemaleID = game.Me().Id()}));
+    REQUIRE(stranger.Level() != partner.Level());
+    bool isOldEnough = false;
+    SUBCASE("The partner is one level short") {}
+    SUBCASE("The partner has just the level") { isOldEnough = true; }
+    const u32 needed = partner.Level() + !isOldEnough;
+    const_cast<Item_t_levellock&>(*Config_t_levellock::Singleton().GetConfig(306)).f_UnlockLevel = needed;
+
+    ClientPlayer::Singleton().GetOtherPlayerInfoAsync(stranger.Id()); // This profile comes first.
+    RoomDirector().CreateMarryRoom("First try", {}, 501);
+    RoomDirector().CreateMarryRoom("Our day", {}, 501);
+    game.Frames(10);
+    const auto requests = game.Sent<GameMsg_C2S_CreateRoom>();
+    REQUIRE(requests.size() == isOldEnough);
+    if (isOldEnough)
+        CHECK(requests[0].m_info.m_strName == "Our day");
+    else
+        game.Read(Format("must be level {0}", needed));
+}
+
+TEST_CASE("room director: the way to the partner's wedding room leaves the old room first")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::HostRoom(game);
+    ClientCouple::Singleton().LoversCreateRoomID = 999;
+    ClientCouple::Singleton().LoversCreateRoomPwd = std::string("rings");
+    RoomDirector().GoCoupleRoom();
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().size() == 1); // That of the old room.
+    game.Until("the main city", game.IsInCity);
+    CHECK_FALSE(rooms.Of(game.Me()));
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().back().m_strRoomPwd.Reveal() == "rings");
+
+    RoomDirector().GoCoupleRoom();
+    game.Frames(3);
+    game.ReadKey("EEnterRoomRes_NoRoom");
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+    CHECK_FALSE(ClientRoom::Singleton().IsEnterMarryRoom);
+}
+
+TEST_CASE("room director: a dance group needs its price and a name without emoji")
+{
+    SUBCASE("A poor player sends nothing")
+    {
+        InGame game("new");
+        const_cast<Item_t_sundry&>(*Config_t_sundry::Singleton().GetConfig(7)).f_Value = "4000000000";
+        RoomDirector().CreateDanceGroup("Night owls");
+        CHECK(game.Sent<GameMsg_C2S_DanceGroup_Create>().empty());
+    }
+    SUBCASE("A rich one hears what is wrong")
+    {
+        InGame game("rich");
+        RoomDirector().CreateDanceGroup("🎉");
+        game.ReadKey("DanceGroup_CreateName");
+        RoomDirector().CreateDanceGroup("Night🎉 owls");
+        game.ReadKey("200");
+        REQUIRE(game.Sent<GameMsg_C2S_DanceGroup_Create>().size() == 1);
+        CHECK(game.Sent<GameMsg_C2S_DanceGroup_Create>()[0].m_strName == "Night owls");
+        CHECK_FALSE(game.Sees(game.kWaitMask));
+    }
+}
+
+TEST_CASE("room director: losing the idol group ends only the wait in an idols' room")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
+    CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
+    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::IdolNoticeRoom;
+    Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
+    game.Until("the main city", game.IsInCity);
+}
+
+TEST_CASE("room director: a challenge opens the lobby of the star signs")
+{
+    InGame game("rich");
+    RoomDirector().ChallengeBoss();
+    game.Read("Tame the lion");
+}
+
+TEST_CASE("room director: a player who is sent out hears why, and is back in the lobby")
+{
+    InGame game("rich");
+    World::HostRoom(game, 1);
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick, game.Resident(0).Id());
+    game.UntilShown(UIFlag::ui_select_room);
+    game.ReadKey("ERoomQuitType_HostKick");
+}
+
+TEST_CASE("room director: an unknown stage starts no round, and the player is told")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    room.chooseSceneId = 29999;
+    Quovella::Director_WaitRoom::EnterDanceRoom();
+    game.ReadKey("EChangeDanceInfoRes_WrongScene");
+    CHECK_FALSE(room.isEnterDance);
+    CHECK(game.Sees("ui_waite_room"));
+}
