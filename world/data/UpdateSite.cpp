@@ -67,8 +67,8 @@ struct UpdateSite::Signer {
 };
 
 UpdateSite::UpdateSite(const std::string& content, u16 gamePort, u16 dataPort)
-    : m_gamePort(gamePort), m_catalog(CatalogOf(content)), m_signer(std::make_unique<Signer>()), m_patch(Files::Read(content + "/patch/idol.lua").value_or("")),
-      m_server(dataPort)
+    : m_gamePort(gamePort), m_catalog(CatalogOf(content)), m_signer(std::make_unique<Signer>()),
+      m_patch(Files::Read(content + "/patch/idol.lua").value_or("")), m_server(dataPort)
 {
     const std::string version = "/" + std::string(kVersionFolder);
     m_server.On("/update.json", [this](const WebRequest&) { return TextAnswer(UpdateInfo(), "application/json"); });

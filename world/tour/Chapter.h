@@ -28,8 +28,8 @@ public:
 
     /// Those that begin at the first frame come first; the others follow by name.
     static std::vector<const Chapter*> All();
-    /// Those of one player in the game, which the torture and the monkey play. Those with a guest meet no load or request of their own,
-    /// and an authoring tool has no way back to the city.
+    /// Those of one player in the game, which the torture and the monkey play. Those with a guest meet no load or request of
+    /// their own, and an authoring tool has no way back to the city.
     static std::vector<const Chapter*> Plain();
 
     const std::string m_name;

@@ -67,8 +67,9 @@ void Director_Room::Enter()
                                                                         TellKey(TextOf(result), Tell::Box);
                                                                     }});
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, this, &Director_Room::OnEnterRoomFail});
-    Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
-                           {m_current, [this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }});
+    Messenger::AddListener(
+        MessengerEventDef::CreateDanceGroupRes,
+        {m_current, [this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }});
     Messenger::AddListener(ClientIdol::msg_idolCreateGroupFinish, {m_current, this, &Director_Room::OnCreateGroupFinish});
     ShowDanceRoot(true);
 }
@@ -151,7 +152,8 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
         const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kMarrying);
         if (!lock || partner->Level() >= lock->f_UnlockLevel)
             return SendCreateRoom(info, true);
-        Modules::UI::TellText(Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
+        Modules::UI::TellText(Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel),
+                              Tell::Box);
     };
     m_partner.Ask(couple.CoupleId(), {m_current, checkPartner});
 }

@@ -65,7 +65,8 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         break;
     case IdolPlayoffRoom:
     case IdolNoticeRoom:
-        Modules::UI::UI_WorldWnd::SetNeedOpenUI(room.roomType == IdolNoticeRoom ? UIFlag::ui_idol_annunciate : UIFlag::ui_idol_playoff);
+        Modules::UI::UI_WorldWnd::SetNeedOpenUI(room.roomType == IdolNoticeRoom ? UIFlag::ui_idol_annunciate
+                                                                                : UIFlag::ui_idol_playoff);
         m_roomModel = room.roomType == IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolPlayoffRoom;
         m_roomParam.m_StageName = "IdoDance_Waiting";
         break;

@@ -54,7 +54,8 @@ void CreateRoomContentGrid::Step(int step)
     if (index < 0 || index >= totalSceneCount())
         return;
     CheckRoomInfo(m_scenes.at(index)->f_SceneID);
-    Ref(m_Grid->GetAbove<UIScrollView>())->SetPosition({static_cast<float>(index) / static_cast<float>(totalSceneCount() - 1), 0});
+    Ref(m_Grid->GetAbove<UIScrollView>())
+        ->SetPosition({static_cast<float>(index) / static_cast<float>(totalSceneCount() - 1), 0});
 }
 
 void CreateRoomContentGrid::CheckRoomInfo(u32 sceneId)

@@ -33,7 +33,8 @@ public:
 
 /// The local player's dance group. Without a group, the queries return false, 0, null or nothing. Members and titles are
 /// handed out as copies.
-/// TODO(social): The other requests, applications, votes, the guardian god's rites, the blessing, the hall's avatars and the red dots.
+/// TODO(social): The other requests, applications, votes, the guardian god's rites, the blessing, the hall's avatars and the red
+/// dots.
 class ClientDanceRegiment : public CSingleton<ClientDanceRegiment>, public IClentDataProcesser {
 public:
     static constexpr u32 DanceGroupSceneID = 60001;

@@ -127,7 +127,8 @@ void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
     GameMsg_C2S_DanceGroup_Create msg;
     msg.m_strName = name;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupCreate(
-        msg, {m_life, [](const GameMsg_S2C_DanceGroup_CreateRes& reply) { Messenger::Broadcast(events::CreateDanceGroupRes, reply); }});
+        msg, {m_life,
+              [](const GameMsg_S2C_DanceGroup_CreateRes& reply) { Messenger::Broadcast(events::CreateDanceGroupRes, reply); }});
 }
 
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)

@@ -58,7 +58,7 @@ void ClientParty::SendJoinParty(u32 partyId)
     GameMsg_C2S_Party_Join msg;
     msg.m_nPartyID = partyId;
     AppInterface::Requests<PartyRequests>().SendJoinParty(msg, PassOn(m_life, str_CallBackJoinParty),
-                                               {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
+                                                          {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
 }
 
 void ClientParty::SendQuickJoinParty()

@@ -1,5 +1,5 @@
-#include "client/config/player/LevelTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/player/LevelTables.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"

@@ -1,6 +1,6 @@
-#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"

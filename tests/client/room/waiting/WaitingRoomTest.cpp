@@ -1,4 +1,5 @@
 #include "world/tour/WaitingRoom.h"
+#include "client/config/dance/MusicTables.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"

@@ -126,8 +126,8 @@ const std::vector<Station> kLobbyStations = {
          tour.Touch("ui_waite_room/startGameSpr");
          UntilRound(tour);
          const DanceInfo& dance = LobbyChapterRoom(tour).m_dance;
-         if (dance.m_nMusicMode != static_cast<u8>(eDanceGameMode::Audition) || dance.m_nScene != 20001 || dance.m_nMusicID == 0 ||
-             LobbyChapterRoom(tour).m_password != "2468")
+         if (dance.m_nMusicMode != static_cast<u8>(eDanceGameMode::Audition) || dance.m_nScene != 20001 ||
+             dance.m_nMusicID == 0 || LobbyChapterRoom(tour).m_password != "2468")
              throw std::runtime_error("the room does not have the settings that she chose");
          DanceUntil(tour, 15);
      }},
