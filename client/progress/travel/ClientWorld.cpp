@@ -75,6 +75,7 @@ void ClientWorld::RegisterMessage()
 
 void ClientWorld::ClearData()
 {
+    m_positionRequest.Cancel();
     ClearRoom();
     todaySoulValue = todaySakuraValue = todayRainBowValue = 0;
     TodayParachutingCount = 0;
@@ -205,11 +206,12 @@ void ClientWorld::SendMsgUpdateSoul(u32 addSoul)
 
 void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
 {
-    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(
-        type, pos, AskTour(m_life, [this](const GameMsg_S2C_EnterTaikoRes& reply) {
-            TakeDayValues(reply);
-            UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
-        }));
+    const auto onDone = [this](const GameMsg_S2C_EnterTaikoRes& reply) {
+        TakeDayValues(reply);
+        UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
+    };
+    const Callback<const GameMsg_S2C_EnterTaikoRes&> onReply = Modules::UI::Checked(m_life, onDone, Modules::UI::Tell::Box);
+    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(type, pos, m_positionRequest.Await(onReply));
 }
 
 void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf)

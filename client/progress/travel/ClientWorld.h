@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/Messenger.h"
+#include "client/ui/requests/TimedRequest.h"
 
 struct DayTimes;
 struct Item_t_scene_pay;
@@ -102,6 +103,7 @@ private:
     OrderedMap<u32, u8> mapExchangeItem;
     u32 refreshCount = 0;
     OrderedMap<u8, u32> dicTaikoDancer;
+    Modules::UI::TimedRequest m_positionRequest;
     OrderedMap<u16, u8> fireworkRefreshPt;
 };
 

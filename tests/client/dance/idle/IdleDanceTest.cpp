@@ -4,6 +4,7 @@
 #include "client/guide/settings/ClientSetting.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
@@ -62,6 +63,18 @@ TEST_CASE("the idle dance's buttons switch the clothes, hide the interface, open
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_chat);
     World::LeaveStage(game);
     CHECK_FALSE(beach.IsRoomDancer(game.Me().Id()));
+}
+
+TEST_CASE("a request for a dance position that gets no answer gives up within ten seconds")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    game.GetWorld().Ignore<GameMsg_C2S_EnterTaiko>();
+    Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(6);
+    game.Touch("ui_japan_dancesetting/btnOK");
+    game.Wait(10.5);
+    CHECK(game.Sees(game.kTip));
+    CHECK_FALSE(game.Sees(game.kWaitMask));
 }
 
 TEST_CASE("the dance settings ask for the position, and only the fourth choice dances idly")
