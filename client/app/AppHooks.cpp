@@ -17,6 +17,8 @@ void OnWindowShown(UIWndBase& window)
 {
     if (ILittleRedPointable* owner = dynamic_cast<ILittleRedPointable*>(&window))
         LittleRedPointManager::Singleton().Register(owner);
+    if (window.UIID() == UIFlag::ui_world_map) // Functions that have opened elsewhere are announced here.
+        GameLogic::ShowNewFunTipWnd();
 }
 
 void OnWindowHidden(UIFlag id)

@@ -27,6 +27,9 @@ constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "cannot be reached"},
     {"load", "could not be loaded"},
     {"web", "could not be loaded"},
+    {"web", "The photo server did not answer"},
+    {"read", "The photo could not be loaded"},
+    {"write", "The photo could not be loaded"},
 };
 
 /// Plays a chapter like a patient person, who reads the messages, tries again when that is offered and does not give up.

@@ -7,12 +7,14 @@
 #include "client/net/TCPConnect.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Shutdown.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Guest.h"
 
 namespace World {
 
-Tour::Tour(const std::string& content, const std::string& folder) : m_world({.m_content = content, .m_time = kStartTime})
+Tour::Tour(const std::string& content, const std::string& folder)
+    : m_folder(folder), m_world({.m_content = content, .m_time = kStartTime})
 {
     Files::SetDataFolder(folder);
     const DemoWorld::Package package = m_world.WritePackage(folder);
@@ -31,6 +33,7 @@ Tour::~Tour()
 
 void Tour::Launch(bool hasWindow)
 {
+    m_hasWindow = hasWindow;
     m_world.SetTime(kStartTime);
     LaunchClient(hasWindow);
 }
@@ -39,6 +42,26 @@ void Tour::EnterGame(std::string_view account)
 {
     Prepare(account);
     LogIn(account, Password());
+}
+
+void Tour::Restart(std::string_view account)
+{
+    Frames(2);
+    const i64 time = m_world.Now();
+    Shutdown();
+    Files::SetDataFolder(m_folder);
+    Launch(m_hasWindow);
+    m_world.SetTime(time);
+    EnterGame(account);
+}
+
+void Tour::Reconnect()
+{
+    for (const Own<Session>& session : m_world.Game().Sessions())
+        session->Close();
+    Touch("UI_MessageBox/m_BtnOK");
+    ReadKey("刚刚网络发生了一点小意外，现在已经重新连接成功。");
+    Until("the main city", IsInCity);
 }
 
 void Tour::Invite(const std::string& account)

@@ -21,6 +21,9 @@ public:
     Player& Prepare(std::string_view account); // Makes a prepared account unless it exists.
     /// Logs in on a prepared account and waits until the player is in the game.
     void EnterGame(std::string_view account);
+    /// Ends the client and starts it again with the same files, as the next run of the program would, and logs in.
+    void Restart(std::string_view account);
+    void Reconnect(); // Cuts the link, and accepts the offer to connect again.
 
     /// Starts a second client and waits until it is in the game on this prepared account.
     void Invite(const std::string& account);
@@ -65,6 +68,8 @@ private:
     const std::vector<Bytes>& SentBodies(GameMsgType type);
 
     std::map<u16, std::vector<Bytes>> m_sent;
+    const std::string m_folder;
+    bool m_hasWindow = false;
     Lifetime m_life;
     DemoWorld m_world;
     std::unique_ptr<Guest> m_guest;

@@ -12,6 +12,7 @@
 #include "client/app/platform/NativeHandle.h"
 #include "client/app/platform/VoskSDKManager.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/base/Task.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
@@ -82,6 +83,10 @@ void DesktopPlatform::CallStatic(std::string_view, std::string_view operation, c
         Single<Loop>().Post([] { VoskSDKManager::Singleton().BroadcastPermissionListener(); });
     } else if (operation == GameConfig::Fun_CopyToClipBoard) {
         Application::SetClipboard(text(0));
+    } else if (operation == GameConfig::Fun_Share &&
+               std::get<i16>(arguments.at(0)) == static_cast<i16>(GameConfig::ShareType::SHARE_IMAGE)) {
+        Application::SetClipboard(text(1));
+        Modules::UI::UIMessageMgr::ShowMessageTipsById("Photo_SharedAsFile");
     } else if (operation == GameConfig::Fun_SDKLogin) {
         Log::Warning("There is no platform to sign in at");
         Single<Loop>().Post([] { Messenger::Broadcast(MessengerEventDef::OnVoskSDKLogined, false); });

@@ -2,7 +2,8 @@
 #include "client/app/platform/PlatformBridge.h"
 
 /// What a desktop can do of a phone's services. A photo, also one "from the camera", is a picture file that the player
-/// chooses. Every permission is granted, the clipboard is the desktop's, and a sign-in fails.
+/// chooses. Every permission is granted, the clipboard is the desktop's, and a sign-in fails. A picture is shared by putting
+/// its path on the clipboard.
 class DesktopPlatform : public PlatformBridge, public Owner {
 public:
     /// Installs the one instance, unless a platform is installed already.

@@ -6,6 +6,7 @@
 #include "client/core/GameHelper.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/map/WorldMapView.h"
+#include "client/ui/UIManager.h"
 #include "engine/draw/Material.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UITexture.h"
@@ -55,6 +56,16 @@ SceneObject* FindGuideTarget(std::string_view path)
             object = ActiveBelow(*object, names[i]);
     }
     return object && object->IsActive() ? object : nullptr;
+}
+
+std::vector<UIFlag> WindowsAboveCity()
+{
+    using enum UIFlag;
+    constexpr UIFlag kOfCity[] = {ui_world, ui_world_up_button, ui_world_chat_ctrl, ui_chat_bubble, ui_joy_stick, ui_room_common,
+                                  ui_japan};
+    std::vector<UIFlag> shown = Modules::UI::UIManager::GetAllShowingUI();
+    std::erase_if(shown, [&](UIFlag window) { return std::ranges::count(kOfCity, window) > 0; });
+    return shown;
 }
 
 WorldMapView* ShowingWorldMap()

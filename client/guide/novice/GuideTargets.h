@@ -6,6 +6,7 @@ namespace engine {
 class UITexture;
 }
 class WorldMapView;
+enum class UIFlag : int;
 
 enum class GuideTargetKind : u8 { Unknown, Widget, Building, StageObject };
 
@@ -20,6 +21,9 @@ T* FindGuideTarget(std::string_view path)
     const SceneObject* target = FindGuideTarget(path);
     return target ? target->Get<T>() : nullptr;
 }
+
+/// Returns the shown windows that are no part of the main city's own screen.
+std::vector<UIFlag> WindowsAboveCity();
 
 /// Returns null unless the world map is showing.
 WorldMapView* ShowingWorldMap();

@@ -15,6 +15,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/room/city/Director_QVMainCity.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
@@ -234,6 +235,9 @@ bool NoviceGuide::SatisfyCondition(const NoviceGuideConfig::Step& step)
     using namespace Modules::UI;
     if (UI_MsgWaitWnd::IsShowing() || UI_QVUnforceMsgwaitWnd::IsShowing() || UI_LoadingWnd::IsShowing())
         return false;
+    for (const UIFlag banner : {UIFlag::ui_level_up, UIFlag::ui_new_fun_tip}) // They close by themselves.
+        if (UIManager::IsUICaching(banner) || UIManager::IsUIShowing(banner))
+            return false;
     return std::ranges::all_of(step.Conditions, &NoviceGuideConfig::Condition::Satisfy) &&
            (step.Type == NoviceGuideConfig::GuideType::OnlyText || step.TargetUI.empty() || FindGuideTarget(step.TargetUI));
 }
@@ -343,7 +347,12 @@ void NoviceGuide::AutoBreak()
 {
     const StepRef broken = m_currentStep;
     UnlockScreen();
-    Modules::UI::UIManager::GoToWorldWnd();
+    if (Quovella::Director_QVMainCity::Current()) { // Nothing would bring back the city's bars or a room's windows.
+        std::vector<UIFlag> windows = WindowsAboveCity();
+        std::erase(windows, UIFlag::ui_world_map);
+        std::ranges::reverse(windows);
+        Modules::UI::UIManager::HideUIWnd(std::move(windows));
+    }
     if (const auto saved = std::ranges::find(m_process, broken->SystemID, &Process::SystemId); saved != m_process.end())
         *saved = {broken->SystemID, broken->ModuleID, broken->StepID};
     SetCurrentStep(m_config.GetResumeStep(broken));

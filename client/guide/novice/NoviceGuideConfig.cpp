@@ -7,8 +7,6 @@
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIWndBase.h"
 #include "engine/ui/UITexture.h"
 
 namespace {
@@ -84,14 +82,11 @@ Config::Step ReadStep(const std::vector<std::string>& fields)
 
 bool IsBoy() { return static_cast<int>(ClientPlayer::Singleton().RoleInfo()->RoleSex()) == 0; }
 
-/// Whether the city's menu is up and no window lies above its chat bubbles.
+/// Whether the city's menu is up and no window lies above it.
 bool IsInBareCity()
 {
-    using Modules::UI::QVWnd, Modules::UI::UIManager, Modules::UI::UIWndBase;
     const Ref<Quovella::Director_QVMainCity> city = Quovella::Director_QVMainCity::Current();
-    const UIWndBase *hud = UIManager::GetUIWnd(UIFlag::ui_world), *bubbles = UIManager::GetUIWnd(UIFlag::ui_chat_bubble);
-    return city && city->IsWorldWndOpening() && hud && hud->Object().IsActive() && bubbles &&
-           QVWnd::GetUIMaxDepth(bubbles->Object()) >= QVWnd::GetMaxDepthOfAllUI(UIFlag::ui_chat_bubble, nullptr);
+    return city && city->IsWorldWndOpening() && FindGuideTarget("UI Root/ui_world") && WindowsAboveCity().empty();
 }
 } // namespace guide_table
 

@@ -202,6 +202,11 @@ SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
     copy.SetLocalAngles(Vec3(0));
     copy.SetLocalScale(Vec3(1));
     copy.SetLocalPosition(m_copyHolder->ToLocal(target.Position()));
+    // A copy has the settings of the layout, but not the pictures that its window loaded later.
+    const auto originals = target.AllBelow<UITexture>(Inactive::Include);
+    const auto copies = copy.AllBelow<UITexture>(Inactive::Include);
+    for (size_t i = 0; i < std::min(originals.size(), copies.size()); ++i)
+        copies[i]->SetTexture(originals[i]->MainTexture());
     if (UIDragScrollView* drag = copy.Get<UIDragScrollView>())
         Destroy(drag);
     if (UIContinuousClick* repeat = copy.Get<UIContinuousClick>())

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/base/Task.h"
 
 namespace GMClient {
 struct RoomInviterInfo;
@@ -17,6 +18,12 @@ public:
     static void LoadWorldUI(bool isLoadWorldMap); // of no use any more: only says so
     /// Rebuilds the world's screens behind the loading screen, after a lesson.
     static void LoadWorldUIFromDance(bool isLoadWorldMap, Callback<> onLoaded);
+    /// Does the same at any other time. It waits for the login, and then brings up what waits for the player's arrival.
+    static Task<> LoadWorldUIAsync(bool isLoadWorldMap);
+    /// Asks for a place in the meeting room if the player has agreed to go there.
+    static Task<> CheckEntryMeetRoom();
+    /// Opens the news if they are due today, the player has just arrived and no guide is running.
+    static void ShowNewFlushUI();
 
     // Both end the round and return to the spirits' city.
     static void OrdealDanceBackLoadSpiritCity();

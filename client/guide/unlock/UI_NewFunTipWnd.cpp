@@ -113,7 +113,7 @@ UI_NewFunTipWnd::Exhibit UI_NewFunTipWnd::CopyBuilding(const Item_t_levellock& f
     Vec3 position(0, look.m_height, -6);
     exhibit.m_scale = look.m_scale;
     if (function.f_BuildingType == 0) {
-        exhibit.m_original = Single<Scene>().Find(function.f_BuildingName);
+        exhibit.m_original = function.f_BuildingName.empty() ? nullptr : Single<Scene>().Find(function.f_BuildingName);
         exhibit.m_scale = kNamedObjectScale;
         position = {12, 0, 0};
     } else if (WorldMapView* map = ShownMap()) {
@@ -122,8 +122,11 @@ UI_NewFunTipWnd::Exhibit UI_NewFunTipWnd::CopyBuilding(const Item_t_levellock& f
         if (const WorldMapView::Building* building = map->GetBuilding(type))
             exhibit.m_original = building->Obj;
     }
-    if (!exhibit.m_original)
-        return exhibit;
+    if (!exhibit.m_original) {
+        m_iconCell->InitInfo(function);
+        m_iconCell->PlayAnimation();
+        return {nullptr, &m_iconCell->Object(), 1};
+    }
 
     SceneObject& copy = Instantiate(*exhibit.m_original, &*itemGridCenter);
     copy.SetLocalPosition(position);

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/guide/unlock/NewFunItemCtrl.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UILabel.h"
@@ -17,6 +18,7 @@ class UI_NewFunTipWnd : public QVNormalWnd {
     WIDGET(TweenPosition, lTitleFlagAni);
     WIDGET(TweenPosition, rTitleFlagAni);
     WIDGET(SceneObject, itemGridCenter);
+    WIDGET(NewFunItemCtrl, m_iconCell); // It stands in for a building that cannot be copied.
 
 public:
     void InitWndOnAwake() override;

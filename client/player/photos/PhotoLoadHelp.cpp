@@ -47,6 +47,9 @@ WebServer::Form FormOf(const PhotoItem& item)
     return form;
 }
 
+/// A web page in place of the answer comes from something in between, such as the login page of a public network.
+bool IsAccepted(const HttpResult& answer) { return answer.Ok() && answer.m_body != "false" && !answer.m_body.starts_with('<'); }
+
 struct Album {
     std::vector<std::string> m_digests;
     std::string m_headIcon;
@@ -273,12 +276,12 @@ void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
         return onDone(false);
     const auto answered = [this, photo, bytes, picture, onDone,
                            role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
-        if (answer.Ok()) {
+        if (IsAccepted(answer)) {
             Files::Write(photo.LocalPath(), bytes);
             UpdatePhotoItem(photo.serverID, photo.playerID, photo.index, false, picture);
             role->SetPhotoValue(photo.index, Md5Hex(bytes));
         }
-        onDone(answer.Ok());
+        onDone(IsAccepted(answer));
     };
     WebServer::Form form = FormOf(photo);
     form.emplace_back("textureMD5", Md5Hex(bytes));
@@ -291,7 +294,7 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
     if (!IsOwnPhoto(photo))
         return onDone(false);
     const auto answered = [this, photo, onDone](const HttpResult& answer) {
-        if (answer.Ok()) {
+        if (IsAccepted(answer)) {
             std::erase_if(list, [&](const Shared<PhotoItem>& item) {
                 return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon);
             });
@@ -303,7 +306,7 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
                                        Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
                                    }});
         }
-        onDone(answer.Ok());
+        onDone(IsAccepted(answer));
     };
     WebServer::instance().Post(kPage, "setheadicon", FormOf(photo), {m_life, answered});
 }
@@ -314,11 +317,11 @@ void PhotoLoadHelp::DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callb
     if (!IsOwnPhoto(photo))
         return onDone(false);
     const auto answered = [this, photo, onDone, role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
-        if (answer.Ok()) {
+        if (IsAccepted(answer)) {
             std::erase(list, Find(photo));
             role->DeletePhoto(photo.index);
         }
-        onDone(answer.Ok());
+        onDone(IsAccepted(answer));
     };
     WebServer::instance().Post(kPage, "deletephoto", FormOf(photo), {m_life, answered});
 }

@@ -5,6 +5,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "client/core/GameHelper.h"
+#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/rename/UI_FixNameWnd.h"
@@ -47,8 +48,11 @@ void UIInfoCtrl_Info::Reset()
     m_SignInput->SetValue(SignatureOrDefault(role.Signature()));
     // TODO(progress): The own badges come with the blind boxes.
     // TODO(social): The effect of the own wedding ring comes with the rings.
-    if (CheckIsPhotoOpen())
-        m_Photo->ResetMine(true);
+    if (!CheckIsPhotoOpen())
+        return;
+    m_Photo->ResetMine(true);
+    if (role.photoData().empty()) // The album did not come at the login, so full slots would look free.
+        PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), {m_life, [this] { m_Photo->ResetMine(true); }});
 }
 
 void UIInfoCtrl_Info::ShowMood()

@@ -55,8 +55,6 @@ void UI_PersonalInfoNewWnd::RegisterMessage()
     Messenger::AddListener(Str_OnPhotoCellClick, {m_shown, [this] { m_hasSelectedPhoto = true; }});
     Messenger::AddListener(Str_OnPhotoEditOver, {m_shown, this, &UI_PersonalInfoNewWnd::OnPhotoEditOver});
     Messenger::AddListener(RefreshPlayerInfo, {m_shown, this, &UI_PersonalInfoNewWnd::Reset});
-    Messenger::AddListener(ClientPlayer::str_ChangeInfoRes,
-                           {m_shown, [] { UIMessageMgr::ShowMessageTipsById("PersonInfoSaveInfoSuc"); }});
 }
 
 void UI_PersonalInfoNewWnd::OnShowWnd(const UIWndData& wndData)

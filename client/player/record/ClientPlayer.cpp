@@ -4,6 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "client/app/login/ClientConnent.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/platform/VoskSDKManager.h"
@@ -207,6 +208,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     if (!packet || !FromBytes(*packet, static_cast<RoleAttribute&>(*role))) {
         Log::Error("the role data has no readable '{0}'", RoleAttribute::kPacket);
         m_creatingRole.reset();
+        ClientConnent::Singleton().DisConnent(); // The login has failed, and the player is told as of a lost link.
         return;
     }
     if (m_kept.m_roleID != 0 && m_kept.m_roleID != role->RoleID())

@@ -16,12 +16,26 @@ using Modules::UI::Ask;
 using Modules::UI::Masked;
 using Modules::UI::Tell;
 
+namespace {
+
+/// The reply to a changed signature, birthday or city carries the value in force, also after a refusal.
+void AnnounceInfoChange(bool isAsWanted, u8 code, const Callback<bool>& onAnswer)
+{
+    Messenger::Broadcast(ClientPlayer::str_ChangeInfoRes);
+    if (isAsWanted)
+        Modules::UI::TellKey("PersonInfoSaveInfoSuc", Tell::Tip);
+    else if (code != 0)
+        Modules::UI::TellCode(code, Tell::Tip);
+    onAnswer(isAsWanted);
+}
+
+} // namespace
+
 void ClientPlayer::SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg, Callback<bool> onAnswer)
 {
     const auto answered = [this, onAnswer, wanted = msg.m_strChangeSignature](const GameMsg_S2C_ChangeSignature& reply) {
         m_RoleInfo->m_strSignature = reply.m_str;
-        Messenger::Broadcast(str_ChangeInfoRes);
-        onAnswer(reply.m_str == wanted);
+        AnnounceInfoChange(reply.m_str == wanted, reply.m_nRes, onAnswer);
     };
     AppInterface::Requests<PlayerRequests>().SendMsgChangeSignature(msg, Masked(m_life, answered));
 }
@@ -33,8 +47,7 @@ void ClientPlayer::SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg, 
     const auto answered = [this, onAnswer, wanted](const GameMsg_S2C_ChangeBirthdayRes& reply) {
         m_RoleInfo->m_strBirthday = reply.m_birthday;
         m_RoleInfo->m_nConstellation = reply.m_constellation;
-        Messenger::Broadcast(str_ChangeInfoRes);
-        onAnswer(ParseOrZero<u32>(reply.m_birthday) == wanted);
+        AnnounceInfoChange(ParseOrZero<u32>(reply.m_birthday) == wanted, reply.m_nRes, onAnswer);
     };
     AppInterface::Requests<PlayerRequests>().SendMsgChangeBirthday(msg, Masked(m_life, answered));
 }
@@ -43,8 +56,7 @@ void ClientPlayer::SendMsgChangeCity(const GameMsg_C2S_ChangeRoleCity& msg, Call
 {
     const auto answered = [this, onAnswer, wanted = msg.m_strChangeCity](const GameMsg_S2C_ChangeRoleCityRes& reply) {
         m_RoleInfo->m_strCity = reply.m_str;
-        Messenger::Broadcast(str_ChangeInfoRes);
-        onAnswer(reply.m_str == wanted);
+        AnnounceInfoChange(reply.m_str == wanted, reply.m_nRes, onAnswer);
     };
     AppInterface::Requests<PlayerRequests>().SendMsgChangeCity(msg, Masked(m_life, answered));
 }

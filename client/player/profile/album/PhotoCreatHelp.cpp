@@ -3,6 +3,7 @@
 #include "client/app/platform/NativeHandle.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/core/Singleton.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 
@@ -11,6 +12,7 @@ COMPONENT(PhotoCreatHelp)
 namespace {
 
 constexpr std::string_view kPickerObject = "PhotoHelp", kPickerAnswer = "OnAvaterCallBack";
+constexpr std::string_view kUnusablePhotoKey = "Photo_NotUsable";
 constexpr int kLargestPickedSide = 4096;
 
 struct CurrentPicker : CSingleton<CurrentPicker> {
@@ -72,6 +74,8 @@ bool PhotoCreatHelp::Receive(std::string_view operation, std::string_view argume
 
 void PhotoCreatHelp::OnAvaterCallBack(std::string_view result)
 {
+    if (result == NameOf(ENUM_AVATAR_RESULT::eResult_Failed))
+        return Modules::UI::UIMessageMgr::ShowMessageTipsById(kUnusablePhotoKey);
     if (result != NameOf(ENUM_AVATAR_RESULT::eResult_Success) || !Files::IsPlainName(m_subFolder) ||
         !Files::IsPlainName(m_imageName))
         return;
@@ -79,7 +83,7 @@ void PhotoCreatHelp::OnAvaterCallBack(std::string_view result)
     const std::optional<std::string> file = Files::Read(path);
     const Shared<const Texture> picture = file ? DecodePicture(*file, kLargestPickedSide) : nullptr;
     if (!picture)
-        return;
+        return Modules::UI::UIMessageMgr::ShowMessageTipsById(kUnusablePhotoKey);
     switch (photoType) {
     case PhotoType::Badge: return Messenger::Broadcast(MessengerEventDef::Str_OnBadgeEditOver, picture);
     case PhotoType::Idol: return Messenger::Broadcast(MsgEditIdolIconOver, picture);

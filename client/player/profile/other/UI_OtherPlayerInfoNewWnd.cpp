@@ -12,7 +12,7 @@ WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new)
 
 namespace {
 
-constexpr int kInfoTab = 0, kCrewTab = 2, kGiftTab = 3;
+constexpr int kInfoTab = 0, kCoupleTab = 1, kCrewTab = 2, kGiftTab = 3;
 constexpr float kProfilePatience = 10; // The wait mask of the request gives up after so many seconds.
 
 } // namespace
@@ -77,6 +77,8 @@ void UI_OtherPlayerInfoNewWnd::OnChooseHandle(int index)
     Fold(false);
     if (index == kInfoTab)
         m_info->Reset(m_RoleInfo);
+    else if (index == kCoupleTab)
+        m_coupleCtrl->Reset(m_RoleInfo);
     else if (index == kCrewTab)
         m_CrewCtrl->Reset(*m_RoleInfo);
     else if (index == kGiftTab)

@@ -4,18 +4,20 @@
 #include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/player/profile/other/OtherPlayerTabs.h"
+#include "client/social/couples/UI_OtherPlayer_Couple.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
 /// Another player's profile. It opens with the role id, and stays unseen until the profile has arrived.
-/// TODO(social): The couple's tab and the button to the family.
+/// TODO(social): The button to the family.
 class UI_OtherPlayerInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_BtnClose);
     WIDGET(PreviewHolder, m_CharacterCtrl);
     WIDGET(UI_TagManager, m_TagManager);
     WIDGET(UI_OtherPlayer_Info, m_info);
+    WIDGET(UI_OtherPlayer_Couple, m_coupleCtrl);
     WIDGET(UI_OtherPlayer_Crew, m_CrewCtrl);
     WIDGET(UI_OtherPlayer_Gift, m_GiftCtrl);
     WIDGET(SceneObject, m_SpriteFoldTop);

@@ -221,7 +221,7 @@ std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()
         LittleRedPoint::Create(Society, IconOf(*m_btnSocity), Dots::ShowRedPoint_Social, beyondLabel),
         LittleRedPoint::Create(Task, IconOf(*m_btnMission), Dots::ShowRedPoint_Mission, beyondLabel),
         LittleRedPoint::Create(Bag, IconOf(*m_btnBag), Dots::ShowRedPoint_Bag, beyondLabel),
-        LittleRedPoint::Create(Bag, IconOf(*m_btnCombine), Dots::ShowRedPoint_Combine, beyondLabel),
+        LittleRedPoint::Create(ClothCombine, IconOf(*m_btnCombine), Dots::ShowRedPoint_Combine, beyondLabel),
         LittleRedPoint::Create(Honor, IconOf(*m_btnAchievement), Dots::ShowRedPoint_Honor, beyondLabel),
         LittleRedPoint::Create(
             CheckIn, IconOf(*m_btnCheckin), [] { return Dots::Holds(RedDotTopic::CheckIn); }, Vec3(23, 20, 0)),

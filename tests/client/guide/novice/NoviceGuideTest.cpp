@@ -6,9 +6,12 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/GuideSteps.h"
+#include "world/tour/Town.h"
 
 namespace {
 
@@ -72,7 +75,7 @@ TEST_CASE("The guide resumes by the rule of the step at which it broke off")
         CHECK(KeyOfStep(table.GetResumeStep(table.GetInvalidStep(1, module, step))) == resumed);
 }
 
-TEST_CASE("The first guide blocks the screen, leads through the bag to the dance hall and saves only new steps")
+TEST_CASE("The first guide blocks the screen, leads through the bag and saves only new steps")
 {
     InGame game("new");
     AudioManager::SetAudioVol(eAudioChannel::BGM, 0.2f);
@@ -86,11 +89,69 @@ TEST_CASE("The first guide blocks the screen, leads through the bag to the dance
     World::ReadGuideDialog(game, "novice_1_1_3");
     World::TouchGuideTarget(game);
     game.ReadKey("novice_1_2_1");
+    CHECK(SavedGuideSteps(game) == "1.1.3 1.1.4 1.2.1 ");
+}
+
+TEST_CASE("A resumed module follows its chain of steps, and the room gets a password of six digits below 9")
+{
+    InGame game("new");
+    World::StartNoviceGuide({{0, 1, 4, 6}});
+    game.ReadKey("novice_1_4_2");
+    for (const char* next : {"novice_1_4_4", "novice_1_4_6"}) {
+        World::TouchGuideTarget(game);
+        game.ReadKey(next);
+    }
+    const std::string password = game.Seek("ui_create_room/m_Password")->Need<UIInput>().Value();
+    CHECK(password.size() == 6);
+    CHECK(password.find_first_not_of("012345678") == password.npos);
     World::TouchGuideTarget(game);
-    World::ReadGuideDialog(game, "novice_1_2_2");
-    CHECK(SavedGuideSteps(game) == "1.1.3 1.1.4 1.2.1 1.2.2 ");
+    World::ReadGuideDialog(game, "novice_1_4_8");
+    CHECK(SavedGuideSteps(game) == "1.4.7 1.4.8 ");
     CHECK(!NoviceGuide::IsRunning());
     CHECK(!game.Sees("ui_novice_guide"));
+}
+
+TEST_CASE("Steps that act by themselves do so and go on, and one whose target is missing gives the screen back")
+{
+    InGame game("new");
+    World::StartNoviceGuide();
+    game.ReadKey("novice_1_1_1");
+    NoviceGuide& guide = *NoviceGuide::Instance();
+    const auto run = [&](const std::string& type, const std::string& target) {
+        const NoviceGuideConfig::StepRef step =
+            GuideTable(Format("9,1,1,0,{0},,,,LeftClick,UI Root/{1}", type, target)).Items().at(0);
+        guide.SetCurrentStep(step);
+        game.Frames(2);
+        return guide.NoviceGuideStep() != step;
+    };
+
+    CHECK(!run("OnlyFinger", "ui_world/no_such_button"));
+    game.Wait(NoviceGuide::MaxBlockTime + 0.5);
+    CHECK(game.Reaches("ui_world/m_btnBag"));
+
+    CHECK(run("Click", "ui_world/m_BtnPersonalInfo"));
+    game.UntilShown(UIFlag::ui_personal_info_new);
+    game.UntilPreviews();
+    game.Wait(1);
+    UISlider& bar = game.Seek("m_expBar")->Need<UISlider>();
+    bar.Set(0.5f);
+    CHECK(run("ResetProgressBar", "ui_personal_info_new/m_expBar"));
+    CHECK(bar.Value() == 0);
+    CHECK(run("HideUI", "ui_personal_info_new/m_btnBeautify"));
+    CHECK(!game.Sees("m_btnBeautify"));
+}
+
+TEST_CASE("The preview of the map hides the city's bars, and brings them back")
+{
+    InGame game("new");
+    World::OpenMap(game);
+    World::StartNoviceGuide({{0, 1, 255, 0}});
+    game.Wait(1);
+    NoviceGuide::Instance()->SetCurrentStep(GuideTable("9,1,1,0,PriviewWorld").Items().at(0));
+    game.UntilGone("ui_world_up_button");
+    game.Until(
+        "the bars", [&] { return game.Sees("ui_world_up_button") && game.Sees("ui_world_chat_ctrl"); },
+        NoviceGuide::MaxBlockTime - 1);
 }
 
 TEST_CASE("A skip gives the target back; a refused one advances by one step")
@@ -105,7 +166,9 @@ TEST_CASE("A skip gives the target back; a refused one advances by one step")
     game.ReadKey("novice_1_1_2");
     CHECK(!game.Sees("ui_world/m_btnBag"));
     game.Touch("ui_novice_guide/BtnSkip");
+    World::TakeReceivedItems(game);
     game.Find("ui_world/m_btnBag");
+    CHECK(game.Me().Count(58004) == 1); // The lesson's dress is not lost.
     CHECK(!NoviceGuide::IsRunning());
 }
 
@@ -130,9 +193,10 @@ TEST_CASE("Steps that wait, click or break off never keep the screen")
     run("1,1,3,0,OnlyText,,,,,,,,,,Skip,,2");
     game.ReadKey("novice_1_2_1");
     CHECK(!game.Sees("ui_bag"));
+    CHECK(game.Sees("ui_world_up_button"));
 
     // There is no map to preview.
-    run("1,2,2,0,PriviewWorld");
+    run("1,4,8,0,PriviewWorld");
     game.Find("ui_world/m_btnDancingHall");
     CHECK(!NoviceGuide::IsRunning());
 }

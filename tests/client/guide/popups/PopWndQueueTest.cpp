@@ -24,3 +24,12 @@ TEST_CASE("windows that come by themselves wait for one another, also while one 
     game.Frames(5);
     CHECK(UIManager::GetAllShowingUI().empty());
 }
+
+TEST_CASE("a window that cannot be loaded frees the queue")
+{
+    DemoInterface game;
+    PopWndQueue::Singleton().Register(UIFlag::ui_fix_mood, UIFlag::none, {}, UIFlag::none); // It lies in another package.
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+    CHECK(game.Logged("prepare ui failed: ui_fix_mood"));
+}

@@ -105,3 +105,14 @@ TEST_CASE("the way to the meeting room asks before leaving another room")
     game.TouchText("OK");
     CHECK(ClientCouple::Singleton().isEnterMeetRoomFromOtherStage);
 }
+
+TEST_CASE("the jump to the baby tells the first thing that is lacking")
+{
+    InGame game;
+    QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame);
+    game.Until("the tip", [&] { return !game.TextOf(game.kTip).empty(); });
+    CHECK(game.TextOf(game.kTip).find("partner") == std::string::npos);
+    ClientPlayer::Singleton().m_RoleInfo->m_nLev = static_cast<u16>(FuncOpenManager::GetOpenLevel(eFuncOpenKey::Baby));
+    QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame);
+    game.ReadKey("您单身,无法使用宝宝功能!");
+}

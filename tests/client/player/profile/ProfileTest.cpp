@@ -1,7 +1,7 @@
 #include "client/app/platform/PlatformBridge.h"
 #include "client/app/platform/VoskSDKManager.h"
+#include "client/config/items/ItemTables.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
-#include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
@@ -12,36 +12,43 @@
 #include "client/ui/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
+#include "engine/ui/Localization.h"
 #include "tests/InGame.h"
+#include "world/data/DataServer.h"
+#include "world/tour/ProfileSteps.h"
 
 namespace {
 
 const RoleInfoData& MyRole() { return *ClientPlayer::Singleton().RoleInfo(); }
 
-void OpenOwnProfile(InGame& game)
-{
-    game.Open(UIFlag::ui_personal_info_new);
-    game.UntilPreviews();
-}
-
-/// A phone that grants every permission and picks the same picture at once.
-class PickingPhone : public PlatformBridge {
+/// A phone on which every share succeeds.
+class SharingPhone : public PlatformBridge {
 public:
     void CallStatic(std::string_view, std::string_view operation, const Arguments& arguments) override
     {
-        if (operation == GameConfig::Fun_CheckPermission)
-            VoskSDKManager::Singleton().BroadcastPermissionListener();
-        if (!operation.starts_with("SettingAvaterFrom"))
+        if (operation != GameConfig::Fun_Share)
             return;
-        Files::Write(Files::InData(std::get<std::string>(arguments.at(2)) + "/" + std::get<std::string>(arguments.at(3))),
-                     m_picture);
-        PhotoCreatHelp::instance().Receive(std::get<std::string>(arguments.at(1)), "eResult_Success");
+        m_shared = std::get<std::string>(arguments.at(1));
+        VoskSDKManager::Singleton().BroadcastShareListener();
     }
     Bytes CallStaticForBytes(std::string_view, std::string_view, const Arguments&) override { return {}; }
     void SetSystemUiVisibility(i32) override {}
 
-    std::string m_picture;
+    std::string m_shared;
 };
+
+void AddFirstPhoto(InGame& game, const std::string& file)
+{
+    World::ChooseFileNext(file);
+    game.Touch("m_Photo/m_grid/0");
+    game.Touch("AddPhoto/m_buttonPhotoLibrary");
+}
+
+void UntilTip(InGame& game, const std::string& key)
+{
+    World::UntilChosen(game, key, [&] { return game.TextOf(game.kTip) == Localization::Get(key); });
+    game.Until("the tip to go", [&] { return game.TextOf(game.kTip).empty(); });
+}
 
 } // namespace
 
@@ -98,16 +105,13 @@ TEST_CASE("the figure's place survives being stored and read")
 
 TEST_CASE("a picked photo is uploaded into its slot, and can be deleted again")
 {
-    PickingPhone phone;
     InGame game("rich");
     OpenOwnProfile(game);
-    const Bytes picture = EncodePng(*game.Find("m_head/m_personPhoto").Need<UITexture>().MainTexture());
-    phone.m_picture.assign(picture.begin(), picture.end());
-    PlatformBridge::SetSingleton(&phone);
+    World::ChooseFileNext(World::SamplePhoto(game, "beach"));
 
     game.Touch("m_Photo/m_grid/2");
     game.Touch("AddPhoto/m_buttonPhotoLibrary");
-    game.Until("the upload", [] { return MyRole().HasPhoto(3); });
+    World::UntilChosen(game, "the upload", [] { return MyRole().HasPhoto(3); });
     CHECK(!MyRole().HasPhoto(2));
 
     game.Touch("m_spriteMorePhoto");
@@ -116,6 +120,109 @@ TEST_CASE("a picked photo is uploaded into its slot, and can be deleted again")
     game.Touch("PhotoDetail/m_BtnDelete");
     game.Until("the empty slot", [&] { return game.Sees("ui_more_photo/m_grid/2/m_SpritePlus"); });
     CHECK(!MyRole().HasPhoto(3));
+}
+
+TEST_CASE("a file that is no picture, and a photo server that fails, leave the album as it was and are told")
+{
+    InGame game("rich");
+    OpenOwnProfile(game);
+    World::DataServer& server = game.GetWorld().Data();
+    const std::string photo = World::SamplePhoto(game, "beach"), broken = game.Folder() + "/broken.png";
+    Files::Write(broken, Files::Read(photo).value().substr(0, 200));
+    AddFirstPhoto(game, broken);
+    UntilTip(game, "Photo_NotUsable");
+
+    for (const World::WebAnswer& answer : {World::WebAnswer{"", 500}, {"<html>Welcome to our hotel</html>"}}) {
+        server.Trouble("/photo/upload", answer);
+        AddFirstPhoto(game, photo);
+        UntilTip(game, "Photo_ServerFailed");
+        CHECK(game.Sees("m_Photo/m_grid/0/m_SpritePlus"));
+    }
+    server.Mend("/photo/upload");
+    AddFirstPhoto(game, photo);
+    World::UntilChosen(game, "the upload", [] { return MyRole().HasPhoto(1); });
+
+    const int headWidth = World::PictureWidthOf("m_head/m_personPhoto");
+    for (const auto& [action, button] : {std::pair("setheadicon", "m_BtnSetHeadIcon"), {"deletephoto", "m_BtnDelete"}}) {
+        server.Trouble(Format("/photo/{0}", action), {"", 500});
+        game.Touch("m_Photo/m_grid/0");
+        game.Touch(Format("PhotoDetail/{0}", button));
+        UntilTip(game, "Photo_ServerFailed");
+    }
+    CHECK(World::PictureWidthOf("m_head/m_personPhoto") == headWidth);
+    CHECK(World::PictureWidthOf("m_Photo/m_grid/0/m_TextureIcon") == 512);
+}
+
+TEST_CASE("the card's photo is stored on the server, and an album that did not come at the login is asked for again")
+{
+    InGame game("rich");
+    OpenOwnProfile(game);
+    AddFirstPhoto(game, World::SamplePhoto(game, "beach"));
+    World::UntilChosen(game, "the upload", [] { return MyRole().HasPhoto(1); });
+    game.Touch("m_btnBeautify");
+    game.Touch("m_qvBtnBeatyBg");
+    game.Touch("m_qvCtrlBeautyBg/m_butonCamera");
+    World::UntilChosen(game, "the card's upload", [&] { return game.Logged("Save card bg."); });
+
+    game.GetWorld().Data().Trouble("/photo/downloadjson", {"", 500});
+    game.Restart("rich");
+    REQUIRE(!MyRole().HasPhoto(1));
+    game.GetWorld().Data().Mend("/photo/downloadjson");
+    OpenOwnProfile(game);
+    CHECK(MyRole().HasPhoto(1));
+    Lifetime asking;
+    Shared<const Texture> card;
+    CardBgLoadHelper::LoadCardBg(MyRole().RoleID(), asking, {asking, [&](Shared<const Texture> photo) { card = photo; }});
+    game.Until("the card's photo", [&] { return bool(card); });
+}
+
+TEST_CASE("a snapshot is shared as a picture file")
+{
+    SharingPhone phone;
+    InGame game("rich");
+    OpenOwnProfile(game);
+    PlatformBridge::SetSingleton(&phone);
+    game.Touch("m_btnCapture");
+    game.Touch("m_capture/m_btnShare");
+    game.ReadKey("分享成功");
+    CHECK(DecodePicture(Files::Read(phone.m_shared).value()));
+    CHECK(!game.Sees("m_capture/m_body"));
+}
+
+TEST_CASE("a refused signature shows the reason and the text in force, and no success")
+{
+    InGame game("rich");
+    OpenOwnProfile(game);
+    GameMsg_S2C_ChangeSignature refusal;
+    refusal.m_nRes = World::kNotPossible;
+    refusal.m_str = MyRole().Signature();
+    game.Answer<GameMsg_C2S_ChangeSignature>(refusal);
+    game.Type("m_SignInput", "Something else");
+    game.Key(UIKey::Enter);
+    game.ReadKey(std::to_string(World::kNotPossible));
+    CHECK(!game.Reads(Localization::Get("PersonInfoSaveInfoSuc")));
+    CHECK(game.TextOf("m_SignInput") == refusal.m_str);
+}
+
+TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move can be used")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Gem, 1000); });
+    OpenOwnProfile(game);
+    game.Touch("m_btnDressedUp");
+    game.Touch("m_BgGrid/1");
+    game.Touch("m_BtnSavePreview");
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.Until("the backdrop", [] { return ClientPlayer::Singleton().GetCurrDressedUp().m_nBackground == 38002; });
+    CHECK(!game.Sees("m_BgGrid/1/m_BtnBuy"));
+
+    game.Touch("m_BtnDone");
+    game.Touch("m_btnBeautify");
+    game.Touch("TabMoves/#1");
+    game.Touch("m_slotGrid/0/m_btnBuy");
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.Touch("m_slotGrid/0/m_btnUse");
+    game.Touch("m_btnBeautify");
+    game.Until("the move", [] { return ClientPlayer::Singleton().isUsed(EBeautifySetting::StandAnim, 1); });
 }
 
 TEST_CASE("a profile without a role id closes and brings the city back")

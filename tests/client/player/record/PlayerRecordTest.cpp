@@ -184,3 +184,10 @@ TEST_CASE("only the card choices that were sent are confirmed, and none outlasts
     CHECK_FALSE(player.isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo));
     CHECK(ClientItem::Singleton().GetItemAllCount(37001) == 0);
 }
+
+TEST_CASE("role data without its attributes ends the link with a message")
+{
+    InGame game;
+    game.Push(GameMsg_S2C_CreateRoleSuc());
+    game.Find("UI_MessageBox/m_BtnOK");
+}

@@ -24,6 +24,12 @@ public:
         for (const auto& [id, count] : player.State<Tally>().m_counts)
             profile.Presents.push_back({id, count});
         std::ranges::stable_sort(profile.Presents, std::greater(), &PresentDB::m_nCount);
+        if (!player.IsResident())
+            return;
+        const std::vector<Player*> residents = Residents(); // A resident's first presents came from three others.
+        const auto place = static_cast<std::size_t>(std::ranges::find(residents, &player) - residents.begin());
+        for (u32 rank = 1; rank <= 3; ++rank)
+            profile.m_setPopularityRank.push_back({residents[(place + 3 * rank) % residents.size()]->Id(), 60 / rank, 0});
     }
 
     GameMSG_S2C_PushPresentInfo On(Player& player, const GameMSG_C2S_RequirePresentInfo&) { return TallyOf(player); }

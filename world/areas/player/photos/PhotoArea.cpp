@@ -5,7 +5,9 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Digest.h"
+#include "engine/io/Files.h"
 #include "world/Area.h"
+#include "world/DemoWorld.h"
 #include "world/data/DataServer.h"
 
 namespace World {
@@ -62,13 +64,27 @@ private:
         return album.m_photos[slot];
     }
 
+    /// Every resident shows two to four pictures of the content, and keeps the default head icon.
+    Album AlbumOfResident(u32 id) const
+    {
+        constexpr const char* kPictures[] = {"beach", "concert", "garden", "night", "party"};
+        Album album;
+        for (u32 slot = 1; slot <= 2 + id % 3; ++slot)
+            album.m_photos[slot] = Base64(Files::Read(Format("{0}/image/album/{1}.png", GetWorld().ContentFolder(),
+                                                             kPictures[(id + slot) % std::size(kPictures)]))
+                                              .value_or(""));
+        return album;
+    }
+
     void Action(const std::string& name, std::function<std::string(Album&, const WebRequest&)> act)
     {
         Route("/photo/" + name, [this, act](const WebRequest& request) -> WebAnswer {
             Player* player = FindPlayer(ParseOrZero<u32>(request.Field("playerid")));
-            Album nobodys;
             try {
-                return {act(player ? player->State<Album>() : nobodys, request)};
+                if (player && !player->IsResident())
+                    return {act(player->State<Album>(), request)};
+                Album stock = player ? AlbumOfResident(player->Id()) : Album();
+                return {act(stock, request)};
             } catch (const Refusal&) {
                 return {"false", 400};
             }

@@ -133,7 +133,8 @@ public:
         info.m_nTheme = profile.m_theme;
         info.m_nBackground = profile.m_background;
         info.m_nHorseCardID = profile.m_horseCard;
-        info.m_setPopularityRank = profile.m_admirers;
+        info.m_setPopularityRank.insert(info.m_setPopularityRank.end(), profile.m_admirers.begin(), profile.m_admirers.end());
+        std::ranges::stable_sort(info.m_setPopularityRank, std::greater(), &PlayerPopularity::m_nPopularityValue);
         using enum EBeautifySetting;
         for (const auto& [type, card] : profile.m_cards.m_decoratedDic)
             if (type >= CardUp && type <= CardMerge && card != 0)

@@ -1,14 +1,33 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/UIFlag.h"
+#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/GuideSteps.h"
+#include "world/tour/Lessons.h"
 #include "world/tour/Town.h"
+#include "world/tour/WaitingRoom.h"
 
 namespace World {
 
 namespace {
+
+constexpr u32 kGuideDress = 58004;
+
+/// Taps the guide's target, and waits for the text of the step that follows.
+void FollowGuideTo(Tour& tour, const std::string& key)
+{
+    TouchGuideTarget(tour);
+    tour.ReadKey(key);
+}
+
+void RiseToLevel(Tour& tour, int level)
+{
+    tour.Me().Give(eConsumeItemType::Exp,
+                   Config_t_level::Singleton().GetConfig(level)->f_RoleExp - tour.Me().Count(eConsumeItemType::Exp));
+    tour.Until("the banner", [&] { return Tour::TextOf("ui_level_up/lblLevel") == std::to_string(level); });
+}
 
 const std::vector<Station> kNoviceStations = {
     {"welcome", "the guide greets a new player",
@@ -16,45 +35,120 @@ const std::vector<Station> kNoviceStations = {
          StartNoviceGuide();
          tour.ReadKey("novice_1_1_1");
      }},
-    {"bag", "and points at the bag",
+    {"bag", "it shows her the bag",
      [](Tour& tour) {
          ReadGuideDialog(tour, "novice_1_1_1");
-         tour.ReadKey("novice_1_1_2");
+         FollowGuideTo(tour, "novice_1_1_3");
      }},
-    {"back", "then at the way back",
+    {"settings", "and the way to the lessons",
      [](Tour& tour) {
-         TouchGuideTarget(tour);
          ReadGuideDialog(tour, "novice_1_1_3");
-         tour.ReadKey("novice_1_1_4");
+         TouchGuideTarget(tour);
+         ReadGuideDialog(tour, "novice_1_2_1");
+         FollowGuideTo(tour, "novice_1_2_3");
      }},
-    {"hall", "and at the dance hall",
+    {"lessons", "it points at the bubble lesson",
+     [](Tour& tour) {
+         FollowGuideTo(tour, "novice_1_2_4");
+         FollowGuideTo(tour, "novice_1_2_5");
+     }},
+    {"lesson", "she learns the four bubbles, and is promised a dress",
      [](Tour& tour) {
          TouchGuideTarget(tour);
-         tour.ReadKey("novice_1_2_1");
+         TapDialog(tour);
+         DoLesson(tour, eDanceGameMode::BubbleGuide);
+         TapDialog(tour);
+         tour.ReadKey("完成练习，可以获得时装奖励哦：");
      }},
-    {"hint", "at level 2 a finger hints at the map",
+    {"praise", "she dances the practice song, and the guide awaits her in the city",
      [](Tour& tour) {
-         TouchGuideTarget(tour);
-         ReadGuideDialog(tour, "novice_1_2_2");
-         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_select_room);
-         tour.Me().Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(2)->f_RoleExp);
-         tour.Until("the hint", [&] { return tour.Sees("ui_novice_guide/m_fingerRightClick"); });
+         TapDialog(tour);
+         DancePractice(tour);
+         TapDialog(tour);
+         tour.ReadKey("novice_1_3_2");
      }},
-    {"mall", "on the map the guide shows the mall",
+    {"hall", "she gets the dress, and is led to the dance hall",
+     [](Tour& tour) {
+         ReadGuideDialog(tour, "novice_1_3_2");
+         TakeReceivedItems(tour);
+         tour.Until("the dress", [&] { return tour.Me().Count(kGuideDress) == 1; });
+         ReadGuideDialog(tour, "novice_1_4_1");
+         tour.ReadKey("novice_1_4_2");
+     }},
+    {"resumed", "after a lost link the guide goes on where it was",
+     [](Tour& tour) {
+         tour.Reconnect();
+         tour.ReadKey("novice_1_4_2");
+     }},
+    {"host", "and leaves out the hall's introduction", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_4"); }},
+    {"password", "it fills in a password", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_6"); }},
+    {"room", "she stands in her first room",
+     [](Tour& tour) {
+         FollowGuideTo(tour, "novice_1_4_8");
+         UntilInRoom(tour);
+     }},
+    {"free", "the guide has ended, and the room is hers",
+     [](Tour& tour) {
+         ReadGuideDialog(tour, "novice_1_4_8");
+         tour.Until("the guide's end", [] { return !NoviceGuide::IsRunning(); });
+         tour.Find("ui_waite_room/objInviteFrinedBtn");
+     }},
+    {"shortcuts", "from where the shortcuts lead on",
+     [](Tour& tour) {
+         tour.Touch("ui_waite_room/functionSelectObj");
+         tour.Find("ui_quick_enter/Mall");
+     }},
+};
+const Chapter kNoviceChapter("novice", "new", kNoviceStations);
+
+bool HasTailorDot() { return Tour::Sees("ui_world/m_btnCombine/[LittleRedPoint]"); }
+
+const std::vector<Station> kUnlockStations = {
+    {"locked", "a new player has cloth for the tailor, who is still locked",
+     [](Tour& tour) {
+         StartNoviceGuide({{0, 1, 255, 0}}); // The guide of the first login is over.
+         tour.Me().Give(34001, 10);
+         tour.Touch("ui_world/m_btnMoreFunc");
+         tour.Touch("ui_world/m_btnCombine");
+         tour.Read("level 3");
+         tour.Wait(0.6);
+         tour.Until("no red dot", std::not_fn(HasTailorDot), 1);
+     }},
+    {"level", "a banner announces level 2", [](Tour& tour) { RiseToLevel(tour, 2); }},
+    {"hint", "a finger hints at the map",
+     [](Tour& tour) {
+         tour.Touch("ui_level_up/m_fullScreenClick");
+         tour.Until("the hint", [] { return Tour::Sees("ui_novice_guide/m_fingerRightClick"); });
+     }},
+    {"theatre", "on the map the theatre is announced",
      [](Tour& tour) {
          OpenMap(tour);
-         tour.ReadKey("novice_2_1_2");
+         tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
      }},
-    {"opened", "after the guide, the new level's functions are announced",
+    {"mall", "then the guide shows the mall", [](Tour& tour) { tour.ReadKey("novice_2_1_2"); }},
+    {"tailor", "level 3 opens the tailor",
      [](Tour& tour) {
          tour.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
          ReadGuideDialog(tour, "novice_2_1_3");
          tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
-         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_mall);
-         tour.UntilShown(UIFlag::ui_new_fun_tip);
+         tour.Touch("ui_mall/m_BtnGoBack");
+         RiseToLevel(tour, 3);
+         tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Tailor"; });
+     },
+     false, 25},
+    {"dot", "whose button now has a red dot",
+     [](Tour& tour) {
+         tour.TouchText("Town");
+         tour.Touch("ui_world/m_btnMoreFunc");
+         tour.Until("the red dot", HasTailorDot);
+     }},
+    {"open", "and opens",
+     [](Tour& tour) {
+         tour.Touch("ui_world/m_btnCombine");
+         tour.UntilShown(UIFlag::ui_magic_shop);
      }},
 };
-const Chapter kNoviceChapter("novice", "new", kNoviceStations);
+const Chapter kUnlockChapter("unlock", "new", kUnlockStations);
 
 } // namespace
 

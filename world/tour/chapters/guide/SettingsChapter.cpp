@@ -1,5 +1,7 @@
-#include "client/ui/UIFlag.h"
+#include "client/guide/audio/AudioManager.h"
+#include "engine/sound/Sound.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/ProfileSteps.h"
 
 namespace World {
 
@@ -21,7 +23,7 @@ const std::vector<Station> kSettingsStations = {
     {"basics", "she turns the music down",
      [](Tour& tour) {
          tour.Touch("ui_music_player/goBackBtnObj");
-         tour.Open(UIFlag::ui_personal_info_new);
+         OpenOwnProfile(tour);
          tour.Touch("TabSetting/#1");
          tour.Touch("m_UISettingCtrl/m_Button_Reduce_1");
      }},
@@ -38,6 +40,22 @@ const std::vector<Station> kSettingsStations = {
          tour.Touch("m_UISettingCtrl/m_btnDropDown");
          tour.TouchText("中文简体");
          tour.Read("画面质量");
+     }},
+    {"restarted", "after a restart the language and the volume are as she left them",
+     [](Tour& tour) {
+         tour.Restart("rich");
+         OpenOwnProfile(tour);
+         tour.Touch("TabSetting/#1");
+         tour.Read("画面质量");
+         tour.Until("the music at 75", [] {
+             return Tour::TextOf("m_UISettingCtrl/m_Label_1") == "75" &&
+                    std::abs(AudioManager::GetAudioSource(eAudioChannel::BGM)->m_volume - 0.75f) < 0.001f;
+         });
+     }},
+    {"offset", "and so is the beat offset",
+     [](Tour& tour) {
+         tour.Touch("m_UISettingCtrl/TabAdjust");
+         tour.Until("an offset of 10", [] { return Tour::TextOf("m_UISettingCtrl/lblValue") == "10"; });
      }},
 };
 const Chapter kSettingsChapter("settings", "rich", kSettingsStations);

@@ -1,18 +1,13 @@
-#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/ProfileSteps.h"
 
 namespace World {
 
 namespace {
 
 const std::vector<Station> kProfileStations = {
-    {"own", "a veteran opens her profile",
-     [](Tour& tour) {
-         tour.Open(UIFlag::ui_personal_info_new);
-         tour.UntilPreviews();
-     },
-     true},
+    {"own", "a veteran opens her profile", OpenOwnProfile, true},
     {"birthday", "she turns the wheels to her birthday",
      [](Tour& tour) {
          tour.Touch("m_ChangeBirthday");
@@ -77,23 +72,6 @@ const std::vector<Station> kProfileStations = {
          tour.Touch("m_btnBeautify");
          tour.Touch("TabGift/#1");
      }},
-    {"settings", "she opens the settings", [](Tour& tour) { tour.Touch("TabSetting/#1"); }},
-    {"board", "she taps a resident's name",
-     [](Tour& tour) {
-         if (Tour::Sees("ui_personal_info_new"))
-             tour.Touch("ui_personal_info_new/m_BtnClose");
-         Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(tour.Resident(0).Id(), UIFlag::ui_world);
-         tour.Find("ui_chat_player_board/m_BtnOtherInfo");
-     },
-     true},
-    {"resident", "she visits the resident's profile",
-     [](Tour& tour) {
-         tour.Touch("ui_chat_player_board/m_BtnOtherInfo");
-         tour.UntilShown(UIFlag::ui_other_player_info_new);
-         tour.UntilPreviews();
-         tour.Read(tour.Resident(0).Role().m_strSignature);
-     }},
-    {"resident_gifts", "she sees what others have given", [](Tour& tour) { tour.Touch("ui_other_player_info_new/TabGift/#1"); }},
 };
 const Chapter kProfileChapter("profile", "rich", kProfileStations);
 

@@ -1,0 +1,76 @@
+#include "client/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/levels/ExtraDataLevelUp.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/EffectSlot.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+/// The banner that announces a new level. It closes at a tap, or by itself after a few seconds.
+class UI_LevelUpWnd : public QVFullScreenWnd {
+    WIDGET(UILabel, lblLevel);
+    WIDGET(UITexture, m_Tex_Line);
+    WIDGET(SceneObject, m_Tex_BG);
+    WIDGET(SceneObject, m_fullScreenClick);
+    WIDGET(SceneObject, m_effectRoot);
+
+public:
+    // The banner may come at any time, so it leaves the scene and the windows below it as they are.
+    bool IsNeedSortDepth() const override { return false; }
+    bool IsHide3DScene() const override { return false; }
+    bool IsHideAllPreWnd() const override { return false; }
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
+    void OnHideWnd() override;
+
+private:
+    static constexpr float kSecondsShown = 5;
+
+    std::optional<ExtraDataLevelUp> CurrData;
+    ImageSlot lineTexAsset;
+    EffectSlot m_confetti;
+};
+WINDOW(UI_LevelUpWnd, ui_level_up)
+
+void UI_LevelUpWnd::InitWndOnAwake()
+{
+    OnClick(*m_Tex_BG, {this, &UI_LevelUpWnd::Close});
+    OnClick(*m_fullScreenClick, {this, &UI_LevelUpWnd::Close});
+}
+
+void UI_LevelUpWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (const ExtraDataLevelUp* data = wndData.Get<ExtraDataLevelUp>())
+        CurrData = *data;
+    lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
+    AudioManager::PlayAudio("shengji", eAudioChannel::Sound_Effect);
+}
+
+void UI_LevelUpWnd::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
+    m_confetti.Show("ui/level/", "level_up", *m_effectRoot);
+    lblLevel->SetText(CurrData ? std::to_string(CurrData->newLevel) : "");
+    if (CurrData)
+        After(kSecondsShown, {m_shown, this, &UI_LevelUpWnd::Close});
+}
+
+void UI_LevelUpWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    ClientPlayer& player = ClientPlayer::Singleton();
+    player.OriginLevel = player.NowLevel = 0; // Otherwise the next scene would announce this level again.
+    player.IsShowingLevelUpTips = false;
+    Messenger::Broadcast(MessengerEventDef::CheckIsGoeNewAchievement);
+}
+
+} // namespace Modules::UI
