@@ -1,7 +1,6 @@
 #include "bench/Bench.h"
 #include "client/app/GameApp.h"
 #include "tests/InGame.h"
-#include "world/net/GameServer.h"
 #include "world/tour/Newcomer.h"
 
 TEST_SUITE_BEGIN("bench");
@@ -10,14 +9,14 @@ TEST_CASE("from the login's click to a usable city" * doctest::skip())
 {
     using namespace World;
     InGame game("rich");
-    Quovella::GameApp::Singleton().ReStartGame();
+    Quovella::GameApp::Singleton().BackToLogin();
     game.Until("the login", Newcomer::IsAtLogin);
     // The first login has left the content in the cache. Frames follow each other at once here, so the clock on the wall
     // counts the work of all threads and none of the game's own pauses.
-    Newcomer::LogIn(game, "rich", Format("tour{0}", game.GetWorld().Game().Port()));
     const double begin = TimeOf(CLOCK_MONOTONIC);
     int frames = 0;
     game.m_afterFrame = [&] { ++frames; };
+    game.EnterGame("rich"); // It starts the same attempt as the login's button.
     game.Until("a usable city", [] { return Tour::IsInCity() && Tour::Reaches("ui_world/m_btnBag"); });
     game.m_afterFrame = {};
     Report("from the login's click to the city, against 2 s", 1, {2, TimeOf(CLOCK_MONOTONIC) - begin});

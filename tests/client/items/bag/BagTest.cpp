@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "client/app/GameApp.h"
 #include "client/config/items/ItemTables.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "tests/InGame.h"
 #include "tests/client/items/bag/PutInBag.h"
+#include "world/tour/Newcomer.h"
 
 namespace {
 
@@ -134,6 +137,44 @@ TEST_CASE("the code guards decomposition and never reaches the log")
     game.Frames(2);
     CHECK_FALSE(bag.GetItemBySingleID(coat));
     CHECK_FALSE(game.Logged("730519"));
+}
+
+TEST_CASE("the next login finds the bag as it was left, and the logout forgets the code")
+{
+    static constexpr u32 kThread = 34001, kSilk = 34002, kRose = 35001;
+    InGame game("new", [](World::Player& me) {
+        for (const auto& [item, count] : {std::pair(kPlainPack, 2u), {kGirlsCoat, 1}, {kThread, 25}, {kRose, 3}})
+            me.Give(item, count);
+    });
+    const auto countOf = [](u32 item) { return ClientItem::Singleton().GetItemAllCount(item); };
+    ClientItem& bag = ClientItem::Singleton();
+    bag.DecomposeCode({}, std::string("730519"));
+    game.Frames(2);
+    bag.UseItem(bag.GetItemByItemID(kPlainPack)->SingleID(), 1);
+    bag.ResolveItem({{bag.GetItemByItemID(kGirlsCoat)->SingleID(), 1}}, bag.ResolvePwd());
+    GameMsg_C2S_Item_Synthesize weave;
+    weave.m_nFormulaID = 1;
+    weave.m_nCount = 2;
+    game.Me().Ask(weave);
+    GameMSG_C2S_SendPresent present;
+    present.ReceiverID = game.Resident(1).Id();
+    present.PresentID = present.Count = 1;
+    game.Me().Ask(present);
+    game.Frames(3);
+    const u32 threads = countOf(kThread);
+
+    Quovella::GameApp::Singleton().BackToLogin();
+    game.Until("the login", World::Newcomer::IsAtLogin);
+    CHECK_FALSE(ClientItem::Singleton().HasResolvePwd());
+    CHECK(countOf(kPlainPack) == 0);
+
+    game.EnterGame("new");
+    CHECK(ClientItem::Singleton().HasResolvePwd());
+    CHECK(countOf(kPlainPack) == 1);
+    CHECK(countOf(kGirlsCoat) == 0);
+    CHECK(countOf(kSilk) == 2);
+    CHECK(countOf(kThread) == threads);
+    CHECK(countOf(kRose) == 2);
 }
 
 TEST_CASE("a collected handbook entry lights the dot until its reward is claimed")
