@@ -121,3 +121,12 @@ TEST_CASE("room director: an unknown stage starts no round, and the player is to
     CHECK_FALSE(room.isEnterDance);
     CHECK(game.Sees("ui_waite_room"));
 }
+
+TEST_CASE("room director: a refused idol group is told, and the player stays in the room")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    Messenger::Broadcast(ClientIdol::msg_idolCreateGroupFinish, u32{World::kNotPossible});
+    game.ReadKey(ToText(u32{World::kNotPossible}));
+    CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
+}
