@@ -1,5 +1,6 @@
 #include "client/core/Messenger.h"
 
+#include "engine/base/Census.h"
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
 #include "engine/base/TypeName.h"
@@ -21,6 +22,16 @@ struct Messenger::Table {
         const Signature* m_signature = nullptr;
         KeptValue m_listeners;
     };
+
+    Table()
+    {
+        Census::Offer(Census::Kind::Listeners, [this] {
+            std::ptrdiff_t count = 0;
+            for (const auto& [event, entry] : m_events)
+                count += std::ranges::count_if(entry.m_listeners.As<Listeners>(), entry.m_signature->m_hears);
+            return count;
+        });
+    }
 
     static Entry* Find(std::string_view event) { return Single<Table>().m_events.Find(event); }
 

@@ -6,6 +6,7 @@
 
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/Workers.h"
+#include "engine/base/Census.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
@@ -65,7 +66,13 @@ class AssetSystem : public Owner {
 public:
     using Work = LoadBase::Work;
 
-    AssetSystem() { Single<Loop>(); } // it must last as long as answers can come
+    AssetSystem()
+    {
+        Single<Loop>(); // it must last as long as answers can come
+        Census::Offer(Census::Kind::Assets,
+                      [this] { return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); }); });
+        Census::Offer(Census::Kind::FilesRead, [this] { return m_filesRead; });
+    }
     void BeforeEnd() { m_workers->Stop(); }
 
     void Begin(std::shared_ptr<LoadBase> load, std::string_view address, AssetKind kind, AssetDecoder decode)
@@ -383,6 +390,7 @@ private:
 
     const std::shared_ptr<const void>& Keep(const std::string& key, const std::shared_ptr<const void>& asset)
     {
+        ++m_filesRead;
         if (m_held.size() >= m_pruneAt) {
             std::erase_if(m_held, [](const auto& entry) { return entry.second.expired(); });
             m_pruneAt = std::max<std::size_t>(64, m_held.size() * 2);
@@ -462,6 +470,7 @@ private:
     const std::string m_copies = Files::InData("assets");
     const std::shared_ptr<Workers> m_workers = std::make_shared<Workers>();
     std::unordered_map<std::string, Running> m_running;
+    std::size_t m_filesRead = 0;
     std::unordered_map<std::string, std::weak_ptr<const void>> m_held; // what somebody still uses
     std::unordered_map<std::string, std::string> m_builtins; // their bytes by file
     std::size_t m_pruneAt = 64;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Census.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 
@@ -34,6 +35,8 @@ TaskHandle Tasks::Run(Task<void> task, Life owner, TaskHost host)
     running->m_error = &handle.promise().m_error;
     running->m_owner = std::move(owner);
     running->m_host = host;
+    if (m_tasks.empty())
+        Census::Offer(Census::Kind::Tasks, [this] { return std::ranges::count(m_tasks, false, &RunningTask::m_isStopped); });
     m_tasks.push_back(running);
     StepOne(running);
     return TaskHandle(running);

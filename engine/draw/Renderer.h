@@ -31,7 +31,12 @@ public:
     /// See Blit. Without a target it draws into the window.
     void DrawPicture(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass);
 
+    /// Compiles the programs of the scene's rigid surfaces, hidden ones included, and those that effects use. Otherwise a
+    /// program is compiled when it is first drawn, and that frame comes late.
+    void PrepareShaders();
+
     int BatchCount() const; // of the interface, in the last frame
+    int ProgramCount() const; // how many have been compiled so far
 
 private:
     struct State;

@@ -16,6 +16,7 @@ public:
 
     bool IsReal() const { return m_device != 0; }
     Mixer& GetMixer(); // caught up with the frames, if the device follows them
+    void FollowFrames(bool follows);
     void SetPaused(bool paused);
     void OnOutputsChanged(bool isAdded);
 
@@ -30,7 +31,7 @@ private:
     void Open();
     void Close();
 
-    const bool m_followsFrames;
+    bool m_followsFrames = false;
     i64 m_followed = 0; // the frames' time, in samples, that the mixer has caught up with
     bool m_hasDriver = false;
     bool m_isPaused = false;

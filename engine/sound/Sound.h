@@ -29,7 +29,7 @@ public:
     static void SetPaused(bool paused); // the clock stands still too
 
     /// For runs that step frames by hand: nothing is heard or decoded, and the clock advances exactly with the frames'
-    /// unscaled time. It must be chosen before the first use of the device.
+    /// unscaled time. After a change the clock carries on, but a sound that is playing may jump.
     static void FollowFrames(bool follows);
 
     /// The system has gained or lost an output. If that concerns us, the default output is opened anew; the clock and

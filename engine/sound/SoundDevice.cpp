@@ -20,6 +20,7 @@ constexpr std::size_t kQuickVoices = 16;
 
 struct SoundPace {
     bool m_followsFrames = false;
+    bool m_hasDevice = false;
 };
 
 i64 FrameTimeInSamples() { return std::llround(Clock::UnscaledTime() * Mixer::kRate); }
@@ -56,14 +57,24 @@ struct Device::Clockwork {
     std::thread m_thread;
 };
 
-Device::Device() : m_followsFrames(Single<SoundPace>().m_followsFrames)
+Device::Device()
 {
-    if (m_followsFrames) {
+    SoundPace& pace = Single<SoundPace>();
+    pace.m_hasDevice = true;
+    FollowFrames(pace.m_followsFrames);
+}
+
+void Device::FollowFrames(bool follows)
+{
+    GetMixer();
+    Close();
+    m_followsFrames = follows;
+    if (follows) {
         m_followed = FrameTimeInSamples();
         return;
     }
     SDL_SetHint(SDL_HINT_AUDIO_RESAMPLING_MODE, "medium");
-    m_hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+    m_hasDriver = m_hasDriver || SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     Open();
 }
 
@@ -163,7 +174,12 @@ double SoundDevice::BufferLength() { return static_cast<double>(kBlock) / Mixer:
 bool SoundDevice::IsReal() { return Single<Device>().IsReal(); }
 void SoundDevice::SetVolume(float volume) { Single<Device>().GetMixer().SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
 void SoundDevice::SetPaused(bool paused) { Single<Device>().SetPaused(paused); }
-void SoundDevice::FollowFrames(bool follows) { Single<SoundPace>().m_followsFrames = follows; }
+void SoundDevice::FollowFrames(bool follows)
+{
+    SoundPace& pace = Single<SoundPace>();
+    if (std::exchange(pace.m_followsFrames, follows) != follows && pace.m_hasDevice)
+        Single<Device>().FollowFrames(follows);
+}
 void SoundDevice::OnOutputsChanged(bool isAdded) { Single<Device>().OnOutputsChanged(isAdded); }
 Signal<bool>& SoundDevice::OnChanged() { return Single<Device>().m_onChanged; }
 void SoundDevice::PlayNow(const Shared<const SoundClip>& clip, float volume)

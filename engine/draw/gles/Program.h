@@ -46,6 +46,7 @@ public:
     /// Draws the one triangle of a picture or a sky.
     void CoverTarget() const;
 
+    int Count() const { return static_cast<int>(m_programs.size()); }
     Shared<const Texture> White() const { return m_white; }
 
 private:

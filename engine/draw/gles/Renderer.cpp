@@ -9,11 +9,13 @@
 #include "engine/draw/ImageEffect.h"
 #include "engine/draw/ObjectRenderer.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Skybox.h"
 #include "engine/draw/gles/InterfacePass.h"
 #include "engine/draw/gles/ScenePass.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Scene.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UISystem.h"
 
@@ -140,7 +142,21 @@ Renderer::~Renderer() { Single<CurrentRenderer>().m_renderer = nullptr; }
 Renderer* Renderer::Current() { return Single<CurrentRenderer>().m_renderer; }
 
 int Renderer::BatchCount() const { return m_state->m_interface.BatchCount(); }
+int Renderer::ProgramCount() const { return m_state->m_programs.Count(); }
 void Renderer::ForgetWindow() { m_state->m_isWindowLost = true; }
+
+void Renderer::PrepareShaders()
+{
+    Programs& programs = m_state->m_programs;
+    for (const MeshRenderer* renderer : Single<Scene>().FindComponents<MeshRenderer>(Inactive::Include))
+        for (const Shared<Material>& material : renderer->Materials())
+            if (material && !dynamic_cast<const SkinnedMeshRenderer*>(renderer))
+                programs.Use(*material, {.m_overrides = &renderer->Overrides()});
+    for (const char* shader : {"Unlit/Transparent", "Unlit/Additive"}) {
+        programs.Use(Material(shader), {});
+        programs.Use(Material(shader), {.m_mainTexture = programs.White().get()});
+    }
+}
 
 void Renderer::State::TakeInterface()
 {
