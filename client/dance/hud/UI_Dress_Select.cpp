@@ -62,8 +62,10 @@ void UI_Dress_Select::showSelection(const std::vector<i32>& posList)
     for (const i32 seat : posList) {
         UIButton* button = m_btnSelect_.Get(seat);
         const Shared<RoomPlayerData> dancer = client.CurrRoomInfo().GetPlayerByPos(seat);
-        if (!button || !dancer)
+        if (!button || !dancer) {
+            Log::Warning("The seat {0} has no dancer or no button, so nobody can vote for it", seat);
             continue;
+        }
         button->Object().SetActive(true);
         button->SetOn(dancer != client.CurrRoomInfo().meInfo);
         ShowVotes(seat, client.DicVoteCount.contains(dancer->roleId) ? client.DicVoteCount.at(dancer->roleId) : 0);

@@ -168,9 +168,10 @@ void BaseDance::QuitShowTime()
 
 void BaseDance::SetShowTimeAnimBeginTimes(const std::vector<float>& times)
 {
-    showTimeCoupleAnimList.resize(std::min(showTimeCoupleAnimList.size(), times.size()));
-    for (std::size_t i = 0; i < showTimeCoupleAnimList.size(); ++i)
-        showTimeCoupleAnimList[i].DanceTime = times[i];
+    // A song with more show times than drawn clips dances them again, in the same order.
+    const std::vector<MusicTool::DanceBeatAnim> drawn = std::exchange(showTimeCoupleAnimList, {});
+    for (std::size_t i = 0; i < times.size() && !drawn.empty(); ++i)
+        showTimeCoupleAnimList.emplace_back(drawn[i % drawn.size()]).DanceTime = times[i];
     for (const Own<DancerController>& dancer : dancers)
         dancer->playerDanceCtrl->SetShowTimeAnimData(showTimeCoupleAnimList);
 }

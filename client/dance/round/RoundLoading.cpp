@@ -26,6 +26,7 @@
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Renderer.h"
 #include "engine/ui/Localization.h"
 
 namespace Dance {
@@ -170,6 +171,8 @@ Task<bool> BaseDance::LoadScene()
         co_return false;
     co_await LoadExtra();
     co_await LoadCamera();
+    if (Renderer* renderer = Renderer::Current())
+        renderer->PrepareShaders();
     co_return true;
 }
 

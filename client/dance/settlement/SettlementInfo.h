@@ -59,7 +59,7 @@ struct SettlementInfo {
     std::vector<SettlementPlayer> listPlayer;
     Shared<const Dance::MusicTool::MusicData> musicData;
     bool isCoupleDance = false;
-    // TODO(groups): a rite dance hands over ClientDanceRegiment's tmpGodFetaSettlement here.
+    // TODO(social): a rite dance hands over ClientDanceRegiment's tmpGodFetaSettlement here.
     Shared<const GodFetaSettlement> rite;
 };
 

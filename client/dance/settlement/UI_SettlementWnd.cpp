@@ -171,7 +171,7 @@ void UI_SettlementWnd::ShowModels()
 {
     using Look = PreviewHolder::Look;
     const Callback<> onReady{m_shown, this, &UI_SettlementWnd::PlayChaAnim};
-    // TODO(babies): a player in the baby's view is shown as the baby, which plays "child_shengli" or "child_shibai".
+    // TODO(pets): a player in the baby's view is shown as the baby, which plays "child_shengli" or "child_shibai".
     if (!m_SettlementInfo->isCoupleDance)
         return characterTexCtrl->Show(Look::Self().OnFoot(), onReady);
 
@@ -306,6 +306,8 @@ void UI_SettlementWnd::ShowRows()
 {
     for (const Ref<UI_SettlementCellInfo>& row : m_DancersArray)
         row->Object().SetActive(false);
+    if (std::ssize(m_SettlementInfo->listPlayer) > m_DancersArray.size())
+        Log::Warning("The settlement has {0} rows, so it leaves out the results below them", m_DancersArray.size());
     i32 next = 0;
     for (const SettlementPlayer& player : m_SettlementInfo->listPlayer | std::views::take(m_content ? 1 : m_DancersArray.size()))
         m_DancersArray[next++].InitInfo(player, !m_content && m_SettlementInfo->isCoupleDance);

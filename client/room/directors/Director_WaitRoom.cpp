@@ -13,6 +13,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 
 namespace Quovella {
@@ -89,7 +90,21 @@ void Director_WaitRoom::Enter()
 {
     Director_Room::Enter();
     Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, {m_current, this, &Director_WaitRoom::IdolDissMissOrRemoved});
+    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes,
+                           {m_current, [this](ERequestToStartRes result) {
+                                if (result == ERequestToStartRes::ERequestToStartRes_Success &&
+                                    !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom))
+                                    StartUnheardRound();
+                            }});
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::StartUnheardRound});
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
+}
+
+void Director_WaitRoom::StartUnheardRound()
+{
+    if (m_roomModel == eRoomModel::Waite && !AppInterface::GetDanceModule().DanceLogic() &&
+        !Modules::UI::UIManager::IsUIShowing(UIFlag::ui_waite_room))
+        EnterDanceRoom();
 }
 
 void Director_WaitRoom::Exit()

@@ -26,6 +26,9 @@ protected:
 private:
     void DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& msg);
     void IdolDissMissOrRemoved();
+    /// The room's window or the last round starts the next one. While the room loads there is neither, and the other
+    /// dancers would wait for this client in vain.
+    void StartUnheardRound();
 
     Room::eRoomModel m_roomModel{};
     Room::RoomParam m_roomParam;

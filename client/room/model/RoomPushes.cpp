@@ -284,6 +284,8 @@ void ClientRoom::ListenToRound()
             Messenger::Broadcast(Events::ShowOtherPlayerGrade, msg.m_nRoleID, msg.m_nKeyRank);
             if (msg.m_nLoveHeart != 0)
                 Messenger::Broadcast(Events::SyncPlayerLoveValue, msg.m_nRoleID, msg.m_nLoveHeart);
+        } else {
+            Log::Warning("A mark has arrived for the role {0}, who is not in the room, so no score shows it", msg.m_nRoleID);
         }
         Messenger::Broadcast(Events::OnDanceScoreSyncToServer, msg.m_nMark);
         Messenger::Broadcast(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, msg);

@@ -44,6 +44,7 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
 
     const World::AutoPlayer player(game);
     game.Until("a report", [&] { return World::MyDancing(game).m_judged == 1; });
+    const std::string key = World::RoundOf(game).m_key.Reveal();
     GameMsg_C2S_SyncRoundMark report = game.Sent<GameMsg_C2S_SyncRoundMark>().at(0);
     game.Me().Ask(report);
     report.m_nRound = 2;
@@ -58,6 +59,8 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     CHECK(game.TextOf("m_GoldLbl") == "x50");
 
     World::LeaveSettlement(game);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().checkKey.IsEmpty());
+    CHECK_FALSE(game.Logged(key));
     game.GetWorld().SetResidentsActive(true);
     game.Until("the resident is ready again",
                [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });
@@ -79,6 +82,20 @@ TEST_CASE("A lone dancer who quits earns nothing and can start again at once")
     CHECK(game.Me().State<World::DailyDanceGains>().m_exp == 0);
     World::StartRound(game, eDanceGameMode::Audition);
     World::UntilSongTime(game, 1);
+}
+
+TEST_CASE("A round that starts while the waiting room is still loading is danced")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::EnterNewRoom(game);
+    game.Until("the loading screen", [&] { return game.Sees(InGame::kLoadingScreen); });
+    REQUIRE_FALSE(game.Sees("ui_waite_room"));
+    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Audition), World::kShortSong, 1};
+    game.GetWorld().Get<World::DanceRounds>().Begin(room);
+    World::DanceToTheEnd(game);
+    CHECK_FALSE(game.Sees("ui_waite_room"));
+    World::UntilSettlement(game);
+    World::LeaveSettlement(game);
 }
 
 TEST_CASE("A spectator watches the residents dance to the end, and reports nothing")

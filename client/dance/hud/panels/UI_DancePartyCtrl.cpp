@@ -13,7 +13,7 @@ void UI_DancePartyCtrl::OnShow()
     for (const Ref<UI_DancerHeadInfo>& head : roleHeads)
         head->Object().SetActive(false);
     for (const Shared<RoomPlayerData>& dancer : ClientRoom::Singleton().CurrRoomInfo().GetListDancer())
-        if (UI_DancerHeadInfo* head = roleHeads.Get(dancer->rolePos))
+        if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos))
             head->InitInfo(*dancer);
     selfIsLeft = !roleHeads[1].IsSelf;
     selfScore = otherScore = 0;
@@ -38,7 +38,7 @@ void UI_DancePartyCtrl::onScoreChange(i32 score, i32 totalNoteScore)
 
 void UI_DancePartyCtrl::RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex)
 {
-    UI_DancerHeadInfo* head = roleHeads.Get(pos);
+    UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, pos);
     if (!head)
         return;
     head->RefreshScoreValue(score);

@@ -75,7 +75,7 @@ void UI_RankingPanel::OnHide()
 void UI_RankingPanel::ShowDancers()
 {
     for (const Shared<RoomPlayerData>& dancer : ClientRoom::Singleton().CurrRoomInfo().GetListDancer())
-        if (UI_DancerHeadInfo* head = roleHeads.Get(dancer->rolePos))
+        if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos))
             head->InitInfo(*dancer);
 }
 
@@ -83,7 +83,7 @@ bool UI_RankingPanel::ShowScore(i32 pos, i32 score, i32 roundIndex)
 {
     if (Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic(); dance && score > 0)
         dance->isAllScoreZero = false;
-    UI_DancerHeadInfo* head = roleHeads.Get(pos);
+    UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, pos);
     if (!head)
         return false;
     head->RefreshScoreValue(score);

@@ -22,6 +22,14 @@ public:
 protected:
     static constexpr float kRankingPeriod = 5;
 
+    /// Returns null for a seat that has no head, and says so in the log.
+    static UI_DancerHeadInfo* HeadOfSeat(const auto& heads, i32 seat)
+    {
+        UI_DancerHeadInfo* head = heads.Get(seat);
+        if (!head)
+            Log::Warning("The score panel has no head for the seat {0}, which is left out", seat);
+        return head;
+    }
     static void SetScoreScrollVal(TweenLabelInteger& number, i32 value);
     /// Moves a versus slider to the left side's share of both scores, or to the middle while there are none.
     static void ShowShare(TweenSliderValue& slider, i32 left, i32 right);

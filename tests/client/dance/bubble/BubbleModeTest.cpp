@@ -51,6 +51,7 @@ TEST_CASE("bubbles: a faultless player earns the best score, which the world has
     BubbleRound game;
     CHECK(game.DanceFaultlessly(eDanceGameMode::Bubble, World::kSongWithShowTime) == "");
     CHECK(World::MyDancing(game).m_score == game.Ctrl().totalNoteScore);
+    CHECK(World::MyDancing(game).m_score == World::RoundOf(game).m_plan.m_bestScore);
     CHECK(game.Round().mineDanceResult == eDanceResult::AP);
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
 }
@@ -180,6 +181,7 @@ TEST_CASE("bubbles: a star boss scores the chart, and its skills are marked on t
     const i32 bossScore = boss.ListBossNode.at(game.Round().musicData()->NormalBubbleNotes.size() - 1).totalScore;
     CHECK(bossScore > game.Ctrl().totalNoteScore / 4);
     CHECK(game.TextOf("ui_dance/m_bossScore") == ToText(bossScore));
+    CHECK(World::RoundOf(game).m_target == bossScore);
     CHECK(std::ranges::any_of(game.Sent<GameMsg_C2S_SyncRoundMark>(),
                               [](const auto& report) { return std::ranges::any_of(report.m_lstRoundRank, &RankMark::skillID); }));
 }

@@ -91,7 +91,8 @@ TEST_CASE("in an arrow mode a couple dances together for show time and then retu
     game.FormCouples();
     game.m_param.MusicID = OnStage::kLongSong;
     game.Play(eDanceGameMode::Audition);
-    game.Round().SetShowTimeAnimBeginTimes({6});
+    // At most five clips are drawn, so the last show time needs a copy.
+    game.Round().SetShowTimeAnimBeginTimes({6, 20, 22, 24, 26, 45});
     game.UntilSongTime(5);
     CHECK(game.ClipOf(game.Dancer(1)) == game.ClipOf(game.Dancer(0)));
     game.UntilSongTime(13);
@@ -99,6 +100,10 @@ TEST_CASE("in an arrow mode a couple dances together for show time and then retu
     CHECK(game.ClipOf(game.Dancer(1)) == game.ClipOf(game.Dancer(0)) + "_02");
     game.UntilSongTime(15);
     CHECK(BeatsOff(*game.Dancer(1).player, *game.Round().musicData()) < 0.1f);
+    game.UntilSongTime(44);
+    CHECK_FALSE(game.ClipOf(game.Dancer(0)).starts_with("dance_pair"));
+    game.UntilSongTime(46);
+    CHECK(game.ClipOf(game.Dancer(0)).starts_with("dance_pair"));
 }
 
 TEST_CASE("foot effects follow the combo level, and relayed grades show over the other dancers")

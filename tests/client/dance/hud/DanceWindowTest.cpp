@@ -39,6 +39,26 @@ TEST_CASE("The score panel ranks the dancers, lets the local player win ties, an
     CHECK(game.Seek("m_CommonCtrl/roleHeads3")->LocalPosition() == Vec3(30, -66, 0));
 }
 
+TEST_CASE("Marks, seats and results that fit nobody on the screen are left out, each with a line in the log")
+{
+    OnStage game(4);
+    const u32 fifth = game.Resident(3).Id();
+    game.RoomInfo().GetPlayerById(fifth)->roleRoomType = RoleRoomType::Dancer;
+    game.Play();
+    CHECK(game.Logged("no head for the seat 4"));
+    RelayScore(game, fifth, 700);
+    RelayScore(game, 987654, 800);
+    CHECK(game.Logged("the role 987654, who is not in the room"));
+    game.Wait(1);
+    CHECK_FALSE(game.Reads("700"));
+    CHECK_FALSE(game.Reads("800"));
+
+    game.EndWith({987654, game.Me().Id(), game.Resident(0).Id(), game.Resident(1).Id(), game.Resident(2).Id(), fifth});
+    game.Find("ui_settlement/m_GoBackBtn");
+    CHECK(game.Logged("result not find roleID: 987654"));
+    CHECK(game.Logged("The settlement has 4 rows"));
+}
+
 TEST_CASE("The dance window shows the combo, the critical bonus, the star strip and the time that is left")
 {
     OnStage game(0);

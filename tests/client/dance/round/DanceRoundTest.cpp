@@ -7,6 +7,8 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Scene.h"
+#include "engine/assets/Assets.h"
+#include "engine/io/Files.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "world/net/GameServer.h"
 
@@ -14,12 +16,10 @@ using namespace Dance;
 
 namespace {
 
-std::size_t SceneObjectCount()
+/// Lets all assets whose place contains the part be read from this file.
+void Redirect(const std::string& part, const std::string& file)
 {
-    std::size_t count = 0;
-    for (const SceneObject* root : Single<Scene>().Roots())
-        root->Walk(Inactive::Include, [&](const SceneObject&) { return ++count > 0; });
-    return count;
+    Assets::SetLocationHook([=](const std::string& url, const AssetInfo&) { return url.find(part) == url.npos ? url : file; });
 }
 
 } // namespace
@@ -243,6 +243,13 @@ TEST_CASE("a round that cannot be loaded says so and leads back to the room")
     OnStage game(1);
     SUBCASE("an unknown song") { game.m_param.MusicID = 7; }
     SUBCASE("a missing stage") { game.m_param.StageName = "Nowhere"; }
+    SUBCASE("a missing chart") { Redirect(".chart", game.Folder() + "/none"); }
+    SUBCASE("a missing sound") { Redirect("audio_music/", game.Folder() + "/none"); }
+    SUBCASE("a chart without a tempo")
+    {
+        REQUIRE(Files::Write(game.Folder() + "/still.chart", R"({"Name": "still", "BPM": 0})"));
+        Redirect(".chart", game.Folder() + "/still.chart");
+    }
     SUBCASE("an unknown boss")
     {
         game.m_param.gameType = eDanceGameType::StarBoss;
@@ -346,8 +353,8 @@ TEST_CASE("twenty rounds that end at every stage leave nothing behind")
         CHECK(clip.expired());
         CHECK(!game.Sees(InGame::kLoadingScreen));
         if (round == 0)
-            objects = SceneObjectCount();
-        CHECK(SceneObjectCount() <= objects); // A round that ends early has made no spare name plates.
+            objects = OnStage::ObjectCount();
+        CHECK(OnStage::ObjectCount() <= objects); // A round that ends early has made no spare name plates.
     }
 }
 

@@ -11,6 +11,7 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animation.h"
+#include "engine/scene/Scene.h"
 #include "tests/InGame.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -48,6 +49,13 @@ struct OnStage : InGame {
     static std::string ClipOf(const Dance::DancerController& dancer)
     {
         return ToLower(dancer.player->CurrentAnimState()->Name());
+    }
+    static std::size_t ObjectCount()
+    {
+        std::size_t count = 0;
+        for (const SceneObject* root : Single<Scene>().Roots())
+            root->Walk(Inactive::Include, [&](const SceneObject&) { return ++count > 0; });
+        return count;
     }
     static bool Stands(const Dance::DancerController& dancer, float x, float z)
     {
