@@ -124,7 +124,7 @@ DanceInfo DanceRounds::Resolve(const GameRoom& room)
     return dance;
 }
 
-SongPlan DanceRounds::PlanOf(const DanceInfo& dance)
+SongPlan DanceRounds::PlanOf(const DanceInfo& dance, bool isForCouples)
 {
     const Row<Item_t_music> song = Table<Config_t_music>().GetConfig(dance.m_nMusicID);
     const std::string file = Format("{0}/music_data/{1}.chart", GetWorld().ContentFolder(), ToLower(ChartName(song->f_NodeFile)));
@@ -133,7 +133,7 @@ SongPlan DanceRounds::PlanOf(const DanceInfo& dance)
         return {};
     Dance::MusicTool::MusicData chart;
     FromJson(ParseJson(*text), chart);
-    SongPlan plan(chart, dance, song->f_Death == 1, Table<Config_t_system_config>());
+    SongPlan plan(chart, dance, song->f_Death == 1, isForCouples, Table<Config_t_system_config>());
     plan.m_chart = chart.Clone();
     return plan;
 }
@@ -141,9 +141,10 @@ SongPlan DanceRounds::PlanOf(const DanceInfo& dance)
 void DanceRounds::Begin(GameRoom& room)
 {
     const DanceInfo dance = Resolve(room);
-    DanceRound& round = room.State<DanceRound>() = {.m_serial = ++m_lastSerial, .m_dance = dance, .m_plan = PlanOf(dance)};
+    DanceRound& round = room.State<DanceRound>() = {.m_serial = ++m_lastSerial, .m_dance = dance};
     round.m_phase = RoundPhase::Loading;
     round.m_isForCouples = room.m_teamType == ERoomTeamType::ERoomTeamType_Couple;
+    round.m_plan = PlanOf(dance, round.m_isForCouples);
     round.m_since = Time();
     while (round.m_key.Reveal().size() < 32)
         round.m_key.Reveal() += static_cast<char>('a' + Roll(26));

@@ -15,6 +15,7 @@ struct RoundDancer {
     std::array<u16, 5> m_counts{}; // They are indexed by eNoteJudgeLevel.
     u16 m_combo = 0, m_maxCombo = 0, m_love = 0;
     std::size_t m_judged = 0;
+    SongPlan::Run m_run; // Only residents have one.
     std::optional<u16> m_lastRound;
 };
 
@@ -76,7 +77,7 @@ private:
     /// Calls after the seconds, unless that round is over by then.
     void During(GameRoom& room, double seconds, std::function<void(GameRoom&)> call);
     DanceInfo Resolve(const GameRoom& room);
-    SongPlan PlanOf(const DanceInfo& dance);
+    SongPlan PlanOf(const DanceInfo& dance, bool isForCouples);
     void Proceed(GameRoom& room);
     void OpenScene(GameRoom& room);
     void Withdraw(GameRoom& room, Player& player);

@@ -117,7 +117,8 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
             const SongPlan::Step& step = plan.m_steps[dancer.m_judged];
             level = RollJudgement(skill);
             Count(round, dancer, *level, step.m_keys);
-            dancer.m_score += plan.ScoreOf(step, *level, dancer.m_combo);
+            dancer.m_score += plan.ScoreOf(step, *level, dancer.m_combo, dancer.m_run);
+            dancer.m_score += plan.TakeBonus(step, dancer.m_run);
             if (round.IsRace()) // A rider's speed changes with every single mark.
                 Relay(room, dancer, static_cast<u16>(dancer.m_judged), *level);
         }
@@ -143,21 +144,28 @@ void DanceRounds::ScriptBoss(GameRoom& room)
     GameMsg_S2C_SyncStarSignBossInfo script;
     script.m_nRewardRate = 1;
     Row<Item_t_star_sign_skill> skill;
-    u32 skillLeft = 0, combo = 0;
+    u32 skillLeft = 0, combo = 0, judged = 0;
     i32 total = 0;
+    SongPlan::Run run;
     for (const SongPlan::Step& step : round.m_plan.m_steps) {
+        // The script has one entry for each note of the chart, whether that is held or only a rest.
+        if (step.m_isPress)
+            continue;
+        script.listRankMark.resize(std::max(script.listRankMark.size(), step.m_node), {1, 0, 1});
         // A skill begins every fourth group or fortieth note.
-        if (!skills.empty() && script.listRankMark.size() % (hasArrows ? 4 : 40) == (hasArrows ? 2u : 20u)) {
+        if (judged++ % (hasArrows ? 4 : 40) == (hasArrows ? 2u : 20u) && !skills.empty()) {
             skill = Table<Config_t_star_sign_skill>().GetConfig(ParseOrZero<u32>(skills[Roll(static_cast<u32>(skills.size()))]));
             skillLeft = !skill ? 0 : hasArrows ? skill->f_SkillDurationAU : skill->f_SkillDurationBB;
         }
         const bool isUnderSkill = skillLeft > 0 && skillLeft--;
-        const eNoteJudgeLevel level = RollJudgement(kBossSkill);
+        // The clients pay a run that is missed from its start with the hits of the run before, so the boss hits the start.
+        const bool beginsRun = !hasArrows && step.m_isSpecial && run.m_hits == 0;
+        const eNoteJudgeLevel level = RollJudgement(beginsRun ? 100 : kBossSkill);
         combo = round.m_plan.KeepsCombo(level) ? combo + 1 : 0;
-        i32 score = round.m_plan.ScoreOf(step, level, combo);
+        i32 score = round.m_plan.ScoreOf(step, level, combo, run);
         if (isUnderSkill && skill->f_SkillEffect == 0)
             score = Dance::ScaleScore(score, skill->f_FrenzyCoefficient);
-        total += Dance::ScaleScore(score, ratio);
+        total += Dance::ScaleScore(score + round.m_plan.TakeBonus(step, run), ratio);
         script.listRankMark.push_back(
             {static_cast<u8>(static_cast<i32>(level) + 1), static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
     }

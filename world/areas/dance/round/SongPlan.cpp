@@ -35,7 +35,7 @@ std::string_view TuningText(const Config_t_system_config& tuning, u32 id)
 
 u32 TuningNumber(const Config_t_system_config& tuning, u32 id) { return ParseOrZero<u32>(TuningText(tuning, id)); }
 
-SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning)
+SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, bool isForCouples, const Config_t_system_config& tuning)
     : m_seconds(chart.Duration)
 {
     const auto* found = std::ranges::find(kModeSettings, static_cast<eDanceGameMode>(dance.m_nMusicMode), &ModeSettings::m_mode);
@@ -58,6 +58,8 @@ SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool 
         PlanArrows(chart, dance, isDeath, tuning);
     else if (settings.m_mode == eDanceGameMode::Ride)
         PlanRace(chart, dance, tuning);
+    else if (static_cast<eDanceGameMode>(dance.m_nMusicMode) == eDanceGameMode::Bubble)
+        PlanBubbles(chart, dance, isForCouples, tuning);
     else
         PlanNotes(chart, dance, tuning);
     m_bestScore = PerfectScore();
@@ -124,18 +126,56 @@ void SongPlan::PlanRace(const Charts::MusicData& chart, const DanceInfo& dance, 
         m_steps.push_back({chart.TimeOf(note.Beat, note.NoteIndex + note.Duration), Charts::TrackPointsOf(note, tuning)});
 }
 
-i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const
+void SongPlan::PlanBubbles(const Charts::MusicData& chart, const DanceInfo& dance, bool isForCouples,
+                           const Config_t_system_config& tuning)
+{
+    m_rules.m_special = tuning.BubbleCritNoteRatio();
+    m_bonusPerHit = tuning.BubbleCritNoteScore();
+    m_bonusRatio = tuning.BubbleCritRoundRatio();
+    const std::vector<Charts::BubbleNote>& notes = chart.BubbleNotes(dance.m_nMusicLevel);
+    const auto isCritical = [&](std::size_t node) {
+        return !isForCouples && node < notes.size() && notes[node].Type == eNoteType::Critical;
+    };
+    for (std::size_t node = 0; node < notes.size(); ++node) {
+        const Charts::BubbleNote& note = notes[node];
+        if (note.Type == eNoteType::Rest || note.Type == eNoteType::Showtime)
+            continue;
+        const bool isHeld = note.Channel == eNoteChannel::Long;
+        const u32 points = isHeld                                 ? tuning.LongNotePoint()
+                           : note.Channel == eNoteChannel::Slide  ? tuning.SlideNotePoint()
+                           : note.Channel == eNoteChannel::Double ? tuning.DoubleNotePoint()
+                                                                  : tuning.SingleNotePoint();
+        const Step step{chart.TimeOf(note.Beat, note.NoteIndex), points, 1, isCritical(node), false, false, node};
+        if (isHeld)
+            m_steps.emplace_back(step).m_isPress = true;
+        m_steps.emplace_back(step).m_endsRun = isCritical(node) && !isCritical(node + 1);
+    }
+}
+
+i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo, Run& run) const
 {
     if (m_isRace && combo > 0) // A race scores with the combo before the hit.
         --combo;
-    return m_rules.Of(u64{step.m_points} * ComboOf(step.m_keys), level, combo, step.m_isSpecial);
+    if (step.m_isSpecial && m_rules.m_rule == Dance::ComboRule::Notes) {
+        run.m_isBroken |= level == eNoteJudgeLevel::Miss;
+        run.m_hits += !run.m_isBroken;
+    }
+    return m_rules.Of(u64{step.m_points} * ComboOf(step.m_keys), level, combo, step.m_isSpecial && !run.m_isBroken);
+}
+
+i32 SongPlan::TakeBonus(const Step& step, Run& run) const
+{
+    return step.m_endsRun ? Dance::CritBonus(std::exchange(run, {}).m_hits, m_bonusPerHit, m_bonusRatio) : 0;
 }
 
 i32 SongPlan::PerfectScore() const
 {
     i32 score = 0;
-    for (u32 combo = 0; const Step& step : m_steps)
-        score += ScoreOf(step, eNoteJudgeLevel::Perfect, combo += ComboOf(step.m_keys));
+    Run run;
+    for (u32 combo = 0; const Step& step : m_steps) {
+        score += ScoreOf(step, eNoteJudgeLevel::Perfect, combo += ComboOf(step.m_keys), run);
+        score += TakeBonus(step, run);
+    }
     return score;
 }
 

@@ -22,14 +22,25 @@ struct SongPlan {
         u32 m_points = 0;
         u8 m_keys = 1;
         bool m_isSpecial = false;
+        // Only bubbles have the rest.
+        bool m_endsRun = false; // It is the last of a run of critical notes.
+        bool m_isPress = false; // It begins a held bubble, and the next step ends that.
+        std::size_t m_node = 0; // The note's index in the chart, where rests count too.
+    };
+    /// How a dancer has done in the current run of critical notes.
+    struct Run {
+        u32 m_hits = 0;
+        bool m_isBroken = false;
     };
 
     SongPlan() = default;
-    SongPlan(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,
+    SongPlan(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath, bool isForCouples,
              const Config_t_system_config& tuning);
 
-    /// The combo counts this step too.
-    i32 ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo) const;
+    /// The combo counts this step too. After a Miss the rest of a critical run counts as plain notes.
+    i32 ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo, Run& run) const;
+    /// Returns the bonus for the run that this step ends, if it ends one, and begins the next run.
+    i32 TakeBonus(const Step& step, Run& run) const;
     /// In the arrow modes only a Perfect keeps the combo; with notes anything but a Miss does.
     bool KeepsCombo(eNoteJudgeLevel level) const;
     /// Returns what a hit adds to the combo. A held note on a track adds all of its steps.
@@ -49,10 +60,13 @@ private:
                     const Config_t_system_config& tuning);
     void PlanNotes(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
     void PlanRace(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
+    void PlanBubbles(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isForCouples,
+                     const Config_t_system_config& tuning);
     i32 PerfectScore() const;
 
     std::array<u32, 5> m_love{}; // It is indexed by eNoteJudgeLevel.
     u32 m_loveCombo = 0;
+    u32 m_bonusPerHit = 0, m_bonusRatio = 0;
     bool m_isTrack = false;
     bool m_isRace = false;
 };
