@@ -131,7 +131,7 @@ class Kit:
         In a window it waits for the delay, and it is the child "size/au_perfect", whose unit is 80 pixels.
         """
         place = "effect/words/" + re.sub(r"\W+", "_", f"{self.place}_{text}".lower())
-        picture, texture = paint.word(text, color, 128 if size < 130 else 256), place.replace("/", "@")
+        picture, texture = paint.word(text.replace(" ", "  "), color, 128 if size < 130 else 256), place.replace("/", "@")
         wide = picture.width / picture.height
         if not self.in_window:  # A particle faces every camera, but is square.
             square = Image.new("RGBA", (picture.width,) * 2)
@@ -146,6 +146,6 @@ class Kit:
             unseen = [[time, .0001, .0001, 1] for time in (0, delay - .01)]
             track = dict(property="scale", between="Linear", keys=unseen + [[time + delay, *scale] for time, *scale in pop])
         letters = plane("Letters", "Quad", texture, "white", [size * wide / 80, size / 80, 1], shader=BLENDED)
-        letters["components"][0]["m_sortingOrder"] = 1
+        letters["position"] = [0, 0, -.5]  # The nearest piece of an effect covers the others, but no window above it.
         return [dict(name="size", children=[dict(name="au_perfect", scale=[80, 80, 80], children=[letters])],
                      components=[animation("ClampForever", track)])]
