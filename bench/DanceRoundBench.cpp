@@ -1,56 +1,139 @@
-#include <malloc.h>
-
 #include "bench/Bench.h"
-#include "client/core/MessengerEventDef.h"
+#include "engine/base/Census.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/SeenSurfaces.h"
+#include "engine/window/Application.h"
 #include "tests/client/dance/round/OnStage.h"
+#include "world/tour/AutoPlayer.h"
+#include "world/tour/DanceFloor.h"
+
+namespace {
+
+using enum eDanceGameMode;
+
+constexpr eDanceGameMode kBenchModes[] = {Bubble, Audition, BurstAu, Dynamic};
+
+/// A faultless player's room, whose rounds the demo world runs.
+struct BenchFloor : InGame {
+    /// A room has four seats for dancers. More dancers are taken from the audience.
+    explicit BenchFloor(std::size_t dancers) : InGame("rich"), m_room(World::HostRoom(*this, dancers - 1))
+    {
+        for (const Shared<RoomPlayerData>& player : OnStage::RoomInfo().AllPlayer())
+            player->roleRoomType = RoleRoomType::Dancer;
+        MakeReady();
+    }
+    void MakeReady()
+    {
+        for (World::RoomMember& member : m_room.m_members) {
+            member.m_isDancer = true;
+            member.m_state = ERoomRoleState::ERoomRoleState_Ready;
+        }
+    }
+    /// Starts a hard round, and runs the work for each frame of its song.
+    void Dance(eDanceGameMode mode, const std::function<void()>& begin, const std::function<void()>& frame)
+    {
+        World::StartRound(*this, mode, World::kSongWithShowTime, 3, 3);
+        World::UntilSongTime(*this, 1);
+        begin();
+        while (OnStage::Module().DanceMusicTime() < World::RoundOf(*this).m_plan.m_steps.back().m_time + 0.1f)
+            frame();
+    }
+
+    World::GameRoom& m_room;
+    const World::AutoPlayer m_player{*this};
+};
+
+} // namespace
 
 TEST_SUITE_BEGIN("bench");
 
 TEST_CASE("the frames of a song with six dancers" * doctest::skip())
 {
-    OnStage game(5);
-    for (const Shared<RoomPlayerData>& player : game.RoomInfo().AllPlayer())
-        player->roleRoomType = RoleRoomType::Dancer;
-    game.m_param.MusicID = OnStage::kLongSong;
-    game.Play();
-    REQUIRE(game.Round().DancersCtrl().size() == 6);
-    game.UntilSongTime(0);
-
-    std::vector<double> frames;
-    while (game.Module().DanceMusicTime() < 80) {
-        frames.push_back(SecondsOf([&] {
-            if (frames.size() == 1500)
-                game.Module().BeginShowTime();
-            if (frames.size() % 200 == 0)
-                Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, game.Me().Id(),
-                                     static_cast<u8>(frames.size() / 200), game.Dancer(0).BoneFoot());
-            game.Frames(1);
-            REQUIRE(!CameraView(game.Round().DanceCamera()).Surfaces().empty());
-        }));
+    for (const eDanceGameMode mode : kBenchModes) {
+        BenchFloor game(6);
+        std::vector<double> frames;
+        const auto begin = [] { REQUIRE(OnStage::Round().DancersCtrl().size() == 6); };
+        game.Dance(mode, begin, [&] {
+            frames.push_back(SecondsOf([&] {
+                game.Frames(1);
+                REQUIRE(!CameraView(OnStage::Round().DanceCamera()).Surfaces().empty());
+            }));
+        });
+        std::ranges::sort(frames);
+        Report(Format("{0}: the middle frame, against 3 ms", mode).c_str(), 1, {0.003, frames[frames.size() / 2]});
+        Report(Format("{0}: the longest frame, against 8 ms", mode).c_str(), 1, {0.008, frames.back()});
     }
-    std::ranges::sort(frames);
-    Report("a frame of a round with six dancers, against 3 ms", 1, {0.003, frames[frames.size() / 2]});
-    Report("the longest frame of the song, against 8 ms", 1, {0.008, frames.back()});
 }
 
-/// The heap's size stands for all that a round could leave behind: assets, listeners and tasks.
-TEST_CASE("the memory after twenty rounds" * doctest::skip())
+TEST_CASE("a song reads no file and compiles no shader" * doctest::skip())
 {
-    OnStage game(3);
-    std::vector<double> used;
-    for (int round = 0; round < 20; ++round) {
-        game.Play();
-        game.UntilSongTime(2);
-        game.EndWith({game.Me().Id()});
-        game.Wait(5);
-        game.Module().FinishDance();
-        World::UntilInRoom(game);
-        game.Wait(3);
-        used.push_back(static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd));
+    for (const eDanceGameMode mode : kBenchModes) {
+        for (const std::string_view occasion : {"rivals", "couples", "boss"}) {
+            CAPTURE(Format("{0}, {1}", mode, occasion));
+            BenchFloor game(4);
+            Application::Open({.m_drawsFrames = false});
+            Screen::SetSize(160, 90);
+            if (occasion == "couples")
+                World::DanceAsCouples(game);
+            else if (occasion == "boss")
+                World::DanceAgainstBoss(game, 1);
+            const auto counts = [] {
+                return std::pair(Census::Count(Census::Kind::FilesRead), Renderer::Current()->ProgramCount());
+            };
+            std::pair<std::size_t, int> before;
+            game.Dance(
+                mode,
+                [&] {
+                    Screen::Capture();
+                    before = counts();
+                },
+                [&] {
+                    game.Frames(10);
+                    Screen::Capture();
+                });
+            CHECK(counts().first == before.first);
+            CHECK(counts().second == before.second);
+        }
     }
-    std::printf("the heap after the second round: %.0f KB, after the last: %.0f KB\n", used[1] / 1024, used.back() / 1024);
-    CHECK(used.back() <= used[1] * 1.01);
+}
+
+TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::skip())
+{
+    for (const eDanceGameMode mode : kBenchModes) {
+        CAPTURE(mode);
+        BenchFloor game(4);
+        std::string first;
+        std::size_t firstAssets = 0;
+        for (int round = 1; round <= 20; ++round) {
+            game.MakeReady();
+            World::StartRound(game, mode);
+            World::UntilSettlement(game);
+            World::LeaveSettlement(game);
+            game.Wait(10);
+            using enum Census::Kind;
+            const std::string counts = Format("{0} objects, {1} listeners, {2} tasks", OnStage::ObjectCount(),
+                                              Census::Count(Listeners), Census::Count(Tasks));
+            if (round == 1) {
+                first = counts;
+                firstAssets = Census::Count(Assets);
+                std::printf("%s: %s, %zu assets\n", ToText(mode).c_str(), counts.c_str(), firstAssets);
+            }
+            CAPTURE(round);
+            CHECK(counts == first);
+            // The room's four avatars draw their idle clips by chance, and may share them or not.
+            CHECK(Census::Count(Assets) <= firstAssets + 4);
+        }
+    }
+}
+
+TEST_CASE("a faultless player is Perfect against the running mixer" * doctest::skip())
+{
+    for (const eDanceGameMode mode : kBenchModes) {
+        BenchFloor game(4);
+        World::StartRound(game, mode, World::kShortSong, 3);
+        std::printf("%s: %s\n", ToText(mode).c_str(), World::DanceInRealTime(game).c_str());
+    }
 }
 
 TEST_SUITE_END();

@@ -2,12 +2,15 @@
 
 #include "client/core/AppInterface.h"
 #include "client/dance/riding/RidingDance.h"
+#include "client/dance/hud/panels/UI_DancerHeadInfo.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
+#include "engine/ui/UILabel.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/Race.h"
+#include "world/tour/RealTime.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -17,6 +20,15 @@ namespace {
 constexpr double kLongestRound = 180;
 
 GameRoom& MyDanceRoom(Tour& tour) { return tour.GetWorld().Get<Rooms>().Require(tour.Me(), kNotPossible); }
+
+std::string MyScoreOnScreen()
+{
+    if (const SceneObject* window = Tour::Seek("ui_dance"))
+        for (const auto* head : window->AllBelow<Modules::UI::UI_DancerHeadInfo>())
+            if (head->IsSelf)
+                return head->Object().FindBelow("lbl_Score")->Need<UILabel>().Text();
+    return {};
+}
 
 } // namespace
 
@@ -106,7 +118,8 @@ void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
     tour.Wait(seconds);
 }
 
-void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
+/// Waits for the results. So many judgements may be of another level.
+static void ExpectMostly(Tour& tour, eNoteJudgeLevel level, std::size_t others)
 {
     tour.Until(
         "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
@@ -117,10 +130,37 @@ void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
     // The world plans the lanes by the bubbles, which lack the pieces inside a hold.
     const std::size_t groups = round->Mode() == eDanceGameMode::VOS ? static_cast<std::size_t>(round->TotalDanceRound)
                                                                     : RoundOf(tour).m_plan.m_steps.size();
-    if (count != groups || me.m_judged != groups)
+    if (count + others < groups || me.m_judged != groups)
         throw std::runtime_error(Format("wanted {0} times {1}, found it {2} times", groups, NameOf(level), count));
-    if (const std::string shown = Tour::TextOf("ui_dance/roleHeads0/lbl_Score"); shown != ToText(me.m_score))
+    if (const std::string shown = MyScoreOnScreen(); shown != ToText(me.m_score))
         throw std::runtime_error(Format("the world has the score {0}, but the screen shows {1}", me.m_score, shown));
+}
+
+void ExpectOnly(Tour& tour, eNoteJudgeLevel level) {
+    // The release of a held bubble has wider windows than a press, so a late player does better there.
+    const bool isLate = level != eNoteJudgeLevel::Perfect && level != eNoteJudgeLevel::Miss;
+    const auto holds = std::ranges::count(RoundOf(tour).m_plan.m_steps, true, &SongPlan::Step::m_isPress);
+    ExpectMostly(tour, level, isLate ? static_cast<std::size_t>(holds) : 0);
+}
+
+std::string DanceInRealTime(Tour& tour)
+{
+    constexpr double kMostDrift = 0.25; // The mixer gives up time only when the machine stalls for longer.
+    const AutoPlayer player(tour);
+    tour.Until("the song's panel", [] { return Tour::Sees("ui_dress_select/m_goSongInfoNode"); });
+    const RealTime time(tour);
+    const auto lead = [&] { return AppInterface::GetDanceModule().DanceMusicTime() - time.Seconds(); };
+    UntilSongTime(tour, 1);
+    const double firstLead = lead();
+    UntilSongTime(tour, RoundOf(tour).m_plan.m_steps.back().m_time);
+    const double drift = std::abs(lead() - firstLead);
+    if (drift > kMostDrift)
+        throw std::runtime_error(Format("the music clock has drifted from the wall clock by {0} seconds", drift));
+    tour.Wait(1);
+    ExpectMostly(tour, eNoteJudgeLevel::Perfect, static_cast<std::size_t>(time.LateFrames()));
+    const RoundDancer& me = MyDancing(tour);
+    return Format("{0} of {1} Perfect, {2} late frames, {3} ms of drift", me.m_counts.back(), me.m_judged, time.LateFrames(),
+                  std::lround(drift * 1000));
 }
 
 void DanceToTheEnd(Tour& tour)

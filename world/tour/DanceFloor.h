@@ -40,4 +40,8 @@ void DanceToTheEnd(Tour& tour); // It expects only Perfect.
 /// Waits for the results, and makes sure that all judgements were of one level and that the screen shows the world's sum.
 void ExpectOnly(Tour& tour, eNoteJudgeLevel level);
 
+/// Dances the round that is loading by the wall clock, against the running mixer. Only a frame that the machine delays may
+/// cost a Perfect. It returns a line with what it measured.
+std::string DanceInRealTime(Tour& tour);
+
 } // namespace World

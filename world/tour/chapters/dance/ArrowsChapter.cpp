@@ -1,4 +1,3 @@
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/WaitingRoom.h"
@@ -64,13 +63,13 @@ const std::vector<Station> kBurstStations = {
      true, 0},
     {"arrows", "the row has reverse keys, and hits show hearts",
      [](Tour& tour) { DanceUntilSeen(tour, "ui_dance_burst_au/arrowGrid", 0.8); }, false, 0},
-    {"all perfect", "every group was Perfect",
+    {"all perfect", "every group was Perfect, and the screen shows the world's sum",
      [](Tour& tour) {
-         const AutoPlayer player(tour);
-         UntilSettlement(tour);
+         DanceToTheEnd(tour);
          if (MyDancing(tour).m_score != RoundOf(tour).m_plan.m_bestScore)
              throw std::runtime_error("the faultless player has not reached the best score");
      }},
+    {"settlement", "her couple has won", UntilSettlement},
     {"back", "she is in the waiting room again", LeaveSettlement},
 };
 const Chapter kBurstChapter("burst", "rich", kBurstStations);

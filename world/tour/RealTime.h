@@ -1,0 +1,29 @@
+#pragma once
+#include <chrono>
+
+#include "world/tour/Finger.h"
+
+namespace World {
+
+/// While it lives, the frames keep pace with the wall clock, and the mixer runs on its own thread as it does for a player.
+/// It must begin before the sound that is to be timed.
+class RealTime {
+public:
+    explicit RealTime(Finger& finger);
+    ~RealTime();
+    RealTime(const RealTime&) = delete;
+
+    double Seconds() const; // The wall clock's time since it began.
+    /// Returns how many frames came so late that a player would have felt it. A busy machine has some.
+    int LateFrames() const { return m_lateFrames; }
+
+private:
+    void AwaitNextFrame();
+
+    Finger& m_finger;
+    const std::function<void()> m_earlierHook;
+    const std::chrono::steady_clock::time_point m_begin = std::chrono::steady_clock::now();
+    int m_frames = 0, m_lateFrames = 0;
+};
+
+} // namespace World
