@@ -69,8 +69,9 @@ public:
     AssetSystem()
     {
         Single<Loop>(); // it must last as long as answers can come
-        Census::Offer(Census::Kind::Assets,
-                      [this] { return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); }); });
+        Census::Offer(Census::Kind::Assets, [this] {
+            return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); });
+        });
         Census::Offer(Census::Kind::FilesRead, [this] { return m_filesRead; });
     }
     void BeforeEnd() { m_workers->Stop(); }

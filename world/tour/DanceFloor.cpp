@@ -1,8 +1,8 @@
 #include "world/tour/DanceFloor.h"
 
 #include "client/core/AppInterface.h"
-#include "client/dance/riding/RidingDance.h"
 #include "client/dance/hud/panels/UI_DancerHeadInfo.h"
+#include "client/dance/riding/RidingDance.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
@@ -136,7 +136,8 @@ static void ExpectMostly(Tour& tour, eNoteJudgeLevel level, std::size_t others)
         throw std::runtime_error(Format("the world has the score {0}, but the screen shows {1}", me.m_score, shown));
 }
 
-void ExpectOnly(Tour& tour, eNoteJudgeLevel level) {
+void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
+{
     // The release of a held bubble has wider windows than a press, so a late player does better there.
     const bool isLate = level != eNoteJudgeLevel::Perfect && level != eNoteJudgeLevel::Miss;
     const auto holds = std::ranges::count(RoundOf(tour).m_plan.m_steps, true, &SongPlan::Step::m_isPress);

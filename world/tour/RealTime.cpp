@@ -26,9 +26,9 @@ double RealTime::Seconds() const { return std::chrono::duration<double>(std::chr
 
 void RealTime::AwaitNextFrame()
 {
-    const double due = ++m_frames * Finger::kFrameSeconds;
-    std::this_thread::sleep_for(std::chrono::duration<double>(due - Seconds()));
-    m_lateFrames += Seconds() > due + Finger::kFrameSeconds / 4;
+    std::this_thread::sleep_for(std::chrono::duration<double>(++m_frames * Finger::kFrameSeconds - Seconds()));
+    const double now = Seconds();
+    m_lateFrames += now - std::exchange(m_lastFrame, now) > 1.5 * Finger::kFrameSeconds;
 }
 
 } // namespace World

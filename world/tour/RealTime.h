@@ -14,7 +14,7 @@ public:
     RealTime(const RealTime&) = delete;
 
     double Seconds() const; // The wall clock's time since it began.
-    /// Returns how many frames came so late that a player would have felt it. A busy machine has some.
+    /// Returns how many frames came more than half a frame late. A busy machine has some.
     int LateFrames() const { return m_lateFrames; }
 
 private:
@@ -23,6 +23,7 @@ private:
     Finger& m_finger;
     const std::function<void()> m_earlierHook;
     const std::chrono::steady_clock::time_point m_begin = std::chrono::steady_clock::now();
+    double m_lastFrame = 0;
     int m_frames = 0, m_lateFrames = 0;
 };
 

@@ -6,9 +6,9 @@
 #include "client/guide/settings/ClientSetting.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/ui/UIManager.h"
-#include "engine/scene/Scene.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Scene.h"
 #include "tests/client/dance/round/OnStage.h"
 #include "world/net/GameServer.h"
 

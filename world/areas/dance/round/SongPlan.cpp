@@ -35,7 +35,8 @@ std::string_view TuningText(const Config_t_system_config& tuning, u32 id)
 
 u32 TuningNumber(const Config_t_system_config& tuning, u32 id) { return ParseOrZero<u32>(TuningText(tuning, id)); }
 
-SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, bool isForCouples, const Config_t_system_config& tuning)
+SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, bool isForCouples,
+                   const Config_t_system_config& tuning)
     : m_seconds(chart.Duration)
 {
     const auto* found = std::ranges::find(kModeSettings, static_cast<eDanceGameMode>(dance.m_nMusicMode), &ModeSettings::m_mode);
