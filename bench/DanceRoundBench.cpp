@@ -14,7 +14,7 @@ using enum eDanceGameMode;
 
 constexpr eDanceGameMode kBenchModes[] = {Bubble, Audition, BurstAu, Dynamic};
 
-/// A faultless player's room, whose rounds the demo world runs.
+/// The player's room, whose rounds the demo world runs.
 struct BenchFloor : InGame {
     /// A room has four seats for dancers. More dancers are taken from the audience.
     explicit BenchFloor(std::size_t dancers) : InGame("rich"), m_room(World::HostRoom(*this, dancers - 1))
@@ -30,9 +30,10 @@ struct BenchFloor : InGame {
             member.m_state = ERoomRoleState::ERoomRoleState_Ready;
         }
     }
-    /// Starts a hard round, and runs the work for each frame of its song.
+    /// Dances a hard round faultlessly, and runs the work for each frame of its song.
     void Dance(eDanceGameMode mode, const std::function<void()>& begin, const std::function<void()>& frame)
     {
+        const World::AutoPlayer player(*this);
         World::StartRound(*this, mode, World::kSongWithShowTime, 3, 3);
         World::UntilSongTime(*this, 1);
         begin();
@@ -41,7 +42,6 @@ struct BenchFloor : InGame {
     }
 
     World::GameRoom& m_room;
-    const World::AutoPlayer m_player{*this};
 };
 
 } // namespace
@@ -103,6 +103,7 @@ TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::ski
     for (const eDanceGameMode mode : kBenchModes) {
         CAPTURE(mode);
         BenchFloor game(4);
+        const World::AutoPlayer player(game);
         std::string first;
         std::size_t firstAssets = 0;
         for (int round = 1; round <= 20; ++round) {

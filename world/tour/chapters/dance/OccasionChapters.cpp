@@ -3,6 +3,7 @@
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/UIFlag.h"
 #include "engine/draw/Renderer.h"
 #include "world/net/GameServer.h"
 #include "world/tour/AutoPlayer.h"
