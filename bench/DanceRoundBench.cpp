@@ -133,7 +133,9 @@ TEST_CASE("a faultless player is Perfect against the running mixer" * doctest::s
     for (const eDanceGameMode mode : kBenchModes) {
         BenchFloor game(4);
         World::StartRound(game, mode, World::kShortSong, 3);
-        std::printf("%s: %s\n", ToText(mode).c_str(), World::DanceInRealTime(game).c_str());
+        std::string measured;
+        CHECK_NOTHROW(measured = World::DanceInRealTime(game));
+        std::printf("%s: %s\n", ToText(mode).c_str(), measured.c_str());
     }
 }
 

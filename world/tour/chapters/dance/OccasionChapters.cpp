@@ -4,7 +4,6 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIFlag.h"
-#include "engine/draw/Renderer.h"
 #include "world/net/GameServer.h"
 #include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
@@ -82,7 +81,7 @@ const std::vector<Station> kBossStations = {
     {"room", "she opens a star sign room in the lobby",
      [](Tour& tour) {
          tour.GetWorld().SetResidentsActive(false);
-         tour.Open(UIFlag::ui_select_room);
+         tour.Touch("ui_world/m_btnDancingHall");
          tour.Read("Bubble party");
          tour.TouchText("Star signs");
          tour.Touch("ui_select_room/m_CreateRoomBtn");
@@ -268,10 +267,7 @@ const std::vector<Station> kRealTimeStations = {
      [](Tour& tour) {
          HostRoom(tour, 3);
          StartRound(tour, eDanceGameMode::Bubble, kShortSong, 3);
-         if (Renderer::Current())
-             Log::Info("In real time: {0}", DanceInRealTime(tour));
-         else // The torture has no window, and replays each chapter too often to wait for the music.
-             DanceToTheEnd(tour);
+         Log::Info("In real time: {0}", DanceInRealTime(tour));
      },
      true},
     {"settlement", "the rows show the judgements",
@@ -280,7 +276,7 @@ const std::vector<Station> kRealTimeStations = {
          tour.Touch("ui_settlement/m_Toggle");
      }},
 };
-const Chapter kRealTimeChapter("real_time", "rich", kRealTimeStations);
+const Chapter kRealTimeChapter("real_time", "rich", kRealTimeStations, Chapter::kInRealTime);
 
 } // namespace
 
