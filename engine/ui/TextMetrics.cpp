@@ -22,7 +22,7 @@ float WidthOfRun(std::u32string_view run, int font, bool isBold)
     return width;
 }
 
-float AdvanceAfter(char32_t character, char32_t previous, bool isBold)
+float MeasureAdvance(char32_t character, char32_t previous, bool isBold)
 {
     Fonts& fonts = Single<Fonts>();
     if (fonts.AreMissing() || character < ' ')
@@ -33,6 +33,23 @@ float AdvanceAfter(char32_t character, char32_t previous, bool isBold)
     const float before = font == previousFont && alone > 0 ? WidthOfRun({&previous, 1}, font, isBold) : 0;
     const char32_t pair[] = {previous, character};
     return before > 0 ? WidthOfRun({pair, 2}, font, isBold) - before : alone; // a pair may be kerned
+}
+
+/// The advances measured so far. Shaping is slow, and most texts repeat the same few pairs of characters.
+struct KnownAdvances {
+    std::unordered_map<u64, float> m_byPair;
+};
+
+float AdvanceAfter(char32_t character, char32_t previous, bool isBold)
+{
+    constexpr std::size_t kMostPairs = 8192;
+    std::unordered_map<u64, float>& known = Single<KnownAdvances>().m_byPair;
+    const u64 key = u64{character} << 32 | u64{previous} << 1 | isBold;
+    if (const auto found = known.find(key); found != known.end())
+        return found->second;
+    if (known.size() == kMostPairs)
+        known.clear();
+    return known[key] = MeasureAdvance(character, previous, isBold);
 }
 
 } // namespace

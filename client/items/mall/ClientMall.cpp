@@ -35,6 +35,7 @@ bool ListLines(OpenShoppingCartType cart, std::vector<BuyItem>& items)
         if (!std::in_range<u32>(cost)) {
             Log::Error("{0} of item {1} cost {2}, more than a purchase may: nothing is bought", line->m_BuyCount,
                        goods.m_nItemType, cost);
+            Modules::UI::TellKey("货币不足", Modules::UI::Tell::Tip);
             return false;
         }
         items.push_back({goods.m_nItemType, line->m_BuyCount, goods.m_CurrencyType, line->m_PriceType, static_cast<u32>(cost)});

@@ -119,8 +119,9 @@ void UI_ConfirmBuyPostureWnd::OnShowWnd(const UIWndData& wndData)
     const std::vector<u32> gene = ReadNumbers<u32>(item->f_Gene, ",");
     m_labelTime->SetText(Format(Localization::Get("时间：{0}天"), gene.size() > 2 ? gene[2] / kSecondsPerDay : 0));
     const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(item->f_ItemID);
-    const ClientGoodsPrices price = goods ? goods->HighestPrices() : ClientGoodsPrices();
-    m_labelPrice->SetText(std::to_string(price.m_OriginalPrice));
+    const ClientGoodsPrices price =
+        goods ? goods->GetGoodsPrices(ePriceType::ePriceType_Permanent).value_or(goods->FirstPrice()) : ClientGoodsPrices();
+    m_labelPrice->SetText(std::to_string(price.m_CurrentPrice));
     m_spritePrice->SetSprite(MallCurrencySprite(price.m_CurrencyType));
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/ChatTables.h"
+#include "client/core/CommonFunc.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -84,7 +85,7 @@ u32 ChatCommonDef::GetHornID(HornType type)
 
 std::string ChatCommonDef::ColoredName(const std::string_view (&colors)[2], Sex_Type sex, std::string_view name)
 {
-    return Format("{0}{1}[-]", colors[sex != Sex_Type::Boy], PlainText(name));
+    return Format("{0}{1}[-]", colors[sex != Sex_Type::Boy], PlainText(CommonFunc::GetStringByLength(name, kWidestName)));
 }
 
 bool ChatCommonDef::CheckSymbolValid(std::string_view token, u32& id, u32& num)

@@ -9,6 +9,8 @@ struct TextMetrics;
 /// The constants and text rules that all chat windows share.
 struct ChatCommonDef {
     static constexpr std::size_t ChatChannel_MaxLine = 200;
+    // What arrives is cut to these widths, which no honest client exceeds. A Latin character is 1 wide, any other 2.
+    static constexpr i32 kWidestName = 64, kWidestLine = 600;
     static constexpr std::string_view BBColorRed = "[fe6476]";
     static constexpr std::string_view NameColor_World[] = {"[5dbcf9]", "[fe7ea7]"};
     static constexpr std::string_view NameColor_Chat[] = {"[2F92FF]", "[FF86BD]"};

@@ -53,10 +53,11 @@ GameMsg_C2S_Chat ChatMessage(const std::string& text, eChatChannel channel, Horn
     return msg;
 }
 
-Shared<ChatInfo> LineOf(const BasePlayerInfo& sender, eChatChannel channel, std::string text)
+Shared<ChatInfo> LineOf(const BasePlayerInfo& sender, eChatChannel channel, std::string_view text)
 {
     const Shared<ChatInfo> line =
-        MakeShared<ChatInfo>(ChatInfo{std::move(text), channel, sender.m_nRoleID, StripMarkup(sender.m_strName)});
+        MakeShared<ChatInfo>(ChatInfo{CommonFunc::GetStringByLength(text, ChatCommonDef::kWidestLine), channel, sender.m_nRoleID,
+                                      StripMarkup(CommonFunc::GetStringByLength(sender.m_strName, ChatCommonDef::kWidestName))});
     line->SenderRoleSex = static_cast<Sex_Type>(sender.m_nSex);
     line->VIPLevel = sender.m_nVipLev;
     line->bHideVIP = sender.m_bHideVIP;
@@ -197,7 +198,7 @@ void ClientChat::OnPushMsgChatPrivToSelf(const GameMsg_S2C_Chat_PrivateSelf& msg
 
 void ClientChat::OnPushChatOfflineMsg(const GameMsg_S2C_Chat_OfflineMsg& msg)
 {
-    const Shared<ChatInfo> line = MakeShared<ChatInfo>(ChatInfo{msg.content, eChatChannel::Private, ReceiverOf(msg.content)});
+    const Shared<ChatInfo> line = LineOf({ReceiverOf(msg.content)}, eChatChannel::Private, msg.content);
     line->SenderRoleName = ClientPlayer::Singleton().m_RoleInfo->RoleName();
     line->isOffline = line->IsSenderSelf = true;
     line->offlineTime = msg.chatTime;

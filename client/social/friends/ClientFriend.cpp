@@ -51,20 +51,19 @@ void ClientFriend::RegisterMessage()
                                     }});
     client.RegPushMsgFriendApply(
         {m_life, [this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }});
-    client.RegPushMsgFriendHasBeenAccepted(
-        {m_life, [this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) { Befriend(msg.m_FriendInfo); }});
+    client.RegPushMsgFriendHasBeenAccepted({m_life, [this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) {
+                                                Befriend(msg.m_FriendInfo);
+                                                Messenger::Broadcast(Str_OnListsChanged);
+                                            }});
     client.RegPushMsgFriendHasBeenRemove(
-        {m_life, [this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { m_DicFriend.erase(msg.m_nRoleID); }});
+        {m_life, [this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { Forget(msg.m_nRoleID); }});
     client.RegPushMsgFriendUpdateInfo(
         {m_life, [this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }});
     client.RegPushMsgFriendNotityHasMakePair({m_life, [this](const GameMsg_S2C_NotityHasMakePair& msg) {
                                                   Messenger::Broadcast(Str_OnFriendNotifyHasMakePair,
                                                                        Befriend(msg.m_FriendInfo)->m_RoleID);
                                               }});
-    client.RegPushMsgNotifyAddBlackList({m_life, [this](const GameMsg_S2C_NotifyAddBlacklist& msg) {
-                                             m_DicFriend.erase(msg.m_nRoleID);
-                                             m_DicApply.erase(msg.m_nRoleID);
-                                         }});
+    client.RegPushMsgNotifyAddBlackList({m_life, [this](const GameMsg_S2C_NotifyAddBlacklist& msg) { Forget(msg.m_nRoleID); }});
 }
 
 void ClientFriend::ClearData()
@@ -74,6 +73,7 @@ void ClientFriend::ClearData()
     QueueRecommendFriend.clear();
     applyQueue.clear();
     m_lover.Cancel();
+    m_fetchingMates.Cancel();
     LoverFriend = nullptr;
     IsShowApplyWndFinishLoadingStage = false;
 }
@@ -120,19 +120,23 @@ Shared<FriendInfo> ClientFriend::Befriend(const CFriendBaseInfo& record)
     return m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record, true);
 }
 
+void ClientFriend::Forget(u32 roleId)
+{
+    m_DicFriend.erase(roleId);
+    m_DicApply.erase(roleId);
+    Messenger::Broadcast(Str_OnListsChanged);
+}
+
 void ClientFriend::OnApplication(const CFriendBaseInfo& record, bool isNew)
 {
     const u32 roleId = record.basePlayerInfo.m_nRoleID;
     if (IsInBlackList(roleId))
         return;
     m_DicApply[roleId] = MakeShared<FriendInfo>(record, isNew);
-    if (!isNew) {
-        if (!FriendIsFull())
-            applyQueue.push_back(roleId);
-        return;
-    }
-    applyQueue.push_front(roleId);
-    Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
+    if ((isNew || !FriendIsFull()) && std::ranges::count(applyQueue, roleId) == 0)
+        applyQueue.push_back(roleId);
+    if (isNew)
+        Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
 }
 
 void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
@@ -144,6 +148,7 @@ void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
         m_DicFriend[roleId] = MakeShared<FriendInfo>(record);
     else
         Log::Error("OnPushMsgFriendUpdateInfo! not find RoleID :{0}", roleId);
+    Messenger::Broadcast(Str_OnListsChanged);
 }
 
 void ClientFriend::AnnounceWaitingApplication()
@@ -281,20 +286,18 @@ void ClientFriend::FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg)
 
 void ClientFriend::GetRecentlyDance()
 {
-    m_fetchingMates = Hold<WaitMask>(m_life);
-    const auto listed = [this](const GameMsg_S2C_GetRecentlyDanceMateSuc& reply) {
-        m_fetchingMates.reset();
+    const Callback<const GameMsg_S2C_GetRecentlyDanceMateSuc&> listed = [](const GameMsg_S2C_GetRecentlyDanceMateSuc& reply) {
         FriendList mates;
         for (const CFriendBaseInfo& record : reply.m_ListFriend)
             mates.push_back(MakeShared<FriendInfo>(record));
         Messenger::Broadcast(Str_OnFriendGetRecentlyDanceSuc, mates);
     };
     const auto failed = [this](const GameMsg_S2C_GetRecentlyDanceMateFail& reply) {
-        m_fetchingMates.reset();
+        m_fetchingMates.Cancel();
         TellKey(reply.m_strError, Tell::Box);
         Messenger::Broadcast(Str_OnFriendGetRecentlyDanceFail, reply.m_strError);
     };
-    AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecentDance({}, {m_life, listed}, {m_life, failed});
+    AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecentDance({}, m_fetchingMates.Await(listed), {m_life, failed});
 }
 
 void ClientFriend::GetRecommendFriend(const CFindRecommondCondition& condition)
@@ -331,9 +334,8 @@ void ClientFriend::SendMsgAddInBlackList(u32 roleId)
     AppInterface::Requests<FriendRequests>().SendMsgAddBlackList(
         msg, Ask(m_life, [this, roleId](const GameMsg_S2C_AddBlacklistRes& reply) {
             TellKey("拉黑成功!", Tell::Tip);
-            m_DicApply.erase(roleId);
-            m_DicFriend.erase(roleId);
             m_DicBlackList[roleId] = MakeShared<FriendInfo>(reply.blackInfo);
+            Forget(roleId);
             if (ClientChat::Singleton().GetPrivChatInfoByID(roleId)) {
                 ClientChat::Singleton().ClearDataByTag(eChatTagType::Priv, roleId);
                 Messenger::Broadcast(Str_CleanPrvChatDataCallback, roleId);

@@ -6,6 +6,7 @@
 #include "client/player/record/ProfileRequest.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/FriendInfo.h"
+#include "client/ui/requests/TimedRequest.h"
 
 ENUM(eMakePairType, u8, eMakePairType_Like, eMakePairType_Dislike)
 
@@ -37,6 +38,8 @@ public:
     static constexpr Event<u32> Str_CleanPrvChatDataCallback{"CleanPrvChatDataCallback"};
     static constexpr Event<> Str_FriendRemoveBlackListRes{"FriendRemoveBlackListRes"};
     static constexpr Event<u32> Str_ChangeCommentRes{"ChangeCommentRes"};
+    /// A list has changed for a reason that none of the other events tells.
+    static constexpr Event<> Str_OnListsChanged{"OnFriendListsChanged"};
 
     bool IsShowApplyWndFinishLoadingStage = false; // An application came during a dance; it is shown after the next loading.
     Shared<FriendInfo> LoverFriend; // It is null until GetLoveFriendInfo has found one.
@@ -88,6 +91,7 @@ private:
 
     bool RefusedAsFull() const;
     Shared<FriendInfo> Befriend(const CFriendBaseInfo& record);
+    void Forget(u32 roleId);
     void OnApplication(const CFriendBaseInfo& record, bool isNew);
     void OnFriendChanged(const CFriendBaseInfo& record);
     void AnnounceWaitingApplication();
@@ -96,7 +100,8 @@ private:
     Players m_DicFriend, m_DicApply, m_DicBlackList;
     std::deque<u32> applyQueue; // The applicants whom the application box has not shown yet.
     ProfileRequest m_lover;
-    std::shared_ptr<Endable> m_accepting, m_fetchingMates; // The wait masks of requests with two kinds of reply.
+    std::shared_ptr<Endable> m_accepting; // The wait mask of a request with two kinds of reply.
+    Modules::UI::TimedRequest m_fetchingMates;
 };
 
 } // namespace ClientData

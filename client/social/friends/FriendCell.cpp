@@ -15,8 +15,11 @@ Person PersonOf(const FriendInfo& info)
 void FriendCell::Show(const FriendInfo& info, bool showsRemark)
 {
     Person person = PersonOf(info);
-    if (showsRemark && !info.m_Comment.empty())
+    const bool isRemarked = showsRemark && !info.m_Comment.empty();
+    if (isRemarked)
         person.m_name = info.m_Comment;
+    if (m_SpriteComment)
+        m_SpriteComment->SetActive(isRemarked);
     Ref<PersonCell>(Object().GetBelow<PersonCell>(Inactive::Include))->Show(person);
     if (m_LabelPos)
         m_LabelPos->SetText(info.CityName());

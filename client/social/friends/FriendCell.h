@@ -12,6 +12,7 @@ class FriendCell : public Component {
     OPTIONAL_WIDGET(UILabel, m_LblDGName);
     OPTIONAL_WIDGET(UILabel, m_OfflineTime);
     OPTIONAL_WIDGET(UISprite, m_SpriteStar);
+    OPTIONAL_WIDGET(SceneObject, m_SpriteComment); // It marks a name that is the player's own remark.
     OPTIONAL_WIDGET(SceneObject, m_offlineShade);
     OPTIONAL_WIDGET(SceneObject, m_selectedMark);
 

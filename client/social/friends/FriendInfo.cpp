@@ -1,5 +1,6 @@
 #include "client/social/friends/FriendInfo.h"
 
+#include "client/core/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupRecords.h"
@@ -11,10 +12,16 @@
 
 namespace ClientData {
 
+namespace {
+
+std::string Shortened(std::string_view name) { return CommonFunc::GetStringByLength(name, ChatCommonDef::kWidestName); }
+
+} // namespace
+
 FriendInfo::FriendInfo(const BasePlayerInfo& person)
-    : m_RoleID(person.m_nRoleID), m_Name(person.m_strName), m_Sex(static_cast<Sex_Type>(person.m_nSex)),
-      m_Constellation(person.m_nConstellation), m_Level(person.m_nLev), m_CityName(person.m_strCity),
-      m_VIPLevel(person.m_nVipLev), m_bHideVIP(person.m_bHideVIP), m_DGName(person.m_strDanceGroupName),
+    : m_RoleID(person.m_nRoleID), m_Name(Shortened(person.m_strName)), m_Sex(static_cast<Sex_Type>(person.m_nSex)),
+      m_Constellation(person.m_nConstellation), m_Level(person.m_nLev), m_CityName(Shortened(person.m_strCity)),
+      m_VIPLevel(person.m_nVipLev), m_bHideVIP(person.m_bHideVIP), m_DGName(Shortened(person.m_strDanceGroupName)),
       frameID(person.m_nHeadFrame)
 {}
 
@@ -23,7 +30,7 @@ FriendInfo::FriendInfo(const CFriendBaseInfo& record, bool isNew) : FriendInfo(r
     m_State = static_cast<FriendState>(record.m_nState);
     m_IsOnline = record.m_bIsOnline;
     m_Time = record.m_nTime;
-    m_Comment = record.m_strComment;
+    m_Comment = Shortened(record.m_strComment);
     m_IsNew = isNew;
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/net/requests/social/MailRequests.h"
+#include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -17,6 +18,14 @@ RED_DOT_CONDITION(Social, ClientMail, ShowRedPoint)
 
 using Modules::UI::Ask;
 using Modules::UI::Tell;
+
+ClientMailData::ClientMailData(const CMailInfo& record) : m_record(record), m_MailState(static_cast<eMailState>(record.m_nState))
+{
+    constexpr i32 kWidestHeading = 400, kWidestText = 6000; // Laying out a longer text would stall the game.
+    m_record.m_strSenderName = CommonFunc::GetStringByLength(record.m_strSenderName, ChatCommonDef::kWidestName);
+    m_record.m_strTitle = CommonFunc::GetStringByLength(record.m_strTitle, kWidestHeading);
+    m_record.m_strContent = CommonFunc::GetStringByLength(record.m_strContent, kWidestText);
+}
 
 std::string ClientMailData::SenderName() const
 {

@@ -10,7 +10,7 @@ namespace ClientData {
 /// One mail.
 class ClientMailData {
 public:
-    explicit ClientMailData(const CMailInfo& record) : m_record(record), m_MailState(static_cast<eMailState>(record.m_nState)) {}
+    explicit ClientMailData(const CMailInfo& record);
 
     i64 MailID() const { return m_record.m_nID; }
     u32 SenderID() const { return m_record.m_nSenderID; } // It is 0 for a mail of the system.

@@ -100,6 +100,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
     }
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_FriendRemoveBlackListRes, {visit, this, &W::GetData});
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_ChangeCommentRes, {visit, this, &W::GetData});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {visit, this, &W::GetData});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyDanceGroupList, {visit, this, &W::GetData});
@@ -248,6 +249,7 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
     m_BtnAgreeAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(true); });
     m_BtnRejectAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(false); });
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &UI_Society_Verify::GetData});
+    Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplyAll, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendRefuseApplyRes, {visit, [this](bool isRefused, u32, const std::string& key) {

@@ -8,6 +8,7 @@
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
@@ -104,6 +105,7 @@ void UI_MallWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
     hotCtrl->Hide();
+    m_stage.Clear();
     m_CharacterCtr->Clear();
     ShoppingCartData& carts = ShoppingCartData::Singleton();
     carts.CleanData(OpenShoppingCartType::OpenShoppingCart);
@@ -120,10 +122,15 @@ void UI_MallWnd::ShowSex(Sex_Type sex)
     m_SpriteSex->SetSprite(Format("sex_{0}", static_cast<int>(sex)));
     lblAllBuy->SetKey(m_FittingLogic.WasSelfData() ? "整套购买" : "整套赠送");
     m_ShoppingCarTips->SetActive(!ShoppingCartData::Singleton().GetGoodsByType(CartOfSex()).empty());
-    // TODO(stages): The model stands in a spotlight before a picture; the shop's 3D stage "shopbg" does not exist.
-    m_CharacterCtr->Show(GiftPacks::ModelOf(sex));
+    m_CharacterCtr->Show(GiftPacks::ModelOf(sex), {m_shown, this, &UI_MallWnd::ShowStage});
     if (m_CurMainType == MallFilter_Main::Cosmetics)
         m_CharacterCtr->FrameFace();
+}
+
+void UI_MallWnd::ShowStage()
+{
+    m_stage.Clear(); // Each avatar has a place of its own.
+    m_stage.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, "shopbg"), *m_CharacterCtr->Preview()->parent);
 }
 
 void UI_MallWnd::DressModel()

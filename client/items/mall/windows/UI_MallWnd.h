@@ -5,6 +5,7 @@
 #include "client/items/mall/windows/UI_Cell_MallGoods.h"
 #include "client/items/mall/windows/UI_Mall_Gift.h"
 #include "client/items/mall/windows/UI_Mall_Hot.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 
@@ -90,6 +91,7 @@ private:
 
     // The model, the carts and leaving (UI_MallWnd.cpp)
     void ShowSex(Sex_Type sex);
+    void ShowStage();
     void DressModel();
     void OnClickUndress();
     void CheckLoversShowBtnState();
@@ -121,6 +123,7 @@ private:
     u32 loversShowIndex = 0;
     Sex_Type m_SelectedSex{};
     MallFittingClothesLogic m_FittingLogic;
+    EffectSlot m_stage;
     ImageSlot m_BGElem;
 };
 

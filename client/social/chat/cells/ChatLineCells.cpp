@@ -79,6 +79,7 @@ float UI_Cell_WorldChat::SetData(const Shared<ChatInfo>& line)
 /// A line of the chat window: the speaker, and the text in a bubble of its size.
 class UI_Cell_ChatInfo : public ChatLineCell {
     WIDGET(UISprite, m_SpriteContentBG);
+    WIDGET(SceneObject, m_voiceSign);
     OPTIONAL_WIDGET(PersonCell, m_speaker);
     OPTIONAL_WIDGET(UILabel, m_LabelName);
     OPTIONAL_WIDGET(UILabel, m_LabelTime);
@@ -107,8 +108,9 @@ float UI_Cell_ChatInfo::SetData(const Shared<ChatInfo>& line)
     }
     const eChatChannel channel = line->DisplayChannel();
     const std::string_view ink = kInk[channel < eChatChannel::Max ? static_cast<int>(channel) : 0];
-    const Vec2 size =
-        m_LabelContent->Show(WordsOf(*line), {.m_color = ink, .m_isMasked = channel != eChatChannel::System}) + kPadding;
+    m_voiceSign->SetActive(line->IsVoice);
+    const std::string words = Format("{0}{1}", line->IsVoice ? ChatCommonDef::ReplaceSpace : "", WordsOf(*line));
+    const Vec2 size = m_LabelContent->Show(words, {.m_color = ink, .m_isMasked = channel != eChatChannel::System}) + kPadding;
 
     SceneObject& bubble = m_SpriteContentBG->Object();
     if (!m_bubbleHome) {

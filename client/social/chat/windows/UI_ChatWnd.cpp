@@ -2,6 +2,7 @@
 
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/reddots/LittleRedPoint.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -26,7 +27,7 @@ constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current
 constexpr Vec3 kOffScreen{-760, 0, 0};
 constexpr float kSlideSeconds = 0.18f;
 
-bool HasIdolGroup() { return false; } // TODO(idol): the idols' module knows whether the player is in a group.
+bool HasIdolGroup() { return ClientIdol::Singleton().mineGroupId != 0; }
 
 } // namespace
 

@@ -5,15 +5,20 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/cells/ChatLineCells.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
+#include "client/social/family/ClientFamily.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/mail/ClientMail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
@@ -32,6 +37,16 @@ bool IsDueAgain(std::optional<double>& last, double seconds)
     return true;
 }
 
+void OpenGroupApplications()
+{
+    if (!ClientDanceRegiment::Singleton().IsJoinDanceGroup())
+        return UIManager::QVShowUI(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, {}, {});
+    Room::RoomParam hall;
+    hall.m_StageName = ClientDanceRegiment::DanceGroupStageName();
+    hall.extend = std::string("OpenPlayerApplyUI");
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, hall);
+}
+
 } // namespace
 
 void UI_Chat_ChannelList::Show(Callback<> onClosed)
@@ -48,11 +63,12 @@ void UI_Chat_ChannelList::Show(Callback<> onClosed)
             {m_life, [tag](UIToggle* changed) { ClientChat::Singleton().SetReceiveChannel(tag, changed->Value()); }});
     }
     UIEventListener::Get(*m_outside).m_onClick.Set({m_life, [this, onClosed] {
-                                                        ClientChat::Singleton().SaveReceiveChannel();
                                                         Object().SetActive(false);
                                                         onClosed();
                                                     }});
 }
+
+void UI_Chat_ChannelList::OnDisable() { ClientChat::Singleton().SaveReceiveChannel(); }
 
 void UI_WorldChat_Ctrl::InitWndOnAwake()
 {
@@ -69,6 +85,8 @@ void UI_WorldChat_Ctrl::InitWndOnAwake()
         {m_life, [this] {
              UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID});
          }});
+    m_BtnDGQuickApply->OnClick([] { OpenGroupApplications(); });
+    m_BtnRecvFamilyApply->OnClick({this, &UI_WorldChat_Ctrl::ShowNextFamilyApple});
     m_BtnOpenMusicBox->OnClick([] { UIManager::ShowUISync(UIFlag::ui_music_player); });
     btnOptimize->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnOptimize});
     btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
@@ -111,6 +129,8 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientChat::Str_InitRealVoiceMsgState, {m_shown, [this] { SetVoice(false, false); }});
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
     Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
                            {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
     Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, {m_shown, [this](bool isBlessing) {
@@ -127,6 +147,29 @@ void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
     RefreshButtons();
 }
 
+void UI_WorldChat_Ctrl::ShowDGQuickApplyHandle(bool isShown)
+{
+    m_hasGroupApplicants = isShown && ClientPlayer::IsInWordMap();
+    RefreshButtons();
+}
+
+void UI_WorldChat_Ctrl::ShowNextFamilyApple()
+{
+    RefreshButtons();
+    const BasePlayerInfo* inviter = ClientFamily::Singleton().FirstApplyFamilyPlayer();
+    if (!inviter)
+        return;
+    const auto answer = [this](bool isAccepted) {
+        return Callback<>(m_life, [this, isAccepted] {
+            ClientFamily::Singleton().SendMsgAppectFamilyApple(isAccepted);
+            ShowNextFamilyApple();
+        });
+    };
+    Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAccept, std::string(),
+                         Format(Localization::Get("{0}邀请你成为家属"), ClientFamily::ColoredName(*inviter)), answer(true),
+                         answer(false), answer(false));
+}
+
 void UI_WorldChat_Ctrl::RefreshButtons()
 {
     const ClientChat& chat = ClientChat::Singleton();
@@ -135,6 +178,8 @@ void UI_WorldChat_Ctrl::RefreshButtons()
         {m_BtnPrivate.Get(), chat.PrivateChatTipsCount != 0},
         {m_BtnGroup.Get(), chat.GroupChatTipsCount != 0},
         {m_BtnNewMail.Get(), ClientMail::Singleton().IsGetNewMail},
+        {m_BtnDGQuickApply.Get(), m_hasGroupApplicants},
+        {m_BtnRecvFamilyApply.Get(), ClientFamily::Singleton().HasApplicant()},
         {m_BtnOpenMusicBox.Get(), !m_isBlessing && !(room && room->EModel == Room::eRoomModel::Hawaii)},
         {btnOptimize.Get(), m_options.isOpenOptimize},
         {btnHide.Get(), m_options.isOpenHideBtn},

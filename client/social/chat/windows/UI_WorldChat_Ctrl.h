@@ -20,11 +20,11 @@ class UI_Chat_ChannelList : public Component {
 
 public:
     void Show(Callback<> onClosed);
+    void OnDisable() override;
 };
 
 /// The chat strip of the city and the rooms: the newest lines, a banner for horns, unread counters and a row of shortcuts.
 /// It opens with a ChatCtrlExtend, or without data.
-/// TODO(social): the shortcuts for applying to a dance group and for family invitations.
 class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(SceneObject, m_Root);
     WIDGET(UISprite, m_ThBG);
@@ -44,6 +44,8 @@ class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(UIButton, m_BtnGroup);
     WIDGET(UILabel, m_LblGroupInfoCount);
     WIDGET(UIButton, m_BtnNewMail);
+    WIDGET(UIButton, m_BtnDGQuickApply);
+    WIDGET(UIButton, m_BtnRecvFamilyApply);
     WIDGET(UIButton, m_BtnOpenMusicBox);
     WIDGET(TravelWorldActivityListerner, m_travelWorld);
     WIDGET(UIButton, btnOptimize);
@@ -55,6 +57,9 @@ class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(UISprite, m_micIcon);
 
 public:
+    /// Says whether applications to the player's dance group wait for the player's answer.
+    static constexpr Event<bool> Str_DGQuickApplyShowOrHide{"Str_DGQuickApplyShowOrHide"};
+
     /// The main city shows the two buttons for its scene only while the player walks in it.
     void SetIsCloseToBottom(bool isWalking);
 
@@ -71,6 +76,8 @@ private:
     void OnClickBtnExpand();
     void OnClickBtnOptimize();
     void OnMailReceiveNew(i64 id);
+    void ShowDGQuickApplyHandle(bool isShown);
+    void ShowNextFamilyApple();
     void RefreshButtons();
     void RefreshTravelWorldOpenHideState();
     void SetVoice(bool isSpeakerOn, bool isMicOn);
@@ -79,6 +86,7 @@ private:
     Lifetime m_banner;
     bool m_IsExpand = false;
     bool m_isBlessing = false;
+    bool m_hasGroupApplicants = false;
     bool isOpenSPK = false, isOpenMIC = false;
     i64 m_MailID = 0;
     std::optional<double> newMailTime, clickBtnOptimizeTime;
