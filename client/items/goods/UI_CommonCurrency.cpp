@@ -144,7 +144,7 @@ void UI_CommonCurrency::ClickBuyApt() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::Cur
 
 void UI_CommonCurrency::ClickBuyGemStar()
 {
-    // TODO(starsigns): Take the star chart from ClientStarSign::m_StarChartItemID.
+    // TODO(progress): Take the star chart from ClientStarSign::m_StarChartItemID.
     UI_QuickBuyWnd::CreateWnd(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::GemStar), 1);
 }
 

@@ -52,7 +52,7 @@ u32 GiftPacks::LoversClothsIndex(const ItemList& clothes)
 
 void GiftPacks::ShowLoversCloths(u32 /*index*/)
 {
-    Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip(); // TODO(couples): Call UI_LoversClothsShowWnd::CreateUI with the index.
+    Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip(); // TODO(social): Call UI_LoversClothsShowWnd::CreateUI with the index.
 }
 
 bool GiftPacks::IsOwnSex(Sex_Type sex) { return sex == ClientPlayer::Singleton().RoleInfo()->RoleSex(); }

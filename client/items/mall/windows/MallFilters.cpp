@@ -34,7 +34,7 @@ void UI_MallFiltrateWnd::OnClickFiltrate()
     CutText();
     if (input->Value().empty())
         return;
-    // TODO(babies): When the previous window is ui_baby_mall, call its ShowGoodsByName.
+    // TODO(pets): When the previous window is ui_baby_mall, call its ShowGoodsByName.
     if (UI_MallWnd* mall = UIManager::GetUIWnd<UI_MallWnd>(PreUIID()))
         mall->CountryShowGoodsByName(input->Value(), mallType);
     Close();

@@ -164,7 +164,7 @@ void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
     const std::optional<GeneData> gene = item->GetGeneData();
     if (!gene)
         UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item);
-    else if (EGeneID{gene->geneId} == EGeneID::SpiritId) // TODO(spirits): Open the gene's spirit in UI_SpiritPreviewWnd.
+    else if (EGeneID{gene->geneId} == EGeneID::SpiritId) // TODO(pets): Open the gene's spirit in UI_SpiritPreviewWnd.
         UIMessageMgr::ShowSystemUnopenedMsgTip();
 }
 

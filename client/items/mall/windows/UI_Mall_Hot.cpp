@@ -94,7 +94,7 @@ void UI_Mall_Hot::Jump(const Item_t_mall_billboard& row)
     else if (row.f_Link == kLinkHatching)
         FuncOpenManager::PopLockTips(eFuncOpenKey::Spirit);
     else if (row.f_Link == kLinkDesignerShop)
-        UIManager::ShowUISync(UIFlag::ui_designer_shop); // TODO(activities): Call UI_DesignerShopWnd::Create.
+        UIManager::ShowUISync(UIFlag::ui_designer_shop); // TODO(progress): Call UI_DesignerShopWnd::Create.
 }
 
 } // namespace Modules::UI

@@ -6,6 +6,7 @@
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/preview/UIPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/UIManager.h"
@@ -129,7 +130,6 @@ TEST_CASE("a present is paid in gems, and goes only to a friend who is in the li
     CHECK_FALSE(game.Sees("ui_shopping_cart/m_BtnBuy"));
     game.Touch("UI_MessageBox/m_BtnOK");
 
-    // TODO(friends): Make these residents the player's friends instead of listing them by hand.
     auto& panel = *game.Find("m_BtnSendFriend").GetAbove<Modules::UI::UI_MallSendWnd>();
     World::Player& receiver = game.Resident(3);
     panel.Show({Person::Of(game.Resident(1).Info()), Person::Of(receiver.Info()), Person::Of(game.Resident(5).Info())});
@@ -231,4 +231,17 @@ TEST_CASE("a country's packs are bought only for the player's own sex")
     game.Touch("ui_quick_buy/m_BtnOK");
     game.UntilShown(UIFlag::ui_use_common_gift); // A pack offers to be opened at once.
     CHECK(ClientItem::Singleton().GetItemAllCount(30014) == 1);
+}
+
+TEST_CASE("the model stands on the shop's stage, also after a change of model")
+{
+    InMall game;
+    const auto isOnStage = [&] {
+        const NewPlayer::UIPlayer* preview = game.Seek("ui_mall/m_CharacterCtr")->Get<PreviewHolder>()->Preview();
+        return preview && preview->parent->FindBelow("shopbg");
+    };
+    game.Until("the stage", isOnStage, 2);
+    game.Touch("m_BtnSex");
+    game.UntilPreviews();
+    game.Until("the stage", isOnStage, 2);
 }

@@ -135,6 +135,8 @@ TEST_CASE("a posture's card is bought for use at once")
     InGame game("new", WithPurse(100, 0));
     UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::none, false,
                           Config_t_animation_card::Singleton().GetConfig(2));
+    game.Find("ui_confirm_buy_posture/m_btnConfirm");
+    CHECK(game.TextOf("ui_confirm_buy_posture/m_labelPrice") == "60");
     game.Touch("ui_confirm_buy_posture/m_btnConfirm");
     game.UntilGone("ui_confirm_buy_posture");
     CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_nBuyType == 3);

@@ -123,3 +123,22 @@ TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clo
     game.Until(
         "the new skin", [&] { return ClientClothGroups::Singleton().IsInCurrentClothGroup(skin); }, 2);
 }
+
+TEST_CASE("a slider shapes the avatar in the frame in which it moves")
+{
+    Studio game;
+    game.Touch("ui_pinch_face/m_tagLeft/Body");
+    const Vec2 knob = game.PlaceOf(game.Find("ui_pinch_face/Head/m_slider"));
+    const NewPlayer::Player& avatar = *game.Seek("ui_pinch_face/m_characterCtrl")->Get<PreviewHolder>()->Avatar();
+    game.Press(knob);
+    game.Frames(1);
+    for (const float pixels : {30, 60, -50}) {
+        const u32 before = avatar.PinchFace->GetDetail(Quovella::PartDetail::Head);
+        game.Move(knob + Vec2(pixels, 0));
+        game.Frames(1);
+        const u32 shown = avatar.PinchFace->GetDetail(Quovella::PartDetail::Head);
+        CHECK(shown != before);
+        CHECK(game.TextOf("ui_pinch_face/Head/m_value") == std::to_string(shown));
+    }
+    game.Release(knob);
+}

@@ -1,9 +1,13 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/FamilyMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
+#include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
+#include "client/social/chat/windows/VoiceEvents.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/TextMetrics.h"
 #include "tests/InGame.h"
 #include "world/tour/WaitingRoom.h"
@@ -133,4 +137,93 @@ TEST_CASE("a line in a room shows in a bubble, which goes after five seconds")
     CHECK(game.TextOf("ui_chat_bubble").find("Shall we dance?") != std::string::npos);
     game.Wait(6);
     CHECK(game.TextOf("ui_chat_bubble").empty());
+}
+
+TEST_CASE("hostile names and lines show as text, are cut, and leave the chat usable")
+{
+    InGame game;
+    Modules::UI::UI_ChatWnd::Create();
+    const struct {
+        std::string m_sent, m_shown;
+    } cases[] = {
+        {"{0}{1:D2}{", "{0}{1:D2}{"},
+        {"bad\xC3(\xFF" "bytes", "bytes"},
+        {"[url=x][b][ff0000]loud", "loud"},
+        {std::string(60'000, 'w'), "wwww"},
+        {std::string(60'000, '#'), "####"},
+    };
+    for (const auto& hostile : cases) {
+        INFO(hostile.m_shown);
+        GameMsg_S2C_Chat line;
+        line.m_playerSender = game.Resident(0).Info();
+        line.m_nChannel = static_cast<u8>(eChatChannel::Current);
+        (hostile.m_sent.size() > 30'000 ? line.m_strText : line.m_playerSender.m_strName) = hostile.m_sent;
+        game.Push(line);
+        std::swap(line.m_strText, line.m_playerSender.m_strName);
+        game.Push(line);
+        CHECK(game.TextOf("ui_chat/commonDFSScrollView").find(hostile.m_shown) != std::string::npos);
+    }
+    for (const Shared<ChatInfo>& kept : ClientChat::Singleton().GetChatInfoByTag(eChatTagType::Total))
+        CHECK(kept->OriginContent.size() + kept->SenderRoleName.size() < 700);
+    SayInWindow(game, "still here");
+    game.Read("still here");
+}
+
+TEST_CASE("private lines reach no log")
+{
+    InGame game;
+    Hear(game, 0, eChatChannel::Private, "her secret");
+    game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
+    SayInWindow(game, "my secret");
+    game.Read("my secret");
+    CHECK_FALSE(game.Logged("secret"));
+}
+
+TEST_CASE("family invitations are asked one after the other, and only an accepted one is sent")
+{
+    InGame game;
+    game.Answer<GameMsg_C2S_ProcessFamilyApplication>(GameMsg_S2C_ProcessFamilyApplicationRes());
+    for (const std::size_t resident : {0, 1, 0}) {
+        GameMsg_S2C_RecvFamilyApplication invitation;
+        invitation.m_playerInfo = game.Resident(resident).Info();
+        game.Push(invitation);
+    }
+    game.Touch("ui_world_chat_ctrl/m_BtnRecvFamilyApply");
+    game.Read("Luna invites you");
+    game.Touch("UI_MessageBoxAccept/m_BtnCancel");
+    game.Read("Kai invites you");
+    game.Touch("UI_MessageBoxAccept/m_BtnOK");
+    game.Read("You and Kai are family");
+    REQUIRE(game.Sent<GameMsg_C2S_ProcessFamilyApplication>().size() == 1);
+    CHECK(game.Sent<GameMsg_C2S_ProcessFamilyApplication>()[0].m_nRoleID == game.Resident(1).Id());
+    CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_BtnRecvFamilyApply"));
+}
+
+TEST_CASE("the strip's plane counts the events that are on, and its group button shows only on the map")
+{
+    InGame game;
+    CHECK(game.TextOf("ui_world_chat_ctrl/ActivitiesCount") == "1");
+    const auto announce = [](bool areWaiting) {
+        Messenger::Broadcast(Modules::UI::UI_WorldChat_Ctrl::Str_DGQuickApplyShowOrHide, areWaiting);
+        return InGame::Sees("ui_world_chat_ctrl/m_BtnDGQuickApply");
+    };
+    CHECK(announce(true));
+    CHECK_FALSE(announce(false));
+    game.Open(UIFlag::ui_mood);
+    CHECK_FALSE(announce(true));
+}
+
+TEST_CASE("the recording tip closes when the recording stops, and after thirty seconds at the latest")
+{
+    InGame game;
+    game.Open(UIFlag::ui_mic_voice_tip);
+    Messenger::Broadcast(StopRecordVoiceMsg);
+    game.UntilGone("ui_mic_voice_tip");
+
+    game.Open(UIFlag::ui_mic_voice_tip);
+    game.Wait(28);
+    game.Picture("mic_tip");
+    CHECK(game.Sees("ui_mic_voice_tip"));
+    game.Wait(3);
+    CHECK_FALSE(game.Sees("ui_mic_voice_tip"));
 }

@@ -1,3 +1,4 @@
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/UIFlag.h"
@@ -72,4 +73,32 @@ TEST_CASE("the radar gives up when the server does not answer")
     CHECK(game.Sees("ui_society/m_RadarPanel"));
     game.Wait(3);
     CHECK(game.Reaches("ui_society/m_BtnSearchAgain"));
+}
+
+TEST_CASE("the window is usable after ten seconds when recent partners and a profile never come")
+{
+    InGame game("rich");
+    game.GetWorld().Ignore<GameMsg_C2S_GetRecentlyDanceMate>();
+    game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
+    game.Open(UIFlag::ui_society);
+    game.Wait(8);
+    CHECK(game.Sees(game.kWaitMask));
+    game.Wait(3);
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+    CHECK(game.TextOf("ui_society/m_counts3") == "0/0");
+}
+
+TEST_CASE("applications are asked in the order of their arrival")
+{
+    InGame game("new");
+    GameMsg_C2S_FriendApplication application;
+    application.m_RoleID = game.Me().Id();
+    for (const std::size_t resident : {0, 1, 2}) {
+        game.Resident(resident).Ask(application);
+        game.Wait(0.5);
+    }
+    for (const char* name : {"Luna", "Kai", "Mochi"}) {
+        game.Until(name, [&] { return game.TextOf("ui_friend_apply_box").find(name) != std::string::npos; }, 3);
+        game.Touch("ui_friend_apply_box/cancleBtn");
+    }
 }

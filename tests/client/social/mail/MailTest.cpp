@@ -1,7 +1,11 @@
+#include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/social/mail/ClientMail.h"
+#include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
 
@@ -48,4 +52,46 @@ TEST_CASE("a player's mail shows its markup as text")
     World::SendMail(game.Me(), "[ff0000]Prize[-]", "", {}, &game.Resident(0));
     game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
     game.Read("ff0000]Prize");
+}
+
+TEST_CASE("a hostile mail is cut, shows its codes as text, and reaches no log")
+{
+    InGame game("new");
+    World::SendMail(game.Me(), "{0} \xFF" + std::string(5'000, 't'), "secret @@1{} " + std::string(55'000, 'x'), {},
+                    &game.Resident(0));
+    game.Touch("ui_world_chat_ctrl/m_BtnNewMail");
+    game.Find("ui_society/m_DetailView/m_BtnDelete");
+    const std::string shown = game.TextOf("ui_society/m_DetailView/m_LabelContent");
+    CHECK(shown.starts_with("secret @@1{} xxx"));
+    CHECK(shown.size() <= 6000);
+    CHECK_FALSE(game.Logged("secret"));
+}
+
+TEST_CASE("the page reader opens a mail, and goes back when the mail is deleted")
+{
+    InGame game("new");
+    World::SendMail(game.Me(), "A letter", "Read me", {}, &game.Resident(0));
+    const i64 id = game.Me().State<World::Mailbox>().m_lastId;
+    Modules::UI::UIManager::CleanAllWnd();
+    const Own<WidgetAssetItem> page = New<WidgetAssetItem>("ui_society", "ui_mail_info");
+    page->Load();
+    game.Until("the page and the mail", [&] { return page->IsDone() && ClientMail::Singleton().GetMail(id); });
+    SceneObject& holder = SceneObject::Create("Reader", &WidgetAssetItem::WidgetRoot());
+    holder.SetLayer(WidgetAssetItem::WidgetRoot().Layer());
+    holder.Add<UIPanel>();
+    page->Instantiate(holder);
+    auto& reader = *holder.GetBelow<Modules::UI::UI_MailInfoView>();
+    Lifetime life;
+    bool isBack = false;
+    reader.callBack = {life, [&] { isBack = true; }};
+    reader.Show(id);
+    game.Read("Read me");
+    game.Picture("mail_page");
+    CHECK(ClientMail::Singleton().GetMail(id)->IsRead());
+
+    game.Touch("Reader/m_BtnDelete");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.ReadKey("Mail_Delete_Suc");
+    CHECK(isBack);
+    CHECK_FALSE(game.Reads("Read me"));
 }

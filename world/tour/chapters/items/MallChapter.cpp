@@ -1,20 +1,13 @@
-#include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/items/shops/UI_ShopMysticWnd.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/ShoppingSteps.h"
 
 namespace World {
 
 namespace {
 
 const std::vector<Station> kMallStations = {
-    {"featured", "a veteran enters the mall",
-     [](Tour& tour) {
-         Modules::UI::UI_MallWnd::Create();
-         tour.UntilShown(UIFlag::ui_mall);
-         tour.UntilPreviews();
-     },
-     true},
+    {"featured", "a veteran enters the mall", EnterMall, true},
     {"packs", "the model wears the pack in the middle",
      [](Tour& tour) {
          tour.Touch("ui_mall/m_subTabs1/Tab1");
@@ -64,7 +57,7 @@ const std::vector<Station> kMallStations = {
              tour.Touch("ui_buy_gold/btnCannel");
              tour.Touch("ui_mall/m_BtnGoBack");
          }
-         Modules::UI::UI_ShopMysticWnd::CreateUI();
+         tour.Touch("ui_world_up_button/m_BtnShowMystic");
          tour.Touch("ui_shop_mystic/tagRoot/#1");
      },
      true},

@@ -1,8 +1,13 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/ui/UIManager.h"
+#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/NewLogin.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -15,10 +20,18 @@ void OpenWithAvatar(Tour& tour, UIFlag window, std::any data = {})
     tour.UntilPreviews();
 }
 
+void EnterSalon(Tour& tour)
+{
+    tour.Touch("ui_world/m_btnMoreFunc");
+    tour.Touch("ui_world/m_btnPinchFace");
+    tour.UntilShown(UIFlag::ui_pinch_face);
+    tour.UntilPreviews();
+}
+
 const std::vector<Station> kWardrobeStations = {
     {"face", "she gives herself larger eyes",
      [](Tour& tour) {
-         OpenWithAvatar(tour, UIFlag::ui_pinch_face);
+         EnterSalon(tour);
          tour.Touch("ui_pinch_face/m_tagFace/Tab1");
          tour.Drag("ui_pinch_face/EyeSize/m_slider", {90, 0});
      },
@@ -63,7 +76,7 @@ const std::vector<Station> kWardrobeStations = {
      [](Tour& tour) {
          tour.Touch("ui_discolor/m_SpriteSave");
          tour.ReadKey("染色成功");
-         tour.Open(UIFlag::ui_bag);
+         OpenBag(tour);
          tour.Touch("ui_bag/m_btnMagicChange");
          tour.Touch("m_slotGrid/#4/m_button");
          tour.Touch("UI_MessageBox/m_BtnOK");
@@ -87,7 +100,8 @@ const std::vector<Station> kWardrobeStations = {
          Modules::UI::UIManager::HideUIWnd(
              {UIFlag::ui_transformation_change_cloth, UIFlag::ui_magic_translation_theatre, UIFlag::ui_bag});
          HostRoom(tour, 1);
-         tour.Open(UIFlag::ui_change_clothes);
+         tour.Touch("ui_room_common/Clothes");
+         tour.UntilShown(UIFlag::ui_change_clothes);
      },
      true},
     {"changed", "a wave of the wand, and she wears her street clothes",
@@ -98,6 +112,46 @@ const std::vector<Station> kWardrobeStations = {
      }},
 };
 const Chapter kWardrobeChapter("wardrobe", "rich", kWardrobeStations);
+
+/// Whether the avatar below this path has the large eyes and the large head of the salon's chapter.
+bool IsPinched(const std::string& preview)
+{
+    const SceneObject* holder = Tour::Seek(preview);
+    const NewPlayer::Player* avatar = holder ? holder->Get<PreviewHolder>()->Avatar() : nullptr;
+    return avatar && avatar->PinchFace->GetDetail(Quovella::PartDetail::EyeSize) > 80 &&
+           avatar->PinchFace->GetDetail(Quovella::PartDetail::Head) > 80;
+}
+
+const std::vector<Station> kSalonStations = {
+    {"eyes", "she gives herself large eyes",
+     [](Tour& tour) {
+         EnterSalon(tour);
+         tour.Touch("ui_pinch_face/m_tagFace/Tab1");
+         tour.Drag("ui_pinch_face/EyeSize/m_slider", {140, 0});
+     },
+     true},
+    {"head", "and a large head, and saves both",
+     [](Tour& tour) {
+         tour.Touch("ui_pinch_face/m_tagLeft/Body");
+         tour.Drag("ui_pinch_face/Head/m_slider", {140, 0});
+         tour.Until("the new shape", [] { return IsPinched("ui_pinch_face/m_characterCtrl"); });
+         tour.Touch("ui_pinch_face/m_btnSave");
+         tour.ReadKey("形象保存成功！");
+     }},
+    {"seen", "she asks another player to be her friend, and he sees her new shape",
+     [](Tour& tour) {
+         GameMsg_C2S_FriendApplication application;
+         application.m_RoleID = tour.Prepare("richboy").Id();
+         tour.Me().Ask(application);
+         LogInAnew(tour, "richboy");
+         tour.Touch("ui_world/m_btnSocity");
+         tour.Touch("ui_society/m_verifyTab");
+         tour.TouchText("Aurelia");
+         tour.Until("her shape", [] { return IsPinched("ui_society/m_CharacterCtr"); });
+         tour.UntilPreviews();
+     }},
+};
+const Chapter kSalonChapter("salon", "rich", kSalonStations);
 
 } // namespace
 
