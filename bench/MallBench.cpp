@@ -11,20 +11,6 @@ TEST_CASE("a mall of 10,000 goods" * doctest::skip())
     using Modules::UI::UI_MallWnd;
     InGame game("rich");
     ClientMall& mall = ClientMall::Singleton();
-    const auto open = [&] {
-        double seconds = 1;
-        for (int turn = 0; turn < 7; ++turn) {
-            seconds = std::min(seconds, SecondsOf([&] {
-                                   UI_MallWnd::Create();
-                                   game.UntilShown(UIFlag::ui_mall);
-                               }));
-            game.UntilPreviews();
-            game.Touch("ui_mall/m_BtnGoBack");
-            game.UntilGone("ui_mall");
-        }
-        return seconds;
-    };
-    const double withFew = open();
     const GoodsList clothes = mall.GetClothingGoodsByType(MallFilter_Clothing::All, Sex_Type::Girl);
     for (u32 i = 0; i < 10'000; ++i) {
         auto goods = std::make_shared<ClientGoodsData>(*clothes[i % clothes.size()]);
@@ -32,9 +18,20 @@ TEST_CASE("a mall of 10,000 goods" * doctest::skip())
         goods->SortIndex = static_cast<u16>(i * 7919);
         mall.m_DicAllGoods[goods->m_nItemType] = goods;
     }
-    const double withAll = open();
-    printf("few %f all %f\n", withFew, withAll);
-    Report("what the goods add to the opening, against 8 ms", 1, {0.008, std::max(withAll - withFew, 0.0)});
+    double opening = 1;
+    for (int turn = 0; turn < 15; ++turn) {
+        UI_MallWnd::Create();
+        double longestFrame = 0;
+        for (int frame = 0; frame < 10; ++frame)
+            longestFrame = std::max(longestFrame, SecondsOf([&] { game.Frames(1); }));
+        opening = std::min(opening, longestFrame);
+        game.UntilShown(UIFlag::ui_mall);
+        game.UntilPreviews();
+        game.Touch("ui_mall/m_BtnGoBack");
+        game.UntilGone("ui_mall");
+    }
+    Report("the longest frame of the opening, against 8 ms", 1, {0.008, opening});
+
     UI_MallWnd::Create();
     game.UntilShown(UIFlag::ui_mall);
     game.UntilPreviews();

@@ -6,6 +6,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/hud/UI_ActivateFlight.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
@@ -25,7 +26,7 @@ void UI_Cell_BagItem::Awake()
     OnClick(m_BtnResolve->Object(), {m_life, [this] { Messenger::Broadcast(BagWndOnClickResolve, this); }});
     OnClick(*m_BtnPresent, {m_life, [this] { Messenger::Broadcast(BagWndOnClickPresent, this); }});
     OnClick(*m_BtnUse, {this, &UI_Cell_BagItem::OnClickUse});
-    OnClick(*btnActivateFlight, {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_activate_flight, m_ItemData->ItemID()); }});
+    OnClick(*btnActivateFlight, {m_life, [this] { UI_ActivateFlight::CreateUI(m_ItemData->ItemID()); }});
     limitCD->onFinished = {this, &UI_Cell_BagItem::OnLimitOver};
 }
 

@@ -4,6 +4,7 @@
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/ui/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 

@@ -198,7 +198,8 @@ TEST_CASE("the wand changes the outfit after its animation, and its mask goes wi
     WardrobeGame game;
     World::HostRoom(game, 1);
     const auto wave = [&](const std::string& slot) {
-        game.Open(UIFlag::ui_change_clothes);
+        if (!game.Sees("ui_change_clothes"))
+            game.Touch("ui_room_common/Clothes");
         game.Touch("ui_change_clothes/m_slotGrid/#" + slot + "/m_button");
     };
     wave("5");

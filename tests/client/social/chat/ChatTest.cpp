@@ -1,4 +1,5 @@
 #include "client/config/items/ItemTables.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -147,7 +148,9 @@ TEST_CASE("hostile names and lines show as text, are cut, and leave the chat usa
         std::string m_sent, m_shown;
     } cases[] = {
         {"{0}{1:D2}{", "{0}{1:D2}{"},
-        {"bad\xC3(\xFF" "bytes", "bytes"},
+        {"bad\xC3(\xFF"
+         "bytes",
+         "bytes"},
         {"[url=x][b][ff0000]loud", "loud"},
         {std::string(60'000, 'w'), "wwww"},
         {std::string(60'000, '#'), "####"},
@@ -172,11 +175,11 @@ TEST_CASE("hostile names and lines show as text, are cut, and leave the chat usa
 TEST_CASE("private lines reach no log")
 {
     InGame game;
-    Hear(game, 0, eChatChannel::Private, "her secret");
+    Hear(game, 0, eChatChannel::Private, "her whisper");
     game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
-    SayInWindow(game, "my secret");
-    game.Read("my secret");
-    CHECK_FALSE(game.Logged("secret"));
+    SayInWindow(game, "my whisper");
+    game.Read("my whisper");
+    CHECK_FALSE(game.Logged("whisper"));
 }
 
 TEST_CASE("family invitations are asked one after the other, and only an accepted one is sent")
@@ -190,9 +193,9 @@ TEST_CASE("family invitations are asked one after the other, and only an accepte
     }
     game.Touch("ui_world_chat_ctrl/m_BtnRecvFamilyApply");
     game.Read("Luna invites you");
-    game.Touch("UI_MessageBoxAccept/m_BtnCancel");
+    game.Touch("UI_MessageBox_Accept/m_BtnCancel");
     game.Read("Kai invites you");
-    game.Touch("UI_MessageBoxAccept/m_BtnOK");
+    game.Touch("UI_MessageBox_Accept/m_BtnOK");
     game.Read("You and Kai are family");
     REQUIRE(game.Sent<GameMsg_C2S_ProcessFamilyApplication>().size() == 1);
     CHECK(game.Sent<GameMsg_C2S_ProcessFamilyApplication>()[0].m_nRoleID == game.Resident(1).Id());
@@ -207,10 +210,11 @@ TEST_CASE("the strip's plane counts the events that are on, and its group button
         Messenger::Broadcast(Modules::UI::UI_WorldChat_Ctrl::Str_DGQuickApplyShowOrHide, areWaiting);
         return InGame::Sees("ui_world_chat_ctrl/m_BtnDGQuickApply");
     };
+    CHECK_FALSE(announce(true));
+    game.Touch("ui_world/m_btnMap");
+    game.Until("the map", ClientPlayer::IsInWordMap);
     CHECK(announce(true));
     CHECK_FALSE(announce(false));
-    game.Open(UIFlag::ui_mood);
-    CHECK_FALSE(announce(true));
 }
 
 TEST_CASE("the recording tip closes when the recording stops, and after thirty seconds at the latest")

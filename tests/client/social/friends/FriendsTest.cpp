@@ -98,7 +98,8 @@ TEST_CASE("applications are asked in the order of their arrival")
         game.Wait(0.5);
     }
     for (const char* name : {"Luna", "Kai", "Mochi"}) {
-        game.Until(name, [&] { return game.TextOf("ui_friend_apply_box").find(name) != std::string::npos; }, 3);
+        game.Until(
+            name, [&] { return game.TextOf("ui_friend_apply_box").find(name) != std::string::npos; }, 3);
         game.Touch("ui_friend_apply_box/cancleBtn");
     }
 }

@@ -57,14 +57,16 @@ TEST_CASE("a player's mail shows its markup as text")
 TEST_CASE("a hostile mail is cut, shows its codes as text, and reaches no log")
 {
     InGame game("new");
-    World::SendMail(game.Me(), "{0} \xFF" + std::string(5'000, 't'), "secret @@1{} " + std::string(55'000, 'x'), {},
+    World::SendMail(game.Me(), "{0} \xFF" + std::string(5'000, 't'), "whisper @@1{} " + std::string(55'000, 'x'), {},
                     &game.Resident(0));
     game.Touch("ui_world_chat_ctrl/m_BtnNewMail");
+    game.TouchText("Luna");
     game.Find("ui_society/m_DetailView/m_BtnDelete");
+    game.Picture("mail_hostile");
     const std::string shown = game.TextOf("ui_society/m_DetailView/m_LabelContent");
-    CHECK(shown.starts_with("secret @@1{} xxx"));
+    CHECK(shown.starts_with("whisper @@1{} xxx"));
     CHECK(shown.size() <= 6000);
-    CHECK_FALSE(game.Logged("secret"));
+    CHECK_FALSE(game.Logged("whisper"));
 }
 
 TEST_CASE("the page reader opens a mail, and goes back when the mail is deleted")

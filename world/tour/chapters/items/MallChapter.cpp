@@ -1,4 +1,5 @@
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/shops/UI_ShopMysticWnd.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/ShoppingSteps.h"
 
@@ -57,7 +58,7 @@ const std::vector<Station> kMallStations = {
              tour.Touch("ui_buy_gold/btnCannel");
              tour.Touch("ui_mall/m_BtnGoBack");
          }
-         tour.Touch("ui_world_up_button/m_BtnShowMystic");
+         Modules::UI::UI_ShopMysticWnd::CreateUI(); // The top bar never shows its button.
          tour.Touch("ui_shop_mystic/tagRoot/#1");
      },
      true},

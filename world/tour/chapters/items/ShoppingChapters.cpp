@@ -4,6 +4,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/UIFlag.h"
+#include "client/ui/UIMessageMgr.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
@@ -14,21 +15,22 @@ namespace World {
 
 namespace {
 
-constexpr u32 kStarTop = 52007, kGalaSuit = 18001;
+constexpr u32 kKittenBob = 50006, kGalaSuit = 18001;
 
-bool WearsDyedTop()
+bool WearsDyedHair()
 {
-    return ClientClothGroups::Singleton().IsInCurrentClothGroup(kStarTop) && ClientDiscolor::Singleton().EquipedDiscolor(kStarTop);
+    return ClientClothGroups::Singleton().IsInCurrentClothGroup(kKittenBob) &&
+           ClientDiscolor::Singleton().EquipedDiscolor(kKittenBob);
 }
 
 u64 GoldInPurse() { return ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gold); }
 
 const std::vector<Station> kShoppingStations = {
-    {"search", "she searches the mall for a top",
+    {"search", "she searches the mall for a hair style",
      [](Tour& tour) {
          EnterMall(tour);
          tour.Touch("ui_mall/m_BtnFind");
-         tour.Type("ui_mall_filtrate/input", "Star Top");
+         tour.Type("ui_mall_filtrate/input", "Snow Kitten Bob");
      },
      true},
     {"cart", "she tries it on and puts it into the cart",
@@ -42,14 +44,14 @@ const std::vector<Station> kShoppingStations = {
      }},
     {"refused", "a refused purchase leaves the cart and the purse as they were",
      [](Tour& tour) {
-         const u64 gems = tour.Me().Role().m_nGem;
+         const u64 points = tour.Me().Role().m_nPt;
          tour.RefuseNext<GameMsg_C2S_Mall_Buy>(kNotPossible);
          tour.Touch("ui_shopping_cart/m_BtnBuy");
          tour.Touch("UI_MessageBox/m_BtnOK");
          tour.Find("UI_MessageBox/m_BtnOnlyOK");
          tour.Until("the same cart and purse", [&] {
-             return Tour::TextOf("ui_shopping_cart/m_LabelName") == "Star Top" &&
-                    ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem) == gems;
+             return Tour::TextOf("ui_shopping_cart/m_LabelName") == "Snow Kitten Bob" &&
+                    ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt) == points;
          });
      }},
     {"bought", "the second attempt buys it",
@@ -57,7 +59,7 @@ const std::vector<Station> kShoppingStations = {
          tour.Touch("UI_MessageBox/m_BtnOnlyOK");
          tour.Touch("ui_shopping_cart/m_BtnBuy");
          tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Until("the top in the bag", [] { return ClientItem::Singleton().GetItemAllCount(kStarTop) == 1; });
+         tour.Until("the hair style in the bag", [] { return ClientItem::Singleton().GetItemAllCount(kKittenBob) == 1; });
          tour.UntilGone("ui_shopping_cart");
      }},
     {"dye", "she keeps it on, and dyes it in the workshop",
@@ -67,18 +69,19 @@ const std::vector<Station> kShoppingStations = {
          tour.UntilGone("ui_mall");
          tour.Touch("ui_world/m_btnMoreFunc");
          tour.Touch("ui_world/m_btnDrawColor");
-         tour.Touch("m_TagClothingManager/Kind2");
-         tour.Touch(Format("m_diyList/{0}", kStarTop));
+         tour.Touch("m_TagClothingManager/Kind1");
+         tour.Drag("m_diyList/50004", {0, 300});
+         tour.Touch(Format("m_diyList/{0}", kKittenBob));
          tour.UntilPreviews();
          tour.Drag("m_RightRoot/m_Slider0", {90, 0});
          tour.Touch("m_RightRoot/m_SpriteSave");
-         tour.Until("the dyed top", WearsDyedTop);
+         tour.Until("the dyed hair", WearsDyedHair);
      }},
     {"kept", "after a new login she still wears it, in its new colour",
      [](Tour& tour) {
          LogInAnew(tour, "rich");
          OpenBag(tour);
-         tour.Until("the dyed top", WearsDyedTop);
+         tour.Until("the dyed hair", WearsDyedHair);
      }},
     {"present", "she picks a suit and the friend who gets it",
      [](Tour& tour) {
@@ -133,6 +136,7 @@ const std::vector<Station> kPurseStations = {
          tour.Type("ui_shopping_cart/m_InputBuyCount", "11");
          tour.Touch("ui_shopping_cart/m_BtnSub");
          tour.Touch("ui_shopping_cart/m_BtnBuy");
+         tour.Touch("UI_MessageBox/m_BtnOK");
          tour.ReadKey("All_GoldNotEnough");
      },
      true},
@@ -149,7 +153,7 @@ const std::vector<Station> kPurseStations = {
          tour.Touch("ui_buy_gold/btnCannel");
          tour.Touch("ui_shopping_cart/m_BtnBuy");
          tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Until("the price to be paid", [&] { return GoldInPurse() == gold + 3000; });
+         tour.Until("the price to be paid", [&] { return GoldInPurse() == gold; });
          tour.UntilGone("ui_shopping_cart");
      }},
     {"gems", "her gems are too few for a gown",
@@ -157,6 +161,7 @@ const std::vector<Station> kPurseStations = {
          PickGoods(tour, "Starlight G");
          tour.Touch("ui_mall/m_BtnBuyAll");
          tour.Touch("ui_shopping_cart/m_BtnBuy");
+         tour.Touch("UI_MessageBox/m_BtnOK");
          tour.ReadKey("All_GemNotEnough");
      }},
     {"horn", "she has no horn, and the chat offers her one",

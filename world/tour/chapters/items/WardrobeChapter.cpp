@@ -2,6 +2,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/pinch/QVPinchFaceHelper.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/ui/UIManager.h"

@@ -100,7 +100,7 @@ const std::vector<Station> kChannelStations = {
      }},
     {"every channel", "she declines, and the window holds a line of every channel",
      [](Tour& tour) {
-         tour.Touch("UI_MessageBoxAccept/m_BtnCancel");
+         tour.Touch("UI_MessageBox_Accept/m_BtnCancel");
          tour.UntilGone("ui_world_chat_ctrl/m_BtnRecvFamilyApply");
          ResidentSays(tour, 3, eChatChannel::Idol, "Our next show is on Friday");
          ResidentSays(tour, 1, eChatChannel::Private, "Psst, over here");

@@ -82,7 +82,7 @@ const std::vector<Station> kFriendshipStations = {
      }},
     {"asked", "another player asks her",
      [](Tour& tour) {
-         tour.Touch("ui_society/m_BtnGoBack");
+         tour.Touch("ui_society/m_BtnClose");
          tour.UntilGone("ui_society");
          GameMsg_C2S_FriendApplication application;
          application.m_RoleID = tour.Me().Id();
@@ -105,8 +105,9 @@ const std::vector<Station> kFriendshipStations = {
     {"blocked", "she blocks him",
      [](Tour& tour) {
          tour.Touch("ui_chat_player_board/m_BtnAddBlack");
-         tour.Until("a question or the block",
-                    [&] { return Tour::Sees("UI_MessageBox/m_BtnOK") || ClientFriend::Singleton().IsInBlackList(tour.Resident(1).Id()); });
+         tour.Until("a question or the block", [&] {
+             return Tour::Sees("UI_MessageBox/m_BtnOK") || ClientFriend::Singleton().IsInBlackList(tour.Resident(1).Id());
+         });
          if (Tour::Sees("UI_MessageBox/m_BtnOK"))
              tour.Touch("UI_MessageBox/m_BtnOK");
          tour.ReadKey("拉黑成功!");
