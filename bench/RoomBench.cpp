@@ -6,8 +6,10 @@
 #include "bench/Bench.h"
 #include "client/core/AppInterface.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "engine/base/Census.h"
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/round/OnStage.h"
 #include "world/tour/Beach.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -92,18 +94,28 @@ TEST_CASE("entering a room whose assets have been loaded before" * doctest::skip
     Report("from the request to the open room, against 1.5 s", 1, {1.5, seconds});
 }
 
-/// The heap's size stands for all that a room could leave behind: objects, assets, listeners and tasks.
-TEST_CASE("the memory after fifty changes of room" * doctest::skip())
+TEST_CASE("fifty changes of room leave nothing behind" * doctest::skip())
 {
+    using enum Census::Kind;
+    constexpr std::size_t kAvatars = 4;
     InGame game("rich");
-    std::vector<double> used;
-    for (int change = 0; change < 50; ++change) {
-        World::HostRoom(game, 3);
+    std::vector<std::string> counts;
+    std::vector<std::size_t> assets;
+    std::vector<double> heap;
+    for (int change = 0; change <= 50; ++change) {
+        World::HostRoom(game, kAvatars - 1);
         game.Wait(4);
-        used.push_back(static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd));
+        counts.push_back(Format("{0} objects, {1} listeners, {2} tasks", OnStage::ObjectCount(), Census::Count(Listeners),
+                                Census::Count(Tasks)));
+        assets.push_back(Census::Count(Assets));
+        heap.push_back(static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd));
     }
-    std::printf("the heap in the second room: %.0f KB, in the last: %.0f KB\n", used[1] / 1024, used.back() / 1024);
-    CHECK(used.back() <= used[1] * 1.01);
+    // The first room is entered from the city, so the second is the one after the first change.
+    for (const std::size_t room : {std::size_t{1}, counts.size() - 1})
+        std::printf("after change %zu: %s, %zu assets, %.0f KB\n", room, counts[room].c_str(), assets[room], heap[room] / 1024);
+    CHECK(counts.back() == counts[1]);
+    CHECK(assets.back() <= assets[1] + kAvatars); // Avatars draw their idle clips by chance, and may share them or not.
+    CHECK(heap.back() <= heap[1] * 1.01);
 }
 
 TEST_SUITE_END();
