@@ -12,9 +12,16 @@ void UI_MallWnd::BindTabs()
         bar->onChooseHandle.Set({this, &UI_MallWnd::OnChooseSubTab});
         engine::OnClick(*bar->Object().Parent()->Child("m_Selected"), {this, &UI_MallWnd::OnClickOpenMenu});
     }
-    const Shared<const Template> row = Template::Of(*m_goodsRow);
-    m_rows.Make(*m_WrapContentHelp, row, {this, &UI_MallWnd::FillCell});
-    m_hotRows.Make(*m_hotList, row, {this, &UI_MallWnd::FillCell});
+    m_rowTemplate = Template::Of(*m_goodsRow);
+}
+
+/// Each list gets its rows when it is first shown, which keeps the window's first frame short.
+RowList<UI_Cell_MallGoods>& UI_MallWnd::ShownRows()
+{
+    RowList<UI_Cell_MallGoods>& rows = m_hotPage->ActiveSelf() ? m_hotRows : m_rows;
+    if (!rows.IsMade())
+        rows.Make(ShownList(), m_rowTemplate, {this, &UI_MallWnd::FillCell});
+    return rows;
 }
 
 void UI_MallWnd::GoTo(MallFilter_Main tab, int subTab)
@@ -137,7 +144,7 @@ void UI_MallWnd::ShowGoods(GoodsList goods)
     m_ListCurGoods = std::move(goods);
     m_SelectedItemID = 0;
     m_noGoods->SetActive(m_ListCurGoods.empty());
-    (m_hotPage->ActiveSelf() ? m_hotRows : m_rows).Show(m_ListCurGoods.size());
+    ShownRows().Show(m_ListCurGoods.size());
     CheckLoversShowBtnState();
 }
 
@@ -164,7 +171,7 @@ void UI_MallWnd::CountryShowGoodsByName(std::string_view text, u8 country)
 void UI_MallWnd::ShowGoodsBySort()
 {
     ClientMall::SortGoodsByType(m_ListCurGoods, ClientMall::Singleton().CurrentSortType);
-    (m_hotPage->ActiveSelf() ? m_hotRows : m_rows).Show(m_ListCurGoods.size());
+    ShownRows().Show(m_ListCurGoods.size());
 }
 
 } // namespace Modules::UI

@@ -82,6 +82,16 @@ void UI_MallWnd::OnShowWnd(const UIWndData& wndData)
     m_country = CountryOfRoom();
     if (const MallExtend* extend = wndData.Get<MallExtend>())
         m_extend = *extend;
+    if (ReadyShow())
+        m_shown.Run(AppearNextFrame());
+}
+
+/// Making the window and filling its list would be too much for one frame.
+Task<> UI_MallWnd::AppearNextFrame()
+{
+    SetReadyShow(false);
+    co_await NextFrame();
+    SetReadyShow(true);
 }
 
 // The tab bars and the carousels can only be arranged once the window is active.

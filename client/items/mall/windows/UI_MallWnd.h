@@ -86,11 +86,13 @@ private:
     GoodsList GoodsOfTab() const;
     void ShowGoods(GoodsList goods);
     void FillCell(UI_Cell_MallGoods& cell, int index);
+    RowList<UI_Cell_MallGoods>& ShownRows();
     UIWrapContentHelper& ShownList() const { return m_hotPage->ActiveSelf() ? *m_hotList : *m_WrapContentHelp; }
     void RefreshMarks();
 
     // The model, the carts and leaving (UI_MallWnd.cpp)
     void ShowSex(Sex_Type sex);
+    Task<> AppearNextFrame();
     void ShowStage();
     void DressModel();
     void OnClickUndress();
@@ -118,6 +120,7 @@ private:
     std::optional<Place> m_listed; // Its scroll position is saved when another list replaces it.
     std::map<Place, float> cachedTagScroll;
     GoodsList m_ListCurGoods;
+    Shared<const Template> m_rowTemplate;
     RowList<UI_Cell_MallGoods> m_rows, m_hotRows;
     u32 m_SelectedItemID = 0;
     u32 loversShowIndex = 0;

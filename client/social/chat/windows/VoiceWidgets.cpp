@@ -1,8 +1,7 @@
 // The looks of voice messages. Recording and playing belong to the platform's voice service.
 
-#include "client/core/Messenger.h"
-#include "client/social/chat/windows/VoiceEvents.h"
-#include "client/ui/UIWndBase.h"
+#include "client/social/chat/windows/VoiceWidgets.h"
+
 #include "engine/scene/Clock.h"
 #include "engine/ui/UISprite.h"
 
@@ -38,21 +37,6 @@ void UI_MicTipWnd::Update()
     circleSpr->SetFillAmount(currTime < 1 ? 0 : currTime / maxVoiceTime);
 }
 
-/// The button of a voice message. Its bars light one after the other while the message plays.
-class UI_Chat_VoiceMsgBtnCtrl : public Component {
-    WIDGETS(SceneObject, signArray, 3);
-
-public:
-    bool isPlaying = false;
-    SETTINGS(isPlaying)
-
-    void StateSignState(bool isShow);
-    void Update() override;
-
-private:
-    float time = 0.29f;
-    int index = 0;
-};
 COMPONENT(UI_Chat_VoiceMsgBtnCtrl)
 
 void UI_Chat_VoiceMsgBtnCtrl::StateSignState(bool isShow)

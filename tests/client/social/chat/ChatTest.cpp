@@ -1,3 +1,4 @@
+#include "client/config/app/StartupTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/ChatMessages.h"
@@ -6,7 +7,7 @@
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
-#include "client/social/chat/windows/VoiceEvents.h"
+#include "client/social/chat/windows/VoiceWidgets.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/TextMetrics.h"
@@ -175,6 +176,7 @@ TEST_CASE("hostile names and lines show as text, are cut, and leave the chat usa
 TEST_CASE("private lines reach no log")
 {
     InGame game;
+    Config_t_qv_game_config::Singleton().IsShowNetworkLog = true;
     Hear(game, 0, eChatChannel::Private, "her whisper");
     game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
     SayInWindow(game, "my whisper");
@@ -230,4 +232,24 @@ TEST_CASE("the recording tip closes when the recording stops, and after thirty s
     CHECK(game.Sees("ui_mic_voice_tip"));
     game.Wait(3);
     CHECK_FALSE(game.Sees("ui_mic_voice_tip"));
+}
+
+TEST_CASE("the bars of a voice message go out and light again one after the other while it plays")
+{
+    InGame game;
+    Modules::UI::UI_ChatWnd::Create();
+    GameMsg_S2C_Chat line;
+    line.m_playerSender = game.Resident(0).Info();
+    line.m_nChannel = static_cast<u8>(eChatChannel::Current);
+    line.m_bIsVoice = true;
+    game.Push(line);
+    game.Until("the bars", [&] { return game.Sees("ui_chat/m_voiceSign"); });
+    game.Seek("ui_chat/m_voiceSign")->Get<Modules::UI::UI_Chat_VoiceMsgBtnCtrl>()->isPlaying = true;
+    std::string lit;
+    for (int frame = 0; frame < 70; ++frame, game.Frames(1)) {
+        const auto bars = std::ranges::count_if(game.Seek("ui_chat/m_voiceSign")->Children(), &SceneObject::ActiveSelf);
+        if (!lit.ends_with(std::to_string(bars)))
+            lit += std::to_string(bars);
+    }
+    CHECK(lit.starts_with("30123"));
 }

@@ -97,3 +97,18 @@ TEST_CASE("the page reader opens a mail, and goes back when the mail is deleted"
     CHECK(isBack);
     CHECK_FALSE(game.Reads("Read me"));
 }
+
+TEST_CASE("a mail whose attachment the tables lack still counts as holding something")
+{
+    InGame game("new");
+    GameMsg_S2C_Mail_Sync sync;
+    sync.list = {{.m_nID = 70}, {.m_nID = 71}};
+    sync.list[0].m_listItems = {{999'999, 1}};
+    game.Push(sync);
+    CHECK(ClientMail::Singleton().GetMail(70)->HasItemToTake());
+    CHECK(ClientMail::Singleton().GetMail(71));
+    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Touch("ui_society/m_MailGrid/2");
+    game.Touch("ui_society/m_DetailView/m_BtnDelete");
+    game.ReadKey("Mail_Delete_HasItem");
+}

@@ -1,4 +1,0 @@
-#pragma once
-#include "client/core/Messenger.h"
-
-inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};

@@ -1,0 +1,25 @@
+#pragma once
+#include "client/core/Messenger.h"
+#include "client/ui/UIWndBase.h"
+
+inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};
+
+namespace Modules::UI {
+
+/// The button of a voice message. Its bars light one after the other while the message plays.
+class UI_Chat_VoiceMsgBtnCtrl : public Component {
+    WIDGETS(SceneObject, signArray, 3);
+
+public:
+    bool isPlaying = false;
+    SETTINGS(isPlaying)
+
+    void StateSignState(bool isShow);
+    void Update() override;
+
+private:
+    float time = 0.29f;
+    int index = 0;
+};
+
+} // namespace Modules::UI
