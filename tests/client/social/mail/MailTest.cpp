@@ -104,6 +104,7 @@ TEST_CASE("a mail whose attachment the tables lack still counts as holding somet
     GameMsg_S2C_Mail_Sync sync;
     sync.list = {{.m_nID = 70}, {.m_nID = 71}};
     sync.list[0].m_listItems = {{999'999, 1}};
+    sync.list[0].m_nState = static_cast<u8>(eMailState::EMailState_Read);
     game.Push(sync);
     CHECK(ClientMail::Singleton().GetMail(70)->HasItemToTake());
     CHECK(ClientMail::Singleton().GetMail(71));
