@@ -83,7 +83,7 @@ void UIGiftCtrl::Refresh()
 
 void UIGiftCtrl::ShowCaption(const Shared<OtherPlayerInfo>& firstGiver)
 {
-    m_labelSpecial->SetText(Localization::Get("最特别的人") + ":" + PlainText(firstGiver->Name()));
+    m_labelSpecial->SetText(Localization::Get("最特别的人") + ": " + PlainText(firstGiver->Name()));
 }
 
 } // namespace Modules::UI

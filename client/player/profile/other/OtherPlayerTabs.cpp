@@ -104,7 +104,7 @@ void UI_OtherPlayer_Gift::ShowSpecialInfo(const OtherPlayerInfo& otherPlayer)
 
 void UI_OtherPlayer_Gift::SetSpecialLabel(const Shared<OtherPlayerInfo>& firstGiver)
 {
-    m_labelSpecial->SetText(Localization::Get("最特别的人") + ":" + PlainText(firstGiver->Name()));
+    m_labelSpecial->SetText(Localization::Get("最特别的人") + ": " + PlainText(firstGiver->Name()));
 }
 
 void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
