@@ -30,5 +30,21 @@ def breaches():
                     yield f"{name}:{line}: {reason}"
 
 
+def text_below(folder, leave_out="^$"):
+    paths = (path for path in (ROOT / folder).rglob("*") if path.suffix in (".h", ".cpp"))
+    return "".join(path.read_text() for path in paths if not re.match(leave_out, path.relative_to(ROOT).as_posix()))
+
+
+def unanswered_requests():
+    """The requests that a feature can send, by their class or through their sending operation, and that the world never names."""
+    used = set(re.findall(r"\w+", text_below("client", r"client/(protocol|net)/")))
+    sent = {name for name in used if name.startswith("GameMsg_C2S_")}
+    for operation, body in re.findall(r"^void \w+Requests::(\w+)(\(.*?)^$", text_below("client/net/requests"), re.M | re.S):
+        if operation in used:
+            sent.update(re.findall(r"GameMsg_C2S_\w+", body))
+    for name in sorted(sent - set(re.findall(r"\w+", text_below("world", r"world/(tour|torture|monkey)/")))):
+        yield f"{name}: the client can send it, so an area of the demo world must answer it"
+
+
 if __name__ == "__main__":
-    sys.exit("\n".join(breaches()) or 0)
+    sys.exit("\n".join([*breaches(), *unanswered_requests()]) or 0)

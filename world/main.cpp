@@ -6,6 +6,7 @@
 #include "client/net/CTrace.h"
 #include "world/DemoWorld.h"
 #include "world/data/DataServer.h"
+#include "world/data/UpdateSite.h"
 #include "world/net/GameServer.h"
 
 // The demo world as a program of its own: demoworld CONTENT FOLDER [STATE]. It writes the client's package files into the
@@ -30,6 +31,7 @@ int main(int count, char** arguments)
         // Some operations of a table look into other tables through their singletons, which no client fills here.
         const config::TableSource tables(World::TableTexts(arguments[1]));
         World::DemoWorld world({.m_content = arguments[1], .m_state = count > 3 ? arguments[3] : ""});
+        world.Site().PublishNotice();
         world.WritePackage(arguments[2]);
         std::printf("ready: game port %d, data %s\n", world.Game().Port(), world.Data().Url().c_str());
         std::fflush(stdout);

@@ -97,6 +97,18 @@ void UpdateSite::Publish(const std::string& place, std::string bytes)
     m_server.On(Format("{0}/{1}", MainFolder(), place), [bytes](const WebRequest&) { return WebAnswer{.m_body = bytes}; });
 }
 
+void UpdateSite::PublishNotice()
+{
+    const Json notice{{"titleup", "Welcome back to Quovella"},
+                      {"titlemiddle", "The dance floor is open all night"},
+                      {"titledown", "News from the city"},
+                      {"content", "The residents are waiting for you in the dance hall.\n"
+                                  "Collect stars in the starlight theatre, or race your mount around the harbour.\n"
+                                  "The plane beside the chat takes you to the town and to the beach."}};
+    m_server.On("/notice/getnoticecontent",
+                [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
+}
+
 void UpdateSite::SetVersions(std::vector<std::string> versions)
 {
     const std::scoped_lock lock(m_lock);

@@ -20,6 +20,8 @@ public:
     void SetPatch(std::string patch);
     /// Serves these bytes in place of a file of the content, such as "track_data/neon_tide.chart", to clients that start later.
     void Publish(const std::string& place, std::string bytes);
+    /// From now on, the login screen greets a returning player with a notice. A new site has none.
+    void PublishNotice();
 
 private:
     struct Signer;

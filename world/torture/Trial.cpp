@@ -27,6 +27,7 @@ constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "cannot be reached"},
     {"load", "could not be loaded"},
     {"web", "could not be loaded"},
+    {"web", "Your message could not be sent"},
     {"web", "The photo server did not answer"},
     {"read", "The photo could not be loaded"},
     {"write", "The photo could not be loaded"},

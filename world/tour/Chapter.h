@@ -20,7 +20,7 @@ struct Station {
 ///   const Chapter kBagChapter("bag", "rich", kBagStations);
 class Chapter {
 public:
-    enum Kind { kPlain, kWithGuest, kInTool, kInRealTime };
+    enum Kind { kPlain, kWithGuest, kInTool, kInRealTime, kAtLogin };
 
     /// The chapter begins in the game on this prepared account. With an empty one it begins at the client's first frame.
     Chapter(std::string name, std::string account, std::vector<Station> stations, Kind kind = kPlain);
@@ -29,7 +29,8 @@ public:
     /// Those that begin at the first frame come first; the others follow by name.
     static std::vector<const Chapter*> All();
     /// Those of one player in the game, which the torture and the monkey play. Those with a guest meet no load or request of
-    /// their own, an authoring tool has no way back to the city, and real time takes too long.
+    /// their own, an authoring tool has no way back to the city, real time takes too long, and the login screen
+    /// stays silent when its notice cannot be fetched.
     static std::vector<const Chapter*> Plain();
 
     const std::string m_name;

@@ -1,6 +1,7 @@
 #include "client/pets/fishing/ClientFish.h"
 
 #include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/net/requests/pets/FishRequests.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -16,7 +17,10 @@ void ClientFish::ClearFishingData()
 void ClientFish::SendStartFish(const GameMsg_C2S_StartFishing& msg)
 {
     // TODO(pets): the answer tells which fish will bite, and when.
-    AppInterface::Requests<FishRequests>().SendStartFish(msg, Modules::UI::Ask(m_life, [] {}));
+    const auto onStarted = [] {};
+    const auto onRefused = [] { Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelFish); };
+    AppInterface::Requests<FishRequests>().SendStartFish(msg,
+                                                         Modules::UI::Ask(m_life, onStarted, Modules::UI::Tell::Tip, onRefused));
 }
 
 } // namespace ClientData

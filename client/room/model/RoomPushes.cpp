@@ -10,6 +10,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
+#include "client/social/couples/ClientCouple.h"
 
 namespace ClientData {
 
@@ -231,9 +232,10 @@ void ClientRoom::ListenToSettings()
         room.MarryRoomLevelUpPos(msg.m_nOldPos, msg.m_nNewPos);
         Messenger::Broadcast(str_NotifyChangeRolePosLevelSuc);
     });
-    on(&RoomRequests::RegNotifyStartWeddingSuc, [this](const GameMsg_S2C_StartWeddingSuc&) {
+    on(&RoomRequests::RegNotifyStartWeddingSuc, [this](const GameMsg_S2C_StartWeddingSuc& msg) {
         m_startingWedding.reset();
-        // TODO(social): on seat 0 or 1 the couple's module records the wedding day of this push.
+        if (const Shared<RoomPlayerData> me = currRoomInfo.meInfo; me && (me->rolePos == 0 || me->rolePos == 1))
+            ClientCouple::Singleton().SetWeddingDay(msg.marryData); // The couple has the first two seats.
         currRoomInfo.bossId = 1;
         Messenger::Broadcast(str_NotifyStartWeddingSuc);
     });

@@ -319,8 +319,7 @@ void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
     msg.m_nRoleId = roleId;
     AppInterface::Requests<FriendRequests>().SendMsgFriendMakeLikeOrDislike(
         msg, Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
-            // TODO(progress): the quests learn of the action
-            // EQuestAction_MakingFriend here, after a like.
+            // TODO(progress): The quests learn of the action EQuestAction_MakingFriend here, after a like.
             Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
         }));
 }

@@ -2,6 +2,7 @@
 
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -25,6 +26,36 @@ void CheckSameAs(World::GameRoom& room)
 }
 
 } // namespace
+
+TEST_CASE("a wedding that starts marries the player only on one of the couple's seats")
+{
+    InGame game;
+    World::HostRoom(game, 1);
+    ClientCouple& couple = ClientCouple::Singleton();
+    couple.SetCoupleInfo(MakeShared<CCoupleInfo>());
+    GameMsg_S2C_StartWeddingSuc start;
+    start.marryData = InGame::kStartTime;
+    for (const i32 seat : {2, 1}) {
+        Model().meInfo->rolePos = seat;
+        game.Push(start);
+        CHECK(couple.IsMarried() == (seat == 1));
+    }
+}
+
+TEST_CASE("a refused wedding or blessing is told, and leaves no mask up")
+{
+    InGame game;
+    World::HostRoom(game, 1);
+    const std::string reason = std::to_string(World::kNotPossible);
+    ClientRoom::Singleton().SendMsgStartWedding();
+    game.ReadKey(reason);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilGone("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(!game.Sees(game.kWaitMask));
+    ClientRoom::Singleton().SendMsgGodBlessJoin(1);
+    game.ReadKey(reason);
+    CHECK(!game.Sees(game.kWaitMask));
+}
 
 TEST_CASE("the room model follows seats, hosts, teams and departures")
 {

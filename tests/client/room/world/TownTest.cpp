@@ -165,6 +165,19 @@ TEST_CASE("an avatar jumps into the hot spring and out again")
     CHECK(self.Body().LocalPosition().y > -0.1f);
 }
 
+TEST_CASE("a refusal to fish is told, and gives the town's controls back")
+{
+    constexpr u32 kBait = 35001;
+    InGame game("rich");
+    game.Me().Give(kBait);
+    WalkInTown(game).LocalPlayer()->Body().SetLocalPosition({0, 0, 17.5f});
+    game.Wait(1.2);
+    ClientFish::Singleton().fishingFoodID = kBait;
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
+    game.ReadKey(std::to_string(World::kNotPossible));
+    game.Find("ui_japan/btnChangeRoom");
+}
+
 TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends it")
 {
     InGame game("rich");

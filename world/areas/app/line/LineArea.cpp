@@ -7,7 +7,11 @@ namespace World {
 /// The lines of the game server, and switching between them.
 class LineArea : public Area {
 public:
-    void Start() override { Handle<GameMsg_Account_C2S_GetGameServersInfo, GameMsg_C2S_SwitchLine>(this); }
+    void Start() override
+    {
+        Handle<GameMsg_Account_C2S_GetGameServersInfo, GameMsg_C2S_SwitchLine>(this);
+        Ignore<GameMsg_C2S_EnterZone>(); // The world knows where a player is from the rooms.
+    }
 
     GameMsg_Account_S2C_GetGameServersInfoRes On(Player& player, const GameMsg_Account_C2S_GetGameServersInfo&)
     {

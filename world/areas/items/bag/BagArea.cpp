@@ -44,7 +44,9 @@ public:
         player.Send(limits);
     }
 
-    /// TODO(items): Titles, spirits and what builds up a dance group are used through this request too.
+    /// TODO(progress): Titles are used through this request too.
+    /// TODO(pets): So are spirits.
+    /// TODO(social): So is what builds up a dance group.
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
     {
         const Item_t_item& item = RowOf(player, request.m_nSingleID, request.m_nCount);

@@ -1,6 +1,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "world/areas/room/model/Rooms.h"
 
@@ -27,6 +28,8 @@ public:
         noRanks.m_nError = noBaby.m_nMsgCode = kNotPossible;
         Answer<GameMsg_C2S_ChangeRoomRolePosLevel>(noRanks);
         Answer<GameMsg_C2S_ChangeBabyView>(noBaby);
+        // Nor does it match rooms with each other. These requests have no reply until a match is found.
+        Ignore<GameMsg_C2S_DancePartyApplyMatch, GameMsg_C2S_DancePartyCancelMatch>();
     }
 
     void OnEnter(Player& player) override

@@ -152,8 +152,18 @@ const std::vector<Station> kPresentStations = {
          tour.UntilShown(UIFlag::ui_present_gift);
      },
      true},
-    {"confirm", "she picks two teddies",
+    {"buy", "one that she lacks is offered for sale",
      [](Tour& tour) {
+         constexpr u32 kCrown = 35006;
+         if (const u64 held = tour.Me().Count(kCrown))
+             tour.Me().Take(kCrown, held);
+         tour.Frames(2);
+         tour.Touch("ui_present_gift/m_grid1/#6");
+         tour.Find("ui_confirm_buy_gift/m_btnConfirm");
+     }},
+    {"confirm", "she picks two teddies instead",
+     [](Tour& tour) {
+         tour.Touch("ui_confirm_buy_gift/m_btnCancel");
          tour.Touch("ui_present_gift/m_grid1/1");
          tour.Touch("ui_confirm_present_gift/m_btnAddCount");
      }},

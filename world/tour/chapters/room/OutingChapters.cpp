@@ -29,11 +29,18 @@ const std::vector<Station> kTravelStations = {
          tour.Touch("ui_travel_world/Corner/BtnHelp");
          tour.ReadKey("help_travel_world");
      }},
-    {"tickets", "the beach needs a ticket",
+    {"beach help", "what the beach offers",
      [](Tour& tour) {
          tour.Touch("ui_help/BtnClose");
          tour.UntilGone("ui_help");
          ChooseCard(tour, 90001);
+         tour.Touch("ui_travel_world/90001/BtnHelp");
+         tour.UntilShown(UIFlag::ui_function_help);
+     }},
+    {"tickets", "the beach needs a ticket",
+     [](Tour& tour) {
+         tour.Touch("ui_function_help/btnTopClose");
+         tour.UntilGone("ui_function_help");
          tour.Touch("ui_travel_world/90001/BtnBuyTicket");
          tour.Read("Week Ticket");
      }},
