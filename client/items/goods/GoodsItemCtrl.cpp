@@ -41,7 +41,8 @@ void GoodsItemCtrl::Show(const Shared<ClientItemData>& data, bool isReceived, bo
 
 void GoodsItemCtrl::Show(const TableText::RewardItem& reward, bool isReceived, bool isShowName, bool isShowCount)
 {
-    Show(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount), static_cast<i32>(reward.HoldTime)),
+    const auto seconds = static_cast<i32>(std::clamp<i64>(reward.HoldTime, 0, std::numeric_limits<i32>::max()));
+    Show(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)), seconds),
          isReceived, isShowName, isShowCount);
 }
 

@@ -1,4 +1,4 @@
-"""The mall's stage: a podium before a lit arch. It stands free, so that the window's own picture shows around it."""
+"""The stage of the mall and the bag: a podium before a lit arch. It stands free, so that the window's own picture shows around it."""
 import bake
 from kit import *
 

@@ -1,15 +1,31 @@
+#include "client/assets/AssetHelp.h"
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/preview/UIPlayer.h"
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "client/ui/requests/Refusals.h"
 
 namespace Modules::UI {
 
+void UI_BagWnd::ShowAvatar() { m_CharacterCtrl->ShowSelf({m_shown, this, &UI_BagWnd::ShowStage}); }
+
+void UI_BagWnd::ShowStage()
+{
+    m_stage.Clear(); // Each avatar has a place of its own.
+    m_stage.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, "shopbg"), *m_CharacterCtrl->Preview()->parent);
+}
+
+void UI_BagWnd::ClearAvatar()
+{
+    m_stage.Clear();
+    m_CharacterCtrl->Clear();
+}
+
 void UI_BagWnd::ResetTryOn()
 {
     m_FittingClothes.InitData();
     if (!m_isBehindOutfits)
-        m_CharacterCtrl->ShowSelf();
+        ShowAvatar();
     RefreshCells();
 }
 
@@ -65,7 +81,7 @@ void UI_BagWnd::DiscolorChange(const Shared<ClientItemData>& item)
 void UI_BagWnd::OnEnterClothGroups()
 {
     m_isBehindOutfits = true;
-    m_CharacterCtrl->Clear();
+    ClearAvatar();
     Object().SetActive(false);
 }
 

@@ -81,7 +81,7 @@ void UI_BagWnd::OnShowWnd(const UIWndData& wndData)
     SelectedSingleID = kNoSelection;
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
     m_FittingClothes.InitData();
-    m_CharacterCtrl->ShowSelf();
+    ShowAvatar();
 }
 
 void UI_BagWnd::InitWndOnStart()
@@ -97,7 +97,7 @@ void UI_BagWnd::InitWndOnStart()
 void UI_BagWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_CharacterCtrl->Clear();
+    ClearAvatar();
     m_FittingClothes.CleanData();
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
 }

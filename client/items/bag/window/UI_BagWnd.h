@@ -6,6 +6,7 @@
 #include "client/items/bag/window/UI_Cell_BagItem.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 
@@ -72,6 +73,9 @@ private:
     void GoBack();
 
     // Trying on and saving (BagTryOn.cpp)
+    void ShowAvatar();
+    void ShowStage();
+    void ClearAvatar();
     void ResetTryOn();
     void OnClickItem(UI_Cell_BagItem* cell);
     void ClickOnSaveImage();
@@ -93,6 +97,7 @@ private:
     ItemList m_ListCurItem;
     i64 SelectedSingleID = kNoSelection;
     BagFittingClothesLogic m_FittingClothes;
+    EffectSlot m_stage;
     Shared<ClientItemData> CurrUsingItemData;
     Own<WidgetAssetItem> m_sellAsset;
     Ref<UI_Bag_SellItem> m_SellItemWnd;

@@ -55,6 +55,10 @@ bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
         {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::CosmeticContactLenses, {CosmeticContactLenses}},
         {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::Lip, {Lip}},
         {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::MakeUp, {MakeUp}},
+        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Body, {TattooBody}},
+        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Hand, {TattooHand}},
+        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Leg, {TattooLeg}},
+        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Skin, {Skin}},
         {MainCategory::Item, ItemBagFilter_Props::GiftBag, {}, {Sort::Packet}},
         {MainCategory::Item, ItemBagFilter_Props::Materials, {}, {Sort::Material}},
         {MainCategory::Item, ItemBagFilter_Props::Sprite, {}, {Sort::SpiritExp, Sort::SpiritFood, Sort::SpiritChip}},
@@ -63,7 +67,7 @@ bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
     };
     constexpr u8 kAll = 1;
     if (sub == kAll)
-        return main == MainCategory::Item ? product.IsExpandable() : main != MainCategory::Tattoo;
+        return main != MainCategory::Item || product.IsExpandable();
     return std::ranges::any_of(kFilters, [&](const SubFilter& filter) {
         return filter.m_main == main && filter.m_sub == sub &&
                (product.IsInSlots(filter.m_slots) || product.IsExpendableOf(filter.m_kinds));

@@ -83,8 +83,7 @@ std::vector<ILittleRedPoint*> FormulaWnd::GetLittleRedPoint()
         const ItemBagFilter_Main main = category.m_main;
         const bool isPlayersSpecial = main == ItemBagFilter_Main::Special && m_formulaType == FormulaType::Player;
         add(*m_BagTagManager, tab, [this, tested = isPlayersSpecial ? ItemBagFilter_Main::Equip : main] {
-            return ClientSynthesis::Singleton().HasItemToSynthetise(tested, m_formulaType, m_babyInfo) &&
-                   tested != ItemBagFilter_Main::Tattoo;
+            return ClientSynthesis::Singleton().HasItemToSynthetise(tested, m_formulaType, m_babyInfo);
         });
         for (std::size_t place = 0; place < category.m_subs.size(); ++place)
             add(*category.m_bar, place, [this, main, sub = category.m_subs[place]] {

@@ -66,7 +66,7 @@ TEST_CASE("each tab of the bag lists its own stacks")
 {
     InGame game;
     ClientItem& bag = EmptyBag();
-    // A coat, socks, a face, a necklace, baby food, a baby's gift, a pack, an empty stack and an unknown item.
+    // A coat, socks, a face, a necklace, baby food, a baby's gift, a pack, an empty stack, an unknown item and a tattoo.
     PutInBag({{1, kGirlsCoat, 1},
               {2, 20002, 1},
               {3, 56001, 1},
@@ -75,13 +75,17 @@ TEST_CASE("each tab of the bag lists its own stacks")
               {6, 31003, 1},
               {7, kPlainPack, 1},
               {8, kGirlsHair, 0},
-              {9, 999'999, 1}});
+              {9, 999'999, 1},
+              {10, 23041, 1}});
+    CHECK(game.Logged("The item table lacks the item 999999"));
     const std::pair<ItemList, std::vector<i64>> tabs[] = {
         {bag.GetFilteredBagOfClothing(ItemBagFilter_Clothing::All), {1, 2}},
         {bag.GetFilteredBagOfClothing(ItemBagFilter_Clothing::Shoes), {2}},
         {bag.GetFilteredBagOfClothing(ItemBagFilter_Clothing::Max), {}},
         {bag.GetFilteredBagOfCosmetics(ItemBagFilter_Cosmetics::Face, 1), {3}},
         {bag.GetFilteredBagOfJewelry(ItemBagFilter_Jewelry::Face), {4}},
+        {bag.GetFilteredBagOfTattoo(ItemBagFilter_Tattoo::Hand), {10}},
+        {bag.GetFilteredBagOfTattoo(ItemBagFilter_Tattoo::Leg), {}},
         {bag.GetFilteredBagOfItem(ItemBagFilter_Props::All), {6, 7}},
         {bag.GetFilteredBagOfItem(ItemBagFilter_Props::GiftBag), {6, 7}},
         {bag.GetFilteredBabyBagOfItem(ItemBagFilter_Props::Food), {5}},

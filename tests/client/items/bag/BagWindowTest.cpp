@@ -6,6 +6,7 @@
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 #include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "engine/motion/Animation.h"
@@ -107,7 +108,11 @@ TEST_CASE("the bag steps aside for the saved outfits and comes back with what is
     UIManager::HideUIWnd(UIFlag::ui_cloth_groups);
     game.UntilPreviews();
     CHECK_FALSE(IsTriedOn(kNocturneDress));
-    CHECK(game.Find("ui_bag/m_CharacterCtrl").Get<PreviewHolder>()->Avatar());
+    const PreviewHolder& holder = *game.Find("ui_bag/m_CharacterCtrl").Get<PreviewHolder>();
+    REQUIRE(holder.Avatar());
+    game.Until(
+        "the stage", [&] { return holder.Preview()->parent->FindBelow("shopbg") != nullptr; }, 2);
+    game.Picture("bag_stage");
 }
 
 TEST_CASE("a dyeable garment leads to the workshop's dye tab, and the face button to the beauty studio")
