@@ -84,7 +84,11 @@ void ModeContentGrid::InitAllItems()
     for (i32 mode = 1; IsGameModeEnable(static_cast<eDanceGameMode>(mode)); ++mode)
         if (hasTrack || static_cast<eDanceGameMode>(mode) != eDanceGameMode::Track)
             modes.push_back(mode);
-    Offer(modes, static_cast<i32>(ClientRoom::Singleton().CurrRoomInfo().chooseGameMode), [&](SceneObject& cell, int index) {
+    // A room may have been created in a mode that the carousel does not offer otherwise.
+    const i32 current = static_cast<i32>(ClientRoom::Singleton().CurrRoomInfo().chooseGameMode);
+    if (current > modes.back() && current <= static_cast<i32>(eDanceGameMode::Ride))
+        modes.push_back(current);
+    Offer(modes, current, [&](SceneObject& cell, int index) {
         cell.Need<RoomModeItem>().InitInfo(static_cast<eDanceGameMode>(modes.at(index)));
     });
 }
