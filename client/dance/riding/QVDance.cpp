@@ -6,6 +6,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/core/QVGameEvent.h"
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/QVDanceRoot.h"
@@ -15,12 +16,15 @@
 #include "client/guide/audio/BGMModule.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
@@ -29,6 +33,13 @@ namespace Quovella {
 
 using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
+
+namespace {
+
+constexpr u8 kFullyLoaded = 100;
+constexpr float kLongestLoading = 120; // seconds
+
+} // namespace
 
 QVDance::QVDance() : m_song(New<Dance::DanceSong>()) {}
 QVDance::~QVDance() = default;
@@ -97,6 +108,7 @@ Task<> QVDance::EtorLoadAsset()
 Task<bool> QVDance::LoadScene()
 {
     UIMessageMgr::ShowLoadingWnd(0, true);
+    ClientRoom::Singleton().SendMsgDancePreparingProgress(1); // The others can then tell a slow player from a silent server.
     const bool hasChart = co_await m_song->LoadChart(DanceMusicID());
     if (!hasChart)
         co_return false;
@@ -114,6 +126,8 @@ Task<bool> QVDance::LoadScene()
     UIMessageMgr::ShowLoadingWnd(90, true);
     InitCamera(DanceCamera());
     const bool hasRest = co_await LoadOther();
+    if (Renderer* renderer = Renderer::Current())
+        renderer->PrepareShaders();
     co_return hasRest;
 }
 
@@ -150,22 +164,47 @@ void QVDance::CreateLight()
 
 void QVDance::SendMsgWaitToStart()
 {
+    ClientRoom::Singleton().SendMsgDancePreparingProgress(kFullyLoaded);
     ClientRoom::Singleton().SendMsgWaitToStart();
-    AwaitAnswer();
+    m_awaitedAnswer.End();
+    m_awaitedAnswer.Run(AwaitSlowerPlayers());
 }
 
 void QVDance::SendMsgWaitToEnd()
 {
-    ClientRoom::Singleton().SendMsgWaitToEnd();
+    if (!IsAudience())
+        ClientRoom::Singleton().SendMsgWaitToEnd();
     AwaitAnswer();
+    // The results come only when the last rider has finished.
+    Messenger::AddListener(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, {m_life, [this] {
+                                                                               if (!m_hasResults)
+                                                                                   AwaitAnswer();
+                                                                           }});
 }
 
-// With others in the room the server answers only when the slowest is ready, and it drops those who take too long.
-void QVDance::AwaitAnswer()
+// A spectator counts only once it has reported, because one who came in after the round began never does.
+bool QVDance::IsAnybodyLoading() const
 {
-    constexpr float kLongestWait = 9;
-    if (ClientRoom::Singleton().CurrRoomInfo().AllPlayer().size() <= 1)
-        After(kLongestWait, {m_awaitedAnswer, [] { Dance::AbandonRound("RaceNoAnswer"); }});
+    return std::ranges::any_of(ClientRoom::Singleton().CurrRoomInfo().AllPlayer(), [this](const Shared<RoomPlayerData>& player) {
+        const bool takesPart = player->roleRoomType == RoleRoomType::Dancer || player->progressRate > 0;
+        return takesPart && !player->isNpc && player->progressRate < kFullyLoaded &&
+               std::ranges::count(delPlayerIDs, player->roleId) == 0;
+    });
+}
+
+// The server answers only when the slowest player has loaded, or when it has dropped that player.
+Task<> QVDance::AwaitSlowerPlayers()
+{
+    const double deadline = Clock::SinceStart() + kLongestLoading;
+    co_await Until([&] { return !IsAnybodyLoading() || Clock::SinceStart() > deadline; });
+    co_await Seconds(kLongestAnswer);
+    Dance::AbandonRound("RaceNoAnswer");
+}
+
+void QVDance::AwaitAnswer(float seconds)
+{
+    m_awaitedAnswer.End();
+    After(seconds, {m_awaitedAnswer, [] { Dance::AbandonRound("RaceNoAnswer"); }});
 }
 
 void QVDance::NoteEnterDancingScene(bool isOpenVote)

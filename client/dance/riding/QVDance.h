@@ -68,8 +68,14 @@ protected:
     /// Destroys a player who has left. The player is no longer in the list.
     virtual void RemovePlayer(QVPlayer& player) = 0;
 
+    // ---- The requests. Without an answer they end the round with a message.
+
+    static constexpr float kLongestAnswer = 9; // seconds
+
     void SendMsgWaitToStart();
-    void SendMsgWaitToEnd();
+    void SendMsgWaitToEnd(); // A spectator only waits.
+    /// Ends the round unless its start or its results come in time. It replaces any earlier time limit.
+    void AwaitAnswer(float seconds = kLongestAnswer);
 
     Dance::DanceParameter Param;
     bool m_isOpenVote = false;
@@ -82,7 +88,8 @@ private:
     void CreateLight();
     void NoteEnterDancingScene(bool isOpenVote);
     void NoteStartDancing();
-    void AwaitAnswer();
+    bool IsAnybodyLoading() const;
+    Task<> AwaitSlowerPlayers();
 
     void OnQuitHalfwayPlayer(u32 quitPlayerID);
     void OnDancingKickPlayer(std::vector<u32> delList);

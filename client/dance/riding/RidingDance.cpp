@@ -211,8 +211,15 @@ void RidingDance::SwitchCameraParams()
 
 void RidingDance::OnEnterDancingScene()
 {
-    if (!IsSinglePlayer())
-        BeginVote({});
+    constexpr float kLongestShow = 45; // This limit holds if the show's window is missing, so that its end is unknown.
+    if (IsSinglePlayer())
+        return;
+    // The server starts the race when the show has had its time.
+    AwaitAnswer(kLongestShow);
+    BeginVote({m_life, [this] {
+                   if (UIManager::GetUIWnd(UIFlag::ui_dress_select))
+                       AwaitAnswer();
+               }});
 }
 
 void RidingDance::BeginVote(Callback<> onFinished)
@@ -273,7 +280,7 @@ void RidingDance::Update()
     if (!IsBeginDancing())
         return;
     m_tracksController->Update();
-    if (m_stage->IsPlay && m_tracksController->IsEnd() && !IsAudience() && !std::exchange(m_isSendEndRoom, true)) {
+    if (m_stage->IsPlay && m_tracksController->IsEnd() && !std::exchange(m_isSendEndRoom, true)) {
         SendMsgWaitToEnd();
         SetRaceControlsShown(false);
     }

@@ -42,8 +42,8 @@ void GoodsItemCtrl::Show(const Shared<ClientItemData>& data, bool isReceived, bo
 void GoodsItemCtrl::Show(const TableText::RewardItem& reward, bool isReceived, bool isShowName, bool isShowCount)
 {
     const auto seconds = static_cast<i32>(std::clamp<i64>(reward.HoldTime, 0, std::numeric_limits<i32>::max()));
-    Show(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)), seconds),
-         isReceived, isShowName, isShowCount);
+    Show(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)), seconds), isReceived,
+         isShowName, isShowCount);
 }
 
 void GoodsItemCtrl::Show(const RewardItemElem& reward, bool isReceived, bool isShowName, bool isShowCount)

@@ -260,6 +260,8 @@ void ClientRoom::ListenToRound()
     on(&RoomRequests::RegisterNotifyDancePreparing, [this, &room](const GameMsg_S2C_Preparing& msg) {
         room.checkKey = msg.m_strCheckCode;
         room.Choose(msg.m_info);
+        for (const Shared<RoomPlayerData>& player : room.AllPlayer())
+            player->progressRate = 0;
         canQuitHalfwayInDance =
             room.GetDancerCount() <= 1 || (room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience);
         Messenger::Broadcast(str_CallbackRequestToStartRes, ERequestToStartRes::ERequestToStartRes_Success);

@@ -13,6 +13,7 @@
 #include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/LoseFiles.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -79,10 +80,11 @@ TEST_CASE("A lesson that is left in the middle does not disturb the next round")
     }
 }
 
-TEST_CASE("A lesson whose song is missing says so and leads back to the city")
+TEST_CASE("A lesson whose song or window is missing says so and leads back to the city")
 {
     InGame game("rich");
-    Config_t_game_config::Singleton().DanceGuide_MusicID = 7;
+    SUBCASE("the song") { Config_t_game_config::Singleton().DanceGuide_MusicID = 7; }
+    SUBCASE("the window") { LoseFiles({"ui_track_dance_guide"}); }
     DanceTeachWidget::StartLesson(eDanceGameMode::TrackGuide);
     game.Until(
         "the message", [] { return InGame::Reads(Localization::Get("DanceLoadFailed")); }, 10);

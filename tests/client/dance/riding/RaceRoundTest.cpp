@@ -9,6 +9,8 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/UIFlag.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Localization.h"
+#include "tests/client/dance/LoseFiles.h"
 #include "tests/client/dance/riding/InRace.h"
 #include "world/tour/AutoPlayer.h"
 
@@ -286,6 +288,86 @@ TEST_CASE("a spectator follows the first rider who is left, and sends no end")
     CHECK(glm::distance(game.Race().DanceCamera().Object().Position(), game.Riders()[0]->CircleObj->Position()) < 17);
     World::UntilSettlement(game);
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().empty());
+}
+
+TEST_CASE("a race waits for a rival who is still loading, and with rivals it still gives up on a silent server")
+{
+    InRace game(2);
+    SUBCASE("the scene never opens")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
+        game.GetWorld().Ignore<GameMsg_C2S_PreparingProgress>();
+        ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(game.Resident(1).Id())->progressRate = 100; // It is stale.
+        game.Start();
+        game.UntilLoaded();
+        GameMsg_S2C_PreparingProgress progress;
+        progress.m_nRate = 100;
+        for (const std::size_t resident : {0, 1}) {
+            game.Wait(15);
+            REQUIRE(World::RunningRace());
+            progress.m_nRoleID = game.Resident(resident).Id();
+            game.Push(progress);
+        }
+    }
+    SUBCASE("no start follows the opening show")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
+        game.Start();
+        game.UntilLoaded();
+        game.Push(GameMsg_S2C_EnterDancingScene());
+        game.UntilShown(UIFlag::ui_dress_select);
+        game.Until("the show's end", [] { return InRace::Sees("ui_dance/m_SongNameLbl"); });
+    }
+    SUBCASE("no results follow the last mark")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_WaitToEnd>();
+        game.Start([](Dance::MusicTool::MusicData& chart) { chart.Duration = 12; });
+        game.Until("the end", [&] { return !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); });
+        game.Wait(7);
+        game.Mark(game.Resident(0).Id(), 5);
+    }
+    game.Wait(7);
+    REQUIRE(World::RunningRace());
+    game.Until(
+        "the race's end", [] { return !World::RunningRace(); }, 3);
+    game.ReadKey("RaceNoAnswer");
+    game.TouchText("OK");
+    World::UntilInRoom(game);
+}
+
+TEST_CASE("a race that lacks a file says so and leads back to the waiting room")
+{
+    InRace game(1);
+    SUBCASE("the stage") { LoseFiles({"harbourrace"}); }
+    SUBCASE("the track lines") { LoseFiles({"track_data/"}); }
+    SUBCASE("the buttons") { LoseFiles({"ui_qv_dance_ride"}); }
+    SUBCASE("a rider's body") { ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(game.Resident(0).Id())->modelIndex = 99; }
+    ClientRoom::Singleton().SendMsgChangeMusic({20001, 1, static_cast<u8>(eDanceGameMode::Ride), World::kShortSong, 0}, {});
+    game.Frames(2);
+    game.Touch("ui_waite_room/startGameSpr");
+    game.Until(
+        "the message", [] { return InRace::Reads(Localization::Get("DanceLoadFailed")); }, 10);
+    CHECK(!World::RunningRace());
+    CHECK(game.Sent<GameMsg_C2S_QuitHalfway>().size() == 1);
+    game.TouchText("OK");
+    World::UntilInRoom(game);
+    game.Find("ui_waite_room/startGameSpr");
+}
+
+TEST_CASE("the settings of a race's room show the race, and lead from it to the other modes")
+{
+    InRace game(0);
+    ClientRoom::Singleton().SendMsgChangeMusic({20001, 1, static_cast<u8>(eDanceGameMode::Ride), World::kShortSong, 0}, {});
+    game.Touch("ui_waite_room/m_SetRoomBtn");
+    game.UntilShown(UIFlag::ui_set_room);
+    game.Picture("race_settings");
+    CHECK(game.TextOf("ui_set_room/modeNameLbl") == Localization::Get("Ride"));
+    game.Touch("ui_set_room/m_ModeContentGrid/Previous");
+    game.Wait(1);
+    CHECK(game.TextOf("ui_set_room/modeNameLbl") == Localization::Get("Track"));
+    game.Touch("ui_set_room/m_ModeContentGrid/Next");
+    game.Wait(1);
+    CHECK(game.TextOf("ui_set_room/modeNameLbl") == Localization::Get("Ride"));
 }
 
 TEST_CASE("a race that lacks its chart or the server's answer ends with a message in the waiting room")

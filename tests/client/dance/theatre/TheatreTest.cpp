@@ -15,6 +15,7 @@
 #include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/LoseFiles.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/Lessons.h"
 #include "world/tour/Town.h"
@@ -210,6 +211,43 @@ TEST_CASE("A theatre round that the server does not start or end leads back to t
     game.TouchText("OK");
     game.Find(SongRow(2));
     CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
+TEST_CASE("A theatre song that lacks its chart or its stage says so, and the song list stays usable")
+{
+    InGame game("rich");
+    bool isListed = false;
+    SUBCASE("the chart") { LoseFiles({".chart"}); }
+    SUBCASE("the stage") { isListed = true; }
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(2));
+    if (isListed) {
+        LoseFiles({"neonrooftop", "moongarden", "sunsetdeck"}); // The song draws its stage by chance.
+        game.Touch("m_buttonStartDance");
+    }
+    game.Until(
+        "the message", [] { return InGame::Reads(Localization::Get("DanceLoadFailed")); }, 10);
+    if (isListed) {
+        World::UntilSongList(game);
+        game.TouchText("OK");
+    }
+    game.Find(SongRow(2));
+    CHECK(game.Sent<GameMsg_C2S_Perform_StartMusic>().size() == (isListed ? 1 : 0));
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
+TEST_CASE("A first song whose lesson cannot be loaded says so, and is danced without it")
+{
+    InGame game("rich");
+    OpenSongsOf(game, 101);
+    LoseFiles({"ui_dance_bubble_guide_new"});
+    game.Touch(SongRow(0));
+    game.Until(
+        "the message", [] { return InGame::Reads("could not be loaded"); }, 10);
+    World::DanceUntil(game, 12);
+    CHECK(World::MyDancing(game).m_score > 0);
+    CHECK_FALSE(ClientRoom::Singleton().isNewGuid);
 }
 
 TEST_CASE("The city's building and the jump lead to the theatre")

@@ -3,6 +3,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -70,6 +71,20 @@ TEST_CASE("another player's text cannot use colours or the system's codes, and a
     Hear(game, 1, eChatChannel::Private, "unwanted");
     CHECK(!game.Reads("unwanted"));
     CHECK(ClientChat::Singleton().GetPrivRoleInfo().empty());
+}
+
+TEST_CASE("the contacts give up on recent partners who never come, and stay usable")
+{
+    InGame game;
+    game.GetWorld().Ignore<GameMsg_C2S_GetRecentlyDanceMate>();
+    Hear(game, 0, eChatChannel::Private, "hello");
+    game.Touch("ui_world_chat_ctrl/m_BtnPrivate");
+    game.Touch("ui_chat/m_BtnOpenExtend");
+    game.Touch("ui_chat/m_contactTabs/#6");
+    game.Wait(10.5);
+    CHECK(game.Sent<GameMsg_C2S_GetRecentlyDanceMate>().size() == 1);
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+    CHECK(game.Reaches("ui_chat/m_ChatExtend/btnClose"));
 }
 
 TEST_CASE("the unread button opens the newest writer, and an answer goes to that partner")

@@ -56,7 +56,7 @@ void RideIntoHold(Tour& tour)
 const std::vector<Station> kRaceStations = {
     {"create", "she opens a room for a race",
      [](Tour& tour) {
-         tour.Open(UIFlag::ui_select_room);
+         tour.Touch("ui_world/m_btnDancingHall");
          tour.Touch("ui_select_room/m_CreateRoomBtn");
          tour.Touch("ui_create_room/m_MusicTagManager/Ride");
      },
