@@ -1,4 +1,3 @@
-#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
@@ -272,14 +271,19 @@ const std::vector<Station> kLobbyTabStations = {
          tour.Touch("ui_select_room/Party0/m_RoomBg");
          tour.ReadKey("Party_NotBegun");
      }},
-    {"tiles", "a link to the star signs leads to the lobby with tiles",
+    {"tiles", "an invitation in the city leads to the lobby with tiles, where she stays because the room is full",
      [](Tour& tour) {
          tour.Touch("ui_select_room/m_CloseBtn");
          tour.UntilGone("ui_select_room");
-         QVFuncJumpHelper::Jump(QVFuncJumpType::WndStarDanceLobbyRoom);
+         GameMsg_C2S_InvitePlayer invitation;
+         invitation.mInviteList = {tour.Me().Id()};
+         StandingRoom(tour, "Tame the lion").Host()->m_player->Ask(invitation);
+         tour.RefuseNext<GameMsg_C2S_EnterRoom>(static_cast<u32>(EEnterRoomRes::EEnterRoomRes_Full));
+         tour.Touch("ui_response_invite/btnOK");
+         tour.Find("ui_select_room/Room0/m_InfoNode");
          tour.Read("Tame the lion");
      }},
-    {"boss room", "she joins the room, which shows its boss and her energy",
+    {"boss room", "a second try gets her into the room, which shows its boss and her energy",
      [](Tour& tour) {
          tour.Touch("ui_select_room/Room0/m_InfoNode");
          UntilIn(tour, "Tame the lion");
