@@ -13,6 +13,7 @@ namespace {
 using enum eDanceGameMode;
 
 constexpr eDanceGameMode kBenchModes[] = {Bubble, Audition, BurstAu, Dynamic};
+constexpr eDanceGameMode kCountedModes[] = {Bubble, Audition, BurstAu, Dynamic, Ride}; // The race has its own frame benchmark.
 
 /// The player's room, whose rounds the demo world runs.
 struct BenchFloor : InGame {
@@ -68,7 +69,7 @@ TEST_CASE("the frames of a song with six dancers" * doctest::skip())
 
 TEST_CASE("a song reads no file and compiles no shader" * doctest::skip())
 {
-    for (const eDanceGameMode mode : kBenchModes) {
+    for (const eDanceGameMode mode : kCountedModes) {
         for (const std::string_view occasion : {"rivals", "couples", "boss"}) {
             CAPTURE(Format("{0}, {1}", mode, occasion));
             BenchFloor game(4);
@@ -100,7 +101,7 @@ TEST_CASE("a song reads no file and compiles no shader" * doctest::skip())
 
 TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::skip())
 {
-    for (const eDanceGameMode mode : kBenchModes) {
+    for (const eDanceGameMode mode : kCountedModes) {
         CAPTURE(mode);
         BenchFloor game(4);
         const World::AutoPlayer player(game);

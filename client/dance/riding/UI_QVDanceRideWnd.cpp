@@ -42,7 +42,7 @@ void UI_QVDanceRideWnd::InitWndOnAwake()
         const bool isWord = type <= EffectType::Judge_Perfect;
         m_dicAssetEffect[type] =
             New<EffectAssetItem>(isWord ? EffectAssetHelp::Subfolder_UI_Dance : EffectAssetHelp::Subfolder_UI_QV, name);
-        m_dicAssetEffect[type]->Load();
+        m_dicAssetEffect[type]->Load({m_life, [this, kind = type] { AddEffect(kind); }});
     }
     m_barShowTime->Object().SetActive(false);
     m_btnBombGas->SetActive(false);
@@ -74,18 +74,28 @@ void UI_QVDanceRideWnd::BindHitButton(SceneObject& button, SceneObject& light, R
                                                 }});
 }
 
-void UI_QVDanceRideWnd::ShowEffect(EffectType type, Vec3 screenPos, float duration, bool createNew)
+// The first copy of each effect is made before the song, because a copy loads the pictures that it shows.
+void UI_QVDanceRideWnd::AddEffect(EffectType type)
 {
     const Shared<const Template>& original = m_dicAssetEffect.at(type)->Prefab();
-    if (!original || screenPos.z < 0) // The start of a long hold lies behind the camera at its end.
+    if (!original)
         return;
+    SceneObject& copy = Instantiate(*original, &*m_panel);
+    copy.SetLayerOfTree(m_panel->Layer());
+    copy.SetLocalScale(Vec3(1));
+    m_dicEffectObjs[type].emplace_back(&copy.Add<AutoHideEffect>());
+    copy.SetActive(false);
+}
+
+void UI_QVDanceRideWnd::ShowEffect(EffectType type, Vec3 screenPos, float duration, bool createNew)
+{
     std::vector<Ref<AutoHideEffect>>& effects = m_dicEffectObjs[type];
+    if (effects.empty() || screenPos.z < 0) // The start of a long hold lies behind the camera at its end.
+        return;
     auto effect = std::ranges::find_if(effects, [&](const Ref<AutoHideEffect>& made) { return !createNew || !made->IsShow(); });
     if (effect == effects.end()) {
-        SceneObject& copy = Instantiate(*original, &*m_panel);
-        copy.SetLayerOfTree(m_panel->Layer());
-        copy.SetLocalScale(Vec3(1));
-        effect = effects.emplace(effects.end(), &copy.Add<AutoHideEffect>());
+        AddEffect(type);
+        effect = effects.end() - 1;
     }
     (*effect)->ShowEffectInUI(duration, screenPos);
 }

@@ -34,6 +34,7 @@ public:
 
 private:
     void BindHitButton(SceneObject& button, SceneObject& light, Quovella::RidingClickType down, Quovella::RidingClickType up);
+    void AddEffect(EffectType type);
     void ShowEffect(EffectType type, Vec3 screenPos, float duration, bool createNew);
     void OnShowTimeBegin(float duration);
     void OnPlayerResetBombGas(i32 count);
