@@ -1,9 +1,11 @@
 #pragma once
 #include <doctest/doctest.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <fstream>
 #include <vector>
 
 inline double TimeOf(clockid_t clock)
@@ -19,6 +21,13 @@ double SecondsOf(const auto& work)
     const double begin = TimeOf(CLOCK_THREAD_CPUTIME_ID);
     work();
     return TimeOf(CLOCK_THREAD_CPUTIME_ID) - begin;
+}
+
+inline double ResidentMegabytes()
+{
+    double pages = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident;
+    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 struct Times {

@@ -1,7 +1,4 @@
 #include <malloc.h>
-#include <unistd.h>
-
-#include <fstream>
 
 #include "bench/Bench.h"
 #include "client/core/AppInterface.h"
@@ -12,17 +9,6 @@
 #include "tests/client/dance/round/OnStage.h"
 #include "world/tour/Beach.h"
 #include "world/tour/WaitingRoom.h"
-
-namespace {
-
-double ResidentMegabytes()
-{
-    double pages = 0, resident = 0;
-    std::ifstream("/proc/self/statm") >> pages >> resident;
-    return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
-}
-
-} // namespace
 
 TEST_SUITE_BEGIN("bench");
 

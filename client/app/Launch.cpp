@@ -4,7 +4,9 @@
 #include "client/app/PackageConfig.h"
 #include "client/app/platform/DesktopPlatform.h"
 #include "client/app/start/PatchTrust.h"
+#include "client/guide/settings/ClientQuality.h"
 #include "engine/assets/Assets.h"
+#include "engine/draw/Renderer.h"
 #include "engine/window/Application.h"
 
 namespace Quovella {
@@ -13,6 +15,8 @@ void Launch()
 {
     LaunchWithoutWindow();
     Application::Open({});
+    if (const Renderer* renderer = Renderer::Current())
+        ClientQuality::Singleton().SuitRenderer(renderer->IsSoftware());
     DesktopPlatform::Install();
 }
 

@@ -35,6 +35,7 @@ public:
     /// program is compiled when it is first drawn, and that frame comes late.
     void PrepareShaders();
 
+    bool IsSoftware() const; // Whether the processor draws, for lack of a graphics card.
     int BatchCount() const; // of the interface, in the last frame
     int ProgramCount() const; // how many have been compiled so far
 

@@ -14,7 +14,7 @@ public:
 
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
-    /// 0 to 3. Level 0 multisamples nothing, 1 and 2 the targets that ask for it (1 with two samples at most), 3 the screen too.
+    /// 0 to 3. QualityLevel says what each level allows.
     static int Quality();
     static void SetQuality(int level);
     static void KeepAwake(bool awake); // no screen saver

@@ -12,7 +12,8 @@ constexpr int kFirstBlended = 2500;
 auto RankOf(const SeenSurface& surface)
 {
     const bool isBlended = surface.IsBlended();
-    return std::tuple(isBlended, surface.SortingOrder(), surface.m_material->Queue(), isBlended ? -surface.m_distance : 0);
+    return std::tuple(isBlended, surface.SortingOrder(), surface.m_material->Queue(),
+                      isBlended ? -surface.m_distance : surface.m_farEnd);
 }
 
 } // namespace
@@ -28,7 +29,7 @@ CameraView::CameraView(const Camera& camera)
         plane /= glm::length(Vec3(plane));
 }
 
-const Mesh* CameraView::SeenMesh(ObjectRenderer& renderer, float& distance) const
+const Mesh* CameraView::SeenMesh(ObjectRenderer& renderer, float& distance, float& radius) const
 {
     const int layer = renderer.Object().Layer() & 31;
     if ((m_camera.m_layers >> layer & 1) == 0 || !renderer.IsShown())
@@ -38,7 +39,8 @@ const Mesh* CameraView::SeenMesh(ObjectRenderer& renderer, float& distance) cons
     if (std::ranges::any_of(m_planes, [&](const Vec4& plane) { return glm::dot(plane, middle) < -ball.w; }))
         return nullptr;
     distance = (m_view * middle).z;
-    if (std::isnan(distance)) // it could not be sorted
+    radius = ball.w;
+    if (std::isnan(distance + radius)) // it could not be sorted
         return nullptr;
     const float limit = m_camera.m_cullDistances[static_cast<std::size_t>(layer)];
     return limit > 0 && distance - ball.w > limit ? nullptr : &mesh;
@@ -46,24 +48,27 @@ const Mesh* CameraView::SeenMesh(ObjectRenderer& renderer, float& distance) cons
 
 bool CameraView::Sees(ObjectRenderer& renderer) const
 {
-    float distance = 0;
-    return SeenMesh(renderer, distance);
+    float distance = 0, radius = 0;
+    return SeenMesh(renderer, distance, radius);
 }
 
 std::vector<SeenSurface> CameraView::Surfaces() const
 {
     std::vector<SeenSurface> surfaces;
     for (ObjectRenderer* renderer : ObjectRenderer::All()) {
-        float distance = 0;
-        const Mesh* mesh = SeenMesh(*renderer, distance);
+        float distance = 0, radius = 0;
+        const Mesh* mesh = SeenMesh(*renderer, distance, radius);
         if (!mesh)
             continue;
+        // What ends nearer is drawn first, so that the ground and the backdrop are not shaded where they are hidden. A flat
+        // view keeps the order of its objects, which often share one depth.
+        const float farEnd = m_camera.m_isOrthographic ? 0 : distance + radius;
         const std::vector<SubMesh>& parts = mesh->SubMeshes();
         const std::vector<Shared<Material>>& materials = renderer->Materials();
         const SubMesh whole{0, static_cast<u32>(mesh->Indices().size())};
         for (std::size_t i = 0; i < materials.size() && (parts.empty() || i < parts.size()); ++i)
             if (materials[i])
-                surfaces.push_back({renderer, mesh, materials[i].get(), parts.empty() ? whole : parts[i], distance});
+                surfaces.push_back({renderer, mesh, materials[i].get(), parts.empty() ? whole : parts[i], distance, farEnd});
     }
     std::ranges::stable_sort(surfaces, {}, RankOf);
     return surfaces;

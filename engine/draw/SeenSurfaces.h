@@ -11,6 +11,7 @@ struct SeenSurface {
     const Material* m_material;
     SubMesh m_indices;
     float m_distance; // in front of the camera
+    float m_farEnd = 0; // Solid surfaces are drawn in this order.
 
     bool IsBlended() const;
     int SortingOrder() const { return IsBlended() ? m_renderer->m_sortingOrder : 0; }
@@ -28,7 +29,7 @@ public:
 
 private:
     /// Null when the camera sees nothing of it.
-    const Mesh* SeenMesh(ObjectRenderer& renderer, float& distance) const;
+    const Mesh* SeenMesh(ObjectRenderer& renderer, float& distance, float& radius) const;
 
     const Camera& m_camera;
     std::array<Vec4, 6> m_planes;

@@ -8,7 +8,16 @@ constexpr std::string_view kQualityKey = "Quality";
 constexpr i32 kDefaultQuality = 2, kBestQuality = 3;
 } // namespace
 
-i32 ClientQuality::GetQuality() const { return std::clamp(Preferences::GetInt(kQualityKey, kDefaultQuality), 0, kBestQuality); }
+i32 ClientQuality::GetQuality() const
+{
+    return std::clamp(Preferences::GetInt(kQualityKey, m_isSoftware ? 0 : kDefaultQuality), 0, kBestQuality);
+}
+
+void ClientQuality::SuitRenderer(bool isSoftware)
+{
+    m_isSoftware = isSoftware;
+    Initial();
+}
 
 void ClientQuality::SetQuality(i32 level)
 {

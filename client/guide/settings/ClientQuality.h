@@ -10,4 +10,9 @@ public:
     i32 GetQuality() const;
     void SetQuality(i32 level); // Stores the level and applies it.
     void Initial(); // Applies the stored level.
+    /// Without a graphics card, a player who has chosen no level gets the lowest one.
+    void SuitRenderer(bool isSoftware);
+
+private:
+    bool m_isSoftware = false;
 };

@@ -46,6 +46,14 @@ Bytes ForDevice(const Texture& texture, bool& isOpaque)
 const std::shared_ptr<Gpu>& Gpu::Current() { return Single<CurrentGpu>().m_gpu; }
 void Gpu::SetCurrent(std::shared_ptr<Gpu> gpu) { Single<CurrentGpu>().m_gpu = std::move(gpu); }
 
+Gpu::Gpu()
+{
+    const auto* text = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view name = text ? text : "";
+    for (const std::string_view software : {"llvmpipe", "softpipe", "SwiftShader"})
+        m_isSoftware |= name.find(software) != name.npos;
+}
+
 void Gpu::Discard(Kind kind, u32 name)
 {
     const std::scoped_lock lock(m_lock);
@@ -221,6 +229,15 @@ void GpuTexture::CopyToWindow() const
     glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void GpuTexture::Stretch(const Vec2& size) const
+{
+    const PixelBox box = PixelBox::Of(size);
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_framebuffer);
+    glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, box.m_right, box.m_top, GL_COLOR_BUFFER_BIT,
+                      box.m_top == m_height ? GL_NEAREST : GL_LINEAR);
 }
 
 void GpuTexture::Read(Bytes& pixels)

@@ -16,10 +16,14 @@ public:
     static const std::shared_ptr<Gpu>& Current(); // null without a renderer
     static void SetCurrent(std::shared_ptr<Gpu> gpu);
 
+    Gpu();
+    bool IsSoftware() const { return m_isSoftware; }
+
     void Discard(Kind kind, u32 name);
     void EmptyTrash();
 
 private:
+    bool m_isSoftware = false;
     std::mutex m_lock;
     std::vector<std::pair<Kind, u32>> m_trash;
 };
@@ -77,6 +81,7 @@ public:
     void DrawIntoSamples(int samples);
     void Resolve();
     void CopyToWindow() const;
+    void Stretch(const Vec2& size) const; // Copies a target over all of what is drawn into now, which has this size.
     void Read(Bytes& pixels) override;
 
 private:

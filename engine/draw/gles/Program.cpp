@@ -7,6 +7,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/gles/QualityLevel.h"
 #include "engine/scene/Clock.h"
 
 namespace engine {
@@ -88,6 +89,7 @@ void main()
     gl_Position = vec4(v_world, 1.0);
 #ifdef SKY
     v_normal = (u_unproject * gl_Position).xyz;
+    gl_Position.z = 1.0;
 #else
     v_normal = vec3(0.0, 1.0, 0.0);
 #endif
@@ -361,10 +363,8 @@ void UseTexture(const Texture& texture, int unit, Wrap wrap, bool isMinified)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
     const bool isDepth = texture.PixelFormat() == Texture::Format::Depth;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR
-                    : isDepth  ? GL_NEAREST
-                               : GL_LINEAR);
+    const int withMipmaps = QualityLevel::Current().m_blendsMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? withMipmaps : isDepth ? GL_NEAREST : GL_LINEAR);
 }
 
 } // namespace engine

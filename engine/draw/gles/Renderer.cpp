@@ -12,6 +12,7 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Skybox.h"
 #include "engine/draw/gles/InterfacePass.h"
+#include "engine/draw/gles/QualityLevel.h"
 #include "engine/draw/gles/ScenePass.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -37,7 +38,7 @@ std::vector<ImageEffect*> EffectsOf(const Camera& camera)
 }
 
 /// Whether some camera of the screen has effects. They read what was drawn, which a window does not allow.
-bool HasEffects(const std::vector<Camera*>& cameras)
+bool HasEffects(std::span<Camera* const> cameras)
 {
     return std::ranges::any_of(cameras, [](const Camera* camera) { return !camera->Target() && !EffectsOf(*camera).empty(); });
 }
@@ -49,12 +50,36 @@ bool HasSky(const std::vector<Camera*>& cameras)
     return std::ranges::any_of(cameras, [](const Camera* camera) { return Skybox::Of(*camera) != nullptr; });
 }
 
-/// What each quality level allows.
-constexpr struct {
-    int m_ofTargets, m_ofScreen;
-} kMostSamples[] = {{1, 1}, {2, 1}, {4, 1}, {4, 4}};
+/// Counts the screen's first cameras that show the scene. Those after them show the interface and what belongs to it.
+std::size_t CountSceneCameras(const std::vector<Camera*>& onScreen)
+{
+    const Camera* const showsInterface = Single<UISystem>().InterfaceCamera();
+    const auto end = std::ranges::find_if(onScreen, [&](const Camera* camera) {
+        return camera == showsInterface || (camera->m_isOrthographic && camera->m_clear != ClearMode::Nothing);
+    });
+    return static_cast<std::size_t>(end - onScreen.begin());
+}
 
-int ScreenSamples() { return kMostSamples[Screen::Quality()].m_ofScreen; }
+Vec2 SceneSize()
+{
+    const int rows = QualityLevel::Current().m_sceneRows;
+    if (rows == 0 || Screen::Height() <= rows)
+        return Screen::Size();
+    return {std::max(Screen::Width() * rows / Screen::Height(), 1), rows};
+}
+
+/// Clears what the first of the cameras would leave as it was.
+void ClearBelow(std::span<Camera* const> cameras, const PixelBox& box)
+{
+    const Camera* first = cameras.empty() ? nullptr : cameras.front();
+    if (first && first->m_viewport == Vec4(0, 0, 1, 1) &&
+        (first->m_clear == ClearMode::Color || first->m_clear == ClearMode::Skybox))
+        return;
+    box.Scissor();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
+}
 
 /// Temporary targets. One that nobody has asked for in a while is freed.
 class TargetPool {
@@ -128,6 +153,7 @@ struct Renderer::State {
     void DrawTargets(const std::vector<Camera*>& all);
     void DrawTarget(Camera& camera);
     void DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box);
+    Shared<Texture> DrawSceneApart(std::span<Camera* const> cameras);
     void ApplyEffects(const Camera& camera, const Shared<Texture>& target);
 };
 
@@ -141,21 +167,29 @@ Renderer::~Renderer() { Single<CurrentRenderer>().m_renderer = nullptr; }
 
 Renderer* Renderer::Current() { return Single<CurrentRenderer>().m_renderer; }
 
+bool Renderer::IsSoftware() const { return Gpu::Current()->IsSoftware(); }
 int Renderer::BatchCount() const { return m_state->m_interface.BatchCount(); }
 int Renderer::ProgramCount() const { return m_state->m_programs.Count(); }
 void Renderer::ForgetWindow() { m_state->m_isWindowLost = true; }
 
 void Renderer::PrepareShaders()
 {
-    Programs& programs = m_state->m_programs;
-    for (const MeshRenderer* renderer : Single<Scene>().FindComponents<MeshRenderer>(Inactive::Include))
-        for (const Shared<Material>& material : renderer->Materials())
-            if (material && !dynamic_cast<const SkinnedMeshRenderer*>(renderer))
-                programs.Use(*material, {.m_overrides = &renderer->Overrides()});
-    for (const char* shader : {"Unlit/Transparent", "Unlit/Additive"}) {
-        programs.Use(Material(shader), {});
-        programs.Use(Material(shader), {.m_mainTexture = programs.White().get()});
-    }
+    ScenePass& scene = m_state->m_scene;
+    const Texture picture(4, 4); // It has mipmaps, as the pictures of effects do.
+    const auto rehearseAll = [&] {
+        for (const ObjectRenderer* renderer : Single<Scene>().FindComponents<ObjectRenderer>(Inactive::Include))
+            for (const Shared<Material>& material : renderer->Materials())
+                if (material && !dynamic_cast<const SkinnedMeshRenderer*>(renderer))
+                    scene.Rehearse(*material, {.m_overrides = &renderer->Overrides()});
+        for (const char* shader : {"Unlit/Transparent", "Unlit/Additive"}) {
+            scene.Rehearse(Material(shader), {});
+            scene.Rehearse(Material(shader), {.m_mainTexture = &picture});
+        }
+    };
+    GpuTexture::Of(*TakeTarget(1, 1)).DrawInto(true);
+    rehearseAll();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    rehearseAll();
 }
 
 void Renderer::State::TakeInterface()
@@ -183,7 +217,7 @@ bool Renderer::DrawFrame()
         box = all;
     }
     state.m_shownMark = mark;
-    if (!isStill && !hasEffects && ScreenSamples() == 1) { // all of it changes all the time: straight into the window
+    if (!isStill && !hasEffects) { // all of it changes all the time: straight into the window
         state.m_shown = nullptr;
         state.DrawCameras(cameras, nullptr, all);
         return true;
@@ -222,55 +256,77 @@ void Renderer::State::DrawTarget(Camera& camera)
     const Shared<Texture> target = camera.Target();
     const Vec2 size(target->Width(), target->Height());
     ScenePass::Announce(camera);
-    const int samples = camera.DepthTarget() ? 1 : std::min(target->Samples(), kMostSamples[Screen::Quality()].m_ofTargets);
+    const int samples = camera.DepthTarget() ? 1 : std::min(target->Samples(), QualityLevel::Current().m_targetSamples);
     if (samples > 1)
         GpuTexture::Of(*target).DrawIntoSamples(samples);
     else
         GpuTexture::Of(*target).DrawInto(true, camera.DepthTarget().get());
     ScenePass pass(m_programs); // the screen's own may be half done
     pass.Begin(PixelBox::Of(size));
-    pass.Draw(camera, size, [](int) {});
+    pass.Draw(camera, size);
     if (samples > 1)
         GpuTexture::Of(*target).Resolve();
     ApplyEffects(camera, target);
 }
 
+/// Draws the scene into a target of its own if the quality level wants it smaller or multisampled. Otherwise it returns null.
+Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras)
+{
+    const Vec2 size = SceneSize();
+    const int samples = HasEffects(cameras) ? 1 : QualityLevel::Current().m_sceneSamples;
+    if (cameras.empty() || !HasTriangles() || (size == Screen::Size() && samples == 1))
+        return nullptr;
+    const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y));
+    GpuTexture& device = GpuTexture::Of(*target);
+    const auto drawInto = [&] { samples > 1 ? device.DrawIntoSamples(samples) : device.DrawInto(true); };
+    drawInto();
+    ClearBelow(cameras, PixelBox::Of(size));
+    m_scene.Begin(PixelBox::Of(size));
+    for (Camera* camera : cameras) {
+        ScenePass::Announce(*camera);
+        drawInto();
+        m_scene.Draw(*camera, size);
+        ApplyEffects(*camera, target);
+    }
+    if (samples > 1)
+        device.Resolve();
+    return target;
+}
+
 void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box)
 {
-    const bool isSampled = target && ScreenSamples() > 1 && HasTriangles() && !HasEffects(all);
     const auto drawInto = [&] {
-        if (isSampled)
-            return GpuTexture::Of(*target).DrawIntoSamples(ScreenSamples());
         if (target)
             return GpuTexture::Of(*target).DrawInto(HasTriangles());
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, Screen::Width(), Screen::Height());
     };
+    std::vector<Camera*> onScreen = all;
+    std::erase_if(onScreen, [](const Camera* camera) { return camera->Target() != nullptr; });
+    std::span<Camera* const> cameras = onScreen;
+    const std::size_t ofScene = CountSceneCameras(onScreen);
+    const Shared<Texture> scene = DrawSceneApart(cameras.first(ofScene));
     drawInto();
-    box.Scissor();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glDisable(GL_SCISSOR_TEST);
+    if (scene) {
+        GpuTexture::Of(*scene).Stretch(Screen::Size());
+        cameras = cameras.subspan(ofScene);
+    } else {
+        ClearBelow(cameras, box);
+    }
     m_scene.Begin(box);
     m_interface.Begin(box);
 
     const Camera* const showsInterface = Single<UISystem>().InterfaceCamera();
-    for (Camera* camera : all) {
-        if (camera->Target())
-            continue;
+    const ScenePass::Between drawWidgets = [&](int queue) { m_interface.DrawBelow(queue); };
+    for (Camera* camera : cameras) {
         ScenePass::Announce(*camera);
         drawInto();
-        m_scene.Draw(*camera, Screen::Size(), [&](int queue) {
-            if (camera == showsInterface)
-                m_interface.DrawBelow(queue);
-        });
+        m_scene.Draw(*camera, Screen::Size(), camera == showsInterface ? drawWidgets : nullptr);
         if (target)
             ApplyEffects(*camera, target);
     }
     drawInto(); // the last camera may have used a part of it
     m_interface.DrawBelow(std::numeric_limits<int>::max()); // without a camera of its own it covers everything
-    if (isSampled)
-        GpuTexture::Of(*target).Resolve();
 }
 
 void Renderer::State::ApplyEffects(const Camera& camera, const Shared<Texture>& target)

@@ -5,8 +5,9 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/draw/MeshRenderer.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Skybox.h"
+#include "engine/draw/gles/QualityLevel.h"
 #include "engine/scene/Loop.h"
 
 namespace engine {
@@ -99,6 +100,20 @@ void SetLight(const Program& program, int layer)
 
 bool IsMirrored(const glm::mat4& matrix) { return glm::determinant(glm::mat3(matrix)) < 0; }
 
+/// Figures out of sight count too, so that the outlines do not come and go as the camera turns.
+bool OutlinesFigures(const Camera& camera)
+{
+    const std::size_t most = QualityLevel::Current().m_outlinedTriangles;
+    if (most == 0 || camera.Target())
+        return true;
+    std::size_t triangles = 0;
+    for (const ObjectRenderer* renderer : ObjectRenderer::All())
+        if (const auto* skin = dynamic_cast<const SkinnedMeshRenderer*>(renderer);
+            skin && skin->IsShown() && (camera.m_layers >> (skin->Object().Layer() & 31) & 1) != 0)
+            triangles += skin->GetMesh()->Indices().size() / 3;
+    return triangles <= most;
+}
+
 } // namespace
 
 void ScenePass::Announce(Camera& camera)
@@ -141,12 +156,15 @@ void ScenePass::Clear(const Camera& camera, const Vec2& target, bool needsDepth)
     glDisable(GL_SCISSOR_TEST);
 }
 
-void ScenePass::DrawSky(const Material& sky, const CameraView& view)
+void ScenePass::DrawSky(const Material& sky, const CameraView& view, bool isBehindDepths)
 {
-    glDisable(GL_DEPTH_TEST);
+    (isBehindDepths ? glEnable : glDisable)(GL_DEPTH_TEST);
+    glDepthMask(GL_FALSE);
+    glDepthFunc(GL_LEQUAL);
     const Program& program = m_programs.Use(sky, {.m_drawn = Drawn::Sky});
     program.Set("u_unproject", glm::inverse(view.m_projection * glm::mat4(glm::mat3(view.m_view))));
     m_programs.CoverTarget();
+    glDepthFunc(GL_LESS);
 }
 
 void ScenePass::DrawSurface(const SeenSurface& surface, int pass, const CameraView& view, float height)
@@ -176,6 +194,29 @@ void ScenePass::DrawSurface(const SeenSurface& surface, int pass, const CameraVi
     if (program.Place("u_light") >= 0)
         SetLight(program, object.Layer());
     GpuMesh::Of(*surface.m_mesh).Draw(surface.m_indices);
+    KeepRasteriserBusy(surface.m_indices.m_count);
+}
+
+void ScenePass::Rehearse(const Material& material, const Programs::Usage& usage)
+{
+    glEnable(GL_DEPTH_TEST);
+    glDepthMask(material.GetShader().m_blend == Blend::Replace);
+    m_programs.Use(material, usage).Set("u_clip", glm::mat4(0));
+    GpuMesh::Of(*Mesh::Shape(MeshShape::Quad)).Draw({0, 3});
+    glBindVertexArray(0);
+    glDisable(GL_DEPTH_TEST);
+    glDepthMask(GL_TRUE);
+}
+
+/// A software renderer only collects triangles until it is flushed, and its threads stand idle meanwhile.
+void ScenePass::KeepRasteriserBusy(u32 indices)
+{
+    constexpr u32 kIndicesPerFlush = 30'000;
+    m_unflushedIndices += indices;
+    if (m_unflushedIndices < kIndicesPerFlush || !Gpu::Current()->IsSoftware())
+        return;
+    m_unflushedIndices = 0;
+    glFlush();
 }
 
 void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& between)
@@ -184,21 +225,32 @@ void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& be
     const std::vector<SeenSurface> surfaces = view.Surfaces();
     const float height = target.y * camera.m_viewport.w;
     Clear(camera, target, !surfaces.empty() || camera.DepthTarget());
-    if (const Material* sky = Skybox::Of(camera))
-        DrawSky(*sky, view);
+    const bool hasOutlines = OutlinesFigures(camera);
+
+    // The sky waits for the solid surfaces, so that only the pixels which they leave are shaded.
+    const Material* sky = Skybox::Of(camera);
+    if (sky && (between || surfaces.empty()))
+        DrawSky(*std::exchange(sky, nullptr), view, false);
     for (const SeenSurface& surface : surfaces) {
-        between(QueueAmongWidgets(surface));
         const Shader& shader = surface.m_material->GetShader();
+        if (sky && shader.m_blend != Blend::Replace)
+            DrawSky(*std::exchange(sky, nullptr), view, true);
+        if (between)
+            between(QueueAmongWidgets(surface));
         glEnable(GL_DEPTH_TEST);
         glDepthMask(shader.m_blend == Blend::Replace);
         DrawSurface(surface, 0, view, height);
-        if (shader.m_isOutlined && surface.m_material->GetFloat("_OutlineWidth") > 0)
+        const bool isFigure = !surface.m_renderer->JointRows().empty();
+        if (shader.m_isOutlined && (hasOutlines || !isFigure) && surface.m_material->GetFloat("_OutlineWidth") > 0)
             DrawSurface(surface, 1, view, height);
     }
+    if (sky)
+        DrawSky(*sky, view, true);
     glBindVertexArray(0);
     glDisable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
-    between(std::numeric_limits<int>::max());
+    if (between)
+        between(std::numeric_limits<int>::max());
 }
 
 } // namespace engine

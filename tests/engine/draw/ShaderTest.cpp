@@ -89,10 +89,42 @@ TEST_CASE("a camera shows a stage's sky by the direction of each pixel")
     CHECK(stage.Seen({{0, 0}}) == "b");
 }
 
+TEST_CASE("the sky lies behind solid shapes and shows through blended ones")
+{
+    ShaderStage stage;
+    stage.m_camera.m_isOrthographic = false;
+    Skybox::Show(stage.m_camera, Instantiate(*Template::Parse(R"({"name": "SkyBox", "components": [
+        {"kind": "Skybox", "m_skyColor": [0, 0, 1, 1], "m_horizonColor": [0, 0, 1, 1], "m_groundColor": [0, 0, 1, 1]}]})")));
+    stage.Shape(nullptr, MeshShape::Quad, {-400, 0, 900}, Vec3(200), kRed);
+    CHECK(stage.Seen({{-280, 0}, {0, 0}}) == "rb");
+    stage.Shape(nullptr, MeshShape::Quad, {0, 0, 5}, Vec3(1), {1, 1, 0, 1}, "Unlit/Additive");
+    CHECK(stage.Seen({{-280, 0}, {0, 0}, {280, 0}}) == "rwb");
+}
+
+TEST_CASE("the lowest quality level enlarges the scene and keeps the interface sharp")
+{
+    ShaderStage stage;
+    stage.m_camera.m_isOrthographic = false;
+    stage.m_camera.m_order = -1;
+    // It fills the bottom left quarter, on a layer that the interface's camera does not draw.
+    stage.Shape(nullptr, MeshShape::Quad, {-5, -5, 5}, Vec3(10), kRed).Object().SetLayer(1);
+    stage.Plain(stage.Panel(0).Object(), {101, 100}, 2, 2, 0, kGreen);
+    stage.Frames(1);
+    for (const auto& [level, edge] : {std::pair(1, "rr.."), std::pair(0, "r??.")}) {
+        CAPTURE(level);
+        Screen::SetQuality(level);
+        CHECK(stage.Seen({{-635, -355}, {-5, -5}, {-5, 5}}) == "rr.");
+        CHECK(stage.Seen({{-3, -50}, {-1, -50}, {0, -50}, {2, -50}}) == edge);
+        CHECK(stage.Seen({{99, 100}, {100, 100}, {101, 100}, {102, 100}}) == ".gg.");
+    }
+}
+
 TEST_CASE("the quality level decides where edges are multisampled")
 {
     ShaderStage stage;
-    stage.Shape(nullptr, MeshShape::Sphere, {0, 0, 5}, Vec3(4), kWhite);
+    stage.m_camera.m_isOrthographic = false;
+    stage.m_camera.m_order = -1;
+    stage.Shape(nullptr, MeshShape::Sphere, {0, 0, 5}, Vec3(4), kWhite).Object().SetLayer(1);
     const auto isSmooth = [](const Texture& picture) {
         return std::ranges::any_of(picture.Pixels(), [](u8 part) { return part > 30 && part < 220; });
     };
@@ -105,7 +137,8 @@ TEST_CASE("the quality level decides where edges are multisampled")
         stage.m_camera.Render();
         CHECK(isSmooth(*target) == (level > 0));
         stage.m_camera.SetTarget(nullptr);
-        CHECK(isSmooth(*Screen::Capture()) == (level == 3));
+        if (level > 0) // The lowest level enlarges the scene, which softens its edges too.
+            CHECK(isSmooth(*Screen::Capture()) == (level == 3));
     }
 }
 

@@ -1,7 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "client/guide/settings/ClientQuality.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
+#include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "tests/InGame.h"
 
@@ -51,4 +53,17 @@ TEST_CASE("stored settings keep their forms and survive bad values")
     settings.SaveAchievementStatus(3);
     settings.SaveAchievementStatus(12);
     CHECK(Preferences::GetString("achievementKey_0") == "3#5#12#");
+}
+
+TEST_CASE("a software renderer lowers the quality only while the player has chosen none")
+{
+    InGame game;
+    ClientQuality& quality = ClientQuality::Singleton();
+    quality.SuitRenderer(true);
+    CHECK(Screen::Quality() == 0);
+    quality.SuitRenderer(false); // The lower level was not stored.
+    CHECK(Screen::Quality() == 2);
+    quality.SetQuality(2);
+    quality.SuitRenderer(true);
+    CHECK(Screen::Quality() == 2);
 }
