@@ -257,6 +257,7 @@ void UI_NoviceGuideWnd::PointAt(const Vec2& place, const Vec2& frameSize)
 {
     SceneObject& finger =
         m_currentStep->Finger == NoviceGuideConfig::FingerType::LeftClick ? *m_fingerLeftClick : *m_fingerRightClick;
+    finger.SetLocalScale(Vec3(1));
     for (SceneObject* mark : {&finger, &m_frameOfTarget->Object()}) {
         mark->SetLocalPosition(Vec3(place, 0));
         mark->SetActive(true);
@@ -291,9 +292,13 @@ void UI_NoviceGuideWnd::Update()
             QVWnd::SetUIDepth(Object(), panel->m_depth);
     }
     m_fingerRightClick->SetActive(m_targetUIObj && m_targetUIObj->IsActive());
-    if (m_fingerRightClick->ActiveSelf())
-        m_fingerRightClick->SetLocalPosition(map ? GameHelper::TransformScreenPosToWidgetPos(overlay::OnMap(*map, *m_targetUIObj))
-                                                 : Object().ToLocal(m_targetUIObj->Position()));
+    if (!m_fingerRightClick->ActiveSelf())
+        return;
+    constexpr float kHandReach = 90; // The hand is mirrored where it would leave the screen on the right.
+    const Vec3 place = map ? GameHelper::TransformScreenPosToWidgetPos(overlay::OnMap(*map, *m_targetUIObj))
+                           : Object().ToLocal(m_targetUIObj->Position());
+    m_fingerRightClick->SetLocalPosition(place);
+    m_fingerRightClick->SetLocalScale({place.x + kHandReach > GameHelper::GetWidgetSize().x / 2 ? -1 : 1, 1, 1});
 }
 
 // ---- Taps

@@ -111,9 +111,11 @@ void UI_Billboard_CharacterTop::ShowRing(bool isWaitRoom, u32 ringId)
 
 void UI_Billboard_CharacterTop::RingPos()
 {
-    const float name = lbl_Name->PrintedSize().x;
+    constexpr int kClearance = 30; // A long state text, as English has them, pushes the ring further out.
+    const int name = static_cast<int>(lbl_Name->PrintedSize().x), state = static_cast<int>(lbl_Ready->PrintedSize().x);
+    const int x = m_isWaitRoom ? std::max((name + state) / 2 + 60, name / 2 + state + kClearance) : name / 2 + 30;
     if (SceneObject* ring = m_ring.Shown())
-        ring->SetLocalPosition({m_isWaitRoom ? name / 2 + lbl_Ready->PrintedSize().x + 42 : name / 2 + 30, 0, 0});
+        ring->SetLocalPosition(Vec3(x, 0, 0));
 }
 
 void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool isTarget)

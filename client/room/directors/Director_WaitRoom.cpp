@@ -92,12 +92,27 @@ void Director_WaitRoom::Enter()
     Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, {m_current, this, &Director_WaitRoom::IdolDissMissOrRemoved});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes,
                            {m_current, [this](ERequestToStartRes result) {
-                                if (result == ERequestToStartRes::ERequestToStartRes_Success &&
-                                    !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom))
+                                if (result != ERequestToStartRes::ERequestToStartRes_Success)
+                                    return;
+                                m_isBossRoundPrepared =
+                                    ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
+                                if (!m_isBossRoundPrepared)
                                     StartUnheardRound();
                             }});
-    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::StartUnheardRound});
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::OnBossDanceBegin});
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
+}
+
+void Director_WaitRoom::OnBossDanceBegin()
+{
+    // The audience need not get ready, so the host can start while a spectator still looks at the last results.
+    auto& dance = AppInterface::GetDanceModule();
+    const bool replacesRound = std::exchange(m_isBossRoundPrepared, false) && dance.DanceLogic();
+    if (replacesRound)
+        dance.DropDance();
+    StartUnheardRound();
+    if (replacesRound && !dance.DanceLogic()) // The next round could not start.
+        ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
 }
 
 void Director_WaitRoom::StartUnheardRound()

@@ -29,9 +29,11 @@ private:
     /// The room's window or the last round starts the next one. While the room loads there is neither, and the other
     /// dancers would wait for this client in vain.
     void StartUnheardRound();
+    void OnBossDanceBegin();
 
     Room::eRoomModel m_roomModel{};
     Room::RoomParam m_roomParam;
+    bool m_isBossRoundPrepared = false; // The round is announced, and starts when its script has come.
 };
 
 } // namespace Quovella

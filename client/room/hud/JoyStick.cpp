@@ -3,6 +3,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "engine/base/Singleton.h"
 #include "engine/scene/BoxCollider.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Touches.h"
 
 namespace Modules::UI {
@@ -61,7 +62,8 @@ void JoyStick::Update()
     const float ratio = std::min(glm::length(push) / rim, 1.0f);
     const float angle = std::atan2(push.x, push.y);
     Spr_Pre->SetLocalPosition(Vec3(std::sin(angle), std::cos(angle), 0) * ratio * rim);
-    Spr_Tail->SetLocalAngles({0, 0, -glm::degrees(angle)});
+    m_tailAngle = std::fmod(m_tailAngle - glm::degrees(angle) * Clock::Delta(), 360.0f);
+    Spr_Tail->SetLocalAngles({0, 0, m_tailAngle});
     Ev_JsCont()(glm::degrees(angle), ratio);
 }
 

@@ -8,7 +8,7 @@ namespace Modules::UI {
 /// The stick that steers the local avatar. While it is held it publishes its direction in every frame.
 class JoyStick : public Component, public UITouchHandler {
     WIDGET(SceneObject, Spr_Pre); // The knob.
-    WIDGET(SceneObject, Spr_Tail); // It points where the knob is pushed.
+    WIDGET(SceneObject, Spr_Tail); // It spins, the faster the further the knob points away from the top.
 
 public:
     /// The angle is in degrees, clockwise from the top. The ratio runs from 0 at the centre to 1 at the rim, and is -1 on
@@ -27,6 +27,7 @@ private:
     void Release();
 
     std::optional<int> m_finger;
+    float m_tailAngle = 0;
 };
 
 /// Carries the stick, and hides it while other controls own the screen.

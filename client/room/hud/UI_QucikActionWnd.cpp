@@ -18,8 +18,10 @@
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 
@@ -160,7 +162,7 @@ void UI_QucikActionWnd::RegisterMessage()
                            {m_shown, this, &UI_QucikActionWnd::QuitPlayerIsHideQuickWndByPos});
 }
 
-/// The window does not wait for the profile, which may never come; the ring is judged again when it does.
+/// The window appears when the profile has come, or when the request for it has been given up.
 void UI_QucikActionWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
@@ -169,8 +171,15 @@ void UI_QucikActionWnd::OnShowWnd(const UIWndData& wndData)
     if (!m_PlayerData)
         return HidePanel();
     m_person->Show(PersonInRoom(*m_PlayerData));
+    SetReadyShow(false);
+    After(TimedRequest::kPatience, {m_shown, this, &UI_QucikActionWnd::Reveal});
+    m_profile.Ask(m_PlayerData->roleId, {m_shown, this, &UI_QucikActionWnd::Reveal});
+}
+
+void UI_QucikActionWnd::Reveal()
+{
     BuildRing();
-    m_profile.Ask(m_PlayerData->roleId, {m_shown, this, &UI_QucikActionWnd::BuildRing});
+    SetReadyShow(true);
 }
 
 void UI_QucikActionWnd::BuildRing()

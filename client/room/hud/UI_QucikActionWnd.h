@@ -47,6 +47,7 @@ public:
     void HidePanel();
 
 private:
+    void Reveal();
     void BuildRing();
     void OnClickBg();
     void OnChangeHostFail(EChangeRoomHostRes result);

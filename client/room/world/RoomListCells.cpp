@@ -7,6 +7,7 @@
 #include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/JapanNPC.h"
+#include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -24,6 +25,9 @@ void UI_Cell_RoomPlayerInfo::Show(const RoomPlayerData& record)
 {
     m_person->Show(Person{record.roleId, record.sextype, record.roleName, record.roleLevel,
                           record.isHideVip ? u16(0) : record.vipLevel, record.FrameID});
+    Ref(Object().FindBelow("m_personName"))
+        ->Need<UILabel>()
+        .SetText(ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, record.sextype, record.roleName));
 }
 
 void UI_Cell_RoomPlayerInfo::OnClickIcon()

@@ -1,5 +1,6 @@
 #include "client/social/friends/FriendCell.h"
 
+#include "client/social/chat/ChatCommonDef.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 
@@ -21,6 +22,8 @@ void FriendCell::Show(const FriendInfo& info, bool showsRemark)
     if (m_SpriteComment)
         m_SpriteComment->SetActive(isRemarked);
     Ref<PersonCell>(Object().GetBelow<PersonCell>(Inactive::Include))->Show(person);
+    if (SceneObject* name = Object().FindBelow("m_personName"); name && info.m_IsOnline)
+        name->Need<UILabel>().SetText(ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, info.m_Sex, person.m_name));
     if (m_LabelPos)
         m_LabelPos->SetText(info.CityName());
     if (m_LblDGName)

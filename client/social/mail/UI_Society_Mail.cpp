@@ -19,6 +19,7 @@ void UI_Cell_Mail::Show(const ClientMailData& mail)
     constexpr std::size_t kExcerptLength = 15;
     m_sender->Show(Person{mail.SenderID(), static_cast<Sex_Type>(mail.SenderSexType()), mail.SenderName(), mail.SenderLevel(),
                           mail.VipLevel()});
+    m_isSystemMail = mail.SenderID() == 0;
     m_LabelTitle->SetText(mail.Title());
     m_LabelSenderName->SetText(PlainText(mail.SenderName()));
     m_LabelSenderTime->SetText(mail.StrSendTime());
@@ -29,6 +30,19 @@ void UI_Cell_Mail::Show(const ClientMailData& mail)
     if (const std::u16string text = ToUtf16(StripMarkup(mail.Content())); m_LabelExcerpt)
         m_LabelExcerpt->SetText(PlainText(ToUtf8(text.substr(0, kExcerptLength))) +
                                 (text.size() > kExcerptLength ? " . . ." : ""));
+}
+
+void UI_Cell_Mail::UpdateSelected(bool isUnfolded, bool isTicked, Callback<UIToggle*> onCheckBoxChange)
+{
+    UISprite& background = Object().Need<UISprite>();
+    if (isUnfolded || isTicked)
+        background.SetSprite(m_isSystemMail ? "mail/top_unfold_system" : "mail/top_unfold_common");
+    else
+        background.SetSprite(m_isSystemMail ? "system_mail_bg" : "common_mail_bg");
+    m_SprArrow->Object().SetActive(isUnfolded);
+    m_SprArrow->SetSprite(m_isSystemMail ? "mail/arrow_system" : "mail/arrow_common");
+    m_CheckBox->Set(isTicked, false);
+    m_CheckBox->m_onChange.Set(std::move(onCheckBoxChange));
 }
 
 // ---- One mail
@@ -107,6 +121,7 @@ void UI_Society_Mail::Show(Lifetime& visit)
     if (!newMailList.IsMade())
         newMailList.Make(*m_MailGrid, *m_mailPattern);
     m_BtnGetAll->OnClick({this, &UI_Society_Mail::OnClickGetAll});
+    m_CheckAll->m_onChange.Set({this, &UI_Society_Mail::OnCheckAll});
     m_BtnDel->OnClick([] {
         UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Mail_Delete_ReadedNoGoodsMail"),
                                              [] { ClientMail::Singleton().SendMsgMailDeleteAll(); });
@@ -118,9 +133,11 @@ void UI_Society_Mail::Show(Lifetime& visit)
                                                                  if (!isDeleted)
                                                                      return;
                                                                  TellKey("Mail_Delete_Suc", Tell::Box);
+                                                                 ClearTicks();
                                                                  UnfoldMail(0);
                                                              }});
     Messenger::Broadcast(ClientMail::Str_OnMailClicked);
+    ClearTicks();
     UnfoldMail(0);
     m_MailGrid->GetAbove<UIScrollView>()->ResetPosition();
 }
@@ -133,16 +150,44 @@ void UI_Society_Mail::UnfoldMail(i64 mailID)
     m_MailGrid->GetAbove<UIScrollView>()->RestrictWithinBounds(false);
 }
 
+bool UI_Society_Mail::IsSelected(i64 mailID) const { return m_DicChecked.contains(mailID); }
+
+void UI_Society_Mail::SetCellCheckBox(i64 mailID, bool isSelected)
+{
+    if (isSelected && ClientMail::Singleton().GetMail(mailID))
+        m_DicChecked.insert(mailID);
+    else
+        m_DicChecked.erase(mailID);
+    RefreshMailList();
+}
+
+void UI_Society_Mail::OnCheckAll()
+{
+    m_DicChecked.clear();
+    if (m_CheckAll->Value())
+        for (const Shared<ClientMailData>& mail : ClientMail::Singleton().ListMailData())
+            m_DicChecked.insert(mail->MailID());
+    RefreshMailList();
+}
+
+void UI_Society_Mail::ClearTicks()
+{
+    m_DicChecked.clear();
+    m_CheckAll->Set(false, false);
+}
+
 void UI_Society_Mail::RefreshMailList()
 {
     const std::vector<Shared<ClientMailData>> mails = ClientMail::Singleton().ListMailData();
     m_NomailTip->SetActive(mails.empty());
     m_BtnDel->Object().SetActive(!mails.empty());
     m_BtnGetAll->Object().SetActive(!mails.empty());
+    m_CheckAll->Object().SetActive(!mails.empty());
     newMailList.Show(mails.size(), [&](UI_Cell_Mail& cell, int i) {
         const i64 id = mails[i]->MailID();
         cell.Show(*mails[i]);
-        cell.Object().Need<UISprite>().SetSprite(id == m_MailID ? "card_on" : "card");
+        cell.UpdateSelected(id == m_MailID, IsSelected(id),
+                            {m_life, [this, id](UIToggle* box) { SetCellCheckBox(id, box->Value()); }});
         UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, id] { UnfoldMail(id == m_MailID ? 0 : id); }});
     });
 
@@ -177,6 +222,7 @@ void UI_Society_Mail::OnMailGetAllRes(const std::vector<i64>& ids)
     TellKey(ids.empty() ? "Mail_HasNotItem" : "Mail_GetItemSuc", Tell::Box);
     if (!rewards.empty())
         UI_ItemRewardWnd::Create(std::move(rewards));
+    ClearTicks();
     RefreshMailList();
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "client/items/goods/RewardList.h"
 #include "client/player/person/PersonCell.h"
 #include "client/social/mail/ClientMail.h"
@@ -14,9 +16,16 @@ class UI_Cell_Mail : public Component {
     WIDGET(UILabel, m_LabelSenderTime);
     OPTIONAL_WIDGET(UISprite, m_SpriteRead);
     OPTIONAL_WIDGET(UILabel, m_LabelExcerpt);
+    OPTIONAL_WIDGET(UISprite, m_SprArrow);
+    OPTIONAL_WIDGET(UIToggle, m_CheckBox);
 
 public:
     void Show(const ClientMailData& mail);
+    /// Gives a row of the list its look. The handler hears of the row's own check box.
+    void UpdateSelected(bool isUnfolded, bool isTicked, Callback<UIToggle*> onCheckBoxChange);
+
+private:
+    bool m_isSystemMail = false;
 };
 
 /// The text and the attachments of one mail, with the buttons that take and delete. Showing it opens the mail.
@@ -63,18 +72,24 @@ class UI_Society_Mail : public Component {
     WIDGET(SceneObject, m_NomailTip);
     WIDGET(UIButton, m_BtnDel);
     WIDGET(UIButton, m_BtnGetAll);
+    WIDGET(UIToggle, m_CheckAll);
 
 public:
     void Show(Lifetime& visit);
     /// Unfolds that mail; 0 folds the open one.
     void UnfoldMail(i64 mailID);
+    bool IsSelected(i64 mailID) const;
+    void SetCellCheckBox(i64 mailID, bool isSelected);
 
 private:
+    void OnCheckAll();
+    void ClearTicks();
     void RefreshMailList();
     void OnClickGetAll();
     void OnMailGetAllRes(const std::vector<i64>& ids);
 
     CellList<UI_Cell_Mail> newMailList;
+    std::set<i64> m_DicChecked; // Ticks only colour the rows; no request uses them.
     i64 m_MailID = 0;
 };
 

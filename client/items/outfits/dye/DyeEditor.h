@@ -13,11 +13,12 @@ namespace Modules::UI {
 class Discolor;
 
 /// The sliders of one dye area: hue, saturation and brightness, each from 0 to 1 with 0.5 for no change.
+/// The fourth slider, V, is shown and set but is no part of the colour.
 class UI_Cell_DisColorItem : public Component {
-    WIDGETS(UISlider, m_Slider, 3);
-    WIDGETS(SceneObject, m_AddBtn, 3);
-    WIDGETS(SceneObject, m_ReduceBtn, 3);
-    WIDGETS(UILabel, m_label, 3);
+    WIDGETS(UISlider, m_Slider, 4);
+    WIDGETS(SceneObject, m_AddBtn, 4);
+    WIDGETS(SceneObject, m_ReduceBtn, 4);
+    WIDGETS(UILabel, m_label, 4);
 
 public:
     Callback<const Vec4&> changleColorBack;

@@ -154,8 +154,8 @@ void ActionCardItemCtrl::ClickUseBtn()
 
 void ActionCardItemCtrl::ClickBuyBtn()
 {
-    actionWnd->HidePanel();
-    BuyCardFor(currRoleId, currActionCfg);
+    actionWnd->SlideOut(
+        {ClientPlayer::Singleton().GetLife(), [roleId = currRoleId, card = currActionCfg] { BuyCardFor(roleId, card); }});
 }
 
 // ---- The profile's widget

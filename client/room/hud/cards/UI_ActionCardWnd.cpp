@@ -109,11 +109,16 @@ void UI_ActionCardWnd::OnHideWnd()
     ClientPlayer::Singleton().UseDecorate();
 }
 
-void UI_ActionCardWnd::HidePanel()
+void UI_ActionCardWnd::HidePanel() { SlideOut({}); }
+
+void UI_ActionCardWnd::SlideOut(Callback<> onHidden)
 {
     constexpr float kSlideSeconds = 0.4f;
     tweenPos->PlayReverse();
-    After(kSlideSeconds, {this, &UI_ActionCardWnd::Close});
+    After(kSlideSeconds, {m_shown, [this, onHidden] {
+                              Close();
+                              onHidden();
+                          }});
 }
 
 void UI_ActionCardWnd::OnChangeTag(int index)

@@ -33,6 +33,8 @@ public:
 
     void OnChangeTag(int index);
     void HidePanel();
+    /// Slides the panel out, closes the window, and then calls back.
+    void SlideOut(Callback<> onHidden);
 
     /// Every use of a card in a room passes here. It refuses, changes the outfit or asks the server.
     static void JudgeUseCard(u32 roleID, Row<Item_t_animation_card> card);

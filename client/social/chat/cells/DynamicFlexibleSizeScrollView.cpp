@@ -45,7 +45,7 @@ void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
     } else if (line->IsSenderSelf || itemList.empty())
         ShowNewest();
     else
-        SetUnread(m_unread + 1);
+        ++m_unread;
 }
 
 void DynamicFlexibleSizeScrollView::ShowNewest()
@@ -60,7 +60,7 @@ void DynamicFlexibleSizeScrollView::ShowNewest()
 /// Stops the scrolling and moves the rows so that the last one, which shows the newest line, stands on the lower edge.
 void DynamicFlexibleSizeScrollView::RestOnNewest()
 {
-    SetUnread(0);
+    m_unread = 0;
     m_chatView->StopSpring();
     m_chatView->m_momentum = Vec3(0);
     if (itemList.empty())
@@ -84,13 +84,19 @@ void DynamicFlexibleSizeScrollView::SetMaxHeight(float height)
     ShowNewest();
 }
 
+void DynamicFlexibleSizeScrollView::OnEnable()
+{
+    Messenger::AddListener(Str_ChatReposion, {ActiveLife(), this, &DynamicFlexibleSizeScrollView::ShowNewest});
+}
+
 void DynamicFlexibleSizeScrollView::Update()
 {
     if (itemList.empty())
         return;
     FillView();
     if (m_unread > 0 && !IsLock())
-        SetUnread(0);
+        m_unread = 0;
+    Messenger::Broadcast(Str_RefreshTipCount, m_unread > 0, m_unread);
 }
 
 void DynamicFlexibleSizeScrollView::FillView()
@@ -137,12 +143,6 @@ void DynamicFlexibleSizeScrollView::Recycle(const LiveRow& row)
 {
     row.m_cell->Object().SetActive(false);
     m_free.push_back(row.m_cell);
-}
-
-void DynamicFlexibleSizeScrollView::SetUnread(int count)
-{
-    if (std::exchange(m_unread, count) != count)
-        m_onUnread(count);
 }
 
 } // namespace Modules::UI

@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 
+#include "client/core/Messenger.h"
 #include "client/social/chat/ChatRecords.h"
 #include "engine/ui/UILists.h"
 
@@ -22,8 +23,13 @@ public:
     float offset = 6; // The gap between rows.
     SETTINGS(offset)
 
-    /// It tells how many lines have come since the reader scrolled away from the newest.
-    Signal<int> m_onUnread;
+    /// Every active list with rows says in each frame whether it has unread lines, and how many.
+    static constexpr Event<bool, i32> Str_RefreshTipCount{"Str_RefreshTipCount"};
+    /// Sends every active list to its newest line.
+    static constexpr Event<> Str_ChatReposion{"Str_ChatReposion"};
+
+    /// Returns how many lines have come since the reader scrolled away from the newest.
+    int UnreadCount() const { return m_unread; }
 
     void ShowAllItems(ChatLines lines);
     /// Adds a line, and follows it unless the reader has scrolled back and it is another player's.
@@ -32,6 +38,7 @@ public:
     /// Changes the height of the view; its lower edge stays.
     void SetMaxHeight(float height);
 
+    void OnEnable() override;
     void Update() override;
 
 private:
@@ -48,7 +55,6 @@ private:
     void Recycle(const LiveRow& row);
     void RestOnNewest();
     void FillView();
-    void SetUnread(int count);
 
     ChatLines itemDataList;
     std::deque<LiveRow> itemList; // From the top down.

@@ -3,6 +3,7 @@
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
@@ -17,23 +18,23 @@ namespace Modules::UI {
 COMPONENT(UI_ChatExtendPanelCtrl)
 COMPONENT(UI_ChatExtend)
 
+namespace {
+
+constexpr float kContactsSlideSeconds = 0.12f;
+constexpr Vec3 kContactsFolded{0.6f, 1, 1};
+
+} // namespace
+
 void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
 {
     using Action = void (*)(const OtherPlayerInfo&);
     const std::pair<UIButton*, Action> actions[] = {
-        {btn_Chat.Get(),
-         [](const OtherPlayerInfo& other) {
-             if (!Refused({{ClientFriend::Singleton().IsKnownOffline(other.RoleID()), "Chat_Priv_NotOnLine", Tell::Box}}))
-                 Messenger::Broadcast(ChatCommonDef::Str_OnShowPrivChatWnd, FriendInfo(other).AsPartner());
-         }},
-        {btn_AddFriend.Get(),
-         [](const OtherPlayerInfo& other) {
-             ClientFriend::Singleton().FriendApply(other.RoleID(), other.RoleSex(), other.Name());
-         }},
-        {btn_Confess.Get(), PlayerActions::Confess},
-        {btn_PlayerInfo.Get(), [](const OtherPlayerInfo& other) { PlayerActions::ShowProfile(other.RoleID(), UIFlag::ui_chat); }},
-        {btn_SendPresent.Get(), PlayerActions::SendPresent},
-        {btn_FindTa.Get(), [](const OtherPlayerInfo&) { UIMessageMgr::ShowSystemUnopenedMsgTip(); }},
+        {btn_Chat.Get(), UI_ChatExtend::PanelClickFriendChat},
+        {btn_AddFriend.Get(), UI_ChatExtend::PanelClickAddFriend},
+        {btn_Confess.Get(), UI_ChatExtend::PanelClickConfess},
+        {btn_PlayerInfo.Get(), UI_ChatExtend::PanelClickShowPlayerInfo},
+        {btn_SendPresent.Get(), UI_ChatExtend::PanelClickSendPresent},
+        {btn_FindTa.Get(), UI_ChatExtend::PanelClickFindTa},
     };
     Object().SetActive(true);
     for (const auto& [button, action] : actions)
@@ -49,15 +50,55 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
     m_profile.Ask(info.m_RoleID, {m_life, [this](const Shared<OtherPlayerInfo>& profile) { m_OtherPlayerInfo = profile; }});
 }
 
+/* static */ void UI_ChatExtend::PanelClickFriendChat(const OtherPlayerInfo& other)
+{
+    if (!Refused({{ClientFriend::Singleton().IsKnownOffline(other.RoleID()), "Chat_Priv_NotOnLine", Tell::Box}}))
+        Messenger::Broadcast(ChatCommonDef::Str_OnShowPrivChatWnd, FriendInfo(other).AsPartner());
+}
+
+/* static */ void UI_ChatExtend::PanelClickAddFriend(const OtherPlayerInfo& other)
+{
+    ClientFriend::Singleton().FriendApply(other.RoleID(), other.RoleSex(), other.Name());
+}
+
+/* static */ void UI_ChatExtend::PanelClickShowPlayerInfo(const OtherPlayerInfo& other)
+{
+    PlayerActions::ShowProfile(other.RoleID(), UIFlag::ui_chat);
+}
+
+/* static */ void UI_ChatExtend::PanelClickConfess(const OtherPlayerInfo& other) { PlayerActions::Confess(other); }
+/* static */ void UI_ChatExtend::PanelClickSendPresent(const OtherPlayerInfo& other) { PlayerActions::SendPresent(other); }
+/* static */ void UI_ChatExtend::PanelClickFindTa([[maybe_unused]] const OtherPlayerInfo& other)
+{
+    UIMessageMgr::ShowSystemUnopenedMsgTip();
+}
+
 void UI_ChatExtend::Toggle()
 {
+    if (Object().ActiveSelf())
+        HideUIAnim();
+    else
+        OnShow();
+}
+
+void UI_ChatExtend::HideUIAnim()
+{
+    TweenScale::Begin(Object(), kContactsSlideSeconds, kContactsFolded).m_onFinished.Set({m_open, this, &UI_ChatExtend::OnHide});
+}
+
+void UI_ChatExtend::OnHide()
+{
     m_open.End();
-    Object().SetActive(!Object().ActiveSelf());
-    if (!Object().ActiveSelf())
-        return;
+    Object().SetActive(false);
+}
+
+void UI_ChatExtend::OnShow()
+{
+    m_open.End();
+    Object().SetActive(true);
     if (!m_cells.IsMade())
         m_cells.Make(*m_contactGrid, *m_contactPattern);
-    btnClose->OnClick({this, &UI_ChatExtend::Toggle});
+    btnClose->OnClick({this, &UI_ChatExtend::HideUIAnim});
     m_contactTabs->onChooseHandle.Set({this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {m_open, this, &UI_ChatExtend::ShowCell});
@@ -70,8 +111,8 @@ void UI_ChatExtend::Toggle()
     m_contactTabs->SetSelectedIndex(static_cast<int>(ChatExtendTag::Friend));
     ClientFriend::Singleton().GetLoveFriendInfo();
     ShowCell();
-    Object().SetLocalScale({0.6f, 1, 1});
-    TweenScale::Begin(Object(), 0.12f, Vec3(1));
+    Object().SetLocalScale(kContactsFolded);
+    TweenScale::Begin(Object(), kContactsSlideSeconds, Vec3(1));
 }
 
 FriendList UI_ChatExtend::Contacts()
@@ -101,11 +142,15 @@ void UI_ChatExtend::ShowCell()
     m_noContacts->SetActive(contacts.empty());
     m_cells.Show(contacts.size(), [&](FriendCell& cell, int i) {
         cell.Show(*contacts[i]);
-        cell.OnTap({m_life, [this, info = contacts[i]] {
-                        if (!AppInterface::GetDanceModule().danceLogic())
-                            extendPanelCtrl->OnShow(*info);
-                    }});
+        cell.OnTap({m_life, [this, info = contacts[i]] { CellClickOpenExtendPanel(*info); }});
     });
+}
+
+void UI_ChatExtend::CellClickOpenExtendPanel(const FriendInfo& info)
+{
+    // TODO(social): no card opens while the player takes part in the dance group's blessing.
+    if (!AppInterface::GetDanceModule().danceLogic() && info.m_RoleID != ClientPlayer::Singleton().RoleID())
+        extendPanelCtrl->OnShow(info);
 }
 
 } // namespace Modules::UI

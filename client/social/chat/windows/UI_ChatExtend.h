@@ -39,8 +39,19 @@ public:
     CLASS_ENUM(ChatExtendTag, int, Lover, Friend, Group, Family, Attention, Dancin)
 
     void Toggle();
+    void OnShow();
+    void HideUIAnim();
+    void OnHide();
+
+    static void PanelClickFriendChat(const OtherPlayerInfo& other);
+    static void PanelClickAddFriend(const OtherPlayerInfo& other);
+    static void PanelClickConfess(const OtherPlayerInfo& other);
+    static void PanelClickShowPlayerInfo(const OtherPlayerInfo& other);
+    static void PanelClickSendPresent(const OtherPlayerInfo& other);
+    static void PanelClickFindTa(const OtherPlayerInfo& other);
 
 private:
+    void CellClickOpenExtendPanel(const FriendInfo& info);
     void ShowCell();
     FriendList Contacts();
 

@@ -73,12 +73,7 @@ void UI_ChatWnd::InitWndOnAwake()
     m_BtnHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"},
                           static_cast<int>(ClientChat::Singleton().CurrSendHornType));
     m_BtnHorn->m_onChange.Set([](int index) { ClientChat::Singleton().CurrSendHornType = static_cast<HornType>(index); });
-    btnMsgTip->OnClick({m_life, [this] { ShownList().ShowNewest(); }});
-    for (DynamicFlexibleSizeScrollView* list : {commonDFSScrollView.Get(), priveDFSScrollView.Get(), hornDFSScrollView.Get()})
-        list->m_onUnread.Set({m_life, [this](int count) {
-                                  btnMsgTip->Object().SetActive(count > 0);
-                                  msgTipLabel->SetText(std::to_string(count));
-                              }});
+    btnMsgTip->OnClick([] { Messenger::Broadcast(DynamicFlexibleSizeScrollView::Str_ChatReposion); });
     m_ListPrivRoleCell.Make(*m_WrapPrivRole, *m_partnerPattern);
 }
 
@@ -103,6 +98,7 @@ void UI_ChatWnd::OnHideWnd()
 void UI_ChatWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientChat::Str_OnRefreshChat, {m_shown, this, &UI_ChatWnd::OnRefreshChat});
+    Messenger::AddListener(DynamicFlexibleSizeScrollView::Str_RefreshTipCount, {m_shown, this, &UI_ChatWnd::RefreshTipCount});
     Messenger::AddListener(ChatCommonDef::Str_OnShowPrivChatWnd, {m_shown, this, &UI_ChatWnd::OnShowPrivChatWnd});
     Messenger::AddListener(ClientFriend::Str_CleanPrvChatDataCallback, {m_shown, this, &UI_ChatWnd::ShowChannelChat});
     Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, {m_shown, [this](const std::string& token) {
@@ -156,6 +152,15 @@ DynamicFlexibleSizeScrollView& UI_ChatWnd::ShownList() const
     return tag == eChatTagType::Priv   ? *priveDFSScrollView
            : tag == eChatTagType::Horn ? *hornDFSScrollView
                                        : *commonDFSScrollView;
+}
+
+// The strip's list raises the event too, so the count is read from the list that this window shows.
+void UI_ChatWnd::RefreshTipCount()
+{
+    const int count = ShownList().UnreadCount();
+    btnMsgTip->Object().SetActive(count > 0);
+    if (count > 0)
+        msgTipLabel->SetText(std::to_string(count));
 }
 
 void UI_ChatWnd::ShowChannelChat()

@@ -59,6 +59,7 @@ private:
     void OnShowPrivChatWnd(const ChatParam& partner);
     void OnRefreshChat(const Shared<ChatInfo>& line, bool isAutoPlay);
     DynamicFlexibleSizeScrollView& ShownList() const;
+    void RefreshTipCount();
     void OnClickBtnSend();
     void OnClickAutoVoice();
     void OnClickCleanScreen();

@@ -1,9 +1,11 @@
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 
 #include "client/app/PackageConfig.h"
+#include "client/assets/AssetHelp.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/AudioManager.h"
+#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
@@ -16,6 +18,7 @@
 #include "client/social/mail/ClientMail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -92,6 +95,11 @@ void UI_WorldChat_Ctrl::InitWndOnAwake()
     btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
     m_SPK->OnClick({m_life, [this] { SetVoice(!isOpenSPK, isOpenMIC); }});
     m_Mic->OnClick({m_life, [this] { SetVoice(isOpenSPK, !isOpenMIC); }});
+    UIEventListener::Get(m_BtnVoicUnion->Object()).m_onPress.Set([](SceneObject*, bool isDown) {
+        if (!isDown && !ClientDanceRegiment::Singleton().IsJoinDanceGroup())
+            TellKey("DanceGroup_Join", Tell::Tip);
+    });
+    musciBoxEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Yuefu", m_BtnOpenMusicBox->Object());
 }
 
 void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
@@ -99,6 +107,8 @@ void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto options = wndData.Get<ChatCtrlExtend>())
         m_options = *options;
+    if (!m_options.isOpenVoice && (isOpenSPK || isOpenMIC))
+        SetVoice(false, false);
     RefreshButtons();
     ShowChatInfo();
     RefreshTravelWorldOpenHideState();
@@ -107,7 +117,7 @@ void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
 
 void UI_WorldChat_Ctrl::RefreshTravelWorldOpenHideState()
 {
-    m_travelWorld->Refresh();
+    TravelWorldPlane->Refresh();
     m_grid->Reposition();
 }
 
@@ -130,6 +140,7 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(Str_RefreshActivityPos, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
     Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
                            {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
@@ -141,8 +152,17 @@ void UI_WorldChat_Ctrl::RegisterMessage()
 
 void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
 
+// The dot only takes part in the dance group's red dots; it stands outside the screen.
+std::vector<ILittleRedPoint*> UI_WorldChat_Ctrl::GetLittleRedPoint()
+{
+    // TODO(social): the dance group's list of applications decides this, once it exists.
+    return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, Object(),
+                                   [self = Ref(this)] { return self && self->m_hasGroupApplicants; }, 100, {999999, 9999999, 0})};
+}
+
 void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
 {
+    m_TPChat->Play(isWalking);
     m_options.isOpenOptimize = m_options.isOpenHideBtn = isWalking;
     RefreshButtons();
 }
@@ -185,6 +205,8 @@ void UI_WorldChat_Ctrl::RefreshButtons()
         {btnHide.Get(), m_options.isOpenHideBtn},
         {m_SPK.Get(), m_options.isOpenVoice},
         {m_Mic.Get(), m_options.isOpenVoice},
+        {m_BtnVoiceWorld.Get(), !m_options.isOpenVoice},
+        {m_BtnVoicUnion.Get(), !m_options.isOpenVoice},
     };
     for (const auto& [button, isShown] : buttons)
         button->Object().SetActive(isShown);

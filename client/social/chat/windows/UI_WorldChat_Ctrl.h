@@ -1,12 +1,15 @@
 #pragma once
+#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/travel/TravelWorldActivityListerner.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
+#include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
@@ -26,8 +29,9 @@ public:
 
 /// The chat strip of the city and the rooms: the newest lines, a banner for horns, unread counters and a row of shortcuts.
 /// It opens with a ChatCtrlExtend, or without data.
-class UI_WorldChat_Ctrl : public QVNormalWnd {
+class UI_WorldChat_Ctrl : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_Root);
+    WIDGET(TweenPosition, m_TPChat);
     WIDGET(UISprite, m_ThBG);
     WIDGET(SceneObject, m_above); // All that stands on top of the lines, and moves up when they expand.
     WIDGET(DynamicFlexibleSizeScrollView, dynamicFlexibleSizeScrollView);
@@ -48,7 +52,7 @@ class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(UIButton, m_BtnDGQuickApply);
     WIDGET(UIButton, m_BtnRecvFamilyApply);
     WIDGET(UIButton, m_BtnOpenMusicBox);
-    WIDGET(TravelWorldActivityListerner, m_travelWorld);
+    WIDGET(TravelWorldActivityListerner, TravelWorldPlane);
     WIDGET(UIButton, btnOptimize);
     WIDGET(UISprite, m_optimizeIcon);
     WIDGET(UIButton, btnHide);
@@ -56,12 +60,16 @@ class UI_WorldChat_Ctrl : public QVNormalWnd {
     WIDGET(UISprite, m_spkIcon);
     WIDGET(UIButton, m_Mic);
     WIDGET(UISprite, m_micIcon);
+    WIDGET(UIButton, m_BtnVoiceWorld); // These two stand in for the switches. They record nothing.
+    WIDGET(UIButton, m_BtnVoicUnion);
 
 public:
     /// Says whether applications to the player's dance group wait for the player's answer.
     static constexpr Event<bool> Str_DGQuickApplyShowOrHide{"Str_DGQuickApplyShowOrHide"};
+    /// Asks for a new layout of the row of shortcuts.
+    static constexpr Event<> Str_RefreshActivityPos{"Str_RefreshActivityPos"};
 
-    /// The main city shows the two buttons for its scene only while the player walks in it.
+    /// While the player walks in the main city, the strip slides to the bottom edge and shows the two buttons for the scene.
     void SetIsCloseToBottom(bool isWalking);
 
     void InitWndOnAwake() override;
@@ -69,6 +77,7 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
     void ResetUIData() override;
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
 private:
     void ShowChatInfo();
@@ -84,6 +93,7 @@ private:
     void SetVoice(bool isSpeakerOn, bool isMicOn);
 
     ChatCtrlExtend m_options;
+    EffectSlot musciBoxEffect;
     Lifetime m_banner;
     bool m_IsExpand = false;
     bool m_isBlessing = false;

@@ -49,3 +49,23 @@ TEST_CASE("The boss's score on the screen is the one that the world measures the
     CHECK(Dance::StarBossController::IsBeatBoss() == (World::MyDancing(game).m_score >= *World::RoundOf(game).m_target));
     CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().at(2).m_lstRoundRank.at(0).skillID != 0);
 }
+
+TEST_CASE("A spectator who still looks at the results of a star room is taken into the next round")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    World::DanceAgainstBoss(game, 2);
+    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+    game.TouchText("Audience");
+    game.Touch("ui_waite_room/btnJoin");
+    game.Until("her seat in the audience", [&] { return room.Dancers().size() == 1; });
+    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Audition), World::kShortSong, 1};
+    game.GetWorld().Get<World::DanceRounds>().Begin(room);
+    World::UntilSongTime(game, 1);
+    World::UntilSettlement(game);
+
+    game.GetWorld().Get<World::DanceRounds>().Begin(room);
+    game.Frames(5);
+    CHECK_FALSE(game.Sees("ui_settlement"));
+    World::UntilSongTime(game, 5);
+}

@@ -250,3 +250,18 @@ TEST_CASE("a validity reads as days, as hours, or as one minute")
         CHECK(BagWndData_Def::GetStrValidTime(seconds) == text);
     CHECK(BagWndData_Def::GetUICurrencySpriteName(4) == "new/gem");
 }
+
+TEST_CASE("the flight button of wings in the bag opens the window that activates them, and is gone afterwards")
+{
+    constexpr u32 kWings = 21001, kPermit = 39001;
+    InGame game("new");
+    game.Me().Give(kWings, 1);
+    game.Me().Give(kPermit, 1);
+    OpenBag(game);
+    ChooseBagTab(game, "m_Equip");
+    TouchBagItem(game, kWings, "btnActivateFlight");
+    game.Touch("ui_activate_flight/btnActivate");
+    game.Touch("ui_activate_flight/btnCloseActivatedPanel1");
+    game.UntilGone("ui_bag/btnActivateFlight");
+    CHECK(ClientPlayer::Singleton().isActivatedFlyItem(kWings));
+}

@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/items/mall/ClientMall.h"
 #include "client/items/presents/UI_GiftConfirmWnd.h"
 #include "client/items/shops/Purchase.h"
 #include "client/items/shops/UI_BuyCoinWnd.h"
@@ -141,6 +142,28 @@ TEST_CASE("a posture's card is bought for use at once")
     game.UntilGone("ui_confirm_buy_posture");
     CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_nBuyType == 3);
     CHECK(game.Me().Role().m_nGem == 40);
+}
+
+TEST_CASE("a discounted posture card shows the price that is charged")
+{
+    InGame game("new", WithPurse(100, 0));
+    const Row<Item_t_animation_card> card = Config_t_animation_card::Singleton().GetConfig(2);
+    GameMsg_S2C_Mall_Sync sale;
+    sale.m_bEnd = true;
+    MallData& offer = sale.m_listData.emplace_back();
+    offer.m_nItemType = card->f_item;
+    offer.m_nCurrency = ClientMall::Singleton().GetGoodsByID(card->f_item)->m_CurrencyType;
+    offer.m_nPrice1 = 20;
+    offer.m_nPrice3 = 60;
+    offer.m_nDiscount = 75;
+    game.Push(sale);
+    game.Answer<GameMsg_C2S_Mall_Buy>(GameMsg_S2C_Mall_BuyRes());
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::none, false, card);
+    game.Find("ui_confirm_buy_posture/m_btnConfirm");
+    CHECK(game.TextOf("ui_confirm_buy_posture/m_labelPrice") == "45");
+    game.Touch("ui_confirm_buy_posture/m_btnConfirm");
+    game.Frames(2);
+    CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_listItems.at(0).m_nCost == 45);
 }
 
 TEST_CASE("presents that the player lacks are bought and then given, but not after a refused purchase")

@@ -128,6 +128,19 @@ TEST_CASE("Who has handed the room over can no longer kick, and the ring closes 
     game.UntilGone("ui_quick_action");
 }
 
+TEST_CASE("The ring waits for the profile, but not for ever")
+{
+    InGame game("rich");
+    World::HostRoom(game, 1);
+    game.Find("playerListItemArray1/m_HeadIcon");
+    game.m_framesOfSilence = 12 * 30;
+    game.Touch("playerListItemArray1/m_HeadIcon");
+    game.Wait(5);
+    CHECK_FALSE(game.Sees("ui_quick_action/personal"));
+    game.Wait(6);
+    CHECK(game.Sees("ui_quick_action/personal"));
+}
+
 TEST_CASE("An action card for two invites the partner, and a lasting one is stopped from the strip")
 {
     InGame game("new");
@@ -208,6 +221,8 @@ TEST_CASE("A card that is bought in the room is offered for use at once")
     OpenRingOf(game, 1);
     game.Touch("ui_quick_action/action/m_Btn");
     game.Touch("ui_actioncard/wrapContent/buyBtnGo");
+    game.Wait(0.25);
+    CHECK_FALSE(game.Sees("ui_quick_buy")); // The panel slides out first.
     game.Touch("ui_quick_buy/m_BtnOK");
     game.ReadKey("已购买，是否直接使用？");
     game.TouchText("OK");

@@ -116,6 +116,7 @@ TEST_CASE("a long history has few rows, and a reader who scrolls back is not pul
 
     Hear(game, 1, eChatChannel::Current, "the newest");
     CHECK(game.TextOf(list).find("the newest") == std::string::npos);
+    game.Frames(1);
     CHECK(game.TextOf("ui_chat/btnMsgTip") == "1");
     game.Touch("ui_chat/btnMsgTip");
     CHECK(game.TextOf(list).find("the newest") != std::string::npos);
@@ -267,4 +268,17 @@ TEST_CASE("the bars of a voice message go out and light again one after the othe
             lit += std::to_string(bars);
     }
     CHECK(lit.starts_with("30123"));
+}
+
+TEST_CASE("a strip without the voice switches has the two voice buttons, and the group's asks for a group")
+{
+    InGame game("new");
+    CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_BtnVoicUnion"));
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_world_chat_ctrl);
+    game.Frames(2);
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::ui_world, false, {}, UIFlag::none);
+    game.Touch("ui_world_chat_ctrl/m_BtnVoicUnion");
+    game.ReadKey("DanceGroup_Join");
+    game.Picture("strip_voice");
+    CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_Mic"));
 }

@@ -1,5 +1,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/social/mail/ClientMail.h"
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
@@ -112,4 +113,46 @@ TEST_CASE("a mail whose attachment the tables lack still counts as holding somet
     game.Touch("ui_society/m_MailGrid/2");
     game.Touch("ui_society/m_DetailView/m_BtnDelete");
     game.ReadKey("Mail_Delete_HasItem");
+}
+
+TEST_CASE("a mail, its state and its taken attachment outlast a new login")
+{
+    InGame game("new");
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
+    const i64 welcome = ClientMail::Singleton().ListMailData().at(0)->MailID();
+    game.Touch("ui_world_chat_ctrl/m_BtnNewMail");
+    game.Touch("ui_society/m_MailGrid/0");
+    game.Touch("ui_society/m_DetailView/m_BtnGetGoods");
+    game.Frames(2);
+
+    game.Restart("new");
+    const Shared<ClientMailData> mail = ClientMail::Singleton().GetMail(welcome);
+    REQUIRE(mail);
+    CHECK(mail->IsRead());
+    CHECK(mail->IsGetItem());
+    ClientMail::Singleton().SendMsgMailGetAll();
+    game.Frames(3);
+    CHECK(ClientPlayer::Singleton().RoleInfo()->GoldCount() == gold + 2000);
+}
+
+TEST_CASE("the check-all box ticks every mail, a row's box only its own, and taking everything clears the ticks")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    const auto ticks = [&] {
+        std::string marks;
+        for (int row = 0; row < 3; ++row)
+            marks += game.Seek(Format("ui_society/m_MailGrid/{0}/m_CheckBox", row))->Need<UIToggle>().Value() ? 'x' : '-';
+        return marks;
+    };
+    game.Touch("ui_society/m_CheckAll");
+    CHECK(ticks() == "xxx");
+    game.Touch("ui_society/m_MailGrid/1/m_CheckBox");
+    game.Touch("ui_society/m_MailGrid/0");
+    game.Wait(0.5);
+    game.Picture("mail_ticks");
+    CHECK(ticks() == "x-x");
+    game.Touch("ui_society/m_BtnGetAll");
+    game.ReadKey("Mail_GetItemSuc");
+    CHECK(ticks() == "---");
 }
