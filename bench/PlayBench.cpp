@@ -52,7 +52,7 @@ void SpreadDancers()
     const auto* round = dynamic_cast<const Dance::BaseDance*>(AppInterface::GetDanceModule().DanceLogic());
     if (!round)
         return;
-    constexpr Vec3 kPlaces[] = {{0, 0, 0}, {1.5f, 0, -0.5f}, {-1.5f, 0, -0.5f}, {0.9f, 0, -2}, {-0.9f, 0, -2}, {2.8f, 0, -2}};
+    constexpr Vec3 kPlaces[] = {{0, 0, 0}, {1.2f, 0, -0.8f}, {-1.2f, 0, -0.8f}, {0.7f, 0, -2}, {-0.7f, 0, -2}, {2.1f, 0, -2}};
     for (std::size_t i = 0; i < round->DancersCtrl().size(); ++i)
         round->DancersCtrl()[i]->SetLocalPosition(kPlaces[i]);
 }

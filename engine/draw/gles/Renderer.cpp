@@ -60,9 +60,11 @@ std::size_t CountSceneCameras(const std::vector<Camera*>& onScreen)
     return static_cast<std::size_t>(end - onScreen.begin());
 }
 
-Vec2 SceneSize()
+Vec2 SceneSize(std::span<Camera* const> cameras)
 {
-    const int rows = QualityLevel::Current().m_sceneRows;
+    const QualityLevel& level = QualityLevel::Current();
+    const bool isCrowded = std::ranges::any_of(cameras, [&](const Camera* camera) { return level.SavesOnCrowd(*camera); });
+    const int rows = isCrowded ? level.m_crowdRows : level.m_sceneRows;
     if (rows == 0 || Screen::Height() <= rows)
         return Screen::Size();
     return {std::max(Screen::Width() * rows / Screen::Height(), 1), rows};
@@ -272,7 +274,7 @@ void Renderer::State::DrawTarget(Camera& camera)
 /// Draws the scene into a target of its own if the quality level wants it smaller or multisampled. Otherwise it returns null.
 Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras)
 {
-    const Vec2 size = SceneSize();
+    const Vec2 size = SceneSize(cameras);
     const int samples = HasEffects(cameras) ? 1 : QualityLevel::Current().m_sceneSamples;
     if (cameras.empty() || !HasTriangles() || (size == Screen::Size() && samples == 1))
         return nullptr;

@@ -5,7 +5,7 @@
 
 #include <GLES3/gl3.h>
 
-#include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Skybox.h"
 #include "engine/draw/gles/QualityLevel.h"
 #include "engine/scene/Loop.h"
@@ -99,20 +99,6 @@ void SetLight(const Program& program, int layer)
 }
 
 bool IsMirrored(const glm::mat4& matrix) { return glm::determinant(glm::mat3(matrix)) < 0; }
-
-/// Figures out of sight count too, so that the outlines do not come and go as the camera turns.
-bool OutlinesFigures(const Camera& camera)
-{
-    const std::size_t most = QualityLevel::Current().m_outlinedTriangles;
-    if (most == 0 || camera.Target())
-        return true;
-    std::size_t triangles = 0;
-    for (const ObjectRenderer* renderer : ObjectRenderer::All())
-        if (const auto* skin = dynamic_cast<const SkinnedMeshRenderer*>(renderer);
-            skin && skin->IsShown() && (camera.m_layers >> (skin->Object().Layer() & 31) & 1) != 0)
-            triangles += skin->GetMesh()->Indices().size() / 3;
-    return triangles <= most;
-}
 
 } // namespace
 
@@ -225,7 +211,7 @@ void ScenePass::Draw(const Camera& camera, const Vec2& target, const Between& be
     const std::vector<SeenSurface> surfaces = view.Surfaces();
     const float height = target.y * camera.m_viewport.w;
     Clear(camera, target, !surfaces.empty() || camera.DepthTarget());
-    const bool hasOutlines = OutlinesFigures(camera);
+    const bool hasOutlines = !QualityLevel::Current().SavesOnCrowd(camera);
 
     // The sky waits for the solid surfaces, so that only the pixels which they leave are shaded.
     const Material* sky = Skybox::Of(camera);

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/ImageEffect.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/draw/Skybox.h"
 
 namespace {
@@ -101,7 +102,7 @@ TEST_CASE("the sky lies behind solid shapes and shows through blended ones")
     CHECK(stage.Seen({{-280, 0}, {0, 0}, {280, 0}}) == "rwb");
 }
 
-TEST_CASE("the lowest quality level enlarges the scene and keeps the interface sharp")
+TEST_CASE("the lowest quality level enlarges a crowded scene and keeps the interface sharp")
 {
     ShaderStage stage;
     stage.m_camera.m_isOrthographic = false;
@@ -110,8 +111,13 @@ TEST_CASE("the lowest quality level enlarges the scene and keeps the interface s
     stage.Shape(nullptr, MeshShape::Quad, {-5, -5, 5}, Vec3(10), kRed).Object().SetLayer(1);
     stage.Plain(stage.Panel(0).Object(), {101, 100}, 2, 2, 0, kGreen);
     stage.Frames(1);
-    for (const auto& [level, edge] : {std::pair(1, "rr.."), std::pair(0, "r??.")}) {
+    SceneObject& figures = SceneObject::Create("crowd");
+    figures.SetLayer(1);
+    figures.Add<SkinnedMeshRenderer>().SetMesh(MakeShared<const Mesh>(std::vector<MeshVertex>(1), std::vector<u32>(90'000)));
+    for (const auto& [level, isCrowded, edge] : {std::tuple(1, true, "rr.."), {0, true, "r??."}, {0, false, "rr.."}}) {
         CAPTURE(level);
+        CAPTURE(isCrowded);
+        figures.SetActive(isCrowded);
         Screen::SetQuality(level);
         CHECK(stage.Seen({{-635, -355}, {-5, -5}, {-5, 5}}) == "rr.");
         CHECK(stage.Seen({{-3, -50}, {-1, -50}, {0, -50}, {2, -50}}) == edge);
@@ -137,8 +143,7 @@ TEST_CASE("the quality level decides where edges are multisampled")
         stage.m_camera.Render();
         CHECK(isSmooth(*target) == (level > 0));
         stage.m_camera.SetTarget(nullptr);
-        if (level > 0) // The lowest level enlarges the scene, which softens its edges too.
-            CHECK(isSmooth(*Screen::Capture()) == (level == 3));
+        CHECK(isSmooth(*Screen::Capture()) == (level == 3));
     }
 }
 
