@@ -20,6 +20,7 @@
 #include "client/social/couples/LoveTreeController.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UI_MessageBoxWnd.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
@@ -36,6 +37,25 @@ namespace {
 constexpr std::string_view kPlayerManager = "Prefabs/UIPlayerManager";
 constexpr int kModelLayer = static_cast<int>(CameraLayer::UIModel);
 constexpr float kBabyDistance = 0.6f; // from the middle between its parents
+
+struct ReconnectOffer {
+    bool m_isOpen = false; // The player has been asked and has not accepted yet.
+};
+
+bool IsConnectionBeingMended()
+{
+    const Quovella::DirectorBase* director = Quovella::GameApp::Singleton().CurDirector();
+    return ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection());
+}
+
+/// Another box may have taken the place of the offer, and without it the player would have no way on.
+void RenewReconnectOffer()
+{
+    bool& isOpen = Single<ReconnectOffer>().m_isOpen;
+    isOpen = isOpen && ReStartGame::Singleton().IsDisconnection && !IsConnectionBeingMended();
+    if (isOpen && !UI_MessageBoxWnd::IsShowing() && !Single<Loop>().IsQuitting())
+        GUIModule::BackToLogin("network bad");
+}
 
 } // namespace
 
@@ -55,6 +75,7 @@ void GUIModule::Update()
     LittleRedPointManager::Singleton().Update();
     if (IdolStageController* stage = m_IdolStageCtrl.Peek())
         stage->Update();
+    RenewReconnectOffer();
 }
 
 // ---- A lost connection
@@ -63,9 +84,9 @@ void GUIModule::RemoveDisConnetListener() { m_connection.End(); }
 
 void GUIModule::OnDisconnect()
 {
-    const Quovella::DirectorBase* director = Quovella::GameApp::Singleton().CurDirector();
-    if (ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection()))
+    if (IsConnectionBeingMended())
         return;
+    Single<ReconnectOffer>().m_isOpen = true;
     ReStartGame::Singleton().IsDisconnection = true;
     BackToLogin("network bad");
 }
@@ -79,6 +100,7 @@ void GUIModule::OnDisconnect()
 /// That it is connected again is told when it is: by who connects.
 /* static */ void GUIModule::OnMsgBoxOKByRestartGame()
 {
+    Single<ReconnectOffer>().m_isOpen = false;
     Messenger::Broadcast(MessengerEventDef::CleanMarqueeUI);
     Quovella::GameApp::Singleton().ReStartGame();
 }

@@ -10,7 +10,7 @@ namespace World {
 
 namespace {
 
-constexpr std::size_t kRecentFrames = 60;
+constexpr std::size_t kNewestTypes = 8;
 constexpr u32 kRefusalCodes[] = {1, 2, 3, 7, 101, 9999};
 
 /// Overwrites some or all fields of a message with numbers that often mean something and with some that never do.
@@ -70,23 +70,61 @@ private:
     const std::size_t m_oneIn;
 };
 
+/// Collects the whole numbers of a real message: ids of rooms, roles, items and songs.
+class Collector final : public Archive {
+public:
+    explicit Collector(std::vector<i64>& numbers) : Archive(Mode::Visiting), m_numbers(numbers) {}
+
+    void Number(void* value, NumberKind kind) override
+    {
+        if (kind == NumberKind::U16)
+            m_numbers.push_back(*static_cast<u16*>(value));
+        else if (kind == NumberKind::U32 || kind == NumberKind::I32)
+            m_numbers.push_back(*static_cast<i32*>(value));
+    }
+    void Text(std::string&) override {}
+    void Raw(u8*, std::size_t) override {}
+    std::size_t EnterList(std::size_t count) override { return count; }
+    void Repeated() override {}
+
+private:
+    std::vector<i64>& m_numbers;
+};
+
+u16 IdOf(const Bytes& frame) { return static_cast<u16>(frame.at(2) | frame.at(3) << 8); }
+
+std::unique_ptr<GameMsgBase> Decoded(const Bytes& frame)
+{
+    std::unique_ptr<GameMsgBase> msg = CGameClient::Singleton().GetMsgMap().Create(IdOf(frame));
+    if (msg)
+        FromBytes(std::span(frame).subspan(kFrameHeader), *msg);
+    return msg;
+}
+
 } // namespace
 
 Mischief::Mischief(Tour& tour, Dice& dice, Temper temper, std::function<void(const std::string&)> note)
     : m_tour(tour), m_dice(dice), m_temper(temper), m_note(std::move(note))
+{
+    m_tour.GetWorld().Game().OnSent.Add({m_life, [this](const Bytes& frame) { Remember(frame); }});
+}
+
+void Mischief::Remember(const Bytes& frame)
+{
+    if (m_isPushing || IdOf(frame) == static_cast<u16>(GameMsgType::MSG_ACCOUNT_HeartBeatRequest))
+        return;
+    std::erase_if(m_recent, [&](const Bytes& older) { return IdOf(older) == IdOf(frame); });
+    m_recent.push_back(frame);
+}
+
+void Mischief::Begin()
 {
     if (m_temper == Temper::Calm)
         return;
     for (u32 id = 0; id <= 0xFFFF; ++id)
         if (CGameClient::Singleton().GetMsgMap().Create(static_cast<u16>(id)))
             m_serverMessages.push_back(static_cast<u16>(id));
-    GameServer& server = m_tour.GetWorld().Game();
-    server.m_drops = [this](Session&, const GameMsgBase& request) { return Drops(request); };
-    server.OnSent.Add({m_life, [this](const Bytes& frame) {
-                           m_recent.push_back(frame);
-                           if (m_recent.size() > kRecentFrames)
-                               m_recent.pop_front();
-                       }});
+    m_tour.GetWorld().Game().m_drops = [this](Session&, const GameMsgBase& request) { return Drops(request); };
 }
 
 Mischief::~Mischief()
@@ -119,29 +157,45 @@ void Mischief::Act()
     } else if (m_dice.OneIn(250)) {
         m_note("the world cuts the link");
         sessions.back()->Close();
-    } else if (m_temper == Temper::Lying && m_dice.OneIn(2)) {
+    } else if (m_temper == Temper::Lying) {
         m_recent.empty() || m_dice.OneIn(2) ? PushMadeUp() : PushAgain();
     }
 }
 
-void Mischief::PushMadeUp() { Push(*CGameClient::Singleton().GetMsgMap().Create(m_dice.Pick(m_serverMessages)), 1); }
+const Bytes& Mischief::RecentFrame()
+{
+    const std::size_t count = m_dice.OneIn(2) ? m_recent.size() : std::min(kNewestTypes, m_recent.size());
+    return m_recent[m_recent.size() - 1 - m_dice.Below(count)];
+}
+
+/// The message is mostly of a family that is in use just now, because the client ignores most others.
+void Mischief::PushMadeUp()
+{
+    std::vector<u16> ids = m_serverMessages;
+    if (!m_recent.empty() && !m_dice.OneIn(4))
+        std::erase_if(ids, [family = IdOf(RecentFrame()) >> 8](u16 id) { return id >> 8 != family; });
+    if (!ids.empty())
+        Push(*CGameClient::Singleton().GetMsgMap().Create(m_dice.Pick(ids)), 1);
+}
 
 /// A message that was right a moment ago gets deeper into the client than one that is made up altogether.
 void Mischief::PushAgain()
 {
-    const Bytes frame = m_recent[m_dice.Below(m_recent.size())];
-    const auto id = static_cast<u16>(frame.at(2) | frame.at(3) << 8);
-    if (const std::unique_ptr<GameMsgBase> msg = CGameClient::Singleton().GetMsgMap().Create(id)) {
-        FromBytes(std::span(frame).subspan(kFrameHeader), *msg);
-        Push(*msg, 5);
-    }
+    if (const std::unique_ptr<GameMsgBase> msg = Decoded(RecentFrame()))
+        Push(*msg, m_dice.OneIn(2) ? 4 : 20);
 }
 
 void Mischief::Push(GameMsgBase& msg, std::size_t changesOneIn)
 {
     const Player& person = *m_tour.GetWorld().Players().back();
     const i64 me = person.Id(), resident = m_dice.Pick(m_tour.GetWorld().Residents())->Id();
-    Forger forger(m_dice, {me, me, me, resident, resident, 101, 301, 10008, 30001, m_tour.GetWorld().Now()}, changesOneIn);
+    std::vector<i64> known{me, me, me, resident, resident, 101, 301, 10008, 30001, m_tour.GetWorld().Now()}, seen;
+    Collector collector(seen);
+    if (const std::unique_ptr<GameMsgBase> real = m_recent.empty() ? nullptr : Decoded(RecentFrame()))
+        real->Fields(collector);
+    for (int i = 0; i < 5 && !seen.empty(); ++i)
+        known.push_back(m_dice.Pick(seen));
+    Forger forger(m_dice, std::move(known), changesOneIn);
     Bytes frame;
     try {
         msg.Fields(forger);
@@ -154,7 +208,9 @@ void Mischief::Push(GameMsgBase& msg, std::size_t changesOneIn)
     msg.Fields(writer);
     m_note(Format("the world pushes {0} {1}", msg.Type(),
                   contents.dump(-1, ' ', false, Json::error_handler_t::replace).substr(0, 500)));
+    m_isPushing = true;
     m_tour.GetWorld().Game().Sessions().back()->SendBytes(std::move(frame));
+    m_isPushing = false;
 }
 
 } // namespace World

@@ -14,7 +14,7 @@ namespace World {
 namespace {
 
 /// Each mask with the seconds that it may stay.
-constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 130}};
+constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 150}};
 constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
 constexpr const char* kWaysOut[] = {"close", "back", "return", "quit", "exit", "leave", "ok", "confirm", "sure", "skip", "mask"};
 constexpr int kPatientFrames = 90; // So long it waits for a mask before it goes on.
@@ -89,7 +89,9 @@ const Monkey::Target& Monkey::Choose(const std::vector<Target>& targets, float w
     float sum = 0;
     for (const Target& target : targets) {
         const auto touches = static_cast<float>(m_touches[WithoutDigits(target.m_path)]);
-        const float weight = (LooksLikeWayOut(target.m_object->Name()) ? wayOutBonus : 1) / (1 + touches * touches);
+        float weight = 1 / (1 + touches * touches);
+        if (LooksLikeWayOut(target.m_object->Name()))
+            weight = wayOutBonus > 1 ? wayOutBonus / (1 + touches) : wayOutBonus * weight;
         sum += weight;
         if (m_dice.Between(0, sum) <= weight)
             chosen = &target;
@@ -175,11 +177,15 @@ void Monkey::FindWayHome()
     for (int step = 0; !IsHome(); ++step) {
         if (step == kMostStepsHome)
             throw std::runtime_error("no way on from" + ShownWindows());
-        if (const std::vector<Target> targets = Targets(); targets.empty() || m_dice.OneIn(8))
+        std::vector<Target> targets = Targets();
+        // It tries everything now and then, but mostly waits where nothing looks like a way out, as during a song.
+        if (!m_dice.OneIn(step < kMostStepsHome / 3 ? 12 : 3))
+            std::erase_if(targets, [](const Target& target) { return !LooksLikeWayOut(target.m_object->Name()); });
+        if (m_dice.OneIn(30))
             Step();
-        else
+        else if (!targets.empty())
             Use(Choose(targets, 200));
-        m_tour.Frames(10);
+        m_tour.Frames(15);
     }
 }
 

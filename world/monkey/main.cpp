@@ -17,6 +17,7 @@
 #include "world/monkey/Monkey.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/LogWatch.h"
+#include "world/tour/Newcomer.h"
 #include "world/tour/Processes.h"
 
 // Lets the monkey play: monkey CONTENT FOLDER FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far which
@@ -28,9 +29,12 @@ using namespace World;
 namespace {
 
 constexpr int kSteps = 400;
+constexpr int kStepsAtLogin = 60; // It seldom gets past the login by chance.
 constexpr unsigned kLongestRun = 900; // Seconds.
 constexpr std::size_t kShownSteps = 8;
 constexpr std::size_t kShownCalls = 7;
+/// The first waits for a file chooser in real time. The second opens and closes the drums itself, since no button does.
+constexpr std::string_view kSparedChapters[] = {"album", "drums"};
 
 /// The calls that led to the thread's last error.
 struct Calls {
@@ -74,9 +78,11 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
         std::signal(signal, OnCrash);
 
     Dice dice(seed);
-    const Chapter& chapter = *dice.Pick(Chapter::Plain());
+    std::vector<const Chapter*> chapters = Chapter::Plain();
+    std::erase_if(chapters, [](const Chapter* one) { return std::ranges::count(kSparedChapters, one->m_name) > 0; });
+    const Chapter& chapter = *dice.Pick(chapters);
     const std::size_t stations = dice.Below(chapter.m_stations.size() + 1);
-    const auto temper = static_cast<Temper>(seed % 3);
+    const auto temper = static_cast<Temper>(std::min(seed % 4, 2u));
     note(Format("after {0} stations of '{1}', in a world that is {2}", stations, chapter.m_name, temper));
     const auto checkLog = [&] {
         if (const std::vector<std::string> faults = log.TakeFaults(); !faults.empty()) {
@@ -87,17 +93,18 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
 
     Tour tour(content, folder + "/data");
     try {
+        Own<Mischief> mischief = New<Mischief>(tour, dice, temper, note);
         PlayUpTo(tour, chapter, stations);
         tour.GetWorld().SetResidentsActive(true);
         Monkey monkey(tour, dice, note);
         tour.m_afterFrame = [&, watch = tour.m_afterFrame] { checkLog(), watch(); };
-        {
-            const Own<Mischief> mischief = New<Mischief>(tour, dice, temper, note);
-            for (int step = 0; step < kSteps && !Single<Loop>().IsQuitting(); ++step) {
-                mischief->Act();
-                monkey.Step();
-            }
+        mischief->Begin();
+        for (int step = 0, atLogin = 0; step < kSteps && atLogin < kStepsAtLogin && !Single<Loop>().IsQuitting(); ++step) {
+            mischief->Act();
+            monkey.Step();
+            atLogin += Newcomer::IsAtLogin();
         }
+        mischief.reset();
         monkey.FindWayHome();
         Shutdown();
         checkLog();

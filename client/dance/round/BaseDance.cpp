@@ -211,6 +211,7 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
         Log::Warning("the round's results have arrived before its song began, so the round ends without them");
         return AppInterface::GetDanceModule().FinishDance();
     }
+    m_awaitingServer.End();
     showTimeCtrl.reset();
     m_isSongEnd = true;
     SetIsUseDanceEmotion(false);
@@ -285,6 +286,7 @@ void BaseDance::Dispose()
 {
     isDanceEnd = true;
     m_life.End();
+    m_awaitingServer.End();
     if (Secret<std::string>& key = ClientRoom::Singleton().CurrRoomInfo().checkKey; key == m_checkKey)
         key = {};
     m_checkKey = {};

@@ -167,6 +167,7 @@ protected:
     bool isOpeningShow = false; // The opening show is over.
     bool isBeginDancing = false;
     bool m_isSongEnd = false; // The results have arrived.
+    Lifetime m_awaitingServer; // The time limit of a wait for the server hangs on it.
     bool isDanceEnd = false;
 
 private:

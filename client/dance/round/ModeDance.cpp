@@ -1,6 +1,7 @@
 #include "client/dance/round/ModeDance.h"
 
 #include "client/dance/dancers/OtherPlayerGradeController.h"
+#include "client/dance/round/RoundEnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Loop.h"
@@ -78,6 +79,8 @@ void ModeDance::Update()
 
 void ModeDance::OnPlayEnd()
 {
+    if (!m_isSongEnd)
+        LimitWaitForServer(m_awaitingServer);
     if (!IsAudience())
         ClientRoom::Singleton().SendMsgWaitToEnd();
 }

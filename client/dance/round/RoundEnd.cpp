@@ -40,6 +40,13 @@ void AbandonRound(std::string_view reasonKey)
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(reasonKey));
 }
 
+void LimitWaitForServer(Lifetime& waiting)
+{
+    constexpr float kLongestWait = 135;
+    waiting.End();
+    After(kLongestWait, {waiting, [] { AbandonRound("Request_NoAnswer"); }});
+}
+
 std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards)
 {
     std::vector<RewardItemElem> merged;

@@ -19,6 +19,8 @@ void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlaye
 
 /// Ends a round that cannot go on, tells the server so that nobody waits for this player, and shows the text of the key.
 void AbandonRound(std::string_view reasonKey);
+/// Abandons the round unless the lifetime ends in time. The limit leaves the server time to drop the slowest player.
+void LimitWaitForServer(Lifetime& waiting);
 
 /// Returns one reward for each item, in the order of first appearance.
 std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards);

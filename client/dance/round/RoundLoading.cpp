@@ -120,6 +120,7 @@ Task<> BaseDance::LoadAsset()
 
     Messenger::AddListener(MessengerEventDef::FullLoading, {m_life, [this] { isFullLoading = true; }});
     Messenger::AddListener(MessengerEventDef::FinishLoading, {m_life, [this] { isFinishLoading = true; }});
+    LimitWaitForServer(m_awaitingServer);
     SendPreparingProgress(100, false);
     co_await Until([this] { return isFullLoading; });
     SendMsgWaitToStart();
@@ -129,8 +130,10 @@ Task<> BaseDance::LoadAsset()
     if (isDanceEnd)
         co_return;
     UIMessageMgr::HideLoadingWnd();
+    LimitWaitForServer(m_awaitingServer);
     LoadOpeningShow();
     co_await Until([this] { return isFinishLoading && isOpeningShow; });
+    m_awaitingServer.End();
     BeginGame();
 }
 

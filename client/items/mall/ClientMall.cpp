@@ -55,7 +55,10 @@ void ClientMall::RegisterMessage()
 void ClientMall::OnPushMsgMallAllGoodsInfo(const GameMsg_S2C_Mall_Sync& msg)
 {
     for (const MallData& record : msg.m_listData)
-        m_DicAllGoods[record.m_nItemType] = ClientGoodsData::Create(record);
+        if (record.m_nCurrency >= MallCurrencyType::Min && record.m_nCurrency <= MallCurrencyType::Max)
+            m_DicAllGoods[record.m_nItemType] = ClientGoodsData::Create(record);
+        else
+            Log::Warning("the goods {0} have the unknown currency {1} and are left out", record.m_nItemType, record.m_nCurrency);
 }
 
 Shared<ClientGoodsData> ClientMall::GetGoodsByID(u32 itemId) const

@@ -194,6 +194,8 @@ void ClientClothGroups::RefreshGroupCloths(ClientClothGroupData& group, const Or
 
 void ClientClothGroups::OnNotifySyncClothGroup(const GameMsg_S2C_Item_SyncClothGroup& msg)
 {
+    if (!ClientPlayer::Singleton().RoleInfo())
+        return Log::Warning("the outfits have arrived before the role, and are ignored");
     m_DicDefaultCloth = DefaultsOfModel(ClientPlayer::Singleton().RoleInfo()->ModelID());
     m_CurGroupID = msg.m_nCurGroupID;
     m_MaxGroupID = msg.m_nMaxGroupID;
@@ -242,6 +244,8 @@ void ClientClothGroups::Save(const SingleIDsBySlot& clothes, u8 groupID, const O
 
 void ClientClothGroups::OnNotifyClothGroupUpdate(const GameMsg_S2C_Item_UpdateClothGroupRes& msg)
 {
+    if (!ClientPlayer::Singleton().RoleInfo())
+        return Log::Warning("a saved outfit has arrived before the role, and is ignored");
     m_saving.reset();
     const bool isChangeAnnounced = std::exchange(m_isChangeAnnounced, false);
     if (msg.m_nMsgCode != 0) {

@@ -114,8 +114,11 @@ void ClientPlayer::RegisterMessage()
     AppInterface::Requests<ActivityRequests>().FacebookSyncInfoHandler(
         {m_life, [](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }});
     AppInterface::Requests<QVNewFuncRequests>().RegMsg_InitPinchFaceData(
-        {m_life,
-         [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) { m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces; }});
+        {m_life, [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) {
+             if (!m_RoleInfo)
+                 return Log::Warning("the saved faces have arrived before the role, and are ignored");
+             m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
+         }});
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
 

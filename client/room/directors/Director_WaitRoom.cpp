@@ -1,5 +1,6 @@
 #include "client/room/directors/Director_WaitRoom.h"
 
+#include "client/app/restart/ReStartGame.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/AppInterface.h"
@@ -115,6 +116,17 @@ void Director_WaitRoom::OnBossDanceBegin()
         ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
 }
 
+Own<DirectorBase> Director_WaitRoom::Update()
+{
+    const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic();
+    if (!isEmpty || m_nextDirector || ReStartGame::Singleton().IsDisconnection)
+        return Director_Room::Update();
+    Log::Warning("neither the room nor a round is open, so the player returns to the city");
+    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+        ClientRoom::Singleton().SendMsgQuitRoom();
+    return Director_QVMainCity::CreateMainCity();
+}
+
 void Director_WaitRoom::StartUnheardRound()
 {
     if (m_roomModel == eRoomModel::Waite && !AppInterface::GetDanceModule().DanceLogic() &&
@@ -156,6 +168,8 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
 /* static */ void Director_WaitRoom::EnterDanceRoom()
 {
     ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    if (!room.meInfo)
+        return Log::Warning("a round is announced while the player is in no room, so none starts");
     room.ResetAllDancersWaiteState();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
     if (!scene) {

@@ -13,6 +13,7 @@ public:
     static Ref<Director_WaitRoom> Current(); // It is null while the current director is of another kind.
 
     void Enter() override;
+    Own<DirectorBase> Update() override;
     void Exit() override;
 
     /// Leaves the room for the main city, where the lobby opens again.

@@ -139,6 +139,8 @@ void ClientRoom::OnPlayerEntered(const RoomPlayerInfo& info)
 void ClientRoom::OnPlayerLeft(const GameMsg_S2C_NotifyQuitePlayer& msg)
 {
     const Shared<RoomPlayerData> leaver = currRoomInfo.GetPlayerByPos(msg.m_nPlayerPos);
+    if (leaver && leaver == currRoomInfo.meInfo) // The local player leaves by a message of its own.
+        return Log::Warning("the local player's seat {0} was reported as left, which is ignored", msg.m_nPlayerPos);
     const u32 roleId = currRoomInfo.QuitPlayer(msg.m_nPlayerPos);
     if (leaver && leaver->isHost) {
         currRoomInfo.ReassignHost(msg.m_nHostPos, static_cast<RoleRoomState>(msg.m_nHostState), msg.m_strPassword);

@@ -46,6 +46,14 @@ bool PassesThrottle(std::optional<i64>& last, i64 seconds)
     return true;
 }
 
+bool CanEnter(const RoomInfo& room)
+{
+    const auto isLocal = [](const RoomPlayerInfo& one) { return one.playerInfo.m_nRoleID == ClientPlayer::Singleton().RoleID(); };
+    const bool isKnown = (room.m_nType >= CreateRoomType::Normal && room.m_nType <= CreateRoomType::IdolCompeteRoom) ||
+                         (room.m_nType >= CreateRoomType::DanceGroupRoom && room.m_nType <= CreateRoomType::IdolRoadWaitRoom);
+    return isKnown && std::ranges::any_of(room.m_listPlayer, isLocal);
+}
+
 } // namespace
 
 // ---- Lobbies
@@ -143,12 +151,15 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
 void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     m_tracing.reset();
-    AppInterface::GetRoomModule().QuitRoom();
+    if (CanEnter(msg.m_RoomInfo))
+        AppInterface::GetRoomModule().QuitRoom();
     CreateRoomSucHandle(msg);
 }
 
 void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
 {
+    if (!CanEnter(msg.m_RoomInfo))
+        return Log::Warning("room {0} is of no known type or lacks the local player, so it is not entered", msg.m_RoomInfo.m_nID);
     // TODO(pets): the spirit module forgets its spirit points here.
     ClientWorld::Singleton().ClearRoom();
     currRoomInfo.Serialize(msg.m_RoomInfo);

@@ -198,6 +198,8 @@ void ClientChat::OnPushMsgChatPrivToSelf(const GameMsg_S2C_Chat_PrivateSelf& msg
 
 void ClientChat::OnPushChatOfflineMsg(const GameMsg_S2C_Chat_OfflineMsg& msg)
 {
+    if (!ClientPlayer::Singleton().m_RoleInfo)
+        return Log::Warning("an offline line has arrived before the role, and is ignored");
     const Shared<ChatInfo> line = LineOf({ReceiverOf(msg.content)}, eChatChannel::Private, msg.content);
     line->SenderRoleName = ClientPlayer::Singleton().m_RoleInfo->RoleName();
     line->isOffline = line->IsSenderSelf = true;

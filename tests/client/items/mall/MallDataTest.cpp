@@ -48,6 +48,14 @@ std::string Ids(const GoodsList& list)
 
 } // namespace
 
+TEST_CASE("goods in an unknown currency are left out")
+{
+    InGame game;
+    const ClientMall& mall = Stock({Offer(50002, 10, MallCurrencyType{24}), Offer(50003)});
+    CHECK(!mall.GetGoodsByID(50002));
+    CHECK(mall.GetGoodsByID(50003));
+}
+
 TEST_CASE("goods have a discounted price for each duration that they offer")
 {
     InGame game;
