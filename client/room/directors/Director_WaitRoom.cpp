@@ -16,6 +16,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "engine/scene/Clock.h"
 
 namespace Quovella {
 
@@ -118,8 +119,10 @@ void Director_WaitRoom::OnBossDanceBegin()
 
 Own<DirectorBase> Director_WaitRoom::Update()
 {
+    constexpr float kLongestEmpty = 5;
     const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic();
-    if (!isEmpty || m_nextDirector || ReStartGame::Singleton().IsDisconnection)
+    m_secondsEmpty = isEmpty ? m_secondsEmpty + Clock::UnscaledDelta() : 0;
+    if (m_secondsEmpty < kLongestEmpty || m_nextDirector || ReStartGame::Singleton().IsDisconnection)
         return Director_Room::Update();
     Log::Warning("neither the room nor a round is open, so the player returns to the city");
     if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)

@@ -52,6 +52,16 @@ TEST_CASE("a count-down shows its time in the caller's words")
     }
 }
 
+TEST_CASE("a count-down can be shown before it has woken")
+{
+    LabelGame game;
+    SceneObject& hidden = SceneObject::Create("hidden");
+    hidden.SetActive(false);
+    game.m_object.SetParent(&hidden, Keep::Local);
+    game.m_object.Add<UI_LabelCountDown>().Show("{0}:{1}", 61, false);
+    CHECK(game.Text() == "01:01");
+}
+
 TEST_CASE("a count-down ends once, at its time; without a second to count it hides")
 {
     LabelGame game;

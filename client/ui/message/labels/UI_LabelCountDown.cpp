@@ -29,6 +29,8 @@ void UI_LabelCountDown::Awake()
 
 void UI_LabelCountDown::Show(std::string_view strContentFormat, float countTime, bool showHour, bool addDayTime)
 {
+    if (!m_Label) // Below an inactive object it has not woken yet.
+        Awake();
     if (countTime < 1 || !IsEnabled()) {
         Object().SetActive(false);
         return;
