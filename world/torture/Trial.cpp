@@ -16,7 +16,9 @@ namespace {
 
 constexpr const char* kEarlier = "set on an earlier day";
 constexpr const char* kTryAgain = "UI_SystemMessageBox/m_btnConfirm";
+constexpr const char* kNothingAwaited = "(no reply was awaited)";
 constexpr int kMostRecoverySteps = 12;
+constexpr int kPatientFrames = 150; // So long the player goes on waiting after reading what went wrong.
 
 constexpr const char* kMessagePlaces[] = {"UI_SystemMessageBox/m_labelContent", "UI_MessageBox/m_Content", Tour::kTip};
 constexpr const char* kBoxButtons[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m_BtnOnlyOK"};
@@ -40,7 +42,11 @@ public:
         : m_tour(tour), m_chapter(chapter), m_saboteur(saboteur), m_fault(std::move(fault))
     {
         m_tour.m_afterFrame = [this] { Watch(); };
-        m_tour.m_whileWaiting = [this] { return TryAgain(); };
+        m_tour.m_whileWaiting = [this] {
+            if (m_isAtStation && m_told.empty() && m_framesSinceMessage > kPatientFrames)
+                throw std::runtime_error("gave up waiting");
+            return TryAgain();
+        };
     }
     ~TestPlayer()
     {
@@ -49,6 +55,7 @@ public:
     }
 
     const std::string& Told() const { return m_told; }
+    int Frames() const { return m_frames; }
 
     void Play()
     {
@@ -56,11 +63,16 @@ public:
             Attempt("login", [this] { m_tour.EnterGame(m_chapter.m_account); });
         bool hasMissed = false; // The stations that build on a missed one are left out.
         for (const Station& station : m_chapter.m_stations)
-            if (!hasMissed || station.m_beginsInCity)
+            if (!hasMissed || station.m_beginsInCity) {
+                const bool hasRecovered = !m_told.empty();
                 hasMissed = !Attempt(station.m_name, [&] {
                     station.m_steps(m_tour);
                     m_tour.Frames(station.m_framesToSettle);
                 });
+                // One more station in the city shows that the game goes on. A silent fault may show at any later station.
+                if (hasRecovered && Tour::IsInCity())
+                    break;
+            }
         m_tour.Until("the wait mask and the loading screen to go",
                      [] { return !Tour::Sees(Tour::kWaitMask) && !Tour::Sees(Tour::kLoadingScreen); });
     }
@@ -69,9 +81,12 @@ private:
     bool Attempt(const char* name, const std::function<void()>& steps)
     {
         try {
+            m_isAtStation = true;
             steps();
+            m_isAtStation = false;
             return true;
         } catch (const std::exception& error) {
+            m_isAtStation = false;
             if (m_read.empty() || !m_told.empty()) // One fault may stop the player only once.
                 throw std::runtime_error(Format("at '{0}' the player {1}, and was not told why", name, error.what()));
         }
@@ -133,13 +148,16 @@ private:
 
     void Watch()
     {
+        ++m_frames;
+        if (!m_read.empty() && m_read != kNothingAwaited)
+            ++m_framesSinceMessage;
         if (!m_cityWindows && Tour::IsInCity())
             m_cityWindows = Modules::UI::UIManager::GetAllShowingUI();
         if (!m_saboteur.HasStruck() || !m_read.empty())
             return;
         // The client can miss a reply only where it waits for one behind the mask.
         if (!std::exchange(m_hasSeenStrike, true) && m_fault.starts_with("send-lost") && !Tour::Sees(Tour::kWaitMask))
-            m_read = "(no reply was awaited)";
+            m_read = kNothingAwaited;
         for (const char* place : kMessagePlaces)
             for (const std::string text = Tour::TextOf(place); const auto& [fault, words] : kFittingWords)
                 if (m_fault.starts_with(fault) && text.find(words) != text.npos)
@@ -162,6 +180,8 @@ private:
     std::optional<std::vector<UIFlag>> m_cityWindows; // Those that were shown on the first arrival.
     std::string m_read; // The first message that explains the fault.
     bool m_hasSeenStrike = false;
+    bool m_isAtStation = false;
+    int m_frames = 0, m_framesSinceMessage = 0;
     std::string m_told; // The message that stopped the player.
 };
 
@@ -224,6 +244,7 @@ Verdict RunTrial(const Chapter& chapter, const std::string& content, const std::
             Tour::SavePicture(folder + "/end.png");
         }
         verdict.m_told += player.Told();
+        verdict.m_frames = player.Frames();
         Restart(data); // What is saved at the end can fail too.
         verdict.m_hasStruck = saboteur.HasStruck();
         verdict.m_occasions = saboteur.Occasions();

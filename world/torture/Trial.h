@@ -10,6 +10,7 @@ struct Verdict {
     bool m_hasStruck = false; // Whether the fault came up in this run.
     std::string m_complaint; // It is empty when the client passed the trial.
     std::string m_told; // What the player read about the fault, if anything.
+    int m_frames = 0; // How long the trial was.
     std::vector<std::string> m_occasions; // All faults that could have been injected.
 };
 

@@ -3,19 +3,21 @@
 #include <cstdarg>
 #include <cstdio>
 #include <filesystem>
-#include <set>
+#include <fstream>
 
 #include <fcntl.h>
 
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
+#include "world/torture/Plan.h"
 #include "world/torture/Saboteur.h"
 #include "world/torture/Trial.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Processes.h"
 
-// Plays the tour once for each thing in it that can go wrong: torture CONTENT FOLDER [--sample | TEXT]. TEXT selects the
-// trials whose chapter or fault contains it. Each trial is a process. A failed one leaves its log and a picture in the folder.
+// Plays the tour once for each thing in it that can go wrong: torture CONTENT FOLDER [--sample | TEXT | @LIST]. TEXT
+// selects the trials whose chapter or fault contains it. LIST is a file that names trials, such as the failed.txt which a run
+// leaves in its folder. Each trial is a process. A failed one leaves its log and a picture in the folder.
 
 using namespace World;
 
@@ -49,18 +51,10 @@ int __wrap_rename(const char* from, const char* to)
 namespace {
 
 constexpr unsigned kLongestTrial = 180; // Seconds.
-constexpr int kSampleOfAFolder = 12;
-constexpr std::size_t kLargestSample = 240;
 constexpr std::chrono::minutes kSampleTime{4}; // No trial of a sample starts later than this.
 
 enum Outcome { kStood, kFailed, kNotMet };
-
-struct Trial {
-    const Chapter* m_chapter;
-    std::string m_fault;
-
-    std::string Name() const { return m_chapter->m_name + ": " + m_fault; }
-};
+constexpr const char* kOutcomeLists[] = {"stood.txt", "failed.txt", "not_met.txt"};
 
 class Trials {
 public:
@@ -70,20 +64,22 @@ public:
 
     int Count(Outcome outcome) const { return m_counts[outcome]; }
 
-    /// Plays every chapter without a fault. It returns one trial for each fault, in the first chapter that meets it.
+    /// Plays every chapter without a fault, and returns the trials for the faults that could have been injected.
     std::vector<Trial> Survey()
     {
-        std::vector<Trial> plain, trials;
+        std::vector<Trial> plain;
         for (const Chapter* chapter : Chapter::Plain())
             plain.push_back({chapter, ""});
         Run(plain);
-        std::set<std::string> known;
+        std::vector<ChapterSurvey> surveys;
         for (const Chapter* chapter : Chapter::Plain()) {
             const std::string list = Files::Read(FaultList(*chapter)).value_or("");
-            for (const std::string_view fault : Split(list, "\n", Empty::Drop))
-                if (known.emplace(fault).second)
-                    trials.push_back({chapter, std::string(fault)});
+            if (const std::vector<std::string_view> lines = Split(list, "\n", Empty::Drop); !lines.empty())
+                surveys.push_back({chapter, ParseOrZero<int>(lines.front()), {lines.begin() + 1, lines.end()}});
         }
+        const std::vector<Trial> trials = PlanTrials(std::move(surveys));
+        for (const Trial& trial : trials)
+            Note("all.txt", trial);
         return trials;
     }
 
@@ -100,7 +96,9 @@ public:
                             [this, &trial, folder](const Processes::Result& result) {
                                 if (!result.m_crash.empty())
                                     Report(trial, folder, result.m_crash);
-                                ++m_counts[result.m_crash.empty() && result.m_code <= kNotMet ? result.m_code : kFailed];
+                                const int outcome = result.m_crash.empty() && result.m_code <= kNotMet ? result.m_code : kFailed;
+                                ++m_counts[outcome];
+                                Note(kOutcomeLists[outcome], trial);
                             });
         }
         processes.AwaitAll();
@@ -112,6 +110,12 @@ private:
         std::printf("FAILED %s, in %s: %s\n", trial.Name().c_str(), folder.c_str(), complaint.c_str());
     }
 
+    void Note(const char* list, const Trial& trial) const
+    {
+        std::ofstream(m_folder + "/" + list, std::ios::app) << trial.Name() << "\n";
+    }
+
+    /// The file has the chapter's length in frames in its first line, and then the faults.
     std::string FaultList(const Chapter& chapter) const { return Format("{0}/faults/{1}.txt", m_folder, chapter.m_name); }
 
     Outcome Try(const Trial& trial, const std::string& folder) const
@@ -127,7 +131,8 @@ private:
         std::filesystem::remove_all(folder, ignored);
         if (!trial.m_fault.empty())
             return verdict.m_hasStruck ? kStood : kNotMet;
-        return Files::Write(FaultList(*trial.m_chapter), Join(verdict.m_occasions, "\n")) ? kStood : kFailed;
+        const std::string list = Format("{0}\n{1}\n", verdict.m_frames, Join(verdict.m_occasions, "\n"));
+        return Files::Write(FaultList(*trial.m_chapter), list) ? kStood : kFailed;
     }
 
     const std::string m_content;
@@ -136,45 +141,33 @@ private:
     int m_counts[3] = {};
 };
 
-/// The files of one folder fail alike, so a few of each kind of fault are enough. The chapters then take turns, so that each
-/// has its share of a sample that is cut short.
-std::vector<Trial> SampleOf(const std::vector<Trial>& trials)
-{
-    std::map<std::string, int> inFolder;
-    std::map<const Chapter*, int> inChapter;
-    std::multimap<int, const Trial*> byTurn;
-    for (const Trial& trial : trials)
-        if (++inFolder[trial.m_fault.substr(0, trial.m_fault.rfind('/'))] <= kSampleOfAFolder)
-            byTurn.emplace(inChapter[trial.m_chapter]++, &trial);
-    std::vector<Trial> sample;
-    for (auto at = byTurn.begin(); at != byTurn.end() && sample.size() < kLargestSample; ++at)
-        sample.push_back(*at->second);
-    return sample;
-}
-
 } // namespace
 
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [--sample | TEXT]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [--sample | TEXT | @LIST]\n", arguments[0]);
         return 2;
     }
     try {
         const Trials::Time start = std::chrono::steady_clock::now();
         const std::string folder = arguments[2], wanted = count > 3 ? arguments[3] : "";
-        const bool isSample = wanted == "--sample";
+        const bool isSample = wanted == "--sample", isList = wanted.starts_with('@');
+        // The list is read first, because it may lie in the folder.
+        std::vector<Trial> chosen = isList ? ReadTrials(wanted.substr(1)) : std::vector<Trial>();
         std::filesystem::remove_all(folder);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         Trials trials(arguments[1], folder);
-        std::vector<Trial> chosen = trials.Survey();
-        const std::size_t all = chosen.size();
-        if (isSample)
-            chosen = SampleOf(chosen);
-        else
-            std::erase_if(chosen, [&](const Trial& trial) { return trial.Name().find(wanted) == std::string::npos; });
-        std::printf("%zu of %zu faults are tried\n", chosen.size(), all);
+        if (!isList) {
+            chosen = trials.Survey();
+            const std::size_t all = chosen.size();
+            if (isSample)
+                chosen = SampleOf(chosen);
+            else
+                std::erase_if(chosen, [&](const Trial& trial) { return trial.Name().find(wanted) == std::string::npos; });
+            std::printf("%zu of %zu faults are tried\n", chosen.size(), all);
+        }
         trials.Run(chosen, isSample ? start + kSampleTime : Trials::Time::max());
         std::printf("%d trials stood, %d failed, %d faults did not come up\n", trials.Count(kStood), trials.Count(kFailed),
                     trials.Count(kNotMet));
