@@ -27,6 +27,7 @@ constexpr const char* kBoxButtons[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m
 constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "connection"},
     {"send", "cannot be reached"},
+    {"send-lost", "answer could not be loaded"},
     {"load", "could not be loaded"},
     {"web", "could not be loaded"},
     {"web", "Your message could not be sent"},
