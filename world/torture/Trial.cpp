@@ -26,6 +26,7 @@ constexpr const char* kBoxButtons[] = {"UI_MessageBox/m_BtnOK", "UI_MessageBox/m
 /// A message explains a fault when the fault's name begins with the first text and the message contains the second.
 constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"send", "connection"},
+    {"send", "与服务器的连接已断开"},
     {"send", "cannot be reached"},
     {"send-lost", "answer could not be loaded"},
     {"load", "could not be loaded"},
@@ -44,7 +45,7 @@ public:
     {
         m_tour.m_afterFrame = [this] { Watch(); };
         m_tour.m_whileWaiting = [this] {
-            if (m_isAtStation && m_told.empty() && m_framesSinceMessage > kPatientFrames)
+            if (m_mayGiveUp && m_told.empty() && m_framesSinceMessage > kPatientFrames)
                 throw std::runtime_error("gave up waiting");
             return TryAgain();
         };
@@ -82,12 +83,17 @@ private:
     bool Attempt(const char* name, const std::function<void()>& steps)
     {
         try {
-            m_isAtStation = true;
+            // A message from an earlier station is no reason to give up, unless it is still in the way.
+            m_mayGiveUp = m_read.empty() || std::ranges::any_of(kBoxButtons, Tour::Reaches);
             steps();
-            m_isAtStation = false;
+            m_mayGiveUp = false;
             return true;
         } catch (const std::exception& error) {
-            m_isAtStation = false;
+            m_mayGiveUp = false;
+            if (m_read.empty() && m_saboteur.HasStruck()) { // A station may be less patient than the wait mask.
+                m_tour.UntilGone(Tour::kWaitMask);
+                m_tour.Frames(15);
+            }
             if (m_read.empty() || !m_told.empty()) // One fault may stop the player only once.
                 throw std::runtime_error(Format("at '{0}' the player {1}, and was not told why", name, error.what()));
         }
@@ -181,7 +187,7 @@ private:
     std::optional<std::vector<UIFlag>> m_cityWindows; // Those that were shown on the first arrival.
     std::string m_read; // The first message that explains the fault.
     bool m_hasSeenStrike = false;
-    bool m_isAtStation = false;
+    bool m_mayGiveUp = false;
     int m_frames = 0, m_framesSinceMessage = 0;
     std::string m_told; // The message that stopped the player.
 };
