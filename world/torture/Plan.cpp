@@ -60,8 +60,9 @@ std::vector<Trial> PlanTrials(std::vector<ChapterSurvey> surveys)
     ShortenSeries(trials);
     // The asset system deals with these alike for every file. Whoever asked for the file sees no difference between a
     // refused and a damaged one, and never hears of its copy on the disk.
-    KeepFew(trials, [&](const Trial& trial) { return known.contains(Replace(trial.m_fault, "web-refused ", "load ")) &&
-                                                     trial.m_fault.starts_with("web-refused "); });
+    KeepFew(trials, [&](const Trial& trial) {
+        return known.contains(Replace(trial.m_fault, "web-refused ", "load ")) && trial.m_fault.starts_with("web-refused ");
+    });
     KeepFew(trials, [](const Trial& trial) { return trial.m_fault.starts_with("read data/assets/"); });
     KeepFew(trials, [](const Trial& trial) { return trial.m_fault.starts_with("write data/assets/"); });
     return trials;

@@ -71,7 +71,8 @@ void Director_MainCityOffline::SetIsWorldWndOpening(bool isOpening)
 void Director_MainCityJapan::Enter()
 {
     Director_QVMainCity::Enter();
-    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, {m_current, [this] { SetIsWorldWndOpening(false); }});
+    // Anybody may play a card at any time, so this must not lower the mask of a request that is pending.
+    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, {m_current, [this] { ChangeMenuState(false); }});
 }
 
 NewPlayer::Player* Director_MainCityJapan::Avatar() const

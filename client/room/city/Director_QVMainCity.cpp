@@ -160,6 +160,13 @@ void Director_QVMainCity::OnLoadFinished()
 
 void Director_QVMainCity::SetIsWorldWndOpening(bool isOpening)
 {
+    ChangeMenuState(isOpening);
+    QVGameHelper::Wnd_ClearUnforceMsgWait();
+    Modules::UI::UIMessageMgr::HideMsgWaitImmediate();
+}
+
+void Director_QVMainCity::ChangeMenuState(bool isOpening)
+{
     m_isWorldWndOpening = isOpening;
     for (const UIFlag id : kFollowMenuState)
         if (UIWndBase* wnd = UIManager::GetUIWnd(id))
@@ -167,8 +174,6 @@ void Director_QVMainCity::SetIsWorldWndOpening(bool isOpening)
     if (!m_cameraEffect)
         m_cameraEffect = std::make_unique<QVMainCityCameraEffect>();
     m_cameraEffect->SetIsBlur(isOpening);
-    QVGameHelper::Wnd_ClearUnforceMsgWait();
-    Modules::UI::UIMessageMgr::HideMsgWaitImmediate();
 }
 
 void Director_QVMainCity::ApplyMenuState(UIWndBase& wnd) const

@@ -42,6 +42,7 @@ public:
 protected:
     /// Loads the city in this director's form, and returns whether it stands.
     virtual Task<bool> EnterRoom() = 0;
+    void ChangeMenuState(bool isOpening); // Unlike SetIsWorldWndOpening, it leaves the wait masks up.
 
 private:
     Task<> EtorLoad();
