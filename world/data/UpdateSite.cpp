@@ -104,7 +104,7 @@ void UpdateSite::PublishNotice()
                       {"titledown", "News from the city"},
                       {"content", "The residents are waiting for you in the dance hall.\n"
                                   "Collect stars in the starlight theatre, or race your mount around the harbour.\n"
-                                  "The plane beside the chat takes you to the town and to the beach."}};
+                                  "World Tour on the map takes you to the town and to the beach."}};
     m_server.On("/notice/getnoticecontent",
                 [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
 }

@@ -43,7 +43,7 @@ TEST_CASE("the loading bar never goes back, fills up at the end, and the screen 
     UIMessageMgr::ShowLoadingWnd(20, true);
     game.Seconds(0.5);
     CHECK(game.Bar() == doctest::Approx(0.3f));
-    CHECK(game.TextOf("UI_Loading/m_lblTips").starts_with("Tips:"));
+    CHECK(game.TextOf("UI_Loading/m_lblTips").starts_with("Tip: "));
     UIMessageMgr::ShowLoadingWnd(120, true);
     game.Seconds(0.9);
     CHECK(UI_LoadingWnd::IsShowing());

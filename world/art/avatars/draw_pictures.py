@@ -13,7 +13,7 @@ from avatars.render import ICON, close_up, draw, dressed, in_pose, moved, portra
 from avatars.skeleton import BOY, BUILDS, GIRL, skeleton
 from avatars.wardrobe import DECAL_MESHES, ITEMS
 
-STEPS = ["boys", "girls", "both", "people"]
+STEPS = ["boys", "girls", "both", "people", "heads"]
 # An item is seen from this yaw, pitch and roll.
 VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 2, 0), Tail=(-130, 0, 0), LeftHand=(0, -80, -35), RightHand=(0, -80, -35),
              LeftBangle=(50, 25, 0), RightBangle=(-50, 25, 0), Leglet=(0, 25, 0), Finish=(0, 35, 0),
@@ -124,7 +124,18 @@ def draw_people():
     save(login_dancers(), "ui_login/dancers")
 
 
+def draw_heads():
+    """The demo world gives each resident the head picture with their hair and skin."""
+    colors = "#7fb8ff", "#c9a8ff", "#ffb3d4", "#8fe0d0", "#ffc96b"
+    for hair in (item for item in ITEMS.values() if item.slot == "Hair"):
+        for skin in (item for item in ITEMS.values() if item.slot == "Skin" and item.sex == hair.sex):
+            picture = rounded(portrait(hair.build, (hair.id, skin.id), (128, 128)), colors[(hair.id + skin.id) % len(colors)], 0)
+            save(picture, f"image/heads/{hair.id}_{skin.id}")
+
+
 def main(step):
+    if step == "heads":
+        return draw_heads()
     if step == "people":
         return draw_people()
     for item in ITEMS.values():

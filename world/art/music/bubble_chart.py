@@ -40,8 +40,8 @@ def bubbles(song, difficulty):
         place, heading = next_place(place, heading + bend, CLEARANCE + 4 + 10 * min(gap - 1, 6), taken, hit.kind == "double")
         note = {**position(hit.step), "Duration": hit.length, "Channel": CHANNELS[hit.kind],
                 "Type": "Critical" if hit.is_critical else "Normal", "Position": place}
-        if hit.kind == "double":
-            note["Position_B"] = (-place[0], place[1])
+        if hit.kind == "double":  # The first half lies on the left, like its key.
+            note["Position"], note["Position_B"] = (-abs(place[0]), place[1]), (abs(place[0]), place[1])
         if hit.kind == "slide":
             note["RotateAngle"] = round((heading - 90) / 90) % 4 * 90
         shown += [(note[key], hit.step + hit.length + 2) for key in ("Position", "Position_B") if key in note]

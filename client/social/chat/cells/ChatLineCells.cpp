@@ -8,6 +8,7 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -21,7 +22,7 @@ Person SpeakerOf(const ChatInfo& line)
 
 float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
 {
-    constexpr std::string_view StrVipSpace = "　　　", StrColon = " ：";
+    constexpr std::string_view StrVipSpace = "　　　", StrColon = ": | ：";
     const eChatChannel channel = line.DisplayChannel();
     const bool isOfSystem = channel == eChatChannel::System || channel == eChatChannel::Admin;
     const Person speaker = isOfSystem ? Person() : SpeakerOf(line);
@@ -30,7 +31,7 @@ float ShowSpokenLine(ChatText& text, UI_VIPIcon& badge, const ChatInfo& line)
     if (isOfSystem)
         return text.Show(WordsOf(line), {.m_color = ChatCommonDef::BBColorRed, .m_isMasked = channel != eChatChannel::System}).y;
     const std::string lead =
-        Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), StrColon);
+        Format("{0}{1}{2}", speaker.m_vipLevel != 0 ? StrVipSpace : "", StripMarkup(speaker.m_name), Localization::Get(StrColon));
     return text.Show(WordsOf(line), {lead, ChatCommonDef::NameColor_World[speaker.m_sex != Sex_Type::Boy]}).y;
 }
 

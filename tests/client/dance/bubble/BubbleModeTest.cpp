@@ -107,6 +107,19 @@ TEST_CASE("bubbles: each kind judges its own gesture")
     CHECK(game.Ranks() == "MPMPCCCPGPMPPMP"); // A hold has two marks.
 }
 
+TEST_CASE("bubbles: the keys F and J press the halves of a double bubble")
+{
+    BubbleRound game;
+    game.Play({Bubble(10, eNoteChannel::Double), Bubble(15, eNoteChannel::Double)}, 20);
+    game.UntilBeat(10);
+    game.HoldKey("F");
+    game.HoldKey("J");
+    game.UntilBeat(15);
+    game.HoldKey("F");
+    game.UntilResults();
+    CHECK(game.Ranks() == "PM");
+}
+
 TEST_CASE("bubbles: a critical run pays for the hits before its first miss")
 {
     BubbleRound game;

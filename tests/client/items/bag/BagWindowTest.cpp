@@ -246,7 +246,7 @@ TEST_CASE("the item window shows an avatar only for what an avatar can show")
 TEST_CASE("a validity reads as days, as hours, or as one minute")
 {
     InGame game;
-    for (const auto& [seconds, text] : {std::pair(0, "For ever"), {2700, "1 min"}, {86'399, "23 h"}, {90'000, "1 d"}})
+    for (const auto& [seconds, text] : {std::pair(0, "Forever"), {2700, "1 min"}, {86'399, "23 h"}, {90'000, "1 d"}})
         CHECK(BagWndData_Def::GetStrValidTime(seconds) == text);
     CHECK(BagWndData_Def::GetUICurrencySpriteName(4) == "new/gem");
 }

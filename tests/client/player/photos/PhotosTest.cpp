@@ -90,9 +90,10 @@ TEST_CASE_FIXTURE(PhotoGame, "a bad answer leaves the own file and the cache alo
 
 TEST_CASE_FIXTURE(PhotoGame, "a missing head icon is asked for once, and trimming keeps the own photos")
 {
-    const Shared<PhotoItem> head = Head(Resident(0).Id());
+    constexpr u32 kStranger = 987654;
+    const Shared<PhotoItem> head = Head(kStranger);
     CHECK(head->texture);
-    CHECK(Head(Resident(0).Id()) == head);
+    CHECK(Head(kStranger) == head);
 
     const Shared<PhotoItem> own = Head(m_me);
     for (u32 role = 1; m_photos.CachedCount() < 50; ++role)
@@ -114,4 +115,11 @@ TEST_CASE_FIXTURE(PhotoGame, "a slot shows only the picture that was asked for l
     slot->ShowHead(widget, m_me, Sex_Type::Girl);
     Until("the first picture", [&] { return m_photos.CachedCount() == 2; });
     CHECK(widget.MainTexture() == Head(m_me)->texture);
+}
+
+TEST_CASE_FIXTURE(PhotoGame, "every resident has a head icon in place of the default one")
+{
+    const Shared<PhotoItem> stranger = Head(987654);
+    for (World::Player* resident : GetWorld().Residents())
+        CHECK(Head(resident->Id())->texture->Width() != stranger->texture->Width());
 }

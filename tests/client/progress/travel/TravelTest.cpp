@@ -20,7 +20,7 @@ TEST_CASE("the time left names its largest unit, and access ends at its last sec
 {
     InGame game("new");
     for (const auto& [left, expected] :
-         {std::pair(90'061, "1 d left"), {3600, "1 h left"}, {3599, "59 min left"}, {1, "1 s left"}, {0, "no time left"}}) {
+         {std::pair(90'061, "1 d left"), {3600, "1 h left"}, {3599, "59 min left"}, {1, "1 s left"}, {0, "none"}}) {
         std::string text;
         CHECK(Modules::UI::UI_Cell_WorldEntry::TicketNotTimeOut(ClientPlayer::Singleton().SavedServerTime() + left, text) ==
               (left > 0));
@@ -61,6 +61,23 @@ TEST_CASE("a paid scene admits the player only with a ticket that has been bough
     game.Open(UIFlag::ui_travel_world);
     game.Touch("ui_travel_world/80001/Icon");
     game.ReadKey("请先回到主页面！");
+}
+
+TEST_CASE("a newcomer swipes to the beach, and enters it with the ticket of the welcome mail")
+{
+    InGame game("new");
+    game.Touch("ui_world_chat_ctrl/m_BtnNewMail");
+    game.Touch("ui_society/m_MailGrid/0");
+    game.Touch("ui_society/m_DetailView/m_BtnGetGoods");
+    World::TakeReceivedItems(game);
+    game.Open(UIFlag::ui_travel_world);
+    game.Drag("ui_travel_world/80001/Icon", {-400, 0});
+    game.Touch("ui_travel_world/90001/BtnBuyTicket");
+    game.Touch("ui_buyticket/Grid/2/BtnBuyOrActive");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Read("Ticket: 6 d left");
+    game.Touch("ui_travel_world/90001/Icon");
+    World::TheBeach(game);
 }
 
 TEST_CASE("an invitation opens the scene to its guest, and a scene in development admits nobody")

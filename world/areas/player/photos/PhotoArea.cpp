@@ -1,5 +1,6 @@
 #include <nlohmann/json.hpp>
 
+#include "client/config/items/ItemTables.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -64,11 +65,25 @@ private:
         return album.m_photos[slot];
     }
 
-    /// Every resident shows two to four pictures of the content, and keeps the default head icon.
-    Album AlbumOfResident(u32 id) const
+    /// The content has a head for each pair of hair and skin.
+    std::string HeadOf(Player& resident) const
+    {
+        constexpr u16 kHair = 0, kSkin = 23; // Values of t_item's f_Type2.
+        OrderedMap<u16, u32> bySlot;
+        for (const auto& worn : resident.Worn())
+            if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
+                bySlot[item->f_Type2] = item->f_ItemID;
+        return Files::Read(Format("{0}/image/heads/{1}_{2}.png", GetWorld().ContentFolder(), bySlot[kHair], bySlot[kSkin]))
+            .value_or("");
+    }
+
+    /// Every resident shows two to four pictures of the content, and a head icon that looks like them.
+    Album AlbumOfResident(Player& resident) const
     {
         constexpr const char* kPictures[] = {"beach", "concert", "garden", "night", "party"};
+        const u32 id = resident.Id();
         Album album;
+        album.m_head = Base64(HeadOf(resident));
         for (u32 slot = 1; slot <= 2 + id % 3; ++slot)
             album.m_photos[slot] = Base64(Files::Read(Format("{0}/image/album/{1}.png", GetWorld().ContentFolder(),
                                                              kPictures[(id + slot) % std::size(kPictures)]))
@@ -83,7 +98,7 @@ private:
             try {
                 if (player && !player->IsResident())
                     return {act(player->State<Album>(), request)};
-                Album stock = player ? AlbumOfResident(player->Id()) : Album();
+                Album stock = player ? AlbumOfResident(*player) : Album();
                 return {act(stock, request)};
             } catch (const Refusal&) {
                 return {"false", 400};

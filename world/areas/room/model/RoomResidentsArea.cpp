@@ -102,7 +102,7 @@ private:
 
     void GetReady(GameRoom& room, Player& resident)
     {
-        constexpr int kPatience = 3; // A host starts when all have been ready for so many seconds.
+        constexpr int kPatience = 8; // A host starts when all have been ready for so many seconds.
         RoomMember& member = *room.Find(resident.Id());
         const auto isReady = [](const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; };
         if (member.m_isHost) {

@@ -95,15 +95,23 @@ public:
                                                           "Nice outfit! #13#",
                                                           "Almost a full combo that time #18#",
                                                           "One more and then I sleep",
-                                                          "大家好 #11#"};
+                                                          "Have you been to Palm Beach yet?",
+                                                          "The mall has new outfits #13#",
+                                                          "Sugar Static on Hard is too fast for me",
+                                                          "I finally cleared an album in Starlight!",
+                                                          "Try the parachute jump at the beach #12#",
+                                                          "Arrows or bubbles? I can never decide",
+                                                          "My feet hurt, but one more song #15#"};
         const GameRoom* room = Get<Rooms>().Of(resident);
         if ((!room || (room->HasPerson() && !room->m_isDancing)) && Roll(room ? 45 : 120) == 0)
-            Say(resident, eChatChannel::Current, kSmallTalk[Roll(std::size(kSmallTalk))]);
+            Say(resident, eChatChannel::Current, kSmallTalk[m_linesSaid++ % std::size(kSmallTalk)]);
     }
 
 private:
     static constexpr eConsumeItemType kHorns[] = {eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn,
                                                   eConsumeItemType::GroupHorn};
+
+    std::size_t m_linesSaid = 0; // The residents take the lines in turn, so that none is repeated soon.
 
     /// Those who are in no room stand in the city together.
     bool IsNear(Player& one, Player& other) { return Get<Rooms>().Of(one) == Get<Rooms>().Of(other); }

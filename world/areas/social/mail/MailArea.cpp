@@ -27,6 +27,7 @@ public:
 
     void Prepare(Player& player, Preset preset) override
     {
+        constexpr u32 kWeekTicket = 32004;
         if (preset == Preset::Resident)
             return;
         const auto item = [&](eConsumeItemType type, u32 count) {
@@ -41,9 +42,14 @@ public:
             SendMail(player, "A horn for you", "Tell everybody about tonight's party.", {item(eConsumeItemType::BigHorn, 3)},
                      Residents().at(1));
         }
+        RewardItemElem weekTicket;
+        weekTicket.m_nItemID = kWeekTicket;
+        weekTicket.m_nCount = 1;
         SendMail(player, "Welcome to Quovella",
-                 "The floor is yours. Here is a little something for your first outfit and your first hello.",
-                 {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 200), item(eConsumeItemType::SmallHorn, 5)});
+                 "Have fun here! This is for your first outfits and a week at Palm Beach. To get there, open the map, drag it "
+                 "to the left and tap World Tour.",
+                 {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
+                  item(eConsumeItemType::SmallHorn, 5), weekTicket});
     }
 
     void OnEnter(Player& player) override
