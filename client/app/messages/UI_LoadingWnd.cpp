@@ -5,8 +5,8 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/ClientTips.h"
 #include "client/ui/message/LiveWindow.h"
-#include "engine/ui/Localization.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -60,7 +60,8 @@ void UI_LoadingWnd::OnLanguageSwitched()
 void UI_LoadingWnd::ShowTip()
 {
     m_lblTips->SetText({});
-    Loop::Guarded("the loading screen's tip", [this] { m_lblTips->SetText(Localization::Get("Tips:", false) + ClientTips::Singleton().GetTips()); });
+    Loop::Guarded("the loading screen's tip",
+                  [this] { m_lblTips->SetText(Localization::Get("Tips:", false) + ClientTips::Singleton().GetTips()); });
 }
 
 void UI_LoadingWnd::OnHideLoading()

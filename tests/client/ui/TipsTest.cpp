@@ -20,7 +20,7 @@ TEST_CASE("each tip stays its full time, also one that takes the place of anothe
     CHECK(game.TextOf("UI_MessageTips/m_Conent") == "one");
     UIMessageMgr::ShowMessageTipsById("功能未开放，敬请期待！");
     wait(2);
-    CHECK(game.TextOf("UI_MessageTips/m_Conent") == "This is not open yet. Look forward to it!");
+    CHECK(game.TextOf("UI_MessageTips/m_Conent") == "This is coming soon!");
     wait(0.4);
     CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG"));
     UIMessageMgr::ShowMessageTips("three");

@@ -47,10 +47,11 @@ TEST_CASE("what cannot be an account or a password is told in words, and nothing
         const char *m_account, *m_password, *m_tip;
     };
     for (const Case& c :
-         {Case{"", "secret1", "Please enter your account."}, Case{"ann", "secret1", "An account has six characters at least."},
-          Case{"ann\xC3\xA9sa", "secret1", "An account has letters and digits only."},
-          Case{"annesa", "", "Please enter your password."}, Case{"annesa", "12345", "A password has six characters at least."},
-          Case{"annesa", "12345\xE5\xA4\x9C", "A password has letters and digits only."}}) {
+         {Case{"", "secret1", "Please enter your account."},
+          Case{"ann", "secret1", "An account name needs at least six characters."},
+          Case{"ann\xC3\xA9sa", "secret1", "An account name may contain only letters and digits."},
+          Case{"annesa", "", "Please enter your password."}, Case{"annesa", "12345", "A password needs at least six characters."},
+          Case{"annesa", "12345\xE5\xA4\x9C", "A password may contain only letters and digits."}}) {
         CAPTURE(c.m_tip);
         screen.Type("m_InputCount", c.m_account);
         screen.Type("m_InputPassword", c.m_password);
@@ -118,7 +119,7 @@ TEST_CASE("an account is not registered behind the player's back after a failed 
 
     screen.BackToLogin();
     screen.Register("midnight", "secret2");
-    CHECK(screen.Tells("This account is taken already."));
+    CHECK(screen.Tells("This account name is already taken."));
     CHECK(screen.IsShown("m_RegisterWnd"));
 }
 
@@ -258,13 +259,13 @@ TEST_CASE("a closed server is asked for once more before the player is turned aw
     choose(3); // still closed
     screen.Press("button_Begin");
     REQUIRE(screen.Until([&] { return screen.IsSeen("UI_MessageBox/m_BtnOnlyOK"); }));
-    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("This server is being looked after.") != std::string::npos);
+    CHECK(screen.TextOf("UI_MessageBox/m_Content").find("This server is under maintenance.") != std::string::npos);
     screen.Touch("UI_MessageBox/m_BtnOnlyOK");
 
     choose(1);
     screen.m_world.Data().Trouble("/update.json", {.m_status = 500});
     screen.Press("button_Begin");
-    REQUIRE(screen.AsksInBox("This server is being looked after."));
+    REQUIRE(screen.AsksInBox("This server is under maintenance."));
     screen.Answer("m_BtnOnlyOK");
     CHECK(ClientServer::Singleton().GetServerData().size() == 1);
     screen.m_world.Data().Mend("/update.json");

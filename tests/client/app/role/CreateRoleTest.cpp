@@ -215,7 +215,7 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
          }});
     scene.Open();
     FilterSensitiveWords::TakeWords("idiot");
-    const char *tooLong = "This name is too long.", *taken = "Somebody already dances under this name.";
+    const char *tooLong = "A name can have up to 12 characters.", *taken = "Somebody already dances under this name.";
     struct Case {
         int m_card;
         const char *m_name, *m_tip;
