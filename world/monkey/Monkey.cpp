@@ -1,5 +1,7 @@
 #include "world/monkey/Monkey.h"
 
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/ui/UIManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
@@ -60,6 +62,10 @@ Monkey::~Monkey() { m_tour.m_afterFrame = nullptr; }
 
 void Monkey::WatchMasks()
 {
+    if (const Ref<Dance::ICoreGame> round = AppInterface::GetDanceModule().DanceLogic(); round && round.Get() != m_round.Get()) {
+        m_round = round;
+        m_framesUp[Tour::kLoadingScreen] = 0; // A round that takes the place of a loading one has its own time.
+    }
     for (const auto& [mask, seconds] : kMasks) {
         int& frames = m_framesUp[mask];
         frames = Tour::Sees(mask) ? frames + 1 : 0;

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "client/dance/round/ICoreGame.h"
 #include "world/monkey/Dice.h"
 #include "world/tour/Tour.h"
 
@@ -37,6 +38,7 @@ private:
     const std::function<void(const std::string&)> m_note;
     std::map<std::string, int> m_touches; // By path without its digits, so that the cells of a list count as one.
     std::map<std::string, int> m_framesUp; // By mask.
+    Ref<Dance::ICoreGame> m_round;
 };
 
 } // namespace World

@@ -3,16 +3,19 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include <dlfcn.h>
 #include <execinfo.h>
 #include <fcntl.h>
 #include <unistd.h>
 
+#include "engine/base/BackgroundWork.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Shutdown.h"
+#include "engine/ui/UISystem.h"
 #include "world/monkey/Mischief.h"
 #include "world/monkey/Monkey.h"
 #include "world/tour/Chapter.h"
@@ -55,16 +58,29 @@ void OnCrash(int signal)
     std::raise(signal);
 }
 
+/// A load that a touch begins races with the arrivals of the same frame. Here it always wins, so that a seed replays exactly.
+void AwaitLoadsAfterInput()
+{
+    Single<UISystem>(); // Its step comes first.
+    Single<Loop>().Join(Phase::Input, [] {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
+        while (BackgroundWork::IsPending() && std::chrono::steady_clock::now() < end)
+            std::this_thread::sleep_for(std::chrono::microseconds(50));
+    });
+}
+
 /// Plays the beginning of a chapter, so that the monkey also starts deep in the game.
 void PlayUpTo(Tour& tour, const Chapter& chapter, std::size_t stations)
 {
     tour.Launch(false);
+    AwaitLoadsAfterInput();
     if (!chapter.m_account.empty())
         tour.EnterGame(chapter.m_account);
     for (const Station& station : std::span(chapter.m_stations).first(stations)) {
         station.m_steps(tour);
         tour.Frames(station.m_framesToSettle);
     }
+    AwaitLoadsAfterInput(); // A station may have restarted the client.
 }
 
 /// Returns the fault, or an empty text.
