@@ -18,6 +18,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "tests/client/config/TableFixture.h"
 #include "world/net/GameServer.h"
 
 namespace {
@@ -317,6 +318,7 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
 TEST_CASE("client data is registered once, and hears nothing after it was cleared")
 {
     LoginWorld world;
+    GiveTable("t_perform_album", "f_AlbumID", {"1"}); // The theatre asks for its albums after the role data.
     int requests = 0;
     world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>({world.GetLife(), [&] { ++requests; }});
     ClientConnent::Singleton().Connect("127.0.0.1", world.m_server.Port());
