@@ -10,10 +10,15 @@ namespace World {
 
 namespace {
 
+constexpr std::string_view kCopyRead = "read data/assets/";
+constexpr std::string_view kCopyWrite = "write data/assets/";
 constexpr int kLongestWholeSeries = 8;
 constexpr int kHeadOfASeries = 3;
 constexpr std::size_t kFewOfAKind = 12;
 constexpr std::size_t kLargestSample = 240;
+
+/// This order mixes the faults, and is the same in every run.
+std::size_t RankOf(const Trial* trial) { return std::hash<std::string>()(trial->m_fault); }
 
 std::string SeriesOf(const std::string& fault) { return fault.substr(0, fault.rfind(' ')); }
 int OccurrenceOf(const std::string& fault) { return ParseOrZero<int>(fault.substr(fault.rfind(' ') + 1)); }
@@ -32,12 +37,17 @@ void ShortenSeries(std::vector<Trial>& trials)
     });
 }
 
-/// Keeps a few of the matching trials, evenly spread.
-void KeepFew(std::vector<Trial>& trials, const std::function<bool(const Trial&)>& matches)
+/// Keeps a few of the matching trials. The choice of one hardly depends on which others there are.
+void KeepFew(std::vector<Trial>& trials, const std::function<bool(const std::string&)>& matches)
 {
-    const std::size_t step = static_cast<std::size_t>(std::ranges::count_if(trials, matches)) / kFewOfAKind + 1;
-    std::size_t seen = 0;
-    std::erase_if(trials, [&](const Trial& trial) { return matches(trial) && seen++ % step != 0; });
+    std::set<std::size_t> ranks;
+    for (const Trial& trial : trials)
+        if (matches(trial.m_fault))
+            ranks.insert(RankOf(&trial));
+    if (ranks.size() <= kFewOfAKind)
+        return;
+    const std::size_t limit = *std::next(ranks.begin(), kFewOfAKind);
+    std::erase_if(trials, [&](const Trial& trial) { return matches(trial.m_fault) && RankOf(&trial) >= limit; });
 }
 
 } // namespace
@@ -58,34 +68,40 @@ std::vector<Trial> PlanTrials(std::vector<ChapterSurvey> surveys)
                 trials.push_back({survey.m_chapter, fault});
     }
     ShortenSeries(trials);
+    const auto isRefusedAsset = [&](const std::string& fault) {
+        return fault.starts_with("web-refused ") && known.contains(Replace(fault, "web-refused ", "load "));
+    };
+    // A file is fetched a second time only if its copy is not yet written, and that depends on the threads.
+    std::erase_if(trials, [&](const Trial& trial) {
+        const std::string& fault = trial.m_fault;
+        return OccurrenceOf(fault) > 1 && (fault.starts_with("load ") || fault.starts_with(kCopyWrite) || isRefusedAsset(fault));
+    });
     // The asset system deals with these alike for every file. Whoever asked for the file sees no difference between a
     // refused and a damaged one, and never hears of its copy on the disk.
-    KeepFew(trials, [&](const Trial& trial) {
-        return known.contains(Replace(trial.m_fault, "web-refused ", "load ")) && trial.m_fault.starts_with("web-refused ");
-    });
-    KeepFew(trials, [](const Trial& trial) { return trial.m_fault.starts_with("read data/assets/"); });
-    KeepFew(trials, [](const Trial& trial) { return trial.m_fault.starts_with("write data/assets/"); });
+    KeepFew(trials, isRefusedAsset);
+    KeepFew(trials, [](const std::string& fault) { return fault.starts_with(kCopyRead); });
+    KeepFew(trials, [](const std::string& fault) { return fault.starts_with(kCopyWrite); });
     return trials;
 }
 
 /// The files of one folder fail alike, so a few of each kind of fault are enough. The chapters then take turns, so that each
-/// has its share of a sample that is cut short.
+/// has its share of a sample that is cut short. Reads of copies are left out, because they vary from run to run.
 std::vector<Trial> SampleOf(const std::vector<Trial>& trials)
 {
     std::map<std::string, std::size_t> inFolder;
     std::map<const Chapter*, std::vector<const Trial*>> inChapter;
     std::vector<const Chapter*> chapters;
     for (const Trial& trial : trials)
-        if (++inFolder[trial.m_fault.substr(0, trial.m_fault.rfind('/'))] <= kFewOfAKind) {
+        if (!trial.m_fault.starts_with(kCopyRead) &&
+            ++inFolder[trial.m_fault.substr(0, trial.m_fault.rfind('/'))] <= kFewOfAKind) {
             if (!inChapter.contains(trial.m_chapter))
                 chapters.push_back(trial.m_chapter);
             inChapter[trial.m_chapter].push_back(&trial);
         }
     std::multimap<std::size_t, const Trial*> byTurn;
     for (const Chapter* chapter : chapters) {
-        // The trials come sorted by name. This order mixes their kinds, and is the same in every run.
         std::vector<const Trial*>& own = inChapter.at(chapter);
-        std::ranges::stable_sort(own, {}, [](const Trial* trial) { return std::hash<std::string>()(trial->m_fault); });
+        std::ranges::stable_sort(own, {}, RankOf);
         for (std::size_t turn = 0; turn < own.size(); ++turn)
             byTurn.emplace(turn, own[turn]);
     }

@@ -86,6 +86,8 @@ std::string Saboteur::NameOfFile(const std::string& path) const
 {
     if (path.starts_with(m_data))
         return "data" + path.substr(m_data.size());
+    if (const std::size_t made = path.rfind("/made/builtin/"); made != path.npos)
+        return path.substr(made + 1);
     return path.starts_with(m_builtin) ? "builtin" + path.substr(m_builtin.size()) : path;
 }
 

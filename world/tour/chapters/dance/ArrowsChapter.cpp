@@ -1,3 +1,5 @@
+#include "client/core/MessengerEventDef.h"
+#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/WaitingRoom.h"
@@ -58,7 +60,13 @@ const std::vector<Station> kBurstStations = {
          HostRoom(tour, 3);
          DanceAsCouples(tour);
          StartRound(tour, eDanceGameMode::BurstAu, kSongWithShowTime, 3, 3);
-         DanceUntilSeen(tour, "ui_dance_burst_au/UIFX_fanjianyujing_001", 0.3);
+         const AutoPlayer player(tour);
+         Lifetime listening;
+         bool isAnnounced = false;
+         Messenger::AddListener(MessengerEventDef::BurstReverseKeyWarning, {listening, [&] { isAnnounced = true; }});
+         tour.Until(
+             "the warning", [&] { return isAnnounced; }, 120);
+         tour.Wait(0.3);
      },
      true, 0},
     {"arrows", "the row has reverse keys, and hits show hearts",
