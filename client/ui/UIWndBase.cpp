@@ -124,8 +124,13 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
     int highest = 0;
     for (const auto& [id, wnd] : UIManager::SingleUIMgr().AllUIWnd()) {
         const QVWnd* sorted = dynamic_cast<const QVWnd*>(wnd.Get());
-        if (id != exceptUI && sorted && sorted->IsNeedSortDepth())
-            highest = std::max(highest, GetUIMaxDepth(sorted->Object()));
+        if (id == exceptUI || !sorted || !sorted->IsNeedSortDepth())
+            continue;
+        highest = std::max(highest, GetUIMaxDepth(sorted->Object()));
+        // A window that is about to appear has its depths already, and the panels of the two must not interleave.
+        if (UIManager::IsUIShowing(id) && !sorted->ReadyShow())
+            for (const UIPanel* panel : UIPanel::Below(sorted->Object(), Inactive::Include))
+                highest = std::max(highest, panel->m_depth);
     }
     for (const Component* component : Quovella::QVUIRoot::Singleton().Object().AllBelow<Component>())
         if (component != exceptLuaWnd && IsScriptWindow(component))
