@@ -10,6 +10,7 @@ namespace engine {
 void Shutdown()
 {
     Single<Tasks>().BeforeEnd();
+    Single<Loop>().BeforeEnd(); // A component that was destroyed in this frame still needs its object.
     Single<Scene>().BeforeEnd();
     Single<Loop>().BeforeEnd();
     Singletons::EndAll();
