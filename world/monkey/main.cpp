@@ -3,25 +3,23 @@
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
-#include <thread>
 
 #include <dlfcn.h>
 #include <execinfo.h>
 #include <fcntl.h>
 #include <unistd.h>
 
-#include "engine/base/BackgroundWork.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Shutdown.h"
-#include "engine/ui/UISystem.h"
 #include "world/monkey/Mischief.h"
 #include "world/monkey/Monkey.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/LogWatch.h"
 #include "world/tour/Newcomer.h"
 #include "world/tour/Processes.h"
+#include "world/tour/Replay.h"
 
 // Lets the monkey play: monkey CONTENT FOLDER FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far which
 // chapter of the tour is played first, how the world behaves, and every step. No seed starts after SECONDS. A seed that meets a
@@ -56,17 +54,6 @@ void OnCrash(int signal)
     t_lastThrow.Write(s_callsFile);
     std::signal(signal, SIG_DFL);
     std::raise(signal);
-}
-
-/// A load that a touch begins races with the arrivals of the same frame. Here it always wins, so that a seed replays exactly.
-void AwaitLoadsAfterInput()
-{
-    Single<UISystem>(); // Its step comes first.
-    Single<Loop>().Join(Phase::Input, [] {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-        while (BackgroundWork::IsPending() && std::chrono::steady_clock::now() < end)
-            std::this_thread::sleep_for(std::chrono::microseconds(50));
-    });
 }
 
 /// Plays the beginning of a chapter, so that the monkey also starts deep in the game.

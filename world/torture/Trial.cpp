@@ -9,6 +9,7 @@
 #include "world/tour/Chapter.h"
 #include "world/tour/LogWatch.h"
 #include "world/tour/Newcomer.h"
+#include "world/tour/Replay.h"
 
 namespace World {
 
@@ -82,6 +83,7 @@ public:
 private:
     bool Attempt(const char* name, const std::function<void()>& steps)
     {
+        AwaitLoadsAfterInput(); // An earlier station may have restarted the client.
         try {
             // A message from an earlier station is no reason to give up, unless it is still in the way.
             m_mayGiveUp = m_read.empty() || std::ranges::any_of(kBoxButtons, Tour::Reaches);
