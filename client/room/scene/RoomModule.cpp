@@ -2,6 +2,7 @@
 
 #include "client/core/CameraLayer.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
 
@@ -16,8 +17,12 @@ void RoomModule::EnterRoom(eRoomModel model, const RoomParam& param)
 {
     const std::span<const RoomKind> kinds(__start_rooms, __stop_rooms);
     const auto kind = std::ranges::find(kinds, model, &RoomKind::m_model);
-    if (_roomLogic || kind == kinds.end())
+    if (_roomLogic)
         return;
+    if (kind == kinds.end()) {
+        Log::Warning("no scene is registered for the room model {0}", model);
+        return Modules::UI::UIMessageMgr::HideLoadingWnd(); // The caller has raised it, and no load would end it.
+    }
     _roomLogic = Own<RoomBase>(kind->m_make());
     _roomLogic->Start(param);
 }
