@@ -18,7 +18,8 @@ namespace {
 /// Each mask with the seconds that it may stay.
 constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 150}};
 constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
-constexpr const char* kWaysOut[] = {"close", "back", "return", "quit", "exit", "leave", "ok", "confirm", "sure", "skip", "mask"};
+constexpr const char* kWaysOut[] = {"close", "back",    "return", "quit", "exit", "leave",
+                                    "ok",    "confirm", "sure",   "skip", "mask", "outside"};
 constexpr int kPatientFrames = 90; // So long it waits for a mask before it goes on.
 constexpr int kMostStepsHome = 1500; // They outlast the longest song.
 
@@ -86,6 +87,10 @@ std::vector<Monkey::Target> Monkey::Targets()
         if (place == glm::clamp(place, Vec2(0), Screen::Size()) && UITouches::Raycast(place) == &object)
             targets.push_back({Ref<SceneObject>(&object), place, PathOf(object)});
     }
+    // The middle of a backdrop that closes a pop-up is often covered by that pop-up.
+    const Vec2 corner = Screen::Size() * 0.99f;
+    if (SceneObject* backdrop = UITouches::Raycast(corner); backdrop && UITouches::Raycast(Tour::PlaceOf(*backdrop)) != backdrop)
+        targets.push_back({Ref<SceneObject>(backdrop), corner, PathOf(*backdrop)});
     return targets;
 }
 
