@@ -78,6 +78,7 @@ std::vector<const Chapter*> ChaptersNamed(const std::string& wanted)
     }
     if (chapters.empty())
         throw std::runtime_error(Format("there is no chapter '{0}'; the chapters are {1}", wanted, Join(names, ", ")));
+    std::ranges::stable_partition(chapters, [](const Chapter* chapter) { return chapter->m_kind != Chapter::kInRealTime; });
     return chapters;
 }
 
@@ -117,6 +118,8 @@ int main(int count, char** arguments)
         for (const Chapter* chapter : ChaptersNamed(wanted)) {
             const std::string folder = Format("{0}/{1}", arguments[2], chapter->m_name);
             std::filesystem::remove_all(folder);
+            if (chapter->m_kind == Chapter::kInRealTime) // It needs a machine that does not stall.
+                processes.AwaitAll();
             all += static_cast<int>(chapter->m_stations.size());
             processes.Start([&] { return Play(*chapter, arguments[1], folder); },
                             [&reached, folder](const Processes::Result& result) {
