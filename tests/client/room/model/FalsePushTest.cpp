@@ -6,6 +6,7 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/UIMessageMgr.h"
@@ -60,6 +61,17 @@ TEST_CASE("false pushes: a round that the server never starts or never ends give
     game.Until(
         "the end of the round", [] { return !AppInterface::GetDanceModule().DanceLogic(); }, 200);
     game.ReadKey("Request_NoAnswer");
+}
+
+TEST_CASE("false pushes: a waiting room starts no round of the theatre")
+{
+    InGame game("rich");
+    World::HostRoom(game, 0);
+    ClientRoom::Singleton().CurrRoomInfo().chooseGameMode = eDanceGameMode::StarlightTheatreDynamic;
+    Quovella::Director_WaitRoom::EnterDanceRoom();
+    CHECK(game.Logged("is no mode of a waiting room"));
+    CHECK_FALSE(AppInterface::GetDanceModule().DanceLogic());
+    CHECK(AppInterface::GetRoomModule().GetRoom());
 }
 
 TEST_CASE("false pushes: what belongs to a role is ignored while there is none")
