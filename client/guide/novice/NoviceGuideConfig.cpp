@@ -4,6 +4,7 @@
 #include "client/guide/novice/GuideTargets.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/checkin/ClientCheckIn.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -106,7 +107,7 @@ bool NoviceGuideConfig::Condition::Satisfy() const
         const UITexture* picture = FindGuideTarget<UITexture>(Param);
         return picture && picture->MainTexture();
     }
-    case ConditionType::CheckIn: return !wanted; // TODO(progress): Compare with today's flag of ClientCheckIn.
+    case ConditionType::CheckIn: return ClientCheckIn::Singleton().IsCheckIn() == wanted;
     case ConditionType::LevelEqualOrGreater: return ClientPlayer::Singleton().RoleInfo()->Level() >= ParseOrZero<u16>(Param);
     case ConditionType::InMainCity: return guide_table::IsInBareCity() == wanted;
     case ConditionType::OwnDanceGroup: return ClientDanceRegiment::Singleton().IsJoinDanceGroup() == wanted;

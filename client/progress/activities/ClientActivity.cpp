@@ -1,20 +1,60 @@
 #include "client/progress/activities/ClientActivity.h"
 
+#include "client/config/progress/ActivityTables.h"
 #include "client/core/AppInterface.h"
+#include "client/core/TimerManager.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/net/requests/progress/ActivityRequests.h"
-#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/activities/ActivityEvents.h"
+#include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientActivity)
+RED_DOT_CONDITION(StarAvenue, ClientActivity, HasRewardsToReceive_StarLightRoad)
+
+namespace {
+
+ActivityRequests Server() { return AppInterface::Requests<ActivityRequests>(); }
+
+} // namespace
+
+void ClientActivity::RegisterMessage()
+{
+    constexpr float kSecondsBetweenChecks = 2;
+    Server().RegMsg_DiscountGift_NotifyInfo({this, &ClientActivity::OnSpecialGiftBuySucceed});
+    Server().RegMsg_ActivitySynStarAvenue({this, &ClientActivity::OnSynStarAvenueInfo});
+    TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientActivity::CheckIsClose}, 0);
+}
 
 void ClientActivity::ClearData()
 {
-    m_openActivities.clear();
     m_exchanges.clear();
-    HasRecycleRewardCount = 0;
+    m_specialGift = {};
+    m_starAvenue = {};
+    m_nMyRank = HasRecycleRewardCount = rechargeErrorCode = CurrLevelUpCount = 0;
+    RechargeCount.Clear();
+    currRowItemDataList.clear();
+    CurrPage = 0;
+    isOpenStarLight = false;
 }
+
+/* static */ bool ClientActivity::IsOpen(u32 activityID)
+{
+    const Row<Item_t_activity> row = Config_t_activity::Singleton().GetConfig(activityID);
+    return row && row->IsOpen(ClientPlayer::Singleton().CurDtServerTime());
+}
+
+void ClientActivity::CheckIsClose()
+{
+    if (const bool isOpen = IsOpenStarLight(); isOpen != std::exchange(isOpenStarLight, isOpen))
+        Messenger::Broadcast(MessengerEventDef::Activity_StarLightIsShow, isOpen);
+}
+
+// ---- Exchanges
 
 const ActivityExchange* ClientActivity::GetActivityExchangeByType(u32 activityID) const
 {
@@ -22,21 +62,215 @@ const ActivityExchange* ClientActivity::GetActivityExchangeByType(u32 activityID
     return found == m_exchanges.end() ? nullptr : &found->second;
 }
 
+u32 ClientActivity::GetExchangeCount(u32 activityID, u32 exchangeID) const
+{
+    const ActivityExchange* record = GetActivityExchangeByType(activityID);
+    const u8* count = record ? record->m_mapRecord.Find(static_cast<u16>(exchangeID)) : nullptr;
+    return count ? *count : 0;
+}
+
 void ClientActivity::SendMsgGetActivityExchangeInfo(u32 activityID, Callback<> onDone)
 {
-    const auto keep = [this, activityID, onDone](const GameMsg_S2C_Activity_GetActivityExchangeInfoRes& reply) {
-        m_exchanges[activityID] = reply.m_exchange;
+    const auto keep = [this, onDone](const GameMsg_S2C_Activity_GetActivityExchangeInfoRes& reply) {
+        m_exchanges[reply.m_exchange.m_nActivityId] = reply.m_exchange;
         onDone();
     };
-    AppInterface::Requests<ActivityRequests>().SendMsg_Activity_GetActivityExchangeInfo(
-        activityID, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    Server().SendMsg_Activity_GetActivityExchangeInfo(activityID, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+}
+
+void ClientActivity::SendMsgGetActivityExchangeReward(u32 activityID, u32 exchangeID, u32 count, Callback<int> onDone)
+{
+    const auto keep = [this, onDone](const GameMsg_S2C_Activity_GetActivityExchangeRewardRes& reply) {
+        if (const auto record = m_exchanges.find(reply.m_nActivityId); record != m_exchanges.end())
+            record->second.m_mapRecord[reply.m_nId] += reply.m_nNum;
+        Messenger::Broadcast(MessengerEventDef::Str_GetActivityExchangeRewardSuccessWithoutParam);
+        Messenger::Broadcast(MessengerEventDef::Str_GetActivityExchangeRewardSuccess, reply.m_nActivityId, reply.m_nId,
+                             reply.m_nNum);
+        onDone(reply.m_nNum);
+    };
+    Server().SendMsg_Activity_GetActivityExchangeReward(static_cast<u16>(activityID), static_cast<u16>(exchangeID),
+                                                        static_cast<u8>(count),
+                                                        Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::SendMsgGetRecycleInfo()
 {
     const auto keep = [this](const GameMsg_S2C_GetItemRecyleRes& reply) { HasRecycleRewardCount = reply.rewardCount; };
-    AppInterface::Requests<ActivityRequests>().SendMsg_Idol_Activity_GetItemRecyle(
-        {}, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    Server().SendMsg_Idol_Activity_GetItemRecyle({}, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+}
+
+void ClientActivity::SendMsgRecycleItems(std::vector<RewardItemElem> items)
+{
+    const auto keep = [this](const GameMsg_S2C_ItemRecyleRes& reply) {
+        HasRecycleRewardCount = reply.m_nRecyleNum;
+        Messenger::Broadcast(MessengerEventDef::Str_RecycleIdolItemsSuccess, reply.m_listRewards);
+    };
+    Server().SendMsg_Idol_Activity_ItemRecyle(GameMsg_C2S_ItemRecyle(std::move(items)),
+                                              Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+}
+
+// ---- What is bought with money
+
+bool ClientActivity::SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime) const
+{
+    constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+    leftTime.clear();
+    leftSeconds = static_cast<i64>(m_specialGift.m_nEndTime) - ClientPlayer::Singleton().SavedServerTime();
+    if (leftSeconds < 1)
+        return false;
+    leftTime = Format(Localization::Get("剩余[00ff78]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), leftSeconds / kDay,
+                      leftSeconds % kDay / kHour, leftSeconds % kHour / kMinute, leftSeconds % kMinute);
+    return true;
+}
+
+u32 ClientActivity::GetSpecialGiftChargeCount(u32 giftID) const
+{
+    const auto gift =
+        Config_t_activity_recharge_shopping1::Singleton().FirstRow(&Item_t_activity_recharge_shopping1::f_ID, giftID);
+    const u32* count = gift ? m_specialGift.m_mapChargeCount.Find(gift->f_RechargeID) : nullptr;
+    return count ? *count : 0;
+}
+
+void ClientActivity::GetSpecialGiftInfo(Callback<> onDone)
+{
+    Server().SendMsg_GetActivityDiscountGift({m_life, [this, onDone](const GameMsg_S2C_GetActivityDiscountGiftRes& reply) {
+                                                  m_specialGift = reply;
+                                                  onDone();
+                                              }});
+}
+
+void ClientActivity::OnSpecialGiftBuySucceed(const GameMsg_S2C_DiscountGift_NotifyInfo& msg)
+{
+    ++m_specialGift.m_mapChargeCount[msg.m_chargeID];
+    Messenger::Broadcast(MessengerEventDef::Activity_OnBuySpecialGiftFinished, msg.m_chargeID);
+}
+
+void ClientActivity::BuySpecialGift(u32 giftID)
+{
+    const auto gift =
+        Config_t_activity_recharge_shopping1::Singleton().FirstRow(&Item_t_activity_recharge_shopping1::f_ID, giftID);
+    if (!gift)
+        return Log::Error("此特惠礼包不存在，id: {0}", giftID);
+    // TODO(progress): ClientVIP charges gift->f_RechargeID here.
+}
+
+void ClientActivity::GetActRechargeBuyInfo(Callback<> onDone)
+{
+    const auto keep = [this, onDone](const GameMsg_S2C_GetActivityRechargeBuyRes& reply) {
+        rechargeErrorCode = reply.m_nMsgCode;
+        RechargeCount = reply.m_mapChargeCount;
+        onDone();
+    };
+    if (onDone)
+        Server().SendMsg_GetActRechargeBuyInfo(Modules::UI::Masked(m_life, keep));
+    else
+        Server().SendMsg_GetActRechargeBuyInfo({m_life, keep});
+}
+
+void ClientActivity::DoActRechargeBuy(u32 rechargeID, Callback<> onDone)
+{
+    // TODO(progress): ClientVIP charges the id here.
+    Server().RegisterMsg_UpdateActRechargeBuyInfo({m_life, [this, rechargeID, onDone] {
+                                                       ++RechargeCount[rechargeID];
+                                                       onDone();
+                                                   }});
+}
+
+// ---- The star avenue
+
+void ClientActivity::GetStarAvenueInfo()
+{
+    Server().SendMsg_GetActivityStarAvenue(Modules::UI::Ask(this, &ClientActivity::OnStarAvenueInfo, Modules::UI::Tell::Box));
+}
+
+void ClientActivity::OnStarAvenueInfo(const GameMsg_S2C_ActivityGetStarAvenueRes& reply)
+{
+    m_starAvenue = reply.m_starAvenue;
+    m_starAvenue.m_setNormalRecord.push_back(0); // There is no reward for level 0.
+    m_starAvenue.m_setRedRecord.push_back(0);
+    Messenger::Broadcast(MessengerEventDef::Activity_GetStarAvenueInfo, reply.m_starAvenue);
+}
+
+void ClientActivity::OnSynStarAvenueInfo(const GameMsg_S2C_ActivitySynStarAvenue& msg)
+{
+    m_starAvenue.m_nExp = msg.m_nExp;
+    m_starAvenue.m_nLevel = msg.m_nLevel;
+    Messenger::Broadcast(MessengerEventDef::Activity_OnSynStarAvenueInfo, msg);
+}
+
+void ClientActivity::GetStarAvenueRewardInfo(u32 level, bool isLight)
+{
+    GameMsg_C2S_ActivityStarAvenueReward claim;
+    claim.m_nLevel = static_cast<u8>(level);
+    claim.m_bLight = isLight;
+    const auto keep = [this, claim] {
+        std::vector<u8>& record = claim.m_bLight ? m_starAvenue.m_setRedRecord : m_starAvenue.m_setNormalRecord;
+        record.push_back(claim.m_nLevel);
+        std::ranges::sort(record);
+        Messenger::Broadcast(MessengerEventDef::Activity_StarAvenueRewardRes, claim);
+    };
+    Server().SendMsg_GetActivityStarAvenueRewardRes(claim, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+}
+
+void ClientActivity::GetStarAvenueRankInfo(u32 count, u32 page)
+{
+    GameMsg_C2S_ActivityStarAvenueRank request;
+    request.m_nCount = static_cast<u8>(count);
+    request.m_nPage = static_cast<u16>(page);
+    Server().SendMsg_GetActivityStarAvenueRankRes(request, {this, &ClientActivity::OnStarAvenueRank});
+}
+
+void ClientActivity::OnStarAvenueRank(const GameMsg_S2C_ActivityStarAvenueRankRes& reply)
+{
+    m_nMyRank = reply.m_nMyRank;
+    CurrPage = reply.m_nPage;
+    currRowItemDataList.clear();
+    for (const CStarAvenueRankRow& row : reply.m_mapRank)
+        currRowItemDataList.push_back({row});
+    Messenger::Broadcast(MessengerEventDef::Activity_OnGetStarAvenueRankRes);
+}
+
+u32 ClientActivity::GetFirstRoleID() const
+{
+    if (!currRowItemDataList.empty())
+        return currRowItemDataList.front().rowInfo.m_nRoleID;
+    Log::Error("rank player count = 0");
+    return 0;
+}
+
+void ClientActivity::SendMsg_ActivityStarAvenueBuyLevel(u32 index)
+{
+    const auto keep = [this, levels = CurrLevelUpCount] {
+        m_starAvenue.m_nBuyLevelTimes = static_cast<u8>(m_starAvenue.m_nBuyLevelTimes + levels);
+        Messenger::Broadcast(MessengerEventDef::Activity_StarAvenueBuyLevelRes);
+    };
+    Server().SendMsg_ActivityStarAvenueBuyLevel(static_cast<u8>(index), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+}
+
+/// Returns the first level up to the player's own whose reward is not in the record, or -1.
+i32 ClientActivity::FirstUnclaimed(const std::vector<u8>& record) const
+{
+    for (u32 level = 0; level <= Level(); ++level)
+        if (std::ranges::count(record, level) == 0)
+            return static_cast<i32>(level);
+    return -1;
+}
+
+bool ClientActivity::HasRewardsToReceive_StarLightRoad() const
+{
+    return FirstUnclaimed(NormalRecord()) >= 0 || (Light() != 0 && FirstUnclaimed(RedRecord()) >= 0);
+}
+
+u8 ClientActivity::GetCommUnreceived() const
+{
+    const i32 first = FirstUnclaimed(NormalRecord());
+    return static_cast<u8>(first < 0 ? static_cast<i32>(Level()) : first - 1);
+}
+
+u8 ClientActivity::GetVipUnreceived() const
+{
+    const i32 first = FirstUnclaimed(RedRecord());
+    return static_cast<u8>(Light() == 0 ? 0 : first < 0 ? static_cast<i32>(Level()) : first - 1);
 }
 
 } // namespace ClientData

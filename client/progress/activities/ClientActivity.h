@@ -1,33 +1,96 @@
 #pragma once
 #include <map>
-#include <set>
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
 
 namespace ClientData {
 
-/// What the city's top bar needs to know of the timed activities.
-/// TODO(progress): the server's schedule fills m_openActivities. Until then every activity counts as closed.
+/// A row of the star avenue's ranking.
+struct StarLightRankItemData {
+    CStarAvenueRankRow rowInfo;
+    bool isSelected = false; // The window shows this player's avatar.
+};
+
+/// What the client knows of the timed activities. Their dates are rows of t_activity and count on the server's clock.
 class ClientActivity : public CSingleton<ClientActivity>, public IClentDataProcesser {
 public:
-    static constexpr u32 kStarAvenue = 45, kIdolRoadExchange = 51, kIdolRoadRecycle = 52;
+    static constexpr u32 kStarAvenue = 45, kIdolRoadDrop = 50, kIdolRoadExchange = 51, kIdolRoadRecycle = 52, kFishExchange = 54;
 
-    std::set<u32> m_openActivities;
-    u32 HasRecycleRewardCount = 0;
-
+    void RegisterMessage() override;
     void ClearData() override;
 
-    bool IsOpenStarLight() const { return m_openActivities.contains(kStarAvenue); }
-    bool IdolRoad_ExchangeIsOpen() const { return m_openActivities.contains(kIdolRoadExchange); }
-    bool IdolRoad_RecycleIsOpen() const { return m_openActivities.contains(kIdolRoadRecycle); }
+    static bool IsOpen(u32 activityID);
+    static bool IsOpenStarLight() { return IsOpen(kStarAvenue); }
+    static bool IsOpenFishExchange() { return IsOpen(kFishExchange); }
+    static bool IdolRoad_DropIsOpen() { return IsOpen(kIdolRoadDrop); }
+    static bool IdolRoad_ExchangeIsOpen() { return IsOpen(kIdolRoadExchange); }
+    static bool IdolRoad_RecycleIsOpen() { return IsOpen(kIdolRoadRecycle); }
 
+    // Exchanges: rows of t_activity_exchange
     const ActivityExchange* GetActivityExchangeByType(u32 activityID) const; // It is null until the server has sent it.
-    void SendMsgGetActivityExchangeInfo(u32 activityID, Callback<> onDone);
+    u32 GetExchangeCount(u32 activityID, u32 exchangeID) const; // How often the player has made it.
+    void SendMsgGetActivityExchangeInfo(u32 activityID, Callback<> onDone = {});
+    void SendMsgGetActivityExchangeReward(u32 activityID, u32 exchangeID, u32 count, Callback<int> onDone = {});
+
+    // The return of the idol road's items
+    u32 HasRecycleRewardCount = 0;
     void SendMsgGetRecycleInfo();
+    void SendMsgRecycleItems(std::vector<RewardItemElem> items);
+
+    // The discount: gifts of t_activity_recharge_shopping1
+    bool SpecialGiftIsOpen() const { return m_specialGift.m_isOpen; }
+    u32 SpecialGiftEndTime() const { return m_specialGift.m_nEndTime; }
+    bool SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime) const;
+    u32 GetSpecialGiftChargeCount(u32 giftID) const;
+    void GetSpecialGiftInfo(Callback<> onDone = {});
+    void BuySpecialGift(u32 giftID);
+
+    // Packs of t_activity_recharge_shopping
+    OrderedMap<u32, u32> RechargeCount; // How often the player has bought each recharge id.
+    u32 rechargeErrorCode = 0;
+    void GetActRechargeBuyInfo(Callback<> onDone = {}); // With a callback it holds the wait mask.
+    void DoActRechargeBuy(u32 rechargeID, Callback<> onDone = {});
+
+    // The star avenue
+    static constexpr u32 perPageMaxCount = 10;
+
+    u32 Exp() const { return m_starAvenue.m_nExp; }
+    u32 Level() const { return m_starAvenue.m_nLevel; } // It is 0 until the server has told the state.
+    u32 Light() const { return m_starAvenue.m_nLight; } // The recharge id that opened the VIP track, or 0.
+    u8 CurrBuyLevel() const { return m_starAvenue.m_nBuyLevelTimes; }
+    const std::vector<u8>& NormalRecord() const { return m_starAvenue.m_setNormalRecord; } // Level 0 is always among them.
+    const std::vector<u8>& RedRecord() const { return m_starAvenue.m_setRedRecord; }
+    u32 MyRank() const { return m_nMyRank; } // It is 0 for a player without a rank.
+    u32 GetFirstRoleID() const;
+
+    std::vector<StarLightRankItemData> currRowItemDataList; // The last page of the ranking.
+    i32 CurrPage = 0;
+    u32 CurrLevelUpCount = 0; // The levels of the purchase that waits for its answer.
+
+    void GetStarAvenueInfo();
+    void GetStarAvenueRewardInfo(u32 level, bool isLight);
+    void GetStarAvenueRankInfo(u32 count, u32 page);
+    void SendMsg_ActivityStarAvenueBuyLevel(u32 index);
+
+    bool HasRewardsToReceive_StarLightRoad() const;
+    u8 GetCommUnreceived() const; // The level before the first unclaimed one.
+    u8 GetVipUnreceived() const;
 
 private:
+    void CheckIsClose();
+    void OnSpecialGiftBuySucceed(const GameMsg_S2C_DiscountGift_NotifyInfo& msg);
+    void OnSynStarAvenueInfo(const GameMsg_S2C_ActivitySynStarAvenue& msg);
+    void OnStarAvenueInfo(const GameMsg_S2C_ActivityGetStarAvenueRes& reply);
+    void OnStarAvenueRank(const GameMsg_S2C_ActivityStarAvenueRankRes& reply);
+    i32 FirstUnclaimed(const std::vector<u8>& record) const;
+
     std::map<u32, ActivityExchange> m_exchanges;
+    GameMsg_S2C_GetActivityDiscountGiftRes m_specialGift;
+    ActivityStarAvenue m_starAvenue;
+    u32 m_nMyRank = 0;
+    bool isOpenStarLight = false; // What the last Activity_StarLightIsShow said.
 };
 
 } // namespace ClientData

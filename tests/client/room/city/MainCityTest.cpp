@@ -191,13 +191,13 @@ TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked
     const Item_t_activity_exchange& offer = *Config_t_activity_exchange::Singleton().GetItemsByActivityType(51).at(0);
     game.Me().Give(offer.Material().m_nItemID, offer.Material().m_nCount);
     game.Frames(2);
-    ClientActivity::Singleton().m_openActivities = {51, 52};
     CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
     Preferences::SetInt(offer.PreferencesKey(), 1);
     CHECK(bar.CheckFestivalNeedShowRedLittlePoint());
 
     REQUIRE(offer.f_LimitNum > 0);
     GameMsg_S2C_Activity_GetActivityExchangeInfoRes usedUp;
+    usedUp.m_exchange.m_nActivityId = 51;
     usedUp.m_exchange.m_mapRecord.Set(static_cast<u16>(offer.f_ID), static_cast<u8>(offer.f_LimitNum));
     game.Answer<GameMsg_C2S_Activity_GetActivityExchangeInfo>(usedUp);
     game.Answer<GameMsg_C2S_GetItemRecyle>(GameMsg_S2C_GetItemRecyleRes());

@@ -1,0 +1,116 @@
+#include "client/progress/checkin/ClientCheckIn.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/CalendarTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CommonFunc.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/net/requests/progress/CheckInRequests.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/requests/Ask.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientCheckIn)
+RED_DOT_CONDITION(CheckIn, ClientCheckIn, ShowRedPoint)
+
+namespace {
+
+CheckInRequests Server() { return AppInterface::Requests<CheckInRequests>(); }
+
+/// Returns the rows of a month by day. A month without any has those of the other one.
+template <class Item>
+Rows<Item> OfMonth(const std::vector<Item>& table, u32 month, u32 otherwise)
+{
+    Rows<Item> rows;
+    for (const u32 wanted : {month, otherwise}) {
+        for (const Item& row : table)
+            if (row.f_Month == wanted)
+                rows.push_back(Row<Item>(&row));
+        if (!rows.empty())
+            break;
+    }
+    std::ranges::stable_sort(rows, {}, [](const Row<Item>& row) { return row->f_Days; });
+    return rows;
+}
+
+/// Broadcasts every reply to a request of the check-in.
+template <class Msg>
+auto Pass(Lifetime& life, const Event<Msg>& event)
+{
+    return Modules::UI::Masked(life, [event](const Msg& reply) { Messenger::Broadcast(event, reply); });
+}
+
+} // namespace
+
+void ClientCheckIn::RegisterMessage()
+{
+    Server().RegPushMsgCheckInInfo({m_life, [this](const GameMsg_S2C_GetCheckInInfo& msg) { m_info = msg; }});
+}
+
+/* static */ u32 ClientCheckIn::CurrentMonth()
+{
+    constexpr double kMorning = 5 * 3600;
+    return static_cast<u32>((ClientPlayer::Singleton().CurDtServerTime() + -kMorning).Month());
+}
+
+/* static */ Rows<Item_t_check> ClientCheckIn::GetCurrentMonthCheckInInfo()
+{
+    return OfMonth(Config_t_check::Singleton().Array, CurrentMonth(), 12);
+}
+
+/* static */ Rows<Item_t_cumulative_check_days> ClientCheckIn::GetCurrentCumulativeRewardList()
+{
+    return OfMonth(Config_t_cumulative_check_days::Singleton().Array, CurrentMonth(), 0);
+}
+
+CheckInCumulativeReward ClientCheckIn::GetCurrentCumulativeRewardProgress() const
+{
+    const Rows<Item_t_cumulative_check_days> rewards = GetCurrentCumulativeRewardList();
+    if (rewards.empty())
+        return {};
+    const std::size_t claimed = m_info.m_nTargetCount; // They are claimed in their order.
+    const Row<Item_t_cumulative_check_days>& next = rewards[std::min(claimed, rewards.size() - 1)];
+    return {next, next->f_Days, claimed >= rewards.size()};
+}
+
+CheckInItemState ClientCheckIn::GetStateByDay(u32 day) const
+{
+    if (day > TotalCheckInCount() + CanFillCheckInCount())
+        return CheckInItemState::Common;
+    if (day <= TotalCheckInCount())
+        return CheckInItemState::AlreadyCheckIn;
+    return day == TotalCheckInCount() + 1 && !IsCheckIn() ? CheckInItemState::CheckIn : CheckInItemState::FillCheckIn;
+}
+
+u32 ClientCheckIn::CalculateFillCheckInPrices(i32 days) const
+{
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::FillCheckInPrice));
+    const std::vector<u32> prices = row ? TableText::ParseUIntArray(row->f_Value) : std::vector<u32>();
+    u32 sum = 0;
+    for (std::size_t i = 0; !prices.empty() && std::cmp_less(i, days); ++i)
+        sum += prices[std::min(TotalFillCheckInCount() + i, prices.size() - 1)];
+    return sum;
+}
+
+bool ClientCheckIn::ShowRedPoint() const
+{
+    const CheckInCumulativeReward next = GetCurrentCumulativeRewardProgress();
+    return !IsCheckIn() || (!next.IsGet && TotalCheckInCount() >= next.m_DaysCount);
+}
+
+void ClientCheckIn::CheckIn() { Server().SendMsgCheckIn({}, Pass(m_life, CheckInCommonDef::Str_OnCheckInRes)); }
+
+void ClientCheckIn::FillCheckIn(u32 days)
+{
+    GameMsg_C2S_FillCheckIn request;
+    request.m_nCount = static_cast<u16>(days);
+    Server().SendMsgFillCheckIn(request, Pass(m_life, CheckInCommonDef::Str_OnFillCheckInRes));
+}
+
+void ClientCheckIn::GetCumulativeReward()
+{
+    Server().SendMsgGetCumulativeCheckInReward({}, Pass(m_life, CheckInCommonDef::Str_OnGetCumulativeReward));
+}
+
+} // namespace ClientData

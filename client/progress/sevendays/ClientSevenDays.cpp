@@ -1,0 +1,96 @@
+#include "client/progress/sevendays/ClientSevenDays.h"
+
+#include "client/config/RowParts.h"
+#include "client/config/progress/ActivityTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/TimerManager.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/net/requests/progress/ActivityRequests.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/RoleInfoData.h"
+#include "client/ui/requests/Ask.h"
+
+namespace ClientData {
+
+CLIENT_DATA(ClientSevenDays)
+RED_DOT_CONDITION(SevenDays, ClientSevenDays, FinalisRewardNeedShowRedPoint)
+
+namespace {
+
+ActivityRequests Server() { return AppInterface::Requests<ActivityRequests>(); }
+Row<Item_t_activity_7day_fight_reward> FinalReward() { return Config_t_activity_7day_fight_reward::Singleton().FirstRow(); }
+
+} // namespace
+
+void ClientSevenDays::RegisterMessage()
+{
+    constexpr float kSecondsBetweenChecks = 2;
+    Server().RegGetActivitySevenFightRes({this, &ClientSevenDays::OnGetActivitySevenFightRes});
+    TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientSevenDays::CheckIsClose}, 0);
+}
+
+void ClientSevenDays::ClearData()
+{
+    m_fight = {};
+    m_wasClosed = false;
+}
+
+/* static */ u32 ClientSevenDays::MyCostItemNum()
+{
+    const Row<Item_t_activity_7day_fight_reward> row = FinalReward();
+    return row ? ClientItem::Singleton().GetItemAllCount(TableText::ParseRewardItem(row->f_Activate).m_nItemID) : 0;
+}
+
+/* static */ std::vector<RewardItemElem> ClientSevenDays::RewardItem()
+{
+    const Row<Item_t_activity_7day_fight_reward> row = FinalReward();
+    return TableText::ParseRewardItems(
+        BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), row->f_FinalRewardMale, row->f_FinalRewardFemale));
+}
+
+bool ClientSevenDays::IsCloseSevenDays() const
+{
+    const Row<Item_t_activity> activity = Config_t_activity::Singleton().GetConfig(kActivity);
+    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    if (!activity || now <= activity->BeginTime() || activity->EndTime() <= now)
+        return true;
+    // TODO(progress): The activity stays open while ClientTask has a quest of these days that is not yet rewarded.
+    return DayNum() >= kStars && Got();
+}
+
+void ClientSevenDays::CheckIsClose()
+{
+    if (const bool isClosed = IsCloseSevenDays(); isClosed != std::exchange(m_wasClosed, isClosed))
+        Messenger::Broadcast(clientSevenDaysIsShow, !isClosed);
+}
+
+bool ClientSevenDays::FinalisRewardNeedShowRedPoint() const { return !Got() && (LightNum() >= kStars || MyCostItemNum() > 0); }
+
+void ClientSevenDays::SendGetActivitySevenFight() { Server().SendMsg_GetActivitySevenFight(); }
+
+void ClientSevenDays::OnGetActivitySevenFightRes(const GameMsg_S2C_GetActivitySevenFightRes& msg)
+{
+    m_fight = msg.m_sevenFight;
+    Messenger::Broadcast(clientSevenDaysGetDataRes);
+}
+
+void ClientSevenDays::SendActivitySevenFightLight()
+{
+    const auto onAnswer = [this](const GameMsg_S2C_ActivitySevenFightLightRes& reply) {
+        m_fight.m_nLightNum += reply.m_nMsgCode == 0;
+        Messenger::Broadcast(clientSevenDaysFightLightRes, reply.m_nMsgCode);
+    };
+    Server().SendMsg_ActivitySevenFightLight(Modules::UI::Masked(m_life, onAnswer));
+}
+
+void ClientSevenDays::SendActivitySevenFightReward()
+{
+    const auto onAnswer = [this](const GameMsg_S2C_ActivitySevenFightRewardRes& reply) {
+        m_fight.m_bGot |= reply.m_nMsgCode == 0;
+        Messenger::Broadcast(clientSevenDaysFightRewardRes, reply.m_nMsgCode, RewardItem());
+    };
+    Server().SendMsg_ActivitySevenFightReward(Modules::UI::Masked(m_life, onAnswer));
+}
+
+} // namespace ClientData

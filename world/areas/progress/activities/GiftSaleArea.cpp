@@ -1,0 +1,50 @@
+#include "client/config/RowParts.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "world/areas/progress/activities/Schedule.h"
+
+namespace World {
+
+/// How often a player has bought each gift, by recharge id.
+struct BoughtGifts {
+    OrderedMap<u32, u32> m_counts;
+    FIELDS(m_counts)
+};
+
+/// Sells gifts for real money: the discount, which ends every Monday, and the packs of the VIP window.
+class GiftSaleArea : public Area {
+public:
+    void Start() override { Handle<GameMsg_C2S_GetActivityDiscountGift, GameMsg_C2S_GetActivityRechargeBuy>(this); }
+
+    GameMsg_S2C_GetActivityDiscountGiftRes On(Player& player, const GameMsg_C2S_GetActivityDiscountGift&)
+    {
+        constexpr i64 kDay = 24 * 3600;
+        constexpr i64 kFirstMonday = 4; // 1970 began on a Thursday.
+        const i64 monday = Today() + 7 - (Today() - kFirstMonday) % 7;
+        GameMsg_S2C_GetActivityDiscountGiftRes reply;
+        reply.m_isOpen = true;
+        reply.m_nEndTime = static_cast<u32>(monday * kDay - DemoWorld::kTimeZone * 3600);
+        reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping1>(player);
+        return reply;
+    }
+
+    GameMsg_S2C_GetActivityRechargeBuyRes On(Player& player, const GameMsg_C2S_GetActivityRechargeBuy&)
+    {
+        GameMsg_S2C_GetActivityRechargeBuyRes reply;
+        reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping>(player);
+        return reply;
+    }
+
+private:
+    template <class Config>
+    OrderedMap<u32, u32> CountsOf(Player& player) const
+    {
+        OrderedMap<u32, u32> counts;
+        for (const auto& row : Table<Config>().Array)
+            counts[row.f_RechargeID] = player.State<BoughtGifts>().m_counts[row.f_RechargeID];
+        return counts;
+    }
+};
+AREA(GiftSaleArea)
+
+} // namespace World

@@ -1,0 +1,17 @@
+#pragma once
+#include "client/config/progress/ActivityTables.h"
+#include "client/core/DateTime.h"
+#include "world/DemoWorld.h"
+
+namespace World {
+
+/// The activities run by the dates of t_activity on the world's clock.
+inline bool IsActivityOpen(DemoWorld& world, u32 activity)
+{
+    const Row<Item_t_activity> row = world.Table<Config_t_activity>().GetConfig(activity);
+    return row && row->IsOpen(DateTime::FromSeconds(static_cast<double>(world.Now() + DemoWorld::kTimeZone * 3600)));
+}
+
+inline void RequireActivity(DemoWorld& world, u32 activity) { Require(IsActivityOpen(world, activity)); }
+
+} // namespace World
