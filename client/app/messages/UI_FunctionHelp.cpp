@@ -28,7 +28,7 @@ void UI_FunctionHelp::ShowText()
         return;
     std::string text = Replace(row->f_Content(), "\\n", "\n");
     if (*funId == static_cast<u16>(eFunctionHelpType::FunIdolCombination))
-        text = Format(text, ClientIdol::Singleton().mineGroupId);
+        text = Format(text, ClientIdol::Singleton().mineGroupId());
     lblConent->SetText(Format(UI_MessageBoxWnd::m_FontColor, text));
 }
 

@@ -226,7 +226,7 @@ void Director_Room::RealGoCoupleRoom()
 
 void Director_Room::GoIdol()
 {
-    if (ClientIdol::Singleton().isHaveGroup)
+    if (ClientIdol::Singleton().IsHadGroup())
         EnterIdolScene();
     else
         UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_entry, UIFlag::ui_world, false, {});

@@ -66,7 +66,8 @@ TEST_CASE("a help button opens the text of its function; the dialog shrinks befo
     HelpGame game;
     ConfigAssetItem::Singleton().SetConfig("t_functional_description",
                                            "a\tb\tc\n10\tGroup\tYour group is {0}.\\nWelcome!\n12\tNext\tSign up\n");
-    ClientIdol::Singleton().mineGroupId = 77;
+    ClientIdol::Singleton().m_groupInfo = MakeShared<ClientIdolGroupInfo>();
+    ClientIdol::Singleton().m_groupInfo->groupId = 77;
     UI_FunctionHelpListening& button = SceneObject::Create("help").Add<UI_FunctionHelpListening>();
     const auto open = [&](UI_FunctionHelp::eFunctionHelpType type) {
         button.HelpType = type;

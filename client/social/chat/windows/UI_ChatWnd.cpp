@@ -27,7 +27,7 @@ constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current
 constexpr Vec3 kOffScreen{-760, 0, 0};
 constexpr float kSlideSeconds = 0.18f;
 
-bool HasIdolGroup() { return ClientIdol::Singleton().mineGroupId != 0; }
+bool HasIdolGroup() { return ClientIdol::Singleton().IsHadGroup(); }
 
 } // namespace
 

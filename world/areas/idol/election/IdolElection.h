@@ -1,0 +1,50 @@
+#pragma once
+#include "client/protocol/idol/IdolBattleMessages.h"
+#include "world/Area.h"
+
+namespace World {
+
+struct IdolGroup;
+
+/// The weekly election of the idol groups. It keeps to the week of t_teambattle_time on the world's clock. The groups of the
+/// residents always take part, and groups from other cities fill the places of the last sixteen. Who has the higher score
+/// wins a match.
+class IdolElection : public Area {
+public:
+    void Start() override;
+    void Step() override;
+
+    void SignUp(u32 groupId);
+    /// Counts a dance of the group in the present stage.
+    void AddScore(u32 groupId, u32 musicId, u32 score);
+    u32 Champion(); // The group that won last week; 0 for none.
+
+    GameMsg_S2C_Idol_BattleInfoRes On(Player& player, const GameMsg_C2S_Idol_BattleInfo&);
+    GameMsg_S2C_Idol_BattleJoinRes On(Player& player, const GameMsg_C2S_Idol_BattleJoin&);
+    GameMsg_S2C_Idol_SearchBattleGroupRes On(Player& player, const GameMsg_C2S_Idol_SearchBattleGroup& request);
+
+private:
+    struct Contender {
+        u32 m_id = 0;
+        std::string m_name;
+        bool m_isCustomLogo = false;
+        u32 m_charm = 0;
+        std::vector<IdolMemberHistory> m_members; // With their shares of the score.
+        u32 Score() const;
+    };
+
+    struct Moment {
+        EIdolBattleStage m_previous{}, m_current{};
+        u32 m_end = 0;
+    };
+
+    i64 Week() const; // Its number; a week begins on Sunday.
+    Moment MomentNow() const;
+    std::vector<Contender> Ranking();
+    Contender GuestAt(u32 place) const;
+    Contender ContenderOf(const IdolGroup& group);
+    std::vector<IdolBattleGroupStage> Bracket(const std::vector<Contender>& ranking, EIdolBattleStage current) const;
+    void BeginWeek(); // Does nothing before the next one.
+};
+
+} // namespace World
