@@ -14,6 +14,7 @@
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "world/core/Doings.h"
 #include "world/core/Inventory.h"
 #include "world/core/Presets.h"
 #include "world/core/RoleData.h"
@@ -276,13 +277,15 @@ bool DemoWorld::Dispatch(Player& player, const GameMsgBase& request)
         if (!player.IsResident() && refusals.contains(request.Type()))
             throw Refusal(refusals.extract(refusals.lower_bound(request.Type())).mapped());
         handler.m_run(player, request);
-        return true;
     } catch (const Refusal& refusal) {
         Log::Info("the world refuses {0} of {1} with code {2}", request.Type(), player.Name(), refusal.m_code);
         if (handler.m_refuse)
             handler.m_refuse(player, refusal.m_code);
         return false;
     }
+    for (const auto& hear : m_records.Get<Doings>().m_onDone)
+        Loop::Guarded("what follows a request", [&] { hear(player, request); });
+    return true;
 }
 
 void DemoWorld::TellResident(Player& resident, GameMsgBase& msg)

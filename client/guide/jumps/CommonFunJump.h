@@ -13,6 +13,8 @@ ENUM(MeetQuestJump, i32, None = -1, PrivateChat, InteractionAction, TogetherDanc
 /// What "go" buttons call with the numbers of their tables.
 class CommonFunJump : public CSingleton<CommonFunJump> {
 public:
+    u32 guideGrowthTagIndex = 0; // The group that the growth guide shows; 0 is the first.
+
     static void FunctionJump(i32 funIndex);
     /// A trace id without a jump goes to the scripts.
     static void FunWndSkip(u32 traceID, UIFlag preID = {}, UIFlag hideID = {});

@@ -8,6 +8,7 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/spirits/ClientSpiritData.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
 #include "client/social/couples/ClientCouple.h"
@@ -279,7 +280,7 @@ void ClientRoom::ListenToRound()
     });
     on(&RoomRequests::RegisterNotifyStartDancing, [] { Messenger::Broadcast(str_NotifyStartDancing); });
     on(&RoomRequests::RegisterNotifyDancingVote, [this](const GameMsg_S2C_NotifyDancingVote& msg) {
-        // TODO(progress): the quests learn of the action DanceVote here.
+        ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_DanceVote);
         const i32 votes = ++DicVoteCount[msg.m_nUpdateRoleID];
         if (const Shared<RoomPlayerData> player = currRoomInfo.GetPlayerById(msg.m_nUpdateRoleID))
             Messenger::Broadcast(str_NotifyDancingVote, player->rolePos, votes);

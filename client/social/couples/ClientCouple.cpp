@@ -8,6 +8,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/ui/UIMessageMgr.h"
@@ -138,7 +139,7 @@ void ClientCouple::OnDivorced()
     ClearCouple();
     Messenger::Broadcast(MessengerEventDef::RefreshChurchMapData);
     Messenger::Broadcast(MessengerEventDef::RefreshRoomRing);
-    // TODO(progress): ClientTask drops the couple's quests here.
+    ClientTask::Singleton().ClearCoupleQuestDatas();
     Messenger::Broadcast(MessengerEventDef::RefreshTaskWndTagStatus);
 }
 

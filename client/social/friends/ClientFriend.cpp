@@ -6,6 +6,7 @@
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/net/requests/social/FriendRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/couples/ClientCouple.h"
@@ -319,7 +320,8 @@ void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
     msg.m_nRoleId = roleId;
     AppInterface::Requests<FriendRequests>().SendMsgFriendMakeLikeOrDislike(
         msg, Masked(m_life, [](const GameMsg_S2C_MakeLikeOrDislike& reply) {
-            // TODO(progress): The quests learn of the action EQuestAction_MakingFriend here, after a like.
+            if (reply.m_nTypeIndex != static_cast<u8>(eMakePairType::eMakePairType_Dislike) && reply.m_nCode == 0)
+                ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_MakingFriend);
             Messenger::Broadcast(Str_OnMakeLikeOrDislike, reply);
         }));
 }

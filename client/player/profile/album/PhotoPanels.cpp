@@ -1,13 +1,11 @@
 #include "client/player/profile/album/PhotoPanels.h"
 
 #include "client/app/platform/VoskSDKManager.h"
-#include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/net/requests/progress/QuestRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/protocol/progress/QuestMessages.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/UITouch.h"
@@ -126,9 +124,8 @@ Callback<bool> UI_PhotoDetailCtrl::AfterServer(Callback<> onDone)
 void UI_PhotoDetailCtrl::HeadIconClick()
 {
     PhotoLoadHelp::instance().SetHeadIcon(m_index, AfterServer([] {
-                                              GameMsg_C2S_QuestAction msg;
-                                              msg.m_nQuestAction = EQuestAction::EQuestAction_ChangeHeadImage;
-                                              AppInterface::Requests<QuestRequests>().SendMsgGetQuestAction(msg);
+                                              ClientTask::Singleton().SendMsgGetQuestAction(
+                                                  EQuestAction::EQuestAction_ChangeHeadImage);
                                           }));
 }
 

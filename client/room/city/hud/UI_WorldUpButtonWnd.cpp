@@ -2,6 +2,7 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/guide/jumps/CommonFunJump.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/jumps/ScriptCalls.h"
 #include "client/guide/reddots/LittleRedPoint.h"
@@ -112,7 +113,7 @@ void UI_WorldUpButtonWnd::RegisterMessage()
 void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    // TODO(progress): the growth guide returns to its first tag here.
+    CommonFunJump::Singleton().guideGrowthTagIndex = 0;
     ShowButton(*m_BtnStarLight, ClientActivity::Singleton().IsOpenStarLight());
     for (SceneObject* button : {m_BtnIdolActivity.Get(), m_BtnFishExchange.Get(), m_BtnShowMystic.Get()})
         ShowButton(*button, false);

@@ -1,7 +1,6 @@
 #include <nlohmann/json.hpp>
 
 #include "client/config/items/ItemTables.h"
-#include "client/protocol/progress/QuestMessages.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Texture.h"
@@ -18,7 +17,6 @@ class PhotoArea : public Area {
 public:
     void Start() override
     {
-        Ignore<GameMsg_C2S_QuestAction>(); // The client reports a new head icon.
         Action("downloadjson", [](Album& album, const WebRequest&) {
             Json digests = Json::array();
             for (u32 slot = 1; slot <= kSlots; ++slot)

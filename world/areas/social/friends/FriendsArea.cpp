@@ -3,6 +3,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "engine/base/Text.h"
+#include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/friends/FriendBook.h"
 
@@ -205,10 +206,11 @@ private:
 
     static FriendBook& Book(Player& player) { return player.State<FriendBook>(); }
 
-    static void Befriend(Player& one, Player& other)
+    void Befriend(Player& one, Player& other)
     {
         for (const auto& [owner, added] : {std::pair(&one, &other), {&other, &one}}) {
-            Book(*owner).m_friends.emplace(added->Id(), "");
+            if (Book(*owner).m_friends.emplace(added->Id(), "").second)
+                Get<QuestArea>().Advance(*owner, EQuest_Complete_Type::EQuest_Complete_AddFriend);
             std::erase(Book(*owner).m_applicants, added->Id());
         }
     }

@@ -1,0 +1,67 @@
+#include "client/progress/tasks/QuestRow.h"
+
+#include "client/config/progress/QuestTables.h"
+#include "client/guide/jumps/CommonFunJump.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/QuestEvents.h"
+
+using ClientData::ClientTask;
+
+COMPONENT(QuestRow)
+
+void QuestRow::Awake()
+{
+    m_BtnGo->OnClick({this, &QuestRow::Go});
+    m_BtnOver->OnClick({this, &QuestRow::Claim});
+}
+
+void QuestRow::Show(const Shared<ClientData::ClientQuestData>& quest)
+{
+    constexpr u32 kMinute = 60;
+    m_quest = quest;
+    const Item_t_quest& row = *quest->ConfigData();
+    Show(row);
+    const u32 unit = row.f_Event == static_cast<u32>(EQuest_Complete_Type::EQuest_Complete_Online) ? kMinute : 1;
+    const u32 wanted = row.f_Value / unit;
+    ShowState(quest->EState(), row.f_JumpPanel == 1, Format("{0}/{1}", std::min(quest->Progress() / unit, wanted), wanted));
+}
+
+void QuestRow::Show(const Item_t_quest& row)
+{
+    if (m_IconSp)
+        m_IconSp->SetSprite(std::to_string(row.f_TaskIcon));
+    if (m_TitleLbl)
+        m_TitleLbl->SetText(row.f_TaskName());
+    m_DesxLbl->SetText(row.f_Describe());
+    m_questRewards->Show(ClientTask::Singleton().GetQuestRewardById(row.f_TaskId));
+    ShowState(eQuestState::eQuestState_None, false, "");
+}
+
+void QuestRow::ShowState(eQuestState state, bool canGo, std::string_view progress)
+{
+    using enum eQuestState;
+    const bool isRunning = state == eQuestState_Accepted;
+    m_ScheduleLbl->SetText(progress);
+    m_ScheduleLbl->Object().SetActive(isRunning || state == eQuestState_Completed);
+    m_BtnGo->Object().SetActive(isRunning && canGo);
+    m_BtnOverNoLink->SetActive(isRunning && !canGo);
+    m_BtnOver->Object().SetActive(state == eQuestState_Completed);
+    m_HadGotReward->SetActive(state == eQuestState_HasReward);
+}
+
+void QuestRow::Go()
+{
+    if (m_onGo)
+        m_onGo();
+    else if (m_quest)
+        CommonFunJump::QuestJump(static_cast<EQuest_Complete_Type>(m_quest->ConfigData()->f_Event));
+}
+
+void QuestRow::Claim()
+{
+    if (m_onClaim)
+        m_onClaim();
+    else if (m_quest)
+        ClientTask::Singleton().SendMsgSubmitQuest(m_quest->QuestID());
+}

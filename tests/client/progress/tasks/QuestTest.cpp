@@ -1,0 +1,107 @@
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/QuestTables.h"
+#include "client/core/Messenger.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "client/social/friends/ClientFriend.h"
+#include "tests/InGame.h"
+#include "world/areas/progress/quests/QuestArea.h"
+
+namespace {
+
+constexpr u32 kLikeSomebody = 4005, kDanceDaily = 4001;
+
+std::vector<u32> IdsOf(const QuestList& quests)
+{
+    std::vector<u32> ids;
+    for (const Shared<ClientQuestData>& quest : quests)
+        ids.push_back(quest->QuestID());
+    return ids;
+}
+
+void Complete(InGame& game, u32 quest)
+{
+    const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(quest);
+    game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), static_cast<EQuest_Complete_Type>(row->f_Event), row->f_Value,
+                                                    [&](const Item_t_quest& one) { return one.f_TaskId == quest; });
+    game.Frames(2);
+}
+
+} // namespace
+
+TEST_CASE("what a player does completes a quest, whose reward is paid once, and not after a refusal")
+{
+    InGame game("new");
+    const ClientTask& quests = ClientTask::Singleton();
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
+    ClientFriend::Singleton().FriendMakeLikeOrDislike(eMakePairType::eMakePairType_Like, game.Resident(1).Id());
+    game.Frames(4);
+    REQUIRE(quests.GetQuestInfoById(kLikeSomebody)->IsClaimable());
+    CHECK(quests.HasRewardsToReceive_ActiveTask());
+
+    std::vector<u32> codes;
+    Lifetime listening;
+    Messenger::AddListener(MessengerEventDef::SubmitQuestRes,
+                           {listening, [&](const GameMsg_S2C_SubmitQuestRes& reply) { codes.push_back(reply.m_nMsgCode); }});
+    game.RefuseNext<GameMsg_C2S_SubmitQuest>(World::kNotPossible);
+    for (const bool isClaimed : {false, true, true}) {
+        ClientTask::Singleton().SendMsgSubmitQuest(kLikeSomebody);
+        game.Frames(3);
+        CHECK(quests.GetQuestInfoById(kLikeSomebody)->IsClaimed() == isClaimed);
+    }
+    CHECK(codes == std::vector<u32>{World::kNotPossible, 0, World::kAlreadyDone});
+    CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 100);
+    CHECK(quests.CurrQuestDayInfo().m_nActivenessScore == 10);
+}
+
+TEST_CASE("the main line goes on with each claim, and leads to the first quest that can be claimed")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Exp, 5000); });
+    const ClientTask& quests = ClientTask::Singleton();
+    const u32 first = Config_t_quest::Singleton().MainList().at(0)->f_TaskId, branch = 2001;
+    CHECK(quests.CalMinIndexHadReward() == 0);
+    Complete(game, branch);
+    CHECK(quests.CalMinIndexHadReward() == branch);
+    CHECK(quests.HadKeyResPoint(first));
+    Complete(game, first);
+    CHECK(quests.CalMinIndexHadReward() == first);
+
+    CHECK(!quests.GetQuestInfoById(first + 1));
+    ClientTask::Singleton().SendMsgSubmitQuest(first);
+    game.Frames(3);
+    CHECK(quests.GetQuestInfoById(first + 1)->EState() == eQuestState::eQuestState_Accepted);
+}
+
+TEST_CASE("a draw replaces the random quests, and each further one of the day costs more")
+{
+    InGame game("rich");
+    ClientTask& quests = ClientTask::Singleton();
+    for (const u32 price : {10, 20, 40}) {
+        for (const u32 quest : IdsOf(quests.RandQuestList())) {
+            Complete(game, quest);
+            quests.SendMsgSubmitQuest(quest);
+            game.Frames(3);
+        }
+        CHECK(quests.IsAllRandomQuestGotReward());
+        REQUIRE(quests.ResetRandQuestCostDemCount() == static_cast<i32>(price));
+        const u64 before = game.Me().Count(eConsumeItemType::Gem);
+        quests.SendMsgRandQuest();
+        game.Frames(3);
+        CHECK(before - game.Me().Count(eConsumeItemType::Gem) == price);
+        CHECK(quests.RandQuestList().size() == 4);
+        CHECK(!quests.IsAllRandomQuestGotReward());
+    }
+}
+
+TEST_CASE("claimable quests come first and claimed ones last")
+{
+    InGame game("new");
+    Complete(game, 4003);
+    Complete(game, kDanceDaily);
+    Complete(game, 4002);
+    ClientTask::Singleton().SendMsgSubmitQuest(4002);
+    game.Frames(3);
+    QuestList list = ClientTask::Singleton().ActiveQuestList();
+    ClientTask::SortByActiveQuest(list);
+    CHECK(IdsOf(list) == std::vector<u32>{4001, 4003, 4004, 4005, 4006, 4007, 4008, 4002});
+}
