@@ -16,6 +16,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 
 namespace ClientData {
 
@@ -483,9 +484,13 @@ void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
     m_blessing = Hold<WaitMask>(m_life);
     GameMsg_C2S_GodBless_Join msg;
     msg.m_nBlessPos = blessPos;
-    const auto onJoined = [this, blessPos](const GameMsg_S2C_GodBless_JoinSuc&) {
+    const auto onJoined = [this, blessPos](const GameMsg_S2C_GodBless_JoinSuc& ceremony) {
         m_blessing.reset();
-        // TODO(social): the dance group's module keeps the god, its level and points, and the player's place at the altar.
+        ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+        group.AddBleePosData(ClientPlayer::Singleton().RoleID(), blessPos);
+        group.currBlessGodId = ceremony.m_nGodId;
+        group.currBlessGodLv = ceremony.m_nGodLevel;
+        group.currBlessPoint = ceremony.m_nBlessPoint;
         Messenger::Broadcast(MessengerEventDef::Str_JoinBlessSuc);
         Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true);
         Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, ClientPlayer::Singleton().m_RoleInfo->m_RoleID, blessPos);

@@ -1,11 +1,9 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 
-#include "client/config/items/ShopTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/TableText.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/progress/vip/ClientVIP.h"
 #include "client/ui/UIMessageMgr.h"
 
 namespace ClientData {
@@ -15,10 +13,6 @@ CLIENT_DATA(ClientDanceRegiment)
 namespace {
 
 constexpr u32 kViceLeaderTitle = 2, kLastBuiltInTitle = 3;
-
-constexpr u16 Item_t_vip::*kDailyLimits[] = {&Item_t_vip::f_BuildingNumOfDance, &Item_t_vip::f_CultureNumOfDanceTree,
-                                             &Item_t_vip::f_CleanNumOfDanceHotSpring, &Item_t_vip::f_ThrowNoapNum,
-                                             &Item_t_vip::f_PickUpNoapNum};
 
 Row<Item_t_dance_company_jurisdiction> PositionOf(u32 titleId)
 {
@@ -38,9 +32,32 @@ void ClientDanceRegiment::ClearData()
 {
     danceGroupInfo = nullptr;
     AllDanceGroupTitle.clear();
+    SelfApplyList.clear();
+    DanceGroupApplyInfoList.clear();
+    DanceGroupRecordList.clear();
+    DanceGroupList_CurrPage = DanceGroup_CurrApplyCount = DanceGroup_TotalCount = 0;
     CanSign = true;
     BuildCount = TreeGrowCount = SpringCleanCount = ThrowSoapCount = PickUpSoapCount = 0;
     isShowKickedOutTips = false;
+    voteInfoList.clear();
+    m_votesFetched = 0;
+
+    CurrGodSacrificeInfo = nullptr;
+    tmpGodFetaSettlement = nullptr;
+    FeteStartTmpData = nullptr;
+    GodSacrificeBuyCount = GodSacrificeLeftCount = 0;
+    StageRankList.clear();
+    hadFetaCurrStage = false;
+    CurrSacrificeRankList.clear();
+    mySelfRank = 0;
+    CurrFetaRankPage = TotalFetaRankCount = 0;
+    CurrPrayRoleIdList.clear();
+    NowCanPay = false;
+
+    currBlessMusicId = currBlessGodId = currBlessPoint = 0;
+    currBlessGodLv = 0;
+    dicBless.clear();
+    CurrBlessBagIndexList.clear();
 }
 
 std::string_view ClientDanceRegiment::DanceGroupStageName()
@@ -64,6 +81,12 @@ DanceGroupMember* ClientDanceRegiment::Member(u32 roleId) const
 {
     return danceGroupInfo ? danceGroupInfo->GetMember(roleId) : nullptr;
 }
+const DanceGroupBaseInfo& ClientDanceRegiment::Base() const
+{
+    static const DanceGroupBaseInfo kNoGroup;
+    return danceGroupInfo ? danceGroupInfo->BaseInfo : kNoGroup;
+}
+Shared<DanceGroupMember> ClientDanceRegiment::GetMember(u32 roleId) const { return CopyOrNull(Member(roleId)); }
 Shared<DanceGroupMember> ClientDanceRegiment::LeaderInfo() const
 {
     return CopyOrNull(danceGroupInfo ? danceGroupInfo->GetLeaderInfo() : nullptr);
@@ -112,6 +135,16 @@ std::vector<DanceGroupMember> ClientDanceRegiment::GetOnLineMemberList() const
         return std::tuple(member.m_nTotalBuild, member.m_nLev, -member.m_nTitleLv);
     });
     return online;
+}
+
+i32 ClientDanceRegiment::GetJoinDanceGroupDurationById(u32 roleId) const
+{
+    const DanceGroupMember* member = Member(roleId);
+    return member ? static_cast<i32>(ClientPlayer::Singleton().SavedServerTime() - member->m_nInTime) : 0;
+}
+i32 ClientDanceRegiment::GetSelfJoinDanceGroupDuration() const
+{
+    return GetJoinDanceGroupDurationById(ClientPlayer::Singleton().RoleID());
 }
 
 void ClientDanceRegiment::RefreshTitleList()
@@ -173,6 +206,11 @@ bool ClientDanceRegiment::HasRight(u32 roleId, ePosJurisdiction right) const
     return title && (title->m_nRight & bit);
 }
 
+bool ClientDanceRegiment::SelfHasRight(ePosJurisdiction right) const
+{
+    return HasRight(ClientPlayer::Singleton().RoleID(), right);
+}
+
 u32 ClientDanceRegiment::GetRightFromArrayDecimalism(const std::vector<i32>& rights)
 {
     u32 mask = 0;
@@ -186,13 +224,6 @@ u32 ClientDanceRegiment::GetBinaryFromDecimalism(std::string_view rights)
     // A piece that is no number must not count as right 0.
     return GetRightFromArrayDecimalism(
         ReadNumbers<i32>(rights, "|", [](std::string_view piece) { return Parse<i32>(piece).value_or(-1); }));
-}
-
-i32 ClientDanceRegiment::GetMaxCount(eBaseBuildType type)
-{
-    if (static_cast<std::size_t>(type) >= std::size(kDailyLimits))
-        throw std::logic_error(Format("a dance group has no activity {0}", static_cast<i32>(type)));
-    return (*ClientVIP::Singleton().Config()).*kDailyLimits[static_cast<std::size_t>(type)];
 }
 
 } // namespace ClientData

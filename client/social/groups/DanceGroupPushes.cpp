@@ -3,11 +3,12 @@
 #include "client/core/TimerManager.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/protocol/social/DanceGroupGodMessages.h"
-#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/RoomPlayerData.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 
@@ -31,11 +32,13 @@ void ClientDanceRegiment::RegisterMessage()
 {
     auto client = AppInterface::Requests<DanceGroupRequests>();
     client.PushDanceGroup_SyncInfoHandle({this, &ClientDanceRegiment::PushDanceGroupSyncInfoHandle});
-    client.PushMsgDanceGroup_SyncFacilityHandle({this, &ClientDanceRegiment::OnFacilityCounts});
-    client.PushMsgDanceGroupUpdateFacilityHandle({this, &ClientDanceRegiment::OnFacilityUpdate});
     client.PushMsgDanceGroupeUpdateMemberInfoHandle({this, &ClientDanceRegiment::OnMemberInfo});
     client.PushMsgDanceGroupemberOutHandle({this, &ClientDanceRegiment::OnMemberOut});
     RegisterGroupChanges();
+    RegisterApplications();
+    RegisterFacilities();
+    RegisterGod();
+    RegisterBlessing();
 }
 
 void ClientDanceRegiment::RegisterGroupChanges()
@@ -43,9 +46,10 @@ void ClientDanceRegiment::RegisterGroupChanges()
     const auto renamed = [this](const GameMsg_S2C_DanceGroup_NotifyRename& msg) {
         if (danceGroupInfo)
             danceGroupInfo->BaseInfo.m_strName = msg.m_strNewName;
-        // TODO(social): The name plates of the other members in the room take the new name.
         Messenger::Broadcast(events::PushMsgDanceGroupRenameHandle, msg.m_strNewName);
         Announce({events::RefreshLocalPlayerTopUI});
+        if (Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom())
+            room->OnRefreshOtherPlayerTopUIDanceGroupName(msg.m_strNewName);
     };
     const auto announced = [this](const GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement& msg) {
         if (danceGroupInfo)
@@ -93,20 +97,6 @@ void ClientDanceRegiment::RegisterGroupChanges()
                 member.m_nBuild = 0;
         Announce({events::ResetMemberWeekContributionVal});
     };
-    const auto godGrew = [this](const GameMsg_S2C_God_SyncLevel& msg) {
-        if (!danceGroupInfo)
-            return;
-        danceGroupInfo->BaseInfo.m_nGodExp = msg.m_nExp;
-        danceGroupInfo->BaseInfo.m_nGodLv = msg.m_nLevel;
-        Messenger::Broadcast(events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp,
-                             msg.m_nLevel);
-    };
-    const auto newGod = [this](const GameMsg_S2C_God_SyncID& msg) {
-        if (!danceGroupInfo)
-            return;
-        danceGroupInfo->BaseInfo.m_nGodId = msg.m_nNewGodId;
-        Announce({events::Str_PushNotifySyncNewGod});
-    };
 
     auto client = AppInterface::Requests<DanceGroupRequests>();
     client.PushMsgDanceGroupRenameHandle({m_life, renamed});
@@ -118,17 +108,6 @@ void ClientDanceRegiment::RegisterGroupChanges()
     client.PushMsgDanceGroupDismissHandle({m_life, dismissed});
     client.PushMsgDanceGroupeMemberInHandle({m_life, memberIn});
     client.PushMsgDanceGroupMemberBuildHandle({m_life, newWeek});
-    client.PushNotifySyncGodExpAndLevel({m_life, godGrew});
-    client.PushNotifySyncNewGod({m_life, newGod});
-}
-
-void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
-{
-    GameMsg_C2S_DanceGroup_Create msg;
-    msg.m_strName = name;
-    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupCreate(
-        msg, {m_life,
-              [](const GameMsg_S2C_DanceGroup_CreateRes& reply) { Messenger::Broadcast(events::CreateDanceGroupRes, reply); }});
 }
 
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
@@ -137,6 +116,7 @@ void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGr
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
         TimerManager::AddTimer(kListLingersSeconds, {m_life, [] { Announce({events::HideDanceRegimentList}); }});
+    GetGodRedPointDatal();
 }
 
 void ClientDanceRegiment::OnMemberInfo(const GameMsg_S2C_DanceGroup_UpdateMemberInfo& msg)
@@ -152,11 +132,18 @@ void ClientDanceRegiment::OnMemberInfo(const GameMsg_S2C_DanceGroup_UpdateMember
         member->m_bHideVIP = told.m_bHideVIP;
         member->m_nHeadFrame = told.m_nHeadFrame;
         member->m_nMood = told.m_nMood;
-        // TODO(social): The member's data in the open room takes the level, the name and the VIP standing too.
-        if (told.m_nRoleID == ClientPlayer::Singleton().RoleID())
-            Announce({events::RefreshLocalPlayerTopUI});
-        else
+        const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+        if (told.m_nRoleID != ClientPlayer::Singleton().RoleID()) {
+            if (const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(told.m_nRoleID)) {
+                player->roleLevel = told.m_nLev;
+                player->roleName = told.m_strName;
+                player->vipLevel = told.m_nVipLev;
+                player->isHideVip = told.m_bHideVIP;
+            }
             Messenger::Broadcast(events::RefreshOtherPlayerTopUI, told.m_nRoleID);
+        } else if (room && !room->IsWaitRoom()) {
+            Announce({events::RefreshLocalPlayerTopUI});
+        }
     }
     Announce({events::PushMsgDanceGroupeUpdateMemberInfo, events::RefreshSocietyDanceGroupList});
 }
@@ -174,43 +161,6 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
         Announce({events::PushMsgDanceGroupBaseInfo});
     }
     Announce({events::RefreshSocietyDanceGroupList});
-}
-
-void ClientDanceRegiment::OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFacility& msg)
-{
-    CanSign = msg.m_bCanSign();
-    BuildCount = msg.m_nBuildCount();
-    TreeGrowCount = msg.m_nTreeGrowCount();
-    SpringCleanCount = msg.m_nSpringCleanCount();
-    ThrowSoapCount = msg.m_nThrowSoapCount();
-    PickUpSoapCount = msg.m_nPickUpSoapCount();
-    Announce({events::PushMsgDanceGroupBaseInfo});
-}
-
-void ClientDanceRegiment::OnFacilityUpdate(const GameMsg_S2C_DanceGroup_NotifyUpdateFacility& msg)
-{
-    if (DanceGroupMember* member = Member(msg.m_nRoleID)) {
-        member->m_nBuild = msg.m_nBuild;
-        member->m_nTotalBuild = msg.m_nTotalBuild;
-    }
-    const auto grow = [&](u16 DanceGroupBaseInfo::*level, u32 DanceGroupBaseInfo::*exp, u8& ownCount) {
-        if (!danceGroupInfo)
-            return;
-        danceGroupInfo->BaseInfo.*level = msg.m_nLevel;
-        danceGroupInfo->BaseInfo.*exp = msg.m_nExp;
-        if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID())
-            ++ownCount;
-    };
-    using enum EDanceGroupFacilityType;
-    if (msg.m_nFacilityType == EDanceGroupFacilityType_MainBase)
-        grow(&DanceGroupBaseInfo::m_nLevel, &DanceGroupBaseInfo::m_nBuild, BuildCount);
-    else if (msg.m_nFacilityType == EDanceGroupFacilityType_Tree)
-        grow(&DanceGroupBaseInfo::m_nTreeLv, &DanceGroupBaseInfo::m_nTreeExp, TreeGrowCount);
-    else if (msg.m_nFacilityType == EDanceGroupFacilityType_HotSpring)
-        grow(&DanceGroupBaseInfo::m_nSpringLv, &DanceGroupBaseInfo::m_nSpringExp, SpringCleanCount);
-    Announce({events::DanceGroupSyncInfo});
-    Messenger::Broadcast(events::DanceGroupSyncUpdateFacility, static_cast<u8>(msg.m_nFacilityType));
-    Announce({events::PushMsgDanceGroupBaseInfo});
 }
 
 } // namespace ClientData

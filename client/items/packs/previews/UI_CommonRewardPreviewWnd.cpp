@@ -3,6 +3,8 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/packs/RideSwitch.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -16,6 +18,12 @@ void UI_CommonRewardPreviewCellCtrl::Show(const Shared<ClientItemData>& item, bo
     m_selectedFrame->SetActive(isSelected);
     equipedRoot->SetActive(isTriedOn);
     OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+}
+
+void UI_CommonRewardPreviewCellCtrl::ShowUnlockLevel(u32 level)
+{
+    unLockFlagLbl->Object().SetActive(level != 0);
+    unLockFlagLbl->SetText(Format(Localization::Get("DanceGroup_UnlockTips"), level));
 }
 
 void UI_CommonRewardPreviewWnd::InitWndOnAwake()
@@ -51,6 +59,10 @@ void UI_CommonRewardPreviewWnd::FillCell(UI_CommonRewardPreviewCellCtrl& cell, i
 {
     const Shared<ClientItemData> item = CurrData.m_itemDataList.at(index);
     cell.Show(item, item->ItemID() == m_NowSelectedID, IsTryOnByItem(item));
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    const bool isOfTree = CurrData.rewardType == eCommonRewardPreview::DanceGroup && group.IsJoinDanceGroup();
+    const u32 level = isOfTree ? ClientDanceRegiment::GetTreeRewardUnlockLevelById(*item) : 0;
+    cell.ShowUnlockLevel(isOfTree && group.CurrDanceGroupInfo()->BaseInfo.m_nTreeLv < level ? level : 0);
     OnClick(cell.Object(), {m_life, [this, item] { OnClickItem(item); }});
 }
 

@@ -19,13 +19,14 @@ struct ParamCommonCommonRewardPreview {
 class UI_CommonRewardPreviewCellCtrl : public ItemTile {
     WIDGET(SceneObject, equipedRoot);
     WIDGET(SceneObject, m_selectedFrame);
+    WIDGET(UILabel, unLockFlagLbl);
 
 public:
+    void ShowUnlockLevel(u32 level); // 0 when the reward is unlocked.
     void Show(const Shared<ClientItemData>& item, bool isSelected, bool isTriedOn);
 };
 
 /// Shows rewards beside an avatar that tries the clothes on and plays the animation cards.
-/// TODO(social): With the type DanceGroup, a reward above the group's tree level shows the text "DanceGroup_UnlockTips".
 class UI_CommonRewardPreviewWnd : public QVNormalWnd {
     WIDGET(SceneObject, m_BtnClose);
     WIDGET(SceneObject, m_BtnRefreshModel);

@@ -7,6 +7,7 @@
 #include "client/guide/unlock/FuncOpenManager.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -90,8 +91,8 @@ void ApplyToGroupOf(const ChatInfo& line, Lifetime& life)
 
 void OpenPlayerBoard(u32 roleID)
 {
-    // TODO(social): who holds a post at the dance group's altar cannot open it either.
-    if (roleID != 0 && !AppInterface::GetDanceModule().danceLogic())
+    const bool isBlessing = ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID());
+    if (roleID != 0 && !AppInterface::GetDanceModule().danceLogic() && !isBlessing)
         UI_Chat_PlayerBoardWnd::CreateUI(roleID, UIManager::IsUIShowing(UIFlag::ui_chat) ? UIFlag::ui_chat : UIFlag::ui_world);
 }
 

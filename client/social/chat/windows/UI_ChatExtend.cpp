@@ -9,6 +9,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITweens.h"
@@ -148,8 +149,9 @@ void UI_ChatExtend::ShowCell()
 
 void UI_ChatExtend::CellClickOpenExtendPanel(const FriendInfo& info)
 {
-    // TODO(social): no card opens while the player takes part in the dance group's blessing.
-    if (!AppInterface::GetDanceModule().danceLogic() && info.m_RoleID != ClientPlayer::Singleton().RoleID())
+    const u32 self = ClientPlayer::Singleton().RoleID();
+    if (!AppInterface::GetDanceModule().danceLogic() && !ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(self) &&
+        info.m_RoleID != self)
         extendPanelCtrl->OnShow(info);
 }
 

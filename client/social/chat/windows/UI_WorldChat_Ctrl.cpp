@@ -141,7 +141,7 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(Str_RefreshActivityPos, {m_shown, this, &W::RefreshButtons});
-    Messenger::AddListener(Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
+    Messenger::AddListener(ClientDanceRegiment::Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
     Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
                            {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
     Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, {m_shown, [this](bool isBlessing) {
@@ -155,9 +155,9 @@ void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
 // The dot only takes part in the dance group's red dots; it stands outside the screen.
 std::vector<ILittleRedPoint*> UI_WorldChat_Ctrl::GetLittleRedPoint()
 {
-    // TODO(social): the dance group's list of applications decides this, once it exists.
     return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, Object(),
-                                   [self = Ref(this)] { return self && self->m_hasGroupApplicants; }, 100, {999999, 9999999, 0})};
+                                   [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }, 100,
+                                   {999999, 9999999, 0})};
 }
 
 void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
@@ -169,8 +169,8 @@ void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
 
 void UI_WorldChat_Ctrl::ShowDGQuickApplyHandle(bool isShown)
 {
-    m_hasGroupApplicants = isShown && ClientPlayer::IsInWordMap();
-    RefreshButtons();
+    if (std::exchange(m_hasGroupApplicants, isShown && ClientPlayer::IsInWordMap()) != m_hasGroupApplicants)
+        RefreshButtons();
 }
 
 void UI_WorldChat_Ctrl::ShowNextFamilyApple()

@@ -65,7 +65,6 @@ class UI_WorldChat_Ctrl : public QVNormalWnd, public ILittleRedPointable {
 
 public:
     /// Says whether applications to the player's dance group wait for the player's answer.
-    static constexpr Event<bool> Str_DGQuickApplyShowOrHide{"Str_DGQuickApplyShowOrHide"};
     /// Asks for a new layout of the row of shortcuts.
     static constexpr Event<> Str_RefreshActivityPos{"Str_RefreshActivityPos"};
 

@@ -237,7 +237,7 @@ TEST_CASE("a profile without a role id closes and brings the city back")
 
 TEST_CASE("the player applies to the group on another player's profile, unless it is full")
 {
-    InGame game("rich");
+    InGame game("new");
     const u32 other = game.Resident(0).Id();
     GameMsg_S2C_GetPlayerInfoRes profile;
     profile.m_Info = game.Resident(0).PublicProfile();

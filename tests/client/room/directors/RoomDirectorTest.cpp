@@ -76,7 +76,7 @@ TEST_CASE("room director: a dance group needs its price and a name without emoji
         RoomDirector().CreateDanceGroup("🎉");
         game.ReadKey("DanceGroup_CreateName");
         RoomDirector().CreateDanceGroup("Night🎉 owls");
-        game.ReadKey("200");
+        game.ReadKey("24002"); // Aurelia is in a group already.
         REQUIRE(game.Sent<GameMsg_C2S_DanceGroup_Create>().size() == 1);
         CHECK(game.Sent<GameMsg_C2S_DanceGroup_Create>()[0].m_strName == "Night owls");
         CHECK_FALSE(game.Sees(game.kWaitMask));

@@ -10,6 +10,7 @@
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/chat/windows/VoiceWidgets.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/TextMetrics.h"
 #include "tests/InGame.h"
@@ -225,7 +226,7 @@ TEST_CASE("the strip's plane counts the events that are on, and its group button
     InGame game;
     CHECK(game.TextOf("ui_world_chat_ctrl/ActivitiesCount") == "1");
     const auto announce = [](bool areWaiting) {
-        Messenger::Broadcast(Modules::UI::UI_WorldChat_Ctrl::Str_DGQuickApplyShowOrHide, areWaiting);
+        Messenger::Broadcast(ClientDanceRegiment::Str_DGQuickApplyShowOrHide, areWaiting);
         return InGame::Sees("ui_world_chat_ctrl/m_BtnDGQuickApply");
     };
     CHECK_FALSE(announce(true));

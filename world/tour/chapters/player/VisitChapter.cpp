@@ -39,12 +39,6 @@ const std::vector<Station> kVisitStations = {
      [](Tour& tour) {
          tour.Touch("ui_other_player_info_new/TabCrew/#1");
          tour.Read("Night Owls");
-         tour.Find("m_spriteJoinCrew");
-     }},
-    {"applied", "to which the visitor applies",
-     [](Tour& tour) {
-         tour.Touch("m_spriteJoinCrew");
-         tour.ReadKey("申请加入成功");
      }},
     {"gifts", "her presents, and who gave most",
      [](Tour& tour) {

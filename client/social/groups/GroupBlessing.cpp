@@ -1,0 +1,79 @@
+#include "client/config/social/DanceGroupTables.h"
+#include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupRequests.h"
+#include "engine/base/Random.h"
+
+namespace ClientData {
+
+void ClientDanceRegiment::RegisterBlessing()
+{
+    const auto joined = [this](const GameMsg_S2C_GodBless_SyncJoin& msg) {
+        AddBleePosData(msg.m_nRoleID, msg.m_nBlessPos);
+        Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, msg.m_nRoleID, msg.m_nBlessPos);
+    };
+    const auto closed = [this] {
+        ClearBlessData();
+        Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, false);
+        Messenger::Broadcast(MessengerEventDef::Str_SyncBlessEnd);
+    };
+    const auto opened = [this](const GameMsg_S2C_God_SyncBlessRewardID& msg) {
+        CurrBlessBagIndexList = msg.m_listRewardId;
+        Messenger::Broadcast(MessengerEventDef::Str_ShowBlessBagAnimation);
+    };
+    const auto risen = [this](const GameMsg_S2C_God_SyncBlessPoint& msg) {
+        currBlessPoint = msg.m_nGodBlessPoint;
+        Messenger::Broadcast(MessengerEventDef::Str_RefreshBlessPoint);
+    };
+    auto room = AppInterface::Requests<RoomSyncRequests>();
+    room.GodBlessSyncInfo({this, &ClientDanceRegiment::OnBlessPositions});
+    room.GodBlessSyncJoin({m_life, joined});
+    room.GodBlessSyncCancel({this, &ClientDanceRegiment::OnBlessLeft});
+    room.GodBlessSyncState({m_life, closed});
+    auto client = AppInterface::Requests<DanceGroupRequests>();
+    client.GodSyncBlessReward({m_life, opened});
+    client.GodSyncBlessPoint({m_life, risen});
+}
+
+void ClientDanceRegiment::OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& msg)
+{
+    ClearBlessData();
+    currBlessGodId = msg.m_nBlessGodId;
+    currBlessGodLv = msg.m_nBlessGodLv;
+    for (const BlessPosData& place : msg.blessPosDataList)
+        AddBleePosData(place.roleId, place.posIndex);
+    Messenger::Broadcast(MessengerEventDef::Str_SyncAllBlessPlayer);
+}
+
+void ClientDanceRegiment::OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg)
+{
+    if (const auto place = GetBlessPosDataByRoleId(msg.m_nRoleID))
+        Messenger::Broadcast(MessengerEventDef::Str_UISyncRemoveBlessPlayer, msg.m_nRoleID, *place);
+    RemoveBlessData(msg.m_nRoleID);
+    Messenger::Broadcast(MessengerEventDef::Str_SyncRemoveBlessPlayer, msg.m_nRoleID);
+}
+
+bool ClientDanceRegiment::GetDancePosIsHaveRole(u8 pos) const
+{
+    return std::ranges::any_of(dicBless, [pos](const auto& entry) { return entry.second == pos; });
+}
+
+std::optional<u8> ClientDanceRegiment::GetBlessPosDataByRoleId(u32 roleId) const
+{
+    const auto found = dicBless.find(roleId);
+    return found == dicBless.end() ? std::nullopt : std::optional(found->second);
+}
+
+std::optional<u8> ClientDanceRegiment::RandomPosIndex() const
+{
+    std::vector<u8> free;
+    for (i32 pos = 0; pos < Config_t_god_constant::Singleton().AllPosCount(); ++pos)
+        if (!GetDancePosIsHaveRole(static_cast<u8>(pos)))
+            free.push_back(static_cast<u8>(pos));
+    if (free.empty())
+        return std::nullopt;
+    return free[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(free.size())))];
+}
+
+} // namespace ClientData

@@ -1,0 +1,51 @@
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupRequests.h"
+
+namespace ClientData {
+
+namespace {
+
+constexpr i64 kVotesLastSeconds = 300;
+
+}
+
+void ClientDanceRegiment::DanceGroupRequestVote(bool isForced)
+{
+    const bool isOld = ClientPlayer::Singleton().SavedServerTime() - m_votesFetched > kVotesLastSeconds;
+    if (isForced || isOld || voteInfoList.empty()) {
+        AppInterface::Requests<DanceGroupRequests>().DanceGroupRequestVote(
+            {}, Modules::UI::Masked(this, &ClientDanceRegiment::RequestVoteRes));
+        return;
+    }
+    std::erase_if(voteInfoList, [this](const DanceGroupMember& member) { return !Member(member.m_nRoleID); });
+    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, voteInfoList, m_votedFor, m_voteOpenTime);
+}
+
+void ClientDanceRegiment::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVotesRes& votes)
+{
+    m_votesFetched = ClientPlayer::Singleton().SavedServerTime();
+    m_votedFor = votes.m_nVotingRoleId;
+    m_voteOpenTime = votes.m_nOpenTime;
+    voteInfoList = Members();
+    for (DanceGroupMember& member : voteInfoList) {
+        const auto found = std::ranges::find(votes.voteList, member.m_nRoleID, &VoteInfo::nRoleId);
+        const bool hasVotes = found != votes.voteList.end();
+        member.nVotes = hasVotes ? found->nVotes : 0;
+        member.nVotedTime = hasVotes ? found->nVotedTime : 0;
+    }
+    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, voteInfoList, m_votedFor, m_voteOpenTime);
+}
+
+void ClientDanceRegiment::SendMsgVote(u32 roleId)
+{
+    GameMsg_C2S_DanceGroup_Vote msg;
+    msg.m_nRoleId = roleId;
+    const auto onVoted = [](const GameMsg_S2C_DanceGroup_VoteRes& reply) {
+        Messenger::Broadcast(MessengerEventDef::SendMsgDanceGroupVoteRes, reply);
+    };
+    AppInterface::Requests<DanceGroupRequests>().DanceGroupVote(msg, Modules::UI::Ask(m_life, onVoted));
+}
+
+} // namespace ClientData

@@ -1,0 +1,183 @@
+#include "client/config/social/DanceGroupTables.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupRequests.h"
+
+namespace ClientData {
+
+using Modules::UI::Masked;
+namespace events = MessengerEventDef;
+
+bool GodFeteStart::CheckIsCurrGodLastStage() const
+{
+    const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(godId);
+    return god && !god->SacrificeStages().empty() && god->SacrificeStages().back() == stageId;
+}
+
+void ClientDanceRegiment::RegisterGod()
+{
+    const auto grown = [this](const GameMsg_S2C_God_SyncLevel& msg) {
+        if (!danceGroupInfo)
+            return;
+        danceGroupInfo->BaseInfo.m_nGodExp = msg.m_nExp;
+        danceGroupInfo->BaseInfo.m_nGodLv = msg.m_nLevel;
+        Messenger::Broadcast(events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp,
+                             msg.m_nLevel);
+    };
+    const auto evolved = [this](const GameMsg_S2C_God_SyncID& msg) {
+        if (!danceGroupInfo)
+            return;
+        danceGroupInfo->BaseInfo.m_nGodId = msg.m_nNewGodId;
+        Messenger::Broadcast(events::Str_PushNotifySyncNewGod);
+    };
+    const auto progressed = [this](const GameMsg_S2C_God_SyncSacrificeInfo& msg) {
+        RefrenSacrificeInfo(msg.info);
+        if (tmpGodFetaSettlement)
+            tmpGodFetaSettlement->Update(msg.info.m_nStageID, msg.info.m_nScore, msg.info.m_nTarget);
+        Messenger::Broadcast(events::Str_God_SyncSacrificeInfo, msg);
+    };
+    const auto rewarded = [](const GameMsg_S2C_God_SendStageReward& msg) {
+        Modules::UI::UI_ItemRewardWnd::Create(msg.rewardList);
+    };
+    auto client = AppInterface::Requests<DanceGroupRequests>();
+    client.PushNotifySyncGodExpAndLevel({m_life, grown});
+    client.PushNotifySyncNewGod({m_life, evolved});
+    client.PushNotifySyncSacrificeInfo({m_life, progressed});
+    client.PushStageReward({m_life, rewarded});
+}
+
+i32 ClientDanceRegiment::TimeLimit() const { return static_cast<i32>(Config_t_god_constant::Singleton().GetGodFunLimitTime()); }
+
+/// The red dots need to know of the rite and the prayer.
+void ClientDanceRegiment::GetGodRedPointDatal()
+{
+    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) || !danceGroupInfo)
+        return;
+    SendMsgGetSacrificeInfo();
+    SendMsgGetPrayInfo();
+}
+
+void ClientDanceRegiment::SendMsgAddGodExp(u32 itemId, u8 count)
+{
+    GameMsg_C2S_God_AddExp msg;
+    msg.itemId = itemId;
+    msg.itemCount = count;
+    AppInterface::Requests<DanceGroupRequests>().SendMsgAddGodExp(msg, Tells(m_life, events::Str_AddGodExpRes));
+}
+
+void ClientDanceRegiment::SendMsgGodUpgrade()
+{
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGodUpgrade({}, Tells(m_life, events::Str_SendMsgGodUpgradeRes));
+}
+
+// ---- The rite
+
+void ClientDanceRegiment::RefrenSacrificeInfo(const GodSacrificeInfo& info)
+{
+    CurrGodSacrificeInfo = MakeShared<GodSacrificeInfo>(info);
+}
+
+void ClientDanceRegiment::SendMsgGetSacrificeInfo()
+{
+    const auto onReply = [this](const GameMsg_S2C_God_GetSacrificeInfoRes& reply) {
+        RefrenSacrificeInfo(reply.info);
+        GodSacrificeBuyCount = reply.m_nBuyCount;
+        GodSacrificeLeftCount = reply.m_nCount;
+        Messenger::Broadcast(events::Str_GetSacrificeInfoRes, reply);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGetSacrificeInfo({}, {m_life, onReply});
+}
+
+void ClientDanceRegiment::SendMsgGod_BuySacrificeCount()
+{
+    const auto onBought = [this](const GameMsg_S2C_God_BuySacrificeCountRes& reply) {
+        GodSacrificeBuyCount = reply.m_nBuyCount;
+        GodSacrificeLeftCount = reply.m_nCount;
+        Messenger::Broadcast(events::Str_BuyFetaTimesRes);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGod_BuySacrificeCount({}, Modules::UI::Ask(m_life, onBought));
+}
+
+void ClientDanceRegiment::SendMsgGod_Sacrifice(u16 stageId, bool isQuick)
+{
+    GameMsg_C2S_God_Sacrifice msg;
+    msg.isQuick = isQuick;
+    msg.m_nStageID = stageId;
+    const auto onReply = [this](const GameMsg_S2C_God_SacrificeRes& reply) {
+        if (reply.m_nMsgCode == 0) {
+            GodSacrificeBuyCount = reply.m_nBuyCount;
+            GodSacrificeLeftCount = reply.m_nCount;
+        }
+        Messenger::Broadcast(events::Str_God_SacrificeRes, reply);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGod_Sacrifice(msg, Masked(m_life, onReply));
+}
+
+void ClientDanceRegiment::SendMsg_GetStageRank(u16 stageId)
+{
+    GameMsg_C2S_God_GetStageInfo msg;
+    msg.m_nStageID = stageId;
+    const auto onReply = [this](const GameMsg_S2C_God_GetStageInfoRes& reply) {
+        StageRankList = reply.list;
+        hadFetaCurrStage = reply.m_bIsFete;
+        Messenger::Broadcast(events::Str_GetStageRankRes);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsg_GetStageInfo(msg, Masked(m_life, onReply));
+}
+
+void ClientDanceRegiment::SendMsg_GetSacrificeRank(u16 page)
+{
+    GameMsg_C2S_God_GetSacrificeRank msg;
+    msg.m_nPage = page;
+    msg.m_nCount = FetaRankPerPageCount;
+    const auto onReply = [this](const GameMsg_S2C_God_GetSacrificeRankRes& reply) {
+        mySelfRank = reply.m_nMyRank;
+        if (CurrGodSacrificeInfo)
+            CurrGodSacrificeInfo->m_nGodID = reply.m_nGodId;
+        TotalFetaRankCount = reply.m_nTotalCount;
+        CurrFetaRankPage = reply.m_nPage;
+        CurrSacrificeRankList = reply.list;
+        Messenger::Broadcast(events::Str_GetSacrificeRankRes);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsg_GetSacrificeRank(msg, Masked(m_life, onReply));
+}
+
+i32 ClientDanceRegiment::FetaRankTotakPages() const { return std::max(TotalFetaRankCount - 1, 0) / FetaRankPerPageCount; }
+
+void ClientDanceRegiment::CreateTmpGodFetaSettlement()
+{
+    tmpGodFetaSettlement = MakeShared<GodFetaSettlement>(CurrGodSacrificeInfo->m_nTarget, CurrGodSacrificeInfo->m_nScore,
+                                                         CurrGodSacrificeInfo->m_nStageID);
+}
+
+// ---- Prayers
+
+void ClientDanceRegiment::SendMsgGetPrayInfo()
+{
+    const auto onReply = [this](const GameMsg_S2C_God_GetPrayInfoRes& reply) {
+        CurrPrayRoleIdList = reply.m_listRoleId;
+        NowCanPay = reply.m_bCanPray;
+        Messenger::Broadcast(events::Str_GetPrayInfoRes);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGetPrayInfo({}, {m_life, onReply});
+}
+
+void ClientDanceRegiment::SendMsgGodPray(u8 prayId)
+{
+    GameMsg_C2S_God_Pray msg;
+    msg.m_nPrayID = prayId;
+    const auto onReply = [this](const GameMsg_S2C_God_PrayRes& reply) {
+        const u32 self = ClientPlayer::Singleton().RoleID();
+        if (reply.m_nMsgCode == 0) {
+            NowCanPay = false;
+            if (std::ranges::count(CurrPrayRoleIdList, self) == 0)
+                CurrPrayRoleIdList.push_back(self);
+        }
+        Messenger::Broadcast(events::Str_GodPrayRes, reply);
+    };
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGodPray(msg, Masked(m_life, onReply));
+}
+
+} // namespace ClientData

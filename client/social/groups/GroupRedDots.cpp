@@ -1,0 +1,54 @@
+#include "client/config/social/DanceGroupTables.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+
+namespace ClientData {
+
+RED_DOT_CONDITION(DanceGroup, ClientDanceRegiment, ShowRedPoint)
+
+namespace {
+
+constexpr u32 kPrayerForGold = 1, kPrayerForPoints = 2;
+
+}
+
+bool ClientDanceRegiment::ShowRedPoint()
+{
+    return CanBuildBase() || HavePlayersInAskList() || CanCard() || CanGrowTree() || CanCleanSpring() || CanFeta() || CanPray();
+}
+
+bool ClientDanceRegiment::CanBuildBase() const
+{
+    return IsCanBuildBase() && FuncOpenManager::IsEnabled(eFuncOpenKey::BuildGroup);
+}
+
+bool ClientDanceRegiment::HavePlayersInAskList()
+{
+    const bool areWaiting = danceGroupInfo && !DanceGroupApplyInfoList.empty() && SelfHasRight(ePosJurisdiction::ReplyApply) &&
+                            std::cmp_less(CurrMemberCount(), MemberCountUpperLimit());
+    Messenger::Broadcast(Str_DGQuickApplyShowOrHide, areWaiting);
+    return areWaiting;
+}
+
+bool ClientDanceRegiment::CanPrayByGold()
+{
+    const auto prayer = Config_t_god_pray::Singleton().GetConfig(kPrayerForGold);
+    return prayer && ClientPlayer::Singleton().CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost);
+}
+
+bool ClientDanceRegiment::CanPrayByPt()
+{
+    u32 points = 0, gems = 0;
+    const auto prayer = Config_t_god_pray::Singleton().GetConfig(kPrayerForPoints);
+    return prayer && ClientPlayer::Singleton().CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems);
+}
+
+bool ClientDanceRegiment::CanPray() const
+{
+    return TimeLimit() < GetSelfJoinDanceGroupDuration() && NowCanPay && (CanPrayByGold() || CanPrayByPt());
+}
+bool ClientDanceRegiment::CanFeta() const { return TimeLimit() < GetSelfJoinDanceGroupDuration() && HasGodFetaTimes(); }
+
+} // namespace ClientData

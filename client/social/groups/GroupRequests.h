@@ -1,0 +1,18 @@
+#pragma once
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/net/requests/social/DanceGroupRequests.h"
+#include "client/ui/requests/Ask.h"
+
+// Only the files of ClientDanceRegiment include this.
+
+namespace ClientData {
+
+/// Makes the handler that hands a reply to the windows, whatever its code. The wait mask is up until then.
+template <class Reply>
+auto Tells(Lifetime& life, const Event<const Reply&>& event)
+{
+    return Modules::UI::Masked(life, [event](const Reply& reply) { Messenger::Broadcast(event, reply); });
+}
+
+} // namespace ClientData

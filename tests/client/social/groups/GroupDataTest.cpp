@@ -1,0 +1,175 @@
+#include <doctest/doctest.h>
+
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "tests/InGame.h"
+
+namespace {
+
+ClientDanceRegiment& Group() { return ClientDanceRegiment::Singleton(); }
+
+/// Keeps the latest group of each list that arrives.
+struct ListWatch {
+    std::vector<DanceGroupListInfo> m_groups;
+    Lifetime m_life;
+
+    ListWatch()
+    {
+        Messenger::AddListener(MessengerEventDef::RefreshDanceGroupList,
+                               {m_life, [this](const std::vector<DanceGroupListInfo>& groups, bool) { m_groups = groups; }});
+    }
+};
+
+} // namespace
+
+TEST_CASE("a newcomer pages through the groups, applies, is admitted by the leader and leaves again")
+{
+    InGame game("new");
+    ListWatch list;
+    CHECK_FALSE(Group().IsJoinDanceGroup());
+    Group().GetDanceGroupList(1);
+    game.Frames(3);
+    CHECK(Group().CurrTotalPages() == 1);
+    REQUIRE(list.m_groups.size() == 1);
+
+    Group().GetDanceGroupList(0);
+    game.Frames(3);
+    const auto asks = std::ranges::find_if(list.m_groups, [](const DanceGroupListInfo& group) {
+        return group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_nApplyLevel == 1;
+    });
+    REQUIRE(asks != list.m_groups.end());
+    Group().ApplyDanceGroup(*asks);
+    game.Frames(3);
+    CHECK(Group().ApplyDanceGroupCount() == 1);
+    game.Until("the leader's answer", [] { return Group().IsJoinDanceGroup(); });
+    CHECK(Group().SelfDGName() == asks->m_strName);
+    CHECK(Group().GetSelfJoinDanceGroupDuration() <= 1);
+
+    Group().SendMsgQuitDanceGroup();
+    game.Frames(3);
+    CHECK_FALSE(Group().IsJoinDanceGroup());
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+}
+
+TEST_CASE("an officer answers the applications, and those that found no room stay")
+{
+    InGame game("rich");
+    REQUIRE(Group().HavePlayersInAskList());
+    const std::size_t waiting = Group().DanceGroupApplyInfoList.size();
+    REQUIRE(waiting == 2);
+    const i32 members = Group().CurrMemberCount();
+    SUBCASE("one by one")
+    {
+        Group().SendMsgDanceGroupReplyApply(Group().DanceGroupApplyInfoList[0].danceGroupApply.m_nRoleID, true);
+        game.Frames(3);
+        CHECK(Group().DanceGroupApplyInfoList.size() == 1);
+        CHECK(Group().CurrMemberCount() == members + 1);
+    }
+    SUBCASE("all at once, with one place left")
+    {
+        auto& levels = const_cast<Item_t_dance_company_upgrade&>(
+            *game.GetWorld().Table<Config_t_dance_company_upgrade>().GetConfig(Group().CurrDanceGroupInfo()->BaseInfo.m_nLevel));
+        levels.f_UpperLimit = static_cast<u32>(members + 1);
+        Group().SendMsgDanceGroupBatchReplyApply(true);
+        game.Frames(4);
+        CHECK(Group().DanceGroupApplyInfoList.size() == 1);
+        CHECK(Group().CurrMemberCount() == members + 1);
+    }
+    SUBCASE("all refused")
+    {
+        Group().SendMsgDanceGroupBatchReplyApply(false);
+        game.Frames(3);
+        CHECK_FALSE(Group().HavePlayersInAskList());
+        CHECK(Group().CurrMemberCount() == members);
+    }
+}
+
+TEST_CASE("work on the facilities counts for the player, for the member's record and for the group")
+{
+    InGame game("rich");
+    const auto& base = Group().CurrDanceGroupInfo()->BaseInfo;
+    const u32 build = base.m_nBuild, total = Group().GetMember(game.Me().Id())->m_nTotalBuild;
+    REQUIRE(Group().IsCanBuildBase());
+    for (int attempt = 0; attempt < ClientDanceRegiment::BuildMaxCount(); ++attempt) {
+        Group().SendMsgUpdateFacility(eBaseBuildType::BaseBuild, 1);
+        game.Frames(3);
+    }
+    CHECK(Group().BuildCount == ClientDanceRegiment::BuildMaxCount());
+    CHECK_FALSE(Group().IsCanBuildBase());
+    CHECK(base.m_nBuild == build + 5 * Group().BuildCount);
+    CHECK(Group().GetMember(game.Me().Id())->m_nTotalBuild == total + 5 * Group().BuildCount);
+
+    GameMsg_S2C_DanceGroup_NotifyUpdateFacility other;
+    other.m_nFacilityType = EDanceGroupFacilityType::EDanceGroupFacilityType_Tree;
+    other.m_nLevel = 1;
+    other.m_nExp = 0;
+    other.m_nRoleID = Group().LeaderInfo()->m_nRoleID;
+    game.Push(other);
+    CHECK(Group().TreeGrowCount == 0);
+    CHECK(Group().CurrTreeLevelCultureVal() == 0);
+
+    Group().SengMsgDanceGroupSign();
+    game.Frames(3);
+    CHECK_FALSE(Group().CanSign);
+    CHECK(ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(0) == ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(1));
+    CHECK(ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(5) == 0);
+}
+
+TEST_CASE("votes are fetched once in five minutes, and members who have left are dropped from them")
+{
+    InGame game("rich");
+    std::vector<DanceGroupMember> shown;
+    u32 votedFor = 0;
+    Lifetime life;
+    Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote,
+                           {life, [&](const std::vector<DanceGroupMember>& members, u32 choice, u32) {
+                                shown = members;
+                                votedFor = choice;
+                            }});
+    Group().DanceGroupRequestVote(false);
+    game.Frames(3);
+    const std::size_t members = shown.size();
+    REQUIRE(members >= 4);
+    for (const std::size_t index : {1, 2}) {
+        GameMsg_S2C_DanceGroup_NotifyMemberOut out;
+        out.m_nRoleID = shown[index].m_nRoleID;
+        game.Push(out);
+    }
+    Group().DanceGroupRequestVote(false);
+    CHECK(shown.size() == members - 2);
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 1);
+
+    Group().SendMsgVote(Group().LeaderInfo()->m_nRoleID);
+    game.Frames(3);
+    Group().DanceGroupRequestVote(true);
+    game.Frames(3);
+    CHECK(votedFor == Group().LeaderInfo()->m_nRoleID);
+    CHECK(shown[0].nVotes == 1);
+}
+
+TEST_CASE("places at the blessing follow the pushes, and a random one is always free")
+{
+    InGame game("rich");
+    GameMsg_S2C_GodBless_SyncInfo all;
+    all.blessPosDataList = {{7, 0}, {9, 3}, {7, 4}};
+    game.Push(all);
+    CHECK(Group().GetBlessPosDataByRoleId(7) == 0);
+    for (int draw = 0; draw < 20; ++draw)
+        CHECK_FALSE(Group().GetDancePosIsHaveRole(Group().RandomPosIndex().value()));
+    for (const u32 role : {1, 2, 3}) {
+        GameMsg_S2C_GodBless_SyncJoin join;
+        join.m_nRoleID = role;
+        join.m_nBlessPos = Group().RandomPosIndex().value();
+        game.Push(join);
+    }
+    CHECK_FALSE(Group().RandomPosIndex());
+    GameMsg_S2C_GodBless_SyncCancel cancel;
+    cancel.m_nRoleID = 9;
+    game.Push(cancel);
+    CHECK(Group().RandomPosIndex() == 3);
+}

@@ -1,0 +1,277 @@
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/config/social/DanceGroupTables.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
+#include "world/DemoWorld.h"
+#include "world/areas/social/groups/Groups.h"
+
+namespace World {
+
+/// What members do each day: the facilities, the sign-in, the tree's lots, the soaps and the vote for a new leader.
+/// Residents take care of their groups too.
+class GroupDayArea : public Area {
+    using Facility = EDanceGroupFacilityType;
+    using Operation = EDanceGroupOperationType;
+
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_DanceGroup_UpdateFacility, GameMsg_C2S_DanceGroup_Sign, GameMsg_C2S_DanceGroup_DrawLots,
+               GameMsg_C2S_DanceGroup_ThrowSoap, GameMsg_C2S_DanceGroup_PickUpSoap, GameMsg_C2S_DanceGroup_GetRecordList,
+               GameMsg_C2S_DanceGroup_RequestVotes, GameMsg_C2S_DanceGroup_Vote>(this);
+    }
+
+    void OnNewDay(Player& player) override { player.State<Day>() = {}; }
+
+    void OnEnter(Player& player) override
+    {
+        GameMsg_S2C_DanceGroup_SyncFacility counts;
+        for (const auto& [operation, count] : player.State<Day>().m_counts)
+            counts.m_mapData[static_cast<Operation>(operation)] = count;
+        Later(0, [&player, counts] { player.Send(counts); });
+    }
+
+    void Drive(Player& resident) override
+    {
+        if (Roll(400) != 0)
+            return;
+        GameMsg_C2S_DanceGroup_UpdateFacility request;
+        request.m_nFacilityType = static_cast<Facility>(Roll(3));
+        request.m_nLevel = 1;
+        resident.Ask(request);
+    }
+
+    void Step() override
+    {
+        for (auto& [id, group] : Groups().All())
+            if (group.m_voteOpened != 0 && Now() >= ClosingTime(group))
+                CloseVote(group);
+    }
+
+    GameMsg_S2C_DanceGroup_UpdateFacilityRes On(Player& player, const GameMsg_C2S_DanceGroup_UpdateFacility& request)
+    {
+        DanceGroup& group = Groups().RequireGroup(player);
+        const auto option = Table<Config_t_dance_company_facilities>().GetConfig(request.m_nLevel);
+        Require(option && request.m_nFacilityType < Facility::EDanceGroupFacilityType_Max);
+        DanceGroupBaseInfo& base = group.m_base;
+        switch (request.m_nFacilityType) {
+        case Facility::EDanceGroupFacilityType_Tree:
+            Require(base.m_nTreeLv <= base.m_nLevel);
+            Spend(player, Operation::EDanceGroupOperationType_Tree, &Item_t_vip::f_CultureNumOfDanceTree,
+                  option->f_CultureCurrency, option->f_CultureNum);
+            player.Give(option->f_CultureReward);
+            Grow(group, player, request.m_nFacilityType, base.m_nTreeLv, base.m_nTreeExp, option->f_CultureValue,
+                 Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue);
+            break;
+        case Facility::EDanceGroupFacilityType_HotSpring:
+            Require(base.m_nSpringLv <= base.m_nLevel);
+            Spend(player, Operation::EDanceGroupOperationType_Spring, &Item_t_vip::f_CleanNumOfDanceHotSpring,
+                  option->f_CleanCurrency, option->f_CleanNum);
+            player.Give(option->f_CleanReward);
+            Grow(group, player, request.m_nFacilityType, base.m_nSpringLv, base.m_nSpringExp, option->f_BubbleValue,
+                 Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue);
+            break;
+        default:
+            Spend(player, Operation::EDanceGroupOperationType_MainBase, &Item_t_vip::f_BuildingNumOfDance,
+                  option->f_BuildingCurrency, option->f_BuildingNum);
+            player.Give(option->f_BuildingReward);
+            Grow(group, player, request.m_nFacilityType, base.m_nLevel, base.m_nBuild, option->f_BuildingValue,
+                 Table<Config_t_dance_company_upgrade>(), &Item_t_dance_company_upgrade::f_BuildValue);
+        }
+        return {};
+    }
+
+    GameMsg_S2C_DanceGroup_SignRes On(Player& player, const GameMsg_C2S_DanceGroup_Sign&)
+    {
+        constexpr u32 kSignRewards = 101;
+        Groups().RequireGroup(player);
+        u8& count = player.State<Day>().Count(Operation::EDanceGroupOperationType_Sign);
+        Require(count == 0, kAlreadyDone);
+        count = 1;
+        player.Give(Table<Config_t_system_config>().GetConfig(kSignRewards)->f_value);
+        return {};
+    }
+
+    /// Each lot costs what the tree's level says.
+    GameMsg_S2C_DanceGroup_DrawLotsRes On(Player& player, const GameMsg_C2S_DanceGroup_DrawLots& request)
+    {
+        const DanceGroup& group = Groups().RequireGroup(player);
+        const auto level = Table<Config_t_dance_company_tree>().GetConfig(group.m_base.m_nTreeLv);
+        Require(level && request.m_nCount > 0);
+        const TableText::RewardItem& price = level->DivinationItem();
+        player.Take(price.ItemID, u64{request.m_nCount} * static_cast<u32>(price.ItemCount));
+        GameMsg_S2C_DanceGroup_DrawLotsRes reply;
+        for (int lot = 0; lot < request.m_nCount; ++lot)
+            reply.m_listItems.push_back(
+                OneOf(player.Sex() == Sex_Type::Boy ? level->f_DivinationDropM : level->f_DivinationDropF));
+        player.Give(reply.m_listItems);
+        return reply;
+    }
+
+    GameMsg_S2C_DanceGroup_ThrowSoapRes On(Player& player, const GameMsg_C2S_DanceGroup_ThrowSoap& request)
+    {
+        constexpr std::size_t kMostSoaps = 30;
+        DanceGroup& group = Groups().RequireGroup(player);
+        const auto soap = Table<Config_t_dance_company_soap>().GetConfig(request.m_nSoapLv);
+        Require(bool(soap));
+        Spend(player, Operation::EDanceGroupOperationType_ThrowSoap, &Item_t_vip::f_ThrowNoapNum, soap->f_SoapCurrency,
+              soap->f_SoapNum);
+        player.Give(soap->f_SoapReward);
+        group.m_soaps.push_back(
+            {player.Id(), player.Name(), static_cast<u8>(player.Sex()), request.m_nSoapLv, request.m_strContent});
+        if (group.m_soaps.size() > kMostSoaps)
+            group.m_soaps.erase(group.m_soaps.begin());
+        GameMsg_S2C_NotifyThrowSoap news;
+        news.m_nRoleID = player.Id();
+        Groups().Tell(group, news);
+        return {};
+    }
+
+    GameMsg_S2C_DanceGroup_PickUpSoapRes On(Player& player, const GameMsg_C2S_DanceGroup_PickUpSoap&)
+    {
+        DanceGroup& group = Groups().RequireGroup(player);
+        const auto found = std::ranges::find_if(group.m_soaps, [&](const auto& soap) { return soap.m_nRoleID != player.Id(); });
+        Require(found != group.m_soaps.end(), kNoSoap);
+        Spend(player, Operation::EDanceGroupOperationType_PickUpSoap, &Item_t_vip::f_PickUpNoapNum, {}, 0);
+        GameMsg_S2C_DanceGroup_PickUpSoapRes reply;
+        reply.m_soap = *found;
+        reply.m_listItems.push_back(OneOf(Table<Config_t_dance_company_soap>().GetConfig(found->m_nSoapLv)->f_SoapDropID));
+        player.Give(reply.m_listItems);
+        group.m_soaps.erase(found);
+        return reply;
+    }
+
+    GameMsg_S2C_DanceGroup_GetRecordListRes On(Player& player, const GameMsg_C2S_DanceGroup_GetRecordList&)
+    {
+        GameMsg_S2C_DanceGroup_GetRecordListRes reply;
+        if (const DanceGroup* group = Groups().Of(player))
+            reply.m_listRecord = group->m_news;
+        return reply;
+    }
+
+    // ---- The vote for a new leader
+
+    GameMsg_S2C_DanceGroup_RequestVotesRes On(Player& player, const GameMsg_C2S_DanceGroup_RequestVotes&)
+    {
+        GameMsg_S2C_DanceGroup_RequestVotesRes reply;
+        DanceGroup* group = Groups().Of(player);
+        if (!group)
+            return reply;
+        reply.m_nOpenTime = group->m_voteOpened;
+        reply.m_nVotingRoleId = group->Find(player.Id())->m_votedFor;
+        for (const GroupMember& member : group->m_members)
+            if (const VoteInfo votes = VotesFor(*group, member.m_role); votes.nVotes != 0)
+                reply.voteList.push_back(votes);
+        return reply;
+    }
+
+    GameMsg_S2C_DanceGroup_VoteRes On(Player& player, const GameMsg_C2S_DanceGroup_Vote& request)
+    {
+        DanceGroup& group = Groups().RequireGroup(player);
+        GroupMember& voter = *group.Find(player.Id());
+        Require(group.m_voteOpened != 0, kNoVote);
+        Require(voter.m_votedFor == 0, kAlreadyDone);
+        Require(group.Find(request.m_nRoleId) != nullptr, kNoSuchPlayer);
+        voter.m_votedFor = request.m_nRoleId;
+        voter.m_votedTime = static_cast<u32>(Now());
+        GameMsg_S2C_DanceGroup_VoteRes reply;
+        reply.m_nRoleId = request.m_nRoleId;
+        return reply;
+    }
+
+private:
+    struct Day {
+        std::map<u8, u8> m_counts; // By EDanceGroupOperationType.
+        FIELDS(m_counts)
+
+        u8& Count(Operation operation) { return m_counts[static_cast<u8>(operation)]; }
+    };
+
+    DanceGroups& Groups() const { return Get<DanceGroups>(); }
+
+    /// Takes one of the day's attempts and its price.
+    void Spend(Player& player, Operation operation, u16 Item_t_vip::*limit, MallCurrencyType currency, u32 price)
+    {
+        const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.Info().m_nVipLev);
+        u8& count = player.State<Day>().Count(operation);
+        Require(vip && count < (*vip).*limit, kNoAttemptLeft);
+        if (price != 0)
+            player.Pay(currency, price);
+        ++count;
+    }
+
+    template <class Levels, class Row>
+    void Grow(DanceGroup& group, Player& player, Facility facility, u16& level, u32& value, u32 gain, const Levels& levels,
+              u32 Row::*start)
+    {
+        constexpr GroupNews kNews[] = {GroupNews::Built, GroupNews::Grown, GroupNews::Cleaned};
+        GroupMember& member = *group.Find(player.Id());
+        value += gain;
+        member.m_build += gain;
+        member.m_totalBuild += gain;
+        member.m_buildTime = static_cast<u32>(Now());
+        Groups().Note(group, kNews[static_cast<int>(facility)], {player.Name(), std::to_string(gain)});
+        const auto reached = std::ranges::count_if(levels.Array, [&](const Row& row) { return row.*start <= value; });
+        if (std::cmp_greater(reached, level)) {
+            level = static_cast<u16>(reached);
+            if (facility == Facility::EDanceGroupFacilityType_MainBase)
+                Groups().Note(group, GroupNews::Level, {std::to_string(level)});
+        }
+        GameMsg_S2C_DanceGroup_NotifyUpdateFacility news;
+        news.m_nFacilityType = facility;
+        news.m_nLevel = level;
+        news.m_nExp = value;
+        news.m_nRoleID = player.Id();
+        news.m_nBuild = member.m_build;
+        news.m_nBuildTime = member.m_buildTime;
+        news.m_nTotalBuild = member.m_totalBuild;
+        Groups().Tell(group, news);
+    }
+
+    RewardItemElem OneOf(u32 drop)
+    {
+        const std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(Table<Config_t_drop>().GetConfig(drop)->f_ItemId);
+        return rewards.at(Roll(static_cast<u32>(rewards.size())));
+    }
+
+    static VoteInfo VotesFor(const DanceGroup& group, u32 candidate)
+    {
+        VoteInfo votes{candidate};
+        for (const GroupMember& voter : group.m_members)
+            if (voter.m_votedFor == candidate) {
+                ++votes.nVotes;
+                votes.nVotedTime = std::max(votes.nVotedTime, voter.m_votedTime);
+            }
+        return votes;
+    }
+
+    /// Five o'clock in the morning, so many days after the vote was opened.
+    i64 ClosingTime(const DanceGroup& group) const
+    {
+        constexpr u32 kVoteDays = 194;
+        constexpr i64 kHour = 3600, kDay = 24 * kHour;
+        const i64 days = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kVoteDays)->f_value);
+        const i64 lastDay = (group.m_voteOpened + DemoWorld::kTimeZone * kHour) / kDay + days;
+        return lastDay * kDay + (5 - DemoWorld::kTimeZone) * kHour;
+    }
+
+    void CloseVote(DanceGroup& group)
+    {
+        VoteInfo best;
+        for (const GroupMember& member : group.m_members) {
+            const VoteInfo votes = VotesFor(group, member.m_role);
+            if (votes.nVotes > best.nVotes || (votes.nVotes == best.nVotes && votes.nVotedTime < best.nVotedTime))
+                best = votes;
+        }
+        group.m_voteOpened = 0;
+        for (GroupMember& member : group.m_members)
+            member.m_votedFor = member.m_votedTime = 0;
+        if (best.nVotes != 0 && group.Leader() && group.Leader()->m_role != best.nRoleId)
+            Groups().ChangeLeader(group, best.nRoleId);
+    }
+};
+AREA(GroupDayArea)
+
+} // namespace World

@@ -1,0 +1,235 @@
+#include "world/areas/social/groups/GroupGod.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/config/social/DanceGroupTables.h"
+#include "world/areas/social/groups/Groups.h"
+
+namespace World {
+
+AREA(GroupGod)
+
+namespace {
+
+constexpr u32 kPearls[] = {106, 107, 108}; // White, black and yellow ones.
+
+std::vector<SacrificeRankInfo> RankingOf(const std::map<u32, u32>& scores)
+{
+    std::vector<SacrificeRankInfo> ranking;
+    for (const auto& [role, score] : scores)
+        ranking.push_back({0, role, score});
+    std::ranges::stable_sort(ranking, std::greater(), &SacrificeRankInfo::m_nValue);
+    for (SacrificeRankInfo& row : ranking)
+        row.m_nRank = static_cast<u16>(&row - ranking.data() + 1);
+    return ranking;
+}
+
+} // namespace
+
+void GroupGod::Start()
+{
+    Handle<GameMsg_C2S_God_AddExp, GameMsg_C2S_God_Upgrade, GameMsg_C2S_God_GetSacrificeInfo, GameMsg_C2S_God_GetSacrificeRank,
+           GameMsg_C2S_God_BuySacrificeCount, GameMsg_C2S_God_GetStageInfo, GameMsg_C2S_God_Sacrifice,
+           GameMsg_C2S_God_GetPrayInfo, GameMsg_C2S_God_Pray>(this);
+}
+
+void GroupGod::OnNewDay(Player& player) { player.State<Day>() = {}; }
+
+GroupGod::Rite& GroupGod::RiteOf(const DanceGroup& group) { return State<Rites>().m_byGroup[group.m_base.m_nID]; }
+
+GodSacrificeInfo GroupGod::InfoOf(const DanceGroup& group)
+{
+    const Rite& rite = RiteOf(group);
+    GodSacrificeInfo info;
+    info.m_nGodID = group.m_base.m_nGodId;
+    const Row<Item_t_god> god = Table<Config_t_god>().GetConfig(info.m_nGodID);
+    if (!god || god->SacrificeStages().empty())
+        return info;
+    info.m_nStageID = static_cast<u16>(god->SacrificeStages()[rite.m_stage % god->SacrificeStages().size()]);
+    const Row<Item_t_god_sacrifice> stage = Table<Config_t_god_sacrifice>().GetConfig(info.m_nStageID);
+    const std::string mode = stage ? std::to_string(stage->f_Pattern) : std::string();
+    const auto songs = Table<Config_t_music>().RowsWhere([&](const Item_t_music& song) {
+        return song.f_Hide == 0 && song.f_Death == 0 && std::ranges::count(Split(song.f_ModeLimit, "|"), mode) != 0;
+    });
+    info.m_nMusicID = songs.empty() ? 0 : songs[rite.m_stage % songs.size()]->f_MusicId;
+    info.m_nTarget = stage ? stage->f_StageScores : 0;
+    info.m_nScore = rite.m_score;
+    return info;
+}
+
+void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
+{
+    Rite& rite = RiteOf(group);
+    const GodSacrificeInfo before = InfoOf(group);
+    std::map<u32, u32>& scores = rite.m_scores[before.m_nStageID];
+    scores[player.Id()] += score;
+    rite.m_score += score;
+    if (rite.m_score >= before.m_nTarget) {
+        ++rite.m_stage;
+        rite.m_score = 0;
+        GameMsg_S2C_God_SendStageReward push;
+        push.rewardList =
+            TableText::ParseRewardItems(Table<Config_t_god_sacrifice>().GetConfig(before.m_nStageID)->f_StageFinishRewards);
+        for (const auto& [role, value] : scores)
+            if (Player* dancer = FindPlayer(role)) {
+                dancer->Give(push.rewardList);
+                dancer->Send(push);
+            }
+        rite.m_scores.erase(InfoOf(group).m_nStageID); // The stages may begin anew.
+    }
+    GameMsg_S2C_God_SyncSacrificeInfo news;
+    news.info = InfoOf(group);
+    Get<DanceGroups>().Tell(group, news);
+}
+
+// ---- Offerings
+
+GameMsg_S2C_God_AddExpRes GroupGod::On(Player& player, const GameMsg_C2S_God_AddExp& request)
+{
+    DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(request.itemId);
+    const Row<Item_t_god> god = Table<Config_t_god>().GetConfig(group.m_base.m_nGodId);
+    Require(item && god && request.itemCount > 0 && group.m_base.m_nGodLv < god->f_LevelCap);
+    const u32 gain = item->f_Assignment;
+    Require(std::ranges::count(kPearls, request.itemId) != 0 && gain > 0);
+    player.Take(request.itemId, request.itemCount);
+    group.m_base.m_nGodExp += gain * request.itemCount;
+    group.m_base.m_nGodLv =
+        static_cast<u16>(std::min<u32>(Table<Config_t_god_level>().GetLevelByExp(group.m_base.m_nGodExp), god->f_LevelCap));
+    GameMsg_S2C_God_SyncLevel news;
+    news.m_nLevel = group.m_base.m_nGodLv;
+    news.m_nExp = group.m_base.m_nGodExp;
+    Get<DanceGroups>().Tell(group, news);
+    return {};
+}
+
+GameMsg_S2C_God_UpgradeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Upgrade&)
+{
+    DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    const Config_t_god& gods = Table<Config_t_god>();
+    const Row<Item_t_god> god = gods.GetConfig(group.m_base.m_nGodId);
+    Require(god && !gods.CheckIsLastGod(god->f_GodID) && group.m_base.m_nGodLv >= god->f_LevelCap);
+    player.Take(TableText::ParseRewardItems(god->f_Materials));
+    GameMsg_S2C_God_SyncID news;
+    news.m_nNewGodId = ++group.m_base.m_nGodId;
+    RiteOf(group) = {};
+    Get<DanceGroups>().Tell(group, news);
+    return {};
+}
+
+// ---- The rite
+
+u8 GroupGod::AttemptsLeft(Player& player)
+{
+    const Day& day = player.State<Day>();
+    const u32 all = Table<Config_t_god_constant>().GetConfig(1)->f_SacrificeBasicNum + day.m_bought;
+    return static_cast<u8>(all > day.m_attempts ? all - day.m_attempts : 0);
+}
+
+GameMsg_S2C_God_GetSacrificeInfoRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetSacrificeInfo&)
+{
+    GameMsg_S2C_God_GetSacrificeInfoRes reply;
+    const DanceGroup* group = Get<DanceGroups>().Of(player);
+    if (!group)
+        return reply;
+    reply.info = InfoOf(*group);
+    reply.m_nCount = AttemptsLeft(player);
+    reply.m_nBuyCount = player.State<Day>().m_bought;
+    if (const auto ranking = RankingOf(RiteOf(*group).m_scores[reply.info.m_nStageID]); !ranking.empty()) {
+        reply.m_nFirstRoleId = ranking[0].m_nRoleId;
+        reply.m_nFirstValue = ranking[0].m_nValue;
+    }
+    return reply;
+}
+
+GameMsg_S2C_God_GetSacrificeRankRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetSacrificeRank& request)
+{
+    const DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    std::map<u32, u32> sums;
+    for (const auto& [stage, scores] : RiteOf(group).m_scores)
+        for (const auto& [role, score] : scores)
+            sums[role] += score;
+    const std::vector<SacrificeRankInfo> ranking = RankingOf(sums);
+    const auto own = std::ranges::find(ranking, player.Id(), &SacrificeRankInfo::m_nRoleId);
+    GameMsg_S2C_God_GetSacrificeRankRes reply;
+    reply.m_nGodId = group.m_base.m_nGodId;
+    reply.m_nMyRank = own == ranking.end() ? u16{0} : own->m_nRank;
+    reply.m_nPage = request.m_nPage;
+    reply.m_nTotalCount = static_cast<u16>(ranking.size());
+    for (std::size_t place = std::size_t{request.m_nPage} * request.m_nCount;
+         place < ranking.size() && reply.list.size() < request.m_nCount; ++place)
+        reply.list.push_back(ranking[place]);
+    return reply;
+}
+
+GameMsg_S2C_God_BuySacrificeCountRes GroupGod::On(Player& player, const GameMsg_C2S_God_BuySacrificeCount&)
+{
+    Get<DanceGroups>().RequireGroup(player);
+    Day& day = player.State<Day>();
+    const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.Info().m_nVipLev);
+    Require(vip && day.m_bought < vip->f_SacrificeBuyNum, kNoAttemptLeft);
+    player.Pay(eConsumeItemType::Gem, Table<Config_t_god_constant>().GetConfig(1)->f_SacrificeExtraNumPrice);
+    ++day.m_bought;
+    GameMsg_S2C_God_BuySacrificeCountRes reply;
+    reply.m_nCount = AttemptsLeft(player);
+    reply.m_nBuyCount = day.m_bought;
+    return reply;
+}
+
+GameMsg_S2C_God_GetStageInfoRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetStageInfo& request)
+{
+    const DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
+    GameMsg_S2C_God_GetStageInfoRes reply;
+    reply.list = RankingOf(scores);
+    reply.m_bIsFete = scores.contains(player.Id());
+    return reply;
+}
+
+/// Without a dance, the attempt counts as much as the player's dances there so far.
+/// TODO(social): A rite with a dance begins a round, whose result goes to AddScore.
+GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Sacrifice& request)
+{
+    DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    Require(request.m_nStageID == InfoOf(group).m_nStageID);
+    Require(AttemptsLeft(player) > 0, kNoAttemptLeft);
+    const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
+    const auto own = scores.find(player.Id());
+    Require(request.isQuick && own != scores.end());
+    ++player.State<Day>().m_attempts;
+    GameMsg_S2C_God_SacrificeRes reply;
+    reply.m_nCount = AttemptsLeft(player);
+    reply.m_nBuyCount = player.State<Day>().m_bought;
+    AddScore(group, player, own->second);
+    return reply;
+}
+
+// ---- Prayers
+
+GameMsg_S2C_God_GetPrayInfoRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetPrayInfo&)
+{
+    GameMsg_S2C_God_GetPrayInfoRes reply;
+    DanceGroup* group = Get<DanceGroups>().Of(player);
+    reply.m_bCanPray = group && !player.State<Day>().m_hasPrayed;
+    for (const GroupMember& member : group ? group->m_members : std::vector<GroupMember>())
+        if (Player* other = FindPlayer(member.m_role); other && other->State<Day>().m_hasPrayed)
+            reply.m_listRoleId.push_back(member.m_role);
+    return reply;
+}
+
+GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray& request)
+{
+    DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+    const Row<Item_t_god_pray> prayer = Table<Config_t_god_pray>().GetConfig(request.m_nPrayID);
+    Require(prayer && Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime());
+    Require(!player.State<Day>().m_hasPrayed, kAlreadyDone);
+    player.Pay(prayer->f_PrayType, prayer->f_PrayCost);
+    player.State<Day>().m_hasPrayed = true;
+    player.Give(Table<Config_t_drop>().GetConfig(prayer->f_DropID)->f_ItemId);
+    GameMsg_S2C_God_PrayRes reply;
+    reply.m_nPrayID = request.m_nPrayID;
+    return reply;
+}
+
+} // namespace World

@@ -1,0 +1,51 @@
+#pragma once
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "world/Area.h"
+
+namespace World {
+
+struct DanceGroup;
+
+/// The guardian gods of the dance groups: offerings, the stages of the rite and prayers.
+class GroupGod : public Area {
+public:
+    void Start() override;
+    void OnNewDay(Player& player) override;
+
+    /// A member's dance counts for the group's present stage. It may complete the stage, which rewards all who took part.
+    void AddScore(DanceGroup& group, Player& player, u32 score);
+    GodSacrificeInfo InfoOf(const DanceGroup& group);
+
+    GameMsg_S2C_God_AddExpRes On(Player& player, const GameMsg_C2S_God_AddExp& request);
+    GameMsg_S2C_God_UpgradeRes On(Player& player, const GameMsg_C2S_God_Upgrade& request);
+    GameMsg_S2C_God_GetSacrificeInfoRes On(Player& player, const GameMsg_C2S_God_GetSacrificeInfo& request);
+    GameMsg_S2C_God_GetSacrificeRankRes On(Player& player, const GameMsg_C2S_God_GetSacrificeRank& request);
+    GameMsg_S2C_God_BuySacrificeCountRes On(Player& player, const GameMsg_C2S_God_BuySacrificeCount& request);
+    GameMsg_S2C_God_GetStageInfoRes On(Player& player, const GameMsg_C2S_God_GetStageInfo& request);
+    GameMsg_S2C_God_SacrificeRes On(Player& player, const GameMsg_C2S_God_Sacrifice& request);
+    GameMsg_S2C_God_GetPrayInfoRes On(Player& player, const GameMsg_C2S_God_GetPrayInfo& request);
+    GameMsg_S2C_God_PrayRes On(Player& player, const GameMsg_C2S_God_Pray& request);
+
+private:
+    /// The rite of one group.
+    struct Rite {
+        u32 m_stage = 0; // It counts on through the god's stages.
+        u32 m_score = 0;
+        std::map<u32, std::map<u32, u32>> m_scores; // By stage and role.
+        FIELDS(m_stage, m_score, m_scores)
+    };
+    struct Rites {
+        std::map<u32, Rite> m_byGroup;
+        FIELDS(m_byGroup)
+    };
+    struct Day {
+        u8 m_attempts = 0, m_bought = 0;
+        bool m_hasPrayed = false;
+        FIELDS(m_attempts, m_bought, m_hasPrayed)
+    };
+
+    Rite& RiteOf(const DanceGroup& group);
+    u8 AttemptsLeft(Player& player);
+};
+
+} // namespace World
