@@ -8,6 +8,8 @@
 /// AREA(MailArea), in the area's .cpp file and in the namespace World, makes the area a part of every world.
 #define AREA(Class) static const World::AreaKind kAreaKind##Class(#Class, []() -> World::Area* { return new Class; });
 
+struct Item_t_item;
+
 namespace World {
 
 struct RoleData;
@@ -67,6 +69,8 @@ public:
     virtual void Describe(Player&, BasePlayerInfo&) {}
     virtual void DescribeWorn(Player&, WornItems&) {}
     virtual void DescribeProfile(Player&, COtherRoleInfo&) {}
+    /// Takes an item that has a place of its own, such as baby clothes, and returns true. All others go to the player's bag.
+    virtual bool Keep(Player&, const Item_t_item&, u64 /*count*/, u32 /*expiry*/) { return false; }
 
 protected:
     /// Sends each of these requests to the area's overload of On(Player&, const Request&).

@@ -148,6 +148,10 @@ void Player::Give(u32 item, u64 count, i32 seconds)
         throw std::out_of_range(Format("the item {0} cannot be given: t_item does not have it", item));
     const u32 most = std::max(row->f_MaxStackCount, 1u);
     const u32 expiry = seconds > 0 ? static_cast<u32>(m_world.Now() + seconds) : 0;
+    bool isKept = false;
+    m_world.EachArea([&](Area& area) { isKept = isKept || area.Keep(*this, *row, count, expiry); });
+    if (isKept)
+        return;
     Inventory& inventory = State<Inventory>();
     GameMsg_S2C_Item_Update update;
     for (std::size_t i = 0; count > 0; ++i) {

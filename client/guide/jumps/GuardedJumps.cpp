@@ -1,5 +1,6 @@
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
@@ -25,8 +26,6 @@ void OpenCoupleTab()
     Profile::Create(UIFlag::none, Profile::Content{Profile::TagType::Couple});
 }
 
-void OpenBabyHouse() { TellKey("Room_NotOpenYet", Tell::Tip); } // TODO(pets): ClientBaby opens the house.
-
 void GoToLoverDiary()
 {
     if (RefusedAsSwitchedOff(EFunctionSwitch::EFunctionSwitch_CoupleDiary))
@@ -45,14 +44,14 @@ void GoToBabyGame()
         return FuncOpenManager::PopLockTips(eFuncOpenKey::Baby);
     if (!Refused({{ClientCouple::Singleton().Single(), "您单身,无法使用宝宝功能!"}}) &&
         !ClientRoom::Singleton().CurrRoomInfo().isInRoom)
-        OpenBabyHouse();
+        ClientBaby::Singleton().OpenBabyHouse();
 }
 
 void GoToBabyHouseWhenSeparated()
 {
     if (ClientCouple::Singleton().Single())
         TellKey("您的情侣解除了与您的关系，别太伤心，失去一棵树前面还有一片森林", Tell::Box);
-    OpenBabyHouse();
+    ClientBaby::Singleton().OpenBabyHouse();
 }
 
 template <void (Quovella::Director_Room::*operation)()>

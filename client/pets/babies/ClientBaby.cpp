@@ -1,19 +1,158 @@
 #include "client/pets/babies/ClientBaby.h"
 
-#include "client/protocol/pets/BabyRecords.h"
-
-Shared<BabyInfo> ClientData::ClientBaby::GetCarriedBaby() const
-{
-    for (const Shared<BabyInfo>& baby : Babies)
-        if (baby->CarriedBySelf())
-            return baby;
-    return {};
-}
+#include "client/config/pets/BabyTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/io/Files.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientBaby)
 
-void ClientBaby::ClearData() { Babies.clear(); }
+namespace {
+
+constexpr u32 kBabble = 0; // The row of t_baby_language for who cannot speak yet.
+constexpr u32 kAlbumPage = 6;
+
+bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSystemOpen(function); }
+
+bool WasToday(u32 time) { return GameHelper::IsToday(CommonFunc::ConvertIntDateTime(time)); }
+
+} // namespace
+
+ClientBaby::ClientBaby() = default;
+ClientBaby::~ClientBaby() = default;
+
+void ClientBaby::RegisterMessage()
+{
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientBaby::OnLogin});
+    RegisterCare();
+    RegisterBelongings();
+}
+
+/// The next player must not see the babies of this one.
+void ClientBaby::ClearData()
+{
+    Babies.clear();
+    m_items.clear();
+    m_handbookDic.Clear();
+    m_haveFriendTime.clear();
+    m_travelMask.reset();
+    m_lastGameTime = m_shareTime = m_travelBabyIdByMine = 0;
+    m_gameID = 0;
+    isHaveFriend = isHasNewPhoto = isHasNewHandbook = m_isHaveChild = false;
+}
+
+void ClientBaby::OnLogin()
+{
+    if (!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby) || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+        return;
+    isHasNewHandbook = isHasNewPhoto = false;
+    GetHandbooks({m_life, [this](const GameMsg_S2C_GetBabyHandbookRes& reply) { OnHandbook(reply.handBookDic); }});
+    const auto compareWithSeen = [this](const GameMsg_S2C_BabyTravelPhotoRes& reply) {
+        isHasNewPhoto =
+            !reply.photoList.empty() && reply.photoList.front().photoId != static_cast<u32>(Preferences::GetInt("babyAblum_0"));
+    };
+    GetAlbum(0, kAlbumPage, {m_life, compareWithSeen});
+    SetVisitHours();
+}
+
+void ClientBaby::SetVisitHours()
+{
+    m_haveFriendTime.clear();
+    const Row<Item_t_baby_constant> constants = Config_t_baby_constant::Singleton().FirstRow();
+    if (!constants)
+        return;
+    for (const std::string_view hour : Split(constants->f_Time_Visit, "|", Empty::Drop)) {
+        if (const std::optional<u32> start = Parse<u32>(hour))
+            m_haveFriendTime.push_back(*start);
+        else
+            Log::Error("t_baby_constant has \"{0}\" in the place of an hour", hour);
+    }
+    duration = constants->f_Duration_Visit;
+}
+
+void ClientBaby::Update()
+{
+    if (++frame < kFramesBetweenVisitChecks || !m_isHaveChild || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+        return;
+    frame = 0;
+    const auto hour = static_cast<u32>(ClientPlayer::Singleton().CurDtServerTime().Hour());
+    const bool isInTime =
+        std::ranges::any_of(m_haveFriendTime, [&](u32 start) { return hour >= start && hour - start < duration; });
+    if (std::exchange(isHaveFriend, isInTime) != isInTime)
+        Messenger::Broadcast(isInTime ? MessengerEventDef::Baby_ShowFriend : MessengerEventDef::Baby_HideFriend);
+}
+
+void ClientBaby::OpenBabyHouse()
+{
+    using Modules::UI::Tell;
+    if (!Modules::UI::Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"},
+                               {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
+        Modules::UI::UIManager::ShowUISync(UIFlag::ui_baby_house);
+}
+
+/* static */ bool ClientBaby::BabyHouseOpened() { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_baby_house); }
+
+Shared<BabyInfo> ClientBaby::GetCarriedBaby() const
+{
+    const auto found = std::ranges::find_if(Babies, &BabyInfo::CarriedBySelf, &Shared<BabyInfo>::operator*);
+    return found == Babies.end() ? nullptr : *found;
+}
+
+Shared<BabyInfo> ClientBaby::FindBaby(u32 babyID) const
+{
+    for (const Shared<BabyInfo>& baby : Babies)
+        if (baby->m_nID == babyID)
+            return baby;
+    return {};
+}
+
+Shared<BabyInfo> ClientBaby::GetBabyByID(u32 babyID) const
+{
+    Shared<BabyInfo> baby = FindBaby(babyID);
+    if (!baby)
+        Log::Error("Cann't find baby, id: {0}", babyID);
+    return baby;
+}
+
+bool ClientBaby::isHaveTwoSexBaby() const { return Babies.size() == 2 && Babies[0]->EnumSex() != Babies[1]->EnumSex(); }
+
+bool ClientBaby::isHaveThisSexBaby(Sex_Type sex) const
+{
+    return sex == Sex_Type::Both ||
+           std::ranges::any_of(Babies, [sex](const Shared<BabyInfo>& baby) { return baby->EnumSex() == sex; });
+}
+
+std::string ClientBaby::GetRandomWord(u32 OwnerID, BabyInfo::Stage stage) const
+{
+    if (Random::Range(0, 2) == 0)
+        return {};
+    const Config_t_baby_language& words = Config_t_baby_language::Singleton();
+    u32 word = kBabble;
+    if (stage == BabyInfo::Stage::Child && OwnerID == ClientPlayer::Singleton().RoleID()) {
+        const Shared<BabyInfo> baby = GetCarriedBaby();
+        const std::vector<u32> known = baby ? baby->languageList() : std::vector<u32>();
+        if (known.empty())
+            return {};
+        word = known[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(known.size())))];
+    } else if (stage == BabyInfo::Stage::Child) {
+        word = static_cast<u32>(Random::Range(1, words.count()));
+    }
+    const Row<Item_t_baby_language> row = words.GetConfig(word);
+    return row ? row->f_Desc() : std::string();
+}
+
+bool ClientBaby::GameFinished() const { return WasToday(m_lastGameTime); }
+
+bool ClientBaby::isFirstShareToday() const { return !WasToday(m_shareTime); }
 
 } // namespace ClientData

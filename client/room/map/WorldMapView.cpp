@@ -5,6 +5,7 @@
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/unlock/FuncOpenManager.h"
 #include "client/guide/unlock/MenuLocks.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/progress/travel/UI_TravelWorldWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/map/UI_WorldMapWnd.h"
@@ -43,8 +44,6 @@ constexpr Entrance kEntrances[] = {
     {Type::Theatre, ui_pinch_face, ui_pinch_face, none, false},
     {Type::Socity, ui_society, ui_society},
     {Type::Idol, ui_synthesis, ui_bag, ui_world, false},
-    // TODO(pets): the babies' module checks the server's switch and the player's couple first.
-    {Type::BabyHouse, ui_baby_house, ui_baby_house, none, false},
 };
 
 std::string ObjectName(Type type)
@@ -236,6 +235,8 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         director->TryEnterDanceGroupRoom();
     else if (type == ElvenTown && director)
         director->EnterSpiritCity();
+    else if (type == BabyHouse)
+        ClientBaby::Singleton().OpenBabyHouse();
     else if (type == Plane)
         Modules::UI::UI_TravelWorldWnd::Create();
     else if (type != Courtyard)

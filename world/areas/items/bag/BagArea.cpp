@@ -2,6 +2,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItemData.h"
 #include "world/Area.h"
+#include "world/areas/items/bag/Guard.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/core/Inventory.h"
 
@@ -111,11 +112,6 @@ private:
     struct WaitingPacks {
         OrderedMap<i64, u32> m_firstSeen;
         FIELDS(m_firstSeen)
-    };
-
-    /// It has no FIELDS, so the code is never written to a file and ends with the world.
-    struct Guard {
-        Secret<std::string> m_code;
     };
 
     const Item_t_item& RowOf(Player& player, i64 stack, u32 count) const

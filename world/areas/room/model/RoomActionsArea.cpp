@@ -83,6 +83,11 @@ public:
         Require(card != nullptr, EExecuteActionRes_WrongAction);
         Require(!room.m_isDancing, EExecuteActionRes_InDancing);
         Require(CanAfford(player, *card), EExecuteActionRes_NotEnoughItem);
+        if (IsForBaby(*card)) { // The second player of such a card is the baby that the first one carries.
+            Require(Get<Rooms>().InfoOf(*room.Find(player.Id())).m_babyInfo.IsCarried(), EExecuteActionRes_BabyNotCarry);
+            Play(room, player, *card, 0);
+            return {};
+        }
         if (card->f_player_count < 2) {
             Play(room, player, *card, 0);
             return {};
@@ -133,6 +138,12 @@ private:
         u32 m_partner = 0;
         double m_until = 0;
     };
+
+    static bool IsForBaby(const Item_t_animation_card& card)
+    {
+        constexpr u8 kBaby = 6, kChild = 7;
+        return card.f_type == kBaby || card.f_type == kChild;
+    }
 
     static bool CanAfford(Player& player, const Item_t_animation_card& card)
     {

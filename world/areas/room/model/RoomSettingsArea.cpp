@@ -22,12 +22,10 @@ public:
                GameMsg_C2S_ChangeDanceInfo, GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor,
                GameMsg_C2S_ChangeRoomRoleState, GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
         Answer<GameMsg_C2S_ChangeDropSettings>(GameMsg_S2C_ChangeDropSettingsRes());
-        // This world has no rooms with ranks of seats, and no babies.
+        // This world has no rooms with ranks of seats.
         GameMsg_S2C_ChangeRoomRolePosLevelFail noRanks;
-        GameMsg_S2C_ChangeBabyViewRes noBaby;
-        noRanks.m_nError = noBaby.m_nMsgCode = kNotPossible;
+        noRanks.m_nError = kNotPossible;
         Answer<GameMsg_C2S_ChangeRoomRolePosLevel>(noRanks);
-        Answer<GameMsg_C2S_ChangeBabyView>(noBaby);
         // Nor does it match rooms with each other. These requests have no reply until a match is found.
         Ignore<GameMsg_C2S_DancePartyApplyMatch, GameMsg_C2S_DancePartyCancelMatch>();
     }
