@@ -51,6 +51,8 @@ void UI_LevelUpWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const ExtraDataLevelUp* data = wndData.Get<ExtraDataLevelUp>())
         CurrData = *data;
+    else if (wndData.ExData().has_value())
+        CurrData.reset();
     lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
     AudioManager::PlayAudio("shengji", eAudioChannel::Sound_Effect);
 }

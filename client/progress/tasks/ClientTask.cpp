@@ -13,6 +13,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/progress/QuestRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/window/UI_TaskTipWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
@@ -97,6 +98,9 @@ void ClientTask::OnQuestList(const GameMsg_S2C_GetQuestListRes& msg)
     for (const QuestDataInfo& record : msg.m_listQuest)
         CheckQuest(record);
     currQuestDayInfo = msg.m_questDayInfo;
+    for (const Shared<ClientQuestData>& quest : ActiveQuestList())
+        if (quest->IsClaimable())
+            m_TaskTipQuest.insert(quest->QuestID()); // What was complete before the login is no news.
     ClientSetting& markers = ClientSetting::Singleton();
     if (markers.IsShowRandomTaskRedPoint() && !RandQuestList().empty())
         markers.SetIsShowRandomTaskRedPoint(false);
@@ -165,8 +169,8 @@ void ClientTask::File(const Shared<ClientQuestData>& quest)
 void ClientTask::CheckIsTaskHaveDone()
 {
     for (const Shared<ClientQuestData>& quest : ActiveQuestList())
-        if (quest->IsClaimable())
-            m_TaskTipQuest.insert(quest->QuestID());
+        if (quest->IsClaimable() && m_TaskTipQuest.insert(quest->QuestID()).second)
+            Modules::UI::UI_TaskTipWnd::CreateTaskTipWnd(quest);
 }
 
 void ClientTask::RemoveQuestById(u32 id)

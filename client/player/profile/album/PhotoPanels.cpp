@@ -123,10 +123,8 @@ Callback<bool> UI_PhotoDetailCtrl::AfterServer(Callback<> onDone)
 
 void UI_PhotoDetailCtrl::HeadIconClick()
 {
-    PhotoLoadHelp::instance().SetHeadIcon(m_index, AfterServer([] {
-                                              ClientTask::Singleton().SendMsgGetQuestAction(
-                                                  EQuestAction::EQuestAction_ChangeHeadImage);
-                                          }));
+    PhotoLoadHelp::instance().SetHeadIcon(
+        m_index, AfterServer([] { ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_ChangeHeadImage); }));
 }
 
 void UI_PhotoDetailCtrl::DeleteClick()

@@ -27,7 +27,6 @@ public:
         noRanks.m_nError = kNotPossible;
         Answer<GameMsg_C2S_ChangeRoomRolePosLevel>(noRanks);
         // Nor does it match rooms with each other. These requests have no reply until a match is found.
-        Ignore<GameMsg_C2S_DancePartyApplyMatch, GameMsg_C2S_DancePartyCancelMatch>();
     }
 
     void OnEnter(Player& player) override

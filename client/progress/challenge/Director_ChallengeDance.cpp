@@ -1,0 +1,54 @@
+#include "client/progress/challenge/Director_ChallengeDance.h"
+
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/progress/challenge/ClientChallenge.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+
+namespace Quovella {
+
+void Director_ChallengeDance::Enter()
+{
+    Director_Room::Enter();
+    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
+    if (!scene)
+        return Log::Error("the ranked match has an unknown stage, {0}, so it does not start", room.chooseSceneId);
+    room.isEnterDance = true;
+    room.ResetAllDancersWaiteState();
+    Dance::DanceParameter param;
+    param.MusicID = room.chooseSongId;
+    param.StageName = scene->f_Resources;
+    param.CameraEffects = scene->f_CameraEffects;
+    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    param.BossId = room.bossId;
+    param.reverseKey = room.reverseKeyCount;
+    param.gameType = ClientRoom::Singleton().currDanceGameType = eDanceGameType::DanceParty;
+    for (const Shared<RoomPlayerData>& dancer : room.GetListDancer())
+        param.DancePlayerDataList.push_back(dancer->Clone());
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetDanceModule().StartDance(room.chooseGameMode, param);
+}
+
+void Director_ChallengeDance::Exit()
+{
+    Director_Room::Exit();
+    AppInterface::GetDanceModule().DropDance();
+}
+
+Own<DirectorBase> Director_ChallengeDance::Update()
+{
+    if (!AppInterface::GetDanceModule().DanceLogic() && !std::exchange(m_isLeaving, true)) {
+        Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
+        city->OnLoadedEvent.Add([] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_bulim_gather, eChangeType::DanceGather); });
+        QuitDirector(std::move(city));
+    }
+    return Director_Room::Update();
+}
+
+} // namespace Quovella

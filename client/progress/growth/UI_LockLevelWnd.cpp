@@ -1,0 +1,171 @@
+#include "client/assets/AssetItems.h"
+#include "client/config/player/LevelTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/goods/RewardList.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/map/WorldMapView.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/CellList.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+/// A function of the growth line.
+class UI_Cell_LockLevel : public Component, public ILittleRedPointable {
+    WIDGET(SceneObject, m_Normal);
+    WIDGET(SceneObject, m_Select);
+    WIDGET(UILabel, m_LblName);
+    WIDGET(UISprite, m_SpriteIcon);
+    WIDGET(SceneObject, m_dotPlace);
+
+public:
+    Callback<u32> m_Action; // It gets the function when the player taps the cell.
+
+    void Awake() override
+    {
+        OnClick(Object(), {m_life, [this] { m_Action(m_FuncId); }});
+        LittleRedPointManager::Singleton().Register(this);
+    }
+
+    void Show(const Item_t_growth_line& row, bool isChosen)
+    {
+        m_FuncId = row.f_FuncID;
+        m_LblName->SetText(row.f_FuncName());
+        m_SpriteIcon->SetSprite(row.f_IconName);
+        m_Normal->SetActive(!isChosen);
+        m_Select->SetActive(isChosen);
+    }
+
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override
+    {
+        constexpr i32 kDepth = 100;
+        constexpr Vec3 kPlace{104, 24, 0};
+        return {LittleRedPoint::Create(
+            eFuncOpenKey::None, *m_dotPlace, [this] { return LittleRedPointHelper::ShowRedPoint_GrowthLine(m_FuncId); }, kDepth,
+            kPlace)};
+    }
+
+private:
+    u32 m_FuncId = 0;
+};
+COMPONENT(UI_Cell_LockLevel)
+
+/// The functions that open with the player's level. Each gives a reward once. It opens with the function to show.
+class UI_LockLevelWnd : public QVNormalWnd {
+    WIDGET(UIButton, m_BtnBack);
+    WIDGET(SceneObject, m_Grid);
+    WIDGET(SceneObject, m_cellPattern);
+    WIDGET(UILabel, m_LblSelectName);
+    WIDGET(UILabel, m_LblSelectLv);
+    WIDGET(UILabel, m_LblSelectDes);
+    WIDGET(UITexture, m_ModelTexture);
+    WIDGET(RewardList, m_previews);
+    WIDGET(RewardList, m_rewards);
+    WIDGET(UIButton, m_BtnConfirmGet);
+    WIDGET(UIButton, m_BtnGoto);
+    WIDGET(SceneObject, m_Level);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+private:
+    void ShowLockLevel(u32 funcId);
+    void ShowSelect();
+    void ClickConfirmGet();
+
+    static u32 NextFunction(); // One whose reward waits, or else the one to aim for.
+    static std::optional<WorldMapView::BuildingType> GetBuildName(std::string_view name);
+
+    CellList<UI_Cell_LockLevel> m_ListCell;
+    ImageSlot m_AssetModel;
+    u32 m_FuncId = 0;
+};
+WINDOW(UI_LockLevelWnd, ui_lock_level)
+
+void UI_LockLevelWnd::InitWndOnAwake()
+{
+    m_ListCell.Make(*m_Grid, *m_cellPattern);
+    m_BtnBack->OnClick({this, &UI_LockLevelWnd::Close});
+    m_BtnConfirmGet->OnClick({this, &UI_LockLevelWnd::ClickConfirmGet});
+    m_BtnGoto->OnClick({m_life, [this] {
+                            const auto row = Config_t_growth_line::Singleton().GetGrowthLineByFuncId(m_FuncId);
+                            if (const auto building = GetBuildName(row->f_BuildingName))
+                                WorldMapView::OpenBuilding(*building, UIFlag::ui_lock_level);
+                        }});
+}
+
+void UI_LockLevelWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    ShowLockLevel(wndData.Number<u32>().value_or(NextFunction()));
+}
+
+void UI_LockLevelWnd::ShowLockLevel(u32 funcId)
+{
+    const std::vector<u32>& functions = ClientPlayer::Singleton().GrowthLineUnGetRewardFuncIds();
+    m_FuncId = std::ranges::count(functions, funcId) > 0 || functions.empty() ? funcId : functions.front();
+    m_ListCell.Show(functions.size(), [&](UI_Cell_LockLevel& cell, int i) {
+        cell.Show(*Config_t_growth_line::Singleton().GetGrowthLineByFuncId(functions[i]), functions[i] == m_FuncId);
+        cell.m_Action = {this, &UI_LockLevelWnd::ShowLockLevel};
+    });
+    ShowSelect();
+}
+
+void UI_LockLevelWnd::ShowSelect()
+{
+    const Config_t_growth_line& table = Config_t_growth_line::Singleton();
+    const Row<Item_t_growth_line> row = table.GetGrowthLineByFuncId(m_FuncId);
+    if (!row)
+        return;
+    const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
+    const bool isOpen = ClientPlayer::Singleton().RoleInfo()->Level() >= row->f_UnlockLevel;
+    m_LblSelectName->SetText(row->f_FuncName());
+    m_LblSelectLv->SetText(std::to_string(row->f_UnlockLevel));
+    m_LblSelectDes->SetText(row->f_FuncDes());
+    m_BtnConfirmGet->SetOn(isOpen);
+    m_BtnGoto->Object().SetActive(isOpen && GetBuildName(row->f_BuildingName));
+    m_Level->SetActive(!isOpen);
+    m_ModelTexture->Object().SetLocalScale(Vec3(row->f_BuildingSize));
+    m_AssetModel.Show(*m_ModelTexture, New<ImageAssetItem>("GrowthLine/", row->f_BuildingName));
+    std::vector<Shared<ClientItemData>> previews;
+    for (const u32 item : table.GetPreViews(m_FuncId, sex))
+        previews.push_back(ClientItemData::CreateItem(item));
+    m_previews->Show(previews);
+    m_rewards->Show(table.GetRewardItems(m_FuncId, sex));
+}
+
+void UI_LockLevelWnd::ClickConfirmGet()
+{
+    ClientPlayer::Singleton().SendMsgGetGrowthLineReward(m_FuncId,
+                                                         {m_shown, [this](u32) {
+                                                              Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
+                                                              if (ClientPlayer::Singleton().GrowthLineGetAll())
+                                                                  Close();
+                                                              else
+                                                                  ShowLockLevel(NextFunction());
+                                                          }});
+}
+
+/* static */ u32 UI_LockLevelWnd::NextFunction()
+{
+    const ClientPlayer& player = ClientPlayer::Singleton();
+    return player.HasAllRedPointGrowthLine() ? player.GrowthLineRedPoints().front() : player.GrowthLineFuncId();
+}
+
+/// The table calls two buildings by older names.
+/* static */ std::optional<WorldMapView::BuildingType> UI_LockLevelWnd::GetBuildName(std::string_view name)
+{
+    const std::string_view present = name == "Home" ? "DanceRegiment" : name == "DanceRegiment" ? "Idol" : name;
+    for (const EnumTable::Entry& building : TableOf<WorldMapView::BuildingType>().Entries())
+        if (building.m_name == present)
+            return static_cast<WorldMapView::BuildingType>(building.m_value);
+    return std::nullopt;
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,153 @@
+#include "client/progress/tasks/window/RandomTaskCtrl.h"
+
+#include "client/config/progress/QuestTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+COMPONENT(RandomItemCtrl)
+COMPONENT(RandomTaskCtrl)
+
+namespace {
+
+constexpr std::string_view kCardByQuality[] = {"random_lv", "random_blue", "random_purple", "random_yellow", "random_pink"};
+constexpr float kSlideSeconds = 0.25f, kFadeSeconds = 0.15f;
+
+void ShowStars(const BoundList<UISprite>& stars, u32 quality)
+{
+    for (int i = 0; i < stars.size(); ++i)
+        stars[i].SetColor(i < static_cast<int>(quality) ? Color(1, 1, 1) : Color(0, 0, 0, 0.35f));
+}
+
+} // namespace
+
+void RandomItemCtrl::Awake()
+{
+    vec3OriginPos = Object().LocalPosition();
+    OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, this, true); }});
+}
+
+void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
+{
+    CurrData = data;
+    const Item_t_quest& row = *data->ConfigData();
+    Object().SetActive(true);
+    Object().SetLocalPosition(vec3OriginPos);
+    sprBG->SetAlpha(1);
+    lblName->SetText(row.f_TaskName());
+    lblOver->SetActive(data->IsClaimable());
+    lblGot->SetActive(data->IsClaimed());
+    if (row.f_Quality >= 1 && row.f_Quality <= std::size(kCardByQuality))
+        sprBG->SetSprite(kCardByQuality[row.f_Quality - 1]);
+    ShowStars(cardStars, row.f_Quality);
+}
+
+void RandomItemCtrl::RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos)
+{
+    if (&chosen == this)
+        TweenPosition::Begin(Object(), kSlideSeconds, isMoveForward ? targetPos : vec3OriginPos);
+    else
+        TweenAlpha::Begin(sprBG->Object(), kFadeSeconds, isMoveForward ? 0.0f : 1.0f);
+}
+
+ILittleRedPoint* RandomItemCtrl::CreateRedPoint()
+{
+    constexpr i32 kDepth = 100;
+    constexpr Vec3 kPlace{84, 128, 0};
+    return LittleRedPoint::Create(
+        eFuncOpenKey::Task, Object(), [this] { return CurrData && CurrData->IsClaimable(); }, kDepth, kPlace);
+}
+
+void RandomTaskCtrl::Awake()
+{
+    btnGoBack->OnClick({this, &RandomTaskCtrl::ClickGoBackBtn});
+    btnReset->OnClick({this, &RandomTaskCtrl::ClickResetBtn});
+    Messenger::AddListener(MessengerEventDef::RefreshRandomStatus, {m_life, [this](RandomItemCtrl* card, bool isMoveForward) {
+                                                                        RefreshAllItemStatus(*card, isMoveForward);
+                                                                    }});
+}
+
+std::vector<ILittleRedPoint*> RandomTaskCtrl::GetRedPoint()
+{
+    std::vector<ILittleRedPoint*> points;
+    for (const Ref<RandomItemCtrl>& card : listRandomCtrl)
+        points.push_back(card->CreateRedPoint());
+    return points;
+}
+
+void RandomTaskCtrl::ChooseHandle()
+{
+    ClientTask& quests = ClientTask::Singleton();
+    for (SceneObject* part : {widTitle.Get(), &widContent->Object(), nodeReset.Get(), &lblTips->Object()})
+        part->SetActive(false);
+    CurrShowItem = nullptr;
+    const u32 opens = Config_t_quest::Singleton().RandQuestMinLevel();
+    if (ClientPlayer::Singleton().RoleInfo()->Level() < opens) {
+        lblTips->SetText(Format(Localization::Get("Task_RandOpenLv"), opens));
+        return lblTips->Object().SetActive(true);
+    }
+    if (!quests.IsAllRandomQuestGotReward())
+        return ShowTitles(quests.RandQuestList());
+    if (quests.CurrQuestDayInfo().m_nFreeNum > 0)
+        return quests.SendMsgRandQuest(); // The new quests come as a push.
+    const i32 left = quests.ResetRandQuestUpper() - quests.CurrQuestDayInfo().m_nRandNum;
+    lblLeftResetTimesLbl->SetText(Format(Localization::Get("Task_CanResetRandomTimes"), left));
+    lblCostDia->SetText(Format(Localization::Get("Task_CostDiamond"), quests.ResetRandQuestCostDemCount()));
+    nodeReset->SetActive(left > 0);
+    lblTips->SetKey("Task_RandomOver");
+    lblTips->Object().SetActive(left <= 0);
+}
+
+void RandomTaskCtrl::ShowTitles(const QuestList& quests)
+{
+    widTitle->SetActive(true);
+    for (int i = 0; i < listRandomCtrl.size(); ++i) {
+        const bool hasQuest = i < std::ssize(quests);
+        listRandomCtrl[i].Object().SetActive(hasQuest);
+        if (hasQuest)
+            listRandomCtrl[i].RefresehInfo(quests[static_cast<std::size_t>(i)]);
+    }
+}
+
+void RandomTaskCtrl::RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForward)
+{
+    if (isMoveForward && CurrShowItem)
+        return; // While the details are open, the cards take no taps.
+    CurrShowItem = isMoveForward ? &card : nullptr;
+    widContent->Object().SetActive(isMoveForward);
+    if (isMoveForward)
+        RefreshContent();
+    for (const Ref<RandomItemCtrl>& other : listRandomCtrl)
+        if (other->Object().IsActive())
+            other->RefreshStatus(card, isMoveForward, listRandomCtrl[0].OriginPos());
+}
+
+void RandomTaskCtrl::RefreshContent()
+{
+    widContent->Show(CurrShowItem->QuestData());
+    ShowStars(listStar, CurrShowItem->QuestData()->ConfigData()->f_Quality);
+}
+
+void RandomTaskCtrl::ClickGoBackBtn()
+{
+    if (CurrShowItem)
+        Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, CurrShowItem.Get(), false);
+}
+
+void RandomTaskCtrl::ClickResetBtn()
+{
+    ClientTask& quests = ClientTask::Singleton();
+    const u64 price = static_cast<u64>(quests.ResetRandQuestCostDemCount());
+    if (!Refused({{!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, price),
+                   "RefreshRandQuest_GemNotEnough"}}))
+        quests.SendMsgRandQuest();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,58 @@
+#pragma once
+#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/progress/tasks/QuestRow.h"
+#include "client/progress/tasks/window/TaskTab.h"
+
+namespace Modules::UI {
+
+/// A card that stands for a random quest.
+class RandomItemCtrl : public Component {
+    WIDGET(UILabel, lblName);
+    WIDGET(SceneObject, lblOver);
+    WIDGET(SceneObject, lblGot);
+    WIDGET(UISprite, sprBG);
+    WIDGETS(UISprite, cardStars, 5);
+
+public:
+    void Awake() override;
+    void RefresehInfo(const Shared<ClientQuestData>& data);
+    /// The chosen card slides to the place, and the others fade away. Backwards, all return.
+    void RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos);
+    const Shared<ClientQuestData>& QuestData() const { return CurrData; }
+    const Vec3& OriginPos() const { return vec3OriginPos; }
+    ILittleRedPoint* CreateRedPoint();
+
+private:
+    Vec3 vec3OriginPos{0};
+    Shared<ClientQuestData> CurrData;
+};
+
+/// The random quests of the day as cards, or the offer of new ones. A tap on a card opens its details beside it.
+class RandomTaskCtrl : public TaskTab {
+    WIDGET(SceneObject, widTitle);
+    WIDGETS(RandomItemCtrl, listRandomCtrl, 4);
+    WIDGET(QuestRow, widContent);
+    WIDGETS(UISprite, listStar, 5);
+    WIDGET(UIButton, btnGoBack);
+    WIDGET(SceneObject, nodeReset);
+    WIDGET(UIButton, btnReset);
+    WIDGET(UILabel, lblLeftResetTimesLbl);
+    WIDGET(UILabel, lblCostDia);
+    WIDGET(UILabel, lblTips);
+
+public:
+    void Awake() override;
+    void ChooseHandle() override;
+    std::vector<ILittleRedPoint*> GetRedPoint();
+
+private:
+    void ShowTitles(const QuestList& quests);
+    void RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForward);
+    void RefreshContent();
+    void ClickGoBackBtn();
+    void ClickResetBtn();
+
+    Ref<RandomItemCtrl> CurrShowItem; // Null while no card is open.
+};
+
+} // namespace Modules::UI

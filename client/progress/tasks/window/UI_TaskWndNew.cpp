@@ -1,0 +1,160 @@
+#include "client/progress/tasks/window/UI_TaskWndNew.h"
+
+#include "client/config/RowParts.h"
+#include "client/config/app/HelpTables.h"
+#include "client/config/progress/QuestTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_TaskWndNew, ui_task)
+
+void UI_TaskWndNew::InitWndOnAwake()
+{
+    gobackBtn->OnClick({this, &UI_TaskWndNew::ClockCoBackBtn});
+    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Task); });
+    m_pages.Bind(*tagManager);
+    for (int index = Main; index <= Guide; ++index)
+        if (TaskTab* tab = TabOf(index))
+            m_pages.Add(index, {m_life, [index, tab] {
+                                    ClientTask::Singleton().CurrSelectQuestIndex = index;
+                                    tab->ChooseHandle();
+                                }});
+}
+
+TaskTab* UI_TaskWndNew::TabOf(int index)
+{
+    TaskTab* const tabs[] = {mainTaskCtrl.Get(),   activeTaskCtrl.Get(), randomTaskCtrl.Get(),
+                             coupleTaskCtrl.Get(), familyTaskCtrl.Get(), guideCtrl.Get()};
+    return index >= Main && index <= Guide ? tabs[index - Main] : nullptr;
+}
+
+void UI_TaskWndNew::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    RefreshLoveTagStatus(!ClientCouple::Singleton().Single());
+    tagManager->SetTagStatus(Family, bool(familyTaskCtrl));
+    i32& last = ClientTask::Singleton().CurrSelectQuestIndex;
+    if (const TaskExtendData* data = wndData.Get<TaskExtendData>())
+        last = data->tagIndex;
+    else if (const std::optional<i32> index = wndData.Number<i32>())
+        last = *index;
+    SelectTag(last);
+}
+
+void UI_TaskWndNew::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_pages.LeavePage();
+}
+
+void UI_TaskWndNew::SelectTag(int index)
+{
+    const bool isShown = TabOf(index) && (index != Couple || !ClientCouple::Singleton().Single());
+    m_pages.Select(isShown ? index : Main);
+}
+
+void UI_TaskWndNew::RefreshLoveTagStatus(bool active)
+{
+    tagManager->SetTagStatus(Couple, coupleTaskCtrl && active &&
+                                         ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest));
+}
+
+void UI_TaskWndNew::RefreshWndStatusAfterBreakMarriage()
+{
+    if (m_pages.Selected() == Couple)
+        SelectTag(Main);
+    RefreshLoveTagStatus(false);
+}
+
+void UI_TaskWndNew::RefreshTaskInfo()
+{
+    if (const std::optional<int> index = m_pages.Selected())
+        TabOf(*index)->ChooseHandle();
+}
+
+void UI_TaskWndNew::RegisterMessage()
+{
+    using namespace MessengerEventDef;
+    const auto tell = [](const auto& reply) {
+        if (reply.m_nMsgCode != 0)
+            TellCode(reply.m_nMsgCode, Tell::Tip);
+    };
+    Messenger::AddListener(MessengerEventDef::RefreshTaskInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo});
+    Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_TaskWndNew::SubmitQuestRes});
+    Messenger::AddListener(GetActiveBoxRewardRes, {m_shown, this, &UI_TaskWndNew::GetRewardBoxRes});
+    Messenger::AddListener(RandQuestRes, {m_shown, tell});
+    Messenger::AddListener(RandomCoupleQuestRes, {m_shown, tell});
+    Messenger::AddListener(DeleteRandomTaskRes, {m_shown, [this, tell](const GameMsg_S2C_DeleteRandQuestRes& reply) {
+                                                     tell(reply);
+                                                     RefreshTaskInfo();
+                                                 }});
+    Messenger::AddListener(RefreshCoupleQuestRes, {m_shown, [tell](const GameMsg_S2C_RefreshCoupleQuestRes& reply) {
+                                                       tell(reply);
+                                                       if (reply.m_nMsgCode == 0)
+                                                           UIManager::HideUIWnd(UIFlag::ui_couple_quest_tips);
+                                                   }});
+    Messenger::AddListener(RefreshTaskWndTagStatus, {m_shown, this, &UI_TaskWndNew::RefreshWndStatusAfterBreakMarriage});
+}
+
+void UI_TaskWndNew::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        return TellCode(reply.m_nMsgCode, Tell::Tip);
+    std::vector<RewardItemElem> rewards;
+    for (const Shared<ClientItemData>& item : ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID))
+        rewards.push_back({item->ItemID(), item->Count()});
+    UI_ItemRewardWnd::Create(std::move(rewards));
+    RefreshTaskInfo();
+}
+
+void UI_TaskWndNew::GetRewardBoxRes(const GameMsg_S2C_GetQuestRewardRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        return TellCode(reply.m_nMsgCode, Tell::Tip);
+    RefreshTaskInfo();
+    if (const Row<Item_t_active> box = Config_t_active::Singleton().GetConfig(reply.m_nActivenessScore))
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(
+            BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), box->f_RewardMale, box->f_RewardFemale)));
+}
+
+std::vector<ILittleRedPoint*> UI_TaskWndNew::GetLittleRedPoint()
+{
+    constexpr i32 kDepth = 1000;
+    constexpr Vec3 kPlace{86, 18, 0};
+    struct Dot {
+        Tab m_tab;
+        bool (ClientTask::*m_holds)() const;
+    };
+    constexpr Dot kDots[] = {{Main, &ClientTask::HasRewardsToReceive_MainTask},
+                             {Active, &ClientTask::HasRewardsToReceive_ActiveTask},
+                             {Random, &ClientTask::HasRewardsToReceive_RandomTask},
+                             {Couple, &ClientTask::HasRewardsToReceive_CoupleTask},
+                             {Family, &ClientTask::HasRewardsToReceive_FamilyTask}};
+    std::vector<ILittleRedPoint*> points = randomTaskCtrl->GetRedPoint();
+    for (const Dot& dot : kDots)
+        points.push_back(LittleRedPoint::Create(
+            eFuncOpenKey::Task, tagManager->TagArray().at(dot.m_tab - Main).m_Cell->Object(),
+            [holds = dot.m_holds] { return (ClientTask::Singleton().*holds)(); }, kDepth, kPlace));
+    return points;
+}
+
+void UI_TaskWndNew::ClockCoBackBtn()
+{
+    ClientTask::Singleton().CurrSelectQuestIndex = Main;
+    ClientTask::Singleton().CurrSelectKeyLevel = 0;
+    if (PreUIID() == UIFlag::none || PreUIID() == UIFlag::ui_world)
+        Close();
+    else
+        UIManager::ShowUISync(PreUIID(), UIID(), true, {}, UIID());
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,54 @@
+#pragma once
+#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/progress/growth/GuideCtrl.h"
+#include "client/progress/tasks/window/ActiveTaskCtrl.h"
+#include "client/progress/tasks/window/MainTaskCtrl.h"
+#include "client/progress/tasks/window/RandomTaskCtrl.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/TabPages.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/UIControls.h"
+
+/// What the task window may be opened with. A plain number for the tab will do as well.
+struct TaskExtendData {
+    i32 tagIndex = 1;
+};
+
+namespace Modules::UI {
+
+/// The quests of all kinds, in tabs. It opens on the tab that the player saw last, unless the caller names one.
+class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable {
+    WIDGET(UIButton, gobackBtn);
+    WIDGET(UIButton, BtnHelp);
+    WIDGET(UI_TagManager, tagManager);
+    WIDGET(MainTaskCtrl, mainTaskCtrl);
+    WIDGET(ActiveTaskCtrl, activeTaskCtrl);
+    WIDGET(RandomTaskCtrl, randomTaskCtrl);
+    OPTIONAL_WIDGET(TaskTab, coupleTaskCtrl); // TODO(social): The layout gets the tabs for couples and families.
+    OPTIONAL_WIDGET(TaskTab, familyTaskCtrl);
+    WIDGET(GuideCtrl, guideCtrl);
+
+public:
+    enum Tab { Main = 1, Active, Random, Couple, Family, Guide };
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
+
+    void SelectTag(int index);
+    void RefreshLoveTagStatus(bool active);
+    void RefreshWndStatusAfterBreakMarriage();
+
+private:
+    TaskTab* TabOf(int index);
+    void RefreshTaskInfo();
+    void SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply);
+    void GetRewardBoxRes(const GameMsg_S2C_GetQuestRewardRes& reply);
+    void ClockCoBackBtn();
+
+    TabPages m_pages;
+};
+
+} // namespace Modules::UI

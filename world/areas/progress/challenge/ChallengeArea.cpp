@@ -1,0 +1,237 @@
+#include "client/config/RowParts.h"
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/ChallengeTables.h"
+#include "client/progress/challenge/ClientChallenge.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "engine/base/Text.h"
+#include "world/areas/dance/round/DanceRounds.h"
+#include "world/areas/progress/quests/QuestArea.h"
+
+namespace World {
+
+/// A player's standing in the ranked challenge.
+struct ChallengeRecord {
+    u16 m_stars = 0;
+    u16 m_refreshes = 0; // Of the exchange, today.
+    u32 m_matches = 0; // Danced today.
+    std::vector<u32> m_opened; // Today's chests.
+    std::vector<u32> m_unlocked, m_exchanged;
+    u16 m_lostStars = 0; // What keeping the last grade gives back.
+    FIELDS(m_stars, m_refreshes, m_matches, m_opened, m_unlocked, m_exchanged, m_lostStars)
+};
+
+/// Who looks for an opponent, and since when.
+struct MatchQueue {
+    std::set<u32> m_searching;
+};
+
+/// The ranked challenge. A resident answers each search after some seconds, and the two dance a round of their own.
+class ChallengeArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_DancePartyApplyMatch, GameMsg_C2S_DancePartyCancelMatch, GameMsg_C2S_RetainDanceGradeReq,
+               GameMsg_C2S_OpenDancePartyTreasure, GameMsg_C2S_UnlockDancePartyExchangeID,
+               GameMsg_C2S_ExchangeDancePartyExchangeID, GameMsg_C2S_RefreshDancePartyExchangeList>(this);
+        Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+            if (room.m_type == kMatchRoom)
+                Settle(room, results);
+        });
+    }
+
+    void Prepare(Player& player, Preset preset) override
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        if (preset == Preset::Rich)
+            record = {.m_stars = 14, .m_matches = 3};
+        else if (preset == Preset::Resident)
+            record.m_stars = static_cast<u16>(player.Level() / 4);
+    }
+
+    void OnEnter(Player& player) override { SendInfo(player); }
+
+    void OnNewDay(Player& player) override
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        record.m_refreshes = 0;
+        record.m_matches = 0;
+        record.m_opened.clear();
+        record.m_exchanged.clear();
+        SendInfo(player);
+    }
+
+    void On(Player& player, const GameMsg_C2S_DancePartyApplyMatch&)
+    {
+        constexpr double kShortestSearch = 3;
+        State<MatchQueue>().m_searching.insert(player.Id());
+        Later(kShortestSearch + Roll(3), [this, &player] {
+            if (State<MatchQueue>().m_searching.erase(player.Id()) != 0 && player.IsOnline())
+                Match(player);
+        });
+    }
+
+    void On(Player& player, const GameMsg_C2S_DancePartyCancelMatch&) { State<MatchQueue>().m_searching.erase(player.Id()); }
+
+    GameMsg_S2C_RetainDanceGradeRes On(Player& player, const GameMsg_C2S_RetainDanceGradeReq&)
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        Require(record.m_lostStars != 0);
+        player.Pay(eConsumeItemType::Gem, Price(35, ClientData::ClientChallenge::GradeOf(record.m_stars) - 1));
+        record.m_stars += std::exchange(record.m_lostStars, u16(0));
+        SendInfo(player);
+        return {};
+    }
+
+    GameMsg_S2C_OpenDancePartyTreasure On(Player& player, const GameMsg_C2S_OpenDancePartyTreasure& request)
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        const Row<Item_t_challenge_treasure> row = Table<Config_t_challenge_treasure>().GetConfig(request.m_nTreasureID);
+        Require(row && record.m_matches >= row->f_Matches);
+        Require(std::ranges::count(record.m_opened, row->f_TreasureID) == 0, kAlreadyDone);
+        GameMsg_S2C_OpenDancePartyTreasure reply;
+        reply.m_nTreasureID = record.m_opened.emplace_back(row->f_TreasureID);
+        reply.m_listRewardItem = player.Give(BySex(player.Sex(), row->f_RewardM, row->f_RewardF));
+        SendInfo(player);
+        return reply;
+    }
+
+    GameMsg_S2C_UnlockDancePartyExchangeID On(Player& player, const GameMsg_C2S_UnlockDancePartyExchangeID& request)
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        const Row<Item_t_challenge_exchange> row = Table<Config_t_challenge_exchange>().GetConfig(request.m_nExchangeID);
+        Require(row && IsLocked(record, *row), kAlreadyDone);
+        player.Pay(eConsumeItemType::Gem, row->f_UnlockPrice);
+        GameMsg_S2C_UnlockDancePartyExchangeID reply;
+        reply.m_nExchangeID = record.m_unlocked.emplace_back(row->f_ExchangeID);
+        SendInfo(player);
+        return reply;
+    }
+
+    GameMsg_S2C_ExchangeDancePartyExchangeID On(Player& player, const GameMsg_C2S_ExchangeDancePartyExchangeID& request)
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        const Row<Item_t_challenge_exchange> row = Table<Config_t_challenge_exchange>().GetConfig(request.m_nExchangeID);
+        Require(row && !IsLocked(record, *row));
+        Require(std::ranges::count(record.m_exchanged, row->f_ExchangeID) == 0, kAlreadyDone);
+        player.Pay(eConsumeItemType::PartyPoints, row->f_Price);
+        GameMsg_S2C_ExchangeDancePartyExchangeID reply;
+        reply.m_nExchangeID = record.m_exchanged.emplace_back(row->f_ExchangeID);
+        reply.m_listItem = player.Give(BySex(player.Sex(), row->f_RewardM, row->f_RewardF));
+        SendInfo(player);
+        return reply;
+    }
+
+    /// The offers stand in the table, so what was taken can be had again.
+    GameMsg_S2C_RefreshDancePartyExchangeList On(Player& player, const GameMsg_C2S_RefreshDancePartyExchangeList&)
+    {
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        player.Pay(eConsumeItemType::Gem, Price(36, record.m_refreshes));
+        ++record.m_refreshes;
+        record.m_exchanged.clear();
+        SendInfo(player);
+        return {};
+    }
+
+private:
+    // No waiting room opens for it, so the players part after the round.
+    static constexpr ERoomType kMatchRoom = ERoomType::ERoomType_None;
+
+    static bool IsLocked(const ChallengeRecord& record, const Item_t_challenge_exchange& row)
+    {
+        return row.f_UnlockPrice != 0 && std::ranges::count(record.m_unlocked, row.f_ExchangeID) == 0;
+    }
+
+    u32 Price(u32 setting, i32 place) const
+    {
+        const std::vector<std::string_view> prices =
+            Split(Table<Config_t_system_config>().GetConfig(setting)->f_value, "|", Empty::Drop);
+        return ParseOrZero<u32>(prices.at(std::min<std::size_t>(static_cast<std::size_t>(place), prices.size() - 1)));
+    }
+
+    void SendInfo(Player& player)
+    {
+        Later(0, [this, &player] {
+            const ChallengeRecord& record = player.State<ChallengeRecord>();
+            GameMsg_S2C_GetDancePartyInfo info;
+            info.m_nCurrDancePartyStars = record.m_stars;
+            info.m_nDancePartyRefreshExchangeCount = record.m_refreshes;
+            for (const Item_t_challenge_treasure& row : Table<Config_t_challenge_treasure>().Array)
+                info.m_listDancePartyDailyTreasure.push_back(
+                    {row.f_TreasureID, std::ranges::count(record.m_opened, row.f_TreasureID) > 0, row.f_Matches});
+            for (const Item_t_challenge_exchange& row : Table<Config_t_challenge_exchange>().Array)
+                info.m_listDancePartyPointExchange.push_back(
+                    {row.f_ExchangeID, IsLocked(record, row), std::ranges::count(record.m_exchanged, row.f_ExchangeID) > 0});
+            player.Send(info);
+        });
+    }
+
+    /// The opponent is the free resident whose standing is the nearest.
+    void Match(Player& player)
+    {
+        std::vector<Player*> residents = Residents();
+        const i32 stars = player.State<ChallengeRecord>().m_stars;
+        std::erase_if(residents, [this](Player* resident) {
+            const GameRoom* room = Get<Rooms>().Of(*resident);
+            return room && room->m_isDancing;
+        });
+        if (residents.empty())
+            return; // The search ends by itself.
+        Player& rival = **std::ranges::min_element(
+            residents, {}, [&](Player* resident) { return std::abs(resident->State<ChallengeRecord>().m_stars - stars); });
+
+        Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        Get<Rooms>().Leave(rival, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        GameRoom& room = Get<Rooms>().Open(kMatchRoom, 0);
+        room.m_members.push_back({.m_player = &player, .m_seat = 0, .m_isHost = true});
+        room.m_members.push_back({.m_player = &rival, .m_seat = 1, .m_color = ERoomTeamColor::ERoomTeamColor_Blue});
+        room.m_dance = {GameRoom::kRandomStage, 0, 0, 0};
+        Get<DanceRounds>().Begin(room);
+
+        const DanceRound& round = room.State<DanceRound>();
+        GameMsg_S2C_DancePartyPrepareMatch found;
+        found.m_RoomInfo = Get<Rooms>().InfoOf(room);
+        found.m_chPlayScene = static_cast<u8>(round.m_dance.m_nScene);
+        found.m_nPlayMusic = static_cast<i16>(round.m_dance.m_nMusicID);
+        found.m_chPlayMode = round.m_dance.m_nMusicMode;
+        found.m_chPlayLevel = round.m_dance.m_nMusicLevel;
+        found.m_strCheckKey = round.m_key;
+        player.Send(found);
+    }
+
+    void Settle(GameRoom& room, const std::vector<DancingResult>& results)
+    {
+        constexpr u32 kPointsForWin = 20, kPointsForDance = 10;
+        for (const DancingResult& result : results) {
+            Player& player = RequirePlayer(result.m_nRoleID);
+            ChallengeRecord& record = player.State<ChallengeRecord>();
+            const bool hasWon = result.m_nPlace == 1;
+            const i32 oldGrade = ClientData::ClientChallenge::GradeOf(record.m_stars);
+            constexpr i32 kMostStars = ClientData::ClientChallenge::kStarsOfGrade * ClientData::ClientChallenge::kHighestGrade;
+            record.m_stars = static_cast<u16>(std::clamp(record.m_stars + (hasWon ? 1 : -1), 0, kMostStars));
+            ++record.m_matches;
+            if (player.IsResident())
+                continue;
+            player.Give(eConsumeItemType::PartyPoints, hasWon ? kPointsForWin : kPointsForDance);
+            Get<QuestArea>().Advance(player, EQuest_Complete_Type::EQuest_Complete_DanceParty);
+            const i32 grade = ClientData::ClientChallenge::GradeOf(record.m_stars);
+            if (grade > oldGrade) {
+                const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(static_cast<u32>(grade));
+                MSG_S2C_UpgradeDanceGrade push;
+                push.m_listRewardItem = player.Give(BySex(player.Sex(), row->f_GradeRewardM, row->f_GradeRewardF));
+                player.Send(push);
+            } else if (grade < oldGrade) {
+                record.m_lostStars = 1;
+                player.Send(GameMsg_S2C_RetainDanceGrade());
+            }
+            SendInfo(player);
+        }
+        Later(0, [this, id = room.m_id] {
+            while (GameRoom* room = Get<Rooms>().Find(id))
+                Get<Rooms>().Leave(*room->m_members.front().m_player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        });
+    }
+};
+AREA(ChallengeArea)
+
+} // namespace World
