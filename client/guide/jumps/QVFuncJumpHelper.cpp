@@ -48,10 +48,6 @@ constexpr Opening kOpenings[] = {
     {WndCheckIn, ui_checkin},
     {WndMarryLobbyRoom, ui_marry_lobby, ui_select_room},
     {WndBag, ui_bag},
-    // TODO(idol): The first of these hides the group's window, and the other two open above ui_bulim_gather.
-    {WndIdolAnnunciate, ui_idol_annunciate, ui_idol},
-    {WndIdolCompete, ui_idol_compete, ui_idol, ui_bulim_gather},
-    {WndIdolPlayoff, ui_idol_playoff, ui_idol, ui_bulim_gather},
     {WndIdolEntry, ui_idol_entry, ui_idol, ui_world},
     {WndChurchMap, ui_church_map, ui_church, ui_world},
 };

@@ -7,6 +7,7 @@
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/scene/Clock.h"
 
@@ -32,14 +33,25 @@ Task<> AsyncGotoCommonRoom(RoomInviterInfo invitation)
             UIFlag::none, UIFlag::ui_constellation);
 }
 
+/// The room's director opens the scene when the server lets the player in.
+Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
+{
+    const Modules::UI::WaitMask mask;
+    ClientRoom::Singleton().SendMsgEnterLobby(invitation.m_nRoomType);
+    co_await NextFrame();
+    ClientRoom::Singleton().SendMsgEnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
+}
+
 } // namespace
 
 /* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
 {
-    // TODO(social): a wedding room is entered through its own lobby. TODO(idol): an idol room is entered directly.
-    const bool isSpecial =
-        inviterInfo.m_nRoomType == CreateRoomType::MarryRoom || RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType);
-    if (!Modules::UI::Refused({{isSpecial, "Room_NotOpenYet"}}))
+    if (RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType)) {
+        ClientRoom::Singleton().GetLife().Run(AsyncGotoIdolRoom(inviterInfo));
+        return;
+    }
+    // TODO(social): a wedding room is entered through its own lobby.
+    if (!Modules::UI::Refused({{inviterInfo.m_nRoomType == CreateRoomType::MarryRoom, "Room_NotOpenYet"}}))
         ClientRoom::Singleton().GetLife().Run(AsyncGotoCommonRoom(inviterInfo));
 }
 

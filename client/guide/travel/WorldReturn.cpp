@@ -7,6 +7,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/guide/travel/GameLogic.h"
+#include "client/idol/rooms/Director_Idol.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -89,9 +90,9 @@ void EnterSpiritCity(std::any extend)
     co_await ClearWorldScreens(isLoadWorldMap);
     Modules::UI::UIManager::CleanLuaWnd();
     co_await Until([] { return ClientLogin::Singleton().IsLogined(); });
-    // TODO(idol): A player who is on the way to the idols' stage or road gets that window here.
     const Callback<> enterMeetRoom = [] { ClientPlayer::Singleton().GetLife().Run(CheckEntryMeetRoom()); };
     co_await OpenWorldScreens(enterMeetRoom);
+    Quovella::ReturnToIdols();
     Messenger::Broadcast(MessengerEventDef::LoadWorldUIComplete);
     ClientDanceRegiment::Singleton().ShowKickedOutTips();
     AnnounceLevelAgain();

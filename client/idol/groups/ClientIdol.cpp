@@ -262,6 +262,7 @@ void ClientIdol::AddOwnLook()
     look->danceGroupName = ClientDanceRegiment::Singleton().SelfDGName();
     look->modelId = role->ModelID();
     look->sexType = static_cast<u8>(role->RoleSex());
+    look->DataPinchFace = role->DataPinchFace();
     look->equip = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
     dicOtherPlayerData.Set(look->roleId, look);
 }
@@ -304,6 +305,7 @@ void ClientIdol::GetOtherPlayerInfoByIdRes(const Shared<OtherPlayerInfo>& otherI
         look->danceGroupName = otherInfo->DanceGroupName();
     }
     look->equip = otherInfo->Equip();
+    look->DataPinchFace = otherInfo->DataPinchFace();
     Messenger::Broadcast(MsgGetCombinationOtherPlayerDataRes);
 }
 

@@ -93,7 +93,9 @@ void ClientIdol::SendMsgChangeLeader(u32 roleId)
     GameMsg_C2S_Idol_ChangeLeader msg;
     msg.newLeaderId = roleId;
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_ChangeLeader(
-        msg, Masked(m_life, [](const GameMsg_S2C_Idol_ChangeLeaderRes& reply) {
+        msg, Masked(m_life, [this](const GameMsg_S2C_Idol_ChangeLeaderRes& reply) {
+            if (reply.code == 0 && m_groupInfo)
+                m_groupInfo->ChangeLeader(reply.newLeaderId);
             Messenger::Broadcast(msg_idolChangeLeaderFinish, reply.code, reply.newLeaderId);
         }));
 }

@@ -4,6 +4,10 @@
 
 struct Item_t_music;
 
+namespace Quovella {
+struct PinchValues;
+}
+
 namespace ClientData {
 
 class ClientItemData;
@@ -97,6 +101,7 @@ struct IdolCombinationData {
     bool isHideVIP = false;
     std::string danceGroupName;
     std::vector<Shared<ClientItemData>> equip;
+    Shared<Quovella::PinchValues> DataPinchFace;
 };
 
 /// One seat on the throne.

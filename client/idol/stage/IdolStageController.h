@@ -1,19 +1,130 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/assets/Loads.h"
+#include "engine/base/Task.h"
+#include "engine/scene/SceneObject.h"
 
 ENUM(IdolStageType, int, None, IdolCombination, IdolThrone, Max)
 
-struct ParamIdolStage {
-    IdolStageType StageType{};
+class Guider;
+
+namespace Common {
+class ModelAssetItem;
+}
+namespace ClientData {
+struct IdolCombinationData;
+}
+namespace engine {
+class Animation;
+class Camera;
+} // namespace engine
+namespace Modules::UI {
+class UI_Billboard_CharacterTop;
+}
+namespace NewPlayer {
+class Player;
+}
+
+struct IdolStageNameDefinition {
+    static constexpr std::string_view IdolThroneStage = "OuXiangWangZuo";
+    static constexpr std::string_view IdolWaitRoomStage = "IdoDance_Waiting";
+    static constexpr std::string_view IdolPlayoffStage = "idodance";
 };
 
-/// The stage that an idol group or the throne stands on. TODO(idol): both kinds of stage.
+struct ParamIdolStage {
+    IdolStageType StageType{};
+    std::string_view StageName;
+};
+
+/// One member's avatar on an idol stage, with the plate over its head.
+class IdolPlayerData : public Owner {
+public:
+    explicit IdolPlayerData(Shared<ClientData::IdolCombinationData> look);
+    ~IdolPlayerData() override;
+
+    const Shared<ClientData::IdolCombinationData> m_look;
+    Own<NewPlayer::Player> character;
+
+    void ShowTopUI(Camera* cam);
+    void Dispose();
+
+private:
+    Ref<Modules::UI::UI_Billboard_CharacterTop> characterTopUI;
+};
+
+/// A small stage far above the scene, on which idols are shown behind windows. A profile, an avatar or a stage that cannot be
+/// loaded is left out, so that the windows always open.
 class IdolStageController : public Owner {
 public:
-    virtual void Start(const ParamIdolStage& /*param*/) {}
-    virtual void Update() {}
-    virtual void Dispose() {}
-    virtual Vec3 GetChairScreenPosByIndex(int /*index*/) const { return Vec3(0); }
+    IdolStageController();
+    ~IdolStageController() override;
+
+    virtual void Start(const ParamIdolStage& param);
+    void Update();
+    void LateUpdate();
+    virtual void Dispose();
+
+    float PercentStageComplete() const;
+    bool IsLoadAllModelFinished() const { return isLoadAllModelFinished; }
+    bool IsPlayerAnimationFinished() const { return isLoadAllModelFinished; }
+    void SetActive(bool active);
+    /// Makes the avatars anew, because the members have changed.
+    void RefreshAllCharacter();
+    /// Returns the place of a seat on the screen. It is zero for a stage without seats.
+    virtual Vec3 GetChairScreenPosByIndex(int index) const;
+
+    // The notices window moves the camera, and a guide character welcomes the player.
+    void PlayCamAnimation();
+    void ResetCamAnimation();
+
+protected:
+    virtual std::vector<u32> Members() const { return {}; } // Their role ids.
+    virtual std::string_view CameraName() const { return "Camera"; }
+    virtual Task<> LoadOther();
+    virtual void Pose(IdolPlayerData&) {} // The avatar stands dressed on the stage.
+
+    SceneObject* StageRoot() const { return modelRoot.Get(); }
+    Camera* StageCamera() const { return m_camera.Get(); }
+    Loads m_loads;
+    Ref<Guider> Dabai;
+
+private:
+    Task<> AsyncLoadModel();
+    Task<> AsyncLoadCharacter();
+    Task<> GetOtherPlayerData();
+    Task<> RemakeCharacters();
+    void LoadStageComplete();
+    void ShowTopUI();
+    void ClearCharacters();
+
+    ParamIdolStage StageParam;
+    ModelAssetItem* modelAsset = nullptr; // The loads keep it.
+    Ref<SceneObject> modelRoot;
+    Ref<Camera> m_camera;
+    Ref<Animation> StageCamAni;
+    Vec3 StageCamOriginalPos{};
+    std::vector<Own<IdolPlayerData>> m_characters;
+    Lifetime m_refreshing;
+    bool isLoadAllModelFinished = false;
 };
-class IdolCombinationController : public IdolStageController {};
-class IdolThroneController : public IdolStageController {};
+
+/// The player's own group in its practice room.
+class IdolCombinationController : public IdolStageController {
+public:
+    void Start(const ParamIdolStage& param) override;
+
+protected:
+    std::vector<u32> Members() const override;
+    std::string_view CameraName() const override { return "Camera_ouxiang_tonggao"; }
+    Task<> LoadOther() override;
+    void Pose(IdolPlayerData& member) override;
+};
+
+/// The champions of the week on their throne.
+class IdolThroneController : public IdolStageController {
+public:
+    Vec3 GetChairScreenPosByIndex(int index) const override;
+
+protected:
+    std::vector<u32> Members() const override;
+    void Pose(IdolPlayerData& member) override;
+};

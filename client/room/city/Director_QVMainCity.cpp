@@ -12,6 +12,7 @@
 #include "client/guide/settings/ClientSetting.h"
 #include "client/guide/travel/GameLogic.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/idol/rooms/Director_Idol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/room/city/CityForms.h"
@@ -95,7 +96,6 @@ Task<> Director_QVMainCity::EtorLoad()
     if (!isThere)
         co_return;
     UserDataAnalyze::TryMark(LoadMainCityStage_Finished);
-    // TODO(idol): a player who is on the way to the idols' scene gets ui_idol_combination here.
     bool isLeaving = false;
     if (ClientCouple::Singleton().isEnterMeetRoomFromOtherStage)
         isLeaving = co_await TryEnterMeetRoom();
@@ -146,6 +146,7 @@ void Director_QVMainCity::OnLoadFinished()
     SetIsWorldWndOpening(true);
     if (Director_Login::IsDirectEnterGameOnSDKLogined())
         Director_Login::OpenNoticeWnd();
+    ReturnToIdols();
     std::exchange(OnLoadedEvent, {})();
 }
 

@@ -9,6 +9,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/rooms/Director_Idol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -108,7 +109,10 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     m_creating.reset();
     const CreateRoomType type = msg.m_RoomInfo.m_nType;
-    if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom) {
+    // A director that waits for an idol room has opened its scene already.
+    const bool isInvitedToIdols =
+        (type == CreateRoomType::IdolPlayoffRoom || type == CreateRoomType::IdolNoticeRoom) && !Director_WaitRoom::Current();
+    if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom || isInvitedToIdols) {
         SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
         return QuitDirector(New<Director_WaitRoom>(msg));
     }
@@ -232,11 +236,7 @@ void Director_Room::GoIdol()
         UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_entry, UIFlag::ui_world, false, {});
 }
 
-void Director_Room::EnterIdolScene()
-{
-    // TODO(idol): hand over to the director of the idols' scene.
-    TellKey("Room_NotOpenYet", Tell::Tip);
-}
+void Director_Room::EnterIdolScene() { QuitDirector(New<Director_Idol>()); }
 
 void Director_Room::EnterSpiritCity()
 {

@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
@@ -127,10 +128,14 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             return Log::Info("not accept invitation!");
         if (!invitation.m_listInfo.empty() && ClientFriend::Singleton().IsInBlackList(invitation.m_listInfo.front().m_nRoleId))
             return;
-        // TODO(idol): a playoff invitation is ignored for who cannot compete or has played three; the other two idol rooms
-        // set the idol road's current event to the invitation's extension.
-        if (currRoomInfo.isInRoom && (type == IdolPlayoffRoom || type == IdolRoadWaitRoom || type == IdolNoticeRoom))
+        constexpr u32 kMostPlayoffDances = 3;
+        ClientIdol& idol = ClientIdol::Singleton();
+        if (type == IdolPlayoffRoom && (!idol.m_isCanCompete || idol.GetPlayoffCount() >= kMostPlayoffDances))
             return;
+        if (currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
+            return;
+        if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
+            idol.CurIdolRoadEventID = invitation.m_nExtend;
     }
     const UIFlag window = type == MarryRoom ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite;
     Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, window, invitation, {});

@@ -60,6 +60,7 @@ DANCES = dict(
 # The second dancer of a pair mirrors the first, so that they turn to each other and part together.
 DANCES |= {f"{name}_02": dataclasses.replace(clip, poses=to_other_side(clip.poses)) for name, clip in DANCES.items() if "_pair_" in name}
 
+POSES = ("peace proud peace ~proud", "proud touch_hair proud love", "love ~love peace love", "point strong ~point strong")
 IDLE, WALK = "rest breathe ~rest breathe", "strike load cross reach"
 EVERYDAY = dict(
     daiji=Clip(30, IDLE),
@@ -111,6 +112,15 @@ EVERYDAY = dict(
     diaoyu_shibai=once(12, "fish haul stumble slump sigh stand"),
     **{f"guanjun_ouxiang_0{number}": Clip(20, poses, bounce=.01)
        for number, poses in enumerate(("peace peace", "strong proud", "love ~love", "point point"), 1)},
+    # An idol group of one to four in its practice room. The client gives place 1 to the local player.
+    **{f"lianxishi_{count}ren_0{number}": Clip(28, POSES[number - 1], bounce=.008, place=place)
+       for count, places in enumerate((((0, 0, 0),), ((-.5, 0, 0), (.5, 0, 0)), ((0, 0, .35), (-1, 0, -.15), (1, 0, -.15)),
+                                       ((-.48, 0, .3), (.48, 0, .3), (-1.4, 0, -.2), (1.4, 0, -.2))), 1)
+       for number, place in enumerate(places, 1)},
+    # The champions on their throne, by seat. A clip counts x the other way round than a stage does.
+    **{f"wangzuo_0{number}_idle_0{variant}": Clip(34, poses, place=place, seat=place[1] + .52)
+       for number, place in enumerate(((0, 1.85, -1.85), (2.75, .32, .15), (-2.75, .32, .15), (0, .02, 1.22)), 1)
+       for variant, poses in enumerate(("sit sit_breathe", "sit sit_breathe ~sit ~sit_breathe"), 1)},
     # A rider plays _g or _b alone and _01 with a passenger, who plays _02.
     **{f"ride_{mount}_daiji_{part}": Clip(24, f"{pose} {pose}_breathe", seat=SEAT, place=(0, 0, behind))
        for mount, rider in ((22001, "drive"), (22002, "pillion"))

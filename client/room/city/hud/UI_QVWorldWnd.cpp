@@ -67,7 +67,7 @@ bool IsLockedElsewhere(eFuncOpenKey key)
 {
     using enum eFuncOpenKey;
     constexpr auto kPlayoffInvitation = static_cast<eFuncOpenKey>(998);
-    return std::ranges::count(std::array{None, Activity, Mall, WishingWell, Recharge, Constellation, Arena, Idol, IdolStudent,
+    return std::ranges::count(std::array{None, Activity, Mall, WishingWell, Recharge, Constellation, Arena, IdolStudent,
                                          IdolTrone, Baby, Illustration, kPlayoffInvitation, BuildGroup, Max},
                               key) > 0;
 }
@@ -101,6 +101,14 @@ bool IsLockedElsewhere(eFuncOpenKey key)
          [] {
              if (const auto city = Director_QVMainCity::Current())
                  city->TryEnterDanceGroupRoom();
+         }},
+        {Idol,
+         &W::m_btnIdol,
+         Tile,
+         {},
+         [] {
+             if (const auto city = Director_QVMainCity::Current())
+                 city->GoIdol();
          }},
         {Bag, &W::m_btnBag, Sprite, "bag", OpenFromHud<ui_bag, ui_world>},
         {Task, &W::m_btnMission, Sprite, "task", [] { UIManager::ShowUISync(ui_task, std::any(i32{kTaskTab})); }},
@@ -225,7 +233,7 @@ std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()
         LittleRedPoint::Create(Honor, IconOf(*m_btnAchievement), Dots::ShowRedPoint_Honor, beyondLabel),
         LittleRedPoint::Create(
             CheckIn, IconOf(*m_btnCheckin), [] { return Dots::Holds(RedDotTopic::CheckIn); }, Vec3(23, 20, 0)),
-        LittleRedPoint::Create(Idol, *m_btnRace->Get<UIWidget>(), Dots::ShowRedPoint_Idol, LittleRedPoint::Location::RightTop,
+        LittleRedPoint::Create(Idol, *m_btnIdol->Get<UIWidget>(), Dots::ShowRedPoint_Idol, LittleRedPoint::Location::RightTop,
                                {-6, -6, 0}),
     };
 }

@@ -26,6 +26,7 @@ class UI_QVWorldWnd : public QVNormalWnd, public ILittleRedPointable, public Lan
     WIDGET(SceneObject, m_btnElfCity);
     WIDGET(SceneObject, m_btnDancingHall);
     WIDGET(SceneObject, m_btnRace);
+    WIDGET(SceneObject, m_btnIdol);
     WIDGET(SceneObject, m_btnPerformance);
     WIDGET(SceneObject, m_btnLove);
     WIDGET(SceneObject, m_btnMap);

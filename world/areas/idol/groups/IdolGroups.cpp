@@ -60,7 +60,7 @@ void IdolGroups::Start()
 void IdolGroups::Prepare(Player& player, Preset preset)
 {
     IdolCareer& career = player.State<IdolCareer>();
-    career.m_fans = 100 + (preset == Preset::New ? 0 : u32{player.Level()} * player.Level() * 3);
+    career.m_fans = 100 + (preset == Preset::New ? 0 : u32{player.Level()} * player.Level() * 11);
     career.m_lastSeen = static_cast<u32>(Now());
     const auto idOf = [this](std::string_view name) { return FindPlayer(name)->Id(); };
     if (preset == Preset::Resident && All().empty())

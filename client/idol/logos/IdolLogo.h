@@ -1,0 +1,43 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/core/Singleton.h"
+
+namespace Common {
+class ImageAssetItem;
+}
+namespace engine {
+class Texture;
+class UITexture;
+} // namespace engine
+
+namespace Common {
+
+/// Keeps the idol groups' own logos on the photo server, and loads the two that come with the game.
+class IdolIconLoadHelp : public CSingleton<IdolIconLoadHelp>, public Owner {
+public:
+    using OnLogo = Callback<Shared<const Texture>>;
+
+    IdolIconLoadHelp();
+    ~IdolIconLoadHelp() override;
+    static IdolIconLoadHelp& Instance() { return Singleton(); }
+
+    /// The callback gets null if the server has no such logo or cannot be reached.
+    void LoadIdolIconFromWeb(u32 _serverID, u32 _groupID, OnLogo _callback);
+    void UploadIdolIconItemToWeb(u32 _serverID, u32 _groupID, const Texture& _texture);
+    void DeleteIdolIconItemFromWeb(u32 _serverID, u32 _groupID);
+    void GetDefaultIdolIcon(OnLogo _callback, bool isBig);
+
+private:
+    Own<ImageAssetItem> m_defaults[2]; // The small one and the big one.
+};
+
+} // namespace Common
+
+/// Shows a group's logo in a texture widget. Only the newest request counts.
+class IdolLogo : public Owner {
+public:
+    void Show(UITexture& widget, bool isCustomLogo, u32 groupId, bool isBig);
+
+private:
+    Ref<UITexture> m_widget;
+};

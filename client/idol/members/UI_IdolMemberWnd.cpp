@@ -1,0 +1,256 @@
+#include "client/idol/members/UI_IdolMemberWnd.h"
+
+#include "client/idol/groups/ClientIdol.h"
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/social/chat/ChatParam.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_IdolMemberItem)
+WINDOW(UI_IdolMemberWnd, ui_idol_member)
+
+namespace {
+
+constexpr i32 kLongBan = 360'000; // A ban of a hundred hours or more is told without its end.
+
+void AskAbout(std::string_view question, const ClientIdolMemberInfo& member, Callback<> onYes)
+{
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get(question), PlainText(member.name())), std::move(onYes));
+}
+
+} // namespace
+
+// ---- A card
+
+void UI_IdolMemberItem::Awake()
+{
+    OnClick(Object(), {this, &UI_IdolMemberItem::OnClickedCard});
+    OnClick(*m_backBtnDetail, {this, &UI_IdolMemberItem::OnClickedDetail});
+    OnClick(*m_backBtnChat, {this, &UI_IdolMemberItem::OnClickedChat});
+    OnClick(*m_backBtnAdd, {m_life, [this] {
+                                ClientFriend::Singleton().FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()),
+                                                                      m_member->name());
+                            }});
+    OnClick(*m_backBtnRemove, {m_life, [this] { m_wnd->AskToRemove(*m_member); }});
+    OnClick(*m_backBtnTransfer, {m_life, [this] { m_wnd->AskToChangeLeader(*m_member); }});
+}
+
+void UI_IdolMemberItem::Init(const Shared<ClientIdolMemberInfo>& member, UI_IdolMemberWnd& wnd)
+{
+    const bool isNew = !m_member || m_member->roleId() != member->roleId();
+    m_member = member;
+    m_wnd = &wnd;
+    const std::string name = PlainText(member->name()), level = std::to_string(member->idolLevel);
+    m_frontLabelLevel->SetText(level);
+    m_frontLabelName->SetText(name);
+    m_frontCharm->SetText(Format(Localization::Get("IdolCharm"), member->charm));
+    m_backLabelName->SetText(name);
+    m_backLabelLevel->SetText(level);
+    m_backLabelFeel->SetText(std::to_string(member->feel));
+    m_backLabelBeat->SetText(std::to_string(member->beat));
+    m_backLabelTechnique->SetText(std::to_string(member->technique));
+    m_backLabelShape->SetText(std::to_string(member->shape));
+    ShowState();
+    if (!isNew)
+        return;
+    m_characterCtrl->Clear();
+    m_profile.Ask(member->roleId(), {m_life, [this](const Shared<OtherPlayerInfo>& profile) {
+                                         m_characterCtrl->Show(NewPlayer::UIPlayerLook::Of(*profile).OnFoot());
+                                     }});
+    ShowFace(true);
+}
+
+void UI_IdolMemberItem::ShowState()
+{
+    const bool isMine = m_wnd->isMineGroup();
+    m_backOfflineRow->SetActive(isMine && !m_member->isOnline && m_member->roleId() != ClientPlayer::Singleton().RoleID());
+    m_backLabelOfflineTime->SetText(FriendCommonDef::GetPlayerLeftTime(m_member->offlineTime));
+    i32 seconds = 0;
+    if (isMine && m_member->IsBan(seconds))
+        m_backLabelBanTime->Show(Localization::Get(seconds < kLongBan ? "IdolBanTip" : "IdolPlayoffBan"),
+                                 static_cast<float>(seconds), seconds < kLongBan, seconds < kLongBan);
+    else
+        m_backLabelBanTime->Hide();
+}
+
+void UI_IdolMemberItem::RefreshBtnsState(u32 leaderId)
+{
+    m_LeaderSign->SetActive(m_member->roleId() == leaderId);
+    const bool isSelf = m_member->roleId() == ClientPlayer::Singleton().RoleID();
+    const bool canLead = m_wnd->isMineGroup() && !isSelf && ClientIdol::Singleton().isLeader();
+    const bool canAdd = !isSelf && !ClientFriend::Singleton().IsFriend(m_member->roleId());
+    m_backBtnChat->SetActive(!isSelf);
+    m_backBtnCantChat->SetActive(isSelf);
+    m_backBtnAdd->SetActive(canAdd);
+    m_backBtnCantAdd->SetActive(!canAdd);
+    m_backBtnRemove->SetActive(canLead);
+    m_backBtnTransfer->SetActive(canLead);
+    m_backBtnsCenterGrid->Reposition();
+}
+
+void UI_IdolMemberItem::ShowFace(bool isFront)
+{
+    m_isFront = isFront;
+    m_front->SetActive(isFront);
+    m_back->SetActive(!isFront);
+}
+
+void UI_IdolMemberItem::OnClickedCard()
+{
+    if (!std::exchange(m_isReverse, true))
+        m_life.Run(Turn());
+}
+
+Task<> UI_IdolMemberItem::Turn()
+{
+    constexpr float kStep = 10;
+    const float side = m_isFront ? kStep : -kStep;
+    for (float turned = 0; turned < 180; turned += kStep) {
+        if (turned == 90)
+            ShowFace(!m_isFront);
+        const float angle = turned < 90 ? turned + kStep : 180 - turned - kStep; // The new face turns back into view.
+        Object().SetLocalAngles({0, side / kStep * angle, 0});
+        co_await NextFrame();
+    }
+    Object().SetLocalAngles(Vec3(0));
+    m_isReverse = false;
+}
+
+void UI_IdolMemberItem::OnClickedDetail()
+{
+    const u32 roleId = m_member->roleId();
+    if (ClientFriend::Singleton().RefusedAsBlocked(roleId))
+        return;
+    if (roleId == ClientPlayer::Singleton().RoleID())
+        UI_PersonalInfoNewWnd::Create(UIFlag::ui_idol_member);
+    else
+        UI_OtherPlayerInfoNewWnd::Create(UIFlag::ui_idol_member, roleId);
+}
+
+void UI_IdolMemberItem::OnClickedChat()
+{
+    if (Refused({{!m_member->isOnline, "Chat_Priv_NotOnLine"}}) || ClientFriend::Singleton().RefusedAsBlocked(m_member->roleId()))
+        return;
+    const ChatParam partner{m_member->roleId(), m_member->name(), 0, false, static_cast<Sex_Type>(m_member->sex())};
+    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, partner);
+}
+
+// ---- The window
+
+/* static */ void UI_IdolMemberWnd::Create(const Shared<ClientIdolBaseGroupInfo>& group, UIFlag preID)
+{
+    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_member, preID, false, group);
+}
+
+void UI_IdolMemberWnd::InitWndOnAwake()
+{
+    m_btnBack->OnClick({this, &UI_IdolMemberWnd::OnClickGoBack});
+    m_cards.Make(m_root->Object(), *m_memberPattern);
+}
+
+void UI_IdolMemberWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (const auto* group = wndData.Get<Shared<ClientIdolBaseGroupInfo>>())
+        m_group = *group;
+    m_labelGroupName->SetText(PlainText(m_group->groupName));
+    m_members = m_group->GetMemberList();
+    const auto leader = std::ranges::find_if(m_members, [](const auto& member) { return member->isLeader; });
+    if (leader != m_members.end()) {
+        m_leaderId = (*leader)->roleId();
+        std::rotate(m_members.begin(), leader, leader + 1);
+    }
+    ShowCards();
+}
+
+void UI_IdolMemberWnd::RegisterMessage()
+{
+    using Idol = ClientIdol;
+    Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, {m_shown, [this](u32 code, u32) { OnChangeLeaderFinish(code); }});
+    Messenger::AddListener(Idol::msg_idolRemoveMemberFinish, {m_shown, [this](u32 code, u32) { OnRemoveMemberFinish(code); }});
+    Messenger::AddListener(Idol::msg_idolMemberOut, {m_shown, this, &UI_IdolMemberWnd::OnMemberOut});
+    Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
+    Messenger::AddListener(Idol::msg_idolBeRemovedGroup, {m_shown, [this] {
+                                                              if (m_group == ClientIdol::Singleton().m_groupInfo || !m_group ||
+                                                                  PreUIID() == UIFlag::ui_idol_combination ||
+                                                                  PreUIID() == UIFlag::ui_idol_grouplist)
+                                                                  Close();
+                                                          }});
+    Messenger::AddListener(Idol::msg_idolJoinApplyGroupFinish, {m_shown, [this] {
+                                                                    if (PreUIID() == UIFlag::ui_idol_grouplist)
+                                                                        Close();
+                                                                }});
+}
+
+bool UI_IdolMemberWnd::isMineGroup() const { return m_group && m_group->groupId == ClientIdol::Singleton().mineGroupId(); }
+
+void UI_IdolMemberWnd::ShowCards()
+{
+    m_cards.Show(m_members.size(),
+                 [this](UI_IdolMemberItem& card, int place) { card.Init(m_members[static_cast<std::size_t>(place)], *this); });
+    RefreshItemsBtnsState();
+}
+
+void UI_IdolMemberWnd::RefreshItemsBtnsState()
+{
+    if (isMineGroup())
+        m_leaderId = ClientIdol::Singleton().m_groupInfo->leaderId;
+    m_cards.Each([this](UI_IdolMemberItem& card, int) { card.RefreshBtnsState(m_leaderId); });
+}
+
+void UI_IdolMemberWnd::AskToRemove(const ClientIdolMemberInfo& member)
+{
+    AskAbout("IdolRemoveMemberTip", member,
+             {m_shown, [roleId = member.roleId()] { ClientIdol::Singleton().SendMsgRemoveMember(roleId); }});
+}
+
+void UI_IdolMemberWnd::AskToChangeLeader(const ClientIdolMemberInfo& member)
+{
+    AskAbout("IdolChangeLeaderTip", member,
+             {m_shown, [roleId = member.roleId()] { ClientIdol::Singleton().SendMsgChangeLeader(roleId); }});
+}
+
+void UI_IdolMemberWnd::OnChangeLeaderFinish(u32 code)
+{
+    if (code != 0)
+        return TellCode(code, Tell::Tip);
+    TellKey("IdolChangeLeaderSuccess", Tell::Tip);
+    RefreshItemsBtnsState();
+}
+
+/// The card goes when the server's notice arrives.
+void UI_IdolMemberWnd::OnRemoveMemberFinish(u32 code)
+{
+    if (code != 0)
+        TellCode(code, Tell::Tip);
+}
+
+void UI_IdolMemberWnd::OnMemberOut(u32 roleId)
+{
+    const auto member = std::ranges::find_if(m_members, [&](const auto& one) { return one->roleId() == roleId; });
+    if (!isMineGroup() || member == m_members.end())
+        return;
+    TellText(Format(Localization::Get("IdolMemberOut"), PlainText((*member)->name())), Tell::Tip);
+    m_members.erase(member);
+    ShowCards();
+}
+
+void UI_IdolMemberWnd::OnClickGoBack()
+{
+    const UIFlag previous = PreUIID();
+    Close();
+    if (previous == UIFlag::ui_idol_compete || previous == UIFlag::ui_idol_playoff)
+        if (UIWndBase* window = UIManager::GetUIWnd(previous))
+            window->SetActiveByRoot(true);
+}
+
+} // namespace Modules::UI

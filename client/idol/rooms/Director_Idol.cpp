@@ -1,0 +1,136 @@
+#include "client/idol/rooms/Director_Idol.h"
+
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/home/UI_IdolCombinationWnd.h"
+#include "client/idol/stage/IdolStageController.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
+#include "engine/scene/Clock.h"
+
+namespace Quovella {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+
+namespace {
+
+/// The windows that stand in the idols' scene by themselves.
+constexpr UIFlag kOwnWindows[] = {UIFlag::ui_idol_combination, UIFlag::ui_idol_annunciate, UIFlag::ui_idol_throne,
+                                  UIFlag::ui_idol_road,        UIFlag::ui_idol_compete,    UIFlag::ui_idol_playoff,
+                                  UIFlag::ui_bulim_gather};
+
+bool HasOwnWindow()
+{
+    return std::ranges::any_of(kOwnWindows, [](UIFlag id) { return UIManager::IsUIShowing(id) || UIManager::IsUICaching(id); });
+}
+
+void GoToNotices()
+{
+    UIWndBase* const group = UIManager::GetUIWnd(UIFlag::ui_idol_combination);
+    if (group && Modules::UI::HasWindow(UIFlag::ui_idol_annunciate))
+        group->SetActiveByRoot(false);
+    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_annunciate, UIFlag::none, false, {});
+}
+
+template <UIFlag window>
+void GoToElection()
+{
+    ClientIdol::Singleton().isDanceEndToCompetePanel = true;
+    UIManager::ShowUISync(UIFlag::ui_bulim_gather, UIFlag::ui_world, std::any());
+    UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::ui_bulim_gather, false, {});
+}
+
+} // namespace
+
+FUNC_JUMP(WndIdolAnnunciate, GoToNotices)
+FUNC_JUMP(WndIdolCompete, GoToElection<UIFlag::ui_idol_compete>)
+FUNC_JUMP(WndIdolPlayoff, GoToElection<UIFlag::ui_idol_playoff>)
+
+/* static */ Ref<Director_Idol> Director_Idol::Current() { return dynamic_cast<Director_Idol*>(Director_Room::Current().Get()); }
+
+void Director_Idol::Enter()
+{
+    Director_OfflineRoom::Enter();
+    Messenger::AddListener(ClientIdol::IdolReceiveNoticeRes, {m_current, this, &Director_Idol::IdolReceiveNoticeRes});
+    m_current.Run(LoadEtor());
+}
+
+Task<> Director_Idol::LoadEtor()
+{
+    UIMessageMgr::ShowLoadingWnd(0, true);
+    UIManager::CleanAllWnd();
+    Modules::UI::GUIModule& gui = AppInterface::GetGUIModule();
+    gui.IdolStageCtrlStart({IdolStageType::IdolCombination, IdolStageNameDefinition::IdolWaitRoomStage});
+    const auto isReady = [&gui] {
+        const IdolStageController* const stage = gui.GetIdolStageCtrl();
+        if (stage && !stage->IsLoadAllModelFinished())
+            UIMessageMgr::ShowLoadingWnd(stage->PercentStageComplete() * 99, true); // At 100 it would close.
+        return !stage || stage->IsLoadAllModelFinished();
+    };
+    co_await Until(isReady);
+    const std::any nothing;
+    co_await UIManager::ShowUIAsync(UIFlag::ui_idol, UIFlag::ui_idol_combination, UIFlag::none, false, nothing, UIFlag::none);
+    UIMessageMgr::ShowLoadingWnd(100, true);
+    m_isLoaded = true;
+    std::exchange(OnLoadedEvent, {})();
+}
+
+/// The group's window closes when the player leaves the group, and the throne's window opens in its place.
+Own<DirectorBase> Director_Idol::Update()
+{
+    constexpr float kLongestEmpty = 0.4f;
+    m_secondsEmpty = m_isLoaded && !HasOwnWindow() ? m_secondsEmpty + Clock::UnscaledDelta() : 0;
+    if (m_secondsEmpty > kLongestEmpty && !m_nextDirector) {
+        m_isLoaded = false;
+        if (ClientIdol::Singleton().IsHadGroup())
+            m_current.Run(LoadEtor());
+        else
+            OnClose();
+    }
+    return Director_OfflineRoom::Update();
+}
+
+void Director_Idol::Exit()
+{
+    Director_OfflineRoom::Exit();
+    AppInterface::GetGUIModule().DestroyIdolStageCtrl();
+}
+
+void Director_Idol::OnClose()
+{
+    if (!m_nextDirector)
+        m_nextDirector = Director_QVMainCity::CreateMainCity();
+}
+
+void Director_Idol::IdolReceiveNoticeRes(const GameMsg_S2C_Idol_ReceiveNoticeRes& msg)
+{
+    if (msg.m_nMsgCode != 0)
+        return Modules::UI::TellCode(msg.m_nMsgCode, Modules::UI::Tell::Tip);
+    const Room::RoomParam param{.m_StageName = std::string(IdolStageNameDefinition::IdolWaitRoomStage)};
+    m_nextDirector = New<Director_IdolWaitRoom>(Room::eRoomModel::IdolNoticeRoom, param);
+}
+
+void ReturnToIdols()
+{
+    ClientIdol& idol = ClientIdol::Singleton();
+    const bool toGroup = std::exchange(idol.isOtherSceneToIdolScene, false);
+    const bool toRoad = std::exchange(idol.isOtherSceneToIdolRoad, false);
+    const UIFlag window = toGroup ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
+    if ((toGroup || toRoad) && idol.IsHadGroup() && Modules::UI::HasWindow(window))
+        UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::ui_world, false,
+                              Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world});
+}
+
+void Director_IdolWaitRoom::QuitWaitRoom()
+{
+    Own<Director_Idol> scene = New<Director_Idol>();
+    scene->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndIdolAnnunciate); });
+    QuitDirector(std::move(scene));
+}
+
+} // namespace Quovella

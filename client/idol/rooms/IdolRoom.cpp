@@ -1,0 +1,108 @@
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace Room {
+
+/// A waiting room of the idols, in their practice room. Without a room on the server it asks for one first.
+class IdolRoom : public RoomBase {
+public:
+    using RoomBase::RoomBase;
+
+    void Start(const RoomParam& param) override
+    {
+        if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
+            return RoomBase::Start(param);
+        m_param = param;
+        Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_entering, this, &IdolRoom::OnCreateRoomSuc});
+        ClientRoom::Singleton().SendMsgQuickEnterRoom();
+        Modules::UI::UIMessageMgr::ShowLoadingWnd(0, true);
+    }
+
+    void Dispose() override
+    {
+        m_entering.End();
+        RoomBase::Dispose();
+        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
+    }
+
+protected:
+    void LoadStageComplete() override
+    {
+        for (const char* camera : {"Camera_ouxiang_tonggao", "Camera_ouxiang_lianxishi"}) // They belong to the idols' scene.
+            if (SceneObject* object = StageObject()->Child(camera))
+                object->SetActive(false);
+    }
+
+    std::vector<Window> Windows() const override
+    {
+        using enum UIFlag;
+        return {{ui_joy_stick, ui_joy_stick},
+                {ui_room_common, ui_room_common},
+                {ui_waite_room, ui_waite_room, GetRoomParam().extend},
+                {ui_world, ui_chat_bubble}};
+    }
+
+    void LoadUIComplete() override
+    {
+        const ClientPlayer& self = ClientPlayer::Singleton();
+        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true);
+        Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
+    }
+
+    void RegisterMessage() override
+    {
+        RoomBase::RegisterMessage();
+        Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &IdolRoom::OnFinishLoading});
+    }
+
+private:
+    void OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc&)
+    {
+        m_entering.End();
+        RoomBase::Start(m_param);
+    }
+
+    void OnFinishLoading()
+    {
+        const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
+        if (self && !self->isHost && ClientSetting::Singleton().GetAutoPrepare())
+            ClientRoom::Singleton().SendMsgChangeRoleState(RoleRoomState::Ready);
+    }
+
+    RoomParam m_param;
+    Lifetime m_entering;
+};
+
+struct IdolNoticeRoom : IdolRoom {
+    IdolNoticeRoom() : IdolRoom(eRoomModel::IdolNoticeRoom) {}
+};
+ROOM(IdolNoticeRoom, IdolNoticeRoom)
+
+/// The song is the election's, not the player's.
+struct IdolPlayoffRoom : IdolRoom {
+    IdolPlayoffRoom() : IdolRoom(eRoomModel::IdolPlayoffRoom)
+    {
+        ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+        for (const ClientIdolMusicInfo& song : ClientIdol::Singleton().m_competeMusicList) {
+            ClientRoom::Singleton().songIdOnSetWnd = song.musicId;
+            room.chooseSongId = song.musicId;
+            room.chooseGameMode = static_cast<eDanceGameMode>(song.mode);
+            room.chooseGameLevel = static_cast<SongLevel>(song.level);
+        }
+    }
+};
+ROOM(IdolPlayoffRoom, IdolPlayoffRoom)
+
+struct IdolRoadWaitRoom : IdolRoom {
+    IdolRoadWaitRoom() : IdolRoom(eRoomModel::IdolRoadWaitRoom) {}
+};
+ROOM(IdolRoadWaitRoom, IdolRoadWaitRoom)
+
+} // namespace Room

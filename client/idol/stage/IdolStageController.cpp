@@ -1,0 +1,323 @@
+#include "client/idol/stage/IdolStageController.h"
+
+#include "client/app/GUIModule.h"
+#include "client/assets/AssetItems.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/guide/novice/Guider.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/motion/Animation.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
+
+using Modules::UI::CharacterTopParam;
+using Modules::UI::UIManager;
+using NewPlayer::DiscolorCustomData;
+
+namespace {
+
+constexpr int kIdolLayer = static_cast<int>(CameraLayer::Default);
+constexpr double kPatience = 8; // For the profiles, in seconds.
+constexpr Vec3 kStagePlace{0, 5000, 0}; // Far above every other scene.
+
+std::vector<DiscolorCustomData> ClothesOf(const IdolCombinationData& look)
+{
+    ItemList clothes;
+    ClientItem::IdolCombinationSplitClothList(look.equip, clothes);
+    std::vector<DiscolorCustomData> requests;
+    for (const Shared<ClientItemData>& cloth : clothes) {
+        requests.emplace_back().itemId = cloth->m_nItemID;
+        if (cloth->itemDiscolor)
+            requests.back().discolor = *cloth->itemDiscolor;
+    }
+    return requests;
+}
+
+} // namespace
+
+// ---- One member
+
+IdolPlayerData::IdolPlayerData(Shared<IdolCombinationData> look) : m_look(std::move(look)) {}
+IdolPlayerData::~IdolPlayerData() = default;
+
+void IdolPlayerData::ShowTopUI(Camera* cam)
+{
+    if (!cam || !character || !character->BipHead())
+        return;
+    CharacterTopParam param;
+    param.roleID = m_look->roleId;
+    param.sexType = m_look->sexType;
+    param.name = m_look->roleName;
+    param.level = m_look->roleLevel;
+    param.vipLevel = m_look->vipLevel;
+    param.isHideVIP = m_look->isHideVIP;
+    param.danceGroupName = m_look->danceGroupName;
+    characterTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(character->BipHead(), cam);
+    characterTopUI->Show(param);
+}
+
+void IdolPlayerData::Dispose()
+{
+    if (characterTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(characterTopUI, {}));
+    if (character)
+        character->Destroy();
+    Retire(std::move(character));
+}
+
+// ---- The stage
+
+IdolStageController::IdolStageController() = default;
+IdolStageController::~IdolStageController() = default;
+
+void IdolStageController::Start(const ParamIdolStage& param)
+{
+    StageParam = param;
+    ClientIdol::Singleton().RegisterGetOtherPlayerInfo();
+    Single<Loop>().Join(Phase::Late, {this, &IdolStageController::LateUpdate});
+    m_life.Run(AsyncLoadModel());
+}
+
+void IdolStageController::Update()
+{
+    for (const Own<IdolPlayerData>& member : m_characters)
+        member->character->Update();
+}
+
+void IdolStageController::LateUpdate()
+{
+    for (const Own<IdolPlayerData>& member : m_characters)
+        member->character->LateUpdate();
+}
+
+void IdolStageController::Dispose()
+{
+    m_life.End();
+    m_refreshing.End();
+    ClientIdol::Singleton().UnRegisterGetOtherPlayerInfo();
+    ClearCharacters();
+    Destroy(modelRoot.Get());
+    modelAsset = nullptr;
+    m_loads.Clear();
+    isLoadAllModelFinished = false;
+}
+
+void IdolStageController::ClearCharacters()
+{
+    for (Own<IdolPlayerData>& member : std::exchange(m_characters, {})) {
+        member->Dispose();
+        Retire(std::move(member));
+    }
+}
+
+float IdolStageController::PercentStageComplete() const { return modelAsset ? modelAsset->Progress() : 0; }
+
+void IdolStageController::SetActive(bool active)
+{
+    if (modelRoot)
+        modelRoot->SetActive(active);
+}
+
+Vec3 IdolStageController::GetChairScreenPosByIndex(int /*index*/) const { return Vec3(0); }
+
+Task<> IdolStageController::AsyncLoadModel()
+{
+    co_await GetOtherPlayerData();
+    modelAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, StageParam.StageName));
+    m_loads.Start();
+    co_await m_loads.Ended();
+    if (modelAsset->Prefab())
+        LoadStageComplete();
+    co_await AsyncLoadCharacter();
+    co_await LoadOther();
+    co_await Seconds(0.25f);
+    UIManager::HideUIWnd(UIFlag::ui_idol_entry);
+    ShowTopUI();
+    isLoadAllModelFinished = true;
+}
+
+void IdolStageController::LoadStageComplete()
+{
+    modelRoot = &Instantiate(*modelAsset->Prefab());
+    modelRoot->SetName("modelRoot");
+    modelRoot->SetLocalPosition(kStagePlace);
+    if (SceneObject* lamp = modelRoot->Child("Light")) {
+        Light* const light = lamp->Get<Light>();
+        (light ? *light : lamp->Add<Light>()).m_color = Color(190 / 255.f, 190 / 255.f, 190 / 255.f, 1);
+    }
+    modelRoot->SetActive(true);
+    SceneObject* const camera = modelRoot->Child(std::string(CameraName()));
+    m_camera = camera ? camera->Get<Camera>() : nullptr;
+    StageCamAni = camera ? camera->Get<Animation>() : nullptr;
+    if (SceneObject* other = modelRoot->Child("Camera_ouxiang_lianxishi"))
+        other->SetActive(false);
+}
+
+/// Asks for everybody's profile, since the clothes may have changed.
+Task<> IdolStageController::GetOtherPlayerData()
+{
+    ClientIdol& idol = ClientIdol::Singleton();
+    idol.ClearOtherPlayerInfo();
+    const std::vector<u32> members = Members();
+    for (const u32 roleId : members)
+        idol.GetOtherPlayerInfoById(roleId);
+    const double deadline = Clock::SinceStart() + kPatience;
+    co_await Until([&] { return idol.dicOtherPlayerData.size() >= members.size() || Clock::SinceStart() > deadline; });
+}
+
+Task<> IdolStageController::AsyncLoadCharacter()
+{
+    ClearCharacters();
+    if (!modelRoot)
+        co_return;
+    for (const auto& [roleId, look] : ClientIdol::Singleton().dicOtherPlayerData) {
+        IdolPlayerData& member = *m_characters.emplace_back(New<IdolPlayerData>(look));
+        member.character = New<NewPlayer::Player>(look->modelId, std::vector<std::string>{"daiji"});
+        const auto place = [this, avatar = member.character.get()] {
+            avatar->gameObject->SetParent(modelRoot.Get(), Keep::Local);
+            avatar->PinchFace->IsOnNavMesh = false;
+        };
+        member.character->BeginLoad({member.GetLife(), place}, *look->DataPinchFace, ClothesOf(*look), false, nullptr);
+    }
+    co_await Until([this] {
+        return std::ranges::all_of(m_characters, [](const Own<IdolPlayerData>& member) { return member->character->IsDone(); });
+    });
+    for (const Own<IdolPlayerData>& member : m_characters) {
+        if (member->character->IsFailed())
+            continue;
+        SceneObject& body = *member->character->gameObject;
+        body.SetLocalPosition(Vec3(0));
+        body.SetLocalAngles(Vec3(0));
+        member->character->PinchFace->LetFootCloseGround(false);
+        body.SetLayerOfTree(kIdolLayer);
+        Pose(*member);
+    }
+}
+
+Task<> IdolStageController::LoadOther() { co_return; }
+
+void IdolStageController::ShowTopUI()
+{
+    for (const Own<IdolPlayerData>& member : m_characters)
+        member->ShowTopUI(StageCamera());
+}
+
+void IdolStageController::RefreshAllCharacter()
+{
+    m_refreshing.End();
+    m_refreshing.Run(RemakeCharacters());
+}
+
+Task<> IdolStageController::RemakeCharacters()
+{
+    co_await Until([this] { return isLoadAllModelFinished; });
+    co_await GetOtherPlayerData();
+    co_await AsyncLoadCharacter();
+    ShowTopUI();
+}
+
+// ---- The welcome
+
+void IdolStageController::PlayCamAnimation()
+{
+    if (StageCamAni) {
+        StageCamOriginalPos = StageCamAni->Object().LocalPosition();
+        StageCamAni->SetEnabled(true);
+        StageCamAni->Play("tonggao");
+    }
+    if (!Dabai)
+        return;
+    Dabai->Object().SetActive(true);
+    Dabai->Object().SetLocalPosition(Vec3(0));
+    Dabai->SetEndActionCallback({m_life, [this] {
+                                     Dabai->Stop();
+                                     Dabai->Object().SetActive(false);
+                                 }});
+    Dabai->PlayAction(GuiderActionType::DragIdolAnnunciatePanel);
+}
+
+void IdolStageController::ResetCamAnimation()
+{
+    if (StageCamAni) {
+        StageCamAni->Stop();
+        StageCamAni->SetEnabled(false);
+        StageCamAni->Object().SetLocalPosition(StageCamOriginalPos);
+    }
+    if (Dabai) {
+        Dabai->Stop();
+        Dabai->Object().SetActive(false);
+    }
+}
+
+// ---- The practice room
+
+void IdolCombinationController::Start(const ParamIdolStage& param)
+{
+    IdolStageController::Start(param);
+    Messenger::AddListener(ClientIdol::Notify_idolRefreshCharacterCount, {this, &IdolCombinationController::RefreshAllCharacter});
+}
+
+std::vector<u32> IdolCombinationController::Members() const
+{
+    std::vector<u32> members;
+    if (const Shared<ClientIdolGroupInfo> group = ClientIdol::Singleton().m_groupInfo)
+        for (const auto& [roleId, member] : group->memberDic)
+            members.push_back(roleId);
+    return members;
+}
+
+Task<> IdolCombinationController::LoadOther()
+{
+    const ModelAssetItem& model = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "dabai"));
+    m_loads.Start();
+    co_await m_loads.Ended();
+    if (!model.Prefab() || !StageRoot())
+        co_return;
+    SceneObject& figure = Instantiate(*model.Prefab(), StageRoot());
+    figure.SetLayerOfTree(kIdolLayer);
+    Dabai = &figure.Add<Guider>();
+    figure.SetActive(false);
+}
+
+/// All avatars stand at the same point. The pose of each one brings its place.
+void IdolCombinationController::Pose(IdolPlayerData& member)
+{
+    const ClientIdol& idol = ClientIdol::Singleton();
+    if (idol.IsHadGroup())
+        member.character->PlayLoopAnim(idol.GetGetCombinationPostNameByRoleId(member.m_look->roleId));
+}
+
+// ---- The throne
+
+std::vector<u32> IdolThroneController::Members() const
+{
+    std::vector<u32> members;
+    if (const Shared<IdolThroneInfo> throne = ClientIdol::Singleton().throneInfo)
+        for (const IdolThroneBtnsItem& seat : throne->m_ListIdolThroneBtnsItem)
+            members.push_back(seat.roleId);
+    return members;
+}
+
+void IdolThroneController::Pose(IdolPlayerData& member)
+{
+    const Shared<IdolThroneInfo> throne = ClientIdol::Singleton().throneInfo;
+    const i32* const seat = throne ? throne->m_DicRoleRank.Find(member.m_look->roleId) : nullptr;
+    if (!seat)
+        return;
+    member.character->SetIsUseCharacterEmotion(true);
+    member.character->PlayIdolThroneAnim(*seat);
+}
+
+Vec3 IdolThroneController::GetChairScreenPosByIndex(int index) const
+{
+    const SceneObject* const chair = StageRoot() ? StageRoot()->Child(Format("Chair/Chair_{0}", index)) : nullptr;
+    return chair && StageCamera() ? StageCamera()->WorldToScreen(chair->Position()) : Vec3(0);
+}

@@ -1,0 +1,144 @@
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/logos/IdolLogo.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/player/record/CommonPlayerInfo.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIFlag.h"
+#include "engine/draw/Texture.h"
+#include "tests/InGame.h"
+#include "world/areas/idol/groups/IdolGroups.h"
+#include "world/areas/room/model/Rooms.h"
+
+namespace {
+
+World::IdolGroup* GroupOf(InGame& game) { return game.GetWorld().Get<World::IdolGroups>().Of(game.Me()); }
+
+void OpenIdols(InGame& game, UIFlag window)
+{
+    game.Touch("ui_world/m_btnIdol");
+    game.UntilShown(window);
+}
+
+} // namespace
+
+TEST_CASE("a group is founded with points and gems, and its founder comes to the practice room")
+{
+    InGame game("new", [](World::Player& me) { me.Role().m_nPt = 35; });
+    OpenIdols(game, UIFlag::ui_idol_entry);
+    game.Touch("ui_idol_entry/m_btnCreate");
+    CHECK(game.TextOf("ui_idol_entry/m_labelCreatePricePt") == "35");
+    CHECK(game.TextOf("ui_idol_entry/m_labelCreatePriceGem") == "46");
+    for (const auto& [name, key] : {std::pair("  ", "IdolGroupNameNotNull"), {"Thirteen lett", "IdolGroupNameOverLength"}}) {
+        game.Type("ui_idol_entry/m_inputName", name);
+        game.Touch("ui_idol_entry/m_btnDialogConfirm");
+        game.ReadKey(key);
+    }
+    game.Type("ui_idol_entry/m_inputName", " Twelve chars ");
+    game.Touch("ui_idol_entry/m_btnDialogConfirm");
+    game.UntilShown(UIFlag::ui_idol_combination);
+    CHECK(GroupOf(game)->m_name == "Twelve chars");
+    CHECK(game.Me().Role().m_nPt == 0);
+    CHECK(game.Me().Role().m_nGem == 4);
+}
+
+TEST_CASE("a player applies to a group, withdraws, and finds a group by its number")
+{
+    InGame game("new");
+    OpenIdols(game, UIFlag::ui_idol_entry);
+    game.Touch("ui_idol_entry/m_btnShowGroupList");
+    game.Touch("ui_idol_grouplist/m_idolGroupItemArray0");
+    game.ReadKey("IdolFullCantApply");
+    for (const char* answer : {"IdolApplyGroupSuccess", "IdolCancelApplyGroupSuccess"}) {
+        game.Touch("ui_idol_grouplist/m_idolGroupItemArray1");
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.ReadKey(answer);
+    }
+    CHECK(!game.Sees("ui_idol_grouplist/m_idolGroupItemArray1/m_applySignal"));
+    game.Type("ui_idol_grouplist/m_inputGroupId", "1003");
+    game.Touch("ui_idol_grouplist/m_btnSearch");
+    game.UntilGone("ui_idol_grouplist/m_idolGroupItemArray1");
+    CHECK(game.TextOf("ui_idol_grouplist/m_idolGroupItemArray0/m_labelId") == "1003");
+    game.Touch("ui_idol_grouplist/m_btnAutoApply"); // It leads back to the page.
+    game.Find("ui_idol_grouplist/m_idolGroupItemArray1");
+}
+
+TEST_CASE("the leader hands the group over, leaves it, and returns to the city")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/messageBtn");
+    game.UntilPreviews();
+    game.Touch("ui_idol_member/m_root/1");
+    game.Touch("ui_idol_member/m_root/1/m_backBtnTransfer");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.ReadKey("IdolChangeLeaderSuccess");
+    CHECK(game.Sees("ui_idol_member/m_root/1/m_back"));
+    CHECK(!game.Sees("ui_idol_member/m_root/1/m_backBtnRemove"));
+    game.Touch("ui_idol_member/m_btnBack");
+    game.Find("ui_idol_combination/leaveBtn");
+    CHECK(!game.Sees("ui_idol_combination/editBtn"));
+    game.Touch("ui_idol_combination/leaveBtn");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the city", InGame::IsInCity);
+    CHECK(!GroupOf(game));
+}
+
+TEST_CASE("a group's own logo lies on the photo server until the leader takes the default one")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/editBtn");
+    const auto load = [&] {
+        Lifetime life;
+        std::optional<Shared<const Texture>> logo;
+        IdolIconLoadHelp::Instance().LoadIdolIconFromWeb(CommonPlayerInfo::SereverID(), ClientIdol::Singleton().mineGroupId(),
+                                                         {life, [&](const Shared<const Texture>& picture) { logo = picture; }});
+        game.Until("the photo server's answer", [&] { return logo.has_value(); });
+        return *logo;
+    };
+    CHECK(!load());
+    Messenger::Broadcast(PhotoCreatHelp::MsgEditIdolIconOver, MakeShared<Texture>(16, 16, Bytes(16 * 16 * 4, 200)));
+    game.Wait(1);
+    CHECK(load());
+    CHECK(GroupOf(game)->m_isCustomLogo);
+    ClientIdol::Singleton().m_competeType = IdolCompeteType::PlayoffEnd;
+    ClientIdol::Singleton().m_isCompeteNotFinish = false;
+    game.Touch("ui_idol_combination/defaultBtn");
+    game.Wait(1);
+    CHECK(!load());
+    CHECK(!GroupOf(game)->m_isCustomLogo);
+}
+
+TEST_CASE("an accepted notice leads to its waiting room, and from there back to the group")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.GetWorld().Answer<GameMsg_C2S_Idol_ReceiveNotice>(GameMsg_S2C_Idol_ReceiveNoticeRes());
+    game.GetWorld().Handle<GameMsg_C2S_QuickEnterRoom>([](World::Player& player, const GameMsg_C2S_QuickEnterRoom&) {
+        constexpr i32 kPracticeRoom = 52001;
+        World::Rooms& rooms = player.GetWorld().Get<World::Rooms>();
+        rooms.Join(rooms.Open(ERoomType::ERoomType_IdolNotice, kPracticeRoom), player);
+    });
+    ClientIdol::Singleton().SendMsgIdolReceiveNotice(1);
+    game.UntilShown(UIFlag::ui_waite_room);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::IdolNoticeRoom);
+    game.Touch("ui_waite_room/m_CloseBtn");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilShown(UIFlag::ui_idol_combination);
+}
+
+TEST_CASE("an empty throne says why, and closing it leads back to the group")
+{
+    InGame game("rich");
+    GameMsg_S2C_Idol_ChampionInfoRes nobody;
+    game.GetWorld().Answer<GameMsg_C2S_Idol_ChampionInfo>(nobody);
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/throneBtn");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.ReadKey("本周未产生冠军组合");
+    CHECK(!game.Sees("ui_idol_throne/throneBtnsArray0"));
+    game.Touch("ui_idol_throne/closeBtn");
+    game.UntilShown(UIFlag::ui_idol_combination);
+}
