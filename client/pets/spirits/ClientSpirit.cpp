@@ -8,10 +8,14 @@
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/pets/SpriteRequests.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Ask.h"
 
 namespace ClientData {
+
+using Modules::UI::Masked;
 
 CLIENT_DATA(ClientSpirit)
 RED_DOT_CONDITION(Spirit, ClientSpirit, ShowRedPoint_Spirit)
@@ -20,6 +24,7 @@ namespace {
 
 constexpr u8 kSpiritGone = 0; // The state with which the server removes a spirit.
 constexpr int kEvolutionMaterials = 3;
+constexpr int ChangeNameWaitSeconds = 61;
 
 Rows<Item_t_spirit> SpiritsWithChips()
 {
@@ -44,18 +49,17 @@ void ClientSpirit::ClearData()
     allSpiritList.clear();
     curLeadingSpirit = nullptr;
     bCarrySkillTrigger = false;
+    m_canRenameAt = 0;
 }
 
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
 {
     for (const SpriteBase& told : msg.m_vectSprites) {
-        Shared<ClientSpiritData> spirit = GetOwnedSpiritData(told.m_strID);
         if (told.m_nState == kSpiritGone) {
-            std::erase(allSpiritList, spirit);
-            if (spirit == curLeadingSpirit)
-                curLeadingSpirit = nullptr;
+            Forget(told.m_strID);
             continue;
         }
+        Shared<ClientSpiritData> spirit = GetOwnedSpiritData(told.m_strID);
         if (spirit)
             spirit->UpdateSpiritData(told);
         else
@@ -89,10 +93,143 @@ Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singl
     return found == allSpiritList.end() ? nullptr : *found;
 }
 
-void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType)
+void ClientSpirit::Forget(std::string_view singleID)
 {
-    // TODO(pets): ask the server to switch the leading spirit's skill.
-    Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip();
+    const Shared<ClientSpiritData> spirit = GetOwnedSpiritData(singleID);
+    if (spirit && spirit == curLeadingSpirit)
+        curLeadingSpirit = nullptr;
+    std::erase(allSpiritList, spirit);
+}
+
+void ClientSpirit::SendMsgSummon(u32 spiritID)
+{
+    GameMsg_C2S_Sprite_Summon msg;
+    msg.m_nTypeID = spiritID;
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteSummon(msg,
+                                                                 Masked(m_life, [](const GameMsg_S2C_Sprite_SummonRes& reply) {
+                                                                     Messenger::Broadcast(Str_OnSpiritSummonRes, reply.m_nRes);
+                                                                 }));
+}
+
+void ClientSpirit::SendMsgChangeCarried(std::string spiritStrID)
+{
+    GameMsg_C2S_Sprite_ChangeCarried msg;
+    msg.m_strReplaceID = std::move(spiritStrID);
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteChangeCarried(
+        msg, Masked(m_life, [this](const GameMsg_S2C_Sprite_ChangeCarriedRes& reply) {
+            if (reply.m_nRes == ESpriteChangeCarriedRes::ESpriteChangeCarriedRes_Success)
+                OnCarriedChanged();
+            else
+                Messenger::Broadcast(Str_OnSpiritChangeCarriedFail, reply.m_nRes);
+        }));
+}
+
+void ClientSpirit::OnCarriedChanged()
+{
+    if (curLeadingSpirit)
+        curLeadingSpirit->ClearUseSkill();
+    const auto leading = std::ranges::find(allSpiritList, eSpiritState::Leading, &ClientSpiritData::CurrentState);
+    curLeadingSpirit = leading == allSpiritList.end() ? nullptr : *leading;
+    if (curLeadingSpirit)
+        curLeadingSpirit->ClearUseSkill();
+    Messenger::Broadcast(Str_OnSpiritChangeCarriedSucceed);
+}
+
+int ClientSpirit::ChangeNameLeftSeconds() const
+{
+    return static_cast<int>(
+        std::clamp<i64>(m_canRenameAt - ClientPlayer::Singleton().SavedServerTime(), 0, ChangeNameWaitSeconds));
+}
+
+void ClientSpirit::SendMsgChangeName(std::string spiritID, std::string strName)
+{
+    const bool isLeading = curLeadingSpirit && curLeadingSpirit->singleID == spiritID;
+    GameMsg_C2S_Sprite_ChangeName msg;
+    msg.m_strSpriteID = std::move(spiritID);
+    msg.m_strName = std::move(strName);
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteChangeName(
+        msg, Masked(m_life, [this, isLeading](const GameMsg_S2C_Sprite_ChangeNameRes& reply) {
+            if (reply.m_nRes == ESpriteChangeNameRes::ESpriteChangeNameRes_Success) {
+                m_canRenameAt = ClientPlayer::Singleton().SavedServerTime() + ChangeNameWaitSeconds;
+                if (isLeading)
+                    Messenger::Broadcast(Str_OnChangeLeadingSpiritName);
+            }
+            Messenger::Broadcast(Str_OnSpiritChangeNameRes, reply.m_nRes);
+        }));
+}
+
+void ClientSpirit::SendMsgFeeding(std::string spiritID, u32 itemID)
+{
+    GameMsg_C2S_Sprite_Feeding msg;
+    msg.m_strSpriteID = std::move(spiritID);
+    msg.m_nItemType = itemID;
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteFeeding(
+        msg, Masked(m_life, [](const GameMsg_S2C_Sprite_FeedingRes& reply) {
+            if (reply.m_nRes == ESpriteFeedingRes::ESpriteFeedingRes_Success)
+                Messenger::Broadcast(Str_OnSpiritFeedingSucceed);
+            else
+                Messenger::Broadcast(Str_OnSpiritFeedingFail, reply.m_nRes);
+        }));
+}
+
+void ClientSpirit::SendMsgLevelUp(std::string spiritID, const std::vector<Shared<SpiritExpItem>>& listItem)
+{
+    GameMsg_C2S_Sprite_LevelUp msg;
+    msg.m_strSpriteID = std::move(spiritID);
+    for (const Shared<SpiritExpItem>& item : listItem)
+        if (item->useCount > 0)
+            msg.m_listItem.push_back({item->itemData->ItemID(), item->useCount});
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteLevelUp(
+        msg, Masked(m_life, [](const GameMsg_S2C_Sprite_LevelUpRes& reply) {
+            if (reply.m_nRes == ESpriteLevelUpRes::ESpriteLevelUpRes_Success)
+                Messenger::Broadcast(Str_OnSpiritLevelUpSucceed);
+            else
+                Messenger::Broadcast(Str_OnSpiritLevelUpFail, reply.m_nRes);
+        }));
+}
+
+void ClientSpirit::SendMsgEvolve(std::string spiritID, std::vector<std::string> listChooseSpiritID)
+{
+    GameMsg_C2S_Sprite_Evolve msg;
+    msg.m_strSpriteID = spiritID;
+    msg.m_listOtherSprites = std::move(listChooseSpiritID);
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteEvolve(
+        msg, Masked(m_life, [this, spiritID](const GameMsg_S2C_Sprite_EvolveRes& reply) {
+            if (reply.m_nRes != ESpriteEvolveRes::ESpriteEvolveRes_Success)
+                return Messenger::Broadcast(Str_OnSpiritEvolutionFail, reply.m_nRes);
+            for (const std::string& material : reply.m_listOtherSprites)
+                Forget(material);
+            Messenger::Broadcast(Str_OnSpiritEvolutionSucceed, spiritID);
+        }));
+}
+
+void ClientSpirit::SendMsgGetCarrySkillReward()
+{
+    if (bCarrySkillTrigger)
+        AppInterface::Requests<SpriteRequests>().SendMsgSpriteGetCarrySkillReward({});
+}
+
+void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
+{
+    if (!curLeadingSpirit)
+        return;
+    Messenger::Broadcast(MessengerEventDef::RoomSelfPlayerStopMove);
+    GameMsg_C2S_Sprite_UseStarSkill msg;
+    msg.m_nUsingStarSkill = static_cast<u8>(skillType);
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteUseStarSkill(msg, {this, &ClientSpirit::OnUseStarSkillRes});
+}
+
+void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& reply)
+{
+    if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success) {
+        Log::Info("The server refused the spirit's skill: {0}", NameOf(reply.m_nRes));
+        return;
+    }
+    if (!curLeadingSpirit)
+        return;
+    const eSpiritSkillType old = curLeadingSpirit->GetUsedSkillType();
+    curLeadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(reply.m_nUsingStarSkill));
+    Messenger::Broadcast(Str_OnSelfUseSpiritSkill, old, curLeadingSpirit->GetUsedSkillType());
 }
 
 bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const

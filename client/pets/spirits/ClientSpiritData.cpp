@@ -1,7 +1,9 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 
+#include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/TableText.h"
+#include "client/items/bag/ClientItemData.h"
 #include "client/protocol/SharedRecords.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
@@ -131,6 +133,45 @@ bool ClientSpiritDataComparerByQuality(const Shared<ClientSpiritData>& a, const 
 bool ClientSpiritComparerByLevel(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b)
 {
     return std::pair(a->quality, a->curLevel) < std::pair(b->quality, b->curLevel);
+}
+
+SpiritExpItem::SpiritExpItem(Shared<ClientItemData> item, u32 owned)
+    : itemData(std::move(item)), ownCount(static_cast<u16>(std::min<u32>(owned, std::numeric_limits<u16>::max())))
+{}
+
+void SpiritExpItem::Use(u16 count)
+{
+    useCount = count;
+    addExp = itemData->m_ConfigData->f_Assignment * count;
+    m_onChanged();
+}
+
+void SpiritExpItem::Selected()
+{
+    isSelected = true;
+    Use(1);
+}
+
+bool SpiritExpItem::AddUseCount()
+{
+    if (useCount >= ownCount)
+        return false;
+    Use(static_cast<u16>(useCount + 1));
+    return true;
+}
+
+void SpiritExpItem::UnSelected()
+{
+    isSelected = false;
+    Use(0);
+}
+
+bool SpiritExpItemComparer(const Shared<SpiritExpItem>& a, const Shared<SpiritExpItem>& b)
+{
+    const auto place = [](const SpiritExpItem& item) {
+        return std::pair(item.ownCount != 0, item.itemData->m_ConfigData->f_Assignment);
+    };
+    return place(*a) > place(*b);
 }
 
 Color SpiritCommonDef::GetSpiritNameQualityColor(eSpiritQuality quality)

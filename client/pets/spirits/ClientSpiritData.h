@@ -2,6 +2,7 @@
 #include <map>
 
 #include "client/core/Core.h"
+#include "engine/base/Signal.h"
 
 struct Item_t_spirit;
 namespace engine {
@@ -12,6 +13,8 @@ struct SpriteBase;
 }
 
 namespace ClientData {
+
+class ClientItemData;
 
 ENUM(eSpiritState, int, Rest = 1, Leading, Unowned)
 ENUM(eSpiritQuality, int, Quality_White, Quality_Green, Quality_Blue, Quality_Purple, Quality_Orange, Quality_Red)
@@ -76,7 +79,26 @@ bool ClientSpiritDataComparer(const Shared<ClientSpiritData>& a, const Shared<Cl
 bool ClientSpiritDataComparerByQuality(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b);
 bool ClientSpiritComparerByLevel(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b); // The weakest come first.
 
-// TODO(pets): SpiritExpItem and its ordering come with the level-up panel, whose cells it refreshes.
+/// A kind of item that gives spirits experience, and how many of it are chosen. The cells that show it hear of each change.
+class SpiritExpItem {
+public:
+    const Shared<ClientItemData> itemData;
+    const u16 ownCount;
+    u16 useCount = 0;
+    u32 addExp = 0; // What the chosen ones give.
+    bool isSelected = false;
+    Signal<> m_onChanged;
+
+    SpiritExpItem(Shared<ClientItemData> item, u32 owned);
+    void Selected(); // With one of it.
+    bool AddUseCount(); // Returns false if all are chosen already.
+    void UnSelected();
+
+private:
+    void Use(u16 count);
+};
+/// Kinds that the player has come first, and among them those that give more.
+bool SpiritExpItemComparer(const Shared<SpiritExpItem>& a, const Shared<SpiritExpItem>& b);
 
 /// How windows present spirits.
 class SpiritCommonDef {

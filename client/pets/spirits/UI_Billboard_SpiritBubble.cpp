@@ -1,11 +1,28 @@
 #include "client/pets/spirits/UI_Billboard_SpiritBubble.h"
 
+#include "client/items/goods/ItemPictures.h"
+#include "client/pets/spirits/ClientSpirit.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/ui/UITexture.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_Billboard_SpiritBubble)
 
-void UI_Billboard_SpiritBubble::Show() { FollowPos().QuickUpdate(); }
+void UI_Billboard_SpiritBubble::Awake() { btnGet->OnClick({this, &UI_Billboard_SpiritBubble::OnClickBubbleUI}); }
+
+void UI_Billboard_SpiritBubble::Show()
+{
+    m_icon.Clear();
+    if (const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit())
+        m_icon.Show(*txIcon, ItemPicture(SpiritCommonDef::GetSpiritTakeSkillIconName(spirit->TakeSkillType())));
+    FollowPos().QuickUpdate();
+}
+
+void UI_Billboard_SpiritBubble::OnClickBubbleUI()
+{
+    Hide();
+    ClientSpirit::Singleton().SendMsgGetCarrySkillReward();
+}
 
 } // namespace Modules::UI

@@ -1,12 +1,23 @@
 #pragma once
+#include "client/ui/ImageSlot.h"
 #include "client/ui/UI_Billboard.h"
+#include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
 
-/// What the player's spirit has found, to be tapped. TODO(pets): its icon and its request.
+/// What the player's spirit has found. A tap collects it.
 class UI_Billboard_SpiritBubble : public UI_Billboard {
+    WIDGET(UITexture, txIcon);
+    WIDGET(UIButton, btnGet);
+
 public:
-    virtual void Show(); // it is over its spirit now
+    void Awake() override;
+    virtual void Show(); // It is over its spirit now.
+
+private:
+    void OnClickBubbleUI();
+
+    ImageSlot m_icon;
 };
 
 } // namespace Modules::UI

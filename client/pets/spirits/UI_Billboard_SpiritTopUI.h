@@ -1,9 +1,23 @@
 #pragma once
+#include "client/pets/spirits/ClientSpiritData.h"
 #include "client/ui/UI_Billboard.h"
+#include "client/ui/bricks/EffectSlot.h"
+#include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 
-/// The name of a spirit, in the colour of its quality. TODO(pets): fill it in.
-class UI_Billboard_SpiritTopUI : public UI_Billboard {};
+/// The name of a spirit, in the colour of its quality. Wild ones have a tag beside it, and a marker while they are fought for.
+class UI_Billboard_SpiritTopUI : public UI_Billboard {
+    WIDGET(UILabel, lbl_Name);
+    WIDGET(SceneObject, effectRoot);
+    WIDGET(SceneObject, spTag);
+
+public:
+    void Show(const std::string& name, eSpiritQuality quality, bool isWild);
+    void ShowCatchEffect();
+
+private:
+    EffectSlot m_catch;
+};
 
 } // namespace Modules::UI

@@ -2,6 +2,7 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/core/CameraLayer.h"
+#include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/costume/SkinManager.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "engine/motion/Animation.h"
@@ -47,9 +48,10 @@ Player::Player(std::string_view modelName, u8 sexType, const std::vector<std::st
 Player::~Player() { Destroy(); }
 
 void Player::BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<DiscolorCustomData> putOnItems,
-                       bool addCollider, Shared<ClientSpiritData> /*curLeadingSpirit*/)
+                       bool addCollider, Shared<ClientSpiritData> curLeadingSpirit)
 {
-    // TODO(pets): outside the hot spring the leading spirit loads with the avatar and is taken out when that is assembled.
+    if (curLeadingSpirit && !IsInHotSpring)
+        LoadSpirit(curLeadingSpirit->ConfigID());
     mLoadCallback = std::move(callback);
     m_dataPinchFace = std::move(dataPinchFace);
     mNeedPutOnItems = std::move(putOnItems);
@@ -77,6 +79,8 @@ void Player::Assemble()
     std::exchange(mLoadCallback, {})();
     if (self && gameObject) // The callback may have destroyed the avatar.
         m_isLoadComplete = true;
+    if (self)
+        TakeOutLoadedSpirit();
 }
 
 void Player::CollectBones()

@@ -71,7 +71,8 @@ public:
     bool IsLoadingCostumes() const { return !m_costumes.IsDone(); }
     bool IsFailed() const { return !mDefaultModelAsset || mDefaultModelAsset->IsFailed(); }
     float Progress() const override;
-    bool IsDone() const override { return IsFailed() || (IsLoadComplete() && !IsLoadingCostumes()); }
+    /// The spirit that comes along counts too.
+    bool IsDone() const override { return IsFailed() || (IsLoadComplete() && !IsLoadingCostumes() && !m_nextSpirit); }
 
     void Update();
     void LateUpdate();
@@ -253,6 +254,8 @@ public:
 
     Shared<Dance::CharacterSpirit> CurrSpirit;
     void SpiritTakeOut(Shared<Dance::CharacterSpirit> spirit);
+    /// Loads a spirit and takes it out in place of the present one. Only the newest request counts.
+    void LoadSpirit(u32 spiritId, Callback<> onTakenOut = {});
     void SpiritRest();
     void ChangeSpiritStateFollow();
     bool IsSpiritAvatar() const { return CurrSpirit && isSpiritAvatar; }
@@ -288,6 +291,7 @@ private:
     void StepBehaviour();
     void LateStepBehaviour();
     void DestroyBehaviour();
+    void TakeOutLoadedSpirit();
     /// Lets the current state react to another supplier of a kind of animation.
     void OnCostumeAnimChanged(eCostumesAnimType type, bool isPuton);
     bool IsInOnceAnim() const;
@@ -330,6 +334,8 @@ private:
     Ref<SceneObject> cardItemObj;
     Lifetime m_cardWait;
     bool isSpiritAvatar = false;
+    Shared<Dance::CharacterSpirit> m_nextSpirit; // It is loading, or waits for the body.
+    Callback<> m_onSpiritTakenOut;
     EffectSlot m_illusion;
     Own<ModelAssetItem> mFishingRodAsset;
     Ref<SceneObject> m_FishingRod;

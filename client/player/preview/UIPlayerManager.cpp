@@ -1,5 +1,6 @@
 #include "client/player/preview/UIPlayerManager.h"
 
+#include "client/pets/spirits/preview/UISpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/models/UIModel.h"
 
@@ -78,6 +79,29 @@ void UIPlayerManager::ResetModel()
     Retire(std::move(m_UIModel));
 }
 
+void UIPlayerManager::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
+{
+    UISpirit& spirit = *m_spirits.emplace_back(New<UISpirit>(NewHolder(std::to_string(spiritID)), spiritID));
+    spirit.BeginLoad({spirit.GetLife(), [this, &spirit, callback] {
+                          const bool isAbandoned = callback.OwnersLife().Now() == Life::State::Gone;
+                          if (spirit.Root() && !isAbandoned)
+                              return callback(&spirit);
+                          DestroyUISpirit(spirit.number);
+                          callback(nullptr);
+                      }});
+}
+
+void UIPlayerManager::DestroyUISpirit(u32 number)
+{
+    const auto found = std::ranges::find(m_spirits, number, [](const Own<UISpirit>& spirit) { return spirit->number; });
+    if (found == m_spirits.end())
+        return Log::Error("There is no spirit preview {0}.", number);
+    Own<UISpirit> spirit = std::move(*found);
+    m_spirits.erase(found);
+    spirit->Destroy();
+    Retire(std::move(spirit));
+}
+
 void UIPlayerManager::Update()
 {
     for (const Ref<UIPlayer>& preview : Listed()) {
@@ -101,6 +125,8 @@ void UIPlayerManager::OnDestroy()
     for (const Ref<UIPlayer>& preview : Listed())
         preview->Destroy();
     ResetModel();
+    while (!m_spirits.empty())
+        DestroyUISpirit(m_spirits.back()->number);
 }
 
 } // namespace NewPlayer

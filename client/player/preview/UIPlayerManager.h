@@ -31,9 +31,9 @@ public:
     void CreateUIModel(const std::string& assetName, Callback<UIModel*> complete);
     void ResetModel();
 
-    // TODO(pets): spirit previews are made, listed and stepped here.
-    void CreateUISpirit(u32 /*spiritID*/, Callback<UISpirit*> callback) { callback(nullptr); }
-    void DestroyUISpirit(u32 /*number*/) {}
+    /// The callback gets null if the model fails.
+    void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
+    void DestroyUISpirit(u32 number);
     // TODO(pets): the previews of god bosses are made and listed here.
     void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
     void DestroyUISacrificeBoss(u32 /*number*/) {}
@@ -50,6 +50,7 @@ private:
 
     std::vector<Own<UIPlayer>> playersList;
     Own<UIModel> m_UIModel;
+    std::vector<Own<UISpirit>> m_spirits;
 };
 
 } // namespace NewPlayer

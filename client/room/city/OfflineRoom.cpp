@@ -7,7 +7,9 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/core/TableText.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
@@ -48,6 +50,15 @@ OfflineRoom::OfflineRoom(u32 sceneID) : m_sceneID(sceneID)
 {
     Messenger::AddListener(MessengerEventDef::RoomOnClickRay, {this, &OfflineRoom::OnClickRay});
     Single<Loop>().Join(Phase::Late, {this, &OfflineRoom::LateUpdate});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &OfflineRoom::LeadSpirit});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, {m_life, [this](const std::string&) { LeadSpirit(); }});
+    Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {this, &OfflineRoom::PlaceSpirit});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &OfflineRoom::ShowSpiritBubble});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes,
+                           {m_life, [](u32 spiritId, u16 count) {
+                                Modules::UI::UI_ItemRewardWnd::Create(
+                                    ClientSpirit::Singleton().GetCarrySkillRewardItem(spiritId, count));
+                            }});
 }
 
 OfflineRoom::~OfflineRoom() = default;
@@ -111,6 +122,7 @@ Task<> OfflineRoom::LoadPlayer()
     co_await Until([this] { return m_owner->IsDone(); });
     ResetPlayer(); // The outfit may have arrived or changed meanwhile.
     co_await Until([this] { return m_owner->IsDone(); });
+    PlaceSpirit();
 }
 
 void OfflineRoom::OnPlayerLoaded()
@@ -134,6 +146,32 @@ void OfflineRoom::OnPlayerLoaded()
     capsule.m_height = 4 * kRadius;
     body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
     root.CameraController().Follow(body);
+}
+
+void OfflineRoom::LeadSpirit()
+{
+    if (!Avatar())
+        return;
+    if (const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit())
+        m_owner->LoadSpirit(spirit->ConfigID(), {this, &OfflineRoom::PlaceSpirit});
+    else
+        m_owner->SpiritRest();
+}
+
+void OfflineRoom::PlaceSpirit()
+{
+    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
+    if (!Avatar() || !m_owner->CurrSpirit || !spirit)
+        return;
+    m_owner->CurrSpirit->Join(QVDanceRoot::Singleton().MainCamera(), spirit->SpiritName(), true);
+    ShowSpiritBubble();
+}
+
+void OfflineRoom::ShowSpiritBubble()
+{
+    if (Avatar() && m_owner->CurrSpirit && ClientSpirit::Singleton().IsSkillTrigger())
+        AppInterface::GetGUIModule().BillboardUI().ShowSpiritBubble(m_owner->CurrSpirit->TopTrans(),
+                                                                    &QVDanceRoot::Singleton().MainCamera());
 }
 
 Task<> OfflineRoom::LoadUI()
@@ -170,6 +208,8 @@ void OfflineRoom::OnClickRay(const Ray& ray)
     const std::optional<RaycastHit> hit = Physics::Raycast(ray, kLongestTap, kTappable);
     if (!hit)
         return;
+    if (m_owner->CurrSpirit && m_owner->CurrSpirit->OnTap(*hit->m_object))
+        return;
     if (NavMesh::FindPath(m_owner->gameObject->Position(), hit->m_point, kWalkableArea))
         m_owner->Nav()->SetEnabled(true);
     m_owner->MoveTo(hit->m_point, true);
@@ -196,6 +236,7 @@ void OfflineRoom::ResetPlayer()
 void OfflineRoom::Release()
 {
     m_life.End();
+    AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
     Destroy(m_objStage.Get());
     m_loads.Clear();
     if (m_owner)

@@ -33,6 +33,9 @@ private:
     Task<> LoadPlayer();
     Task<> LoadUI();
     void OnPlayerLoaded();
+    void LeadSpirit();
+    void PlaceSpirit();
+    void ShowSpiritBubble();
     void LateUpdate();
     void OnClickRay(const Ray& ray);
 

@@ -2,6 +2,7 @@
 
 #include "client/core/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/room/camera/QVCameraController.h"
@@ -18,10 +19,11 @@ void SetPlayerLayer(CameraLayer layer)
     const NewPlayer::Player* self = QVMainCityCameraEffect::SelfPlayer();
     if (!self)
         return;
-    // TODO(pets): the spirit, and the baby of a playing card, change their layer too.
+    // TODO(pets): The baby of a playing card changes its layer too.
     SceneObject* const mount = self->CurrentVehicle() ? self->CurrentVehicle()->CostumeObj.Get() : nullptr;
     SceneObject* const partner = self->PlayingCardPartner ? self->PlayingCardPartner->ModelObj() : nullptr;
-    for (SceneObject* object : {self->ModelObj(), mount, partner})
+    SceneObject* const spirit = self->CurrSpirit ? self->CurrSpirit->gameObject.Get() : nullptr;
+    for (SceneObject* object : {self->ModelObj(), mount, partner, spirit})
         if (object)
             object->SetLayerOfTree(static_cast<int>(layer));
 }

@@ -58,6 +58,7 @@ public:
     void PlayOnceAniCard(u32 cardId, u32 roleID);
     /// Ends a flight at the stage's "CrashLandingPos".
     void PlayerCrashLanding(u32 roleID);
+    void ShowSpiritBubble();
 
 protected:
     // ---- The steps of the load, in their order
@@ -196,6 +197,7 @@ private:
     void OnSelfUseSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
     void OnPlayerSpriteUseSkill(u32 roleID, eSpiritSkillType origin, eSpiritSkillType current);
     void OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite);
+    void OnSelfChangeLeadingSpirit();
     void OnSelfSpiritGetCarrySkillRewardRes(u32 id, u16 count);
 
     RoomParam m_RoomParam;

@@ -37,7 +37,19 @@ void RoomBase::RegisterCompanions()
                            {this, &RoomBase::OnSelfSpiritGetCarrySkillRewardRes});
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeSpriteUseSkill, {this, &RoomBase::OnPlayerSpriteUseSkill});
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomBase::OnPlayerChangeLeadingSprite});
-    // TODO(pets): the local spirit's bubble, new name, evolution and tap; carried babies and the masked switch to their view.
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomBase::ShowSpiritBubble});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomBase::OnSelfChangeLeadingSpirit});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, {m_life, [this](const std::string& id) {
+                                                                            const auto spirit =
+                                                                                ClientSpirit::Singleton().LeadingSpirit();
+                                                                            if (spirit && spirit->SingleID() == id)
+                                                                                OnSelfChangeLeadingSpirit();
+                                                                        }});
+    Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {m_life, [this] {
+                                                                             if (m_local)
+                                                                                 m_local->ShowSpiritName();
+                                                                         }});
+    // TODO(pets): Carried babies and the masked switch to their view.
 }
 
 RoomPlayer* RoomBase::GetRemotePlayer(u32 roleId) const
@@ -132,9 +144,27 @@ void RoomBase::OnPlayerSpriteUseSkill(u32 roleID, eSpiritSkillType origin, eSpir
 
 void RoomBase::OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite)
 {
-    // TODO(pets): when only the name has changed, the spirit's plate shows the new one.
-    if (RoomPlayer* leader = GetRemotePlayer(roleID); leader && isChangeSprite)
+    RoomPlayer* leader = GetRemotePlayer(roleID);
+    if (leader && isChangeSprite)
         leader->LeadingSpirit();
+    else if (leader)
+        leader->ShowSpiritName();
+}
+
+void RoomBase::OnSelfChangeLeadingSpirit()
+{
+    if (!m_local)
+        return;
+    HideOwnSpiritBubble();
+    m_local->LeadingSpirit();
+}
+
+/// What the spirit has found waits over its head.
+void RoomBase::ShowSpiritBubble()
+{
+    const Shared<Dance::CharacterSpirit> spirit = m_local ? m_local->player->CurrSpirit : nullptr;
+    if (spirit && spirit->gameObject && ClientData::ClientSpirit::Singleton().IsSkillTrigger())
+        AppInterface::GetGUIModule().BillboardUI().ShowSpiritBubble(spirit->TopTrans(), &CurrentCamera());
 }
 
 void RoomBase::OnSelfSpiritGetCarrySkillRewardRes(u32 id, u16 count)
@@ -222,7 +252,11 @@ void RoomPlayer::BeginSpiritSkill(eSpiritSkillType skill)
     case eSpiritSkillType::Zoarium: RedressForSpirit(); break;
     case eSpiritSkillType::SpiritMount: RideOnSpiritVehicle(Spirit()->ConfigID()); break;
     case eSpiritSkillType::Illusion: player->SpiritBeginIllusion(); break;
-    case eSpiritSkillType::Avatar: return player->SpiritBeginAvatar(); // TODO(pets): the plate follows the spirit's top.
+    case eSpiritSkillType::Avatar:
+        player->SpiritBeginAvatar();
+        if (player->CurrSpirit)
+            ChangeTopUIFollowTrans(player->CurrSpirit->TopTrans());
+        return;
     default: return;
     }
     player->SpiritRest();

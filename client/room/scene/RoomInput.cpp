@@ -2,6 +2,7 @@
 
 #include "client/config/room/SceneTables.h"
 #include "client/core/CameraLayer.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -183,7 +184,10 @@ void RoomBase::OnClickGround(const Vec3& point)
 
 void RoomBase::OnClickFigure(const SceneObject& figure)
 {
-    // TODO(pets): "SelfSprite" plays the spirit's bubble and an action, and "SelfBaby" opens the baby's quick actions.
+    if (const Shared<Dance::CharacterSpirit> spirit = m_local ? m_local->player->CurrSpirit : nullptr;
+        spirit && spirit->OnTap(figure))
+        return;
+    // TODO(pets): "SelfBaby" opens the baby's quick actions.
     if (const RoomPlayer* tapped = GetRoomPlayer(Parse<u32>(figure.Name()).value_or(0)))
         Modules::UI::UIManager::ShowUISync(UIFlag::ui_quick_action, tapped->roomPlayer);
 }

@@ -165,7 +165,7 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     participant.player->LoadShadow();
     participant.InitAgent();
     participant.player->PlayIdleAnim();
-    // TODO(pets): the leading spirit takes its place, with its plate, and so does the carried baby.
+    participant.PlaceSpirit(); // TODO(pets): The carried baby takes its place too.
     if (const Shared<ClientSpiritData> spirit = participant.Spirit(); spirit && spirit->isUseSkill())
         participant.SwitchSpiritSkill(eSpiritSkillType::None, spirit->GetUsedSkillType());
     KeepSitDownChair(participant);

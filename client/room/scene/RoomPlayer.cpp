@@ -8,6 +8,7 @@
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
@@ -354,9 +355,27 @@ void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 
 void RoomPlayer::LeadingSpirit()
 {
-    // TODO(pets): a spirit that uses no skill is loaded and taken out, with its shadow, its plate and the local one's bubble.
-    if (!Spirit())
+    const Shared<ClientSpiritData> spirit = Spirit();
+    if (!spirit || spirit->IsUseSkillByType(eSpiritSkillType::Zoarium) ||
+        spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount) || player->IsInHotSpring)
         player->SpiritRest();
+    else
+        player->LoadSpirit(spirit->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
+}
+
+void RoomPlayer::PlaceSpirit()
+{
+    if (!player->CurrSpirit || !Spirit())
+        return;
+    player->CurrSpirit->Join(m_room.CurrentCamera(), Spirit()->SpiritName(), IsLocal());
+    if (IsLocal())
+        m_room.ShowSpiritBubble();
+}
+
+void RoomPlayer::ShowSpiritName()
+{
+    if (player->CurrSpirit && Spirit())
+        player->CurrSpirit->ChangeName(Spirit()->SpiritName());
 }
 
 // ---- The name plate

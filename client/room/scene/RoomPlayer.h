@@ -90,7 +90,10 @@ public:
     virtual void EnterHotSpring(bool isEnter, const Vec3& pos);
 
     // The spirit
+    /// Takes out the spirit that the participant leads now, or none.
     void LeadingSpirit();
+    void PlaceSpirit();
+    void ShowSpiritName();
     /// Ends one skill and begins another, which takes up to four seconds. Either may be None.
     virtual void SwitchSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
 

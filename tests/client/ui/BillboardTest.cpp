@@ -165,6 +165,7 @@ namespace {
 /// In place of the bubble, by a template of its own.
 struct CountingBubble : UI_Billboard_SpiritBubble {
     int m_shown = 0;
+    void Awake() override {}
     void Show() override { ++m_shown; }
 };
 COMPONENT(CountingBubble)

@@ -58,8 +58,24 @@ void Player::SpiritTakeOut(Shared<Dance::CharacterSpirit> spirit)
         CurrSpirit->SpiritTakeOut(*this);
 }
 
+void Player::LoadSpirit(u32 spiritId, Callback<> onTakenOut)
+{
+    m_onSpiritTakenOut = std::move(onTakenOut);
+    m_nextSpirit = MakeShared<Dance::CharacterSpirit>(spiritId);
+    m_nextSpirit->BeginLoad({m_nextSpirit->GetLife(), [this] { TakeOutLoadedSpirit(); }});
+}
+
+void Player::TakeOutLoadedSpirit()
+{
+    if (!m_nextSpirit || !m_nextSpirit->IsDone() || !gameObject)
+        return;
+    SpiritTakeOut(std::exchange(m_nextSpirit, nullptr));
+    std::exchange(m_onSpiritTakenOut, {})();
+}
+
 void Player::SpiritRest()
 {
+    m_nextSpirit = nullptr;
     if (std::exchange(isSpiritAvatar, false)) // Without its spirit, a transformed avatar would stay unseen.
         ShowBody(true);
     if (const Shared<Dance::CharacterSpirit> spirit = std::exchange(CurrSpirit, nullptr))

@@ -118,28 +118,15 @@ TEST_CASE("a background picture fills the preview behind the avatar until it is 
 
 TEST_CASE("a spirit becomes the mount after a second, and the change ends with its preview")
 {
-    struct Spirit : Dance::CharacterSpirit {
-        void SpiritTakeOut(NewPlayer::Player&) override {}
-        void Update() override {}
-        void Destroy() override {}
-        void FollowCharacter() override {}
-        void ResetPosition() override {}
-        void BeginAvatar() override {}
-        void BeginAvatarByUI() override {}
-        void EndAvatar() override {}
-        void EndAvatarByUI() override {}
-        void PlayIdleAnim() override {}
-        void PlayMoveAnim() override {}
-    };
     constexpr int kMount = 2;
     PreviewRig game;
     PreviewHolder& holder = game.AddHolder();
     holder.ShowSelf();
     game.UntilPreviews();
-    const Shared<Spirit> spirit = MakeShared<Spirit>();
-    spirit->config = Config_t_spirit::Singleton().GetConfig(101);
-    spirit->gameObject = &SceneObject::Create("spirit", holder.Preview()->allRoot.Get());
-    holder.Avatar()->SpiritTakeOut(spirit);
+    holder.Avatar()->LoadSpirit(103);
+    game.Wait(1);
+    const Shared<Dance::CharacterSpirit> spirit = holder.Avatar()->CurrSpirit;
+    REQUIRE(spirit);
     for (const bool isUse : {true, false}) {
         holder.GetLife().Run(holder.Preview()->AsyncUseSpiritSkill(kMount, isUse));
         game.Wait(0.8);

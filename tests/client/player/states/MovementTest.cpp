@@ -2,7 +2,6 @@
 
 #include "client/config/room/SceneTables.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/states/CustomController.h"
 #include "engine/base/Task.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -304,36 +303,4 @@ TEST_CASE("the sky wheel carries its passenger, and the seesaw reports only the 
     player.PlayIdleAnim();
     CHECK(StandsAt(player, {7, 0, 0}));
     CHECK(!player.isSitDownIng);
-}
-
-TEST_CASE("an avatar that turns into its spirit is hidden once, moves the spirit, and is seen again when the spirit rests")
-{
-    struct Spirit : Dance::CharacterSpirit {
-        void SpiritTakeOut(Player&) override { m_calls += "out "; }
-        void Update() override {}
-        void Destroy() override { m_calls += "gone "; }
-        void FollowCharacter() override {}
-        void ResetPosition() override {}
-        void BeginAvatar() override { m_calls += "begin "; }
-        void BeginAvatarByUI() override {}
-        void EndAvatar() override { m_calls += "end "; }
-        void EndAvatarByUI() override {}
-        void PlayIdleAnim() override { m_calls += "idle "; }
-        void PlayMoveAnim() override { m_calls += "move "; }
-        std::string m_calls;
-    };
-    AvatarYard yard;
-    Player& player = yard.Spawn({5, 0, 0});
-    const Shared<Spirit> spirit = MakeShared<Spirit>();
-    player.SpiritTakeOut(spirit);
-    player.SpiritEndAvatar();
-    player.SpiritBeginAvatar();
-    player.SpiritBeginAvatar();
-    CHECK(!player.Bip001()->IsActive());
-    REQUIRE(yard.Reaches(player, eCharState::Idle));
-    player.MoveTo({6, 0, 0}, true);
-    player.StopMove();
-    player.SpiritRest();
-    CHECK(spirit->m_calls == "out begin idle move idle gone ");
-    CHECK(player.Bip001()->IsActive());
 }

@@ -3,6 +3,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "world/Area.h"
 #include "world/areas/items/bag/Guard.h"
+#include "world/areas/pets/spirits/Spirits.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/core/Inventory.h"
 
@@ -46,7 +47,6 @@ public:
     }
 
     /// TODO(progress): Titles are used through this request too.
-    /// TODO(pets): So are spirits.
     /// TODO(social): So is what builds up a dance group.
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
     {
@@ -54,6 +54,12 @@ public:
         if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::AddBeautify)) {
             UnlockCard(player, static_cast<u16>(gene.gene2rdType));
             player.TakeFromStack(request.m_nSingleID, 1);
+            return {};
+        }
+        if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::SpiritId)) {
+            player.TakeFromStack(request.m_nSingleID, request.m_nCount);
+            for (u32 i = 0; i < request.m_nCount; ++i)
+                Get<Spirits>().Add(player, static_cast<u32>(gene.gene2rdType), static_cast<u16>(std::max(gene.perAddExp, 1)));
             return {};
         }
         const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(item.f_ItemID);

@@ -1,0 +1,323 @@
+#include "client/pets/spirits/CharacterSpirit.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/pets/spirits/SpiritStates.h"
+#include "client/pets/spirits/UI_Billboard_SpiritTopUI.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/ui/widgets/motion/Movers.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Animation.h"
+#include "engine/physics/Colliders.h"
+
+namespace Dance {
+
+using Behavior::eSpiritState;
+using Behavior::SpiritStateFactory;
+
+namespace {
+
+constexpr float kCapsuleRadius = 0.25f;
+constexpr float kFloatShare = 0.8f; // Of the avatar's height.
+
+void GiveCapsule(SceneObject& object, float height)
+{
+    CapsuleCollider& capsule = object.Need<CapsuleCollider>();
+    capsule.m_height = height;
+    capsule.m_radius = kCapsuleRadius;
+    capsule.m_center = {0, height / 2, 0};
+}
+
+void PutOnto(SceneObject& form, SceneObject& avatar)
+{
+    form.SetParent(&avatar, Keep::Local);
+    form.SetLocalPosition(Vec3(0));
+    form.SetLocalAngles(Vec3(0));
+    form.SetLocalScale(CharacterSpirit::AvatarScale);
+}
+
+} // namespace
+
+CharacterSpirit::CharacterSpirit(u32 spiritID) : config(Config_t_spirit::Singleton().GetConfig(spiritID))
+{
+    if (!config)
+        return;
+    m_modelAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelSpirit, config->f_SpiritResources));
+    if (!config->f_AvatarModel.empty())
+        m_avatarAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelSpirit, config->f_AvatarModel));
+}
+
+CharacterSpirit::~CharacterSpirit() { Destroy(); }
+
+void CharacterSpirit::BeginLoad(Callback<> callback)
+{
+    if (m_loadCompleted)
+        return callback();
+    m_loads.Start({m_life, [this, callback] {
+                       m_loadCompleted = true;
+                       callback();
+                   }});
+}
+
+void CharacterSpirit::SpiritTakeOut(NewPlayer::Player& avatar)
+{
+    owner = &avatar;
+    if (!m_modelAsset || !m_modelAsset->Prefab() || !avatar.gameObject)
+        return;
+    CreateModel();
+    spiritStateCtrl = New<Behavior::SpiritStateController>(*this);
+    Stop();
+}
+
+void CharacterSpirit::CreateModel()
+{
+    gameObject = &SceneObject::Create(std::string(config->f_SpiritResources), nullptr);
+    m_model = &Instantiate(*m_modelAsset->Prefab(), gameObject.Get());
+    m_model->SetLocalPosition({0, kFloatShare * owner->BodyHeight(), 0});
+    anim = m_model->GetBelow<Animation>();
+    ResetPosition();
+}
+
+void CharacterSpirit::SpiritRest()
+{
+    HideTopUI();
+    m_shadow.Clear();
+    m_bubble.Clear();
+    Retire(std::move(spiritStateCtrl));
+    engine::Destroy(gameObject.Get());
+    engine::Destroy(m_avatarModel.Get());
+    owner = nullptr;
+}
+
+void CharacterSpirit::Destroy()
+{
+    SpiritRest();
+    m_loads.Clear();
+    m_modelAsset = m_avatarAsset = nullptr;
+}
+
+void CharacterSpirit::Update()
+{
+    if (spiritStateCtrl && gameObject && owner)
+        spiritStateCtrl->Update();
+}
+
+// ---- Its place
+
+void CharacterSpirit::Join(Camera& camera, const std::string& name, bool isOwn)
+{
+    if (!gameObject)
+        return;
+    ResetPosition();
+    if (isOwn)
+        AddSelfCollider();
+    LoadShadow();
+    ShowTopUI(name, &camera);
+    FollowCharacter();
+}
+
+void CharacterSpirit::ResetPosition()
+{
+    if (!gameObject || !owner || !owner->gameObject)
+        return;
+    const SceneObject& avatar = *owner->gameObject;
+    gameObject->SetParent(avatar.Parent(), Keep::Local);
+    gameObject->SetLocalScale(avatar.LocalScale());
+    gameObject->SetLocalRotation(avatar.LocalRotation());
+    gameObject->SetPosition(avatar.Position() - 0.5f * (avatar.Forward() + avatar.Right()));
+    gameObject->SetActive(avatar.ActiveSelf());
+    TakeLayerOfOwner();
+}
+
+void CharacterSpirit::TakeLayerOfOwner()
+{
+    const int layer = owner->gameObject->Layer();
+    for (SceneObject* form : {gameObject.Get(), m_avatarModel.Get()})
+        if (form && form->Layer() != layer)
+            form->SetLayerOfTree(layer);
+}
+
+void CharacterSpirit::FollowCharacter()
+{
+    if (spiritStateCtrl)
+        spiritStateCtrl->ChangeState(SpiritStateFactory::GetFollowState());
+}
+
+void CharacterSpirit::Stop()
+{
+    if (spiritStateCtrl)
+        spiritStateCtrl->ChangeState(SpiritStateFactory::GetIdleState());
+}
+
+void CharacterSpirit::AddSelfCollider()
+{
+    if (!gameObject)
+        return;
+    GiveCapsule(*gameObject, config->f_SpiritModeHeight);
+    gameObject->SetName("SelfSprite"); // A tap finds the player's own spirit by this name.
+}
+
+// ---- Clips
+
+void CharacterSpirit::Play(std::string_view clip)
+{
+    Animation* const form = m_avatarModel ? m_avatarModel->GetBelow<Animation>() : nullptr;
+    if (Animation* shown = form ? form : anim.Get())
+        shown->CrossFade(clip);
+}
+
+void CharacterSpirit::PlayIdleAnim()
+{
+    isFollowMove = false;
+    Play("idle");
+}
+
+void CharacterSpirit::PlayMoveAnim()
+{
+    isFollowMove = true;
+    Play("move");
+}
+
+void CharacterSpirit::PlayeRandomActionAnim()
+{
+    if (!spiritStateCtrl)
+        return;
+    if (spiritStateCtrl->Is(eSpiritState::SpiritIdle) || (spiritStateCtrl->Is(eSpiritState::SpiritFollow) && !isFollowMove))
+        spiritStateCtrl->ChangeState(SpiritStateFactory::GetOnceAnimState(Random::Range(0, 2) == 0 ? "action_1" : "action_2"));
+}
+
+void CharacterSpirit::EndTrick()
+{
+    const Shared<Behavior::SpiritState>& before = spiritStateCtrl->LastState();
+    if (before && before->State == eSpiritState::SpiritIdle)
+        Stop();
+    else
+        FollowCharacter();
+}
+
+void CharacterSpirit::PlayBubbleEffect()
+{
+    if (!gameObject)
+        return;
+    const float seconds = m_bubble.IsEmpty() ? 3 : 4;
+    m_bubble.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Bubble", *gameObject,
+                  {.m_position = {0, config->f_SpiritModeHeight, 0}, .m_scale = Vec3(1), .m_seconds = seconds});
+}
+
+bool CharacterSpirit::OnTap(const SceneObject& figure)
+{
+    if (gameObject.Get() != &figure)
+        return false;
+    PlayBubbleEffect();
+    PlayeRandomActionAnim();
+    return true;
+}
+
+// ---- The avatar in the spirit's shape
+
+void CharacterSpirit::BeginAvatar()
+{
+    if (!gameObject || !owner || !owner->gameObject)
+        return;
+    Stop();
+    HideTopUI();
+    m_shadow.Hide();
+    if (IsAvatarToOtherSpirit()) {
+        gameObject->SetActive(false);
+        PutOnto(AvatarModel(), *owner->gameObject);
+        AvatarModel().SetActive(true);
+        return;
+    }
+    PutOnto(*gameObject, *owner->gameObject);
+    m_model->SetLocalPosition(Vec3(0)); // It stands where the avatar stood.
+    if (CapsuleCollider* capsule = gameObject->Get<CapsuleCollider>())
+        capsule->SetEnabled(false);
+}
+
+void CharacterSpirit::BeginAvatarByUI()
+{
+    BeginAvatar();
+    TakeLayerOfOwner();
+}
+
+SceneObject& CharacterSpirit::AvatarModel()
+{
+    if (!m_avatarModel) {
+        m_avatarModel = &Instantiate(*m_avatarAsset->Prefab(), owner->gameObject.Get());
+        m_avatarModel->SetName("usa_avatar_spirit");
+        GiveCapsule(*m_avatarModel, config->f_AvatarModelHeight);
+        TakeLayerOfOwner();
+    }
+    return *m_avatarModel;
+}
+
+void CharacterSpirit::EndAvatar()
+{
+    if (!gameObject || !owner)
+        return;
+    engine::Destroy(m_avatarModel.Get());
+    m_model->SetLocalPosition({0, kFloatShare * owner->BodyHeight(), 0});
+    gameObject->SetActive(true);
+    ResetPosition();
+    m_shadow.Restart();
+    FollowCharacter();
+    if (CapsuleCollider* capsule = gameObject->Get<CapsuleCollider>())
+        capsule->SetEnabled(true);
+}
+
+// ---- What hangs on it
+
+SceneObject* CharacterSpirit::TopTrans() const
+{
+    SceneObject* const form = m_avatarModel && m_avatarModel->IsActive() ? m_avatarModel.Get() : gameObject.Get();
+    return form ? form->FindBelow("gua_01") : nullptr;
+}
+
+SceneObject& CharacterSpirit::FootTrans()
+{
+    if (!m_foot) {
+        m_foot = &SceneObject::Create("FootRoot", gameObject.Get());
+        m_foot->SetLayer(gameObject->Layer());
+        FollowPosition& follow = m_foot->Add<FollowPosition>();
+        follow.targetTrans = m_model->Child("Bip001");
+        follow.x = follow.z = true;
+    }
+    return *m_foot;
+}
+
+void CharacterSpirit::LoadShadow()
+{
+    if (!gameObject || !m_shadow.IsEmpty())
+        return;
+    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
+        if (shadow)
+            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
+    };
+    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(),
+                  {.m_scale = Vec3(0.6f), .m_onShown = onShown});
+}
+
+void CharacterSpirit::ShowTopUI(const std::string& spiritName, Camera* camera)
+{
+    HideTopUI();
+    topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
+    ChangeName(spiritName);
+}
+
+void CharacterSpirit::HideTopUI()
+{
+    if (topUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleSpiritUI(std::exchange(topUI, nullptr));
+}
+
+void CharacterSpirit::ChangeName(const std::string& spiritName)
+{
+    if (topUI)
+        topUI->Show(spiritName.empty() ? config->f_SpiritName() : spiritName,
+                    static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), false);
+}
+
+} // namespace Dance

@@ -1,0 +1,172 @@
+#include "client/pets/spirits/SpiritStates.h"
+
+#include "client/player/avatar/Player.h"
+#include "engine/base/Random.h"
+#include "engine/base/Rotation.h"
+#include "engine/base/Singleton.h"
+#include "engine/motion/Animation.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "engine/scene/Clock.h"
+
+namespace Dance::Behavior {
+
+namespace {
+
+constexpr float kWalkSpeed = 1.5f;
+
+Vec3 OnGround(const Vec3& way) { return {way.x, 0, way.z}; }
+float DistanceOnGround(const Vec3& one, const Vec3& other) { return glm::length(OnGround(one - other)); }
+
+template <class T>
+Shared<T> TakeState()
+{
+    return Single<StatePool<SpiritState>>().Take<T>();
+}
+
+} // namespace
+
+Shared<SpiritIdleState> SpiritStateFactory::GetIdleState() { return TakeState<SpiritIdleState>(); }
+Shared<SpiritFollowState> SpiritStateFactory::GetFollowState() { return TakeState<SpiritFollowState>(); }
+
+Shared<SpiritMoveState> SpiritStateFactory::GetMoveState(const Vec3& destination)
+{
+    auto state = TakeState<SpiritMoveState>();
+    state->DestPosition = destination;
+    return state;
+}
+
+Shared<SpiritOnceAnimState> SpiritStateFactory::GetOnceAnimState(std::string_view animName)
+{
+    auto state = TakeState<SpiritOnceAnimState>();
+    state->AnimName = animName;
+    return state;
+}
+
+void SpiritStateFactory::DisposeState(const Shared<SpiritState>& state) { Single<StatePool<SpiritState>>().Give(state); }
+
+void SpiritIdleState::Enter()
+{
+    SpiritState::Enter();
+    PlayerCtrl->PlayIdleAnim();
+}
+
+// ---- Following
+
+void SpiritFollowState::Enter()
+{
+    SpiritState::Enter();
+    NavMeshAgent& agent = PlayerCtrl->gameObject->Need<NavMeshAgent>();
+    agent.m_speed = kWalkSpeed;
+    agent.m_acceleration = 40;
+    agent.SetEnabled(false);
+    spiritAgent = &agent;
+    characterAgent = PlayerCtrl->owner ? PlayerCtrl->owner->Nav() : nullptr;
+    Rest();
+}
+
+void SpiritFollowState::Exit()
+{
+    SpiritState::Exit();
+    if (spiritAgent)
+        spiritAgent->SetEnabled(false);
+}
+
+void SpiritFollowState::Rest()
+{
+    PlayerCtrl->PlayIdleAnim();
+    isRangeAnim = true;
+    elapseTime = 0;
+    timePoint = static_cast<float>(Random::Range(5, 10));
+}
+
+void SpiritFollowState::Update()
+{
+    if (spiritAgent && characterAgent && PlayerCtrl->gameObject && PlayerCtrl->owner && PlayerCtrl->owner->gameObject)
+        Follow(*PlayerCtrl->gameObject, *PlayerCtrl->owner->gameObject);
+    if (!isRangeAnim)
+        return;
+    elapseTime += Clock::UnscaledDelta();
+    if (elapseTime >= timePoint)
+        PlayerCtrl->PlayeRandomActionAnim();
+}
+
+/// An avatar in the air counts as standing on the ground below it.
+void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
+{
+    constexpr int refreshPointCount = 10, kFramesUntilStuck = 5;
+    constexpr float kShareOfTurnLeft = 0.7f;
+    followPos = avatar.Position() - 0.5f * (avatar.Right() + avatar.Forward());
+    if (DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance && ++resetPointCount >= refreshPointCount) {
+        resetPointCount = 0;
+        OnBeginMove(spirit);
+    }
+    if (!spiritAgent->IsActive())
+        return;
+    if (const Vec3 ahead = OnGround(spiritAgent->SteeringTarget() - spirit.Position()); glm::length(ahead) > 1e-3f)
+        spirit.SetRotation(glm::slerp(LookRotation(ahead), spirit.Rotation(), kShareOfTurnLeft));
+    const float distance = DistanceOnGround(spirit.Position(), followPos);
+    if (distance == lastDistance)
+        ++stopCount;
+    if (distance <= followEndDistance || stopCount >= kFramesUntilStuck)
+        OnMoveComplete();
+    lastDistance = distance;
+}
+
+void SpiritFollowState::OnBeginMove(SceneObject& spirit)
+{
+    stopCount = 0;
+    if (!spiritAgent->IsEnabled()) {
+        PlayerCtrl->PlayMoveAnim();
+        spiritAgent->SetEnabled(true);
+        spiritAgent->m_speed = characterAgent->m_speed;
+    }
+    isRangeAnim = false;
+    if (spirit.IsActive() && !spiritAgent->SetDestination(followPos)) { // The avatar has been carried off to another place.
+        OnMoveComplete();
+        PlayerCtrl->ResetPosition();
+    }
+}
+
+void SpiritFollowState::OnMoveComplete()
+{
+    stopCount = 0;
+    spiritAgent->SetEnabled(false);
+    Rest();
+}
+
+// ---- Walking and tricks
+
+void SpiritMoveState::Enter()
+{
+    SpiritState::Enter();
+    PlayerCtrl->PlayMoveAnim();
+}
+
+void SpiritMoveState::Update()
+{
+    SceneObject& spirit = *PlayerCtrl->gameObject;
+    if (const Vec3 ahead = DestPosition - spirit.Position(); ahead != Vec3(0))
+        spirit.SetRotation(LookRotation(ahead));
+    spirit.SetPosition(spirit.Position() + spirit.Forward() * (kWalkSpeed * Clock::Delta()));
+    if (glm::distance(spirit.Position(), DestPosition) < 0.1f)
+        PlayerCtrl->Stop();
+}
+
+void SpiritOnceAnimState::Enter()
+{
+    SpiritState::Enter();
+    if (Animation* anim = PlayerCtrl->SpiritAnim())
+        anim->CrossFade(AnimName);
+}
+
+void SpiritOnceAnimState::Update()
+{
+    constexpr float fadeLength = 0.02f;
+    const Animation* anim = PlayerCtrl->SpiritAnim();
+    const AnimationState* clip = anim ? anim->State(AnimName) : nullptr;
+    if (clip && clip->IsPlaying() && clip->m_time <= clip->Length() - fadeLength)
+        return;
+    PlayerCtrl->EndTrick();
+}
+
+} // namespace Dance::Behavior

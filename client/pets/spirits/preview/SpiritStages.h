@@ -1,0 +1,51 @@
+#pragma once
+#include "client/pets/spirits/RoomSpirit.h"
+#include "client/player/preview/models/ModelView.h"
+#include "client/ui/bricks/EffectSlot.h"
+
+namespace Modules::UI {
+
+/// Several spirits before one camera, for a window. They stand far from every scene.
+class SpiritStage : public Owner {
+public:
+    SpiritStage();
+    ~SpiritStage() override;
+
+    /// Ends when every spirit stands there or has failed.
+    Task<> Load();
+    Shared<const Texture> Picture() const;
+
+protected:
+    struct Place {
+        u32 m_spiritID;
+        float m_x;
+    };
+    void Put(const std::vector<Place>& places);
+    void OpenCamera(float width, float height, int pixelsWide, int pixelsHigh);
+    SceneObject* Spirit(std::size_t index) const { return m_spirits.at(index)->SpiritObject(); }
+    SceneObject& Holder() const { return *m_holder; }
+
+private:
+    Ref<SceneObject> m_holder;
+    std::vector<Own<Room::RoomSpirit>> m_spirits;
+    int m_pending = 0;
+    ModelView m_view;
+};
+
+/// Plays an evolution: the spirit spins in a growing light until its next form stands there.
+class SpiritEvolutionController : public SpiritStage {
+public:
+    SpiritEvolutionController(u32 frontID, u32 nextID);
+    Task<> Show();
+
+private:
+    EffectSlot m_light, m_burst;
+};
+
+/// All forms of a spirit side by side.
+class SpiritEvolveChainController : public SpiritStage {
+public:
+    explicit SpiritEvolveChainController(const Rows<Item_t_spirit>& chain);
+};
+
+} // namespace Modules::UI
