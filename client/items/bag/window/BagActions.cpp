@@ -8,6 +8,7 @@
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/packs/UseGiftWnd.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
+#include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
@@ -57,8 +58,12 @@ void UI_BagWnd::OnUseItemRes(bool isDone)
 
 void UI_BagWnd::OnClickTip(const Shared<ClientItemData>& item)
 {
-    // TODO(pets): An item with the gene SpiritId opens the spirit's preview instead.
-    if (item)
+    if (!item)
+        return;
+    const std::optional<GeneData> gene = item->GetGeneData();
+    if (gene && EGeneID{gene->geneId} == EGeneID::SpiritId)
+        UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(gene->gene2rdType, gene->perAddExp);
+    else
         UI_ItemInfoWnd::Create(item);
 }
 

@@ -7,6 +7,7 @@
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientPlayer.h"
@@ -174,8 +175,8 @@ void UI_MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
     const std::optional<GeneData> gene = item->GetGeneData();
     if (!gene)
         UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item);
-    else if (EGeneID{gene->geneId} == EGeneID::SpiritId) // TODO(pets): Open the gene's spirit in UI_SpiritPreviewWnd.
-        UIMessageMgr::ShowSystemUnopenedMsgTip();
+    else if (EGeneID{gene->geneId} == EGeneID::SpiritId)
+        UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(gene->gene2rdType, gene->perAddExp);
 }
 
 void UI_MallWnd::CheckLoversShowBtnState()

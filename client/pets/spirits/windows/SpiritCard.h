@@ -1,0 +1,39 @@
+#pragma once
+#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UILabel.h"
+
+namespace Modules::UI {
+
+/// What every list shows of a spirit: its picture, its name in the colour of its quality, its stars and its full skills.
+class SpiritCard : public Component {
+    WIDGET(UILabel, lbl_Name);
+    WIDGET(UITexture, tx_Icon);
+    WIDGETS(SceneObject, starArray, 3);
+    WIDGETS(SceneObject, tagArray, 4);
+
+public:
+    void ShowSpirit(const Shared<ClientSpiritData>& spirit);
+    void ShowName();
+    const Shared<ClientSpiritData>& Spirit() const { return spiritData; }
+
+protected:
+    Shared<ClientSpiritData> spiritData;
+
+private:
+    ImageSlot m_icon;
+};
+
+/// The name of a spirit, or that of its chips while nobody has summoned it.
+std::string ShownName(const ClientSpiritData& spirit);
+
+/// Shows the text of a refusal in a box; its key is the name of the server's result.
+template <class Result>
+void TellResult(Result result)
+{
+    TellKey(NameOf(result), Tell::Box);
+}
+
+} // namespace Modules::UI

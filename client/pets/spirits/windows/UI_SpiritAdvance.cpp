@@ -1,0 +1,354 @@
+#include "client/pets/spirits/windows/UI_SpiritAdvance.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/core/TableText.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/shops/UI_BuyGoldWnd.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/UIContinuousClick.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_SpiritExpItem)
+COMPONENT(UI_Cell_SpiritEvolution)
+COMPONENT(UI_Cell_SelectedSpirit)
+COMPONENT(UI_SpiritAdvance)
+
+namespace {
+
+constexpr Color kLit{1, 1, 1, 1}, kDark{0.25f, 0.22f, 0.35f, 1};
+constexpr std::size_t kMaterials = 3;
+
+u32 ExpToMaxLevel(const ClientSpiritData& spirit)
+{
+    const u32 most = ClientSpirit::MaxLevelConfig()->f_RoleExp;
+    return most > spirit.CurrentExp() ? most - spirit.CurrentExp() : 0;
+}
+
+struct EvolutionPrice {
+    MallCurrencyType m_currency = MallCurrencyType::MallCurrencyType_Gold;
+    u32 m_amount = 0;
+};
+EvolutionPrice PriceOfEvolution(const Item_t_spirit& row)
+{
+    const std::vector<u32> price = TableText::ParseUIntArray(row.f_EvolvedPrice);
+    return price.size() < 2 ? EvolutionPrice() : EvolutionPrice{static_cast<MallCurrencyType>(price[0]), price[1]};
+}
+
+} // namespace
+
+// ---- The cells
+
+void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdvance& panel)
+{
+    m_showing.End();
+    itemData = item;
+    logicWnd = &panel;
+    const Item_t_item& row = *item->itemData->m_ConfigData;
+    m_icon.Show(*txIcon, ItemPicture(Row<Item_t_item>(item->itemData->m_ConfigData)));
+    lblName->SetText(row.f_Name());
+    expValue->SetText(Format("+{0}", row.f_Assignment));
+    for (int i = 0; i < widgets.size(); ++i)
+        widgets[i].SetColor(item->ownCount != 0 ? kLit : kDark);
+    lblCount->Object().SetActive(item->ownCount != 0);
+    m_press->onClick.Set({this, &UI_Cell_SpiritExpItem::OnClickAdd});
+    btnDelete->OnClick({m_showing, [this] {
+                            itemData->UnSelected();
+                            logicWnd->UpdateLevelUpPrice();
+                        }});
+    item->m_onChanged.Set({m_showing, [this] { UpdateCell(); }});
+    UpdateCell();
+}
+
+void UI_Cell_SpiritExpItem::UpdateCell()
+{
+    lblCount->SetText(std::to_string(itemData->ownCount - itemData->useCount));
+    lblUseCount->SetText(Format("x{0}", itemData->useCount));
+    m_selected->SetActive(itemData->isSelected);
+}
+
+void UI_Cell_SpiritExpItem::OnClickAdd()
+{
+    if (!logicWnd || !logicWnd->WasShow() || itemData->ownCount == itemData->useCount)
+        return;
+    if (itemData->addExp >= ExpToMaxLevel(*logicWnd->Spirit())) {
+        m_press->EndOnPressed();
+        return TellKey("等级已经提升到最大, 无法放置更多材料。", Tell::Tip);
+    }
+    if (itemData->isSelected)
+        itemData->AddUseCount();
+    else
+        itemData->Selected();
+    logicWnd->UpdateLevelUpPrice();
+}
+
+void UI_Cell_SpiritEvolution::Show(const Shared<ClientSpiritData>& spirit, bool isSelected, Callback<SceneObject*> onClick)
+{
+    ShowSpirit(spirit);
+    lblLevel->SetText(Format("Lv.{0}", spirit->CurrentLevel()));
+    checkBox->SetActive(isSelected);
+    btnCell->OnClick(std::move(onClick));
+}
+
+void UI_Cell_SelectedSpirit::Show(const Shared<ClientSpiritData>& spirit, Callback<SceneObject*> onDelete)
+{
+    if (spirit)
+        m_icon.Show(*txIcon, ItemPicture(spirit->Config()->f_SpiritResources));
+    else
+        m_icon.Clear();
+    btnDel->Object().SetActive(bool(spirit));
+    btnDel->OnClick(std::move(onDelete));
+}
+
+// ---- The panel
+
+void UI_SpiritAdvance::Awake()
+{
+    tagManager->onChooseHandle.Add({this, &UI_SpiritAdvance::OnTagChooseHandle});
+    btnLevelUp->OnClick({this, &UI_SpiritAdvance::OnClickLevelUp});
+    btnEvolution->OnClick({this, &UI_SpiritAdvance::OnClickEvolution});
+    m_expCells.Make(expItemRoot->Object(), *prefabExpItem);
+    m_spiritCells.Make(spiritUIRoot->Object(), *prefabSpirit);
+    using ClientData::ClientSpirit;
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, {m_life, [this] {
+                                                                          if (WasShow())
+                                                                              ActiveLife().Run(PlayLevelUpEffect());
+                                                                      }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpFail, {m_life, [](ESpriteLevelUpRes res) { TellResult(res); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionFail, {m_life, [](ESpriteEvolveRes res) { TellResult(res); }});
+}
+
+SceneObject& UI_SpiritAdvance::EvolutionButton() const
+{
+    return tagManager->Object().AllBelow<UI_Tag_Cell>(Inactive::Include).at(1)->Object();
+}
+
+void UI_SpiritAdvance::OnShow(const std::string& singleID)
+{
+    curSpirit = ClientSpirit::Singleton().GetOwnedSpiritData(singleID);
+    Object().SetActive(WasShow());
+    if (!WasShow())
+        return;
+    m_icon.Show(*txIcon, ItemPicture(curSpirit->Config()->f_SpiritResources));
+    m_labName->SetText(ShownName(*curSpirit));
+    SpiritCommonDef::SetSpiritNameColor(m_labName.Get(), curSpirit->Quality());
+    const int tab = curSpirit->CanEvolution() ? 1 : 0;
+    tagManager->SetSelectedIndex(tab);
+    OnTagChooseHandle(tab);
+}
+
+void UI_SpiritAdvance::OnHide()
+{
+    curSpirit = nullptr;
+    listExpItemData.clear();
+    m_icon.Clear();
+    Object().SetActive(false);
+}
+
+void UI_SpiritAdvance::OnTagChooseHandle(int index)
+{
+    levelUpRoot->SetActive(index == 0);
+    evolutionRoot->SetActive(index != 0);
+    if (!WasShow())
+        return;
+    if (index == 0)
+        InitLevelUpUI();
+    else
+        InitEvolutionUI();
+}
+
+// ---- Levels
+
+/* static */ UI_SpiritAdvance::Growth UI_SpiritAdvance::CheckSpiritLevelUpFull(const ClientSpiritData& spirit, u32 addExp)
+{
+    Growth growth{spirit.CurrentLevel(), spirit.CurrentExp()};
+    const u32 top = ClientSpirit::MaxLevelConfig()->f_RoleLevel;
+    if (growth.m_level >= top)
+        return growth;
+    growth.m_exp += addExp;
+    const Config_t_spirit_level& levels = Config_t_spirit_level::Singleton();
+    for (u32 next = growth.m_level + 1; next <= top; ++next) {
+        const Row<Item_t_spirit_level> row = levels.GetConfig(next);
+        if (!row || growth.m_exp < row->f_RoleExp)
+            break;
+        growth.m_level = next;
+    }
+    return growth;
+}
+
+/* static */ u32 UI_SpiritAdvance::PriceOf(const ClientSpiritData& spirit, u32 addExp)
+{
+    const u64 product = u64(std::min(addExp, ExpToMaxLevel(spirit))) * ClientSpirit::GoldOfExpConsume();
+    return static_cast<u32>((product + 99) / 100);
+}
+
+void UI_SpiritAdvance::InitLevelUpUI()
+{
+    listExpItemData.clear();
+    for (const Shared<ClientItemData>& item : ClientSpirit::AllSpiritExpItems())
+        listExpItemData.push_back(MakeShared<SpiritExpItem>(item, ClientItem::Singleton().GetItemAllCount(item->ItemID())));
+    std::ranges::stable_sort(listExpItemData, SpiritExpItemComparer);
+    m_expCells.Show(listExpItemData.size(),
+                    [this](UI_Cell_SpiritExpItem& cell, int i) { cell.Show(listExpItemData.at(i), *this); });
+    lblCurrentLevel->SetText(Format(Localization::Get("All_PlayerLevel"), curSpirit->CurrentLevel()));
+    UpdateLevelUpPrice();
+    currentExpBar->Set(sliderExp->Value());
+}
+
+void UI_SpiritAdvance::UpdateLevelUpPrice()
+{
+    u32 addExp = 0;
+    for (const Shared<SpiritExpItem>& item : listExpItemData)
+        addExp += item->addExp;
+    lblLevelUpPrice->SetText(std::to_string(PriceOf(*curSpirit, addExp)));
+    ShowGrowth(addExp);
+}
+
+void UI_SpiritAdvance::ShowGrowth(u32 addExp)
+{
+    const Growth growth = CheckSpiritLevelUpFull(*curSpirit, addExp);
+    const Config_t_spirit_level& levels = Config_t_spirit_level::Singleton();
+    const Row<Item_t_spirit_level> now = levels.GetConfig(growth.m_level), next = levels.GetConfig(growth.m_level + 1);
+    lblNextLevel->SetText(Format(Localization::Get("All_PlayerLevel"), growth.m_level));
+    if (now && next) {
+        const auto span = static_cast<float>(next->f_RoleExp - now->f_RoleExp);
+        sliderExp->Set(static_cast<float>(growth.m_exp - std::min(growth.m_exp, now->f_RoleExp)) / span);
+        lblCurrentExp->SetText(Format("{0}/{1}", growth.m_exp, next->f_RoleExp));
+    } else {
+        sliderExp->Set(1);
+        lblCurrentExp->SetText("Max");
+    }
+    currentExpBar->Object().SetActive(growth.m_level == curSpirit->CurrentLevel());
+    if (UI_SpiritCultivateWnd* window = UIManager::GetUIWnd<UI_SpiritCultivateWnd>(UIFlag::ui_spirit_cultivate))
+        window->UpdateSpiritLevelAndExp(growth.m_level);
+}
+
+void UI_SpiritAdvance::OnClickLevelUp()
+{
+    u32 addExp = 0;
+    for (const Shared<SpiritExpItem>& item : listExpItemData)
+        addExp += item->addExp;
+    const u32 price = PriceOf(*curSpirit, addExp);
+    if (price == 0)
+        return;
+    if (Refused({{curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
+        return;
+    if (!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, price))
+        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GoldNotEnough"),
+                                                    [] { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Gold); });
+    tempLevel = curSpirit->CurrentLevel();
+    ClientSpirit::Singleton().SendMsgLevelUp(curSpirit->SingleID(), listExpItemData);
+}
+
+/// The chosen items fly into the spirit.
+Task<> UI_SpiritAdvance::PlayLevelUpEffect()
+{
+    constexpr float kFlight = 0.5f;
+    struct Flight {
+        Ref<SceneObject> m_carrier;
+        Vec3 m_from{0};
+        Own<EffectSlot> m_trail = New<EffectSlot>(), m_burst = New<EffectSlot>();
+    };
+    const EmptyMask noInput;
+    const Shared<ClientSpiritData> spirit = curSpirit;
+    std::vector<Flight> flights;
+    for (int i = 0; i < m_expCells.Count(); ++i) {
+        if (!listExpItemData.at(i)->isSelected)
+            continue;
+        Flight& flight = flights.emplace_back();
+        flight.m_carrier = &SceneObject::Create("Trail", effectRoot.Get());
+        flight.m_carrier->SetLayer(effectRoot->Layer());
+        flight.m_from = m_expCells[i].Object().Position();
+        flight.m_carrier->SetPosition(flight.m_from);
+        flight.m_burst->Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Boom1", m_expCells[i].Object());
+        flight.m_trail->Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Trail", *flight.m_carrier);
+    }
+    for (float time = 0; time < kFlight; time += Clock::UnscaledDelta()) {
+        for (const Flight& flight : flights)
+            flight.m_carrier->SetPosition(glm::mix(flight.m_from, effectRoot->Position(), time / kFlight));
+        co_await NextFrame();
+    }
+    EffectSlot arrival;
+    arrival.Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Boom2", *effectRoot);
+    co_await Seconds(1);
+    for (const Flight& flight : flights)
+        Destroy(flight.m_carrier.Get());
+    OnShow(spirit->SingleID());
+    if (tempLevel != spirit->CurrentLevel())
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_levelup, UIFlag::ui_spirit_cultivate, false,
+                              spirit->SingleID());
+}
+
+// ---- Stars
+
+void UI_SpiritAdvance::InitEvolutionUI()
+{
+    const Item_t_spirit& row = *curSpirit->Config();
+    const bool isFinal = curSpirit->StarLevel() == eSpiritStarLevel::Level3;
+    m_chosen.clear();
+    m_candidates.clear();
+    if (!isFinal)
+        for (const Shared<ClientSpiritData>& other : ClientSpirit::Singleton().GetAllOwnedSpiritList())
+            if (other != curSpirit && other->Config() && other->StarLevel() == curSpirit->StarLevel() &&
+                other->CurrentState != eSpiritState::Leading && other->Config()->f_Group == row.f_Group)
+                m_candidates.push_back(other);
+    std::ranges::stable_sort(m_candidates, ClientSpiritComparerByLevel);
+    m_materialSlots->SetActive(!isFinal);
+    lbl_NoSpiritTips->Object().SetActive(m_candidates.empty());
+    lbl_NoSpiritTips->SetText(isFinal ? Localization::Get("已进化到最终形态")
+                                      : Format(Localization::Get("缺少[ff0000]{0}星精灵[-]作为进化材料"), row.f_SpiritStar));
+    if (!isFinal) {
+        const EvolutionPrice price = PriceOfEvolution(row);
+        m_evolutionCurrency->SetSprite(CommonClass::GetCurrencySpriteName(price.m_currency));
+        lblEvolutionPrice->SetText(std::to_string(price.m_amount));
+    }
+    ShowMaterials();
+}
+
+void UI_SpiritAdvance::ShowMaterials()
+{
+    m_spiritCells.Show(m_candidates.size(), [this](UI_Cell_SpiritEvolution& cell, int i) {
+        const std::string& id = m_candidates.at(i)->SingleID();
+        cell.Show(m_candidates.at(i), std::ranges::count(m_chosen, id) != 0, {m_life, [this, id] { SelectSpirit(id); }});
+    });
+    for (int slot = 0; slot < listSelectSpirit.size(); ++slot) {
+        const std::string id = static_cast<std::size_t>(slot) < m_chosen.size() ? m_chosen.at(slot) : std::string();
+        listSelectSpirit[slot].Show(ClientSpirit::Singleton().GetOwnedSpiritData(id), {m_life, [this, id] { SelectSpirit(id); }});
+    }
+    const bool isReady = m_chosen.size() == kMaterials && curSpirit->Config()->f_NextStarID != 0;
+    btnEvolution->Object().Get<UIWidget>()->SetColor(isReady ? kLit : Color(0.6f, 0.6f, 0.7f, 1));
+}
+
+/// Chooses a spirit, or gives it back.
+void UI_SpiritAdvance::SelectSpirit(const std::string& singleID)
+{
+    if (std::erase(m_chosen, singleID) == 0 && m_chosen.size() < kMaterials)
+        m_chosen.push_back(singleID);
+    ShowMaterials();
+}
+
+void UI_SpiritAdvance::OnClickEvolution()
+{
+    const Item_t_spirit& row = *curSpirit->Config();
+    if (Refused({{row.f_NextStarID == 0, "精灵已进化为最终形态！", Tell::Box}}))
+        return;
+    if (!curSpirit->CanEvolution())
+        return TellText(
+            Format(Localization::Get("目标精灵需要达到{0}级才可进化至{1}星。"), row.f_SpiritLevel, row.f_SpiritStar + 1),
+            Tell::Box);
+    if (Refused({{m_chosen.size() != kMaterials, "精灵进阶材料不足！", Tell::Box}}))
+        return;
+    const EvolutionPrice price = PriceOfEvolution(row);
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(price.m_currency, price.m_amount))
+        ClientSpirit::Singleton().SendMsgEvolve(curSpirit->SingleID(), m_chosen);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,327 @@
+#include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
+
+#include "client/config/pets/SpiritTables.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/preview/SpiritStages.h"
+#include "client/pets/spirits/windows/UI_SpiritAdvance.h"
+#include "client/pets/spirits/windows/UI_SpiritFeedWnd.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_SpiritCultivateWnd, ui_spirit_cultivate)
+COMPONENT(UI_Cell_CultivateFeed)
+
+namespace {
+
+constexpr std::string_view kSkillInUse = "当前携带精灵使用技能中，不能改变携带精灵，请先解除！";
+
+/// Opens another window of the spirits, which leads back to this one.
+void OpenFromHere(UIFlag window, std::any data = {})
+{
+    UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit_cultivate, false, std::move(data));
+}
+
+} // namespace
+
+// ---- The list's cells
+
+void UI_Cell_CultivateFeed::Show(const Shared<ClientSpiritData>& spirit, bool isSelected, Callback<SceneObject*> onClick)
+{
+    ShowSpirit(spirit);
+    sp_BG->SetSprite(isSelected ? "pet_01" : "pet_02");
+    stateLeading->SetActive(spirit->CurrentState == eSpiritState::Leading);
+    stateReset->SetActive(spirit->CurrentState == eSpiritState::Rest);
+    clipRoot->Object().SetActive(!spirit->IsOwned());
+    clipRoot->SetText(Format(Localization::Get(spirit->CanConsume() ? "[000000]碎片：[-][00ff00]{0}[-][000000]/{1}[-]"
+                                                                    : "[000000]碎片：[-][ff0000]{0}[-][000000]/{1}[-]"),
+                             spirit->ChipCount, spirit->Config()->f_ConsumeNum));
+    btnCell->OnClick(std::move(onClick));
+}
+
+bool UI_Cell_CultivateFeed::NeedsAttention() const
+{
+    return Object().IsActive() && spiritData &&
+           (spiritData->IsOwned() ? ClientSpirit::Singleton().CanEvolve(spiritData) : spiritData->CanConsume());
+}
+
+ILittleRedPoint* UI_Cell_CultivateFeed::CreateRedPoint()
+{
+    return LittleRedPoint::Create(eFuncOpenKey::Spirit, *sp_BG, [this] { return NeedsAttention(); });
+}
+
+// ---- The window
+
+UI_SpiritCultivateWnd::UI_SpiritCultivateWnd() = default;
+UI_SpiritCultivateWnd::~UI_SpiritCultivateWnd() = default;
+
+void UI_SpiritCultivateWnd::InitWndOnAwake()
+{
+    btnClose->OnClick({this, &UI_SpiritCultivateWnd::OnClickClose});
+    btnLevelUp->OnClick({m_life, [this] { SetLevelUpMode(true); }});
+    btnLevelUpReturn->OnClick({m_life, [this] { SetLevelUpMode(false); }});
+    btnChangeName->OnClick([] { OpenFromHere(UIFlag::ui_spirit_change_name); });
+    btnLeadingState->OnClick({m_life, [this] { ChangeCarried(selectedSpirit->SingleID()); }});
+    btnResetState->OnClick({m_life, [this] { ChangeCarried({}); }});
+    btnFeed->OnClick({this, &UI_SpiritCultivateWnd::OnClickFeed});
+    btnSummon->OnClick({m_life, [this] { ClientSpirit::Singleton().SendMsgSummon(selectedSpirit->ConfigID()); }});
+    btnEvolveOK->OnClick({this, &UI_SpiritCultivateWnd::EndEvolveEffect});
+    btnOpenFeedingTips->OnClick([] { OpenFromHere(UIFlag::ui_spirit_feed_help); });
+    btnShowEvolveChain->OnClick(
+        {m_life, [this] { OpenFromHere(UIFlag::ui_spirit_evolve_chain, selectedSpirit->Config()->f_Group); }});
+    btnFrontSpirit->OnClick({m_life, [this] { Step(-1); }});
+    btnNextSpirit->OnClick({m_life, [this] { Step(1); }});
+    m_cells.Make(*wrapContentHelp, Template::Of(*m_rowPattern),
+                 {m_life, [this](UI_Cell_CultivateFeed& cell, int index) {
+                      const Shared<ClientSpiritData>& spirit = currSpiritList.at(index);
+                      cell.Show(spirit, spirit == selectedSpirit, {m_life, [this, spirit] { OnCellClickUI(spirit); }});
+                  }});
+}
+
+void UI_SpiritCultivateWnd::RegisterMessage()
+{
+    using ClientData::ClientSpirit;
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeNameRes, {m_shown, this, &UI_SpiritCultivateWnd::OnRenamed});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed,
+                           {m_shown, this, &UI_SpiritCultivateWnd::OnCarriedChanged});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedFail,
+                           {m_shown, [](ESpriteChangeCarriedRes res) { TellResult(res); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed,
+                           {m_shown, [this] { UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel()); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed,
+                           {m_shown, [this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritSummonRes, {m_shown, this, &UI_SpiritCultivateWnd::OnSummoned});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritCultivateWnd::ShowSatiety});
+}
+
+void UI_SpiritCultivateWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    evolveRoot->SetActive(false);
+    ShowSpiritCell();
+    SetLevelUpMode(false);
+    ShowSelectedSpiritInfo();
+}
+
+void UI_SpiritCultivateWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    advanceWnd->OnHide();
+    infoTextureCtrl->Clear();
+    m_modelID = 0;
+    EndEvolveEffect();
+}
+
+void UI_SpiritCultivateWnd::OnClickClose()
+{
+    if (isOpenLevelUpUI)
+        return SetLevelUpMode(false);
+    Close();
+    if (const UIFlag back = PreUIID(); back == UIFlag::ui_spirit || back == UIFlag::ui_task || back == UIFlag::ui_dance_regiment)
+        if (UIWndBase* previous = UIManager::GetUIWnd(back))
+            previous->SetActiveByRoot(true);
+}
+
+// ---- The list
+
+/// The owned spirits, and the chips of others.
+void UI_SpiritCultivateWnd::ShowSpiritCell()
+{
+    currSpiritList = ClientSpirit::Singleton().GetAllOwnedSpiritList();
+    for (const u32 type : ClientSpirit::AllSpiritChipsID()) {
+        const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(type);
+        if (const u32 chips = ClientItem::Singleton().GetItemAllCount(row->f_SpiritChipID))
+            currSpiritList.push_back(ClientSpiritData::CreateSpiritChipData(type, chips));
+    }
+    std::erase_if(currSpiritList, [](const Shared<ClientSpiritData>& spirit) { return !spirit->Config(); });
+    std::ranges::stable_sort(currSpiritList, ClientSpiritDataComparer);
+    selectedSpirit = currSpiritList.empty() ? nullptr : currSpiritList.front();
+    m_noSpirits->SetActive(currSpiritList.empty());
+    m_cells.Show(currSpiritList.size());
+}
+
+void UI_SpiritCultivateWnd::OnCellClickUI(const Shared<ClientSpiritData>& spirit)
+{
+    if (spirit == selectedSpirit)
+        return;
+    selectedSpirit = spirit;
+    m_cells.Refresh();
+    ShowSelectedSpiritInfo();
+}
+
+void UI_SpiritCultivateWnd::Step(int by)
+{
+    std::vector<Shared<ClientSpiritData>> owned;
+    std::ranges::copy_if(currSpiritList, std::back_inserter(owned), &ClientSpiritData::IsOwned,
+                         [](const auto& spirit) -> const ClientSpiritData& { return *spirit; });
+    if (owned.size() < 2)
+        return;
+    const auto count = static_cast<int>(owned.size());
+    const auto found = std::ranges::find(owned, selectedSpirit);
+    const int from = found != owned.end() ? static_cast<int>(found - owned.begin()) : by > 0 ? -1 : count;
+    OnCellClickUI(owned.at((from + by + count) % count));
+}
+
+// ---- The selected spirit
+
+/* static */ bool UI_SpiritCultivateWnd::HasThreeStarSpirit(const Item_t_spirit& row)
+{
+    return std::ranges::any_of(Config_t_spirit::Singleton().Array, [&](const Item_t_spirit& other) {
+        return other.f_Group == row.f_Group && other.f_SpiritStar == 3;
+    });
+}
+
+bool UI_SpiritCultivateWnd::CanEvolutionSelectedSpirit() const { return ClientSpirit::Singleton().CanEvolve(selectedSpirit); }
+
+void UI_SpiritCultivateWnd::ShowSelectedSpiritInfo()
+{
+    spiritInfoRoot->SetActive(bool(selectedSpirit));
+    if (!selectedSpirit)
+        return infoTextureCtrl->Clear();
+    const Item_t_spirit& row = *selectedSpirit->Config();
+    lbl_Name->SetText(ShownName(*selectedSpirit));
+    SpiritCommonDef::SetSpiritNameColor(lbl_Name.Get(), selectedSpirit->Quality());
+    UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
+    for (int star = 0; star < sp_Star.size(); ++star)
+        sp_Star[star].SetColor(star < static_cast<int>(row.f_SpiritStar) ? Color(1, 0.83f, 0.42f, 1) : Color(0, 0, 0, 0.6f));
+    sp_Star[2].Object().SetActive(HasThreeStarSpirit(row));
+    ShowSatiety();
+    ShowButtons();
+    m_skills->Show(selectedSpirit, selectedSpirit->CurrentLevel());
+    if (isOpenLevelUpUI)
+        advanceWnd->OnShow(selectedSpirit->SingleID());
+    if (std::exchange(m_modelID, row.f_SpiritID) == row.f_SpiritID && infoTextureCtrl->TargetSpirit())
+        return;
+    infoTextureCtrl->ShowSpirit(row.f_SpiritID, {m_shown, [mask = Hold<WaitMask>(m_shown)] { mask->End(); }});
+}
+
+void UI_SpiritCultivateWnd::UpdateSpiritLevelAndExp(u32 level) { lbl_Level->SetText(Format("Lv.{0}", level)); }
+
+void UI_SpiritCultivateWnd::ShowSatiety()
+{
+    const u32 limit = ClientSpirit::SatietyUpperLimit();
+    lbl_SatiationLimit->SetText(Format("{0}/{1}", selectedSpirit->CurrentSatiety(), limit));
+    m_satiety->Set(limit == 0 ? 0 : static_cast<float>(selectedSpirit->CurrentSatiety()) / static_cast<float>(limit));
+}
+
+void UI_SpiritCultivateWnd::ShowButtons()
+{
+    const bool isOwned = selectedSpirit->IsOwned(), isLeading = selectedSpirit->CurrentState == eSpiritState::Leading;
+    btnChangeName->Object().SetActive(isOwned);
+    btnFeed->Object().SetActive(isOwned);
+    btnSummon->Object().SetActive(!isOwned && selectedSpirit->CanConsume());
+    btnLevelUp->Object().SetActive(isOwned && !isOpenLevelUpUI);
+    btnLevelUpReturn->Object().SetActive(isOwned && isOpenLevelUpUI);
+    btnResetState->Object().SetActive(isOwned && isLeading);
+    btnLeadingState->Object().SetActive(isOwned && !isLeading);
+}
+
+void UI_SpiritCultivateWnd::SetLevelUpMode(bool isOn)
+{
+    isOpenLevelUpUI = isOn && selectedSpirit && selectedSpirit->IsOwned();
+    m_listPanel->SetActive(!isOpenLevelUpUI);
+    if (isOpenLevelUpUI) {
+        advanceWnd->OnShow(selectedSpirit->SingleID());
+    } else {
+        advanceWnd->OnHide();
+        m_cells.Refresh();
+    }
+    if (selectedSpirit) {
+        UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
+        ShowButtons();
+    }
+}
+
+// ---- What the player does with it
+
+void UI_SpiritCultivateWnd::ChangeCarried(const std::string& singleID)
+{
+    const Shared<ClientSpiritData> leading = ClientSpirit::Singleton().LeadingSpirit();
+    if (!Refused({{leading && leading->isUseSkill(), kSkillInUse, Tell::Box}}))
+        ClientSpirit::Singleton().SendMsgChangeCarried(singleID);
+}
+
+void UI_SpiritCultivateWnd::OnCarriedChanged()
+{
+    if (selectedSpirit)
+        ShowButtons();
+    m_cells.Refresh();
+}
+
+void UI_SpiritCultivateWnd::OnClickFeed()
+{
+    OpenFromHere(UIFlag::ui_spirit_feed, UI_SpiritFeedWnd::SpiritFeedingExData{!isOpenLevelUpUI, selectedSpirit->SingleID()});
+}
+
+void UI_SpiritCultivateWnd::OnChangeNameWndCallback(const std::string& name)
+{
+    const int seconds = ClientSpirit::Singleton().ChangeNameLeftSeconds();
+    if (seconds == 0)
+        return ClientSpirit::Singleton().SendMsgChangeName(selectedSpirit->SingleID(), name);
+    TellText(Format(Localization::Get("亲爱的主人，人家很喜欢这个名字，再多保留一会吧！\n还有{0}秒可修改昵称哦！"), seconds),
+             Tell::Box);
+}
+
+void UI_SpiritCultivateWnd::OnRenamed(ESpriteChangeNameRes res)
+{
+    if (res != ESpriteChangeNameRes::ESpriteChangeNameRes_Success)
+        return TellResult(res);
+    lbl_Name->SetText(ShownName(*selectedSpirit));
+    m_cells.Refresh();
+}
+
+void UI_SpiritCultivateWnd::OnSummoned(ESpriteSummonRes res)
+{
+    if (res != ESpriteSummonRes::ESpriteSummonRes_Success)
+        return TellResult(res);
+    TellKey("召唤成功！", Tell::Tip);
+    ShowSpiritCell();
+    ShowSelectedSpiritInfo();
+}
+
+// ---- The evolution
+
+Task<> UI_SpiritCultivateWnd::ShowEvolveEffect(std::string singleID)
+{
+    const Shared<ClientSpiritData> evolved = ClientSpirit::Singleton().GetOwnedSpiritData(singleID);
+    if (!evolved || !evolved->Config())
+        co_return;
+    const EmptyMask noInput;
+    ShowSpiritCell();
+    selectedSpirit = evolved;
+    m_cells.Refresh();
+    ShowSelectedSpiritInfo();
+    evolveCtrl = New<SpiritEvolutionController>(evolved->Config()->frontStarID, evolved->ConfigID());
+    co_await evolveCtrl->Load();
+    evolveRoot->SetActive(true);
+    btnEvolveOK->Object().SetActive(false);
+    txEvolve->SetTexture(evolveCtrl->Picture());
+    co_await evolveCtrl->Show();
+    btnEvolveOK->Object().SetActive(true);
+    TellText(Format(Localization::Get("精灵 {0} 进阶成功！"), ShownName(*evolved)), Tell::Tip);
+}
+
+void UI_SpiritCultivateWnd::EndEvolveEffect()
+{
+    evolveRoot->SetActive(false);
+    txEvolve->SetTexture(nullptr);
+    Retire(std::move(evolveCtrl));
+}
+
+std::vector<ILittleRedPoint*> UI_SpiritCultivateWnd::GetLittleRedPoint()
+{
+    std::vector<ILittleRedPoint*> dots;
+    for (UI_Cell_CultivateFeed* cell : wrapContentHelp->Object().AllBelow<UI_Cell_CultivateFeed>(Inactive::Include))
+        dots.push_back(cell->CreateRedPoint());
+    const auto canEvolve = [this] { return CanEvolutionSelectedSpirit(); };
+    dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Spirit, *btnLevelUp->Object().Get<UIWidget>(), canEvolve));
+    dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Spirit, advanceWnd->EvolutionButton(), canEvolve, 100, {-16, 16, 0}));
+    return dots;
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,127 @@
+#include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/core/TableText.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/preview/UIPlayer.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Masks.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_SpiritPreviewWnd, ui_spirit_preview)
+
+/* static */ void UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(u32 id, u32 level)
+{
+    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_preview, UIFlag::none, true, SpiritPreviewExtend{id, level});
+}
+
+void UI_SpiritPreviewWnd::InitWndOnAwake()
+{
+    closeBtn->OnClick({this, &UI_SpiritPreviewWnd::Close});
+    for (int i = 0; i < m_skillBtns.size(); ++i)
+        m_skillBtns[i].OnClick({m_life, [this, i] { SpritUseSkill(static_cast<eSpiritSkillType>(i + 1)); }});
+    resetBtn->OnClick({m_life, [this] {
+                           ShowCharacterInfo();
+                           RefreshSkillBtnStatus();
+                       }});
+    tagManager->onChooseHandle.Add({this, &UI_SpiritPreviewWnd::OnChooseHandle});
+}
+
+void UI_SpiritPreviewWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientData::ClientSpirit::Str_ShowSpiritSkillPanel,
+                           {m_shown, [this](u8 kind) { m_skills->ShowSkillInfoPanel(static_cast<SpiritSkillKind>(kind)); }});
+}
+
+void UI_SpiritPreviewWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    m_background.Show(*backgroundTex, New<ImageAssetItem>("UI_BG/", "bg_spirit_preview"));
+    const SpiritPreviewExtend* extend = wndData.Get<SpiritPreviewExtend>();
+    if (!extend)
+        return;
+    const Config_t_spirit& spirits = Config_t_spirit::Singleton();
+    currSpiritLevel = std::max(extend->spiritLevel, 1u);
+    currSpiritConfigList = spirits.GetSameGroupSpiritDataById(extend->spiritId);
+    for (int i = 0; i < m_formNames.size(); ++i) {
+        const bool isForm = static_cast<std::size_t>(i) < currSpiritConfigList.size();
+        tagManager->SetTagStatus(i, isForm);
+        if (isForm)
+            m_formNames[i].SetText(currSpiritConfigList.at(i)->f_SpiritName());
+    }
+    if (const int place = spirits.GetGroupIndexById(extend->spiritId); place > 0) {
+        tagManager->SetSelectedIndex(place - 1);
+        OnChooseHandle(place - 1);
+    }
+}
+
+void UI_SpiritPreviewWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_background.Clear();
+    infoTextureCtrl->Clear();
+    characterTextureCtrl->Clear();
+}
+
+void UI_SpiritPreviewWnd::OnChooseHandle(int index)
+{
+    if (index < 0 || static_cast<std::size_t>(index) >= currSpiritConfigList.size())
+        return;
+    const Item_t_spirit& row = *currSpiritConfigList.at(index);
+    currSpiritData = ClientSpiritData::CreateSpiritData(row.f_SpiritID);
+    nameLbl->SetText(row.f_SpiritName());
+    SpiritCommonDef::SetSpiritNameColor(nameLbl.Get(), currSpiritData->Quality());
+    for (int star = 0; star < starArray.size(); ++star)
+        starArray[star].SetSprite(star < static_cast<int>(row.f_SpiritStar) ? "spiritStar_1" : "spiritStar_2");
+    m_skills->Show(currSpiritData, currSpiritLevel);
+    RefreshSkillBtnStatus();
+    if (row.f_NextStarID != 0)
+        ShowSpiritInfo();
+    else
+        ShowCharacterInfo();
+}
+
+void UI_SpiritPreviewWnd::ShowSpiritInfo()
+{
+    characterTextureCtrl->Clear();
+    characterTextureCtrl->Object().SetActive(false);
+    infoTextureCtrl->Object().SetActive(true);
+    infoTextureCtrl->ShowSpirit(currSpiritData->ConfigID(), {m_shown, [mask = Hold<WaitMask>(m_shown)] { mask->End(); }});
+}
+
+void UI_SpiritPreviewWnd::ShowCharacterInfo()
+{
+    infoTextureCtrl->Clear();
+    infoTextureCtrl->Object().SetActive(false);
+    characterTextureCtrl->Object().SetActive(true);
+    PreviewHolder::Look look = PreviewHolder::Look::Self().OnFoot();
+    look.leadingSpirit = currSpiritData;
+    look.isPlayCostumsAnim = true;
+    characterTextureCtrl->Show(look);
+}
+
+/// Only the last form has skills to try.
+void UI_SpiritPreviewWnd::RefreshSkillBtnStatus()
+{
+    const std::vector<u32> skills = TableText::ParseUIntArray(currSpiritData->Config()->f_SkillType);
+    for (int i = 0; i < m_skillBtns.size(); ++i)
+        m_skillBtns[i].Object().SetActive(std::ranges::count(skills, static_cast<u32>(i + 1)) != 0);
+    resetBtn->Object().SetActive(false);
+    skillBtnGrid->Reposition();
+}
+
+void UI_SpiritPreviewWnd::SpritUseSkill(eSpiritSkillType skill)
+{
+    NewPlayer::UIPlayer* avatar = characterTextureCtrl->Preview();
+    if (!avatar)
+        return;
+    m_shown.Run(avatar->AsyncUseSpiritSkill(static_cast<int>(skill), true));
+    for (int i = 0; i < m_skillBtns.size(); ++i)
+        m_skillBtns[i].Object().SetActive(false);
+    resetBtn->Object().SetActive(true);
+    skillBtnGrid->Reposition();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,53 @@
+#pragma once
+#include "client/config/ConfigTable.h"
+#include "client/pets/spirits/preview/UISpiritTextureCtrl.h"
+#include "client/pets/spirits/windows/SpiritSkills.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/UI_TagManager.h"
+
+namespace Modules::UI {
+
+/// Which spirit an item stands for, and the level for which its skills are described.
+struct SpiritPreviewExtend {
+    u32 spiritId = 0, spiritLevel = 1;
+};
+
+/// Shows all forms of a spirit: the young ones alone, and the last one beside the player, who can try its skills.
+class UI_SpiritPreviewWnd : public QVFullScreenWnd {
+    WIDGET(UIButton, closeBtn);
+    WIDGET(UITexture, backgroundTex);
+    WIDGET(UISpiritTextureCtrl, infoTextureCtrl);
+    WIDGET(PreviewHolder, characterTextureCtrl);
+    WIDGET(UI_TagManager, tagManager);
+    WIDGETS(UILabel, m_formNames, 3);
+    WIDGET(UIGrid, skillBtnGrid);
+    WIDGETS(UIButton, m_skillBtns, 4); // In the order of eSpiritSkillType.
+    WIDGET(UIButton, resetBtn);
+    WIDGET(SpiritSkillRow, m_skills);
+    WIDGET(UILabel, nameLbl);
+    WIDGETS(UISprite, starArray, 3);
+
+public:
+    static void CreateSpiritPreviewWnd(u32 id, u32 level);
+
+    void InitWndOnAwake() override;
+    void RegisterMessage() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+
+private:
+    void OnChooseHandle(int index);
+    void ShowSpiritInfo();
+    void ShowCharacterInfo();
+    void RefreshSkillBtnStatus();
+    void SpritUseSkill(eSpiritSkillType skill);
+
+    ImageSlot m_background;
+    Rows<Item_t_spirit> currSpiritConfigList;
+    Shared<ClientSpiritData> currSpiritData; // Of the chosen form; nobody owns it.
+    u32 currSpiritLevel = 1;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,105 @@
+#include "client/config/pets/SpiritTables.h"
+#include "client/pets/spirits/CharacterSpirit.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/windows/SpiritSkills.h"
+#include "client/pets/spirits/windows/UI_SpiritAdvance.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/WaitingRoom.h"
+
+using Modules::UI::UI_SpiritAdvance;
+using Modules::UI::UIManager;
+
+namespace {
+
+void OpenSpirits(InGame& game)
+{
+    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, UIFlag::none, false, {});
+    game.UntilShown(UIFlag::ui_spirit_cultivate);
+}
+
+} // namespace
+
+TEST_CASE("experience raises a spirit to the highest level that it reaches, and what lies beyond costs nothing")
+{
+    InGame game;
+    const Shared<ClientSpiritData> spirit = ClientSpiritData::CreateSpiritData(101);
+    const u32 top = ClientSpirit::MaxLevelConfig()->f_RoleLevel, all = ClientSpirit::MaxLevelConfig()->f_RoleExp;
+    const u32 second = Config_t_spirit_level::Singleton().GetConfig(2)->f_RoleExp;
+    const struct {
+        u32 m_exp, m_level;
+    } cases[] = {{0, 1}, {second - 1, 1}, {second, 2}, {all, top}, {all * 2, top}};
+    for (const auto& one : cases) {
+        CAPTURE(one.m_exp);
+        CHECK(UI_SpiritAdvance::CheckSpiritLevelUpFull(*spirit, one.m_exp).m_level == one.m_level);
+    }
+    CHECK(UI_SpiritAdvance::PriceOf(*spirit, 1) == 1);
+    CHECK(UI_SpiritAdvance::PriceOf(*spirit, all * 2) == UI_SpiritAdvance::PriceOf(*spirit, all));
+}
+
+TEST_CASE("a spirit gets levels and evolves under the finger")
+{
+    InGame game("rich");
+    const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().GetAllOwnedSpiritList().front();
+    ClientSpirit::Singleton().SendMsgChangeCarried(spirit->SingleID());
+    game.Frames(3);
+    OpenSpirits(game);
+    game.Touch("ui_spirit_cultivate/btnLevelUp");
+    for (int i = 0; i < 3; ++i)
+        game.Touch("ui_spirit_cultivate/spiritUIRoot/#" + std::to_string(i + 1));
+    game.Touch("ui_spirit_cultivate/btnEvolution");
+    game.Until("the next form", [&] { return spirit->StarLevel() == eSpiritStarLevel::Level2; });
+    game.Touch("ui_spirit_cultivate/btnEvolveOK");
+    game.Picture("spirit_evolved");
+    CHECK(game.Sees("ui_spirit_cultivate/levelUpRoot"));
+    const u32 level = spirit->CurrentLevel();
+    game.Hold("ui_spirit_cultivate/expItemRoot/#1/m_press", 2);
+    game.Touch("ui_spirit_cultivate/levelUpRoot/btnLevelUp");
+    game.UntilShown(UIFlag::ui_spirit_levelup);
+    CHECK(spirit->CurrentLevel() > level);
+}
+
+TEST_CASE("the carried spirit walks after the player, and brings what it has found")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    const Room::RoomPlayer& self = *World::UntilInRoom(game).LocalPlayer();
+    const Shared<Dance::CharacterSpirit> spirit = self.player->CurrSpirit;
+    REQUIRE(spirit);
+    const auto distance = [&] { return glm::distance(spirit->gameObject->Position(), self.Body().Position()); };
+    CHECK(distance() < 1);
+    World::TouchInRoom(game, self.Body().Position() + Vec3(2.5f, 0, 0));
+    game.Wait(0.6);
+    CHECK(spirit->IsFollowMove());
+    game.Wait(6);
+    CHECK(distance() < 1.1f);
+    CHECK_FALSE(spirit->IsFollowMove());
+    game.Picture("spirit_in_room");
+
+    GMClient::GameMsg_S2C_Sprite_CarrySkillTrigger found;
+    game.Push(found);
+    game.Frames(3);
+    CHECK(game.Sees("btnGet"));
+}
+
+TEST_CASE("an avatar that takes its spirit's shape is hidden, moves the spirit, and is seen again when the spirit rests")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    NewPlayer::Player& player = *World::UntilInRoom(game).LocalPlayer()->player;
+    const Shared<Dance::CharacterSpirit> spirit = player.CurrSpirit;
+    REQUIRE(spirit);
+    player.SpiritBeginAvatar();
+    CHECK_FALSE(player.Bip001()->IsActive());
+    CHECK_FALSE(spirit->gameObject->IsActive());
+    player.MoveTo(player.gameObject->Position() + Vec3(1, 0, 0), true);
+    CHECK(spirit->IsFollowMove());
+    game.Picture("spirit_avatar");
+    player.StopMove();
+    CHECK_FALSE(spirit->IsFollowMove());
+    player.SpiritRest();
+    CHECK_FALSE(spirit->gameObject);
+    CHECK(player.Bip001()->IsActive());
+}
