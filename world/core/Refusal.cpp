@@ -34,7 +34,11 @@ public:
         std::memcpy(value, &m_code, size);
         m_isSet = true;
     }
-    void Text(std::string&) override {}
+    void Text(std::string& value) override
+    {
+        if (m_isSet && m_depth == 1 && m_name.ends_with("result")) // Some replies carry the key of the reason too.
+            value = std::to_string(m_code);
+    }
     void Raw(u8*, std::size_t) override {}
     std::size_t EnterList(std::size_t count) override { return count; }
 

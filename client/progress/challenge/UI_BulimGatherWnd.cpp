@@ -5,8 +5,10 @@
 #include "client/config/RowParts.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/player/LevelTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPoint.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
@@ -45,12 +47,49 @@ std::string_view ForSex(std::string_view forBoys, std::string_view forGirls)
 
 // ---- Cells
 
-void MainItemCtrl::Awake()
+void MainItemCtrl::Awake() { OnClick(Object(), {this, &MainItemCtrl::ClickBG}); }
+
+void MainItemCtrl::ClickBG()
 {
-    OnClick(Object(), {m_life, [this] {
-                           if (!Refused({{!isOpenActivity, "Challenge_NotOpen"}}))
-                               Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, currType);
-                       }});
+    constexpr u32 kElectionLock = 998;
+    if (Refused({{!isOpenActivity, "Challenge_NotOpen"}}))
+        return;
+    if (currType != eChangeType::IdolCompete)
+        return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, currType);
+    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kElectionLock);
+    if (!lock)
+        return;
+    if (ClientPlayer::Singleton().RoleInfo()->Level() < lock->f_UnlockLevel)
+        return UIMessageMgr::ShowMessageBoxOnlyOK(
+            Format(Localization::Get("{0}级才能参加偶像大选（完成活跃任务，可快速提升等级）"), lock->f_UnlockLevel));
+    m_asking = Hold<WaitMask>(m_life);
+    ClientIdol::Singleton().isEnterCompeteWnd = true;
+    ClientIdol::Singleton().SendMsgGetCompeteMessage();
+}
+
+void MainItemCtrl::SetIdolCompeteTimeTip()
+{
+    m_asking.reset();
+    using enum IdolCompeteType;
+    constexpr std::pair<IdolCompeteType, std::string_view> kTips[] = {{SignUp, "IdolSignTimeTip"},
+                                                                      {Compete, "IdolCompeteTimeTip"},
+                                                                      {CompeteEnd, "IdolCompeteEndTimeTip"},
+                                                                      {Playoff_8, "IdolPlayoffTimeTip_8"},
+                                                                      {PlayoffEnd_8, "IdolPlayoffEndTimeTip_8"},
+                                                                      {Playoff_4, "IdolPlayoffTimeTip_4"},
+                                                                      {PlayoffEnd_4, "IdolPlayoffEndTimeTip_4"},
+                                                                      {Playoff_2, "IdolPlayoffTimeTip_2"},
+                                                                      {PlayoffEnd_2, "IdolPlayoffEndTimeTip_2"},
+                                                                      {Playoff_1, "IdolPlayoffTimeTip_1"},
+                                                                      {PlayoffEnd_1, "IdolPlayoffEndTimeTip_1"},
+                                                                      {PlayoffEnd, "IdolCompeteNextTimeTip"},
+                                                                      {CompeteCancel, "IdolCompeteNextTimeTip"}};
+    const ClientIdol& idol = ClientIdol::Singleton();
+    const auto tip = std::ranges::find(kTips, idol.m_competeType, &std::pair<IdolCompeteType, std::string_view>::first);
+    if (tip == std::end(kTips) || currType != eChangeType::IdolCompete || !isOpenActivity)
+        m_labelTimeCountDown->Hide();
+    else
+        m_labelTimeCountDown->Show(Localization::Get(tip->second), static_cast<float>(idol.remainTime()), true, true);
 }
 
 void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
@@ -62,6 +101,7 @@ void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
     closedMark->SetActive(!isOpen);
     nameLbl->SetKey(NameOf(changeType));
     timeLbl->SetText(changeType == eChangeType::DanceGather ? ClientChallenge::Singleton().GetCurrShowTimeRange() : "");
+    SetIdolCompeteTimeTip();
 }
 
 void BulimRewardRowCellCtrl::Init(const Item_t_challenge_grade& row)
@@ -178,6 +218,8 @@ void UI_BulimGatherWnd::RegisterMessage()
                            {m_shown, this, &UI_BulimGatherWnd::ShowChallengeDetailInfo});
     Messenger::AddListener(MessengerEventDef::RefreshDanPartyMainInfo,
                            {m_shown, this, &UI_BulimGatherWnd::RefreshDanPartyMainInfo});
+    Messenger::AddListener(ClientIdol::msg_idolGetCompeteMessageFinish, {m_shown, [this] { OnElection(true); }});
+    Messenger::AddListener(ClientIdol::msg_idolGetCompeteMessageFailed, {m_shown, [this] { OnElection(false); }});
     Messenger::AddListener(AutoMatchDanPartyPlayerSuc, {m_shown, this, &UI_BulimGatherWnd::OnMatched});
     Messenger::AddListener(GetDailyTreasureSuc, {m_shown, [tell](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
                                                      tell(reply, reply.m_listRewardItem);
@@ -198,10 +240,13 @@ void UI_BulimGatherWnd::RegisterMessage()
 std::vector<ILittleRedPoint*> UI_BulimGatherWnd::GetLittleRedPoint()
 {
     constexpr i32 kDepth = 100;
-    constexpr Vec3 kPlace{30, 30, 0};
+    constexpr Vec3 kOnCard{162, 236, 0}, kOnButton{130, 26, 0};
     return {LittleRedPoint::Create(
-        eFuncOpenKey::Arena, openDailyBoxBtn->Object(), [] { return ClientChallenge::Singleton().HasRewardToReceive(); }, kDepth,
-        kPlace)};
+                eFuncOpenKey::Arena, mainItemArray[0].Object(), [] { return ClientIdol::Singleton().IsShowCompeteRedPoint(); },
+                kDepth, kOnCard),
+            LittleRedPoint::Create(
+                eFuncOpenKey::Arena, openDailyBoxBtn->Object(), [] { return ClientChallenge::Singleton().HasRewardToReceive(); },
+                kDepth, kOnButton)};
 }
 
 void UI_BulimGatherWnd::ShowOnly(SceneObject& page)
@@ -226,8 +271,6 @@ void UI_BulimGatherWnd::ShowMainItem()
 
 void UI_BulimGatherWnd::ShowChallengeDetailInfo(eChangeType type)
 {
-    if (type == eChangeType::IdolCompete) // TODO(idol): The election's state decides between its windows.
-        return UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_compete, UIFlag::ui_bulim_gather, false, {});
     if (type == eChangeType::DanceLobby)
         return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_world, std::any(), UIID());
     if (type != eChangeType::DanceGather)
@@ -251,6 +294,21 @@ void UI_BulimGatherWnd::RefreshDanPartyMainInfo()
         ShowTreasures();
     if (m_page == integrationInfoNode.Get())
         ShowExchange();
+}
+
+void UI_BulimGatherWnd::OnElection(bool isKnown)
+{
+    using enum IdolCompeteType;
+    ClientIdol& idol = ClientIdol::Singleton();
+    mainItemArray[0].SetIdolCompeteTimeTip();
+    if (!std::exchange(idol.isEnterCompeteWnd, false)) {
+        idol.isEnterSignUpWnd |= isKnown && idol.m_competeType == SignUp;
+        return;
+    }
+    if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))
+        return;
+    UIManager::ShowUISync(UIFlag::ui_idol, idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
+                          UIFlag::ui_bulim_gather, false, {});
 }
 
 void UI_BulimGatherWnd::TellNews()

@@ -7,6 +7,8 @@
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/message/labels/UI_LabelCountDown.h"
+#include "client/ui/requests/Masks.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 
@@ -17,16 +19,21 @@ class MainItemCtrl : public Component {
     WIDGET(UITexture, itemTex);
     WIDGET(UILabel, nameLbl);
     WIDGET(UILabel, timeLbl);
+    WIDGET(UI_LabelCountDown, m_labelTimeCountDown);
     WIDGET(SceneObject, closedMark);
 
 public:
     void Awake() override;
     void InitInfo(eChangeType changeType, bool isOpen);
+    void SetIdolCompeteTimeTip(); // How long the election's present stage lasts.
 
 private:
+    void ClickBG();
+
     eChangeType currType{};
     bool isOpenActivity = false;
     ImageSlot m_picture;
+    std::shared_ptr<WaitMask> m_asking; // For the election's state.
 };
 
 /// A grade with its rewards, in the preview.
@@ -146,6 +153,8 @@ private:
     void ShowMainItem();
     void ShowChallengeDetailInfo(eChangeType type);
     void RefreshDanPartyMainInfo();
+    /// The server has told the election's state, or has not.
+    void OnElection(bool isKnown);
     void TellNews(); // The rewards of a new grade, and the offer to keep the last one.
     void ShowRewards();
     void ShowTreasures();

@@ -30,7 +30,6 @@ void ShowStars(const BoundList<UISprite>& stars, u32 quality)
 
 void RandomItemCtrl::Awake()
 {
-    vec3OriginPos = Object().LocalPosition();
     OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, this, true); }});
 }
 
@@ -39,7 +38,9 @@ void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
     CurrData = data;
     const Item_t_quest& row = *data->ConfigData();
     Object().SetActive(true);
-    Object().SetLocalPosition(vec3OriginPos);
+    if (!vec3OriginPos)
+        vec3OriginPos = Object().LocalPosition();
+    Object().SetLocalPosition(*vec3OriginPos);
     sprBG->SetAlpha(1);
     lblName->SetText(row.f_TaskName());
     lblOver->SetActive(data->IsClaimable());
@@ -52,7 +53,7 @@ void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
 void RandomItemCtrl::RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos)
 {
     if (&chosen == this)
-        TweenPosition::Begin(Object(), kSlideSeconds, isMoveForward ? targetPos : vec3OriginPos);
+        TweenPosition::Begin(Object(), kSlideSeconds, isMoveForward ? targetPos : *vec3OriginPos);
     else
         TweenAlpha::Begin(sprBG->Object(), kFadeSeconds, isMoveForward ? 0.0f : 1.0f);
 }

@@ -19,11 +19,11 @@ public:
     /// The chosen card slides to the place, and the others fade away. Backwards, all return.
     void RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos);
     const Shared<ClientQuestData>& QuestData() const { return CurrData; }
-    const Vec3& OriginPos() const { return vec3OriginPos; }
+    const Vec3& OriginPos() const { return *vec3OriginPos; }
     ILittleRedPoint* CreateRedPoint();
 
 private:
-    Vec3 vec3OriginPos{0};
+    std::optional<Vec3> vec3OriginPos; // Where the layout has put it.
     Shared<ClientQuestData> CurrData;
 };
 

@@ -3,7 +3,10 @@
 #include "client/core/Messenger.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/quests/QuestArea.h"
 
@@ -104,4 +107,36 @@ TEST_CASE("claimable quests come first and claimed ones last")
     QuestList list = ClientTask::Singleton().ActiveQuestList();
     ClientTask::SortByActiveQuest(list);
     CHECK(IdsOf(list) == std::vector<u32>{4001, 4003, 4004, 4005, 4006, 4007, 4008, 4002});
+}
+
+TEST_CASE("the task window opens on the tab that was seen last, until its back button is used")
+{
+    InGame game("rich");
+    const auto reopen = [&] {
+        game.UntilGone("ui_task");
+        game.Open(UIFlag::ui_task);
+    };
+    game.Open(UIFlag::ui_task, TaskExtendData{Modules::UI::UI_TaskWndNew::Random});
+    game.Find("listRandomCtrl0");
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_task);
+    reopen();
+    game.Find("listRandomCtrl0");
+    game.Touch("ui_task/gobackBtn");
+    reopen();
+    game.Find("keyGrid/0");
+}
+
+TEST_CASE("a completed daily quest is told once, and its note leads to it")
+{
+    InGame game("new");
+    Complete(game, kDanceDaily);
+    game.UntilShown(UIFlag::ui_tasktipwnd);
+    game.Touch("ui_tasktipwnd/m_Btn_Sure");
+    game.Find("activeGrid/0/m_BtnOver");
+    game.UntilGone("ui_tasktipwnd");
+    game.Touch("ui_task/gobackBtn");
+    game.UntilGone("ui_task");
+    game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), EQuest_Complete_Type::EQuest_Complete_Online);
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("ui_tasktipwnd"));
 }

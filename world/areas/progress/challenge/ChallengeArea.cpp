@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -18,12 +19,18 @@ struct ChallengeRecord {
     std::vector<u32> m_opened; // Today's chests.
     std::vector<u32> m_unlocked, m_exchanged;
     u16 m_lostStars = 0; // What keeping the last grade gives back.
-    FIELDS(m_stars, m_refreshes, m_matches, m_opened, m_unlocked, m_exchanged, m_lostStars)
+    i64 m_season = 0; // The week that was last seen; a season begins on Sunday.
+    FIELDS(m_stars, m_refreshes, m_matches, m_opened, m_unlocked, m_exchanged, m_lostStars, m_season)
 };
 
-/// Who looks for an opponent, and since when.
+/// The role ids of those who look for an opponent.
 struct MatchQueue {
     std::set<u32> m_searching;
+};
+
+/// What a room of two keeps.
+struct RankedMatch {
+    bool m_isSettled = false;
 };
 
 /// The ranked challenge. A resident answers each search after some seconds, and the two dance a round of their own.
@@ -38,6 +45,13 @@ public:
             if (room.m_type == kMatchRoom)
                 Settle(room, results);
         });
+        Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) {
+            if (room.m_type != kMatchRoom || player.IsResident())
+                return;
+            if (!std::exchange(room.State<RankedMatch>().m_isSettled, true))
+                Score(player, false); // Whoever runs away has lost.
+            Dissolve(room);
+        });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -49,7 +63,12 @@ public:
             record.m_stars = static_cast<u16>(player.Level() / 4);
     }
 
-    void OnEnter(Player& player) override { SendInfo(player); }
+    void OnEnter(Player& player) override
+    {
+        if (!player.IsResident())
+            EndSeason(player);
+        SendInfo(player);
+    }
 
     void OnNewDay(Player& player) override
     {
@@ -58,6 +77,8 @@ public:
         record.m_matches = 0;
         record.m_opened.clear();
         record.m_exchanged.clear();
+        if (player.IsOnline() && !player.IsResident())
+            EndSeason(player);
         SendInfo(player);
     }
 
@@ -166,6 +187,19 @@ private:
         });
     }
 
+    /// Mails the reward of the season that has ended since the player was last seen.
+    void EndSeason(Player& player)
+    {
+        constexpr i64 kWeek = 7, kSundayOffset = 4;
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        const i64 season = (Today() + kSundayOffset) / kWeek, last = std::exchange(record.m_season, season);
+        const auto grade = static_cast<u32>(ClientData::ClientChallenge::GradeOf(record.m_stars));
+        const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(grade);
+        if (last != 0 && last != season && row)
+            SendMail(player, "The season is over", "This is for the grade that you have reached in the ranked challenge.",
+                     TableText::ParseRewardItems(BySex(player.Sex(), row->f_SeasonRewardM, row->f_SeasonRewardF)));
+    }
+
     /// The opponent is the free resident whose standing is the nearest.
     void Match(Player& player)
     {
@@ -202,30 +236,44 @@ private:
     void Settle(GameRoom& room, const std::vector<DancingResult>& results)
     {
         constexpr u32 kPointsForWin = 20, kPointsForDance = 10;
+        room.State<RankedMatch>().m_isSettled = true;
         for (const DancingResult& result : results) {
             Player& player = RequirePlayer(result.m_nRoleID);
-            ChallengeRecord& record = player.State<ChallengeRecord>();
             const bool hasWon = result.m_nPlace == 1;
-            const i32 oldGrade = ClientData::ClientChallenge::GradeOf(record.m_stars);
-            constexpr i32 kMostStars = ClientData::ClientChallenge::kStarsOfGrade * ClientData::ClientChallenge::kHighestGrade;
-            record.m_stars = static_cast<u16>(std::clamp(record.m_stars + (hasWon ? 1 : -1), 0, kMostStars));
-            ++record.m_matches;
+            Score(player, hasWon);
             if (player.IsResident())
                 continue;
             player.Give(eConsumeItemType::PartyPoints, hasWon ? kPointsForWin : kPointsForDance);
             Get<QuestArea>().Advance(player, EQuest_Complete_Type::EQuest_Complete_DanceParty);
-            const i32 grade = ClientData::ClientChallenge::GradeOf(record.m_stars);
-            if (grade > oldGrade) {
-                const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(static_cast<u32>(grade));
-                MSG_S2C_UpgradeDanceGrade push;
-                push.m_listRewardItem = player.Give(BySex(player.Sex(), row->f_GradeRewardM, row->f_GradeRewardF));
-                player.Send(push);
-            } else if (grade < oldGrade) {
-                record.m_lostStars = 1;
-                player.Send(GameMsg_S2C_RetainDanceGrade());
-            }
-            SendInfo(player);
         }
+        Dissolve(room);
+    }
+
+    void Score(Player& player, bool hasWon)
+    {
+        using ClientData::ClientChallenge;
+        constexpr i32 kMostStars = ClientChallenge::kStarsOfGrade * ClientChallenge::kHighestGrade;
+        ChallengeRecord& record = player.State<ChallengeRecord>();
+        const i32 oldGrade = ClientChallenge::GradeOf(record.m_stars);
+        record.m_stars = static_cast<u16>(std::clamp(record.m_stars + (hasWon ? 1 : -1), 0, kMostStars));
+        ++record.m_matches;
+        const i32 grade = ClientChallenge::GradeOf(record.m_stars);
+        if (player.IsResident())
+            return;
+        if (grade > oldGrade) {
+            const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(static_cast<u32>(grade));
+            MSG_S2C_UpgradeDanceGrade push;
+            push.m_listRewardItem = player.Give(BySex(player.Sex(), row->f_GradeRewardM, row->f_GradeRewardF));
+            player.Send(push);
+        }
+        record.m_lostStars = grade < oldGrade;
+        if (grade < oldGrade)
+            player.Send(GameMsg_S2C_RetainDanceGrade());
+        SendInfo(player);
+    }
+
+    void Dissolve(const GameRoom& room)
+    {
         Later(0, [this, id = room.m_id] {
             while (GameRoom* room = Get<Rooms>().Find(id))
                 Get<Rooms>().Leave(*room->m_members.front().m_player, ERoomQuitType::ERoomQuitType_SwitchRoom);

@@ -1,0 +1,82 @@
+#include "client/config/items/ItemTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/challenge/ClientChallenge.h"
+#include "client/ui/UIFlag.h"
+#include "engine/ui/Localization.h"
+#include "tests/InGame.h"
+#include "world/areas/dance/round/DanceRounds.h"
+
+TEST_CASE("three stars make a grade, and the first and last grade have no end")
+{
+    struct Standing {
+        i32 m_stars, m_grade, m_lit;
+        std::string_view m_name;
+    };
+    constexpr Standing kStandings[] = {{0, 1, 0, "wumang"}, {3, 1, 3, "wumang"},   {4, 2, 1, "wuyuan"},
+                                       {14, 5, 2, "wuxia"}, {30, 10, 3, "wushen"}, {45, 10, 3, "wushen"}};
+    Game game;
+    for (const Standing& wanted : kStandings) {
+        CAPTURE(wanted.m_stars);
+        ClientChallenge& challenge = ClientChallenge::Singleton();
+        challenge.currTotalStarCount = wanted.m_stars;
+        CHECK(challenge.CurrDanGrade() == wanted.m_grade);
+        CHECK(challenge.CurrStarCount() == wanted.m_lit);
+        CHECK(challenge.GetLevelSprname() == wanted.m_name);
+    }
+}
+
+TEST_CASE("matches are found at two times of the day, up to the last second")
+{
+    InGame game("rich");
+    constexpr i64 kMidnight = InGame::kStartTime - 14 * 3600;
+    struct Time {
+        i64 m_second;
+        bool m_canMatch;
+        std::string_view m_countdown, m_range;
+    };
+    constexpr Time kTimes[] = {{6 * 3600, false, "begin in 0:00:00", "06:00-16:00"},
+                               {6 * 3600 + 1, true, "end in 9:59:59", "06:00-16:00"},
+                               {16 * 3600, true, "end in 0:00:00", "06:00-16:00"},
+                               {16 * 3600 + 1, false, "begin in 0:59:59", "17:00-23:59"},
+                               {86399, false, "begin in 6:00:01", "Again tomorrow"}};
+    const ClientChallenge& challenge = ClientChallenge::Singleton();
+    for (const Time& time : kTimes) {
+        CAPTURE(time.m_second);
+        ClientPlayer::Singleton().SetSavedServerTime(kMidnight + time.m_second);
+        CHECK(challenge.IsCanMatch() == time.m_canMatch);
+        CHECK(challenge.GetStartTimeCountDownOrEndTimeCountDown().ends_with(time.m_countdown));
+        CHECK(challenge.GetCurrShowTimeRange() == time.m_range);
+    }
+}
+
+TEST_CASE("a locked prize asks before it is unlocked, and points pay for it once")
+{
+    constexpr const char* kLocked = "exchangeGrid/4/exchangeBtn";
+    InGame game("rich");
+    const u64 points = game.Me().Count(eConsumeItemType::PartyPoints), gems = game.Me().Count(eConsumeItemType::Gem);
+    game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+    game.Touch("integrationBtn");
+    game.Touch(kLocked);
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the lower lock", [] { return !InGame::Sees("exchangeGrid/4/unlockNode"); });
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - 50);
+    game.Touch(kLocked);
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Me().Count(eConsumeItemType::PartyPoints) == points - 120);
+    ClientChallenge::Singleton().SendMsgExchanegGood(5);
+    game.ReadKey(std::to_string(World::kAlreadyDone));
+    CHECK(game.Me().Count(eConsumeItemType::PartyPoints) == points - 120);
+}
+
+TEST_CASE("a search that is cancelled finds nobody any more")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+    game.Touch("matchBtn");
+    game.Touch("cancelMatchBtn");
+    game.Find("matchBtn");
+    game.Wait(8);
+    CHECK(InGame::Sees("matchBtn"));
+    const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    CHECK_FALSE(room);
+}
