@@ -104,6 +104,8 @@ void UI_PersonalInfoNewWnd::Reset()
 {
     if (m_selectedTag == TagType::Info)
         m_UIInfoCtrl->Reset();
+    else if (m_selectedTag == TagType::Crew)
+        m_UICrewCtrl->Reset();
     else if (m_selectedTag == TagType::Setting && m_content.SelectedSettingTag)
         m_UISettingCtrl->SetDefaultSelect(*m_content.SelectedSettingTag);
 }

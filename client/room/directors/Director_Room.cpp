@@ -254,8 +254,8 @@ void Director_Room::TryEnterDanceGroupRoom()
 
 void Director_Room::EnterDanceGroupRoom()
 {
-    // TODO(social): hand over to the director of the dance group's hall.
-    TellKey("Room_NotOpenYet", Tell::Tip);
+    // TODO(social): hand over to the director of the dance group's hall. Until then its management window opens instead.
+    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, false, {});
 }
 
 // ---- The scene behind windows

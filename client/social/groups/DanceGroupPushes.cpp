@@ -113,6 +113,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
 {
     danceGroupInfo = MakeShared<DanceGroupInfo>(msg.m_info);
+    SelfApplyList.clear(); // A member has no applications.
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
         TimerManager::AddTimer(kListLingersSeconds, {m_life, [] { Announce({events::HideDanceRegimentList}); }});

@@ -43,7 +43,7 @@ void ClientDanceRegiment::ApplyDanceGroup(const DanceGroupListInfo& group)
     GameMsg_C2S_DanceGroup_Apply msg;
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
     const auto onReply = [this, group](const GameMsg_S2C_DanceGroup_ApplyRes& reply) {
-        if (reply.m_nMsgCode == 0 &&
+        if (reply.m_nMsgCode == 0 && !danceGroupInfo && // An open group has admitted the player by now.
             std::ranges::count(SelfApplyList, group.m_nDanceGroupID, &DanceGroupListInfo::m_nDanceGroupID) == 0)
             SelfApplyList.push_back(group);
         Messenger::Broadcast(MessengerEventDef::ApplyDanceGroupRes, reply, group);

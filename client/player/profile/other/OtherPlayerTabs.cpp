@@ -2,16 +2,15 @@
 
 #include "client/assets/AssetHelp.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
-#include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
-#include "client/room/scene/RoomModule.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
@@ -23,12 +22,6 @@ namespace Modules::UI {
 COMPONENT(UI_OtherPlayer_Info)
 COMPONENT(UI_OtherPlayer_Gift)
 COMPONENT(UI_OtherPlayer_Crew)
-
-namespace {
-
-constexpr std::size_t kMostGroupApplications = 5;
-
-} // namespace
 
 void UI_OtherPlayer_Info::Reset(const Shared<OtherPlayerInfo>& info)
 {
@@ -114,27 +107,43 @@ void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
     m_CrewRoot->SetActive(group != 0);
     if (group == 0)
         return;
+    m_groupId = group;
     OnClick(*m_spriteJoinCrew, {this, &UI_OtherPlayer_Crew::OnJoinCrewClick});
     m_spriteJoinCrew->SetActive(false);
-    if (!ClientDanceRegiment::Singleton().IsJoinDanceGroup()) {
-        const auto listed = [this, group](const GameMsg_S2C_DanceGroup_GetSelfApplyListRes& reply) {
-            m_applications = reply.m_listInfo.size();
-            m_spriteJoinCrew->SetActive(std::ranges::count(reply.m_listInfo, group, &DanceGroupListInfo::m_nDanceGroupID) == 0);
-        };
-        AppInterface::Requests<DanceGroupRequests>().SendMsgGetSelfApplyList({}, {m_life, listed});
-    }
-    GameMsg_C2S_DanceGroup_SearchGroup search;
-    search.m_nDanceGroupID = group;
-    const auto found = [this, group](const GameMsg_S2C_DanceGroup_SearchGroupRes& reply) {
-        if (reply.m_bFound && reply.m_info.m_nDanceGroupID == group)
-            ShowGroup(reply.m_info, reply.m_nRank);
-    };
-    AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(search, {m_life, found});
+    ListenForGroup();
+    ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
+    if (!model.IsJoinDanceGroup())
+        model.GetSelfApplyList();
+    model.SearchDanceGroupById(group);
 }
 
-void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, u32 rank)
+void UI_OtherPlayer_Crew::ListenForGroup()
+{
+    namespace events = MessengerEventDef;
+    m_answers.End();
+    const auto found = [this](const std::vector<DanceGroupListInfo>& groups, i32 rank, bool) {
+        if (!groups.empty() && groups[0].m_nDanceGroupID == m_groupId)
+            ShowGroup(groups[0], rank);
+    };
+    const auto listed = [this](const std::vector<DanceGroupListInfo>& groups, bool areOwnApplications) {
+        if (areOwnApplications)
+            m_spriteJoinCrew->SetActive(std::ranges::count(groups, m_groupId, &DanceGroupListInfo::m_nDanceGroupID) == 0);
+    };
+    const auto applied = [this](const GameMsg_S2C_DanceGroup_ApplyRes& reply, const DanceGroupListInfo& group) {
+        if (reply.m_nMsgCode != 0)
+            TellCode(reply.m_nMsgCode, Tell::Tip);
+        else if (group.m_nDanceGroupID == m_groupId)
+            OnApplied();
+    };
+    Messenger::AddListener(events::SearchDanceGroupRes, {m_answers, found});
+    Messenger::AddListener(events::RefreshDanceGroupList, {m_answers, listed});
+    Messenger::AddListener(events::ApplyDanceGroupRes, {m_answers, applied});
+}
+
+void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, i32 rank)
 {
     CurrData = group;
+    m_badge.Show(*m_TxIcon, group.m_nDanceGroupID, group.m_nIsCustomPhoto);
     m_labelCrewName->SetText(PlainText(group.m_strName));
     m_labelCrewID->SetText(std::to_string(group.m_nDanceGroupID));
     m_labelCrewRank->SetText(Format(Localization::Get("[FFFFFF]排名[-]:[08FFA5]{0}[-]"), rank));
@@ -149,11 +158,9 @@ void UI_OtherPlayer_Crew::OnJoinCrewClick()
         Refused({{CurrData->m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData->m_nLevel),
                   "DanceGroup_MemberFull"},
                  {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
-                 {m_applications >= kMostGroupApplications, "DanceGroup_ApplyLimit"}}))
+                 {!ClientDanceRegiment::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
         return;
-    GameMsg_C2S_DanceGroup_Apply msg;
-    msg.m_nDanceGroupID = CurrData->m_nDanceGroupID;
-    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupApply(msg, Ask(this, &UI_OtherPlayer_Crew::OnApplied));
+    ClientDanceRegiment::Singleton().ApplyDanceGroup(*CurrData);
 }
 
 void UI_OtherPlayer_Crew::OnApplied()
@@ -161,9 +168,8 @@ void UI_OtherPlayer_Crew::OnApplied()
     m_spriteJoinCrew->SetActive(false);
     if (CurrData->m_nApplyType != EDanceGroupApplyType::EDanceGroupApplyType_Auto)
         return UIMessageMgr::ShowMessageTipsById("申请加入成功");
-    Room::RoomParam hall;
-    hall.m_StageName = ClientDanceRegiment::DanceGroupStageName();
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, hall);
+    if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
+        director->EnterDanceGroupRoom();
 }
 
 } // namespace Modules::UI

@@ -3,6 +3,7 @@
 #include "client/player/profile/ProfileSheet.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupRecords.h"
+#include "client/social/groups/badges/BadgeLoadHelp.h"
 #include "client/ui/bricks/EffectSlot.h"
 
 namespace Modules::UI {
@@ -53,7 +54,6 @@ private:
 };
 
 /// The dance group of another player, which the local player may apply to.
-/// TODO(social): The group's own badge. The requests move into ClientDanceRegiment when that has them.
 class UI_OtherPlayer_Crew : public Component {
     WIDGET(SceneObject, m_CrewRoot);
     WIDGET(SceneObject, m_noFamily);
@@ -64,17 +64,21 @@ class UI_OtherPlayer_Crew : public Component {
     WIDGET(UILabel, m_labelCrewNum);
     WIDGET(UILabel, m_labelLeaderName);
     WIDGET(UILabel, m_labelAnnouncement);
+    WIDGET(UITexture, m_TxIcon);
 
 public:
     void Reset(const OtherPlayerInfo& info);
 
 private:
-    void ShowGroup(const DanceGroupListInfo& group, u32 rank);
+    void ListenForGroup();
+    void ShowGroup(const DanceGroupListInfo& group, i32 rank);
     void OnJoinCrewClick();
     void OnApplied();
 
     std::optional<DanceGroupListInfo> CurrData;
-    std::size_t m_applications = 0; // The local player's pending ones.
+    u32 m_groupId = 0;
+    BadgeSlot m_badge;
+    Lifetime m_answers;
 };
 
 } // namespace Modules::UI

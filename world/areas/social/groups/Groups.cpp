@@ -261,7 +261,8 @@ void DanceGroups::TellStanding(Player& player)
 void DanceGroups::Step()
 {
     const i64 week = (Today() + 3) / 7; // Weeks begin on Mondays.
-    if (std::exchange(State<Book>().m_week, week) == week)
+    const i64 before = std::exchange(State<Book>().m_week, week);
+    if (before == week || before == 0) // A new world is in its first week.
         return;
     for (auto& [id, group] : All()) {
         for (GroupMember& member : group.m_members)
@@ -396,10 +397,7 @@ GameMsg_S2C_DanceGroup_ApplyRes DanceGroups::On(Player& player, const GameMsg_C2
     };
     Require(!hasApplied(*found), kAlreadyDone);
     if (group.m_applyType == EDanceGroupApplyType_Auto) {
-        Later(0, [this, id = found->first, &player] {
-            if (!Of(player) && All().contains(id))
-                Join(All()[id], player);
-        });
+        Join(group, player);
         return {};
     }
     Require(player.Level() >= group.m_applyLevel, kLevelTooLow);

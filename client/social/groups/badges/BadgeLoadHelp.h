@@ -1,0 +1,41 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/core/Singleton.h"
+
+namespace engine {
+class Texture;
+class UITexture;
+} // namespace engine
+
+namespace Common {
+
+class ImageAssetItem;
+
+/// Fetches and changes the uploaded badges of dance groups on the photo server. Widgets use BadgeSlot.
+class BadgeLoadHelp : public CSingleton<BadgeLoadHelp>, public Owner {
+public:
+    using OnBadge = Callback<Shared<const Texture>>;
+
+    BadgeLoadHelp();
+    ~BadgeLoadHelp() override;
+
+    /// A badge that was fetched before arrives inside the call. After a failure the callback gets the default badge, and the
+    /// next request asks again.
+    void LoadBadgeFromWeb(u32 serverID, u32 groupID, OnBadge callback);
+    // These two change what later requests get at once, and wait for no answer.
+    void UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Shared<const Texture>& badge);
+    void DeleteBadgeItemFromWeb(u32 serverID, u32 groupID);
+    void GetDefaultBadge(OnBadge callback);
+
+private:
+    std::map<std::pair<u32, u32>, Shared<const Texture>> m_badges; // By server and group.
+    Own<ImageAssetItem> m_default;
+};
+
+/// Shows a group's badge in a texture widget. Only the newest request counts.
+class BadgeSlot : public Owner {
+public:
+    void Show(UITexture& widget, u32 groupID, bool isCustom);
+};
+
+} // namespace Common

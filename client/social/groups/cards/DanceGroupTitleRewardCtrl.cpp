@@ -1,0 +1,46 @@
+#include "client/assets/AssetItems.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/social/groups/management/UI_DGBaseWnd.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/TextureFolders.h"
+#include "client/ui/UIManager.h"
+
+namespace Modules::UI {
+
+/// The icon of a title's reward. That of the dance groups leads once to their ranking, and then stays hidden.
+class DanceGroupTitleRewardCtrl : public Component {
+    WIDGET(UITexture, tex);
+
+public:
+    i32 rewardType = 0; // 1 for the dance groups' reward.
+    std::string titleIconName;
+    u32 id = 0; // The item.
+    SETTINGS(rewardType, titleIconName, id)
+
+    void Start() override
+    {
+        OnClick(tex->Object(), {this, &DanceGroupTitleRewardCtrl::OnClickTexBtn});
+        Object().SetActive(!IsGroupReward() || !ClientSetting::Singleton().IsClickDanceGroupTitleIcon());
+        m_icon.Show(*tex, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, titleIconName));
+    }
+
+private:
+    bool IsGroupReward() const { return rewardType == 1; }
+
+    void OnClickTexBtn()
+    {
+        if (IsGroupReward()) {
+            UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, false,
+                                  DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)});
+            ClientSetting::Singleton().SetIsClickDanceGroupTitleIcon(true);
+            Object().SetActive(false);
+        }
+        UI_ItemInfoWnd::Create(id);
+    }
+
+    ImageSlot m_icon;
+};
+COMPONENT(DanceGroupTitleRewardCtrl)
+
+} // namespace Modules::UI

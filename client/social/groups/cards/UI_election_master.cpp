@@ -1,0 +1,114 @@
+#include "client/config/SystemConfigTable.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/person/PersonCell.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/lists/RowList.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIControls.h"
+
+/// A member whom the player can vote for.
+class UI_DGVoteMemberItem : public Component {
+    WIDGET(PersonCell, m_person);
+    WIDGET(UILabel, Contribute);
+    WIDGET(UILabel, Count);
+    WIDGET(UIButton, Vote);
+    WIDGET(UISprite, btnBg);
+    WIDGET(UILabel, voteText);
+
+public:
+    /// The player's own choice is 0 until the player has voted.
+    void InitItem(const DanceGroupMember& member, u32 openTime, u32 voteId);
+
+private:
+    void OnVoteClick();
+
+    u32 m_roleId = 0;
+};
+COMPONENT(UI_DGVoteMemberItem)
+
+/// The members choose a new leader while theirs stays away. The server decides when the vote opens and who has won it.
+class UI_election_master : public Modules::UI::QVNormalWnd {
+    WIDGET(UIButton, BtnClose);
+    WIDGET(UIWrapContentHelper, wrapContentHelper);
+    WIDGET(SceneObject, m_rowPattern);
+    WIDGET(UILabel, Tip);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const Modules::UI::UIWndData& wndData) override;
+    void RegisterMessage() override;
+
+private:
+    void refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime);
+
+    std::vector<DanceGroupMember> voteMemberInfos;
+    RowList<UI_DGVoteMemberItem> memberItems;
+    u32 opentime = 0, voteid = 0;
+};
+WINDOW(UI_election_master, ui_election_master)
+
+void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 openTime, u32 voteId)
+{
+    constexpr Color kOnGrey{1, 1, 1, 1}, kOnYellow{0.35f, 0.16f, 0, 1};
+    m_roleId = member.m_nRoleID;
+    m_person->Show(member);
+    Contribute->SetText(std::to_string(member.m_nTotalBuild));
+    Count->SetText(std::to_string(member.nVotes));
+    const bool hasVoted = voteId != 0;
+    Vote->Object().SetActive(openTime != 0 && (!hasVoted || voteId == m_roleId));
+    Vote->SetOn(!hasVoted);
+    btnBg->SetSprite(hasVoted ? "election/btn_grey" : "election/btn_yellow");
+    voteText->SetColor(hasVoted ? kOnGrey : kOnYellow);
+    voteText->SetKey(hasVoted ? "已投票" : "投票");
+    Vote->OnClick({this, &UI_DGVoteMemberItem::OnVoteClick});
+}
+
+void UI_DGVoteMemberItem::OnVoteClick()
+{
+    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("每个家族，每人只能投票一次，是否继续？"),
+        {m_life, [this] { ClientDanceRegiment::Singleton().SendMsgVote(m_roleId); }});
+}
+
+void UI_election_master::InitWndOnAwake()
+{
+    BtnClose->OnClick({this, &UI_election_master::Close});
+    memberItems.Make(
+        *wrapContentHelper, Template::Of(*m_rowPattern),
+        {m_life, [this](UI_DGVoteMemberItem& row, int index) { row.InitItem(voteMemberInfos.at(index), opentime, voteid); }});
+}
+
+void UI_election_master::OnShowWnd(const Modules::UI::UIWndData& wndData)
+{
+    Modules::UI::QVNormalWnd::OnShowWnd(wndData);
+    Tip->Object().SetActive(false);
+    ClientDanceRegiment::Singleton().DanceGroupRequestVote(false);
+}
+
+void UI_election_master::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote, {m_shown, this, &UI_election_master::refreshHandler});
+    Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupVoteRes,
+                           {m_shown, [] { ClientDanceRegiment::Singleton().DanceGroupRequestVote(true); }});
+}
+
+void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime)
+{
+    constexpr u32 kVoteDays = 194;
+    constexpr double kDay = 86400;
+    opentime = openTime;
+    voteid = votedRole;
+    voteMemberInfos = members;
+    std::ranges::stable_sort(voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {
+        return a.nVotes != b.nVotes ? a.nVotes > b.nVotes : a.nVotedTime < b.nVotedTime;
+    });
+    memberItems.Show(voteMemberInfos.size());
+    Tip->Object().SetActive(openTime != 0);
+    const auto days = Config_t_system_config::Singleton().GetConfig(kVoteDays);
+    const DateTime end = CommonFunc::ConvertIntDateTime(openTime + kDay * (days ? ParseOrZero<u32>(days->f_value) : 0));
+    Tip->SetText(Format(Localization::Get("{0} 5点，得票数最多的玩家，自动成为团长"), ToText(end).substr(0, 10)));
+}

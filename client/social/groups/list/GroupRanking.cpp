@@ -1,0 +1,108 @@
+#include "client/social/groups/list/GroupRanking.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/message/touch/SlideInPage.h"
+#include "client/ui/requests/Ask.h"
+
+namespace Modules::UI {
+
+COMPONENT(Cell_DRListCtrl)
+COMPONENT(GroupRanking)
+
+void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
+{
+    CurrData = data;
+    rankLbl->SetText(Format("[b]{0}", ranking));
+    nameLbl->SetText(PlainText(data.m_strName));
+    levelLbl->SetText(std::to_string(data.m_nLevel));
+    countLbl->SetText(
+        Format("{0}/{1}", data.m_nMemberCount, ClientDanceRegiment::GetMemberCountUpperLimitByLevel(data.m_nLevel)));
+    needLvLbl->SetText(std::to_string(data.m_nApplyLevel));
+    hostNameLbl->SetText(PlainText(data.m_strLeaderName()));
+    m_badge.Show(*m_TxIcon, data.m_nDanceGroupID, data.m_nIsCustomPhoto);
+    SetBtnState(data.m_bCanApply);
+    infoBtn->OnClick({m_life, [this] {
+                          UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, CurrData);
+                      }});
+    if (applyBtn)
+        applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
+    if (cancelAppltBtn)
+        cancelAppltBtn->OnClick({m_life, [this] { ClientDanceRegiment::Singleton().CancelApplyDanceGroup(CurrData); }});
+}
+
+void Cell_DRListCtrl::SetBtnState(bool canApply)
+{
+    if (applyBtn)
+        applyBtn->Object().SetActive(canApply);
+    if (cancelAppltBtn)
+        cancelAppltBtn->Object().SetActive(!canApply);
+}
+
+void Cell_DRListCtrl::ClickApplyBtn()
+{
+    ClientDanceRegiment& groups = ClientDanceRegiment::Singleton();
+    if (!Refused({{CurrData.m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData.m_nLevel),
+                   "DanceGroup_MemberFull"},
+                  {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData.m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
+                  {!groups.CanApply(), "DanceGroup_ApplyLimit"}}))
+        groups.ApplyDanceGroup(CurrData);
+}
+
+void GroupRanking::Show(Lifetime& shown)
+{
+    namespace events = MessengerEventDef;
+    if (!m_rows.IsMade()) {
+        m_rows.Make(*m_groupGrid, *m_groupPattern);
+        m_pager.Bind({.m_previous = m_previousPage.Get(), .m_next = m_nextPage.Get(), .m_label = m_pageLabel.Get()});
+        m_pager.m_onPage.Set({this, &GroupRanking::RequestCurrentPage});
+    }
+    SlideInPage::slideDir() = eSlideInPage::Vertical;
+    shown.AtEnd([] { SlideInPage::slideDir() = eSlideInPage::None; });
+    SlideInPage::EvSlideUp().Add({shown, [this] { m_pager.Go(m_pager.Page() + 1); }});
+    SlideInPage::EvSlideDown().Add({shown, [this] { m_pager.Go(m_pager.Page() - 1); }});
+    Messenger::AddListener(events::RefreshDanceGroupList, {shown, this, &GroupRanking::RefreshDanceGroupList});
+    Messenger::AddListener(events::ApplyDanceGroupRes,
+                           {shown, [this](const GameMsg_S2C_DanceGroup_ApplyRes& reply, const DanceGroupListInfo& group) {
+                                if (reply.m_nMsgCode == 0 &&
+                                    group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply)
+                                    SetCanApply(group.m_nDanceGroupID, false);
+                            }});
+    Messenger::AddListener(events::CancelApplyDanceGroupRes,
+                           {shown, [this](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply, const DanceGroupListInfo& group) {
+                                if (reply.m_nMsgCode == 0)
+                                    SetCanApply(group.m_nDanceGroupID, true);
+                            }});
+    m_noGroups->SetActive(false);
+    RequestCurrentPage();
+}
+
+void GroupRanking::RequestCurrentPage() { ClientDanceRegiment::Singleton().GetDanceGroupList(m_pager.Page()); }
+
+void GroupRanking::RefreshDanceGroupList(const std::vector<DanceGroupListInfo>& groups, bool isApplyList)
+{
+    const ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
+    ShowGroups(groups, isApplyList ? 1 : model.DanceGroupList_CurrPage * ClientDanceRegiment::DanceGroupList_PerPageCount + 1);
+    m_pageBar->SetActive(!isApplyList);
+    m_pager.SetPages(model.CurrTotalPages() + 1);
+}
+
+void GroupRanking::ShowGroups(const std::vector<DanceGroupListInfo>& groups, i32 firstRank)
+{
+    m_rows.Show(groups.size(), [&](Cell_DRListCtrl& row, int i) { row.InitInfo(groups[i], firstRank + i); });
+    m_noGroups->SetActive(groups.empty());
+    m_pageBar->SetActive(false);
+}
+
+void GroupRanking::SetCanApply(u32 groupId, bool canApply)
+{
+    m_rows.Each([&](Cell_DRListCtrl& row, int) {
+        if (row.CurrentData().m_nDanceGroupID == groupId)
+            row.SetBtnState(canApply);
+    });
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,188 @@
+#include "client/social/groups/management/AdminPanels.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/person/PersonCell.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Ask.h"
+#include "client/ui/requests/NameCheck.h"
+
+namespace Modules::UI {
+
+COMPONENT(Ctrl_ChangeDGName)
+COMPONENT(Ctrl_EditNotice)
+COMPONENT(Ctrl_ChangeLeader)
+COMPONENT(Ctrl_DissolveDG)
+COMPONENT(Ctrl_ApplySet)
+
+namespace {
+
+ClientDanceRegiment& OwnGroup() { return ClientDanceRegiment::Singleton(); }
+Row<Item_t_sundry> PriceOfName() { return CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::ChangeDRNamePrice)); }
+
+} // namespace
+
+void GroupPanel::Awake()
+{
+    closeBtn->OnClick({this, &GroupPanel::Hide});
+    cancelBtn->OnClick({this, &GroupPanel::Hide});
+    okBtn->OnClick({this, &GroupPanel::ClickOkBtn});
+}
+
+/* static */ void GroupPanel::TellRefusal(u32 code) { TellCode(code, Tell::Tip); }
+
+// ---- The name
+
+void Ctrl_ChangeDGName::Open()
+{
+    input->SetValue("");
+    if (const Row<Item_t_sundry> price = PriceOfName()) {
+        priceLbl->SetText(Format("x{0}", price->f_Value));
+        m_currency->SetSprite(CommonClass::GetCurrencySpriteName(price->f_CurrencyType));
+    }
+    Messenger::AddListener(MessengerEventDef::DanceGroupRename,
+                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_RenameRes& reply) { Finish(reply); }});
+}
+
+void Ctrl_ChangeDGName::ClickOkBtn()
+{
+    const Row<Item_t_sundry> row = PriceOfName();
+    const std::optional<u32> price = row ? Parse<u32>(row->f_Value) : std::nullopt;
+    if (!price)
+        return Log::Error("string to int is error!!!");
+    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(row->f_CurrencyType, *price))
+        return;
+    std::string name;
+    CommonFunc::FilterEmoji(input->Value(), name);
+    if (!NameRefused(name, {{NameFault::Empty, "DanceGroup_CreateName"}, {NameFault::Sensitive, "ContainSensitiveWords"}}))
+        OwnGroup().SendMsgDanceGroupRename(name);
+}
+
+// ---- The announcement
+
+void Ctrl_EditNotice::Open()
+{
+    input->SetValue(OwnGroup().IsJoinDanceGroup() ? OwnGroup().CurrDanceGroupInfo()->BaseInfo.m_strAnno : "");
+    Messenger::AddListener(MessengerEventDef::DanceGroupUpdateAnnouncement,
+                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }});
+}
+
+void Ctrl_EditNotice::ClickOkBtn()
+{
+    input->SetValue(CommonFunc::GetStringByLength(input->Value(), LengthLimit));
+    if (!NameRefused(input->Value(),
+                     {{NameFault::Empty, "DanceGroup_InputAnnouncement"}, {NameFault::Sensitive, "ContainSensitiveWords"}}) &&
+        !Refused({{!OwnGroup().SelfHasRight(ePosJurisdiction::UpdateAnnouncement), "DanceGroup_NoRightUpdateAnnounce"}}))
+        OwnGroup().SendMsgDanceGroupUpdateAnnoncement(input->Value());
+}
+
+// ---- The leadership
+
+/// A member who can take over.
+class Cell_DGTransferCtrl : public Component {
+    WIDGET(PersonCell, m_person);
+    WIDGET(SceneObject, m_selectedMark);
+
+public:
+    void InitInfo(const Shared<RedefineDanceGroupMember>& member)
+    {
+        m_person->Show(member->memberInfo);
+        m_selectedMark->SetActive(false);
+        OnClick(Object(), {m_life, [member] { Messenger::Broadcast(MessengerEventDef::RefreshSelectNewLeader, member); }});
+    }
+    void ShowChoice(u32 roleId) { m_selectedMark->SetActive(m_person->RoleID() == roleId); }
+};
+COMPONENT(Cell_DGTransferCtrl)
+
+void Ctrl_ChangeLeader::Open()
+{
+    memberData = nullptr;
+    selectMemberLbl->SetKey("DR_SelcetMember");
+    if (!m_members.IsMade())
+        m_members.Make(*m_memberGrid, *m_memberPattern);
+    const auto candidates = OwnGroup().GetMemberList(false);
+    m_members.Show(candidates.size(), [&](Cell_DGTransferCtrl& row, int i) { row.InitInfo(candidates[i]); });
+    m_nobody->SetActive(candidates.empty());
+    Messenger::AddListener(MessengerEventDef::RefreshSelectNewLeader, {ActiveLife(), this, &Ctrl_ChangeLeader::RefreshUI});
+    Messenger::AddListener(MessengerEventDef::DanceGroupChangeLeadeRes,
+                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }});
+}
+
+void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member)
+{
+    memberData = member;
+    selectMemberLbl->SetText(PlainText(member->memberInfo.m_strName));
+    m_members.Each([&](Cell_DGTransferCtrl& row, int) { row.ShowChoice(member->memberInfo.m_nRoleID); });
+}
+
+void Ctrl_ChangeLeader::ClickOkBtn()
+{
+    if (!Refused({{!memberData, "DanceGroup_UnSelectPlayer"}}))
+        OwnGroup().SendMsgDanceGroupChangeLeader(memberData->memberInfo.m_nRoleID);
+}
+
+// ---- The end of the group
+
+void Ctrl_DissolveDG::Open()
+{
+    Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupDismissRes,
+                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_DismissRes& reply) { Finish(reply); }});
+}
+void Ctrl_DissolveDG::ClickOkBtn() { OwnGroup().SendMsgDanceGroupDismiss(); }
+
+// ---- Admission
+
+void Ctrl_ApplySet::Awake()
+{
+    GroupPanel::Awake();
+    addBtn->OnClick({m_life, [this] { Step(1); }});
+    subtractBtn->OnClick({m_life, [this] { Step(-1); }});
+    checkBoxArray[0].m_onChange.Add({m_life, [this] { SetLevel(1); }});
+}
+
+void Ctrl_ApplySet::Open()
+{
+    Messenger::AddListener(MessengerEventDef::GetApplySettingRes,
+                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_GetApplySettingRes& reply) {
+                                if (reply.m_nMsgCode == 0)
+                                    ShowSetting(reply.m_nApplyType, reply.m_nApplyLevel);
+                            }});
+    Messenger::AddListener(MessengerEventDef::DanceGroupUpdateApplySettingRes,
+                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_UpdateApplySettingRes& reply) {
+                                Finish(reply);
+                                Hide();
+                            }});
+    OwnGroup().SendMsgGetApplySetting();
+}
+
+void Ctrl_ApplySet::ShowSetting(EDanceGroupApplyType type, u16 level)
+{
+    const bool needsReply = type == EDanceGroupApplyType::EDanceGroupApplyType_Reply;
+    checkBoxArray[needsReply ? 1 : 0].Set(true);
+    SetLevel(needsReply ? level : 1);
+}
+
+void Ctrl_ApplySet::SetLevel(i32 level)
+{
+    CurrLevel = std::clamp<i32>(level, 1, std::numeric_limits<u16>::max());
+    levelLLbl->SetText(std::to_string(CurrLevel));
+}
+
+void Ctrl_ApplySet::Step(i32 change)
+{
+    if (!Refused({{!checkBoxArray[1].Value(), "DanceGroup_SelectWrong"}}))
+        SetLevel(CurrLevel + change);
+}
+
+void Ctrl_ApplySet::ClickOkBtn()
+{
+    OwnGroup().SendMsgDanceGroupUpdateApplySetting(checkBoxArray[1].Value() ? EDanceGroupApplyType::EDanceGroupApplyType_Reply
+                                                                            : EDanceGroupApplyType::EDanceGroupApplyType_Auto,
+                                                   static_cast<u16>(CurrLevel));
+}
+
+} // namespace Modules::UI

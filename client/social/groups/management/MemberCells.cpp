@@ -1,0 +1,102 @@
+#include "client/social/groups/management/MemberCells.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/chat/ChatParam.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(Ctrl_OnLineMemeber)
+COMPONENT(Cell_DGMember)
+COMPONENT(Cell_DRApplyListCtrl)
+COMPONENT(UI_EventItemCtrl)
+
+DanceGroupTitle TitleOf(const DanceGroupMember& member)
+{
+    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    if (const Shared<DanceGroupTitle> title = group.GetTitleInfoById(member.m_nTitleId))
+        return *title;
+    group.RefreshTitleList(); // The merged list has the fixed positions.
+    const Shared<DanceGroupTitle> position = group.GetTitleInfoFromAllDanceGroupById(member.m_nTitleId);
+    return position ? *position : DanceGroupTitle();
+}
+
+void ChatWithMember(const DanceGroupMember& member, UIFlag from)
+{
+    if (!ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
+        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, from, false,
+                              ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP,
+                                        static_cast<Sex_Type>(member.m_nSex)},
+                              from);
+}
+
+void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
+{
+    CurrData = member;
+    m_person->Show(member);
+    postNameLbl->SetText(PlainText(TitleOf(member).m_strName));
+    buildValLbl->SetText(std::to_string(member.m_nTotalBuild));
+    const bool isSelf = member.m_nRoleID == ClientPlayer::Singleton().RoleID();
+    for (UIButton* button : {addFriendBtn.Get(), chatBtn.Get()})
+        button->Object().SetActive(!isSelf);
+    addFriendBtn->OnClick({this, &Ctrl_OnLineMemeber::ClickAddFriendBtn});
+    chatBtn->OnClick({this, &Ctrl_OnLineMemeber::ClickChatBtn});
+}
+
+void Ctrl_OnLineMemeber::ClickAddFriendBtn()
+{
+    ClientFriend::Singleton().FriendApply(CurrData.m_nRoleID, static_cast<Sex_Type>(CurrData.m_nSex), CurrData.m_strName);
+}
+
+void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(CurrData, UIFlag::ui_dance_base); }
+
+void Cell_DGMember::InitInfo(const DanceGroupMember& member)
+{
+    m_person->Show(member);
+    const DanceGroupTitle title = TitleOf(member);
+    titleLbl->SetText(PlainText(title.m_strName));
+    iconSpr->SetSprite(Format(ClientDanceRegiment::titleIconPath, title.m_nIcon));
+    weekConLbl->SetText(std::to_string(member.m_nBuild));
+    totalConLbl->SetText(std::to_string(member.m_nTotalBuild));
+    const DateTime joined = CommonFunc::ConvertIntDateTime(member.m_nInTime);
+    enterDgTimeLbl->SetText(Format("{0}/{1}/{2}", joined.Year(), joined.Month(), joined.Day()));
+    offLineTimeLbl->SetText(member.m_bOnline ? Localization::Get("DanceGroup_OnlineFlag")
+                                             : FriendCommonDef::GetPlayerLeftTime(member.m_nOfflineTime));
+    OnClick(Object(), {m_life, [entry = RedefineDanceGroupMember{ClientDanceRegiment::Singleton().SelfDGName(), false, member}] {
+                           UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_view_information, UIFlag::none, false,
+                                                 entry);
+                       }});
+}
+
+void Cell_DRApplyListCtrl::InitInfo(const DanceGroupApplyInfo& info)
+{
+    m_applicant = info.danceGroupApply.m_nRoleID;
+    m_person->Show(info.danceGroupApply);
+    timeLbl->SetText(ToText(CommonFunc::ConvertIntDateTime(info.danceGroupApply.m_nTime)));
+    stateLbl->SetKey(info.m_bOnline ? "DanceGroup_OnlineFlag" : "DanceGroup_UnOnlineFlag");
+    okBtn->OnClick({m_life, [this] { Reply(true); }});
+    xBtn->OnClick({m_life, [this] { Reply(false); }});
+    OnClick(m_person->Object(), {m_life, [this] { UI_Chat_PlayerBoardWnd::CreateUI(m_applicant, UIFlag::ui_dance_base); }});
+}
+
+void Cell_DRApplyListCtrl::Reply(bool isAllowed)
+{
+    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    if (!Refused({{!group.SelfHasRight(ePosJurisdiction::ReplyApply), "DanceGroup_NoRightReplay"}}))
+        group.SendMsgDanceGroupReplyApply(m_applicant, isAllowed);
+}
+
+void UI_EventItemCtrl::InitInfo(const DanceGroupRecord& record)
+{
+    timeLbl->SetText(ToText(CommonFunc::ConvertIntDateTime(record.m_nTime)));
+    eventContentLbl->SetText(PlainText(CommonFunc::ParsingMsgCode(record.m_strContent)));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,130 @@
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/management/UI_DGBaseWnd.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+
+namespace {
+
+ClientDanceRegiment& OwnGroup() { return ClientDanceRegiment::Singleton(); }
+
+void OpenGroupWindow(InGame& game, UIFlag window, std::any data = {})
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, std::move(data));
+    game.UntilShown(window);
+}
+
+} // namespace
+
+TEST_CASE("the list of groups tells why an application is impossible before it sends one")
+{
+    InGame game("new");
+    GameMsg_S2C_DanceGroup_GetListRes list;
+    list.m_nTotalCount = 1;
+    DanceGroupListInfo& group = list.m_listInfo.emplace_back();
+    group.m_nDanceGroupID = 12;
+    group.m_nLevel = 1;
+    group.m_bCanApply = true;
+    std::string tip;
+    SUBCASE("It is full")
+    {
+        group.m_nMemberCount = static_cast<u16>(ClientDanceRegiment::GetMemberCountUpperLimitByLevel(1));
+        group.m_nApplyLevel = 99;
+        tip = "DanceGroup_MemberFull";
+    }
+    SUBCASE("The player's level is too low")
+    {
+        group.m_nApplyLevel = 99;
+        tip = "DanceGroup_NotEnoughApplyLv";
+    }
+    SUBCASE("Five applications are open")
+    {
+        GameMsg_S2C_DanceGroup_GetSelfApplyListRes own;
+        own.m_listInfo.resize(5);
+        game.Answer<GameMsg_C2S_DanceGroup_GetSelfApplyList>(own);
+        OwnGroup().GetSelfApplyList();
+        game.Frames(3);
+        tip = "DanceGroup_ApplyLimit";
+    }
+    game.Answer<GameMsg_C2S_DanceGroup_GetList>(list);
+    OpenGroupWindow(game, UIFlag::ui_dance_regiment_list);
+    game.Touch("ui_dance_regiment_list/m_groupGrid/0/applyBtn");
+    game.ReadKey(tip);
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_Apply>().empty());
+}
+
+TEST_CASE("the editor of posts sends what was chosen, and keeps to the group's size")
+{
+    InGame game("richboy");
+    OpenGroupWindow(game, UIFlag::ui_add_dg_post, ParamAddTitle{eTitleType::AddTitle, 0});
+    game.Type("ui_add_dg_post/posNameInput", "Captain");
+    game.Type("ui_add_dg_post/posCountInput", "999");
+    game.Touch("ui_add_dg_post/okBtn");
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_AddTitle>().empty());
+    game.Type("ui_add_dg_post/posCountInput", "");
+    game.Touch("ui_add_dg_post/posJusContentGrid/0/checkBox"); // Remove members.
+    game.Touch("ui_add_dg_post/posJusContentGrid/2/checkBox"); // Rename the group.
+    game.Touch("ui_add_dg_post/iconGrid/6");
+    game.Touch("ui_add_dg_post/okBtn");
+    game.UntilGone("ui_add_dg_post");
+    const DanceGroupTitle sent = game.Sent<GameMsg_C2S_DanceGroup_AddTitle>().at(0).m_title;
+    CHECK(sent.m_nRight == 40);
+    CHECK(sent.m_nCount == OwnGroup().TitleMemberUpperLimit());
+    CHECK(sent.m_nLevel == 3);
+    CHECK(sent.m_nIcon == 7);
+
+    // A custom post keeps its rank when only its name changes.
+    const DanceGroupTitle old = OwnGroup().CurrDanceGroupInfo()->m_ListTitle.at(0);
+    OwnGroup().RefreshTitleList();
+    OpenGroupWindow(game, UIFlag::ui_add_dg_post, ParamAddTitle{eTitleType::UpdateTitle, old.m_nID});
+    game.Type("ui_add_dg_post/posNameInput", "Director");
+    game.Touch("ui_add_dg_post/okBtn");
+    game.UntilGone("ui_add_dg_post");
+    const DanceGroupTitle changed = game.Sent<GameMsg_C2S_DanceGroup_UpdateTitle>().at(0).m_title;
+    CHECK(changed.m_nID == old.m_nID);
+    CHECK(changed.m_nLevel == old.m_nLevel);
+    CHECK(changed.m_nRight == old.m_nRight);
+}
+
+TEST_CASE("the management window offers each member only what the post allows")
+{
+    std::string who = "rich";
+    std::vector<std::string> shown = {"sendGroupMailBtn", "btnQuitDanceGroup"}, hidden = {"dissolveDGBtn", "transforLeaderBtn"};
+    SUBCASE("A vice leader") {}
+    SUBCASE("The leader")
+    {
+        who = "richboy";
+        shown = {"sendGroupMailBtn", "dissolveDGBtn", "transforLeaderBtn"};
+        hidden = {"btnQuitDanceGroup"};
+    }
+    InGame game(who);
+    OpenGroupWindow(game, UIFlag::ui_dance_base,
+                    Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)});
+    for (const std::string& button : shown)
+        CHECK(game.Sees("ui_dance_base/" + button));
+    for (const std::string& button : hidden)
+        CHECK_FALSE(game.Sees("ui_dance_base/" + button));
+
+    GameMsg_S2C_DanceGroup_NotifyDismiss end;
+    game.Push(end);
+    game.UntilGone("ui_dance_base");
+}
+
+TEST_CASE("the level for applicants starts anew when everybody may join")
+{
+    InGame game("richboy");
+    OpenGroupWindow(game, UIFlag::ui_dance_base);
+    game.Touch("ui_dance_base/applySetBtn");
+    for (int step = 0; step < 3; ++step)
+        game.Touch("ui_dance_base/applySetCtrl/addBtn");
+    CHECK(game.TextOf("ui_dance_base/applySetCtrl/levelLLbl") == "4");
+    game.Touch("ui_dance_base/applySetCtrl/checkBoxArray0");
+    game.Touch("ui_dance_base/applySetCtrl/addBtn");
+    game.ReadKey("DanceGroup_SelectWrong");
+    game.Touch("ui_dance_base/applySetCtrl/checkBoxArray1");
+    game.Touch("ui_dance_base/applySetCtrl/subtractBtn");
+    game.Touch("ui_dance_base/applySetCtrl/okBtn");
+    game.UntilGone("ui_dance_base/applySetCtrl");
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_UpdateApplySetting>().at(0).m_nApplyLevel == 1);
+}
