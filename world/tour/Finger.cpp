@@ -6,7 +6,9 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/config/app/StartupTables.h"
+#include "client/guide/settings/ClientSetting.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/UIManager.h"
 #include "engine/base/BackgroundWork.h"
@@ -311,6 +313,8 @@ void Finger::LogIn(std::string_view account, const std::string& password)
     const Own<LoginAttempt> attempt = New<LoginAttempt>(LoginAttempt::kOnce);
     attempt->m_onLink.Set({attempt->GetLife(), [&] { ClientLogin::Singleton().VoskLogin(account, password); }});
     attempt->Start();
+    Until("the role", [] { return static_cast<bool>(ClientPlayer::Singleton().RoleInfo()); });
+    ClientSetting::Singleton().SetOpenNewFlashStatus(false); // The player has read today's news.
     Until("the main city", IsInCity);
     Frames(2);
 }

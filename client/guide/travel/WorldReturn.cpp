@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/audio/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/popups/PopWndQueue.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/guide/travel/GameLogic.h"
 #include "client/idol/rooms/Director_Idol.h"
@@ -19,7 +20,6 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
 #include "client/ui/requests/Refusals.h"
 
 namespace {
@@ -121,8 +121,8 @@ void EnterSpiritCity(std::any extend)
 /* static */ void GameLogic::ShowNewFlushUI()
 {
     if (!NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap &&
-        ClientSetting::Singleton().IsOpenNewFlash() && Modules::UI::HasWindow(UIFlag::ui_newflash))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_newflash);
+        ClientSetting::Singleton().IsOpenNewFlash())
+        PopWndQueue::Singleton().Register(UIFlag::ui_newflash, UIFlag::none, {}, UIFlag::none);
 }
 
 /* static */ void GameLogic::OrdealDanceBackLoadSpiritCity()

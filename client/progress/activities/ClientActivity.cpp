@@ -7,6 +7,7 @@
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
@@ -15,6 +16,7 @@ namespace ClientData {
 
 CLIENT_DATA(ClientActivity)
 RED_DOT_CONDITION(StarAvenue, ClientActivity, HasRewardsToReceive_StarLightRoad)
+RED_DOT_CONDITION(StarAvenue, ClientTask, HasRewardsToReceive_StarLightTask)
 
 namespace {
 
@@ -46,6 +48,13 @@ void ClientActivity::ClearData()
 {
     const Row<Item_t_activity> row = Config_t_activity::Singleton().GetConfig(activityID);
     return row && row->IsOpen(ClientPlayer::Singleton().CurDtServerTime());
+}
+
+// TODO(progress): ClientVIP charges the id.
+/* static */ void ClientActivity::Charge(u32 rechargeID)
+{
+    Log::Info("Recharge {0} is not on sale yet", rechargeID);
+    Modules::UI::TellKey("充值功能准备中，敬请期待！", Modules::UI::Tell::Tip);
 }
 
 void ClientActivity::CheckIsClose()
@@ -151,7 +160,7 @@ void ClientActivity::BuySpecialGift(u32 giftID)
         Config_t_activity_recharge_shopping1::Singleton().FirstRow(&Item_t_activity_recharge_shopping1::f_ID, giftID);
     if (!gift)
         return Log::Error("此特惠礼包不存在，id: {0}", giftID);
-    // TODO(progress): ClientVIP charges gift->f_RechargeID here.
+    Charge(gift->f_RechargeID);
 }
 
 void ClientActivity::GetActRechargeBuyInfo(Callback<> onDone)
@@ -169,7 +178,7 @@ void ClientActivity::GetActRechargeBuyInfo(Callback<> onDone)
 
 void ClientActivity::DoActRechargeBuy(u32 rechargeID, Callback<> onDone)
 {
-    // TODO(progress): ClientVIP charges the id here.
+    Charge(rechargeID);
     Server().RegisterMsg_UpdateActRechargeBuyInfo({m_life, [this, rechargeID, onDone] {
                                                        ++RechargeCount[rechargeID];
                                                        onDone();

@@ -22,6 +22,7 @@ public:
     void ClearData() override;
 
     static bool IsOpen(u32 activityID);
+    static void Charge(u32 rechargeID); // What costs real money goes this way.
     static bool IsOpenStarLight() { return IsOpen(kStarAvenue); }
     static bool IsOpenFishExchange() { return IsOpen(kFishExchange); }
     static bool IdolRoad_DropIsOpen() { return IsOpen(kIdolRoadDrop); }

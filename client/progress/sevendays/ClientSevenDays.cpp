@@ -9,12 +9,14 @@
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientSevenDays)
 RED_DOT_CONDITION(SevenDays, ClientSevenDays, FinalisRewardNeedShowRedPoint)
+RED_DOT_CONDITION(SevenDays, ClientTask, HasRewardsToReceive_ActivityTask)
 
 namespace {
 
@@ -36,10 +38,13 @@ void ClientSevenDays::ClearData()
     m_wasClosed = false;
 }
 
-/* static */ u32 ClientSevenDays::MyCostItemNum()
+/* static */ bool ClientSevenDays::CanLight()
 {
     const Row<Item_t_activity_7day_fight_reward> row = FinalReward();
-    return row ? ClientItem::Singleton().GetItemAllCount(TableText::ParseRewardItem(row->f_Activate).m_nItemID) : 0;
+    if (!row)
+        return false;
+    const RewardItemElem light = TableText::ParseRewardItem(row->f_Activate);
+    return ClientItem::Singleton().GetItemAllCount(light.m_nItemID) >= light.m_nCount;
 }
 
 /* static */ std::vector<RewardItemElem> ClientSevenDays::RewardItem()
@@ -55,8 +60,13 @@ bool ClientSevenDays::IsCloseSevenDays() const
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     if (!activity || now <= activity->BeginTime() || activity->EndTime() <= now)
         return true;
-    // TODO(progress): The activity stays open while ClientTask has a quest of these days that is not yet rewarded.
-    return DayNum() >= kStars && Got();
+    const auto isDone = [](u32 id) {
+        const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(id);
+        return !quest || quest->IsClaimed();
+    };
+    return DayNum() >= kStars && Got() &&
+           std::ranges::all_of(Config_t_activity_7day_fight::Singleton().Array,
+                               [&](const Item_t_activity_7day_fight& day) { return std::ranges::all_of(day.TaskId(), isDone); });
 }
 
 void ClientSevenDays::CheckIsClose()
@@ -65,7 +75,16 @@ void ClientSevenDays::CheckIsClose()
         Messenger::Broadcast(clientSevenDaysIsShow, !isClosed);
 }
 
-bool ClientSevenDays::FinalisRewardNeedShowRedPoint() const { return !Got() && (LightNum() >= kStars || MyCostItemNum() > 0); }
+bool ClientSevenDays::FinalisRewardNeedShowRedPoint() const { return !Got() && (LightNum() >= kStars || CanLight()); }
+
+/* static */ bool ClientSevenDays::DaysNeedShowRedPoint(u32 day)
+{
+    const Row<Item_t_activity_7day_fight> row = Config_t_activity_7day_fight::Singleton().GetConfig(day);
+    return row && std::ranges::any_of(row->TaskId(), [](u32 id) {
+               const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(id);
+               return quest && quest->IsClaimable();
+           });
+}
 
 void ClientSevenDays::SendGetActivitySevenFight() { Server().SendMsg_GetActivitySevenFight(); }
 

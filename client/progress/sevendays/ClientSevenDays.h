@@ -20,11 +20,13 @@ public:
     u32 DayNum() const { return m_fight.m_nDayNum; } // It counts from 1, and is 0 until the server has told it.
     u32 LightNum() const { return m_fight.m_nLightNum; }
     bool Got() const { return m_fight.m_bGot; } // The box was opened.
-    static u32 MyCostItemNum(); // How many of the items that light a star the player has.
+    static bool CanLight(); // The player has the items that light a star.
     static std::vector<RewardItemElem> RewardItem(); // What the box holds.
 
     bool IsCloseSevenDays() const;
     bool FinalisRewardNeedShowRedPoint() const; // A star can be lit, or the box can be opened.
+
+    static bool DaysNeedShowRedPoint(u32 day); // One of the day's quests waits for its claim.
 
     void SendGetActivitySevenFight();
     void SendActivitySevenFightLight();

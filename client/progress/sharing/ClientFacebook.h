@@ -1,18 +1,23 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/core/Messenger.h"
 #include "client/core/Singleton.h"
 
 namespace ClientData {
 
 /// Knows whether the player has shared the game today.
-/// TODO(progress): Sharing and its reward.
 class ClientFacebook : public CSingleton<ClientFacebook> {
 public:
-    bool IsSharedToday() const { return m_isSharedToday; }
-    void SetIsSharedToday(bool isShared) { m_isSharedToday = isShared; }
+    static constexpr Event<bool> OnFacebookSharedTodayHandle{"OnFacebookSharedTodayHandle"};
+
+    bool GetIsSharedToday() const { return _isSharedToday; }
+    void SetIsSharedToday(bool isShared)
+    {
+        _isSharedToday = isShared;
+        Messenger::Broadcast(OnFacebookSharedTodayHandle, isShared);
+    }
 
 private:
-    bool m_isSharedToday = false;
+    bool _isSharedToday = false;
 };
 
 } // namespace ClientData

@@ -9,6 +9,7 @@
 #include "client/core/QVGameHelper.h"
 #include "client/guide/audio/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/popups/PopWndQueue.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/guide/travel/GameLogic.h"
 #include "client/guide/unlock/FuncOpenManager.h"
@@ -140,7 +141,7 @@ void Director_QVMainCity::OnLoadFinished()
     ClientDanceRegiment::Singleton().ShowKickedOutTips();
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
     if (IsFirstVisit() && ClientSetting::Singleton().IsOpenNewFlash())
-        ShowUnasked(UIFlag::ui_newflash, UIFlag::ui_newflash);
+        PopWndQueue::Singleton().Register(UIFlag::ui_newflash, UIFlag::none, {}, UIFlag::none);
     // TODO(progress): the VIP module offers the daily reward here, if it can be taken.
     self.IsFirstEnterWorldMap = false;
     SetIsWorldWndOpening(true);

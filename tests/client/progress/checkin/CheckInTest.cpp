@@ -1,6 +1,8 @@
+#include "client/config/items/ItemTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
 
 namespace {
 
@@ -46,4 +48,21 @@ TEST_CASE("the check-in's month begins at five, and its days and prices follow t
         ClientPlayer::Singleton().SetSavedServerTime(kNewYear + hour * 3600);
         CHECK(ClientCheckIn::CurrentMonth() == month);
     }
+}
+
+TEST_CASE("the calendar checks in by itself, and gems fill in the missed days")
+{
+    InGame game("rich");
+    game.Touch("ui_world/m_btnCheckin");
+    World::TakeReceivedItems(game);
+    CHECK(game.Sent<GameMsg_C2S_CheckIn>().size() == 1);
+    const u64 gems = game.Me().Count(eConsumeItemType::Gem);
+    const u32 days = ClientCheckIn::Singleton().TotalCheckInCount(), today = 26;
+    REQUIRE(days < today);
+    const u32 price = ClientCheckIn::Singleton().CalculateFillCheckInPrices(static_cast<i32>(today - days));
+    game.Touch(Format("ui_checkin/m_CellParent/#{0}/m_ButtonTips", today));
+    game.Touch("UI_MessageBox/m_BtnOK");
+    World::TakeReceivedItems(game);
+    CHECK(ClientCheckIn::Singleton().TotalCheckInCount() == today);
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - price);
 }

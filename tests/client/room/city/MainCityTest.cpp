@@ -143,7 +143,8 @@ TEST_CASE("the top bar folds, follows the city's state, and opens windows that a
     game.UntilGone("ui_world_up_button/m_btnSevenLogin");
     game.Touch("ui_world_up_button/m_btnOpenMenu");
     game.Touch("ui_world_up_button/m_btnSevenLogin");
-    game.ReadKey("功能未开放，敬请期待！");
+    game.UntilShown(UIFlag::ui_seven_days_of_battle);
+    game.Touch("ui_seven_days_of_battle/Btn_Close");
 
     game.Touch("ui_world_up_button/m_BtnActivity");
     game.Read("Treasure hunt");

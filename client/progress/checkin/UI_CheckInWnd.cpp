@@ -1,0 +1,156 @@
+#include "client/progress/checkin/UI_CheckInWnd.h"
+
+#include "client/config/RowParts.h"
+#include "client/config/progress/CalendarTables.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/RoleInfoData.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_CheckInItem)
+WINDOW(UI_CheckInWnd, ui_checkin)
+
+// ---- A day
+
+void UI_Cell_CheckInItem::Show(const Row<Item_t_check>& day, UI_CheckInWnd& wnd)
+{
+    m_day = day;
+    m_CheckInWnd = &wnd;
+    const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
+    const TableText::RewardItem reward = TableText::ParseReward(BySex(sex, day->f_RewardMale, day->f_RewardFemale));
+    const auto item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount));
+    m_LabelCount->SetText(std::to_string(reward.ItemCount));
+    m_LabelCount->Object().SetActive(reward.ItemCount >= 2);
+    m_VipTips->SetActive(day->f_VIPLimit != 0);
+    m_LabelVipLevel->SetText(Format(Localization::Get("CheckIn_VipDouble"), day->f_VIPLimit));
+    if (item)
+        m_IconElem.Show(*m_TxIcon, ItemPicture(item->ConfigData()));
+    OnClick(Object(), {m_life, [item] { UI_ItemInfoWnd::Create(item); }});
+    OnClick(*m_ButtonTips, {this, &UI_Cell_CheckInItem::OnClickSelf});
+    RefreshState();
+}
+
+void UI_Cell_CheckInItem::RefreshState()
+{
+    using enum CheckInItemState;
+    const CheckInItemState state = ClientCheckIn::Singleton().GetStateByDay(m_day->f_Days);
+    m_AlreadySignedIn->SetActive(state == AlreadyCheckIn);
+    m_ButtonTips->SetActive(state == CheckIn || state == FillCheckIn);
+    m_SpriteState->SetSprite(state == FillCheckIn ? "sprite_2" : state == AlreadyCheckIn ? "sprite_3" : "sprite_4");
+    m_LabelState->SetText(state == FillCheckIn ? Localization::Get("补签") : Format(Localization::Get("{0}天"), m_day->f_Days));
+    TweenColor& pulse = Object().Need<TweenColor>();
+    pulse.SetEnabled(state == CheckIn);
+    if (state != CheckIn)
+        Object().Need<UISprite>().SetColor({1, 1, 1, 1});
+}
+
+void UI_Cell_CheckInItem::OnClickSelf()
+{
+    if (ClientCheckIn::Singleton().GetStateByDay(m_day->f_Days) == CheckInItemState::FillCheckIn)
+        m_CheckInWnd->DoFillCheckIn(m_day->f_Days);
+    else
+        m_CheckInWnd->DoCheckIn();
+}
+
+// ---- The window
+
+void UI_CheckInWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    OnClick(*m_BtnClose, {this, &UI_CheckInWnd::OnClickBtnClose});
+    m_BtnAccAward->OnClick({m_life, [] { ClientCheckIn::Singleton().GetCumulativeReward(); }});
+    m_ListItem.Make(*m_CellParent, *m_dayPattern);
+}
+
+void UI_CheckInWnd::RegisterMessage()
+{
+    Messenger::AddListener(CheckInCommonDef::Str_OnCheckInRes, {m_shown, [this](const GameMsg_S2C_CheckIn& reply) {
+                                                                    OnAnswer(reply.m_nMsgCode, {reply.m_ItemReward});
+                                                                }});
+    Messenger::AddListener(CheckInCommonDef::Str_OnFillCheckInRes, {m_shown, [this](const GameMsg_S2C_FillCheckIn& reply) {
+                                                                        OnAnswer(reply.m_nMsgCode, reply.m_ItemReward);
+                                                                    }});
+    Messenger::AddListener(
+        CheckInCommonDef::Str_OnGetCumulativeReward,
+        {m_shown, [this](const GameMsg_S2C_CheckIn_Reward& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward); }});
+}
+
+void UI_CheckInWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    m_LabelTitle->SetKey(Format("CheckInAtMonth_{0}", ClientCheckIn::CurrentMonth()));
+    const Rows<Item_t_check> days = ClientCheckIn::GetCurrentMonthCheckInInfo();
+    m_ListItem.Show(days.size(), [&](UI_Cell_CheckInItem& cell, int i) { cell.Show(days[i], *this); });
+    Refresh();
+    if (!ClientCheckIn::Singleton().IsCheckIn())
+        DoCheckIn();
+}
+
+void UI_CheckInWnd::OnClickBtnClose()
+{
+    const UIFlag previous = PreUIID();
+    Close();
+    if (previous != UIFlag::none)
+        UIManager::ShowUISync(previous);
+}
+
+void UI_CheckInWnd::ShowCumulativeRewardUI()
+{
+    const ClientCheckIn& checkIn = ClientCheckIn::Singleton();
+    const CheckInCumulativeReward next = checkIn.GetCurrentCumulativeRewardProgress();
+    if (!next.m_Config)
+        return m_AccAwards->Clear();
+    m_LabelAccCount->SetText(Format("{0}[F9F530]/{1}[-]", checkIn.TotalCheckInCount(), next.m_DaysCount));
+    m_accProgress->Set(std::min(1.0f, static_cast<float>(checkIn.TotalCheckInCount()) / static_cast<float>(next.m_DaysCount)));
+    m_AccAwards->ShowBySex(next.m_Config->f_RewardMale, next.m_Config->f_RewardFemale, next.IsGet);
+    m_BtnAccAward->SetOn(!next.IsGet && checkIn.TotalCheckInCount() >= next.m_DaysCount);
+}
+
+void UI_CheckInWnd::Refresh()
+{
+    ShowCumulativeRewardUI();
+    m_LabelAlreadyCheckInTips->SetActive(ClientCheckIn::Singleton().IsCheckIn());
+    m_ListItem.Each([](UI_Cell_CheckInItem& cell, int) { cell.RefreshState(); });
+}
+
+void UI_CheckInWnd::DoCheckIn()
+{
+    if (ClientCheckIn::Singleton().IsCheckIn())
+        return Log::Error("DoCheckIn Error! IsCheckIn == true!");
+    ClientCheckIn::Singleton().CheckIn();
+}
+
+void UI_CheckInWnd::DoFillCheckIn(u32 day)
+{
+    const ClientCheckIn& checkIn = ClientCheckIn::Singleton();
+    if (Refused({{!checkIn.IsCheckIn(), "CheckIn_FillCheckIn", Tell::Box}}))
+        return;
+    const i32 days = static_cast<i32>(day) - static_cast<i32>(checkIn.TotalCheckInCount());
+    if (days <= 0)
+        return Log::Error("DoFillCheckIn Error! want to CheckIn Days:{0}", day);
+    const u32 price = checkIn.CalculateFillCheckInPrices(days);
+    const auto fill = [days, price] {
+        if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+            ClientCheckIn::Singleton().FillCheckIn(static_cast<u32>(days));
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CheckIn_UseGemFillCheckIn"), price, days), {m_shown, fill});
+}
+
+void UI_CheckInWnd::OnAnswer(u32 code, const std::vector<RewardItemElem>& rewards)
+{
+    if (code != 0)
+        return TellCode(code, Tell::Box);
+    Refresh();
+    UI_ItemRewardWnd::Create(rewards);
+}
+
+} // namespace Modules::UI

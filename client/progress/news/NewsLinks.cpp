@@ -1,0 +1,84 @@
+#include "client/progress/news/NewsLinks.h"
+
+#include "client/app/script/LuaHelper.h"
+#include "client/config/progress/CalendarTables.h"
+#include "client/guide/jumps/CommonFunJump.h"
+#include "client/guide/jumps/ScriptCalls.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/items/mall/windows/UI_MallWnd.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/window/Application.h"
+
+namespace Modules::UI {
+
+namespace {
+
+enum Link : u16 { kMall = 1, kSpiritWell, kAngelWell, kSpiritEggs, kActivity, kBabyShop, kRecharge, kCheckIn, kBlindBoxes };
+
+constexpr u32 kWellTrace = 12, kSpiritWellTrace = 14, kAngelWellTrace = 15;
+
+/// Returns whether the function is open. If not, it tells the player from which level it is.
+bool IsUnlocked(eFuncOpenKey key)
+{
+    if (FuncOpenManager::IsEnabled(key))
+        return true;
+    FuncOpenManager::PopLockTips(key);
+    return false;
+}
+
+void OpenWell(u32 trace, UIFlag window)
+{
+    CommonFunJump::FunWndSkip(NoviceGuide::ListeningWishingWell() ? kWellTrace : trace, window, window);
+}
+
+void OpenActivity(u32 activityID)
+{
+    if (!IsUnlocked(eFuncOpenKey::Activity))
+        return;
+    if (ScriptCalls::Has("UI_ActivityWnd", "Show"))
+        LuaHelper::OpenActivity(static_cast<i32>(activityID));
+    else
+        UIMessageMgr::ShowSystemUnopenedMsgTip();
+}
+
+void OpenBabyShop(u32 itemID, UIFlag window)
+{
+    const auto& babies = ClientBaby::Singleton().Babies;
+    const auto isChild = [](const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInfo::Stage::Child; };
+    if (!Refused({{babies.empty(), "您还未拥有宝宝，无法使用宝宝的杂货铺"},
+                  {ClientCouple::Singleton().Single(), "您是单身，无法使用宝宝的杂货铺"},
+                  {std::ranges::none_of(babies, isChild), "您的宝宝还未成长为儿童，无法使用宝宝的杂货铺"}}))
+        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_mall, window, false, MallExtend{itemID}, window);
+}
+
+} // namespace
+
+/* static */ void NewsLinks::Follow(const Item_t_newsflash& news, UIFlag window)
+{
+    using enum UIFlag;
+    switch (news.f_Link) {
+    case kMall: return UIManager::ShowUISync(ui_bag, ui_mall, window, false, MallExtend{news.f_ChooseID});
+    case kSpiritWell: return OpenWell(kSpiritWellTrace, window);
+    case kAngelWell: return OpenWell(kAngelWellTrace, window);
+    case kSpiritEggs:
+        if (IsUnlocked(eFuncOpenKey::Spirit))
+            UIManager::ShowUISync(ui_spirit, ui_spirit_hatch_eggs, window, false, news.f_SpiritType);
+        return;
+    case kActivity: return OpenActivity(news.f_ActivityID);
+    case kBabyShop: return OpenBabyShop(news.f_ChooseID, window);
+    case kRecharge: return ClientVIP::OpenChargeWnd();
+    case kCheckIn: return UIManager::ShowUISync(ui_checkin, window, std::any());
+    case kBlindBoxes: return UIManager::ShowUISync(ui_blind_box, window, std::any());
+    default: return;
+    }
+}
+
+/* static */ void NewsLinks::OpenWebpage(const Item_t_newsflash& news) { Application::OpenUrl(std::string(news.f_Webpage)); }
+
+} // namespace Modules::UI

@@ -1,0 +1,90 @@
+#include "client/progress/news/UI_NewFlashWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/progress/CalendarTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/progress/news/NewsLinks.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(NewFlashTagItem)
+WINDOW(UI_NewFlashWnd, ui_newflash)
+
+void NewFlashTagItem::Init(const Row<Item_t_newsflash>& news)
+{
+    CurrCfg = news;
+    tagNameLblT->SetKey(std::string(news->f_Label_old));
+    tagNameLblF->SetKey(std::string(news->f_Label_old));
+    OnClick(*tagF, {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefrehNewFlashRightInfo, CurrCfg); }});
+    SetItemStatus(false);
+}
+
+void NewFlashTagItem::SetItemStatus(bool isSelected)
+{
+    tagT->SetActive(isSelected);
+    tagF->SetActive(!isSelected);
+}
+
+void UI_NewFlashWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    OnClick(*closeBtn, {this, &UI_NewFlashWnd::Close});
+    OnClick(*blueGoBtn, {m_life, [this] { NewsLinks::Follow(*CurrConfig, UIID()); }});
+    OnClick(*openURLBtn, {m_life, [this] { NewsLinks::OpenWebpage(*CurrConfig); }});
+    AllTags.Make(*tagGrid, *m_tagPattern);
+}
+
+void UI_NewFlashWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::RefrehNewFlashRightInfo, {m_shown, this, &UI_NewFlashWnd::RefreshRightInfo});
+}
+
+void UI_NewFlashWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
+        [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
+    AllTags.Show(news.size(), [&](NewFlashTagItem& tag, int i) { tag.Init(news[i]); });
+    if (!news.empty())
+        RefreshRightInfo(news.front());
+}
+
+void UI_NewFlashWnd::RefreshRightInfo(const Row<Item_t_newsflash>& news)
+{
+    if (!news)
+        return;
+    CurrConfig = news;
+    AllTags.Each([&news](NewFlashTagItem& tag, int) { tag.SetItemStatus(tag.CurrCfg == news); });
+    m_picture.Show(*texture, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
+    blueGoBtn->SetActive(news->f_Link != 0);
+    openURLBtn->SetActive(!news->f_Webpage.empty());
+}
+
+void UI_NewFlashWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    m_picture.Clear();
+    ClientSetting::Singleton().SetOpenNewFlashStatus(!checkBox->Value());
+}
+
+/* static */ void UI_NewFlashWnd::CheckCloseJump(UIFlag closed)
+{
+    ClientSetting& settings = ClientSetting::Singleton();
+    const bool isNews = closed == UIFlag::ui_newflash && settings.IsOpenFirstRecharge() &&
+                        ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
+    if (!isNews && closed != UIFlag::ui_first_recharge)
+        return;
+    // TODO(progress): After the news, the first-recharge window comes before the discount, unless its reward waits.
+    if (isNews)
+        settings.SetOpenFirstRechargeState(false);
+    if (ClientActivity::Singleton().SpecialGiftIsOpen())
+        UIManager::ShowUISync(UIFlag::ui_special_gift);
+}
+
+} // namespace Modules::UI

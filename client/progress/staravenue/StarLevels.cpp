@@ -1,0 +1,30 @@
+#include "client/progress/staravenue/StarLevels.h"
+
+#include "client/config/RowParts.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/RoleInfoData.h"
+#include "client/progress/activities/ClientActivity.h"
+
+/* static */ Rows<Item_t_activity_starlight_level> StarLevels::All()
+{
+    Rows<Item_t_activity_starlight_level> levels = Config_t_activity_starlight_level::Singleton().AllRows();
+    std::ranges::stable_sort(levels, {}, [](const auto& row) { return row->f_Level; });
+    return levels;
+}
+
+/* static */ Row<Item_t_activity_starlight_level> StarLevels::NextImportant()
+{
+    const Rows<Item_t_activity_starlight_level> levels = All();
+    const auto isNext = [](const Row<Item_t_activity_starlight_level>& row) {
+        return row->f_Level > ClientActivity::Singleton().Level() && row->f_ImportantDisplay == 1;
+    };
+    const auto next = std::ranges::find_if(levels, isNext);
+    return next == levels.end() ? levels.back() : *next;
+}
+
+/* static */ std::vector<RewardItemElem> StarLevels::RewardsOf(const Item_t_activity_starlight_level& level, bool isVip)
+{
+    const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
+    return TableText::ParseRewardItems(isVip ? BySex(sex, level.f_StarlightRewardM, level.f_StarlightRewardF)
+                                             : BySex(sex, level.f_OrdinaryRewardM, level.f_OrdinaryRewardF));
+}

@@ -1,0 +1,84 @@
+#include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
+
+#include "client/items/bag/ClientItemData.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/progress/staravenue/StarLevels.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_StarLightRoadCtrl)
+
+namespace {
+
+/// Whose outfit a level's reward is (f_AloneDisplay).
+enum ShowType : u16 { None, CommPlayer, VipPlayer, CommBaby, VipBaby };
+
+void ScrollTo(UIWrapContentHelper& track, u32 level)
+{
+    UIWrapContentEx& content = track.WrapContent();
+    const auto end = static_cast<float>(StarLevels::All().size()) * static_cast<float>(track.cellHeight) - content.ViewLength();
+    content.ScrollTo(std::clamp(static_cast<float>(level) * static_cast<float>(track.cellHeight), 0.0f, std::max(end, 0.0f)));
+}
+
+} // namespace
+
+void UI_StarLightRoadCtrl::Show()
+{
+    const ClientActivity& avenue = ClientActivity::Singleton();
+    const Rows<Item_t_activity_starlight_level> levels = StarLevels::All();
+    const u32 needed = levels[std::min<std::size_t>(avenue.Level(), levels.size() - 1)]->f_StarlightExp;
+    const u32 exp = std::min(needed, avenue.Exp());
+    m_LabelLevel->SetText(std::to_string(avenue.Level()));
+    m_LabelExp->SetText(Format("{0}/{1}", exp, needed));
+    m_SliderLevel->Set(needed == 0 ? 1 : static_cast<float>(exp) / static_cast<float>(needed));
+    m_PreviewCommAwardItem->ShowPreview();
+    m_PreviewVipAwardItem->ShowPreview();
+
+    const auto fill = [](StarLevelCell& cell, int level) {
+        cell.InitData(StarLevels::All().at(static_cast<std::size_t>(level)));
+    };
+    if (!m_ListCommItem.IsMade()) {
+        m_ListCommItem.Make(*m_WrapContentComm, Template::Of(*m_commPattern), {m_life, fill});
+        m_ListVipItem.Make(*m_WrapContentVip, Template::Of(*m_vipPattern), {m_life, fill});
+    }
+    m_ListCommItem.Show(levels.size());
+    m_ListVipItem.Show(levels.size());
+    ScrollTo(*m_WrapContentComm, avenue.GetCommUnreceived());
+    ScrollTo(*m_WrapContentVip, avenue.GetVipUnreceived());
+    ShowModel();
+}
+
+void UI_StarLightRoadCtrl::RefreshPanel()
+{
+    m_ListCommItem.Refresh();
+    m_ListVipItem.Refresh();
+}
+
+/// Dresses the player's avatar in the reward of the next featured level. Above the last one it keeps that one's.
+void UI_StarLightRoadCtrl::ShowModel()
+{
+    // TODO(pets): A baby wears the rewards of the kinds CommBaby and VipBaby.
+    Row<Item_t_activity_starlight_level> featured;
+    for (const Row<Item_t_activity_starlight_level>& level : StarLevels::All())
+        if (level->f_AloneDisplay == CommPlayer || level->f_AloneDisplay == VipPlayer)
+            if (featured = level; level->f_Level > ClientActivity::Singleton().Level())
+                break;
+    if (featured == m_CurrShowConfig)
+        return;
+    m_CurrShowConfig = featured;
+    const bool isVip = featured->f_AloneDisplay == VipPlayer;
+    m_SpriteCommArrows->SetActive(!isVip);
+    m_SpriteVipArrows->SetActive(isVip);
+    m_CharacterCtr->ShowSelf();
+    for (const RewardItemElem& reward : StarLevels::RewardsOf(*featured, isVip))
+        if (const auto item = ClientItemData::CreateItem(reward.m_nItemID); item && item->IsEquip())
+            m_CharacterCtr->TryOn(item);
+}
+
+void UI_StarLightRoadCtrl::Hide()
+{
+    m_CharacterCtr->Clear();
+    m_CurrShowConfig = {};
+}
+
+} // namespace Modules::UI

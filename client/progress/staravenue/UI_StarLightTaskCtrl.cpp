@@ -1,0 +1,46 @@
+#include "client/progress/staravenue/UI_StarLightTaskCtrl.h"
+
+#include "client/config/progress/ActivityTables.h"
+#include "client/config/progress/QuestTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_CellWeekTaskItem)
+COMPONENT(UI_StarLightTaskCtrl)
+
+void UI_CellWeekTaskItem::InitData(const Item_t_activity_Activeweeklytask& week)
+{
+    using enum Item_t_activity_Activeweeklytask::OpenType;
+    const auto state = week.IsOpen(ClientPlayer::Singleton().SavedServerTime());
+    const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(week.f_TaskId);
+    const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(week.f_TaskId);
+    if (!row || (state == UnLock && !quest))
+        Log::Error("Wrong task ID:{0} Task Type : {1}", week.f_TaskId, NameOf(state));
+    m_SpriteLock->SetActive(state == Lock);
+    m_weekIsOver->SetActive(state == Overdue);
+    m_LabelEndTime->SetText(state == Lock ? Format(Localization::Get("开始时间:{0}"), week.f_StartTime)
+                                          : Format(Localization::Get("截至时间:{0}"), week.f_EndTime));
+    if (state == UnLock && quest)
+        Show(quest);
+    else if (row)
+        Show(*row);
+}
+
+void UI_StarLightTaskCtrl::Show()
+{
+    if (!m_ListDayTaskItem.IsMade()) {
+        m_ListDayTaskItem.Make(*m_dayGrid, *m_dayPattern);
+        m_ListWeekTaskItem.Make(*m_weekGrid, *m_weekPattern);
+    }
+    ClientTask& tasks = ClientTask::Singleton();
+    tasks.SortByStarLightQuest();
+    const QuestList& days = tasks.StarLightDayQuestList();
+    m_ListDayTaskItem.Show(days.size(), [&](QuestRow& cell, int i) { cell.Show(days[i]); });
+    const auto& weeks = Config_t_activity_Activeweeklytask::Singleton().configDic();
+    m_ListWeekTaskItem.Show(weeks.size(), [&](UI_CellWeekTaskItem& cell, int i) { cell.InitData(*weeks[i]); });
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,52 @@
+#include "client/config/progress/ActivityTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/progress/gifts/UI_CommonExchargeWnd.h"
+#include "client/protocol/progress/ActivityLoginMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+
+TEST_CASE("an exchange offers as many as the material and the limit allow")
+{
+    using Modules::UI::UI_CommonExchargeWnd;
+    constexpr u32 kFish = 54;
+    InGame game("new", [](World::Player& me) { me.Give(28003, 4); });
+    Lifetime life;
+    int done = 0;
+    UI_CommonExchargeWnd::Create(kFish, 1, {life, [&](int count) { done = count; }});
+    game.Touch("ui_common_excharge/BtnMax");
+    CHECK(InGame::TextOf("ui_common_excharge/m_fromCount") == "4/4");
+    game.Type("ui_common_excharge/InputCount", "3");
+    game.Touch("ui_common_excharge/btnOK");
+    game.UntilGone("ui_common_excharge");
+    CHECK(done == 3);
+    CHECK(game.Me().Count(28003) == 1);
+
+    game.Me().Give(28003, 9);
+    game.Frames(2);
+    UI_CommonExchargeWnd::Create(kFish, 1); // Three of five are done.
+    game.Touch("ui_common_excharge/BtnMax");
+    CHECK(InGame::TextOf("ui_common_excharge/InputCount") == "2");
+}
+
+TEST_CASE("the discount counts down to its last second, and a purchase counts at once")
+{
+    InGame game("new");
+    ClientActivity& activities = ClientActivity::Singleton();
+    activities.GetSpecialGiftInfo();
+    game.Frames(3);
+    i64 left = 0;
+    std::string text;
+    for (const auto& [before, isRunning] : {std::pair(90'061, true), {1, true}, {0, false}}) {
+        ClientPlayer::Singleton().SetSavedServerTime(activities.SpecialGiftEndTime() - before);
+        CHECK(activities.SpecialGiftNotEnded(left, text) == isRunning);
+        CHECK(left == before);
+        if (before > 1)
+            CHECK(text == "Left: [00ff78]1 d 01:01:01[-]");
+    }
+    GameMsg_S2C_DiscountGift_NotifyInfo bought;
+    bought.m_chargeID = 2012;
+    game.Push(bought);
+    CHECK(activities.GetSpecialGiftChargeCount(2) == 1);
+}

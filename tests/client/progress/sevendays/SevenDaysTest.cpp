@@ -1,0 +1,43 @@
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/sevendays/ClientSevenDays.h"
+#include "client/protocol/progress/QuestMessages.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+
+TEST_CASE("the fight of seven days ends with its last quest, and not before the box is open on the last day")
+{
+    InGame game("new");
+    const ClientSevenDays& fight = ClientSevenDays::Singleton();
+    const auto isClosed = [&](u8 day, bool isBoxOpen, eQuestState quest) {
+        GameMsg_S2C_GetActivitySevenFightRes state;
+        state.m_sevenFight = {day, 7, isBoxOpen};
+        game.Push(state);
+        GameMsg_S2C_GetQuestListRes quests;
+        for (u32 id = 6001; id <= 6014; ++id)
+            quests.m_listQuest.push_back({id, id == 6005 ? quest : eQuestState::eQuestState_HasReward, 1});
+        game.Push(quests);
+        return fight.IsCloseSevenDays();
+    };
+    using enum eQuestState;
+    CHECK_FALSE(isClosed(6, true, eQuestState_HasReward));
+    CHECK_FALSE(isClosed(7, false, eQuestState_HasReward));
+    CHECK_FALSE(isClosed(7, true, eQuestState_Completed));
+    CHECK(ClientSevenDays::DaysNeedShowRedPoint(3));
+    CHECK(isClosed(7, true, eQuestState_HasReward));
+    CHECK_FALSE(ClientSevenDays::DaysNeedShowRedPoint(3));
+}
+
+TEST_CASE("a day that has not come shows its quests without buttons")
+{
+    InGame game("new");
+    ClientSevenDays::Singleton().SendGetActivitySevenFight();
+    game.Touch("ui_world_up_button/m_btnSevenLogin");
+    game.Find("ui_seven_days_of_battle/m_TaskGrid/#1/m_BtnGo");
+    game.Touch("ui_seven_days_of_battle/m_ListDays4");
+    game.Read("These quests open on day 5.");
+    CHECK_FALSE(InGame::Sees("ui_seven_days_of_battle/m_TaskGrid/#1/m_BtnGo"));
+    game.Touch("ui_seven_days_of_battle/m_BtnUltimateAward");
+    game.Touch("ui_seven_days_of_battle/m_SpSatar0"); // A newcomer has nothing to light it with.
+    game.ReadKey(std::to_string(World::kNotEnoughItems));
+    CHECK(ClientSevenDays::Singleton().LightNum() == 0);
+}

@@ -1,0 +1,62 @@
+#include "client/config/items/ItemTables.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
+
+TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whether a reward waits")
+{
+    InGame game("new");
+    const ClientActivity& avenue = ClientActivity::Singleton();
+    CHECK(avenue.HasRewardsToReceive_StarLightRoad()); // Nothing is known yet, so the entrance invites.
+
+    const struct {
+        std::vector<u8> m_free, m_vip;
+        u32 m_pass;
+        bool m_waits;
+        u8 m_freeStart, m_vipStart;
+    } cases[] = {{{1, 2}, {}, 0, true, 2, 0},
+                 {{1, 2, 3}, {}, 0, false, 3, 0},
+                 {{1, 2, 3}, {1}, 2001, true, 3, 1},
+                 {{3, 1, 2}, {1, 2, 3}, 2001, false, 3, 3}};
+    for (const auto& row : cases) {
+        GameMsg_S2C_ActivityGetStarAvenueRes reply;
+        reply.m_starAvenue = {3, 50, row.m_pass, row.m_free, row.m_vip, 0};
+        game.Answer<GameMsg_C2S_ActivityGetStarAvenue>(reply);
+        ClientActivity::Singleton().GetStarAvenueInfo();
+        game.Frames(3);
+        CHECK(avenue.HasRewardsToReceive_StarLightRoad() == row.m_waits);
+        CHECK(avenue.GetCommUnreceived() == row.m_freeStart);
+        CHECK(avenue.GetVipUnreceived() == row.m_vipStart);
+    }
+}
+
+TEST_CASE("a player claims a level once, and buys only the levels that are left")
+{
+    InGame game("rich", [](World::Player& me) {
+        me.Pay(eConsumeItemType::StarExp, me.Count(eConsumeItemType::StarExp));
+        ActivityStarAvenue& avenue = me.State<ActivityStarAvenue>();
+        avenue.m_nLevel = 27;
+        avenue.m_setNormalRecord.clear();
+        for (u8 level = 1; level < 27; ++level)
+            avenue.m_setNormalRecord.push_back(level);
+    });
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.Touch("ui_star_light/m_WrapContentComm/m_GetButton");
+    World::TakeReceivedItems(game);
+    CHECK(game.Me().State<ActivityStarAvenue>().m_setNormalRecord.back() == 27);
+    CHECK_FALSE(ClientActivity::Singleton().HasRewardsToReceive_StarLightRoad());
+
+    const u64 gems = game.Me().Count(eConsumeItemType::Gem);
+    game.Touch("ui_star_light/m_BtnBuyLevel");
+    game.Touch("ui_level_buy/m_GridItemRoot/#2/m_BtnBuy");
+    game.Read("only by 3");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Read("Levels bought: 3/20");
+    CHECK(ClientActivity::Singleton().Level() == 30);
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - 230);
+    game.UntilGone(InGame::kTip);
+    game.Touch("ui_level_buy/m_GridItemRoot/#1/m_BtnBuy");
+    game.ReadKey("您的星光等级已达上限！");
+}
