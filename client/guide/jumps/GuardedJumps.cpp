@@ -5,6 +5,7 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 
@@ -33,7 +34,7 @@ void GoToLoverDiary()
     if (ClientCouple::Singleton().Single())
         OpenCoupleTab();
     else
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_lover_diary); // TODO(social): The diary opens with the couple's records.
+        Modules::UI::UI_LoverDiaryWnd::CreateOwn();
 }
 
 void GoToBabyGame()

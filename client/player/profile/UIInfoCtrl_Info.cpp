@@ -10,6 +10,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "engine/draw/TextLayout.h"
 
@@ -47,7 +48,11 @@ void UIInfoCtrl_Info::Reset()
     ShowMood();
     m_SignInput->SetValue(SignatureOrDefault(role.Signature()));
     // TODO(progress): The own badges come with the blind boxes.
-    // TODO(social): The effect of the own wedding ring comes with the rings.
+    const ClientCouple& couple = ClientCouple::Singleton();
+    if (const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr)
+        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);
+    else
+        effectRing.Clear();
     if (!CheckIsPhotoOpen())
         return;
     m_Photo->ResetMine(true);

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/player/profile/ProfileSheet.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 
@@ -8,6 +9,7 @@ namespace Modules::UI {
 /// The info tab of the own profile.
 class UIInfoCtrl_Info : public ProfileSheet {
     WIDGET(UILabel, my_CrewName);
+    WIDGET(SceneObject, m_RingEffect);
     WIDGET(UILabel, m_labelExp);
     WIDGET(UISlider, m_expBar);
     WIDGET(UILabel, m_labelMood);
@@ -31,6 +33,8 @@ private:
     void OnSignSubmit();
     void OpenAlbum();
     void OpenHeadFrames();
+
+    EffectSlot effectRing;
 };
 
 } // namespace Modules::UI

@@ -79,6 +79,7 @@ void UI_PersonalInfoNewWnd::OnReadShow()
 void UI_PersonalInfoNewWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
+    m_UICoupleCtrl->Leave(); // A couple's place on the stage is not the figure's place on the card.
     if (ClientPlayer::Singleton().RoleInfo()) {
         // The figure's place travels in the same request as the cards.
         if (m_CharacterCtrl->Preview())
@@ -91,6 +92,8 @@ void UI_PersonalInfoNewWnd::OnHideWnd()
 void UI_PersonalInfoNewWnd::OnChooseHandle(int index)
 {
     m_selectedTag = static_cast<TagType>(index);
+    if (m_selectedTag != TagType::Couple && m_UICoupleCtrl->Leave())
+        m_CharacterCtrl->ShowSelf({this, &UI_PersonalInfoNewWnd::PlaceFigure});
     Fold(false);
     SetBeautifyMode(false);
     const bool isWide = m_selectedTag == TagType::Setting; // The settings take the figure's room too.
@@ -104,6 +107,8 @@ void UI_PersonalInfoNewWnd::Reset()
 {
     if (m_selectedTag == TagType::Info)
         m_UIInfoCtrl->Reset();
+    else if (m_selectedTag == TagType::Couple)
+        m_UICoupleCtrl->Reset(*m_CharacterCtrl);
     else if (m_selectedTag == TagType::Crew)
         m_UICrewCtrl->Reset();
     else if (m_selectedTag == TagType::Setting && m_content.SelectedSettingTag)

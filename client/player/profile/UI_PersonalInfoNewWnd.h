@@ -5,6 +5,7 @@
 #include "client/player/profile/cards/BeautifyPages.h"
 #include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
+#include "client/social/couples/profile/UICoupleCtrl.h"
 #include "client/social/groups/cards/UICrewCtrl.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
@@ -21,6 +22,7 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_pages);
     WIDGET(SceneObject, m_figure);
     WIDGET(UIInfoCtrl_Info, m_UIInfoCtrl);
+    WIDGET(UICoupleCtrl, m_UICoupleCtrl);
     WIDGET(UICrewCtrl, m_UICrewCtrl);
     WIDGET(UISettingCtrl, m_UISettingCtrl);
     WIDGET(SceneObject, m_ChangeBirthday);
@@ -45,7 +47,7 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
 
 public:
     /// The values are the indexes of the tabs.
-    /// TODO(social): The couple's tab and the button to the family.
+    /// TODO(social): The button to the family.
     /// TODO(pets): The button to the aquarium.
     /// TODO(progress): The button to the handbook.
     CLASS_ENUM(TagType, i32, Info, Couple, Crew, Gift, Setting, Beautify, DressUp)

@@ -111,7 +111,8 @@ void QuickActionBtnItemCtrl::OpenWindow()
     case QuickActionType::Action: return UIManager::ShowUISync(UIFlag::ui_actioncard, shown.roleId);
     case QuickActionType::Gift: return UI_PresentGiftWnd::Create(shown.roleId, shown.roleName);
     case QuickActionType::Friend: return ClientFriend::Singleton().FriendApply(shown.roleId, shown.sextype, shown.roleName);
-    case QuickActionType::SayLove: return UIManager::ShowUISync(UIFlag::ui_express_love, shown.roleId);
+    case QuickActionType::SayLove:
+        return UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::none, false, shown.roleId);
     case QuickActionType::Chat:
         return UI_ChatWnd::Create(ChatParam{shown.roleId, shown.roleName, shown.vipLevel, shown.isHideVip, shown.sextype});
     default: return PlayerActions::ShowProfile(shown.roleId, UIFlag::none);

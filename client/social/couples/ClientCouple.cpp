@@ -6,11 +6,16 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/net/requests/social/CoupleRequests.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
+#include "client/social/couples/letters/RelationWindows.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -61,9 +66,12 @@ void ClientCouple::RegisterMessage()
     client.RegMsg_Couple_ReceiveCoupleRequest({this, &ClientCouple::OnLoveLetter});
     client.RegMsg_SyncCoupleAction({this, &ClientCouple::OnCardsSync});
     client.RegMsg_RemoveCoupleAction({this, &ClientCouple::OnCardsRemoved});
-    client.RegMsg_Meet_Sync({this, &ClientCouple::OnMeetSync});
     client.RegMsg_NotifyDivorced({this, &ClientCouple::OnDivorced});
+    client.RegMsg_Couple_LoveLetterReply({this, &ClientCouple::OnLoveLetterReply});
+    client.RegMsg_NotifyCoupleDiary_CheckIn({this, &ClientCouple::OnCheckIn});
     RegisterRecordChanges();
+    RegisterRings();
+    RegisterMeeting();
 }
 
 void ClientCouple::RegisterRecordChanges()
@@ -102,6 +110,77 @@ void ClientCouple::RegisterRecordChanges()
     client.RegMsg_Couple_NotifyChangeLoveDeclaration({m_life, declared});
 }
 
+void ClientCouple::RegisterRings()
+{
+    const auto sync = [this](const GameMsg_S2C_Ring_SyncInfo& msg) {
+        const RingBaseInfo& info = msg.m_ringInfo;
+        coupleName = info.m_strCoupleName;
+        divorceTime = info.m_nDivorceTime;
+        requestDivorce = info.m_bRequestDivorce;
+        ringManager.InitRingDic(info.m_nEquipRingID, info.m_nEquipEffectID, info.m_nCoupleRingStar, info.m_setRingID);
+    };
+    const auto partnerChoseEffect = [this](const GameMsg_S2C_Ring_NotifyEquipEffect& msg) {
+        ringManager.UseEffect(msg.m_nEffectID);
+        Messenger::Broadcast(str_RingNotifyEquipEffect, msg.m_nEffectID);
+        Modules::UI::UIMessageMgr::ShowMessageTipsById(msg.m_nEffectID != 0 ? "您的伴侣启用了新的特效" : "您的伴侣卸下了原特效");
+    };
+    const auto partnerStars = [this](const GameMsg_S2C_Ring_NotifyStarChange& msg) {
+        ringManager.SetCoupleRingStar(msg.m_nCoupleRingStar);
+        Messenger::Broadcast(str_UpdateCoupleStar);
+    };
+    auto client = AppInterface::Requests<CoupleRequests>();
+    client.RegistRingSyncInfo({m_life, sync});
+    client.RegistRingNotifyEquipEffect({m_life, partnerChoseEffect});
+    client.RegistRingNotifyStarChange({m_life, partnerStars});
+
+    // These tell of anybody's rings.
+    auto rooms = AppInterface::Requests<RoomSyncRequests>();
+    rooms.RegistUpdateEquipedRing({m_life, [](const GameMsg_S2C_UpdateEquipedRing& msg) {
+                                       Messenger::Broadcast(str_UpdateEquipedRing, msg.m_nRoleID, msg.m_nRingID);
+                                   }});
+    rooms.RegistUpdateEquipedRingEffect({m_life, [](const GameMsg_S2C_UpdateEquipedRingEffect& msg) {
+                                             Messenger::Broadcast(str_UpdateEquipedRingEffect, msg.m_nRoleID,
+                                                                  msg.m_nRingEffectID);
+                                         }});
+}
+
+void ClientCouple::RegisterMeeting()
+{
+    const auto ended = [this](const GameMsg_S2C_Meet_NotifyEndMatch&) {
+        EndMeet();
+        Messenger::Broadcast(MessengerEventDef::EndCurrMeet);
+    };
+    const auto questDone = [this](const GameMsg_S2C_Meet_NotifyQuestFinished& msg) {
+        m_held.meetInfo.m_bFinished = true;
+        if (msg.m_bAllFinish)
+            m_held.meetInfo.m_nState = EMeetState::EMeetState_Selecting;
+    };
+    const auto newQuest = [this](const GameMsg_S2C_Meet_NotifyNewQuest& msg) {
+        m_held.meetInfo.m_bFinished = false;
+        m_held.meetInfo.RefreshQuestId(msg.m_nQuestId);
+        Messenger::Broadcast(MessengerEventDef::RefreshMeetTaskInfo);
+    };
+    const auto liked = [this](const GameMsg_S2C_Meet_NotifyBeLiked&) {
+        if (!m_held.meetInfo.HadMatch())
+            return;
+        m_held.meetInfo.m_nLikedRole = m_held.meetInfo.m_nMatchRole;
+        Messenger::Broadcast(MessengerEventDef::MeetNotifyBeLiked);
+    };
+    const auto outcome = [this](const GameMsg_S2C_Meet_NotifyMeetRes& msg) {
+        EndMeet();
+        if (msg.m_nRes == EMeetRes::EMeetRes_BeCouple)
+            MeetBecomeLoverInitDairyData();
+        Messenger::Broadcast(MessengerEventDef::NotifyMeetRes, msg);
+    };
+    auto client = AppInterface::Requests<CoupleRequests>();
+    client.RegMsg_Meet_Sync({this, &ClientCouple::OnMeetSync});
+    client.RegMsg_Meet_NotifyEndMatch({m_life, ended});
+    client.RegMsg_Meet_NotifyQuestFinished({m_life, questDone});
+    client.RegMsg_Meet_NotifyNewQuest({m_life, newQuest});
+    client.RegMsg_Meet_NotifyBeLiked({m_life, liked});
+    client.RegMsg_Meet_NotifyMeetRes({m_life, outcome});
+}
+
 void ClientCouple::ClearData()
 {
     m_coupleInfo = nullptr;
@@ -110,6 +189,10 @@ void ClientCouple::ClearData()
     LoversCreateRoomPwd = {};
     isEnterMeetRoomFromOtherStage = false;
     totalTime = 0;
+    ringManager = {};
+    coupleName.clear();
+    divorceTime = 0;
+    requestDivorce = false;
 }
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
@@ -190,6 +273,48 @@ void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
         MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName, msg.m_strConfession,
                                msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
     Messenger::Broadcast(CheckLoveLetter);
+}
+
+void ClientCouple::OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg)
+{
+    const CLoveLetterReply& reply = msg.m_replyLoveLetter;
+    if (!reply.m_strError.empty())
+        return Modules::UI::UIMessageMgr::ShowMessageTipsById(reply.m_strError);
+    if (!reply.m_bAccept)
+        return TellRefusal(reply.m_nTargetID);
+    SetCoupleInfo(MakeShared<CCoupleInfo>(reply.m_CoupleInfo));
+    m_held.m_CoupleDiary = MakeShared<CoupleDiary>();
+    m_held.m_PublishCount = 0;
+    Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
+    Modules::UI::UI_BecomeLoversWnd::Create();
+    ClientBaby::Singleton().GetBabies(); // The new partner's are the couple's.
+}
+
+/// A refusal carries only the role id, so the name comes from the profile.
+void ClientCouple::TellRefusal(u32 roleId)
+{
+    m_refuser.Ask(roleId, [](const Shared<OtherPlayerInfo>& profile) {
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
+            Format(Localization::Get("{0}拒绝与你结为情侣."), PlainText(profile->Name())));
+    });
+}
+
+void ClientCouple::OnCheckIn(const GameMsg_S2C_CoupleDiary_CheckInRes& msg)
+{
+    if (const Shared<CoupleDiary>& diary = m_held.m_CoupleDiary; msg.m_nMsgCode == 0 && diary && m_coupleInfo) {
+        diary->m_nCheckInCount = msg.m_nCheckInCount;
+        diary->m_nAccumIntimacy = msg.m_nAccumIntimacy;
+        (m_coupleInfo->IsMale(msg.m_nRoleID) ? diary->m_nMaleCheckInTime : diary->m_nFemaleCheckInTime) = msg.m_bCheckInTime;
+    }
+    Messenger::Broadcast(str_CoupleCheckInRes, msg);
+}
+
+void ClientCouple::MeetBecomeLoverInitDairyData()
+{
+    if (m_held.m_CoupleDiary)
+        return;
+    m_held.m_PublishCount = 0;
+    m_held.m_CoupleDiary = MakeShared<CoupleDiary>();
 }
 
 void ClientCouple::ClearLoveLetter(const Shared<LoveLetter>& letter)
@@ -274,9 +399,14 @@ void ClientCouple::OnMeetSync(const GameMsg_S2C_Meet_Sync& msg)
     const bool gaveUpSearching =
         m_held.meetInfo.m_nState == EMeetState::EMeetState_Meeting && msg.meetInfo.m_nState == EMeetState::EMeetState_Init;
     m_held.meetInfo = msg.meetInfo;
-    totalTime = static_cast<i32>(m_held.meetInfo.m_nCDTime - ClientPlayer::Singleton().SavedServerTime());
+    StartMeetCountdown();
     if (!gaveUpSearching)
         Messenger::Broadcast(MessengerEventDef::SyncMeetInfo);
+}
+
+void ClientCouple::StartMeetCountdown()
+{
+    totalTime = static_cast<i32>(m_held.meetInfo.m_nCDTime - ClientPlayer::Singleton().SavedServerTime());
 }
 
 void ClientCouple::Update()

@@ -1,15 +1,20 @@
 #pragma once
+#include "client/core/DateTime.h"
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/Messenger.h"
+#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/social/CoupleRecords.h"
+#include "client/social/couples/rings/RingManager.h"
 
 enum class Sex_Type : int;
 namespace GMClient {
 struct CoupleAction;
 struct CoupleUsedRing;
+struct GameMSG_S2C_LoveLetterReply;
 struct GameMsg_S2C_CoupleAction_Remove;
 struct GameMsg_S2C_CoupleAction_Sync;
+struct GameMsg_S2C_CoupleDiary_CheckInRes;
 struct GameMsg_S2C_ReceiveCoupleRequest;
 } // namespace GMClient
 
@@ -17,13 +22,29 @@ namespace ClientData {
 
 ENUM(LoveLetterStyle, u8, Normal, Special)
 
+/// An entry of a couple's diary.
+struct LoverDiaryContent {
+    DateTime writTime;
+    std::string content;
+    u32 roleId = 0; // The author.
+};
+
 /// The local player's relation and what hangs on it. For a single player, the queries return false, 0, null or nothing.
-/// TODO(social): The requests, the answers to letters, the diary's check-in, the course of a meeting and the rings.
 class ClientCouple : public CSingleton<ClientCouple>, public IClentDataProcesser {
 public:
     static constexpr Event<> CheckLoveLetter{"CheckLoveLetter"};
     static constexpr Event<> str_LoverCreateWeedingRoom{"LoverCreateWeedingRoom"}; // The partner has opened a wedding room.
     static constexpr Event<u32> str_ApplyForDivorceRes{"ApplyForDivorceRes"};
+    // The results of the requests below, with the server's code.
+    static constexpr Event<const GameMsg_S2C_CoupleDiary_CheckInRes&> str_CoupleCheckInRes{"CoupleCheckInRes"};
+    static constexpr Event<u32> str_CouplePublishRes{"CouplePublishRes"};
+    static constexpr Event<u32, const std::vector<RewardItemElem>&> str_LoveTreeReawrdRes{"LoveTreeReawrdRes"};
+    static constexpr Event<u32> str_RingLevelUpRes{"RingLevelUpRes"};
+    static constexpr Event<u32, u32> str_UseRingEffectRes{"UseRingEffectRes"}; // The second number is the effect.
+    static constexpr Event<u32> str_UseRingRes{"UseRingRes"};
+    static constexpr Event<u32> str_KeepRingLevelRes{"KeepRingLevelRes"};
+    static constexpr Event<u32> str_OpenNewRingEffectRes{"OpenNewRingEffectRes"};
+    static constexpr Event<> str_UpdateCoupleStar{"UpdateCoupleStar"}; // The partner's rings have another number of stars.
     static constexpr Event<u32> str_RingNotifyEquipEffect{"RingNotifyEquipEffect"}; // The partner has chosen this effect.
     /// These carry a role and its ring effect or ring; 0 is none.
     static constexpr Event<u32, u32> str_UpdateEquipedRingEffect{"UpdateEquipedRingEffect"};
@@ -41,6 +62,11 @@ public:
     Secret<std::string> LoversCreateRoomPwd;
     bool isEnterMeetRoomFromOtherStage = false; // The player has agreed to leave the scene for the meeting room.
     i32 totalTime = 0; // The seconds that are left of the wait for a meeting.
+    RingManager ringManager;
+    // The latest news of a divorce, for the church.
+    std::string coupleName;
+    u32 divorceTime = 0;
+    bool requestDivorce = false;
 
     void RegisterMessage() override;
     void ClearData() override;
@@ -77,9 +103,39 @@ public:
     bool ShowMeetRedPoint() const { return m_held.meetInfo.HadMatch(); }
     static u32 LoveTreeCoinCount();
     static u32 GetLoveTreeRewardDropId();
+    void EndMeet() { m_held.meetInfo.EndMeet(); }
+    void MeetBecomeLoverInitDairyData();
+
+    // Requests (CoupleActions.cpp). Each tells its result in an event.
+    void SendMsgApplyForDivorce();
+    void ChangeCoupleActionState(u32 actionId, bool use);
+    void SendMsgCoupleCheckIn();
+    void SendMsgCouplePublish();
+    void SendMsgWatering(u32 count);
+    void SendMsgRingEquip(u32 ringIndex); // 0 takes the ring off.
+    void SendMsgRingLevelUp(u32 ringIndex);
+    void SendMsgRingEquipEffect(u32 ringEffectId);
+    void SendMsgRingKeepLevel(bool isKeepLevel);
+    void SendMsg_MeetChangeSex(const GameMsg_C2S_Meet_ChangeSex& msg);
+    void SendMsg_MeetChangeState(const GameMsg_C2S_Meet_ChangeAuto& msg);
+    void SendMsg_Meet_Match();
+    void SendMsg_Meet_MatchCacel();
+    void SendMsg_MeetGiveUp();
+    void SendMsg_Meet_Like();
+
+    // The diary's entries lie on the photo server (diary/DiaryPages.cpp). An empty text says that it went well.
+    using DiaryPage = Callback<const std::string&, const std::vector<LoverDiaryContent>&, i32>;
+    void PostOneLoverDiary(const std::string& content, Callback<const std::string&> onReturn);
+    void GetLoverDiaryContent(u32 coupledid, i32 page, DiaryPage onReturn); // The last argument is the number of pages.
 
 private:
     void RegisterRecordChanges();
+    void RegisterRings();
+    void RegisterMeeting();
+    void OnLoveLetterReply(const GameMSG_S2C_LoveLetterReply& msg);
+    void TellRefusal(u32 roleId);
+    void OnCheckIn(const GameMsg_S2C_CoupleDiary_CheckInRes& msg);
+    void StartMeetCountdown();
     void OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg);
     void OnCardsSync(const GameMsg_S2C_CoupleAction_Sync& msg);
     void OnCardsRemoved(const GameMsg_S2C_CoupleAction_Remove& msg);
@@ -100,6 +156,7 @@ private:
     Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
     Callback<> CoupleAcionDone;
+    ProfileRequest m_refuser;
 };
 
 } // namespace ClientData

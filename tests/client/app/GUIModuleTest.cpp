@@ -11,7 +11,7 @@
 #include "client/idol/stage/IdolStageController.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/preview/UIPlayerManager.h"
-#include "client/social/couples/AnimationCouple.h"
+#include "client/social/couples/postures/AnimationCouple.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"

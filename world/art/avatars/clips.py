@@ -154,6 +154,20 @@ CARD_CLIPS = dict(
        for number, pose, where in ((1, "drive", DRIVER), (2, "pillion", PASSENGER))},
 )
 
+# Lovers stand side by side, or turn to each other. Both halves of a clip begin and end as they stand in the idle one.
+BESIDE = lambda side, turn=16, gap=.27: dict(place=(gap * side, 0, 0), facing=-turn * side)
+COUPLE_CLIPS = {f"qinglv_{name}_0{number}": make(frames, to_other_side(poses) if number == 2 else poses, **BESIDE(side, *where))
+                for number, side in ((1, -1), (2, 1))
+                for name, make, frames, poses, where in (
+                    ("yiwei", Clip, 30, IDLE, ()),
+                    ("huawu", once, 15, "rest curtsey ~offer ~glide rise glide rise spin_a spin_b arch arch rest", ()),
+                    ("bixin", once, 15, "rest touch_hair offer love love arch arch rest", ()),
+                    ("jizhang", once, 11, "rest hands_apart high_five high_five hurrah proud rest", (90, .42)),
+                    ("huanxin", once, 12, "rest crouch cheer level clap cheer peace peace rest", ()),
+                    ("gaobai", once, 16, "rest bow ~offer ~offer love spin_a spin_b love rest", (40, .34)),
+                    ("show_star", once, 13, "rest sway clap ~sway point ~point spin_a spin_b crouch cheer level love arch arch rest", ()),
+                    ("show_moon", once, 15, "rest curtsey ~offer ~glide rise glide rise ripple ~ripple spin_a spin_b arch arch rest", ()))}
+
 # The selection scene has four roles: the name of their clips, where they stand, how they present themselves, and the pose they keep.
 ROLES = [("10025", (-2.55, .13, .3), "knee guard ~knee guard crouch cheer", "strong"),
          ("10026", (-.85, .06, 0), "point dip point slide ~slide", "proud"),
@@ -177,4 +191,4 @@ def role_creation(build):
 
 
 def clips_of(build):
-    return EVERYDAY | DANCES | CARD_CLIPS | role_creation(build)
+    return EVERYDAY | DANCES | CARD_CLIPS | COUPLE_CLIPS | role_creation(build)

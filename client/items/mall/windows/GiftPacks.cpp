@@ -5,7 +5,7 @@
 #include "client/items/goods/RewardList.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 
 std::vector<u32> GiftPacks::DropsOf(u32 packID, Sex_Type sex)
 {
@@ -50,10 +50,7 @@ u32 GiftPacks::LoversClothsIndex(const ItemList& clothes)
     return 0;
 }
 
-void GiftPacks::ShowLoversCloths(u32 /*index*/)
-{
-    Modules::UI::UIMessageMgr::ShowSystemUnopenedMsgTip(); // TODO(social): Call UI_LoversClothsShowWnd::CreateUI with the index.
-}
+void GiftPacks::ShowLoversCloths(u32 index) { Modules::UI::UI_LoversClothsShowWnd::CreateUI(index); }
 
 bool GiftPacks::IsOwnSex(Sex_Type sex) { return sex == ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
 

@@ -59,6 +59,11 @@ void UI_OtherPlayerInfoNewWnd::OnReadShow()
     OnChooseHandle(kInfoTab);
     m_background->SetDressedUpBg(m_RoleInfo->Background());
     m_beautifyCtrl->Init(m_RoleInfo->beautifyDic(), *m_CharacterCtrl);
+    ShowFigure();
+}
+
+void UI_OtherPlayerInfoNewWnd::ShowFigure()
+{
     PreviewHolder::Look look = PreviewHolder::Look::Of(*m_RoleInfo);
     look.leadingSpirit = m_RoleInfo->LeadingSpirit();
     look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
@@ -69,16 +74,19 @@ void UI_OtherPlayerInfoNewWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_request.Cancel();
+    m_coupleCtrl->Leave();
     m_CharacterCtrl->Clear();
 }
 
 void UI_OtherPlayerInfoNewWnd::OnChooseHandle(int index)
 {
     Fold(false);
+    if (index != kCoupleTab && m_coupleCtrl->Leave())
+        ShowFigure();
     if (index == kInfoTab)
         m_info->Reset(m_RoleInfo);
     else if (index == kCoupleTab)
-        m_coupleCtrl->Reset(m_RoleInfo);
+        m_coupleCtrl->Reset(m_RoleInfo, *m_CharacterCtrl);
     else if (index == kCrewTab)
         m_CrewCtrl->Reset(*m_RoleInfo);
     else if (index == kGiftTab)

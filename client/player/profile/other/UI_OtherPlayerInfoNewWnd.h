@@ -4,7 +4,7 @@
 #include "client/player/profile/cards/UI_BeautifyCardNewCtrl.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
 #include "client/player/profile/other/OtherPlayerTabs.h"
-#include "client/social/couples/UI_OtherPlayer_Couple.h"
+#include "client/social/couples/profile/UI_OtherPlayer_Couple.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UITweens.h"
 
@@ -40,6 +40,7 @@ public:
 private:
     void OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info);
     void GiveUp();
+    void ShowFigure();
     void OnChooseHandle(int index);
     void Fold(bool isFolded);
     void OnPhotoCellClick(UI_Cell_PhotoNew* cell);

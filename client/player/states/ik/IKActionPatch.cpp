@@ -7,10 +7,7 @@ namespace Dance::Behavior {
 
 COMPONENT(IKCharacterLookAt)
 
-namespace {
-
-/// The named bones of a character's own skeleton, parents first. Garments bring copies of it, which lie deeper.
-std::vector<Ref<SceneObject>> AimChain(const SceneObject& character, const std::vector<std::string>& names)
+std::vector<Ref<SceneObject>> IKActionPatch::AimChain(const SceneObject& character, const std::vector<std::string>& names)
 {
     std::vector<Ref<SceneObject>> chain;
     for (const std::string& name : names)
@@ -19,8 +16,6 @@ std::vector<Ref<SceneObject>> AimChain(const SceneObject& character, const std::
     std::ranges::stable_sort(chain, {}, [](const Ref<SceneObject>& bone) { return bone->Path().size(); });
     return chain;
 }
-
-} // namespace
 
 void IKActionPatch::GetOrCreate(SceneObject& obj, std::string name, Callback<IKActionPatch*> callback)
 {
@@ -184,7 +179,7 @@ void IKCharacterLookAt::BeginLookAt(SceneObject* target)
     ik->m_aimed = head;
     ik->m_axis = {0, 1, 0};
     ik->m_weight = 0.8f;
-    ik->m_chain = AimChain(Object(), {"Bip001 Spine1", "Bip001 Neck", kHead});
+    ik->m_chain = IKActionPatch::AimChain(Object(), {"Bip001 Spine1", "Bip001 Neck", kHead});
     ik->m_target = otherHead;
     ik->SetEnabled(true);
 }

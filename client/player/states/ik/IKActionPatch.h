@@ -29,6 +29,9 @@ public:
     bool IsBoy() const; // this character is the larger one
     virtual IKPatchType Type() const = 0;
 
+    /// The named bones of a character's own skeleton, parents first. Garments bring copies of it, which lie deeper.
+    static std::vector<Ref<SceneObject>> AimChain(const SceneObject& character, const std::vector<std::string>& names);
+
 protected:
     virtual void OnInitialize() {}
     virtual void OnBegin() {}

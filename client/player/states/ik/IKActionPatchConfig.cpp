@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/player/states/ik/IKActionPatch.h"
+#include "client/player/states/ik/IKCoupleAnimPatch.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -20,6 +20,14 @@ struct PatchHead {
     IKPatchType Type = IKPatchType::PositionOffset;
     FIELDS(Type)
 };
+
+void RefuseUnknownEffectors(const auto& config)
+{
+    for (const auto* bones : {&config.BoyAskerBones, &config.GirlReceiverBones, &config.GirlAskerBones, &config.BoyReceiverBones})
+        for (const IKPositionOffsetBone& bone : *bones)
+            if (bone.Source > FullBodyEffector::RightFoot)
+                throw std::invalid_argument(Format("there is no effector {0}", TextOf(bone.Source)));
+}
 
 [[noreturn]] void ThrowUnknownPatchType(IKPatchType type)
 {
@@ -58,6 +66,12 @@ Shared<const IKActionPatchConfig> IKActionPatchConfig::Decode(const AssetSource&
     const Json json = ParseJson(source.m_bytes);
     PatchHead head;
     FromJson(json, head);
+    if (head.Type == IKPatchType::CoupleAnim) {
+        const Shared<IKCoupleAnimPatchConfig> couple = MakeShared<IKCoupleAnimPatchConfig>();
+        FromJson(json, *couple);
+        RefuseUnknownEffectors(*couple);
+        return couple;
+    }
     Shared<IKPositionOffsetPatchConfig> config;
     if (head.Type == IKPatchType::PositionOffset) {
         config = MakeShared<IKPositionOffsetPatchConfig>();
@@ -66,14 +80,10 @@ Shared<const IKActionPatchConfig> IKActionPatchConfig::Decode(const AssetSource&
         FromJson(json, *kiss);
         config = kiss;
     } else {
-        ThrowUnknownPatchType(head.Type); // TODO(social): the couple animation's configuration and patch.
+        ThrowUnknownPatchType(head.Type);
     }
     FromJson(json, *config);
-    for (const auto* bones :
-         {&config->BoyAskerBones, &config->GirlReceiverBones, &config->GirlAskerBones, &config->BoyReceiverBones})
-        for (const IKPositionOffsetBone& bone : *bones)
-            if (bone.Source > FullBodyEffector::RightFoot)
-                throw std::invalid_argument(Format("there is no effector {0}", TextOf(bone.Source)));
+    RefuseUnknownEffectors(*config);
     return config;
 }
 
@@ -86,6 +96,8 @@ IKActionPatch& IKActionPatchConfig::GetOrCreate(SceneObject& obj, IKPatchType ty
         return obj.Add<IKPositionOffsetPatch>();
     if (type == IKPatchType::Kiss)
         return obj.Add<IKKissPatch>();
+    if (type == IKPatchType::CoupleAnim)
+        return obj.Add<IKCoupleAnimPatch>();
     ThrowUnknownPatchType(type);
 }
 

@@ -140,6 +140,7 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});
+    Messenger::AddListener(ClientCouple::CheckLoveLetter, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(Str_RefreshActivityPos, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientDanceRegiment::Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
     Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
@@ -210,6 +211,7 @@ void UI_WorldChat_Ctrl::RefreshButtons()
     };
     for (const auto& [button, isShown] : buttons)
         button->Object().SetActive(isShown);
+    m_loveLetters->Refresh();
     m_LblPrivateInfoCount->SetText(std::to_string(std::min(chat.PrivateChatTipsCount, ClientChat::WorldPrivInfoLimit)));
     m_LblGroupInfoCount->SetText(std::to_string(std::min(chat.GroupChatTipsCount, ClientChat::WorldGroupInfoLimit)));
     m_optimizeIcon->SetSprite(ClientSetting::Singleton().IsOpenClothOptimize() ? "btn_optimize_off" : "btn_optimize_on");

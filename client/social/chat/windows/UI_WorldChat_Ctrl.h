@@ -4,6 +4,7 @@
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
+#include "client/social/couples/letters/LoveLetterWindows.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/base/Task.h"
@@ -51,6 +52,7 @@ class UI_WorldChat_Ctrl : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(UIButton, m_BtnNewMail);
     WIDGET(UIButton, m_BtnDGQuickApply);
     WIDGET(UIButton, m_BtnRecvFamilyApply);
+    WIDGET(UI_LoveLetterListener, m_loveLetters);
     WIDGET(UIButton, m_BtnOpenMusicBox);
     WIDGET(TravelWorldActivityListerner, TravelWorldPlane);
     WIDGET(UIButton, btnOptimize);

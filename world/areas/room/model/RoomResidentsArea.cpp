@@ -92,7 +92,7 @@ private:
         for (GameRoom& room : Get<Rooms>().All()) {
             const bool hasSpace =
                 room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
-            if (room.HasPerson() && hasSpace && !room.m_isDancing && room.m_password.empty() &&
+            if (room.m_type != ERoomType::Meet && room.HasPerson() && hasSpace && !room.m_isDancing && room.m_password.empty() &&
                 Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
                 resident.State<Guest>().m_isVisiting = true;
                 return Get<Rooms>().Join(room, resident);

@@ -48,7 +48,10 @@ struct GameRoom {
         return m_records.Get<T>();
     }
 
-    bool IsWaitingRoom() const { return m_type == ERoomType::Normal || m_type == ERoomType::StarSignRoom; }
+    bool IsWaitingRoom() const
+    {
+        return m_type == ERoomType::Normal || m_type == ERoomType::StarSignRoom || m_type == ERoomType::Meet;
+    }
     bool HasPerson() const;
     bool IsHost(const Player& player) { return Host() && Host()->m_player == &player; }
     RoomMember* Find(u32 roleId); // The three finders return null when there is no such member.

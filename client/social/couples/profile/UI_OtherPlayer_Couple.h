@@ -1,5 +1,7 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
+#include "client/protocol/social/CoupleRecords.h"
+#include "client/social/couples/postures/AnimationCouple.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UIControls.h"
 
@@ -9,8 +11,8 @@ struct GameMSG_S2C_GetCoupleInfoResult;
 
 namespace Modules::UI {
 
-/// The couple tab of another player's profile: both partners, their declarations, their intimacy and their wedding day.
-/// TODO(social): The scene of both avatars, and the buttons to the diary and to the confession.
+/// The couple tab of another player's profile: both partners, their declarations, their intimacy and their wedding day. Two single
+/// players see the way to a confession.
 class UI_OtherPlayer_Couple : public Component {
     WIDGET(SceneObject, m_CoupleRoot);
     WIDGET(SceneObject, m_SearchCouple);
@@ -24,15 +26,29 @@ class UI_OtherPlayer_Couple : public Component {
     WIDGET(SceneObject, m_weddingLine);
     WIDGET(UILabel, m_labelMarryDate);
     WIDGET(SceneObject, m_coupleRing);
+    WIDGET(UIButton, m_BtnDiary);
+    WIDGET(UIButton, m_BtnExpressLove);
 
 public:
-    void Reset(const Shared<OtherPlayerInfo>& otherPlayerInfo);
+    void Awake() override;
+    /// Both partners take the place of the player's avatar on the stage.
+    void Reset(const Shared<OtherPlayerInfo>& otherPlayerInfo, PreviewHolder& stage);
+    /// The tab is left. Returns whether the stage needs the player's avatar again.
+    bool Leave();
 
 private:
-    void AskForCouple();
+    void AskForCouple(const Shared<OtherPlayerInfo>& partner);
     void ShowCouple(const GameMSG_S2C_GetCoupleInfoResult& reply);
+    void ClickOpenDiary();
+    void ClickExpressLove();
 
     Shared<OtherPlayerInfo> m_selfInfo; // The player whose profile is open.
+    Shared<OtherPlayerInfo> m_otherInfo; // The partner.
+    Shared<CCoupleInfo> m_CoupleInfo;
+    Shared<CoupleDiary> m_CoupleDiary;
+    Ref<PreviewHolder> m_stage;
+    Ref<AnimationCouple> m_animCouple;
+    Lifetime m_visit;
     EffectSlot effectRing;
 };
 

@@ -1,8 +1,0 @@
-#pragma once
-#include "client/core/Core.h"
-
-/// TODO(social): the scene of the couple's tree.
-class LoveTreeController : public Owner {
-public:
-    void Dispose() {}
-};

@@ -1,0 +1,86 @@
+// The couple's diary on the photo server.
+
+#include <nlohmann/json.hpp>
+
+#include "client/app/web/WebServer.h"
+#include "client/core/CommonFunc.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/requests/Masks.h"
+#include "engine/base/Json.h"
+
+namespace ClientData {
+
+namespace {
+
+constexpr int kPageSize = 10;
+constexpr std::size_t kLongestEntry = 2000; // Longer texts do not come from this window.
+
+struct Answer {
+    std::string m_error;
+    Json m_json;
+};
+
+/// Reads an answer of the form {"code", "msg", …}. What is no such answer becomes an error text.
+Answer ReadAnswer(const HttpResult& result)
+{
+    if (!result.Ok())
+        return {result.m_error, {}};
+    try {
+        Json json = ParseJson(result.m_body);
+        const int code = json.at("code").get<int>();
+        return {code == 0 ? "" : JsonText(json, "msg", std::to_string(code)), std::move(json)};
+    } catch (const std::exception& error) {
+        Log::Warning("the diary's answer cannot be read: {0}", error.what());
+        return {"Photo_ServerFailed", {}};
+    }
+}
+
+std::vector<LoverDiaryContent> ReadEntries(const Json& page)
+{
+    std::vector<LoverDiaryContent> entries;
+    const auto list = page.find("list");
+    if (list == page.end() || !list->is_array())
+        return entries;
+    for (const Json& entry : *list)
+        if (entry.is_object())
+            entries.push_back({CommonFunc::ConvertIntDateTime(std::clamp(JsonNumber(entry, "createdAt"), 0.0, 4e9)),
+                               JsonText(entry, "content").substr(0, kLongestEntry),
+                               static_cast<u32>(std::clamp(JsonNumber(entry, "author"), 0.0, 4294967295.0))});
+    return entries;
+}
+
+} // namespace
+
+void ClientCouple::PostOneLoverDiary(const std::string& content, Callback<const std::string&> onReturn)
+{
+    if (!m_coupleInfo)
+        return;
+    const ClientPlayer& player = ClientPlayer::Singleton();
+    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()},
+                                  {"coupleid", m_coupleInfo->m_nDBIndexID},
+                                  {"author", player.RoleID()},
+                                  {"content", content},
+                                  {"writetime", player.SavedServerTime()}};
+    const auto answered = [onReturn, mask = Modules::UI::Hold<Modules::UI::WaitMask>(m_life)](const HttpResult& result) {
+        mask->End();
+        onReturn(ReadAnswer(result).m_error);
+    };
+    WebServer::instance().Post(WebServer::AddressPhotoUrl() + "/api/v1/diary", form, {m_life, answered});
+}
+
+void ClientCouple::GetLoverDiaryContent(u32 coupledid, i32 page, DiaryPage onReturn)
+{
+    const std::string url = WebServer::AddressPhotoUrl() + Format("/api/v1/diary/{0}/{1}?page={2}&size={3}",
+                                                                  CommonPlayerInfo::SereverID(), coupledid, page, kPageSize);
+    WebServer::instance().GetDataByUrl(url, {m_life, [onReturn](const HttpResult& result) {
+                                                 const Answer answer = ReadAnswer(result);
+                                                 const bool isGood = answer.m_error.empty();
+                                                 const double pages = isGood ? JsonNumber(answer.m_json, "totalPages") : 0;
+                                                 onReturn(answer.m_error,
+                                                          isGood ? ReadEntries(answer.m_json) : std::vector<LoverDiaryContent>(),
+                                                          static_cast<i32>(std::clamp(pages, 0.0, 1e6)));
+                                             }});
+}
+
+} // namespace ClientData

@@ -1,0 +1,181 @@
+#include "client/social/couples/letters/RelationWindows.h"
+
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/net/requests/social/CoupleRequests.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/couples/letters/LoveLetterWindows.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_ExpressLoveWnd, ui_express_love)
+WINDOW(UI_BecomeLoversWnd, ui_become_lovers)
+WINDOW(UI_ConfirmBreakUpWnd, ui_confirm_break_up)
+WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage)
+
+// ---- The confession
+
+/* static */ bool UI_ExpressLoveWnd::IsOnline(u32 roleid) { return !ClientFriend::Singleton().IsKnownOffline(roleid); }
+
+/* static */ std::string_view UI_ExpressLoveWnd::GetPriceIcon(const Item_t_sundry& config)
+{
+    switch (static_cast<MallCurrencyType>(config.f_CurrencyType)) {
+    case MallCurrencyType::MallCurrencyType_Gem: return "new/gem";
+    case MallCurrencyType::MallCurrencyType_Pt: return "new/pt";
+    default: return "new/gold";
+    }
+}
+
+void UI_ExpressLoveWnd::InitWndOnAwake()
+{
+    UI_VagueBackgroundWnd::InitWndOnAwake();
+    m_normalExpress->OnClick({m_life, [this] { Write(static_cast<int>(LoveLetterStyle::Normal)); }});
+    m_specialExpress->OnClick({m_life, [this] { Write(static_cast<int>(LoveLetterStyle::Special)); }});
+}
+
+void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
+{
+    constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
+    UI_VagueBackgroundWnd::OnShowWnd(wndData);
+    m_targetId = wndData.Number<u32>().value_or(0);
+    const auto show = [](u32 id, UILabel& label, UISprite& icon) {
+        if (const Row<Item_t_sundry> price = Config_t_sundry::Singleton().GetConfig(id)) {
+            label.SetText(price->f_Value);
+            icon.SetSprite(GetPriceIcon(*price));
+        }
+    };
+    show(kPlainPrice, *m_labelPriceNormal, *m_spritePriceNormal);
+    show(kSpecialPrice, *m_labelPriceSpecial, *m_spritePriceSpecial);
+}
+
+void UI_ExpressLoveWnd::Write(int style)
+{
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_write_love_letter, UIFlag::ui_express_love, false,
+                          UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)},
+                          UIFlag::ui_express_love);
+}
+
+// ---- The beginning
+
+/* static */ void UI_BecomeLoversWnd::Create()
+{
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_become_lovers, UIFlag::none, false, std::any());
+}
+
+void UI_BecomeLoversWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    m_anim->SetOnShow({this, &UI_BecomeLoversWnd::Close});
+    m_anim->Show();
+}
+
+// ---- The end
+
+void UI_BreakCodeWnd::InitWndOnAwake()
+{
+    UI_VagueBackgroundWnd::InitWndOnAwake();
+    m_button->OnClick({this, &UI_BreakCodeWnd::OnClickConfirm});
+}
+
+void UI_BreakCodeWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_VagueBackgroundWnd::OnShowWnd(wndData);
+    ResetValidateCode();
+}
+
+void UI_BreakCodeWnd::ResetValidateCode()
+{
+    constexpr int kLength = 4;
+    m_code = UI_ConfirmBreakUpWnd::GenerateValidateCode(kLength);
+    m_labelCode->SetText("[b]" + m_code);
+    m_input->SetValue("");
+}
+
+void UI_BreakCodeWnd::OnClickConfirm()
+{
+    if (Refused({{ToLower(m_input->Value()) != ToLower(m_code), "验证码不正确"}}))
+        return ResetValidateCode();
+    OnConfirmed();
+}
+
+/* static */ std::string UI_ConfirmBreakUpWnd::GenerateValidateCode(int len)
+{
+    std::string code;
+    for (int i = 0; i < len; ++i)
+        code += Random::Range(0.0f, 1.0f) > 0.5f ? static_cast<char>('0' + Random::Range(0, 10))
+                                                 : static_cast<char>('A' + Random::Range(0, 26));
+    return code;
+}
+
+void UI_ConfirmBreakUpWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_BreakCodeWnd::OnShowWnd(wndData);
+    const auto* handler = wndData.Get<Callback<>>();
+    m_handler = handler ? *handler : Callback<>();
+}
+
+void UI_ConfirmBreakUpWnd::OnConfirmed()
+{
+    const ClientCouple& couple = ClientCouple::Singleton();
+    if (Refused({{couple.Single(), "你正处于单身状态"}}))
+        return;
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Shared<RoomPlayerData> host =
+        room.isInRoom && room.roomType == CreateRoomType::MarryRoom ? room.GetHostPlayer() : nullptr;
+    if (host && (host->roleId == ClientPlayer::Singleton().RoleID() || host->roleId == couple.CoupleId()))
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("您当前还没有完成婚礼，现在分手婚房将会强制关闭，是否继续？"),
+                                             {this, &UI_ConfirmBreakUpWnd::BreakUp});
+    else
+        BreakUp();
+}
+
+void UI_ConfirmBreakUpWnd::BreakUp()
+{
+    const auto mask = Hold<WaitMask>(m_life);
+    const auto parted = [this, mask](const GameMsg_S2C_CoupleSeparateRequestSuc&) {
+        mask->End();
+        CloseWindow();
+        UIMessageMgr::ShowMessageTipsById("分手成功！");
+        ClientCouple::Singleton().ClearCouple();
+        Messenger::Broadcast(MessengerEventDef::Baby_IsCanCarryInRoom, false);
+        m_handler();
+    };
+    const auto failed = [this, mask](const GameMsg_S2C_CoupleSeparateRequestFail& fail) {
+        mask->End();
+        CloseWindow();
+        UIMessageMgr::ShowMessageTipsById(fail.m_strError);
+    };
+    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_CoupleSeparateRequest(ClientCouple::Singleton().CoupleId(),
+                                                                                  {m_life, parted}, {m_life, failed});
+}
+
+void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)
+{
+    constexpr u32 kDivorcePrice = 100; // A row of t_system_config: currency|amount.
+    UI_BreakCodeWnd::OnShowWnd(wndData);
+    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(kDivorcePrice);
+    const std::vector<u32> price = row ? ReadNumbers<u32>(row->f_value, "|") : std::vector<u32>();
+    breakType = price.size() > 1 ? static_cast<MallCurrencyType>(price[0]) : MallCurrencyType::MallCurrencyType_Gem;
+    breakPrices = price.size() > 1 ? price[1] : 0;
+    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(breakType));
+    lblPrices->SetText(std::to_string(breakPrices));
+}
+
+void UI_ConfirmBreakMarriage::OnConfirmed()
+{
+    CloseWindow();
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(breakType, breakPrices))
+        ClientCouple::Singleton().SendMsgApplyForDivorce();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,113 @@
+#include "client/social/couples/rings/UI_RingLStarsWnd.h"
+
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/rings/UI_ChurchRingWnd.h"
+#include "client/ui/TextureFolders.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Masks.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_RingLStarsWnd, ui_ring_star)
+
+void UI_RingLStarsWnd::InitWndOnAwake()
+{
+    m_btnClose->OnClick({this, &UI_RingLStarsWnd::CloseAndTell});
+    m_btnRaise->OnClick({this, &UI_RingLStarsWnd::ClickLStarBtn});
+    m_NeedItems.Make(*itemsGroup, *m_needPattern);
+}
+
+void UI_RingLStarsWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const Shared<Ring>* ring = ClientCouple::Singleton().ringManager.ringDic().Find(wndData.Number<u32>().value_or(0));
+    currentRing = ring ? (*ring)->data : Row<Item_t_marry_ring>();
+    if (!NextRing())
+        return Close();
+    ShowFormulaInfo();
+}
+
+void UI_RingLStarsWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientCouple::str_RingLevelUpRes, {m_shown, this, &UI_RingLStarsWnd::RingLevelUpCallBack});
+}
+
+Row<Item_t_marry_ring> UI_RingLStarsWnd::NextRing() const
+{
+    const Row<Item_t_marry_ring> next =
+        currentRing ? Config_t_marry_ring::Singleton().GetConfig(currentRing->f_IndexID + 1) : Row<Item_t_marry_ring>();
+    return next && next->f_RingID == currentRing->f_RingID ? next : Row<Item_t_marry_ring>();
+}
+
+void UI_RingLStarsWnd::ShowFormulaInfo()
+{
+    const Row<Item_t_marry_ring> next = NextRing();
+    const ClientFormulaData formula(next);
+    m_IsEnough = true;
+    m_NeedItems.Show(formula.ListNeed().size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) {
+        cell.Show(formula.ListNeed()[i]);
+        m_IsEnough &= cell.CheckMaterialIsEnought(1);
+    });
+    m_btnRaise->SetOn(m_IsEnough);
+    m_labelPrice->SetText(std::to_string(formula.SynthesisPrices()));
+    m_labelRingName->SetText(next->f_RingName());
+    m_ringAsset.Show(*m_ringIcon, New<ImageAssetItem>(TextureFolders::Str_RingIcon, next->f_RingIcon));
+    ShowStars(next->f_RingStar, true);
+}
+
+/// The star that the next raise would bring blinks.
+void UI_RingLStarsWnd::ShowStars(u32 star, bool isLastBlinking)
+{
+    for (u32 i = 0; i < std::size(m_stars); ++i) {
+        m_stars[i].Object().Need<TweenAlpha>().SetEnabled(isLastBlinking && i + 1 == star);
+        m_stars[i].SetAlpha(i < star ? 1 : 0.18f);
+    }
+}
+
+void UI_RingLStarsWnd::ClickLStarBtn()
+{
+    const Row<Item_t_marry_ring> next = NextRing();
+    if (!next ||
+        Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
+                 {!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, next->f_GoldOfEnhance),
+                  "货币不足!", Tell::Box}}))
+        return;
+    ClientCouple::Singleton().SendMsgRingLevelUp(currentRing->f_IndexID);
+}
+
+void UI_RingLStarsWnd::RingLevelUpCallBack(u32 code)
+{
+    if (code != 0)
+        return TellCode(code, Tell::Tip);
+    TellKey("升星成功", Tell::Tip);
+    ClientCouple::Singleton().ringManager.StarLevelUp(currentRing->f_RingID);
+    currentRing = NextRing();
+    ShowStars(currentRing->f_RingStar, false);
+    m_shown.Run(PlayRaise());
+}
+
+Task<> UI_RingLStarsWnd::PlayRaise()
+{
+    EmptyMask mask;
+    m_NeedItems.Each([this](UI_Cell_SynthesisNeedItem& cell, int) { cell.FlyTo(*m_effectRoot); });
+    co_await Seconds(0.5f);
+    m_boom.Show("UI/", "UIFX_MFGF_Boom2", *m_effectRoot);
+    co_await Seconds(1);
+    m_boom.Hide();
+    mask.End();
+    if (NextRing())
+        ShowFormulaInfo();
+    else
+        CloseAndTell();
+}
+
+void UI_RingLStarsWnd::CloseAndTell()
+{
+    if (auto* rings = dynamic_cast<UI_ChurchRingWnd*>(UIManager::GetUIWnd(UIFlag::ui_church_ring)))
+        rings->RefreshRingListUI();
+    Close();
+}
+
+} // namespace Modules::UI

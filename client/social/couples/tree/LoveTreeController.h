@@ -1,0 +1,22 @@
+#pragma once
+#include "client/assets/AssetItems.h"
+#include "engine/scene/SceneObject.h"
+
+/// The love tree as a scene of its own, behind the window. The window module keeps the only one.
+class LoveTreeController : public Owner {
+public:
+    void LoadModel(); // Does nothing if the tree is there or on its way.
+    bool IsLoadFinished() const { return m_isLoadModelFinished; }
+    /// Lets hearts rain for a moment and then calls back; at once while there is no tree.
+    void ShowAnim(Callback<> cb);
+    void HideAnim();
+    void Dispose();
+
+private:
+    void OnLoaded();
+
+    Own<ModelAssetItem> m_modelAsset;
+    Ref<SceneObject> m_modelRoot, m_animObj;
+    bool m_isLoadModelFinished = false;
+    Lifetime m_shower;
+};

@@ -1,0 +1,149 @@
+#include "client/social/couples/tree/UI_LoveTreeWnd.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
+#include "client/guide/jumps/CommonFunJump.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/packs/previews/RewardListWindows.h"
+#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/room/map/WorldMapController.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/tree/LoveTreeController.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_LoveTreeWnd, ui_lovetree)
+WINDOW(UI_LoveWnd, ui_love_selectmode)
+
+namespace {
+
+/// The player's choice holds until the client ends.
+struct ShowsAnimation {
+    bool m_isShowAnim = true;
+};
+
+LoveTreeController& Tree() { return AppInterface::GetGUIModule().loveTreeCtrl(); }
+
+} // namespace
+
+void UI_LoveTreeWnd::InitWndOnAwake()
+{
+    engine::OnClick(*m_BtnGoBack, {this, &UI_LoveTreeWnd::OnClickGoBack});
+    m_btnWaterOnce->OnClick({m_life, [this] { Watering(1); }});
+    m_btnWaterTen->OnClick({m_life, [this] { Watering(10); }});
+    m_btnShowReward->OnClick({this, &UI_LoveTreeWnd::OnClickShowReward});
+    m_btnShowAnim->OnClick({this, &UI_LoveTreeWnd::OnClickShowAnim});
+}
+
+void UI_LoveTreeWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    ShowAnimSwitch();
+    Tree().LoadModel();
+    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
+    if (std::exchange(m_hadWorldMap, map.Showing()) != m_hadWorldMap || m_hadWorldMap)
+        map.SetActive(false);
+}
+
+void UI_LoveTreeWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_Panel = nullptr;
+    if (std::exchange(m_hadWorldMap, false))
+        AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
+}
+
+void UI_LoveTreeWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyLoveTree(); }
+
+void UI_LoveTreeWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientCouple::str_LoveTreeReawrdRes, {m_shown, this, &UI_LoveTreeWnd::OnWateringCallback});
+}
+
+void UI_LoveTreeWnd::Watering(u32 totalPrice)
+{
+    if (ClientCouple::LoveTreeCoinCount() >= totalPrice) {
+        m_Panel = Hold<EmptyMask>(m_shown);
+        return ClientCouple::Singleton().SendMsgWatering(totalPrice);
+    }
+    const u32 coin = Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::LoveTreeCoin);
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(coin);
+    if (!item)
+        return TellKey("ItemError_34", Tell::Tip);
+    const auto buy = [coin, totalPrice] {
+        UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = coin, .buyCount = totalPrice});
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()), {m_life, buy});
+}
+
+void UI_LoveTreeWnd::OnWateringCallback(u32 code, const std::vector<RewardItemElem>& listItem)
+{
+    if (code != 0) {
+        m_Panel = nullptr;
+        return TellCode(code, Tell::Box);
+    }
+    const auto reward = [this, listItem] {
+        m_Panel = nullptr;
+        UI_ItemRewardWnd::Create(listItem);
+    };
+    if (Single<ShowsAnimation>().m_isShowAnim)
+        Tree().ShowAnim({m_shown, reward});
+    else
+        reward();
+    Messenger::Broadcast(ClientItem::Str_OnRefreshLoveTreeCoin);
+}
+
+/// Each item shows once, with the count of its first entry.
+void UI_LoveTreeWnd::OnClickShowReward()
+{
+    std::vector<Shared<ClientItemData>> items;
+    const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(ClientCouple::GetLoveTreeRewardDropId());
+    if (!drop)
+        return;
+    for (const auto& reward : drop->DropData())
+        if (std::ranges::none_of(items, [&](const Shared<ClientItemData>& item) { return item->ItemID() == reward.ItemID; }))
+            if (const Shared<ClientItemData> item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)))
+                items.push_back(item);
+    UI_ConstellationWatchRewardsWnd::Create(items);
+}
+
+void UI_LoveTreeWnd::OnClickShowAnim()
+{
+    bool& isShowAnim = Single<ShowsAnimation>().m_isShowAnim;
+    isShowAnim = !isShowAnim;
+    ShowAnimSwitch();
+}
+
+void UI_LoveTreeWnd::ShowAnimSwitch()
+{
+    m_spriteShowAnim->SetSprite(Single<ShowsAnimation>().m_isShowAnim ? "point_grey" : "point_selected");
+}
+
+void UI_LoveTreeWnd::OnClickGoBack()
+{
+    const UIFlag previous = PreUIID();
+    UIWndBase* room = CommonFunJump::GetCurrentRoomUIWnd();
+    Close();
+    if (room)
+        room->SetActiveByRoot(true);
+    if (previous == UIFlag::ui_task || (!room && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
+        UIManager::ShowUISync(previous);
+}
+
+// ---- The menu
+
+void UI_LoveWnd::InitWndOnAwake()
+{
+    m_btnClose->OnClick({this, &UI_LoveWnd::Close});
+    m_btnChurch->OnClick(
+        [] { UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_world, false, std::any()); });
+    m_btnBaby->OnClick([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame); });
+}
+
+} // namespace Modules::UI

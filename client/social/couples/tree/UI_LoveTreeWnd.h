@@ -1,0 +1,48 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/requests/Masks.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UISprite.h"
+
+namespace Modules::UI {
+
+/// Married players water the love tree with coins. The server draws a reward for each coin.
+class UI_LoveTreeWnd : public QVFullScreenWnd {
+    WIDGET(SceneObject, m_BtnGoBack);
+    WIDGET(UIButton, m_btnWaterOnce);
+    WIDGET(UIButton, m_btnWaterTen);
+    WIDGET(UIButton, m_btnShowReward);
+    WIDGET(UIButton, m_btnShowAnim);
+    WIDGET(UISprite, m_spriteShowAnim);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    void OnDestroy() override;
+
+private:
+    void Watering(u32 totalPrice);
+    void OnWateringCallback(u32 code, const std::vector<RewardItemElem>& listItem);
+    void OnClickShowReward();
+    void OnClickShowAnim();
+    void OnClickGoBack();
+    void ShowAnimSwitch();
+
+    std::shared_ptr<EmptyMask> m_Panel; // It is up from the request until the reward shows.
+    bool m_hadWorldMap = false;
+};
+
+/// A small menu of what lovers can do.
+class UI_LoveWnd : public QVNormalWnd {
+    WIDGET(UIButton, m_btnClose);
+    WIDGET(UIButton, m_btnChurch);
+    WIDGET(UIButton, m_btnBaby);
+
+public:
+    void InitWndOnAwake() override;
+};
+
+} // namespace Modules::UI

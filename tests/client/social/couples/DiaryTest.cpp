@@ -1,0 +1,43 @@
+#include <doctest/doctest.h>
+
+#include "client/protocol/social/CoupleLifeMessages.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/diary/LoverDiaryWindows.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/data/DataServer.h"
+
+TEST_CASE("the diary checks in once a day, and takes an entry in two steps")
+{
+    InGame game("rich");
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Read("Day 121"); // Days together.
+    game.Touch("ui_lover_diary/m_btnCheckIn");
+    game.Until("the partner's check-in", [] { return InGame::Reads("Both of you"); });
+    CHECK(game.TextOf("ui_lover_diary/m_labelCheckInDays") == "50");
+
+    game.Touch("ui_lover_diary/m_btnWrite");
+    game.Type("ui_lover_diary_writing/m_input", std::string(80, 'a'));
+    CHECK(game.TextOf("ui_lover_diary_writing/m_labelCharacters") == "30/30");
+    game.Type("ui_lover_diary_writing/m_input", "Our best round yet");
+    game.Touch("ui_lover_diary_writing/btnOK");
+    game.Touch("ui_lover_diary_tips/btnCannel");
+    game.UntilGone("ui_lover_diary_tips");
+    CHECK(game.Sent<GameMsg_C2S_CoupleDiary_Publish>().empty());
+    game.Touch("ui_lover_diary_writing/btnOK");
+    game.Touch("ui_lover_diary_tips/btnOK");
+    game.UntilGone("ui_lover_diary_writing");
+    game.Read("Our best round yet");
+    CHECK(ClientCouple::Singleton().PublishCount() == 1);
+}
+
+TEST_CASE("an unreadable answer of the diary's server ends in a message and leaves no mask")
+{
+    InGame game("rich");
+    const std::string page = Format("/api/v1/diary/1/{0}", ClientCouple::Singleton().CoupleInfo()->m_nDBIndexID);
+    game.GetWorld().Data().Trouble(page, {"<html>"});
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_lover_diary/m_btnClose");
+    game.UntilGone("ui_lover_diary");
+}

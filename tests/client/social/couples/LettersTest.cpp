@@ -1,0 +1,95 @@
+#include <doctest/doctest.h>
+
+#include "client/config/items/ItemTables.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
+
+using Modules::UI::UIManager;
+
+namespace {
+
+GameMsg_S2C_ReceiveCoupleRequest LetterFrom(World::Player& sender, u8 style)
+{
+    GameMsg_S2C_ReceiveCoupleRequest letter;
+    letter.m_nSenderID = sender.Id();
+    letter.m_nSex = static_cast<u8>(sender.Sex());
+    letter.m_strSenderName = sender.Name();
+    letter.m_nConfessionType = style;
+    letter.m_strConfession = "Words of " + sender.Name();
+    return letter;
+}
+
+} // namespace
+
+TEST_CASE("a special letter is paid for and wins a stranger")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Pt, 60); });
+    World::Player& theo = game.Resident(11);
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::none, false, theo.Id());
+    game.Touch("ui_express_love/m_specialExpress");
+    game.Touch("ui_write_love_letter/m_btnConfirm");
+    game.ReadKey("Custom.39");
+    game.Type("ui_write_love_letter/m_inputContent", "Dance with me!");
+    game.Touch("ui_write_love_letter/m_btnConfirm");
+    game.UntilShown(UIFlag::ui_become_lovers);
+    CHECK(ClientCouple::Singleton().CoupleId() == theo.Id());
+    CHECK(game.Me().Count(eConsumeItemType::Pt) == 10);
+    game.UntilGone("ui_become_lovers");
+}
+
+TEST_CASE("a yes answers one letter and drops the others, and a blocked sender gets no answer")
+{
+    InGame game("new");
+    const auto& letters = ClientCouple::Singleton().LoveLetters();
+    for (const int sender : {1, 3, 5})
+        game.Push(LetterFrom(game.Resident(sender), sender == 3 ? 1 : 0));
+    game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+    game.Read("Words of Kai");
+    ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
+    game.Frames(3);
+    game.Touch("ui_receive_love_letter/m_btnConfirm");
+    game.ReadKey("该玩家在您的黑名单中");
+    CHECK(letters.size() == 2);
+    CHECK(game.Sent<GameMSG_C2S_ProcessLoveLetter>().empty());
+
+    game.Touch("ui_receive_love_letter/m_btnRight");
+    game.Read("Words of Remy");
+    game.Touch("ui_receive_love_letter/m_btnConfirm");
+    game.UntilGone("ui_receive_love_letter");
+    CHECK(letters.empty());
+    CHECK(game.Sent<GameMSG_C2S_ProcessLoveLetter>().at(0).m_nTargetID == game.Resident(5).Id());
+}
+
+TEST_CASE("a refusal names the one who refused")
+{
+    InGame game("new");
+    GameMSG_S2C_LoveLetterReply reply;
+    reply.m_replyLoveLetter.m_nSenderID = game.Me().Id();
+    reply.m_replyLoveLetter.m_nTargetID = game.Resident(3).Id();
+    game.Push(reply);
+    game.Read("Dante does not want");
+    CHECK(ClientCouple::Singleton().Single());
+}
+
+TEST_CASE("only the right code parts two lovers, in either case of its letters")
+{
+    InGame game("new", [](World::Player& me) {
+        World::Couples& couples = me.GetWorld().Get<World::Couples>();
+        couples.Join(me, *me.GetWorld().Residents().at(11));
+    });
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_break_up, UIFlag::none, false, {});
+    const std::string first = game.TextOf("ui_confirm_break_up/m_labelCode");
+    game.Type("ui_confirm_break_up/m_input", "?");
+    game.Touch("ui_confirm_break_up/m_button");
+    game.ReadKey("验证码不正确");
+    const std::string code = game.TextOf("ui_confirm_break_up/m_labelCode");
+    CHECK(code != first);
+    game.Type("ui_confirm_break_up/m_input", ToLower(code));
+    game.Touch("ui_confirm_break_up/m_button");
+    game.ReadKey("分手成功！");
+    CHECK(ClientCouple::Singleton().Single());
+}

@@ -1,0 +1,68 @@
+#include <doctest/doctest.h>
+
+#include "client/protocol/room/MeetMessages.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/social/chat/ChatRecords.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+
+namespace {
+
+const MeetInfo& Meeting() { return ClientCouple::Singleton().CurrMeetInfo(); }
+
+} // namespace
+
+TEST_CASE("a search finds somebody, and the first quest is a private message")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_come_across);
+    game.Touch("ui_come_across/startBtn");
+    game.Until("a match", [] { return Meeting().HadMatch(); });
+    game.Read("1/3");
+    GameMsg_C2S_Chat hello;
+    hello.m_nChannel = static_cast<u8>(eChatChannel::Private);
+    hello.m_nReceiverRoleID = Meeting().m_nMatchRole;
+    hello.m_strText = "Hello!";
+    game.Me().Ask(hello);
+    game.Read("2/3");
+    CHECK(Meeting().m_nQuestId == 2);
+}
+
+TEST_CASE("a cancelled search rests, and a refused answer changes nothing")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_come_across);
+    game.Touch("ui_come_across/startBtn");
+    game.Find("ui_come_across/cancelMeetBtn");
+    game.RefuseNext<GameMsg_C2S_Meet_Cancel>(200);
+    game.Touch("ui_come_across/cancelMeetBtn");
+    game.ReadKey("200");
+    CHECK(Meeting().m_nState == EMeetState::EMeetState_Meeting);
+    game.Touch("ui_come_across/cancelMeetBtn");
+    game.Find("ui_come_across/cdTimer");
+    game.Wait(61);
+    game.Find("ui_come_across/startBtn");
+    CHECK(game.TextOf("ui_come_across/timesLbl") == "2/3");
+}
+
+TEST_CASE("two hearts make a couple, and the window gives way to the celebration")
+{
+    InGame game("new");
+    GameMsg_S2C_Meet_Sync sync;
+    sync.meetInfo.m_nState = EMeetState::EMeetState_Selecting;
+    sync.meetInfo.m_nMatchRole = game.Resident(11).Id();
+    sync.meetInfo.m_strMatchName = "Theo";
+    game.Push(sync);
+    game.Open(UIFlag::ui_come_across);
+    CHECK_FALSE(game.Sees("ui_come_across/tipsLbl"));
+    game.Push(GameMsg_S2C_Meet_NotifyBeLiked());
+    game.ReadKey("对方已对你心心相惜");
+    GameMsg_S2C_Meet_NotifyMeetRes outcome;
+    outcome.m_nRes = EMeetRes::EMeetRes_BeCouple;
+    game.Push(outcome);
+    game.UntilShown(UIFlag::ui_come_across_res);
+    game.UntilGone("ui_come_across");
+    game.UntilGone("ui_come_across_res");
+    CHECK_FALSE(Meeting().HadMatch());
+}

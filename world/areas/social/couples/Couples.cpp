@@ -1,0 +1,533 @@
+#include "world/areas/social/couples/Couples.h"
+
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/core/TableText.h"
+#include "client/player/states/AnimationCard.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/friends/FriendBook.h"
+
+namespace World {
+
+AREA(Couples)
+
+namespace {
+
+constexpr u32 kDay = 86400;
+
+struct CoupleRegister {
+    std::vector<Couple> m_couples;
+    u32 m_lastId = 0;
+    FIELDS(m_couples, m_lastId)
+};
+
+struct LoveLetter {
+    u32 m_sender = 0;
+    u8 m_style = 0;
+    std::string m_words;
+    FIELDS(m_sender, m_style, m_words)
+};
+/// The letters that wait for the player's answer.
+struct LetterTray {
+    std::vector<LoveLetter> m_letters;
+    FIELDS(m_letters)
+};
+
+/// A resident has written to this player without being asked.
+struct Noticed {
+    bool m_isNoticed = false;
+    FIELDS(m_isNoticed)
+};
+
+struct Pair {
+    std::size_t m_girl, m_boy; // Indexes of residents.
+    i32 m_intimacy;
+    bool m_isMarried;
+    const char *m_herWords, *m_hisWords;
+};
+constexpr Pair kPairs[] = {{6, 9, 3200, true, "He never misses my beat.", "Every last dance is hers."},
+                           {4, 7, 520, false, "想和你跳每一支舞。", "你就是我的节奏。"}};
+constexpr std::size_t kLuna = 0, kKai = 1;
+
+GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
+{
+    GameMsg_S2C_ReceiveCoupleRequest msg;
+    msg.m_nSenderID = sender.Id();
+    msg.m_nSex = static_cast<u8>(sender.Sex());
+    msg.m_strSenderName = sender.Name();
+    msg.m_nConfessionType = letter.m_style;
+    msg.m_strConfession = letter.m_words;
+    return msg;
+}
+
+} // namespace
+
+void Couples::Start()
+{
+    Handle<GameMsg_C2S_GetCoupleInfo, GameMSG_C2S_RequestSingleList, GameMSG_C2S_SendCoupleRequest, GameMSG_C2S_ProcessLoveLetter,
+           GameMsg_C2S_CoupleSeparateRequest, GameMsg_C2S_ApplyForDivorce, GameMSG_C2S_ChangeLoveDeclaration,
+           GameMsg_C2S_CoupleAction_ChangeState>(this);
+    Hear<GameMsg_S2C_ReceiveCoupleRequest>(this);
+    Get<Rooms>().m_describers.push_back([this](Player& player, RoomPlayerInfo& info) {
+        const Couple* couple = Of(player);
+        info.m_nRingID = player.State<RingBox>().m_worn;
+        info.m_nRingEffectID = couple ? couple->m_ringEffect : 0;
+        info.m_nCouplePairID = couple ? couple->m_info.m_nDBIndexID : 0;
+    });
+}
+
+// ---- Who belongs to whom
+
+Couple* Couples::Of(const Player& player) const
+{
+    std::vector<Couple>& couples = State<CoupleRegister>().m_couples;
+    const auto found = std::ranges::find_if(couples, [&](const Couple& couple) {
+        return couple.m_info.m_nMaleID == player.Id() || couple.m_info.m_nFemaleID == player.Id();
+    });
+    return found == couples.end() ? nullptr : &*found;
+}
+
+Player* Couples::PartnerOf(const Player& player) const
+{
+    const Couple* couple = Of(player);
+    u32 partner = 0;
+    return couple && couple->m_info.TryGetCoupleId(player.Id(), partner) ? FindPlayer(partner) : nullptr;
+}
+
+Couple& Couples::Require(const Player& player) const
+{
+    Couple* couple = Of(player);
+    World::Require(couple != nullptr);
+    return *couple;
+}
+
+Couple& Couples::Join(Player& one, Player& other)
+{
+    World::Require(&one != &other && !Of(one) && !Of(other), kAlreadyDone);
+    Player& first = one.Sex() == Sex_Type::Boy ? one : other;
+    Player& second = &first == &one ? other : one;
+    CoupleRegister& all = State<CoupleRegister>();
+    Couple& couple = all.m_couples.emplace_back();
+    CCoupleInfo& info = couple.m_info;
+    info.m_nDBIndexID = info.m_nCoupleID = ++all.m_lastId;
+    info.m_nMaleID = first.Id();
+    info.m_nFemaleID = second.Id();
+    info.m_strMaleName = first.Name();
+    info.m_strFemaleName = second.Name();
+    info.m_nCoupleSex = one.Sex() == other.Sex();
+    info.m_nCoupleDate = static_cast<u32>(Now());
+    return couple;
+}
+
+void Couples::Marry(Couple& couple)
+{
+    couple.m_info.m_nMarriageDate = static_cast<u32>(Now());
+    const Row<Item_t_marry_ring> first = Table<Config_t_marry_ring>().FirstRow();
+    for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
+        if (Player* partner = FindPlayer(roleId)) {
+            RingBox& box = partner->State<RingBox>();
+            box.m_formerPartner.clear();
+            box.m_divorceTime = 0;
+            box.m_hasAskedForDivorce = false;
+            if (box.m_owned.empty() && first)
+                box.m_owned.push_back(first->f_IndexID);
+        }
+}
+
+void Couples::Part(Player& player)
+{
+    if (const Couple* parting = Of(player))
+        std::erase_if(State<CoupleRegister>().m_couples,
+                      [id = parting->m_info.m_nDBIndexID](const Couple& couple) { return couple.m_info.m_nDBIndexID == id; });
+}
+
+void Couples::AddIntimacy(Player& player, i32 points)
+{
+    Couple& couple = Require(player);
+    couple.m_info.m_nIntimacy += points;
+    GameMSG_S2C_UpdateCoupleIntimacy news;
+    news.m_nIntimacy = static_cast<u32>(couple.m_info.m_nIntimacy);
+    player.Send(news);
+    if (Player* partner = PartnerOf(player))
+        partner->Send(news);
+}
+
+void Couples::Tell(const Couple& couple) const
+{
+    GameMSG_S2C_PushCoupleInfo msg;
+    msg.m_haveCouple = true;
+    msg.m_coupleInfo = couple.m_info;
+    for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
+        if (Player* partner = FindPlayer(roleId))
+            partner->Send(msg);
+}
+
+// ---- The couples of the preset
+
+void Couples::ArrangeResidents()
+{
+    const std::vector<Player*> residents = Residents();
+    for (const Pair& pair : kPairs) {
+        Player &girl = *residents.at(pair.m_girl), &boy = *residents.at(pair.m_boy);
+        if (Of(girl) || Of(boy))
+            continue;
+        Couple& couple = Join(girl, boy);
+        if (pair.m_isMarried)
+            Marry(couple);
+        couple.m_info.m_strFemaleDeclaration = pair.m_herWords;
+        couple.m_info.m_strMaleDeclaration = pair.m_hisWords;
+        couple.m_info.m_nIntimacy = pair.m_intimacy;
+        couple.m_info.m_nCoupleDate = girl.Role().m_CreateTime + 10 * kDay;
+        couple.m_info.m_nMarriageDate = pair.m_isMarried ? couple.m_info.m_nCoupleDate + 40 * kDay : 0;
+    }
+}
+
+/// A veteran is married: to the other prepared account if there is one, and until then to a resident.
+void Couples::ArrangeFor(Player& player)
+{
+    Player* partner = Residents().at(player.Sex() == Sex_Type::Girl ? kKai : kLuna);
+    for (Player* other : Players())
+        if (const Couple* couple = Of(*other); !other->IsResident() && other->Sex() != player.Sex() && couple &&
+                                               couple->m_isArranged && PartnerOf(*other)->IsResident()) {
+            Part(*other);
+            partner = other;
+            break;
+        }
+    if (Of(*partner))
+        return;
+    Couple& couple = Join(player, *partner);
+    Marry(couple);
+    couple.m_isArranged = true;
+    CCoupleInfo& info = couple.m_info;
+    info.m_nCoupleDate = static_cast<u32>(Now()) - 120 * kDay;
+    info.m_nMarriageDate = info.m_nCoupleDate + 40 * kDay;
+    info.m_nIntimacy = 2600;
+    info.m_strFemaleDeclaration = "You are my favourite song.";
+    info.m_strMaleDeclaration = "Save every last dance for me.";
+    couple.m_diary = {.m_nCheckInCount = 48, .m_nAccumIntimacy = 480};
+    couple.m_ringEffect = 1;
+    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array)
+        if (card.f_type == static_cast<u8>(eAnimationCardType::Couple) &&
+            card.f_anim_type == static_cast<u8>(eCardAnimType::Once) && couple.m_cards.size() < 3)
+            couple.m_cards.push_back({card.f_item, couple.m_cards.size() < 2, static_cast<u32>(Now()) + 25 * kDay});
+    for (Player* wearer : {&player, partner}) {
+        RingBox& box = wearer->State<RingBox>();
+        box.m_owned = {4, 12};
+        box.m_worn = 12;
+    }
+    if (partner->IsOnline())
+        OnEnter(*partner);
+}
+
+void Couples::Prepare(Player& player, Preset preset)
+{
+    if (preset == Preset::Resident)
+        ArrangeResidents();
+    else if (preset == Preset::Rich)
+        ArrangeFor(player);
+}
+
+// ---- What a player gets on entering
+
+void Couples::OnEnter(Player& player)
+{
+    if (!player.IsResident())
+        Later(0, [this, &player] { SendAll(player); }); // After a line switch the client first empties its records.
+}
+
+void Couples::SendAll(Player& player)
+{
+    GameMSG_S2C_PushCoupleInfo record;
+    GameMsg_S2C_CoupleAction_Sync cards;
+    if (const Couple* couple = Of(player)) {
+        record.m_haveCouple = true;
+        record.m_coupleInfo = couple->m_info;
+        GameMsg_S2C_CoupleDiary_SynInfo diary;
+        diary.m_nPublishCount = couple->m_published;
+        diary.m_coupleDairy = couple->m_diary;
+        player.Send(diary);
+        cards.m_listActions = couple->m_cards;
+    }
+    player.Send(record);
+    player.Send(cards);
+    TellRings(player);
+    for (const LoveLetter& letter : player.State<LetterTray>().m_letters)
+        if (Player* sender = FindPlayer(letter.m_sender))
+            player.Send(Packet(*sender, letter));
+}
+
+void Couples::OnNewDay(Player& player)
+{
+    if (Couple* couple = Of(player))
+        couple->m_published = 0;
+}
+
+u32 Couples::StarsOf(Player& player) const
+{
+    u32 stars = 0;
+    for (const u16 index : player.State<RingBox>().m_owned)
+        if (const Row<Item_t_marry_ring> row = Table<Config_t_marry_ring>().GetConfig(index))
+            stars += row->f_RingStar;
+    return stars;
+}
+
+void Couples::TellRings(Player& player) const
+{
+    const RingBox& box = player.State<RingBox>();
+    const Couple* couple = Of(player);
+    Player* partner = PartnerOf(player);
+    GameMsg_S2C_Ring_SyncInfo msg;
+    msg.m_ringInfo = {.m_nEquipRingID = box.m_worn,
+                      .m_nEquipEffectID = couple ? couple->m_ringEffect : u8(0),
+                      .m_nCoupleRingStar = static_cast<u16>(partner ? StarsOf(*partner) : 0),
+                      .m_bRequestDivorce = box.m_hasAskedForDivorce,
+                      .m_nDivorceTime = box.m_divorceTime,
+                      .m_strCoupleName = box.m_formerPartner,
+                      .m_setRingID = box.m_owned};
+    player.Send(msg);
+}
+
+void Couples::DescribeProfile(Player& player, COtherRoleInfo& profile)
+{
+    const Couple* couple = Of(player);
+    const Player* partner = PartnerOf(player);
+    if (!couple || !partner)
+        return;
+    profile.m_nCoupleID = partner->Id();
+    profile.m_strCoupleName = partner->Name();
+    profile.m_nCoupleSex = static_cast<u8>(partner->Sex());
+    profile.m_nCoupleDate = couple->m_info.m_nCoupleDate;
+    profile.m_nMarriageDate = couple->m_info.m_nMarriageDate;
+    const RingBox& box = player.State<RingBox>();
+    profile.m_nRingID = box.m_worn != 0 || box.m_owned.empty() ? box.m_worn : box.m_owned.front();
+    for (const CoupleAction& card : couple->m_cards)
+        if (card.m_bUsed)
+            profile.m_listCoupleActions.push_back(card.m_nID);
+}
+
+GameMSG_S2C_GetCoupleInfoResult Couples::On(Player&, const GameMsg_C2S_GetCoupleInfo& request)
+{
+    GameMSG_S2C_GetCoupleInfoResult reply;
+    const Player* player = FindPlayer(request.m_targetId);
+    if (const Couple* couple = player ? Of(*player) : nullptr) {
+        reply.m_coupleInfo = couple->m_info;
+        reply.m_coupleDiary = couple->m_diary;
+    }
+    return reply;
+}
+
+// ---- Letters
+
+/// Whoever looks for a partner is noticed: a single resident writes soon after, once for each player.
+GameMSG_S2C_RequestSingleListResult Couples::On(Player& player, const GameMSG_C2S_RequestSingleList&)
+{
+    constexpr std::size_t kShown = 8;
+    GameMSG_S2C_RequestSingleListResult reply;
+    for (Player* other : Players()) {
+        if (other == &player || Of(*other) || !other->IsOnline() || reply.m_listSingles.size() == kShown)
+            continue;
+        CSinglesInfo info;
+        static_cast<BasePlayerInfo&>(info) = other->Info();
+        info.m_nModelID = other->Role().m_nModelIndex;
+        info.m_nCurLine = other->Role().m_nCurLineID;
+        reply.m_listSingles.push_back(info);
+    }
+    if (!Of(player) && !std::exchange(player.State<Noticed>().m_isNoticed, true))
+        Later(8, [this, &player] {
+            for (Player* resident : Residents())
+                if (resident->Sex() != player.Sex() && !Of(*resident) && !Of(player))
+                    return Write(*resident, player, 0, "I saw you on the dance floor. Shall we dance together from now on?");
+        });
+    return reply;
+}
+
+void Couples::Write(Player& writer, Player& reader, u8 style, const std::string& words)
+{
+    std::vector<LoveLetter>& tray = reader.State<LetterTray>().m_letters;
+    std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == writer.Id(); });
+    tray.push_back({writer.Id(), style, words});
+    reader.Send(Packet(writer, tray.back()));
+}
+
+void Couples::On(Player& player, const GameMSG_C2S_SendCoupleRequest& request)
+{
+    constexpr std::size_t kLongestLetter = 600;
+    constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
+    try {
+        Player& other = RequirePlayer(request.m_nTargetID);
+        World::Require(&other != &player && !Of(player) && !other.State<FriendBook>().Blocks(player.Id()));
+        World::Require(!Of(other), kAlreadyDone);
+        World::Require(!request.m_strConfession.empty() && request.m_strConfession.size() <= kLongestLetter);
+        const Row<Item_t_sundry> price =
+            Table<Config_t_sundry>().GetConfig(request.m_nConfessionType == 1 ? kSpecialPrice : kPlainPrice);
+        player.Pay(static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value));
+        Write(player, other, request.m_nConfessionType, request.m_strConfession);
+        player.Send(GameMSG_S2C_SendCoupleRequestSuc());
+    } catch (const Refusal& refusal) {
+        GameMsg_S2C_SendCoupleRequestFail fail;
+        fail.m_strError = std::to_string(refusal.m_code);
+        player.Send(fail);
+    }
+}
+
+void Couples::On(Player& player, const GameMSG_C2S_ProcessLoveLetter& request)
+{
+    Answer(player, request.m_nTargetID, request.m_bAccept);
+}
+
+/// Friends say yes, and strangers too if the letter is a special one.
+void Couples::On(Player& resident, const GameMsg_S2C_ReceiveCoupleRequest& letter)
+{
+    const bool isAccepted = letter.m_nConfessionType == 1 || resident.State<FriendBook>().m_friends.contains(letter.m_nSenderID);
+    Later(3,
+          [this, &resident, sender = letter.m_nSenderID, isAccepted] { Answer(resident, sender, isAccepted && !Of(resident)); });
+}
+
+void Couples::Answer(Player& player, u32 sender, bool isAccepted)
+{
+    Player& writer = RequirePlayer(sender);
+    std::vector<LoveLetter>& tray = player.State<LetterTray>().m_letters;
+    World::Require(std::erase_if(tray, [&](const LoveLetter& letter) { return letter.m_sender == sender; }) > 0);
+    GameMSG_S2C_LoveLetterReply reply;
+    CLoveLetterReply& answer = reply.m_replyLoveLetter;
+    answer.m_nSenderID = sender;
+    answer.m_nTargetID = player.Id();
+    answer.m_bAccept = isAccepted;
+    if (!isAccepted)
+        return writer.Send(reply);
+    if (Of(writer) || Of(player)) {
+        answer.m_strError = "Couple_LetterTooLate";
+        return player.Send(reply);
+    }
+    answer.m_CoupleInfo = Join(writer, player).m_info;
+    tray.clear();
+    writer.State<LetterTray>().m_letters.clear();
+    writer.Send(reply);
+    player.Send(reply);
+}
+
+// ---- The end
+
+void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& request)
+{
+    const Couple* couple = Of(player);
+    Player* partner = PartnerOf(player);
+    if (!couple || !partner || partner->Id() != request.m_nTargetID || couple->IsMarried()) {
+        GameMsg_S2C_CoupleSeparateRequestFail fail;
+        fail.m_strError = std::to_string(kNotPossible);
+        return player.Send(fail);
+    }
+    Part(player);
+    player.Send(GameMsg_S2C_CoupleSeparateRequestSuc());
+    GameMsg_S2C_NotifydHasBeenSeparated news;
+    news.m_nSeparatedBy = player.Id();
+    news.m_strSeparatedBy = player.Name();
+    partner->Send(news);
+}
+
+GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
+{
+    constexpr u32 kDivorcePrice = 100; // A row of t_system_config: currency|amount.
+    World::Require(Require(player).IsMarried());
+    const std::vector<u32> price = TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(kDivorcePrice)->f_value);
+    player.Pay(static_cast<MallCurrencyType>(price.at(0)), price.at(1));
+    Player* partner = PartnerOf(player);
+    for (const auto& [one, other] : {std::pair(&player, partner), {partner, &player}}) {
+        RingBox& box = one->State<RingBox>();
+        box.m_worn = 0;
+        box.m_formerPartner = other->Name();
+        box.m_divorceTime = static_cast<u32>(Now());
+        box.m_hasAskedForDivorce = one == &player;
+    }
+    Part(player);
+    partner->Send(GameMsg_S2C_NotifyDivorced());
+    Later(0, [this, &player, partner] {
+        TellRings(player);
+        TellRings(*partner);
+    });
+    return {};
+}
+
+// ---- Declarations and posture cards
+
+void Couples::On(Player& player, const GameMSG_C2S_ChangeLoveDeclaration& request)
+{
+    constexpr std::size_t kLongest = 240;
+    Couple& couple = Require(player);
+    World::Require(couple.m_info.m_nDBIndexID == request.m_nDBIndexID && request.m_strLoveDeclaration.size() <= kLongest);
+    (couple.m_info.IsMale(player.Id()) ? couple.m_info.m_strMaleDeclaration : couple.m_info.m_strFemaleDeclaration) =
+        request.m_strLoveDeclaration;
+    GameMSG_S2C_NotifyChangeLoveDeclaration news;
+    news.m_nDBIndexID = request.m_nDBIndexID;
+    news.m_nRoleID = player.Id();
+    news.m_strLoveDeclaration = request.m_strLoveDeclaration;
+    player.Send(news);
+    PartnerOf(player)->Send(news);
+}
+
+GameMsg_S2C_CoupleAction_ChangeStateRes Couples::On(Player& player, const GameMsg_C2S_CoupleAction_ChangeState& request)
+{
+    Couple& couple = Require(player);
+    const auto card = std::ranges::find(couple.m_cards, request.m_nActionID, &CoupleAction::m_nID);
+    World::Require(card != couple.m_cards.end());
+    card->m_bUsed = request.m_bUse;
+    GameMsg_S2C_CoupleAction_Sync news;
+    news.m_listActions = {*card};
+    PartnerOf(player)->Send(news);
+    return {};
+}
+
+void Couples::SendCards(const Couple& couple) const
+{
+    GameMsg_S2C_CoupleAction_Sync sync;
+    sync.m_listActions = couple.m_cards;
+    for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
+        if (Player* partner = FindPlayer(roleId))
+            partner->Send(sync);
+}
+
+void Couples::Step()
+{
+    for (Player* player : Players())
+        if (Couple* couple = player->IsResident() || !player->IsOnline() ? nullptr : Of(*player))
+            CollectCards(*player, *couple);
+}
+
+/// A posture card that one of the two has bought leaves the bag and belongs to both. It lasts as long as the item says.
+void Couples::CollectCards(Player& player, Couple& couple)
+{
+    constexpr u32 kUsualSeconds = 30 * kDay;
+    bool hasNew = false;
+    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array) {
+        if (card.f_type != static_cast<u8>(eAnimationCardType::Couple) || player.Count(card.f_item) == 0)
+            continue;
+        player.Take(card.f_item);
+        const std::vector<u32> gene = TableText::ParseUIntArray(Table<Config_t_item>().GetConfig(card.f_item)->f_Gene);
+        const u32 seconds = gene.size() > 2 ? gene[2] : kUsualSeconds;
+        auto held = std::ranges::find(couple.m_cards, card.f_item, &CoupleAction::m_nID);
+        if (held == couple.m_cards.end())
+            held = couple.m_cards.insert(held, {card.f_item, true, static_cast<u32>(Now())});
+        held->m_nExpiredTime = std::max(held->m_nExpiredTime, static_cast<u32>(Now())) + seconds;
+        hasNew = true;
+    }
+    std::vector<u32> expired;
+    for (const CoupleAction& card : couple.m_cards)
+        if (card.m_nExpiredTime <= Now())
+            expired.push_back(card.m_nID);
+    if (!expired.empty()) {
+        std::erase_if(couple.m_cards, [&](const CoupleAction& card) { return card.m_nExpiredTime <= Now(); });
+        GameMsg_S2C_CoupleAction_Remove news;
+        news.m_setIDs = expired;
+        player.Send(news);
+        PartnerOf(player)->Send(news);
+    }
+    if (hasNew)
+        SendCards(couple);
+}
+
+} // namespace World
