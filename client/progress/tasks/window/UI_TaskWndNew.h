@@ -24,8 +24,8 @@ class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(MainTaskCtrl, mainTaskCtrl);
     WIDGET(ActiveTaskCtrl, activeTaskCtrl);
     WIDGET(RandomTaskCtrl, randomTaskCtrl);
-    OPTIONAL_WIDGET(TaskTab, coupleTaskCtrl); // TODO(social): The layout gets the tabs for couples and families.
-    OPTIONAL_WIDGET(TaskTab, familyTaskCtrl);
+    WIDGET(TaskTab, coupleTaskCtrl);
+    OPTIONAL_WIDGET(TaskTab, familyTaskCtrl); // TODO(social): The layout gets the tab for families.
     WIDGET(GuideCtrl, guideCtrl);
 
 public:

@@ -211,10 +211,15 @@ void Couples::ArrangeFor(Player& player)
     info.m_strMaleDeclaration = "Save every last dance for me.";
     couple.m_diary = {.m_nCheckInCount = 48, .m_nAccumIntimacy = 480};
     couple.m_ringEffect = 1;
-    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array)
-        if (card.f_type == static_cast<u8>(eAnimationCardType::Couple) &&
-            card.f_anim_type == static_cast<u8>(eCardAnimType::Once) && couple.m_cards.size() < 3)
+    for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array) {
+        if (card.f_type != static_cast<u8>(eAnimationCardType::Couple))
+            continue;
+        for (Player* lover : {&player, partner}) // A full bag would bring all cards and leave none to buy.
+            if (const u64 count = lover->Count(card.f_item))
+                lover->Take(card.f_item, count);
+        if (card.f_anim_type == static_cast<u8>(eCardAnimType::Once) && couple.m_cards.size() < 3)
             couple.m_cards.push_back({card.f_item, couple.m_cards.size() < 2, static_cast<u32>(Now()) + 25 * kDay});
+    }
     for (Player* wearer : {&player, partner}) {
         RingBox& box = wearer->State<RingBox>();
         box.m_owned = {4, 12};

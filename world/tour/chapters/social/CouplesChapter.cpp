@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/ProfileSteps.h"
@@ -95,7 +96,7 @@ const std::vector<Station> kCouplesStations = {
      }},
     {"ring-star", "a ring gets another star",
      [](Tour& tour) {
-         tour.Touch("m_ringGrid/1/m_btnStar");
+         tour.Touch("m_ringGrid/0/m_btnStar");
          tour.UntilShown(UIFlag::ui_ring_star);
      }},
     {"ring-effects", "the stars have opened more effects",
@@ -112,7 +113,8 @@ const std::vector<Station> kCouplesStations = {
      [](Tour& tour) {
          tour.Touch("ui_church_ring/m_BtnGoBack");
          LeaveProfile(tour);
-         tour.Open(UIFlag::ui_lovetree);
+         Modules::UI::UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_lovetree, UIFlag::ui_world, false, {});
+         tour.UntilShown(UIFlag::ui_lovetree);
          tour.Wait(2);
      },
      true},
