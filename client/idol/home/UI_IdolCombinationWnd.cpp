@@ -91,6 +91,10 @@ void UI_IdolCombinationWnd::RegisterMessage()
     Messenger::AddListener(Idol::Notify_idolRenameGroupFinish, {m_shown, this, &Wnd::RefreshGroupName});
     Messenger::AddListener(Idol::SetDefaultIdolIcon, {m_shown, this, &Wnd::SetDefaultIcon});
     Messenger::AddListener(Idol::Refresh_SelfIdolInfo, {m_shown, this, &Wnd::ShowInfo});
+    Messenger::AddListener(Idol::MsgIdolLevelUpgrade, {m_shown, [this] {
+                                                           if (Object().IsActive()) // Otherwise the window above tells it.
+                                                               upgradeCtrl->Show();
+                                                       }});
     Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &Wnd::ShowInfo});
     Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, {m_shown, [this](u32, u32) { ShowInfo(); }});
     Messenger::AddListener(Idol::msg_idolGetGroupListFinish, {m_shown, this, &Wnd::ShowGroupListWnd});

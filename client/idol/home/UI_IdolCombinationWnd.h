@@ -1,6 +1,7 @@
 #pragma once
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/idol/home/IdolGroupPanels.h"
+#include "client/idol/home/IdolLevelUpgradeCtrl.h"
 #include "client/idol/logos/IdolLogo.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/ui/UIWndBase.h"
@@ -38,6 +39,7 @@ class UI_IdolCombinationWnd : public QVFullScreenWnd, public ILittleRedPointable
     WIDGET(UISprite, frontBar);
     WIDGET(UI_IdolEditCtrl, idolEditCtrl);
     WIDGET(UI_IdolApplyCtrl, idolApplyCtrl);
+    WIDGET(IdolLevelUpgradeCtrl, upgradeCtrl);
 
 public:
     void InitWndOnAwake() override;

@@ -89,13 +89,15 @@ void IdolStageController::Start(const ParamIdolStage& param)
 void IdolStageController::Update()
 {
     for (const Own<IdolPlayerData>& member : m_characters)
-        member->character->Update();
+        if (member->character->gameObject)
+            member->character->Update();
 }
 
 void IdolStageController::LateUpdate()
 {
     for (const Own<IdolPlayerData>& member : m_characters)
-        member->character->LateUpdate();
+        if (member->character->gameObject)
+            member->character->LateUpdate();
 }
 
 void IdolStageController::Dispose()

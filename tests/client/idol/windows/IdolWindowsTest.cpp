@@ -1,5 +1,9 @@
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/logos/IdolLogo.h"
+#include "client/idol/rooms/Director_Idol.h"
+#include "client/idol/stage/IdolStageController.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
@@ -111,6 +115,17 @@ TEST_CASE("a group's own logo lies on the photo server until the leader takes th
     CHECK(!GroupOf(game)->m_isCustomLogo);
 }
 
+TEST_CASE("a new idol level is told with what it brings")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.GetWorld().Get<World::IdolGroups>().GiveFans(game.Me(), 1000);
+    game.Find("ui_idol_combination/upgradeCtrl");
+    CHECK(game.TextOf("ui_idol_combination/upgradeLevelLbl").find("3  >>  4") != std::string::npos);
+    game.Touch("ui_idol_combination/upgradeCtrl/closeUpgradeBtn");
+    game.UntilGone("ui_idol_combination/upgradeCtrl");
+}
+
 TEST_CASE("an accepted notice leads to its waiting room, and from there back to the group")
 {
     InGame game("rich");
@@ -127,6 +142,19 @@ TEST_CASE("an accepted notice leads to its waiting room, and from there back to 
     game.Touch("ui_waite_room/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_idol_combination);
+}
+
+TEST_CASE("after a dance the group's window opens over the city, with a practice room of its own")
+{
+    InGame game("rich");
+    ClientIdol::Singleton().isOtherSceneToIdolScene = true;
+    Quovella::ReturnToIdols();
+    game.UntilShown(UIFlag::ui_idol_combination);
+    const GUIModule& gui = AppInterface::GetGUIModule();
+    game.Until("the practice room", [&] { return gui.GetIdolStageCtrl() && gui.GetIdolStageCtrl()->IsLoadAllModelFinished(); });
+    game.Touch("ui_idol_combination/closeBtn");
+    game.Until("the city", InGame::IsInCity);
+    CHECK(!gui.GetIdolStageCtrl());
 }
 
 TEST_CASE("an empty throne says why, and closing it leads back to the group")
