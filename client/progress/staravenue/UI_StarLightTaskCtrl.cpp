@@ -2,14 +2,30 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
+#include "client/guide/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/QuestEvents.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_CellWeekTaskItem)
 COMPONENT(UI_StarLightTaskCtrl)
+
+namespace {
+
+/// "Go" leaves the star avenue.
+void BindGo(QuestRow& cell)
+{
+    cell.m_onGo = {cell.GetLife(), [&cell] {
+                       CommonFunJump::StarLightJump(static_cast<EQuest_Complete_Type>(cell.Quest()->ConfigData()->f_Event));
+                       UIManager::HideUIWnd(UIFlag::ui_star_light);
+                   }};
+}
+
+} // namespace
 
 void UI_CellWeekTaskItem::InitData(const Item_t_activity_Activeweeklytask& week)
 {
@@ -38,9 +54,15 @@ void UI_StarLightTaskCtrl::Show()
     ClientTask& tasks = ClientTask::Singleton();
     tasks.SortByStarLightQuest();
     const QuestList& days = tasks.StarLightDayQuestList();
-    m_ListDayTaskItem.Show(days.size(), [&](QuestRow& cell, int i) { cell.Show(days[i]); });
+    m_ListDayTaskItem.Show(days.size(), [&](QuestRow& cell, int i) {
+        BindGo(cell);
+        cell.Show(days[i]);
+    });
     const auto& weeks = Config_t_activity_Activeweeklytask::Singleton().configDic();
-    m_ListWeekTaskItem.Show(weeks.size(), [&](UI_CellWeekTaskItem& cell, int i) { cell.InitData(*weeks[i]); });
+    m_ListWeekTaskItem.Show(weeks.size(), [&](UI_CellWeekTaskItem& cell, int i) {
+        BindGo(cell);
+        cell.InitData(*weeks[i]);
+    });
 }
 
 } // namespace Modules::UI

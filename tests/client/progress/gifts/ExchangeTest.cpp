@@ -1,11 +1,10 @@
-#include "client/config/progress/ActivityTables.h"
+#include "client/config/items/ItemTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
-#include "client/protocol/progress/ActivityLoginMessages.h"
-#include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
+#include "world/areas/progress/activities/Charges.h"
 
 TEST_CASE("an exchange offers as many as the material and the limit allow")
 {
@@ -45,8 +44,9 @@ TEST_CASE("the discount counts down to its last second, and a purchase counts at
         if (before > 1)
             CHECK(text == "Left: [00ff78]1 d 01:01:01[-]");
     }
-    GameMsg_S2C_DiscountGift_NotifyInfo bought;
-    bought.m_chargeID = 2012;
-    game.Push(bought);
+    const u64 gems = game.Me().Count(eConsumeItemType::Gem);
+    game.GetWorld().State<World::Charges>().Tell(game.Me(), 2012);
+    game.Frames(2);
     CHECK(activities.GetSpecialGiftChargeCount(2) == 1);
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems + 300);
 }

@@ -1,6 +1,7 @@
 #include "client/config/RowParts.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "world/areas/progress/activities/Charges.h"
 #include "world/areas/progress/activities/Schedule.h"
 
 namespace World {
@@ -14,7 +15,19 @@ struct BoughtGifts {
 /// Sells gifts for real money: the discount, which ends every Monday, and the packs of the VIP window.
 class GiftSaleArea : public Area {
 public:
-    void Start() override { Handle<GameMsg_C2S_GetActivityDiscountGift, GameMsg_C2S_GetActivityRechargeBuy>(this); }
+    void Start() override
+    {
+        Handle<GameMsg_C2S_GetActivityDiscountGift, GameMsg_C2S_GetActivityRechargeBuy>(this);
+        State<Charges>().m_onPaid.push_back([this](Player& player, u32 recharge) {
+            if (Deliver<Config_t_activity_recharge_shopping1>(player, recharge)) {
+                GameMsg_S2C_DiscountGift_NotifyInfo push;
+                push.m_chargeID = recharge;
+                player.Send(push);
+            } else if (Deliver<Config_t_activity_recharge_shopping>(player, recharge)) {
+                player.Send(GameMsg_S2C_RechargeBuy_SyncInfo());
+            }
+        });
+    }
 
     GameMsg_S2C_GetActivityDiscountGiftRes On(Player& player, const GameMsg_C2S_GetActivityDiscountGift&)
     {
@@ -36,6 +49,19 @@ public:
     }
 
 private:
+    /// Returns whether the table sells a gift under this recharge id.
+    template <class Config>
+    bool Deliver(Player& player, u32 recharge)
+    {
+        const auto& gifts = Table<Config>().Array;
+        const auto gift = std::ranges::find(gifts, recharge, &Config::ItemType::f_RechargeID);
+        if (gift == gifts.end())
+            return false;
+        ++player.State<BoughtGifts>().m_counts[recharge];
+        player.Give(BySex(player.Sex(), gift->f_RewardM, gift->f_RewardF));
+        return true;
+    }
+
     template <class Config>
     OrderedMap<u32, u32> CountsOf(Player& player) const
     {

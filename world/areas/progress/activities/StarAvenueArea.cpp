@@ -2,6 +2,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "world/areas/progress/activities/Charges.h"
 #include "world/areas/progress/activities/Schedule.h"
 
 namespace World {
@@ -14,6 +15,7 @@ public:
     {
         Handle<GameMsg_C2S_ActivityGetStarAvenue, GameMsg_C2S_ActivityStarAvenueReward, GameMsg_C2S_ActivityStarAvenueRank,
                GameMsg_C2S_ActivityStarAvenueBuyLevel>(this);
+        State<Charges>().m_onPaid.push_back([this](Player& player, u32 recharge) { SellPass(player, recharge); });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -118,6 +120,23 @@ private:
         for (const Item_t_activity_starlight_level& level : Levels())
             total += level.f_Level <= avenue.m_nLevel ? level.f_StarlightExp : 0;
         return total;
+    }
+
+    /// The better pass brings the experience of five levels, too.
+    void SellPass(Player& player, u32 recharge)
+    {
+        constexpr u32 kSuperPass = 3, kLevels = 5;
+        const auto pass =
+            Table<Config_t_activity_starlight_recharge>().FirstRow(&Item_t_activity_starlight_recharge::f_RechargeID, recharge);
+        ActivityStarAvenue& avenue = player.State<ActivityStarAvenue>();
+        if (!pass || avenue.m_nLight != 0)
+            return;
+        avenue.m_nLight = recharge;
+        u64 exp = 0;
+        for (std::size_t level = avenue.m_nLevel;
+             pass->f_ID == kSuperPass && level < Levels().size() && level < avenue.m_nLevel + kLevels; ++level)
+            exp += Levels()[level].f_StarlightExp;
+        Advance(player, exp);
     }
 
     void Advance(Player& player, u64 gained)

@@ -1,4 +1,5 @@
 #include "client/ui/UIFlag.h"
+#include "world/areas/progress/activities/Charges.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
 
@@ -63,6 +64,12 @@ const std::vector<Station> kActivitiesStations = {
          tour.Touch("ui_seven_days_of_battle/Btn_Close");
          tour.Open(UIFlag::ui_special_gift);
          tour.Find("ui_special_gift/BtnBuy");
+     }},
+    {"gift", "a payment delivers one of them",
+     [](Tour& tour) {
+         tour.GetWorld().State<Charges>().Tell(tour.Me(), 2012);
+         TakeReceivedItems(tour);
+         tour.Read("1 left");
      }},
     {"star-avenue", "the road of rewards",
      [](Tour& tour) {
