@@ -10,7 +10,7 @@ void UI_Billboard_SpiritTopUI::Show(const std::string& name, eSpiritQuality qual
 {
     FollowPos().QuickUpdate();
     SpiritCommonDef::SetSpiritNameColor(lbl_Name.Get(), quality);
-    lbl_Name->SetText(name);
+    lbl_Name->SetText(PlainText(name));
     spTag->SetActive(isWild);
     m_catch.Hide();
     Object().SetActive(true);

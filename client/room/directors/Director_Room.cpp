@@ -240,8 +240,8 @@ void Director_Room::EnterIdolScene() { QuitDirector(New<Director_Idol>()); }
 
 void Director_Room::EnterSpiritCity()
 {
-    // TODO(pets): hand over to the director of the spirit city.
-    TellKey("Room_NotOpenYet", Tell::Tip);
+    // TODO(pets): hand over to the director of the spirit city. Until it stands, the player's own spirits are here.
+    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, UIFlag::ui_world, false, {});
 }
 
 void Director_Room::TryEnterDanceGroupRoom()

@@ -2,6 +2,7 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -121,8 +122,11 @@ void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
 void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
 {
     RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
-    if (local)
-        local->ChangeMoveType(RoomRoleMoveType::Walk); // TODO(pets): the spirit's mount skill ends too.
+    if (local) {
+        if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
+            ClientSpirit::Singleton().SendMsgUseSpiritSkill(false, eSpiritSkillType::None);
+        local->ChangeMoveType(RoomRoleMoveType::Walk);
+    }
     asker.PlayCardAnimation(CardOf(cardId), receiver);
     if (cardId == AnimationCard::DoubleFlightCardID)
         ChangeFlightStateByAnimCardPlayer(asker.roleId, true, Vec3(0));

@@ -92,7 +92,11 @@ void UI_Cell_SpiritSkill::Show(SpiritSkillKind kind, u32 skillIndex, u32 level, 
 
 void SpiritSkillRow::Awake() { m_skillShield->OnClick({this, &SpiritSkillRow::OnClickBtnCloseSkillInfoPanel}); }
 
-void SpiritSkillRow::OnDisable() { tpSkillInfo->Object().SetActive(false); }
+void SpiritSkillRow::OnDisable()
+{
+    tpSkillInfo->Object().SetActive(false);
+    m_skillShield->Object().SetActive(false);
+}
 
 void SpiritSkillRow::Show(const Shared<ClientSpiritData>& spirit, u32 level)
 {

@@ -12,6 +12,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -60,6 +61,11 @@ void Spirits::Start()
             info.m_strSpriteName = spirit->m_strName;
             info.m_nUsingStarSkill = player.State<SpiritHome>().m_skill;
         }
+    });
+    Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+        for (DancingResult& result : results)
+            if (Player* dancer = room.IsWaitingRoom() ? FindPlayer(result.m_nRoleID) : nullptr)
+                AddGain(*dancer, result);
     });
 }
 
@@ -304,6 +310,34 @@ GameMsg_S2C_Sprite_EvolveRes Spirits::On(Player& player, const GameMsg_C2S_Sprit
 }
 
 // ---- What a carried spirit finds
+
+/// It adds a share to the gold or the experience of a round, within the day's limit.
+void Spirits::AddGain(Player& player, DancingResult& result)
+{
+    constexpr u32 kWhole = 10'000, kGoldCap = 103, kExpCap = 104;
+    const SpriteBase* spirit = Carried(player);
+    if (!spirit)
+        return;
+    const auto add = [&](u32& today, u32 share, u32 cap) {
+        const u32 limit = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(cap)->f_value);
+        const u32 gain = std::min(share, limit - std::min(limit, today));
+        today += gain;
+        return gain;
+    };
+    DailyDanceGains& today = player.State<DailyDanceGains>();
+    const Item_t_spirit_level& level = *Table<Config_t_spirit_level>().GetConfig(spirit->m_nLevel);
+    if (Table<Config_t_spirit>().GetConfig(spirit->m_nTypeID)->f_GainSkill == 0) {
+        const u32 gold = add(today.m_gold, static_cast<u32>(result.m_nGold) * level.f_CoinGain / kWhole, kGoldCap);
+        result.m_nGold += static_cast<i32>(gold);
+        result.m_nDailyGold = today.m_gold;
+        player.Give(eConsumeItemType::Gold, gold);
+    } else {
+        const u32 exp = add(today.m_exp, result.m_nExp * level.f_ExpGain / kWhole, kExpCap);
+        result.m_nExp += exp;
+        result.m_nDailyExp = today.m_exp;
+        player.Give(eConsumeItemType::Exp, exp);
+    }
+}
 
 void Spirits::Step()
 {

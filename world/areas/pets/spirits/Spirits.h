@@ -3,6 +3,7 @@
 #include "world/Area.h"
 
 namespace GMClient {
+struct DancingResult;
 struct GameMsg_C2S_Sprite_ChangeCarried;
 struct GameMsg_C2S_Sprite_ChangeName;
 struct GameMsg_C2S_Sprite_Evolve;
@@ -53,6 +54,7 @@ private:
     void TellRoom(Player& player);
     void UseSkill(Player& player, u8 skill);
     void Forage(Player& player);
+    void AddGain(Player& player, DancingResult& result);
 
     i64 m_nextMinute = 0;
 };

@@ -12,7 +12,7 @@ namespace {
 
 void OpenSpirits(Tour& tour)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, UIFlag::none, false, {});
+    tour.Touch("ui_world/m_btnElfCity");
     tour.UntilShown(UIFlag::ui_spirit_cultivate);
     tour.Until("the spirit's model", [] { return Finger::Reaches("ui_spirit_cultivate/btnLevelUp"); });
 }
