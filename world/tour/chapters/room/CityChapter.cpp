@@ -35,7 +35,7 @@ void VisitBuildings(Tour& tour)
 void KnockAtLockedBuildings(Tour& tour)
 {
     using enum WorldMapView::BuildingType;
-    for (const auto building : {ElvenTown, DanceRegiment, Church, Planetarium, WishingWell, HallofFame}) {
+    for (const auto building : {DanceRegiment, Church, Planetarium, WishingWell, HallofFame}) {
         tour.UntilGone(Tour::kTip);
         TouchBuilding(tour, building);
         tour.Read(": coming soon!");
