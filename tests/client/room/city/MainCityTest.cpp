@@ -102,7 +102,8 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
 {
     using enum eFuncOpenKey;
     InGame game("new");
-    for (const auto& [key, level] : {std::pair(Rank, 2), {Spirit, 999}, {WishingWell, 2}, {Honor, 2}, {DanceGroup, 4}, {Marray, 5}})
+    for (const auto& [key, level] :
+         {std::pair(Rank, 2), {Spirit, 999}, {WishingWell, 2}, {Honor, 2}, {DanceGroup, 4}, {Marray, 5}})
         SetUnlockLevel(key, level);
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{1}, u16{1});
     CHECK(InGame::TextOf("ui_world/m_btnElfCity/LockIcon") == "Coming soon");
