@@ -179,11 +179,13 @@ void AnimationCouple::Ride(u32 mountItem)
         for (UIPlayer* preview : {m_stage->Partner(), m_stage->Preview()})
             preview->RideDownVehicle();
         _AnimType = AnimationType::AnimCard;
+        m_stage->Preview()->allRoot->SetLocalAngles(Vec3(0));
         return PlayIdle();
     }
     for (Player* lover : {owner, partner})
         lover->StopCardAnimation();
     _AnimType = AnimationType::AnimMount;
+    m_stage->Preview()->allRoot->SetLocalAngles({0, 50, 0}); // From the front, the rider hides the passenger.
     m_stage->Preview()->PutOnOneCostumes(ClientItemData::CreateItem(mountItem));
     m_show.Run(SeatPartner());
 }

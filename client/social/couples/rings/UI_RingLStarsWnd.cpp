@@ -60,7 +60,7 @@ void UI_RingLStarsWnd::ShowFormulaInfo()
 /// The star that the next raise would bring blinks.
 void UI_RingLStarsWnd::ShowStars(u32 star, bool isLastBlinking)
 {
-    for (u32 i = 0; i < std::size(m_stars); ++i) {
+    for (u32 i = 0; i < u32(std::size(m_stars)); ++i) {
         m_stars[i].Object().Need<TweenAlpha>().SetEnabled(isLastBlinking && i + 1 == star);
         m_stars[i].SetAlpha(i < star ? 1 : 0.18f);
     }
