@@ -5,19 +5,27 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/audio/BGMModule.h"
+#include "client/pets/babies/Baby.h"
+#include "client/pets/babies/BabyDancer.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/sound/Sound.h"
 
 namespace Dance {
 
-RoomDancer::RoomDancer(u32 roleId, Room::RoomPlayer& player)
-    : RoleID(roleId), dancerPlayer(&player), dancer(AsDancer(*player.player))
-{}
+RoomDancer::RoomDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby)
+    : RoleID(roleId), dancerPlayer(&player), m_baby(baby), dancer(baby ? AsDancer(*baby) : AsDancer(*player.player))
+{
+    if (baby)
+        baby->ChangeRideState(false);
+}
 RoomDancer::~RoomDancer() = default;
 
 Room::RoomPlayer* RoomDancer::GetRoomPlayer() const { return dancerPlayer.Get(); }
-SceneObject* RoomDancer::BipHead() const { return dancerPlayer ? dancerPlayer->player->BipHead() : nullptr; }
+SceneObject* RoomDancer::BipHead() const
+{
+    return m_baby ? m_baby->GetHeadTopBone() : dancerPlayer ? dancerPlayer->player->BipHead() : nullptr;
+}
 
 void RoomDancer::InitDanceAnim(const DanceSong& song)
 {
@@ -37,6 +45,20 @@ void RoomDancer::Dispose()
     danceCtrl.reset();
 }
 
+void RoomDancer::Leave() const
+{
+    if (!dancerPlayer)
+        return;
+    if (m_baby) {
+        m_baby->ChangeRideState(true);
+        m_baby->UsingBabyView(*dancerPlayer->player, true);
+    } else if (dancerPlayer->roomPlayer->moveType == RoomRoleMoveType::Fly) {
+        dancerPlayer->player->Fly();
+    } else {
+        dancerPlayer->player->PlayIdleAnim();
+    }
+}
+
 // ---- The song
 
 RoomDancerController::RoomDancerController() = default;
@@ -54,7 +76,7 @@ void RoomDancerController::BeginDance(u32 musicID, Callback<> completeCallback, 
 
 Task<> RoomDancerController::Load(Callback<> loadedCallback)
 {
-    const std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female}; // TODO(pets): the babies' clips load too.
+    const std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female, DanceBody::Baby};
     const bool isLoaded = co_await m_song->LoadSolo(nowMusicID, bodies);
     if (!isLoaded) {
         Modules::UI::UIMessageMgr::ShowMessageTipsById("DanceLoadFailed");
@@ -124,11 +146,11 @@ RoomDancer* RoomDancerController::GetDancer(u32 roleId) const
     return found == listDancers.end() ? nullptr : found->get();
 }
 
-void RoomDancerController::AddDancer(u32 roleId, Room::RoomPlayer& player)
+void RoomDancerController::AddDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby)
 {
     if (GetDancer(roleId))
         return;
-    RoomDancer& dancer = *listDancers.emplace_back(New<RoomDancer>(roleId, player));
+    RoomDancer& dancer = *listDancers.emplace_back(New<RoomDancer>(roleId, player, baby));
     dancer.Figure().PlayDanceIdleAnim();
     if (isReadyAllRes)
         dancer.InitDanceAnim(*m_song);
@@ -140,8 +162,7 @@ void RoomDancerController::RemoveOneDancer(u32 roleId)
     if (!dancer)
         return;
     dancer->Dispose();
-    if (const Room::RoomPlayer* owner = dancer->GetRoomPlayer())
-        owner->roomPlayer->moveType == RoomRoleMoveType::Fly ? owner->player->Fly() : owner->player->PlayIdleAnim();
+    dancer->Leave();
     std::erase_if(listDancers, [&](const Own<RoomDancer>& other) { return other.get() == dancer; });
 }
 

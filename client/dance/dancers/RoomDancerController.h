@@ -1,6 +1,8 @@
 #pragma once
 #include "client/dance/dancers/IDancerController.h"
 
+class Baby;
+
 namespace Room {
 class RoomPlayer;
 }
@@ -10,13 +12,12 @@ namespace Dance {
 class DanceAnimController;
 class DanceSong;
 
-/// A participant of a room who dances to the room's song.
-/// TODO(pets): a carried baby dances under its owner's role, off its mount, and returns to the baby view afterwards.
+/// A participant of a room who dances to the room's song. In the baby view the baby dances, off its mount.
 class RoomDancer : public Owner {
 public:
     const u32 RoleID;
 
-    RoomDancer(u32 roleId, Room::RoomPlayer& player);
+    RoomDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby);
     ~RoomDancer() override;
 
     Room::RoomPlayer* GetRoomPlayer() const; // It is null once the participant has left the room.
@@ -29,9 +30,12 @@ public:
     void Update();
     /// Stands idle and gives the song's clips up.
     void Dispose();
+    /// Goes back to what the participant did before the dance.
+    void Leave() const;
 
 private:
     const Ref<Room::RoomPlayer> dancerPlayer;
+    const Ref<Baby> m_baby;
     const Own<IDancerController> dancer;
     Own<DanceAnimController> danceCtrl;
 };
@@ -53,7 +57,7 @@ public:
     u32 MusicID() const { return nowMusicID; }
 
     /// A dancer who joins in the middle of the song catches up. A role that dances already is ignored.
-    void AddDancer(u32 roleId, Room::RoomPlayer& player);
+    void AddDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby = nullptr);
     void RemoveOneDancer(u32 roleId);
     void RemoveAllDancer();
     void AllDancerPlayIdle();

@@ -102,11 +102,11 @@ Shared<ClientItemData> ClientBaby::GetItemDataBySingleID(i64 singleID) const
     return item ? item->ItemData() : nullptr;
 }
 
-std::string ClientBaby::GetItemOwnerName(const Shared<ClientItemData>& item) const
+std::string ClientBaby::GetItemOwnerName(const ClientItemData& item) const
 {
     const Shared<RoleInfoData>& self = ClientPlayer::Singleton().m_RoleInfo;
     for (const Shared<DBBabyItem>& held : m_items)
-        if (item && held->ItemData() == item)
+        if (held->ItemData().get() == &item)
             return self && held->m_nOwnerID == self->m_RoleID ? self->RoleName() : ClientCouple::Singleton().CoupleName();
     return {};
 }

@@ -56,7 +56,7 @@ public:
     u32 GetOwnItemAllCount(u32 itemID) const; // The player's own stacks, whatever their size.
     Shared<DBBabyItem> GetItemBySingleID(i64 singleID) const;
     Shared<ClientItemData> GetItemDataBySingleID(i64 singleID) const;
-    std::string GetItemOwnerName(const Shared<ClientItemData>& item) const;
+    std::string GetItemOwnerName(const ClientItemData& item) const; // Empty for what is not in this bag.
     Filtered OnlyGetCloth(ItemBagFilter_Clothing type, Sex_Type sex) const;
     Filtered OnlyGetJewelry(ItemBagFilter_Jewelry type, Sex_Type sex) const;
     Filtered OnlyGetSubItem(ItemBagFilter_Props type, Sex_Type sex) const;

@@ -1,6 +1,8 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/TableText.h"
+#include "client/items/bag/ItemKinds.h"
+#include "client/pets/babies/costume/BabyParts.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PaintedParts.h"
 #include "client/player/costume/PlayerCloth.h"
@@ -14,11 +16,15 @@ namespace NewPlayer {
 Own<PlayerCostumeBase> MakeCostume(const DiscolorCustomData& request)
 {
     using enum ItemCloth_3rdType;
-    const auto slot = static_cast<ItemCloth_3rdType>(Config_t_item::Singleton().GetConfig(request.itemId)->f_Type2);
+    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(request.itemId);
+    const auto slot = static_cast<ItemCloth_3rdType>(item->f_Type2);
+    const bool isForBabies = item->f_Type1 == static_cast<u16>(ClientData::Item_1stType::BabyEquip);
     if (slot <= AllBody || slot == Face || slot == Necklace || slot == Gloves)
         return New<PlayerCloth>(request);
     if (slot == Socks || (slot >= MakeUp && slot <= TattooLeg))
         return New<PlayerTattoo>(request);
+    if (isForBabies && slot != Skin)
+        return slot == Vehicle ? Own<PlayerCostumeBase>(New<BabyVehicle>(request)) : New<BabyEquip>(request);
     switch (slot) {
     case Skin: return New<PlayerSkin>(request);
     case Vehicle: return New<PlayerVehicle>(request);

@@ -4,6 +4,7 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/items/bag/ItemKinds.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/Discolor.h"
@@ -58,7 +59,9 @@ void PlayerCloth::LoadAssets()
         Log::Error("t_equip 表中没有配置，item id: {0}", ItemID);
         return OnLoaded();
     }
-    m_garment = New<Garment>(New<ClothAssetItem>(ModelAssetHelp::SubFolder_Cloth, equipConfig->f_Model), ItemID);
+    const bool isForBabies = itemConfig && itemConfig->f_Type1 == static_cast<u16>(ClientData::Item_1stType::BabyEquip);
+    const std::string_view folder = isForBabies ? ModelAssetHelp::SubFolder_BabyCloth : ModelAssetHelp::SubFolder_Cloth;
+    m_garment = New<Garment>(New<ClothAssetItem>(folder, equipConfig->f_Model), ItemID);
     m_garment->Load({m_life, [this] { OnLoaded(); }});
 }
 

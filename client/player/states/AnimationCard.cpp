@@ -55,6 +55,19 @@ Shared<const Template> AnimationCard::Prop(bool isAsker) const
     return m_roles[isAsker].m_prop ? m_roles[isAsker].m_prop->Prefab() : nullptr;
 }
 
+std::string_view AnimationCard::ClipFolder(bool /*isAsker*/, bool isGirl) const
+{
+    return isGirl ? AnimAssetHelp::SubFolder_Female : AnimAssetHelp::SubFolder_Male;
+}
+
+std::vector<std::string> AnimationCard::ClipNames(bool isAsker) const
+{
+    const Clips& clips = m_roles[isAsker].m_names;
+    std::vector<std::string> names{clips.m_begin, clips.m_idle, clips.m_move, clips.m_end};
+    std::erase(names, std::string());
+    return names;
+}
+
 void AnimationCard::LoadAnimation(Callback<> callback)
 {
     if (isAnimLoaded)
@@ -64,11 +77,10 @@ void AnimationCard::LoadAnimation(Callback<> callback)
         return;
     for (const bool isAsker : {true, false}) {
         Role& role = m_roles[isAsker];
-        for (const std::string& name : {role.m_names.m_begin, role.m_names.m_idle, role.m_names.m_move, role.m_names.m_end})
-            if (!name.empty()) {
-                role.m_male.emplace_back(&m_loads.Add(New<AnimAssetItem>(AnimAssetHelp::SubFolder_Male, name)));
-                role.m_female.emplace_back(&m_loads.Add(New<AnimAssetItem>(AnimAssetHelp::SubFolder_Female, name)));
-            }
+        for (const std::string& name : ClipNames(isAsker)) {
+            role.m_male.emplace_back(&m_loads.Add(New<AnimAssetItem>(ClipFolder(isAsker, false), name)));
+            role.m_female.emplace_back(&m_loads.Add(New<AnimAssetItem>(ClipFolder(isAsker, true), name)));
+        }
         if (!PropName(isAsker).empty())
             role.m_prop = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, PropName(isAsker)));
     }

@@ -57,6 +57,9 @@ protected:
         Ref<ModelAssetItem> m_prop;
     };
 
+    virtual std::string_view ClipFolder(bool isAsker, bool isGirl) const;
+    virtual std::vector<std::string> ClipNames(bool isAsker) const;
+
     Row<Item_t_animation_card> cardConfig;
     u32 cardId = 0;
     eAnimationCardType type{};

@@ -3,6 +3,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -109,7 +110,7 @@ void BeachSea::Enter(RoomPlayer& swimmer)
     NewPlayer::Player& avatar = *swimmer.player;
     avatar.IsInFlight = false;
     swimmer.ChangeMoveType(RoomRoleMoveType::Walk);
-    // TODO(pets): a carried baby leaves the scene, and returns on the shore.
+    m_room.Babies().RemoveOneBaby(swimmer.roleId);
     avatar.SpiritRest();
     if (SceneObject* shadow = avatar.ShadowObj())
         shadow->SetActive(false);

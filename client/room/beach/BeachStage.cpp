@@ -6,6 +6,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/idle/UI_DanceOnHook.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
@@ -92,8 +93,8 @@ void BeachStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
     if (!dancer)
         return;
     dancer->player->StopMove();
-    if (!dancer->roomPlayer->IsBabyView()) // TODO(pets): in the baby view the baby dances, until that view ends.
-        dancerCtrl->AddDancer(roleId, *dancer);
+    const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.Babies().GetRoomBabyInfo(roleId) : nullptr;
+    dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
     if (const SceneObject* place = PositionAt(pos)) {
         if (dancer->agent)
             dancer->agent->SetEnabled(false);

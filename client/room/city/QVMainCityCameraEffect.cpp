@@ -2,6 +2,7 @@
 
 #include "client/core/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/pets/babies/Baby.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
@@ -19,11 +20,11 @@ void SetPlayerLayer(CameraLayer layer)
     const NewPlayer::Player* self = QVMainCityCameraEffect::SelfPlayer();
     if (!self)
         return;
-    // TODO(pets): The baby of a playing card changes its layer too.
     SceneObject* const mount = self->CurrentVehicle() ? self->CurrentVehicle()->CostumeObj.Get() : nullptr;
     SceneObject* const partner = self->PlayingCardPartner ? self->PlayingCardPartner->ModelObj() : nullptr;
+    SceneObject* const baby = self->PlayingCardBaby ? self->PlayingCardBaby->ModelObj() : nullptr;
     SceneObject* const spirit = self->CurrSpirit ? self->CurrSpirit->gameObject.Get() : nullptr;
-    for (SceneObject* object : {self->ModelObj(), mount, partner, spirit})
+    for (SceneObject* object : {self->ModelObj(), mount, partner, baby, spirit})
         if (object)
             object->SetLayerOfTree(static_cast<int>(layer));
 }

@@ -59,7 +59,13 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
         self->DataPinchFace = *role.DataPinchFace();
         self->isHost = true;
         self->ChangeType(RoleRoomType::Dancer, 0);
-        // TODO(pets): the baby that the player carries becomes roomBaby.
+        if (const Shared<BabyInfo> baby = ClientBaby::Singleton().GetCarriedBaby()) {
+            self->roomBaby = MakeShared<RoomBaby>();
+            self->roomBaby->m_nBabyID = baby->m_nID;
+            self->roomBaby->m_nModelID = static_cast<u8>(baby->modelId());
+            self->roomBaby->m_strName = baby->m_strName;
+            self->roomBaby->m_listCothType = baby->m_listClothTypes;
+        }
     }
     self->leadingSpirit = ClientSpirit::Singleton().LeadingSpirit();
     self->equipIdList = ClientClothGroups::Singleton().GetCurrentEquipedClothByID();

@@ -9,6 +9,7 @@
 #include "client/core/QVGameEvent.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -56,6 +57,8 @@ void RoomBase::Start(const RoomParam& param)
     CurrentCamera().m_cullDistances = {};
     CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
     CurrentCamera().m_far = kFarPlane;
+
+    m_babies = New<RoomBabyControl>(CurrentCamera());
 
     // These two matter while the avatars are still loading.
     Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
@@ -177,6 +180,7 @@ void RoomBase::Update()
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->Update();
+    m_babies->Update();
     if (!JoyStick::isUsingJoyStick() && playerVerticalMoveType != eVerticalMoveType::None)
         ControlModelMove(0, false);
 }
@@ -186,6 +190,7 @@ void RoomBase::LateUpdate()
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->LateUpdate();
+    m_babies->LateUpdate();
     for (AllCoupleInfo& couple : _couplePlayer)
         CountPartnerDis(couple);
 }
@@ -197,6 +202,8 @@ void RoomBase::Dispose()
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
     _couplePlayer.clear();
+    if (m_babies)
+        Retire(std::move(m_babies));
     m_indicator.Clear();
     for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers}) {
         for (Own<RoomPlayer>& player : std::exchange(*players, {})) {
@@ -278,8 +285,10 @@ void RoomBase::RegisterMessage()
     Messenger::AddListener(Events::SwitchCharacterClothOptimize, {m_life, [this](bool isOpen) {
                                                                       for (const Own<RoomPlayer>& participant : m_placed)
                                                                           participant->SwitchOptimize(isOpen);
+                                                                      m_babies->SwitchOptimize(isOpen);
                                                                   }});
     RegisterCompanions();
+    RegisterBabies();
 
     MatchRoomModel(); // Players may have come or gone while the windows loaded.
 }

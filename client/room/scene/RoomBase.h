@@ -18,6 +18,8 @@ struct GameMsg_S2C_OnPlayerChangeBeautyInfo;
 
 namespace Room {
 
+class RoomBabyControl;
+
 /// The base of every 3D room. It loads the stage, the effects, everybody's avatar and the windows, and then keeps the scene
 /// in step with the room model. A subclass names its windows and overrides what is special; whatever it begins on m_life
 /// ends with the room. Positions that travel to or from the server are in the space of the room's root.
@@ -43,6 +45,8 @@ public:
     Camera& CurrentCamera() const;
     SceneObject* StageObject() const { return m_stage.Get(); }
     Shared<const Texture> RampTexture() const;
+
+    RoomBabyControl& Babies() const { return *m_babies; } // The babies that the participants carry, from Start on.
 
     // Participants. Only those who have been placed in the scene are found.
     RoomPlayer* LocalPlayer() const { return m_local.Get(); }
@@ -199,6 +203,9 @@ private:
     void OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite);
     void OnSelfChangeLeadingSpirit();
     void OnSelfSpiritGetCarrySkillRewardRes(u32 id, u16 count);
+    void RegisterBabies();
+    void RenewBaby(RoomPlayer& carrier);
+    Task<> AsyncChangeBabyView(u32 roleID, bool isUsed);
 
     RoomParam m_RoomParam;
     bool IsLoadCharacterComplete = false;
@@ -212,6 +219,7 @@ private:
     Ref<RoomPlayer> m_local;
     std::vector<AllCoupleInfo> _couplePlayer;
     std::map<u32, Own<Dance::AnimationCard>> _animationCards;
+    Own<RoomBabyControl> m_babies;
 
     static constexpr int kStepsBetweenReports = 20;
     int moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.

@@ -2,6 +2,7 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/room/model/ClientRoom.h"
@@ -51,7 +52,6 @@ void RefreshButtonsOf(const RoomPlayer* local)
 /// An avatar in the air has no shadow, spirit or baby with it.
 void SetAirborne(RoomPlayer& participant, bool isAirborne)
 {
-    // TODO(pets): the carried baby is removed for the flight and made again after it.
     if (isAirborne)
         participant.player->SpiritRest();
     else
@@ -107,7 +107,9 @@ void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
     RoomPlayer *asker = GetRoomPlayer(use.AskerID), *receiver = GetRoomPlayer(use.RecvID);
     if (kind == CardKind::Unusable)
         return Log::Warning("使用动作卡失败.找不到指定的卡:{0}", use.CardID);
-    if (kind == CardKind::Baby) // TODO(pets): the baby that the asker carries plays the card.
+    if (kind == CardKind::Baby && m_babies->HasBabyCarried(use.AskerID))
+        return m_babies->UseBabyAnimCard(use.AskerID, use.CardID);
+    if (kind == CardKind::Baby)
         return Log::Warning("使用宝宝动作卡失败.没有携带宝宝：{0}", use.AskerID);
     if (!asker)
         return Log::Warning("使用动作卡失败.找不到动作发起者:{0}", use.AskerID);
@@ -172,7 +174,9 @@ void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
 {
     const CardKind kind = KindOfCard(CardRow(cardId));
     RoomPlayer *asker = GetRoomPlayer(askerId), *receiver = GetRoomPlayer(recvId);
-    if (kind == CardKind::Mount && !asker)
+    if (kind == CardKind::Baby)
+        m_babies->StopBabyAnimCard(askerId);
+    else if (kind == CardKind::Mount && !asker)
         Log::Warning("终止骑乘动作卡失败.找不到动作发起者:{0}", askerId);
     else if (kind == CardKind::Mount)
         StopMountCard(*CardRow(cardId), *asker, receiver);
@@ -247,8 +251,10 @@ bool RoomBase::DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver)
 void RoomBase::ChangeFlightStateByAnimCardPlayer(u32 roleID, bool isFlight, const Vec3& landingPos)
 {
     if (RoomPlayer* flyer = GetRoomPlayer(roleID)) {
-        if (isFlight)
+        if (isFlight) {
             SetAirborne(*flyer, true);
+            m_babies->RemoveOneBaby(roleID);
+        }
         flyer->ChangeFlightState(isFlight, RoomRoot().ToWorld(landingPos));
     }
     if (RoomPlayer* partner = isFlight ? CardPartnerOf(roleID) : nullptr)
@@ -281,6 +287,7 @@ void RoomBase::OnPlayAnimLanding(u32 landingRoleID)
     if (!landed)
         return;
     SetAirborne(*landed, false);
+    m_babies->InitOneBaby(*landed);
     if (landed->IsLocal())
         SelfPlayerSyncPosition(RoomRoot().ToWorld(landed->roomPlayer->spwanPosition));
 }

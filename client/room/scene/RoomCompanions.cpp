@@ -49,7 +49,6 @@ void RoomBase::RegisterCompanions()
                                                                              if (m_local)
                                                                                  m_local->ShowSpiritName();
                                                                          }});
-    // TODO(pets): Carried babies and the masked switch to their view.
 }
 
 RoomPlayer* RoomBase::GetRemotePlayer(u32 roleId) const

@@ -2,6 +2,8 @@
 
 #include "client/config/room/SceneTables.h"
 #include "client/core/CameraLayer.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/model/ClientRoom.h"
@@ -187,7 +189,9 @@ void RoomBase::OnClickFigure(const SceneObject& figure)
     if (const Shared<Dance::CharacterSpirit> spirit = m_local ? m_local->player->CurrSpirit : nullptr;
         spirit && spirit->OnTap(figure))
         return;
-    // TODO(pets): "SelfBaby" opens the baby's quick actions.
+    const Shared<BabyInfo> baby = figure.Name() == "SelfBaby" ? ClientBaby::Singleton().GetCarriedBaby() : nullptr;
+    if (baby && !m_babies->BabyIsPlayingCardAnim(m_local->roleId))
+        return Modules::UI::UIManager::ShowUISync(UIFlag::ui_baby_quick_action, baby->m_nID);
     if (const RoomPlayer* tapped = GetRoomPlayer(Parse<u32>(figure.Name()).value_or(0)))
         Modules::UI::UIManager::ShowUISync(UIFlag::ui_quick_action, tapped->roomPlayer);
 }

@@ -4,6 +4,7 @@
 #include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
@@ -107,6 +108,7 @@ Task<> RoomBase::LoadCharacter()
         else
             Place(std::move(loaded));
     }
+    co_await Until([this] { return !m_babies->isLoading(); });
     IsLoadCharacterComplete = true;
     LoadCharacterComplete();
 }
@@ -165,7 +167,9 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     participant.player->LoadShadow();
     participant.InitAgent();
     participant.player->PlayIdleAnim();
-    participant.PlaceSpirit(); // TODO(pets): The carried baby takes its place too.
+    participant.PlaceSpirit();
+    if (!participant.player->IsInHotSpring && !record.IsFlight())
+        m_babies->InitOneBaby(participant);
     if (const Shared<ClientSpiritData> spirit = participant.Spirit(); spirit && spirit->isUseSkill())
         participant.SwitchSpiritSkill(eSpiritSkillType::None, spirit->GetUsedSkillType());
     KeepSitDownChair(participant);
@@ -223,6 +227,7 @@ void RoomBase::OnQuitPlayer(u32 roleId)
     if (RoomPlayer* leaver = GetRoomPlayer(roleId))
         PartFromOthers(*leaver);
     Unpair(roleId);
+    m_babies->RemoveOneBaby(roleId);
     Dismiss(TakeParticipant(m_placed, roleId));
     if (Own<RoomPlayer> loading = TakeParticipant(_loadingPlayers, roleId)) {
         Log::Info("Role {0} left the room before its avatar was placed", roleId);

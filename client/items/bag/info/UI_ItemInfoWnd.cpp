@@ -8,11 +8,13 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIManager.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -59,9 +61,11 @@ Rows<Item_t_equip> SuitOf(const ClientItemData& item)
 
 /* static */ std::string UI_ItemInfoWnd::GetDescription(const ClientItemData& item)
 {
-    // TODO(pets): A baby's item names its owner in the extra line, with the text "[ff0000]归属玩家：{0}".
     const std::string description = item.ConfigData()->f_Description();
-    const std::string extra = item.ItemID() == kItemWithScriptedLine ? ScriptedLineOf(item.ItemID()) : "";
+    const std::string owner = item.Isbaby() ? ClientBaby::Singleton().GetItemOwnerName(item) : "";
+    const std::string extra = !owner.empty() ? Format(Localization::Get("[ff0000]归属玩家：{0}"), PlainText(owner))
+                              : item.ItemID() == kItemWithScriptedLine ? ScriptedLineOf(item.ItemID())
+                                                                       : "";
     return "[7e7e7e]" + description + (description.empty() || extra.empty() ? "" : "\n") + extra;
 }
 

@@ -5,6 +5,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
@@ -165,8 +166,9 @@ void FormulaWnd::OnClickSynthesis()
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
                  {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
-    if (m_formulaType == FormulaType::Baby) // TODO(pets): The babies' module sends its own request for these.
-        return UIMessageMgr::ShowSystemUnopenedMsgTip();
+    if (m_formulaType == FormulaType::Baby)
+        return ClientBaby::Singleton().BabySynthesize(formula.FormulaID(), static_cast<u32>(synthesisNumb),
+                                                      {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
     ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), synthesisNumb);
 }
 

@@ -1,7 +1,6 @@
 #include "client/player/states/kinds/DanceStates.h"
 
 #include "client/dance/clips/DanceAnimData.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/avatar/Player.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
@@ -10,62 +9,23 @@ namespace Dance::Behavior {
 
 namespace {
 
-constexpr float kDanceFade = 0.15f, kDanceIdleFade = 0.1f;
-
-float MusicTime() { return AudioManager::GetAudioTime(eAudioChannel::BGM); }
+constexpr float kDanceIdleFade = 0.1f;
 
 } // namespace
 
 void DanceAnimState::Enter()
 {
     CharacterState::Enter();
-    const std::string& name = AnimationConfig->AnimName;
-    CrossFade(name, kDanceFade);
-    if (!m_clip)
-        return;
-    m_sync.Begin(*AnimationConfig, MusicBPM, MusicTime() - DanceTime, *m_clip);
-
-    Animation* prop = AnimCtrl ? AnimCtrl->GetItemAnimation(name, false) : nullptr;
-    if (!prop || !prop->State(name))
-        return;
-    itemAnim = prop;
-    prop->Object().SetActive(true);
-    prop->CrossFade(name, kDanceFade);
-    itemAnimState = prop->State(name);
-    itemAnimState->m_time = m_clip->m_time;
-    itemAnimState->m_speed = m_clip->m_speed;
+    CrossFade(AnimationConfig->AnimName, kDanceFade);
+    BeginClip(m_clip, false);
 }
 
-bool DanceAnimState::IsOver() const
-{
-    if (!m_clip) // a missing clip takes its beats all the same
-        return (MusicTime() - DanceTime) * MusicBPM / 60 >= static_cast<float>(AnimationConfig->BeatCount);
-    return m_clip->m_time >= m_clip->Length() - kDanceFade || !m_clip->IsPlaying(); // a long frame may pass the end
-}
-
-void DanceAnimState::Update()
-{
-    if (IsOver()) {
-        if (AnimCtrl && AnimCtrl->IsPlayingShowTimeAnim())
-            AnimCtrl->ReturnToDanceAnim();
-        else if (AnimCtrl)
-            AnimCtrl->ChangeNextAnim();
-    } else if (m_clip) {
-        m_sync.Step(*m_clip);
-        if (itemAnimState)
-            itemAnimState->m_speed = m_clip->m_speed;
-    }
-}
+void DanceAnimState::Update() { StepClip(); }
 
 void DanceAnimState::Exit()
 {
     CharacterState::Exit();
-    if (const Ref<Animation> prop = std::exchange(itemAnim, nullptr)) {
-        prop->Stop();
-        prop->Object().SetActive(false);
-    }
-    itemAnimState = nullptr;
-    AnimationConfig = nullptr;
+    EndClip();
 }
 
 void DanceIdleState::Enter()

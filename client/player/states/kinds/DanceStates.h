@@ -1,28 +1,15 @@
 #pragma once
-#include "client/player/states/IDanceAnimController.h"
 #include "client/player/states/kinds/ClipStates.h"
-#include "client/player/states/machine/BeatSync.h"
+#include "client/player/states/machine/DanceClip.h"
 
 namespace Dance::Behavior {
 
 /// One dance clip, on the beat of the background music. The avatar has the clip already.
-class DanceAnimState : public NumberedState<eCharState::DanceAnim> {
+class DanceAnimState : public NumberedState<eCharState::DanceAnim>, public DanceClip {
 public:
-    Shared<const DanceAnim::DanceAnimData> AnimationConfig;
-    float DanceTime = 0; // the music's time at which the clip starts
-    float MusicBPM = 0;
-    Ref<IDanceAnimController> AnimCtrl;
-
     void Enter() override;
     void Update() override;
     void Exit() override;
-
-private:
-    bool IsOver() const;
-
-    BeatSync m_sync;
-    Ref<Animation> itemAnim;
-    Ref<AnimationState> itemAnimState;
 };
 
 class DanceIdleState : public NumberedState<eCharState::DanceIdle> {

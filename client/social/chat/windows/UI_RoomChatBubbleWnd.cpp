@@ -1,4 +1,5 @@
 #include "client/core/AppInterface.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/chat/ClientChat.h"
@@ -70,8 +71,7 @@ void UI_Cell_ChatBubble::LateUpdate()
         Object().SetActive(false);
 }
 
-/// Puts a bubble over each nearby player who speaks in the room.
-/// TODO(pets): a baby that is carried gets a bubble of its own for str_ShowBabyWord.
+/// Puts a bubble over each nearby player who speaks in the room, and over the babies that say something.
 class UI_RoomChatBubbleWnd : public QVNormalWnd {
     WIDGET(SceneObject, rootObj);
     WIDGET(SceneObject, m_bubblePattern);
@@ -83,15 +83,35 @@ public:
 private:
     void OnRecevieChatInfo(const Shared<ChatInfo>& info, bool isAutoPlay);
     void OnQuitPlayerHandle(u32 roleID);
+    void ShowBabyWord(u32 ownerID, const std::string& word);
+    UI_Cell_ChatBubble& BubbleOf(std::map<u32, Ref<UI_Cell_ChatBubble>>& bubbles, u32 roleID);
 
-    std::map<u32, Ref<UI_Cell_ChatBubble>> dicChatBubble;
+    std::map<u32, Ref<UI_Cell_ChatBubble>> dicChatBubble, m_babyBubbles;
 };
 WINDOW(UI_RoomChatBubbleWnd, ui_chat_bubble)
 
 void UI_RoomChatBubbleWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientChat::Str_OnRefreshChat, {m_shown, this, &UI_RoomChatBubbleWnd::OnRecevieChatInfo});
+    Messenger::AddListener(ClientRoom::str_ShowBabyWord, {m_shown, this, &UI_RoomChatBubbleWnd::ShowBabyWord});
     Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &UI_RoomChatBubbleWnd::OnQuitPlayerHandle});
+}
+
+UI_Cell_ChatBubble& UI_RoomChatBubbleWnd::BubbleOf(std::map<u32, Ref<UI_Cell_ChatBubble>>& bubbles, u32 roleID)
+{
+    Ref<UI_Cell_ChatBubble>& bubble = bubbles[roleID];
+    if (!bubble)
+        bubble = AddChild(*rootObj, *Template::Of(*m_bubblePattern)).Get<UI_Cell_ChatBubble>();
+    return *bubble;
+}
+
+void UI_RoomChatBubbleWnd::ShowBabyWord(u32 ownerID, const std::string& word)
+{
+    constexpr u8 kPlainBubble = 0;
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    const Room::RoomBabyInfo* speaker = room ? room->Babies().GetRoomBabyInfo(ownerID) : nullptr;
+    if (speaker && speaker->baby->GetHeadTopBone())
+        BubbleOf(m_babyBubbles, ownerID).Show(word, kPlainBubble, *speaker->baby->GetHeadTopBone(), room->CurrentCamera());
 }
 
 void UI_RoomChatBubbleWnd::OnRecevieChatInfo(const Shared<ChatInfo>& info, [[maybe_unused]] bool isAutoPlay)
@@ -105,10 +125,8 @@ void UI_RoomChatBubbleWnd::OnRecevieChatInfo(const Shared<ChatInfo>& info, [[may
         return;
     if (glm::distance(speaker->Body().Position(), room->LocalPlayer()->Body().Position()) > hideDistance)
         return;
-    Ref<UI_Cell_ChatBubble>& bubble = dicChatBubble[info->SenderRoleID];
-    if (!bubble)
-        bubble = AddChild(*rootObj, *Template::Of(*m_bubblePattern)).Get<UI_Cell_ChatBubble>();
-    bubble->Show(WordsOf(*info), info->chatBubbleID, *speaker->player->BipHead(), room->CurrentCamera());
+    BubbleOf(dicChatBubble, info->SenderRoleID)
+        .Show(WordsOf(*info), info->chatBubbleID, *speaker->player->BipHead(), room->CurrentCamera());
 }
 
 void UI_RoomChatBubbleWnd::OnQuitPlayerHandle(u32 roleID)

@@ -1,6 +1,7 @@
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "world/Area.h"
+#include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/pets/spirits/Spirits.h"
 
 namespace World {
@@ -80,7 +81,6 @@ private:
     }
 
     /// Refuses unless the player holds every piece of the entry.
-    /// TODO(pets): Entries of babies' clothes count what the player has there.
     const Item_t_Illustratedhandbook& Collected(Player& player, u32 id) const
     {
         const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
@@ -88,7 +88,7 @@ private:
         for (const u32 piece :
              TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID))
             Require(entry->f_Type == kSpirits ? std::ranges::count(Spirits::Of(player), piece, &SpriteBase::m_nTypeID) != 0
-                                              : player.Count(piece) != 0,
+                                              : player.Count(piece) != 0 || Get<Nursery>().CountPieces(player, piece) != 0,
                     kNotEnoughItems);
         return *entry;
     }

@@ -1,0 +1,238 @@
+#include "client/pets/babies/room/RoomBabyControl.h"
+
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/pets/babies/UI_Billboard_Baby.h"
+#include "client/pets/babies/costume/BabyAnimationCard.h"
+#include "client/pets/babies/states/BabyStateController.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/room/scene/RoomPlayer.h"
+#include "engine/draw/Camera.h"
+
+namespace Room {
+
+// ---- One baby
+
+RoomBabyInfo::RoomBabyInfo(RoomPlayer& carrier)
+    : owner(&carrier), ownerID(carrier.roleId), baby(New<Baby>(carrier.roomPlayer->roomBaby->m_nModelID, carrier.roleId))
+{
+    baby->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
+    baby->isNeedWord = true;
+}
+
+RoomBabyInfo::~RoomBabyInfo()
+{
+    baby->Destroy();
+    if (babyTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleBabyUI(std::exchange(babyTopUI, nullptr));
+}
+
+void RoomBabyInfo::ResetPos()
+{
+    if (!baby->gameObject || !owner || !owner->player->gameObject)
+        return;
+    baby->gameObject->SetParent(owner->Body().Parent(), Keep::World);
+    baby->gameObject->SetPosition(BabyFollowState::PlaceBeside(owner->Body()));
+}
+
+void RoomBabyInfo::ResetParent(Camera& camera)
+{
+    if (!baby->gameObject || !owner || !owner->player->gameObject)
+        return;
+    ResetPos();
+    baby->gameObject->SetRotation(owner->Body().Rotation());
+    babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(baby->GetHeadTopBone(), &camera);
+    babyTopUI->Show(owner->roomPlayer->roomBaby->m_strName, baby->BabySex());
+}
+
+void RoomBabyInfo::ResetBabyNameUI() const
+{
+    if (babyTopUI && owner && owner->roomPlayer->roomBaby)
+        babyTopUI->ResetName(owner->roomPlayer->roomBaby->m_strName);
+}
+
+void RoomBabyInfo::ResetOwnerNameUI() const
+{
+    if (babyTopUI && owner)
+        babyTopUI->ResetOwnerName(owner->roomPlayer->roleName);
+}
+
+// ---- All of them
+
+RoomBabyControl::RoomBabyControl(Camera& camera) : roomCamera(&camera) {}
+RoomBabyControl::~RoomBabyControl() { m_life.End(); }
+
+RoomBabyInfo* RoomBabyControl::GetRoomBabyInfo(u32 ownerID) const
+{
+    const auto found = std::ranges::find(listBaby, ownerID, [](const Own<RoomBabyInfo>& info) { return info->ownerID; });
+    return found == listBaby.end() ? nullptr : found->get();
+}
+
+void RoomBabyControl::InitOneBaby(RoomPlayer& roomPlayer)
+{
+    RemoveOneBaby(roomPlayer.roleId);
+    const Shared<RoomBaby> carried = roomPlayer.roomPlayer->roomBaby;
+    if (!carried || !carried->IsCarried())
+        return;
+    RoomBabyInfo& info = *listBaby.emplace_back(New<RoomBabyInfo>(roomPlayer));
+    info.baby->BeginLoad(carried->m_listCothType, {this, &RoomBabyControl::OnLoadComplete});
+}
+
+void RoomBabyControl::RemoveOneBaby(u32 ownerID)
+{
+    needUseCard.erase(ownerID);
+    m_playedCards.erase(ownerID);
+    const auto found = std::ranges::find(listBaby, ownerID, [](const Own<RoomBabyInfo>& info) { return info->ownerID; });
+    if (found == listBaby.end())
+        return;
+    Own<RoomBabyInfo> leaving = std::move(*found);
+    listBaby.erase(found);
+    Retire(std::move(leaving)); // Its own load may be what has called us.
+}
+
+void RoomBabyControl::OnLoadComplete(u32 ownerID)
+{
+    RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    if (!info)
+        return;
+    if (!info->owner || !info->owner->player->gameObject)
+        return RemoveOneBaby(ownerID);
+    Baby& baby = *info->baby;
+    baby.LoadShadow();
+    info->ResetParent(*roomCamera);
+    baby.BabyFollow(*info->owner->player);
+    baby.gameObject->SetLayerOfTree(info->owner->Body().Layer());
+    if (info->owner->IsLocal())
+        baby.AddSelfCollider();
+    if (const auto waiting = needUseCard.extract(ownerID))
+        UseBabyAnimCard(ownerID, waiting.mapped());
+    ChangeBabyMoveType(ownerID, info->owner->roomPlayer->moveType);
+    if (info->owner->roomPlayer->IsBabyView()) {
+        info->owner->player->UsingBabyView(true);
+        UseBabyView(ownerID, true);
+    }
+}
+
+bool RoomBabyControl::isLoading() const
+{
+    return std::ranges::any_of(
+        listBaby, [](const Own<RoomBabyInfo>& info) { return !info->baby->IsLoadComplete() && !info->baby->IsFailed(); });
+}
+
+// ---- Cards
+
+BabyAnimationCard& RoomBabyControl::CardOf(u32 cardID)
+{
+    Own<BabyAnimationCard>& card = m_cards[cardID];
+    if (!card)
+        card = New<BabyAnimationCard>(cardID);
+    return *card;
+}
+
+void RoomBabyControl::UseBabyAnimCard(u32 ownerID, u32 cardID)
+{
+    RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    if (!info)
+        return;
+    if (!info->baby->IsLoadComplete()) {
+        needUseCard[ownerID] = cardID;
+        return;
+    }
+    m_playedCards[ownerID] = cardID;
+    info->baby->PlayCardAnimation(CardOf(cardID), info->owner.Get());
+}
+
+void RoomBabyControl::StopBabyAnimCard(u32 ownerID)
+{
+    needUseCard.erase(ownerID);
+    const RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    const auto played = m_playedCards.extract(ownerID);
+    if (!info)
+        return;
+    if (!info->baby->IsLoadComplete())
+        return Log::Error("StopBabyCardAnim RoleID: {0}  Baby Not LoadComplete!", ownerID);
+    if (played)
+        info->baby->StopCardAnimation(CardOf(played.mapped()), info->owner ? info->owner->player.get() : nullptr);
+}
+
+bool RoomBabyControl::BabyIsPlayingCardAnim(u32 ownerID) const
+{
+    const RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    return info && info->baby->IsPlayCardAnim();
+}
+
+// ---- Changes
+
+void RoomBabyControl::ChangeBabyMoveType(u32 ownerID, RoomRoleMoveType moveType) const
+{
+    const RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    if (!info || !info->baby->IsLoadComplete())
+        return;
+    if (moveType == RoomRoleMoveType::Fly)
+        info->baby->Fly();
+    else
+        info->baby->Land();
+}
+
+void RoomBabyControl::BabyChangeCloths(u32 ownerID, bool isRoomDancer) const
+{
+    const RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    if (!info || !info->owner || !info->owner->roomPlayer->roomBaby)
+        return;
+    info->baby->ChangeAllCostume(info->owner->roomPlayer->roomBaby->m_listCothType);
+    if (isRoomDancer && info->IsUsingBabyView)
+        info->baby->ChangeRideState(false); // Nobody dances on a vehicle.
+    else
+        ChangeBabyMoveType(ownerID, info->owner->roomPlayer->moveType);
+}
+
+void RoomBabyControl::BabyPlayAnim(u32 ownerID, std::string_view animName) const
+{
+    if (const RoomBabyInfo* info = GetRoomBabyInfo(ownerID))
+        info->baby->PlayOnceAnim(animName);
+}
+
+void RoomBabyControl::ChangeBabyTopUI(u32 ownerID) const
+{
+    if (const RoomBabyInfo* info = GetRoomBabyInfo(ownerID))
+        info->ResetBabyNameUI();
+}
+
+/// A baby that is still loading enters the view afterwards.
+void RoomBabyControl::UseBabyView(u32 ownerID, bool isUsed) const
+{
+    RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
+    if (!info || !info->owner || !info->baby->IsLoadComplete())
+        return;
+    info->IsUsingBabyView = isUsed;
+    info->baby->UsingBabyView(*info->owner->player, isUsed);
+    if (info->Plate())
+        info->Plate()->UsingBabyView(isUsed, info->owner->roomPlayer->roleName);
+    if (!isUsed)
+        info->ResetPos();
+}
+
+void RoomBabyControl::SwitchOptimize(bool isOpen) const
+{
+    for (const Own<RoomBabyInfo>& info : listBaby)
+        info->baby->SwitchOptimize(isOpen);
+}
+
+void RoomBabyControl::Update() const
+{
+    std::vector<Ref<Baby>> babies; // A step may remove one.
+    for (const Own<RoomBabyInfo>& info : listBaby)
+        babies.emplace_back(info->baby.get());
+    for (const Ref<Baby>& baby : babies)
+        if (baby)
+            baby->Update();
+}
+
+void RoomBabyControl::LateUpdate() const
+{
+    for (const Own<RoomBabyInfo>& info : listBaby)
+        info->baby->LateUpdate();
+}
+
+} // namespace Room

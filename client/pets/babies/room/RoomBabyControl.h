@@ -1,0 +1,77 @@
+#pragma once
+#include "client/pets/babies/Baby.h"
+
+enum class RoomRoleMoveType : int;
+
+namespace engine {
+class Camera;
+}
+namespace Modules::UI {
+class UI_Billboard_Baby;
+}
+
+namespace Room {
+
+class RoomPlayer;
+
+/// A baby that somebody carries through a room, with its name plate.
+class RoomBabyInfo : public Owner {
+public:
+    const Ref<RoomPlayer> owner;
+    const u32 ownerID;
+    const Own<Baby> baby;
+    bool IsUsingBabyView = false;
+
+    explicit RoomBabyInfo(RoomPlayer& carrier);
+    ~RoomBabyInfo() override;
+
+    Modules::UI::UI_Billboard_Baby* Plate() const { return babyTopUI.Get(); } // Null while the model loads.
+    /// Puts the baby beside its owner, and gives it a plate.
+    void ResetParent(Camera& camera);
+    void ResetPos();
+    void ResetBabyNameUI() const;
+    void ResetOwnerNameUI() const;
+
+private:
+    Ref<Modules::UI::UI_Billboard_Baby> babyTopUI;
+};
+
+/// The babies of a room, by the role that carries each. Operations for a role without a baby do nothing.
+class RoomBabyControl : public Owner {
+public:
+    explicit RoomBabyControl(Camera& roomCamera);
+    ~RoomBabyControl() override;
+
+    /// Loads the baby that the participant's record names, in place of the last one.
+    void InitOneBaby(RoomPlayer& roomPlayer);
+    void RemoveOneBaby(u32 ownerID);
+    bool HasBabyCarried(u32 ownerID) const { return GetRoomBabyInfo(ownerID); }
+    RoomBabyInfo* GetRoomBabyInfo(u32 ownerID) const; // Null if there is none.
+    bool isLoading() const;
+
+    /// A baby that is still loading plays the card afterwards.
+    void UseBabyAnimCard(u32 ownerID, u32 cardID);
+    void StopBabyAnimCard(u32 ownerID);
+    bool BabyIsPlayingCardAnim(u32 ownerID) const;
+    void ChangeBabyMoveType(u32 ownerID, RoomRoleMoveType moveType) const;
+    void BabyChangeCloths(u32 ownerID, bool isRoomDancer) const;
+    void BabyPlayAnim(u32 ownerID, std::string_view animName) const;
+    void ChangeBabyTopUI(u32 ownerID) const;
+    void UseBabyView(u32 ownerID, bool isUsed) const;
+    void SwitchOptimize(bool isOpen) const;
+
+    void Update() const;
+    void LateUpdate() const;
+
+private:
+    void OnLoadComplete(u32 ownerID);
+    BabyAnimationCard& CardOf(u32 cardID);
+
+    const Ref<Camera> roomCamera;
+    std::vector<Own<RoomBabyInfo>> listBaby;
+    std::map<u32, u32> needUseCard; // By owner.
+    std::map<u32, u32> m_playedCards;
+    std::map<u32, Own<BabyAnimationCard>> m_cards;
+};
+
+} // namespace Room

@@ -1,0 +1,94 @@
+#include "client/pets/babies/states/BabyStateController.h"
+
+#include "client/dance/clips/DanceAnimData.h"
+#include "client/pets/babies/Baby.h"
+#include "client/player/avatar/Player.h"
+#include "engine/base/Singleton.h"
+
+namespace {
+
+template <class T>
+Shared<T> TakeBabyState()
+{
+    return Single<Dance::Behavior::StatePool<BabyState>>().Take<T>();
+}
+
+template <class T>
+Shared<T> TakeBabyCardState(BabyAnimationCard& card)
+{
+    Shared<T> state = TakeBabyState<T>();
+    state->Card = &card;
+    return state;
+}
+
+} // namespace
+
+void BabyStateFactory::DisposeState(const Shared<BabyState>& state)
+{
+    Single<Dance::Behavior::StatePool<BabyState>>().Give(state);
+}
+
+Shared<BabyIdleState> BabyStateFactory::GetIdleState() { return TakeBabyState<BabyIdleState>(); }
+
+Shared<BabyOnceAnimState> BabyStateFactory::GetOnceAnimState(std::string_view animName)
+{
+    auto state = TakeBabyState<BabyOnceAnimState>();
+    state->OnceAnimName = animName;
+    return state;
+}
+
+Shared<BabyFollowState> BabyStateFactory::GetBabyFollowState(NewPlayer::Player& owner)
+{
+    auto state = TakeBabyState<BabyFollowState>();
+    state->Owner = &owner;
+    return state;
+}
+
+Shared<BabyViewState> BabyStateFactory::GetBabyViewState(NewPlayer::Player& owner)
+{
+    auto state = TakeBabyState<BabyViewState>();
+    state->Owner = &owner;
+    return state;
+}
+
+Shared<BabyCardAnimBeginState> BabyStateFactory::GetBabyCardBeginState(BabyAnimationCard& card)
+{
+    return TakeBabyCardState<BabyCardAnimBeginState>(card);
+}
+Shared<BabyCardAnimEndState> BabyStateFactory::GetBabyCardEndState(BabyAnimationCard& card)
+{
+    return TakeBabyCardState<BabyCardAnimEndState>(card);
+}
+Shared<BabyCardAnimIdleState> BabyStateFactory::GetBabyCardIdleState(BabyAnimationCard& card)
+{
+    return TakeBabyCardState<BabyCardAnimIdleState>(card);
+}
+
+Shared<BabyCardAnimMoveState> BabyStateFactory::GetBabyCardMoveState(BabyAnimationCard& card, SceneObject& target)
+{
+    auto state = TakeBabyCardState<BabyCardAnimMoveState>(card);
+    state->TargetTrans = &target;
+    return state;
+}
+
+Shared<BabyDanceAnimState> BabyStateFactory::GetBabyDanceAnimState(Shared<const Dance::DanceAnim::DanceAnimData> animConfig,
+                                                                   float animTime, float bpm,
+                                                                   Dance::Behavior::IDanceAnimController* animCtrl)
+{
+    auto state = TakeBabyState<BabyDanceAnimState>();
+    state->AnimationConfig = std::move(animConfig);
+    state->DanceTime = animTime;
+    state->MusicBPM = bpm;
+    state->AnimCtrl = animCtrl;
+    return state;
+}
+
+Shared<BabyDanceIdleState> BabyStateFactory::GetBabyDanceIdleState() { return TakeBabyState<BabyDanceIdleState>(); }
+
+Shared<BabyDanceIntervalAnimState> BabyStateFactory::GetDanceIntervalAnimState(std::string_view animName, float intervalTime)
+{
+    auto state = TakeBabyState<BabyDanceIntervalAnimState>();
+    state->OnceAnimName = animName;
+    state->IntervalTime = intervalTime;
+    return state;
+}

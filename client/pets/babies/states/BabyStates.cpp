@@ -1,0 +1,204 @@
+#include "client/pets/babies/states/BabyStates.h"
+
+#include "client/config/player/ProfileTables.h"
+#include "client/dance/clips/DanceAnimData.h"
+#include "client/pets/babies/Baby.h"
+#include "client/player/avatar/Player.h"
+#include "engine/base/Random.h"
+#include "engine/navigation/NavMeshAgent.h"
+
+// ---- Resting
+
+void FlourishTimer::Arm() { m_dueIn = static_cast<float>(Random::Range(5, 20)); }
+
+/// A flourish that is due waits until the baby has landed or got off.
+void FlourishTimer::Step(Baby& baby)
+{
+    if (m_dueIn && (*m_dueIn -= Clock::UnscaledDelta()) <= 0 && baby.PlayRandomPettyAction())
+        Stop();
+}
+
+void BabyIdleState::Enter()
+{
+    BabyState::Enter();
+    PlayerCtrl->PlayIdleAnim();
+    m_flourish.Arm();
+}
+
+void BabyIdleState::Update() { m_flourish.Step(*PlayerCtrl); }
+
+void BabyOnceAnimState::Enter()
+{
+    BabyState::Enter();
+    if (AnimationState* clip = PlayerCtrl->ClipState(OnceAnimName))
+        clip->m_time = 0;
+    PrepareAndFade(OnceAnimName);
+}
+
+void BabyOnceAnimState::Update()
+{
+    if (IsClipOver())
+        PlayerCtrl->Rest();
+}
+
+// ---- Following
+
+/* static */ Vec3 BabyFollowState::PlaceBeside(const SceneObject& owner)
+{
+    constexpr float kDistance = 0.5f;
+    return owner.Position() - owner.Right() * kDistance;
+}
+
+void BabyFollowState::Enter()
+{
+    BabyState::Enter();
+    isMove = false;
+    resetPointCount = stopCount = 0;
+    NavMeshAgent& agent = PlayerCtrl->gameObject->Need<NavMeshAgent>();
+    agent.m_acceleration = 40;
+    agent.m_avoidance = AvoidanceQuality::None;
+    agent.SetEnabled(false);
+    CompleteWalk();
+}
+
+/// The baby is never faster than its owner.
+float BabyFollowState::Speed() const
+{
+    const NavMeshAgent* agent = Owner && Owner->gameObject ? Owner->gameObject->Get<NavMeshAgent>() : nullptr;
+    return agent ? std::min(PlayerCtrl->GetMoveSpeed(), agent->m_speed) : PlayerCtrl->GetMoveSpeed();
+}
+
+void BabyFollowState::Update()
+{
+    constexpr float followBeginDistance = 1;
+    constexpr int refreshPointCount = 10;
+    if (Owner && Owner->gameObject && Owner->gameObject->Get<NavMeshAgent>()) {
+        const Vec3 place = PlaceBeside(*Owner->gameObject);
+        if (glm::distance(PlayerCtrl->gameObject->Position(), Owner->gameObject->Position()) > followBeginDistance &&
+            ++resetPointCount >= refreshPointCount) {
+            resetPointCount = 0;
+            StartWalk(place);
+        }
+        if (isMove)
+            StepWalk(place);
+    }
+    m_flourish.Step(*PlayerCtrl);
+}
+
+void BabyFollowState::StartWalk(const Vec3& place)
+{
+    stopCount = 0;
+    m_flourish.Stop();
+    if (std::exchange(isMove, true)) {
+        m_mover.Retarget(place);
+        return;
+    }
+    PlayerCtrl->PlayMoveAnim();
+    m_mover.BeginPath(PlayerCtrl->gameObject->Need<NavMeshAgent>(), Speed(), place);
+}
+
+void BabyFollowState::StepWalk(const Vec3& place)
+{
+    constexpr float followEndDistance = 0.1f;
+    constexpr int kFramesWithoutProgress = 4;
+    const bool hasArrived = m_mover.Step(place);
+    const float distance = glm::distance(PlayerCtrl->gameObject->Position(), place);
+    stopCount += std::exchange(lastDistance, distance) == distance ? 1 : 0;
+    if (hasArrived || distance <= followEndDistance || stopCount > kFramesWithoutProgress)
+        CompleteWalk();
+}
+
+void BabyFollowState::CompleteWalk()
+{
+    stopCount = 0;
+    isMove = false;
+    m_mover.End();
+    PlayerCtrl->PlayIdleAnim();
+    if (PlayerCtrl->IsChild())
+        m_flourish.Arm();
+}
+
+void BabyFollowState::ChangeFollowType()
+{
+    if (!PlayerCtrl->IsChild())
+        return;
+    if (isMove)
+        PlayerCtrl->PlayMoveAnim();
+    else
+        PlayerCtrl->PlayIdleAnim();
+    PlayerCtrl->gameObject->Need<NavMeshAgent>().m_speed = Speed();
+}
+
+void BabyFollowState::Exit()
+{
+    m_flourish.Stop();
+    m_mover.End();
+    isMove = false;
+    BabyState::Exit();
+}
+
+// ---- In the owner's place
+
+void BabyViewState::Enter()
+{
+    BabyState::Enter();
+    isMove = false;
+    PlayerCtrl->PlayIdleAnim();
+}
+
+void BabyViewState::Update()
+{
+    if (!Owner || !Owner->gameObject)
+        return;
+    if (isMove && Owner->IsIn({eCharState::Idle, eCharState::Hover})) {
+        isMove = false;
+        PlayerCtrl->PlayIdleAnim();
+    } else if (!isMove && Owner->IsIn({eCharState::Walk, eCharState::Fly, eCharState::Run})) {
+        isMove = true;
+        if (NavMeshAgent* agent = Owner->gameObject->Get<NavMeshAgent>())
+            agent->m_speed = PlayerCtrl->GetMoveSpeed();
+        PlayerCtrl->PlayMoveAnim();
+    }
+}
+
+// ---- Dancing
+
+void BabyDanceAnimState::Enter()
+{
+    BabyState::Enter();
+    CrossFade(AnimationConfig->AnimName, kDanceFade);
+    BeginClip(m_clip, true);
+}
+
+void BabyDanceAnimState::Update() { StepClip(); }
+
+void BabyDanceAnimState::Exit()
+{
+    EndClip();
+    BabyState::Exit();
+}
+
+void BabyDanceIdleState::Enter()
+{
+    BabyState::Enter();
+    CrossFade(PlayerCtrl->IdleAnimName());
+}
+
+void BabyDanceIntervalAnimState::Enter()
+{
+    BabyState::Enter();
+    CrossFade(PlayerCtrl->GetBabyIdleAnimName(), 0.1f);
+    timePoint = Clock::Time() + IntervalTime;
+}
+
+void BabyDanceIntervalAnimState::Update()
+{
+    if (IsClipOver()) {
+        Enter();
+    } else if (timePoint && Clock::Time() >= *timePoint) {
+        timePoint.reset();
+        if (AnimationState* clip = PlayerCtrl->ClipState(OnceAnimName))
+            clip->m_time = 0;
+        PrepareAndFade(OnceAnimName);
+    }
+}

@@ -1,0 +1,64 @@
+#include "client/player/states/machine/DanceClip.h"
+
+#include "client/dance/clips/DanceAnimData.h"
+#include "client/guide/audio/AudioManager.h"
+#include "engine/motion/Animation.h"
+
+namespace Dance::Behavior {
+
+namespace {
+float MusicTime() { return AudioManager::GetAudioTime(eAudioChannel::BGM); }
+} // namespace
+
+void DanceClip::BeginClip(Ref<AnimationState> clip, bool isBaby)
+{
+    m_danced = std::move(clip);
+    if (!m_danced)
+        return;
+    m_sync.Begin(*AnimationConfig, MusicBPM, MusicTime() - DanceTime, *m_danced);
+
+    const std::string& name = AnimationConfig->AnimName;
+    Animation* prop = AnimCtrl ? AnimCtrl->GetItemAnimation(name, isBaby) : nullptr;
+    if (!prop || !prop->State(name))
+        return;
+    itemAnim = prop;
+    prop->Object().SetActive(true);
+    prop->CrossFade(name, kDanceFade);
+    itemAnimState = prop->State(name);
+    itemAnimState->m_time = m_danced->m_time;
+    itemAnimState->m_speed = m_danced->m_speed;
+}
+
+bool DanceClip::IsOver() const
+{
+    if (!m_danced) // a missing clip takes its beats all the same
+        return (MusicTime() - DanceTime) * MusicBPM / 60 >= static_cast<float>(AnimationConfig->BeatCount);
+    return m_danced->m_time >= m_danced->Length() - kDanceFade || !m_danced->IsPlaying(); // a long frame may pass the end
+}
+
+void DanceClip::StepClip()
+{
+    if (IsOver()) {
+        if (AnimCtrl && AnimCtrl->IsPlayingShowTimeAnim())
+            AnimCtrl->ReturnToDanceAnim();
+        else if (AnimCtrl)
+            AnimCtrl->ChangeNextAnim();
+    } else if (m_danced) {
+        m_sync.Step(*m_danced);
+        if (itemAnimState)
+            itemAnimState->m_speed = m_danced->m_speed;
+    }
+}
+
+void DanceClip::EndClip()
+{
+    if (const Ref<Animation> prop = std::exchange(itemAnim, nullptr)) {
+        prop->Stop();
+        prop->Object().SetActive(false);
+    }
+    m_danced = nullptr;
+    itemAnimState = nullptr;
+    AnimationConfig = nullptr;
+}
+
+} // namespace Dance::Behavior
