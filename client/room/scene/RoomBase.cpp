@@ -31,7 +31,7 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 using Quovella::QVDanceRoot;
 
-RoomBase::RoomBase(eRoomModel model) : EModel(model) {}
+RoomBase::RoomBase(eRoomModel model) : EModel(model), m_babies(New<RoomBabyControl>()) {}
 RoomBase::~RoomBase() = default;
 
 SceneObject& RoomBase::RoomRoot() const { return QVDanceRoot::Singleton().Object(); }
@@ -57,8 +57,6 @@ void RoomBase::Start(const RoomParam& param)
     CurrentCamera().m_cullDistances = {};
     CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
     CurrentCamera().m_far = kFarPlane;
-
-    m_babies = New<RoomBabyControl>(CurrentCamera());
 
     // These two matter while the avatars are still loading.
     Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
@@ -202,8 +200,7 @@ void RoomBase::Dispose()
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
     _couplePlayer.clear();
-    if (m_babies)
-        Retire(std::move(m_babies));
+    m_babies->Destory();
     m_indicator.Clear();
     for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers}) {
         for (Own<RoomPlayer>& player : std::exchange(*players, {})) {

@@ -46,7 +46,7 @@ public:
     SceneObject* StageObject() const { return m_stage.Get(); }
     Shared<const Texture> RampTexture() const;
 
-    RoomBabyControl& Babies() const { return *m_babies; } // The babies that the participants carry, from Start on.
+    RoomBabyControl& Babies() const { return *m_babies; } // The babies that the participants carry.
 
     // Participants. Only those who have been placed in the scene are found.
     RoomPlayer* LocalPlayer() const { return m_local.Get(); }
@@ -219,7 +219,7 @@ private:
     Ref<RoomPlayer> m_local;
     std::vector<AllCoupleInfo> _couplePlayer;
     std::map<u32, Own<Dance::AnimationCard>> _animationCards;
-    Own<RoomBabyControl> m_babies;
+    const Own<RoomBabyControl> m_babies;
 
     static constexpr int kStepsBetweenReports = 20;
     int moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.

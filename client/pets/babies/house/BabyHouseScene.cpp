@@ -106,7 +106,7 @@ void BabyHouseScene::InitScene()
     m_cameraScene->m_fieldOfView = 45;
     m_cameraScene->m_far = 20;
     m_cameraScene->m_near = 0.1f;
-    m_cameraScene->m_order = -1;
+    m_cameraScene->m_order = 0; // Over the main scene, under the windows.
     m_transBed = Object().Child("BBFJ_chuang");
     if (m_transBed) {
         BoxCollider& bed = m_transBed->Need<BoxCollider>();

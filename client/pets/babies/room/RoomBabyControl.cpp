@@ -2,6 +2,7 @@
 
 #include "client/app/GUIModule.h"
 #include "client/core/AppInterface.h"
+#include "client/dance/round/QVDanceRoot.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/pets/babies/UI_Billboard_Baby.h"
 #include "client/pets/babies/costume/BabyAnimationCard.h"
@@ -36,12 +37,13 @@ void RoomBabyInfo::ResetPos()
     baby->gameObject->SetPosition(BabyFollowState::PlaceBeside(owner->Body()));
 }
 
-void RoomBabyInfo::ResetParent(Camera& camera)
+void RoomBabyInfo::ResetParent()
 {
     if (!baby->gameObject || !owner || !owner->player->gameObject)
         return;
     ResetPos();
     baby->gameObject->SetRotation(owner->Body().Rotation());
+    Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
     babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(baby->GetHeadTopBone(), &camera);
     babyTopUI->Show(owner->roomPlayer->roomBaby->m_strName, baby->BabySex());
 }
@@ -60,7 +62,7 @@ void RoomBabyInfo::ResetOwnerNameUI() const
 
 // ---- All of them
 
-RoomBabyControl::RoomBabyControl(Camera& camera) : roomCamera(&camera) {}
+RoomBabyControl::RoomBabyControl() = default;
 RoomBabyControl::~RoomBabyControl() { m_life.End(); }
 
 RoomBabyInfo* RoomBabyControl::GetRoomBabyInfo(u32 ownerID) const
@@ -91,16 +93,22 @@ void RoomBabyControl::RemoveOneBaby(u32 ownerID)
     Retire(std::move(leaving)); // Its own load may be what has called us.
 }
 
+void RoomBabyControl::Destory()
+{
+    while (!listBaby.empty())
+        RemoveOneBaby(listBaby.back()->ownerID);
+}
+
 void RoomBabyControl::OnLoadComplete(u32 ownerID)
 {
     RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
-    if (!info)
+    if (!info || !info->baby->IsLoadComplete())
         return;
     if (!info->owner || !info->owner->player->gameObject)
         return RemoveOneBaby(ownerID);
     Baby& baby = *info->baby;
     baby.LoadShadow();
-    info->ResetParent(*roomCamera);
+    info->ResetParent();
     baby.BabyFollow(*info->owner->player);
     baby.gameObject->SetLayerOfTree(info->owner->Body().Layer());
     if (info->owner->IsLocal())

@@ -3,9 +3,6 @@
 
 enum class RoomRoleMoveType : int;
 
-namespace engine {
-class Camera;
-}
 namespace Modules::UI {
 class UI_Billboard_Baby;
 }
@@ -27,7 +24,7 @@ public:
 
     Modules::UI::UI_Billboard_Baby* Plate() const { return babyTopUI.Get(); } // Null while the model loads.
     /// Puts the baby beside its owner, and gives it a plate.
-    void ResetParent(Camera& camera);
+    void ResetParent();
     void ResetPos();
     void ResetBabyNameUI() const;
     void ResetOwnerNameUI() const;
@@ -39,8 +36,9 @@ private:
 /// The babies of a room, by the role that carries each. Operations for a role without a baby do nothing.
 class RoomBabyControl : public Owner {
 public:
-    explicit RoomBabyControl(Camera& roomCamera);
+    RoomBabyControl();
     ~RoomBabyControl() override;
+    void Destory(); // Every baby leaves.
 
     /// Loads the baby that the participant's record names, in place of the last one.
     void InitOneBaby(RoomPlayer& roomPlayer);
@@ -67,7 +65,6 @@ private:
     void OnLoadComplete(u32 ownerID);
     BabyAnimationCard& CardOf(u32 cardID);
 
-    const Ref<Camera> roomCamera;
     std::vector<Own<RoomBabyInfo>> listBaby;
     std::map<u32, u32> needUseCard; // By owner.
     std::map<u32, u32> m_playedCards;

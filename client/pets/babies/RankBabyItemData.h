@@ -1,0 +1,13 @@
+#pragma once
+#include "client/protocol/pets/BabyBagMessages.h"
+
+namespace ClientData {
+
+/// A row in the list of a baby rank.
+class RankBabyItemData {
+public:
+    CBabyRankClientInfo rowInfo;
+    bool isSelected = false;
+};
+
+} // namespace ClientData
