@@ -61,9 +61,9 @@ def booties(main, trim):
 
 
 def sun_hat(main, ribbon):
-    brim = lathe((0, .14, -.02), [(0, 0), (-.02, .44), (.0, .46), (.02, .44), (.03, 0)], turn(-8), 24)
-    dome = lathe((0, .13, -.02), [(0, 0), (0, .3), (.1, .28), (.17, .2), (.2, 0)], turn(-8), 18)
-    return dict(hat=[(brim, main), (dome, (main, (band(0, .36), ribbon))), *bow((.2, .2, .22), .09, ribbon, turn(-10, 40), False)])
+    brim = lathe((0, .22, -.02), [(0, 0), (-.02, .44), (.0, .46), (.02, .44), (.03, 0)], turn(-8), 24)
+    dome = lathe((0, .21, -.02), [(0, 0), (0, .33), (.1, .31), (.18, .22), (.21, 0)], turn(-8), 18)
+    return dict(hat=[(brim, main), (dome, (main, (band(0, .36), ribbon))), *bow((.22, .28, .24), .09, ribbon, turn(-10, 40), False)])
 
 
 def bee_wings(main, trim):

@@ -10,7 +10,7 @@ namespace {
 
 constexpr u32 kDress = 26001, kHat = 26003;
 
-BabyInfo Baby(u32 id, BabyInfo::Stage stage, u32 carrier = 0)
+BabyInfo BabyOf(u32 id, BabyInfo::Stage stage, u32 carrier = 0)
 {
     BabyInfo baby;
     baby.m_nID = id;
@@ -45,7 +45,7 @@ TEST_CASE("a player carries one baby at a time, and feeding turns a baby into a 
 {
     InGame game;
     const u32 me = game.Me().Id();
-    PushBabies(game, {Baby(1, BabyInfo::Stage::Baby, me), Baby(2, BabyInfo::Stage::Baby)});
+    PushBabies(game, {BabyOf(1, BabyInfo::Stage::Baby, me), BabyOf(2, BabyInfo::Stage::Baby)});
     ClientBaby& babies = ClientBaby::Singleton();
     CHECK(babies.GetCarriedBaby()->m_nID == 1);
 
@@ -76,7 +76,7 @@ TEST_CASE("the friend's baby comes and goes by the server's clock")
 {
     InGame game;
     ClientBaby& babies = ClientBaby::Singleton();
-    PushBabies(game, {Baby(1, BabyInfo::Stage::Child)});
+    PushBabies(game, {BabyOf(1, BabyInfo::Stage::Child)});
     const auto setHour = [&](int hour) {
         const i64 day = game.GetWorld().Today() + 1;
         game.GetWorld().SetTime((day * 24 + hour - World::DemoWorld::kTimeZone) * 3600);
