@@ -2,6 +2,7 @@
 
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -118,6 +119,17 @@ TEST_CASE("work on the facilities counts for the player, for the member's record
     CHECK_FALSE(Group().CanSign);
     CHECK(ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(0) == ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(1));
     CHECK(ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(5) == 0);
+}
+
+TEST_CASE("an item builds up the group without using one of the day's attempts")
+{
+    constexpr u32 kFertiliser = 39502;
+    InGame game("rich");
+    const u32 tree = Group().CurrDanceGroupInfo()->BaseInfo.m_nTreeExp;
+    ClientItem::Singleton().UseItem(ClientItem::Singleton().GetItemByItemID(kFertiliser)->SingleID(), 2);
+    game.Frames(4);
+    CHECK(Group().CurrDanceGroupInfo()->BaseInfo.m_nTreeExp == tree + 40);
+    CHECK(Group().TreeGrowCount == 0);
 }
 
 TEST_CASE("votes are fetched once in five minutes, and members who have left are dropped from them")

@@ -5,6 +5,7 @@
 #include "world/areas/items/bag/Guard.h"
 #include "world/areas/pets/spirits/Spirits.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/areas/social/groups/Groups.h"
 #include "world/core/Inventory.h"
 
 namespace World {
@@ -47,7 +48,6 @@ public:
     }
 
     /// TODO(progress): Titles are used through this request too.
-    /// TODO(social): So is what builds up a dance group.
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
     {
         const Item_t_item& item = RowOf(player, request.m_nSingleID, request.m_nCount);
@@ -60,6 +60,14 @@ public:
             player.TakeFromStack(request.m_nSingleID, request.m_nCount);
             for (u32 i = 0; i < request.m_nCount; ++i)
                 Get<Spirits>().Add(player, static_cast<u32>(gene.gene2rdType), static_cast<u16>(std::max(gene.perAddExp, 1)));
+            return {};
+        }
+        if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::DanceGroupBuildItem)) {
+            DanceGroups& groups = Get<DanceGroups>();
+            DanceGroup& group = groups.RequireGroup(player);
+            player.TakeFromStack(request.m_nSingleID, request.m_nCount);
+            groups.ContributeItem(group, player, static_cast<EDanceGroupFacilityType>(gene.gene2rdType),
+                                  static_cast<u32>(gene.perAddExp) * request.m_nCount);
             return {};
         }
         const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(item.f_ItemID);

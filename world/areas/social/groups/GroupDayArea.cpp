@@ -62,23 +62,20 @@ public:
             Spend(player, Operation::EDanceGroupOperationType_Tree, &Item_t_vip::f_CultureNumOfDanceTree,
                   option->f_CultureCurrency, option->f_CultureNum);
             player.Give(option->f_CultureReward);
-            Grow(group, player, request.m_nFacilityType, base.m_nTreeLv, base.m_nTreeExp, option->f_CultureValue,
-                 Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue);
+            Groups().Contribute(group, player, request.m_nFacilityType, option->f_CultureValue);
             break;
         case Facility::EDanceGroupFacilityType_HotSpring:
             Require(base.m_nSpringLv <= base.m_nLevel);
             Spend(player, Operation::EDanceGroupOperationType_Spring, &Item_t_vip::f_CleanNumOfDanceHotSpring,
                   option->f_CleanCurrency, option->f_CleanNum);
             player.Give(option->f_CleanReward);
-            Grow(group, player, request.m_nFacilityType, base.m_nSpringLv, base.m_nSpringExp, option->f_BubbleValue,
-                 Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue);
+            Groups().Contribute(group, player, request.m_nFacilityType, option->f_BubbleValue);
             break;
         default:
             Spend(player, Operation::EDanceGroupOperationType_MainBase, &Item_t_vip::f_BuildingNumOfDance,
                   option->f_BuildingCurrency, option->f_BuildingNum);
             player.Give(option->f_BuildingReward);
-            Grow(group, player, request.m_nFacilityType, base.m_nLevel, base.m_nBuild, option->f_BuildingValue,
-                 Table<Config_t_dance_company_upgrade>(), &Item_t_dance_company_upgrade::f_BuildValue);
+            Groups().Contribute(group, player, request.m_nFacilityType, option->f_BuildingValue);
         }
         return {};
     }
@@ -200,34 +197,6 @@ private:
         if (price != 0)
             player.Pay(currency, price);
         ++count;
-    }
-
-    template <class Levels, class Row>
-    void Grow(DanceGroup& group, Player& player, Facility facility, u16& level, u32& value, u32 gain, const Levels& levels,
-              u32 Row::*start)
-    {
-        constexpr GroupNews kNews[] = {GroupNews::Built, GroupNews::Grown, GroupNews::Cleaned};
-        GroupMember& member = *group.Find(player.Id());
-        value += gain;
-        member.m_build += gain;
-        member.m_totalBuild += gain;
-        member.m_buildTime = static_cast<u32>(Now());
-        Groups().Note(group, kNews[static_cast<int>(facility)], {player.Name(), std::to_string(gain)});
-        const auto reached = std::ranges::count_if(levels.Array, [&](const Row& row) { return row.*start <= value; });
-        if (std::cmp_greater(reached, level)) {
-            level = static_cast<u16>(reached);
-            if (facility == Facility::EDanceGroupFacilityType_MainBase)
-                Groups().Note(group, GroupNews::Level, {std::to_string(level)});
-        }
-        GameMsg_S2C_DanceGroup_NotifyUpdateFacility news;
-        news.m_nFacilityType = facility;
-        news.m_nLevel = level;
-        news.m_nExp = value;
-        news.m_nRoleID = player.Id();
-        news.m_nBuild = member.m_build;
-        news.m_nBuildTime = member.m_buildTime;
-        news.m_nTotalBuild = member.m_totalBuild;
-        Groups().Tell(group, news);
     }
 
     RewardItemElem OneOf(u32 drop)

@@ -54,6 +54,12 @@ constexpr struct {
 };
 constexpr std::string_view kHopefuls[] = {"小雨", "Ivy"}; // They wait for an answer of the groups where persons are officers.
 
+/// The last level that begins at no more than the value.
+u16 LevelOf(const auto& table, auto start, u32 value)
+{
+    return static_cast<u16>(std::ranges::count_if(table.Array, [&](const auto& row) { return row.*start <= value; }));
+}
+
 } // namespace
 
 GroupMember* DanceGroup::Find(u32 roleId)
@@ -96,14 +102,11 @@ void DanceGroups::FoundResidentGroups()
         base.m_nBuild = plan.m_build;
         base.m_nTreeExp = plan.m_treeExp;
         base.m_nSpringExp = plan.m_springExp;
-        const auto levelOf = [](const auto& table, auto start, u32 value) {
-            return static_cast<u16>(std::ranges::count_if(table.Array, [&](const auto& row) { return row.*start <= value; }));
-        };
         base.m_nLevel =
-            levelOf(Table<Config_t_dance_company_upgrade>(), &Item_t_dance_company_upgrade::f_BuildValue, base.m_nBuild);
+            LevelOf(Table<Config_t_dance_company_upgrade>(), &Item_t_dance_company_upgrade::f_BuildValue, base.m_nBuild);
         base.m_nTreeLv =
-            levelOf(Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue, base.m_nTreeExp);
-        base.m_nSpringLv = levelOf(Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue,
+            LevelOf(Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue, base.m_nTreeExp);
+        base.m_nSpringLv = LevelOf(Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue,
                                    base.m_nSpringExp);
         base.m_nGodId = 1;
         group.m_applyType = plan.m_applyType;
@@ -278,6 +281,60 @@ void DanceGroups::Note(DanceGroup& group, GroupNews news, const std::vector<std:
     group.m_news.push_back({static_cast<u32>(Now()), "@@1" + sentence.dump()});
     if (group.m_news.size() > kKept)
         group.m_news.erase(group.m_news.begin());
+}
+
+void DanceGroups::Grow(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value)
+{
+    using enum EDanceGroupFacilityType;
+    constexpr GroupNews kNews[] = {GroupNews::Built, GroupNews::Grown, GroupNews::Cleaned};
+    DanceGroupBaseInfo& base = group.m_base;
+    GroupMember& member = *group.Find(player.Id());
+    member.m_build += value;
+    member.m_totalBuild += value;
+    member.m_buildTime = static_cast<u32>(Now());
+    Note(group, kNews[static_cast<int>(facility)], {player.Name(), std::to_string(value)});
+    if (facility == EDanceGroupFacilityType_Tree) {
+        base.m_nTreeExp += value;
+        base.m_nTreeLv =
+            LevelOf(Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue, base.m_nTreeExp);
+    } else if (facility == EDanceGroupFacilityType_HotSpring) {
+        base.m_nSpringExp += value;
+        base.m_nSpringLv = LevelOf(Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue,
+                                   base.m_nSpringExp);
+    } else {
+        base.m_nBuild += value;
+        const u16 level =
+            LevelOf(Table<Config_t_dance_company_upgrade>(), &Item_t_dance_company_upgrade::f_BuildValue, base.m_nBuild);
+        if (std::exchange(base.m_nLevel, level) != level)
+            Note(group, GroupNews::Level, {std::to_string(level)});
+    }
+}
+
+void DanceGroups::Contribute(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value)
+{
+    using enum EDanceGroupFacilityType;
+    Grow(group, player, facility, value);
+    const DanceGroupBaseInfo& base = group.m_base;
+    const GroupMember& member = *group.Find(player.Id());
+    const auto [level, all] = facility == EDanceGroupFacilityType_Tree        ? std::pair(base.m_nTreeLv, base.m_nTreeExp)
+                              : facility == EDanceGroupFacilityType_HotSpring ? std::pair(base.m_nSpringLv, base.m_nSpringExp)
+                                                                              : std::pair(base.m_nLevel, base.m_nBuild);
+    GameMsg_S2C_DanceGroup_NotifyUpdateFacility news;
+    news.m_nFacilityType = facility;
+    news.m_nLevel = level;
+    news.m_nExp = all;
+    news.m_nRoleID = player.Id();
+    news.m_nBuild = member.m_build;
+    news.m_nBuildTime = member.m_buildTime;
+    news.m_nTotalBuild = member.m_totalBuild;
+    Tell(group, news);
+}
+
+void DanceGroups::ContributeItem(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value)
+{
+    Grow(group, player, facility, value);
+    for (const GroupMember& member : group.m_members)
+        SyncInfo(RequirePlayer(member.m_role));
 }
 
 void DanceGroups::Join(DanceGroup& group, Player& player)

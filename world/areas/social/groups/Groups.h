@@ -84,6 +84,10 @@ public:
                 player->SendMessage(msg);
     }
     void Note(DanceGroup& group, GroupNews news, const std::vector<std::string>& names = {});
+    /// Adds a member's work to a facility, which may reach its next level, and tells everybody.
+    void Contribute(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value);
+    /// The same with an item, which is none of the day's attempts.
+    void ContributeItem(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value);
     void Join(DanceGroup& group, Player& player); // It withdraws the player's applications.
     void Leave(DanceGroup& group, Player& player, const Player* kicker = nullptr);
     void ChangeLeader(DanceGroup& group, u32 roleId);
@@ -111,6 +115,7 @@ private:
     };
 
     void FoundResidentGroups();
+    void Grow(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value);
     std::vector<DanceGroup*> Ranking(); // The group that has built most comes first.
     DanceGroupListInfo ListingOf(Player& viewer, DanceGroup& group);
     void Admit(DanceGroup& group, u32 applicant, bool isAllowed);
