@@ -42,6 +42,8 @@ void ClientSpirit::RegisterMessage()
     client.RegPushMsgSpriteCarrySkillTriggers({this, &ClientSpirit::OnCarrySkillTriggerHandle});
     client.RegPushMsgSpriteGetCarrySkillRewardRes({this, &ClientSpirit::OnGetCarrySkillRewardResHandle});
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientSpirit::OnSwitchLineSuc});
+    RegisterWorkshop();
+    RegisterHunt();
 }
 
 void ClientSpirit::ClearData()
@@ -50,6 +52,8 @@ void ClientSpirit::ClearData()
     curLeadingSpirit = nullptr;
     bCarrySkillTrigger = false;
     m_canRenameAt = 0;
+    listMagicArray.clear();
+    exchangeInfo = nullptr;
 }
 
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
@@ -314,7 +318,9 @@ bool ClientSpirit::CanEvolutionAnySpirit() const
     return std::ranges::any_of(allSpiritList, [this](const Shared<ClientSpiritData>& spirit) { return CanEvolve(spirit); });
 }
 
-// TODO(pets): A magic array that can start lights the dot too.
-bool ClientSpirit::ShowRedPoint_Spirit() const { return CanSummonAnySpirit() || CanEvolutionAnySpirit(); }
+bool ClientSpirit::ShowRedPoint_Spirit() const
+{
+    return CanSummonAnySpirit() || CanEvolutionAnySpirit() || AnyArrayDeploymentCanStart();
+}
 
 } // namespace ClientData

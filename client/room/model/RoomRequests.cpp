@@ -161,7 +161,7 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     if (!CanEnter(msg.m_RoomInfo))
         return Log::Warning("room {0} is of no known type or lacks the local player, so it is not entered", msg.m_RoomInfo.m_nID);
-    // TODO(pets): the spirit module forgets its spirit points here.
+    ClientSpirit::Singleton().ClearSpiritPointData();
     ClientWorld::Singleton().ClearRoom();
     currRoomInfo.Serialize(msg.m_RoomInfo);
     const ClientSpirit& spirits = ClientSpirit::Singleton();

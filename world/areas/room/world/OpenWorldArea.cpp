@@ -2,7 +2,7 @@
 
 namespace World {
 
-/// The town and the beach. Each has a few parallel rooms for whoever comes to its lobby.
+/// The town, the beach and the spirit city. Each has a few parallel rooms for whoever comes to its lobby.
 class OpenWorldArea : public Area {
 public:
     void Start() override
@@ -19,15 +19,18 @@ public:
     }
 
 private:
-    static constexpr i32 kTown = 80001, kBeach = 90001;
+    static constexpr i32 kTown = 80001;
     static constexpr int kLines = 3;
 
     void OpenLines(ERoomType type)
     {
-        if (type != ERoomType::Japan && type != ERoomType::Hawaii)
+        static constexpr std::pair<ERoomType, i32> kPlaces[] = {
+            {ERoomType::Japan, kTown}, {ERoomType::Hawaii, 90001}, {ERoomType::SpriteRoom, 40001}};
+        const auto place = std::ranges::find(kPlaces, type, &std::pair<ERoomType, i32>::first);
+        if (place == std::end(kPlaces))
             return;
         for (auto lines = std::ranges::count(Get<Rooms>().All(), type, &GameRoom::m_type); lines < kLines; ++lines)
-            Get<Rooms>().Open(type, type == ERoomType::Japan ? kTown : kBeach);
+            Get<Rooms>().Open(type, place->second);
     }
 };
 AREA(OpenWorldArea)

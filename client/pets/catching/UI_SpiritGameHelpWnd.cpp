@@ -1,0 +1,146 @@
+#include "client/pets/catching/UI_SpiritGameHelpWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_SpiritGameHelpWnd, ui_spirit_game_help)
+
+// ---- Balls
+
+/* static */ u32 SpiritBalls::ItemID() { return Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::SpriteBall); }
+/* static */ u32 SpiritBalls::Count() { return ClientItem::Singleton().GetItemAllCount(ItemID()); }
+
+/* static */ void SpiritBalls::CheckOrTurnBuy(const Callback<>& then)
+{
+    if (Count() > 0)
+        return then();
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("精灵球的数量不足，是否购买？"),
+        {ClientItem::Singleton().GetLife(), [then] { UI_QuickBuyWnd::CreateWnd(ItemID(), 1, then); }});
+}
+
+// ---- The window
+
+void UI_SpiritGameHelpWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientSpirit::Str_OnSpriteCatchRes, {m_shown, this, &UI_SpiritGameHelpWnd::OnSpiritCatchRes});
+    Messenger::AddListener(ClientSpirit::Str_DoTestRes, {m_shown, this, &UI_SpiritGameHelpWnd::OnDoTestRes});
+    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_SpiritGameHelpWnd::OnStartDanceRes});
+    Messenger::AddListener(ClientItem::Str_OnRefreshSpiritBall, {m_shown, this, &UI_SpiritGameHelpWnd::RefreshSpiritBalls});
+}
+
+void UI_SpiritGameHelpWnd::OnShowWnd(const UIWndData& wndData)
+{
+    static constexpr std::string_view kTitles[] = {"精灵乐透规则", "精灵赛跑规则", "精灵的考验规则", "命运之轮规则"};
+    UI_PopupWnd::OnShowWnd(wndData);
+    if (const SpiritGameExData* data = wndData.Get<SpiritGameExData>())
+        gameExData = *data;
+    const auto game = static_cast<u32>(gameExData.gameModel);
+    if (game < std::size(kTitles))
+        lblTitle->SetKey(kTitles[game]);
+    lblRules->SetKey(Format("SpiritGameRules_{0}", game));
+    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
+    helpAsset.Show(*txHelp, New<ImageAssetItem>("SpiritImage/", Format("SpiritGameHelp_{0}", game)));
+    RefreshSpiritBalls();
+}
+
+void UI_SpiritGameHelpWnd::OnHideWnd()
+{
+    UI_PopupWnd::OnHideWnd();
+    bgAsset.Clear();
+    helpAsset.Clear();
+}
+
+void UI_SpiritGameHelpWnd::RefreshSpiritBalls() { lblSpiritBallCount->SetText(Format("1/{0}", SpiritBalls::Count())); }
+
+void UI_SpiritGameHelpWnd::OnClickBtnOk()
+{
+    SpiritBalls::CheckOrTurnBuy({m_shown, [this] { ClientSpirit::Singleton().SendMsgSpiritCatch(gameExData.spiritPoint); }});
+}
+
+void UI_SpiritGameHelpWnd::Refuse(std::string_view reason, bool isCatching)
+{
+    TellKey(reason, Tell::Box);
+    Close();
+    if (isCatching)
+        ClientSpirit::Singleton().SendMsgEndCatching();
+}
+
+void UI_SpiritGameHelpWnd::OnSpiritCatchRes(ESpriteCatchRes res)
+{
+    using enum UIFlag;
+    if (res != ESpriteCatchRes::ESpriteCatchRes_Success)
+        return Refuse(TextOf(res), false);
+    switch (gameExData.gameModel) {
+    case eSpiritCatchType::SlotMachine: return OpenGame(ui_spirit_lottery, gameExData.spiritPoint);
+    case eSpiritCatchType::SportsMeeting: return OpenGame(ui_spirit_sports, gameExData.spiritID);
+    case eSpiritCatchType::Test: return ClientSpirit::Singleton().SendMsgDoTest();
+    case eSpiritCatchType::Destiny: return OpenGame(ui_spirit_whell_fortune, WhellFortuneParame{gameExData.spiritPoint});
+    case eSpiritCatchType::ShootArrow: return OpenGame(ui_qv_qte_shoot_spirit, gameExData.spiritID);
+    }
+}
+
+/// The game ends the catch. Without one, the spirit is free again.
+void UI_SpiritGameHelpWnd::OpenGame(UIFlag game, std::any data)
+{
+    const bool canPlay = HasWindow(game);
+    UIManager::ShowUISync(UIFlag::ui_spirit, game, UIFlag::ui_spirit, false, std::move(data));
+    Close();
+    if (!canPlay)
+        ClientSpirit::Singleton().SendMsgEndCatching();
+}
+
+// ---- The ordeal, which is a dance
+
+void UI_SpiritGameHelpWnd::OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& msg)
+{
+    if (msg.m_nRes != ESpriteDoTestRes::ESpriteDoTestRes_Success)
+        Refuse(TextOf(msg.m_nRes), true);
+}
+
+void UI_SpiritGameHelpWnd::OnStartDanceRes(ERequestToStartRes res)
+{
+    if (res != ERequestToStartRes::ERequestToStartRes_Success)
+        return Refuse(TextOf(res), true);
+    ClientRoom::Singleton().canQuitHalfwayInDance = false;
+    BeginDance();
+}
+
+void UI_SpiritGameHelpWnd::BeginDance()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
+    const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
+    if (!scene || !self)
+        return Refuse("EChangeDanceInfoRes_WrongScene", true);
+    Dance::DanceParameter param;
+    param.gameType = eDanceGameType::SpiritOrdeal;
+    param.MusicID = room.chooseSongId;
+    param.StageName = scene->f_Resources;
+    param.CameraEffects = scene->f_CameraEffects;
+    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    param.DancePlayerDataList = {self->Clone()};
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetRoomModule().QuitRoom();
+    AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritOrdeal, param);
+}
+
+} // namespace Modules::UI
