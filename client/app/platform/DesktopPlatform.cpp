@@ -87,6 +87,8 @@ void DesktopPlatform::CallStatic(std::string_view, std::string_view operation, c
                std::get<i16>(arguments.at(0)) == static_cast<i16>(GameConfig::ShareType::SHARE_IMAGE)) {
         Application::SetClipboard(text(1));
         Modules::UI::UIMessageMgr::ShowMessageTipsById("Photo_SharedAsFile");
+    } else if (operation == GameConfig::Fun_SDKPay) {
+        Modules::UI::UIMessageMgr::ShowMessageTipsById("Shop_None");
     } else if (operation == GameConfig::Fun_SDKLogin) {
         Log::Warning("There is no platform to sign in at");
         Single<Loop>().Post([] { Messenger::Broadcast(MessengerEventDef::OnVoskSDKLogined, false); });

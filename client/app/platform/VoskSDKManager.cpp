@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "client/app/platform/DesktopShop.h"
 #include "client/app/platform/PlatformBridge.h"
 #include "client/core/MessengerEventDef.h"
 #include "engine/base/Json.h"
@@ -37,12 +38,15 @@ void VoskSDKManager::Logout()
 
 void VoskSDKManager::Pay(VoskSDKPayment payment)
 {
-    if (!GameConfig::OpenVoskSDK())
-        return;
     Json json;
     JsonWriter writer(json);
     payment.Fields(writer);
-    PlatformBridge::Call(GameConfig::Fun_SDKPay, {json.dump(-1, ' ', false, Json::error_handler_t::replace)});
+    std::string order = json.dump(-1, ' ', false, Json::error_handler_t::replace);
+    Log::Info("pay, with sdk...{0}", order);
+    if (GameConfig::OpenVoskSDK() && PlatformBridge::Singleton())
+        PlatformBridge::Call(GameConfig::Fun_SDKPay, {std::move(order)});
+    else
+        DesktopShop::Singleton().Offer(payment.productName, std::move(order));
 }
 
 void VoskSDKManager::SendUserInfo(i32 sendEvent, std::string_view info)
@@ -51,7 +55,7 @@ void VoskSDKManager::SendUserInfo(i32 sendEvent, std::string_view info)
         PlatformBridge::Call(GameConfig::Fun_SDKSendUserInfo, {sendEvent, std::string(info)});
 }
 
-void VoskSDKManager::SetBillServer(std::string_view /*serverIp*/) {}
+void VoskSDKManager::SetBillServer(std::string_view serverIp) { DesktopShop::Singleton().SetBillServer(std::string(serverIp)); }
 
 void VoskSDKManager::CopyToClipBoard(std::string_view text)
 {

@@ -22,10 +22,10 @@ public:
     // These do nothing unless the package goes through the platform's login.
     void Login(std::string_view locale); // OnVoskSDKLogined tells how it went
     void Logout();
-    void Pay(VoskSDKPayment payment);
     void SendUserInfo(i32 sendEvent, std::string_view info); // one of GameConfig::Event_…
 
-    void SetBillServer(std::string_view serverIp); // the platform has no use for it
+    void Pay(VoskSDKPayment payment); // without the platform's login the order goes to the DesktopShop
+    void SetBillServer(std::string_view serverIp); // for the DesktopShop; the platform has no use for it
     void CopyToClipBoard(std::string_view text);
 
     /// The callback runs once, when the player allows it. A later request takes the place of one that still waits.

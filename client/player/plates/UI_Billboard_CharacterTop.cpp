@@ -4,6 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/honours/ClientHonor.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/model/RoomCommonDef.h"
@@ -28,7 +29,6 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    // TODO(progress): the honours know the current title.
     return {role.m_RoleID,
             static_cast<u8>(role.m_Sex),
             role.m_strRoleName,
@@ -37,7 +37,7 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
             ClientVIP::Singleton().IsHideVIP(),
             group.SelfDGID(),
             group.SelfDGName(),
-            0,
+            ClientHonor::Singleton().CurrTitleId(),
             role.RingID()};
 }
 

@@ -8,6 +8,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
@@ -50,12 +51,7 @@ void ClientActivity::ClearData()
     return row && row->IsOpen(ClientPlayer::Singleton().CurDtServerTime());
 }
 
-// TODO(progress): ClientVIP charges the id.
-/* static */ void ClientActivity::Charge(u32 rechargeID)
-{
-    Log::Info("Recharge {0} is not on sale yet", rechargeID);
-    Modules::UI::TellKey("充值功能准备中，敬请期待！", Modules::UI::Tell::Tip);
-}
+/* static */ void ClientActivity::Charge(u32 rechargeID) { ClientVIP::Singleton().Charge(rechargeID); }
 
 void ClientActivity::CheckIsClose()
 {

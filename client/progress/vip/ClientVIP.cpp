@@ -6,12 +6,14 @@
 #include "client/core/AppInterface.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/VIPEvents.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 
@@ -37,6 +39,8 @@ void ClientVIP::RegisterMessage()
 {
     AppInterface::Requests<VIPRequests>().RegPushMsgUpdateVIPInfo({this, &ClientVIP::UpdateVIPInfo});
     AppInterface::Requests<ActivityRequests>().RegisterMsg_UpdateActivityCardInfo({this, &ClientVIP::UpdateMonthCardInfo});
+    AppInterface::Requests<PlayerRequests>().RegUpdateChargeRes({this, &ClientVIP::OnUpdateChargeRes});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientVIP::GetChargeInfo});
 }
 
 void ClientVIP::ClearData()
@@ -68,11 +72,22 @@ void ClientVIP::SendMsgSetHideVIP(bool isHide, Callback<u32> onRefused)
         isHide, Modules::UI::Ask(m_life, store, Modules::UI::Tell::Box, std::move(onRefused)));
 }
 
-// TODO(progress): An open VIP window resets its month-card tab.
-void ClientVIP::UpdateMonthCardInfo(const GameMsg_S2C_UpdateActivityCardInfo& msg)
+void ClientVIP::OnMonthCards(const OrderedMap<u8, u32>& cards, const OrderedMap<u8, u32>& record)
 {
-    m_monthCardInfo = msg.m_mapCard;
-    m_monthCardRewardRecord = msg.m_mapRecord;
+    m_monthCardInfo = cards;
+    m_monthCardRewardRecord = record;
+    Messenger::Broadcast(VIPEvents::OnRefreshMonthCards);
+}
+
+void ClientVIP::UpdateMonthCardInfo(const GameMsg_S2C_UpdateActivityCardInfo& msg) { OnMonthCards(msg.m_mapCard, msg.m_mapRecord); }
+
+void ClientVIP::GetMonthCardReward(const std::vector<u8>& rewardIds, Callback<const std::vector<u8>&> onAnswer)
+{
+    const auto take = [this, onAnswer](const GameMsg_S2C_GetActivityCardRewardRes& reply) {
+        OnMonthCards(reply.m_mapCard, reply.m_mapRecord);
+        onAnswer(reply.m_listReward);
+    };
+    AppInterface::Requests<ActivityRequests>().SendMsg_GetActCardReward(rewardIds, Modules::UI::Masked(m_life, take));
 }
 
 Shared<CVIPUpdateInfo> ClientVIP::VIPInfo()
@@ -139,7 +154,13 @@ bool ClientVIP::MonthCardHasRewardsToReceive() const
     return (hasFirst || hasSecond) && !MonthCardRewardReceived(hasFirst && hasSecond ? kRewardForBothCards : hasFirst ? 1 : 2);
 }
 
-// TODO(progress): Open the window on its recharge tab.
-void ClientVIP::OpenChargeWnd() { QVFuncJumpHelper::Jump(QVFuncJumpType::WndVip); }
+void ClientVIP::TryOpenDailyRewardWnd() const
+{
+    i32 days = 0;
+    CanGetVipDailyReward reason{};
+    std::string text;
+    if (CanGetDailyReward(VIPLevel(), days, reason, text))
+        Modules::UI::UIManager::ShowUISync(UIFlag::ui_vip, UIFlag::ui_vip_daily_reward, UIFlag::ui_world, false, {});
+}
 
 } // namespace ClientData

@@ -20,12 +20,7 @@ LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) 
 Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().LeadingSpirit(); }
 std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
 
-Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const
-{
-    Modules::UI::CharacterTopParam param = Modules::UI::CharacterTopParam::OfLocalPlayer();
-    param.titleId = roomPlayer->titleId; // TODO(progress): the honours know the current title.
-    return param;
-}
+Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Modules::UI::CharacterTopParam::OfLocalPlayer(); }
 
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {

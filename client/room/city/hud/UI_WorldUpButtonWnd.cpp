@@ -17,6 +17,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/VIPEvents.h"
 #include "client/room/city/hud/SlidingPanel.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/room/model/RoomEvents.h"
@@ -33,16 +35,8 @@ WINDOW(UI_WorldUpButtonWnd, ui_world_up_button)
 namespace {
 
 constexpr std::string_view kFirstChargeWnd = "UI_QVActivity_FirstChargeWnd";
-constexpr i32 kRechargePage = 0, kSpecialPackPage = 3;
+constexpr i32 kSpecialPackPage = 3;
 constexpr i32 kSpecialGiftActivity = 23;
-
-void OpenRecharge()
-{
-    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge))
-        TellKey("充值功能准备中，敬请期待！", Tell::Tip);
-    else if (!ScriptCalls::Holds(kFirstChargeWnd, "TryShow"))
-        UIManager::ShowUISync(UIFlag::ui_vip, kRechargePage);
-}
 
 void OpenShop()
 {
@@ -66,7 +60,7 @@ void UI_WorldUpButtonWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     const std::pair<SceneObject*, Callback<SceneObject*>> clicks[] = {
-        {m_btnRecharge.Get(), [] { OpenRecharge(); }},
+        {m_btnRecharge.Get(), [] { ClientVIP::TryOpenFirstChargeWnd(); }},
         {m_BtnActivity.Get(), [] { ScriptCalls::Show("UI_QVActivityFullScreenWnd"); }},
         {m_BtnShop.Get(), [] { OpenShop(); }},
         {m_BtnWishingWell.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndWishingWell); }},
@@ -99,6 +93,7 @@ void UI_WorldUpButtonWnd::RegisterMessage()
         Events::OnActivityGettedOpeningIDs,
         {m_shown,
          [this] { ShowButton(*m_BtnSpecialGift, ScriptCalls::Holds("ClientActivity", "IsActOpened", kSpecialGiftActivity)); }});
+    Messenger::AddListener(VIPEvents::OnRefreshCharge, {m_shown, this, &UI_WorldUpButtonWnd::RefreshChargeButton});
     FuncOpenManager& locks = FuncOpenManager::Singleton();
     locks.UIRegisterBtn(eFuncOpenKey::Activity, m_BtnActivity.Get());
     locks.UIRegisterBtn(eFuncOpenKey::Mall, m_BtnShop.Get());
@@ -175,8 +170,7 @@ void UI_WorldUpButtonWnd::SetIsShowFoldButton(bool isShown) { m_btnOpenMenu->Set
 
 void UI_WorldUpButtonWnd::RefreshChargeButton()
 {
-    const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
-    m_labelRecharge->SetKey(role && role->TotalRechargeGem() > 0 ? "充值" : "首充");
+    m_labelRecharge->SetKey(ClientVIP::Singleton().HasCharged ? "充值" : "首充");
 }
 
 std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()

@@ -5,6 +5,7 @@
 #include "world/areas/items/bag/Guard.h"
 #include "world/areas/pets/spirits/Spirits.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/areas/progress/honours/HonourArea.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/core/Inventory.h"
 
@@ -47,7 +48,6 @@ public:
         player.Send(limits);
     }
 
-    /// TODO(progress): Titles are used through this request too.
     GameMsg_S2C_Item_UseRes On(Player& player, const GameMsg_C2S_Item_Use& request)
     {
         const Item_t_item& item = RowOf(player, request.m_nSingleID, request.m_nCount);
@@ -68,6 +68,11 @@ public:
             player.TakeFromStack(request.m_nSingleID, request.m_nCount);
             groups.ContributeItem(group, player, static_cast<EDanceGroupFacilityType>(gene.gene2rdType),
                                   static_cast<u32>(gene.perAddExp) * request.m_nCount);
+            return {};
+        }
+        if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::Title)) {
+            Get<HonourArea>().GiveTitle(player, static_cast<u32>(gene.gene2rdType));
+            player.TakeFromStack(request.m_nSingleID, 1);
             return {};
         }
         const Row<Item_t_gift> gift = Table<Config_t_gift>().GetConfig(item.f_ItemID);

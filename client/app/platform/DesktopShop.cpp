@@ -1,0 +1,19 @@
+#include "client/app/platform/DesktopShop.h"
+
+#include "client/app/web/WebServer.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+
+void DesktopShop::Offer(const std::string& product, std::string order)
+{
+    using Modules::UI::UIMessageMgr;
+    if (!m_billServer.starts_with("http://") && !m_billServer.starts_with("https://"))
+        return UIMessageMgr::ShowMessageTipsById("Shop_None");
+    const auto send = [this, order = std::move(order)] {
+        WebServer::instance().Post(m_billServer, {{"order", order}}, {m_life, [](const HttpResult& answer) {
+                                                                          if (!answer.Ok())
+                                                                              UIMessageMgr::ShowMessageTipsById("Shop_Refused");
+                                                                      }});
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("Shop_Confirm"), product), {m_life, send});
+}

@@ -1,0 +1,66 @@
+#include "client/items/bag/ClientItem.h"
+#include "client/progress/handbook/HandbookTables.h"
+#include "client/progress/honours/ClientHonor.h"
+
+namespace ClientData {
+
+namespace {
+
+constexpr int kGroups = static_cast<int>(ePokedexType::Max), kSuitsOnPage = 3;
+
+const Rows<Item_t_pokedex>& SuitsIn(ePokedexType type)
+{
+    return Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(type));
+}
+
+} // namespace
+
+void ClientHonor::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPokedexList = SuitsIn(pokedexType); }
+
+/* static */ bool ClientHonor::CheckSuitOver(const std::vector<u32>& idList)
+{
+    return std::ranges::all_of(idList, [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; });
+}
+
+/* static */ bool ClientHonor::CheckPokedexOver(ePokedexType pokedexType)
+{
+    return !GetCanGetPokedexPages(pokedexType).empty();
+}
+
+/* static */ std::vector<int> ClientHonor::GetCanGetPokedexPages(ePokedexType pokedexType)
+{
+    std::vector<int> pages;
+    int place = 0;
+    for (const Row<Item_t_pokedex>& suit : SuitsIn(pokedexType)) {
+        if (ClientItem::Singleton().GetEHandbookStateByID(suit->f_PokedexID) == EHandlbookState::EHandbookState_Finished)
+            pages.push_back(place / kSuitsOnPage + 1);
+        ++place;
+    }
+    return pages;
+}
+
+/* static */ void ClientHonor::SetOtherRoleHandBookDataList(const std::vector<u16>& overHandBookIdList,
+                                                            std::vector<PersonalShowPokedexItem>& list)
+{
+    list.clear();
+    for (int type = 0; type < kGroups; ++type) {
+        PersonalShowPokedexItem& item = list.emplace_back();
+        item.pokedexType = static_cast<ePokedexType>(type);
+        const Rows<Item_t_pokedex>& suits = SuitsIn(item.pokedexType);
+        const auto isOver = [&](const Row<Item_t_pokedex>& suit) {
+            return std::ranges::count(overHandBookIdList, suit->f_PokedexID) != 0;
+        };
+        if (!suits.empty())
+            item.schedule = Format("{0}%", std::ranges::count_if(suits, isOver) * 100 / std::ssize(suits));
+    }
+}
+
+bool ClientHonor::CanReceivePakedexRewards() const
+{
+    for (int type = 0; type < kGroups; ++type)
+        if (CheckPokedexOver(static_cast<ePokedexType>(type)))
+            return true;
+    return false;
+}
+
+} // namespace ClientData

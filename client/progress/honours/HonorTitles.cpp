@@ -1,0 +1,207 @@
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/net/requests/progress/AchievementRequests.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/honours/ClientHonor.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "engine/io/Files.h"
+#include "engine/ui/Localization.h"
+
+namespace ClientData {
+
+namespace {
+
+constexpr u32 kNoSeries = 0;
+
+std::string NewTitleKey(u32 titleId) { return Format("newTitleKey_{0}_{1}", ClientPlayer::Singleton().RoleID(), titleId); }
+
+} // namespace
+
+void ClientHonor::InitAllTitleInfo()
+{
+    seriesTitleDic.Clear();
+    for (const Item_t_title& row : Config_t_title::Singleton().Array)
+        seriesTitleDic[row.f_SeriesTitle].push_back(MakeShared<TitleInfo>(&row));
+    for (auto& [series, titles] : seriesTitleDic.Entries())
+        std::ranges::stable_sort(titles, TitleInfoSortCompare::sortById);
+}
+
+Shared<TitleInfo> ClientHonor::CurrEquipTitle() const
+{
+    Shared<TitleInfo> worn;
+    for (const auto& [series, titles] : seriesTitleDic)
+        for (const Shared<TitleInfo>& title : titles)
+            if (title->TitleStatus() == eTitleStatus::Equiped)
+                worn = title;
+    return worn;
+}
+
+u32 ClientHonor::CurrTitleId() const
+{
+    const Shared<TitleInfo> worn = CurrEquipTitle();
+    return worn ? worn->config->f_TitleID : 0;
+}
+
+void ClientHonor::ResetAllTitleUnEquip()
+{
+    for (const auto& [series, titles] : seriesTitleDic)
+        for (const Shared<TitleInfo>& title : titles)
+            title->SetIsEquiped(false);
+}
+
+Shared<TitleInfo> ClientHonor::GetTitleInfoById(u32 id) const
+{
+    for (const auto& [series, titles] : seriesTitleDic)
+        for (const Shared<TitleInfo>& title : titles)
+            if (title->config->f_TitleID == id)
+                return title;
+    return {};
+}
+
+void ClientHonor::SendMsgEquipTitle(u32 m_nTitleID)
+{
+    AppInterface::Requests<AchievementRequests>().SendMsgEquipTitle(m_nTitleID, {this, &ClientHonor::EquipTitleRes});
+}
+
+// ---- Series
+
+bool ClientHonor::CheckSeriesTitleIsGot(u32 series) const
+{
+    const TitleList* titles = seriesTitleDic.Find(series);
+    return titles && std::ranges::any_of(*titles, [](const auto& title) { return title->IsGot(); });
+}
+
+/* static */ Shared<TitleInfo> ClientHonor::GetCoverTitle(const TitleList& list)
+{
+    Shared<TitleInfo> cover = list.empty() ? nullptr : list.front();
+    for (const Shared<TitleInfo>& title : list)
+        if (title->IsGot())
+            cover = title;
+    return cover;
+}
+
+TitleList ClientHonor::RefreshShowTitleDataList() const
+{
+    TitleList shown;
+    for (const auto& [series, titles] : seriesTitleDic)
+        if (series == kNoSeries)
+            shown.insert(shown.end(), titles.begin(), titles.end());
+        else
+            shown.push_back(GetCoverTitle(titles));
+    return shown;
+}
+
+/// Lets a title that was just earned replace the lower one of its series that the player wears.
+void ClientHonor::SendMsgCoverTitle()
+{
+    const Shared<TitleInfo> worn = CurrEquipTitle();
+    if (worn && worn->config->f_SeriesTitle != kNoSeries)
+        SendMsgEquipTitle(GetCoverTitle(seriesTitleDic.At(worn->config->f_SeriesTitle))->config->f_TitleID);
+}
+
+// ---- What the server tells
+
+void ClientHonor::UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res)
+{
+    for (const TitleData& told : res.m_listUpdate) {
+        if (const Shared<TitleInfo> title = GetTitleInfoById(told.m_nTitleID))
+            title->Update(told);
+        if (m_hasTitles)
+            SaveNewTitleStatus(told.m_nTitleID);
+    }
+    for (const u16 id : res.m_listDelete)
+        RefreshTitlePastDueById(id);
+    m_hasTitles = true;
+    Messenger::Broadcast(MessengerEventDef::RefreshTitlePanel);
+}
+
+void ClientHonor::RefreshTitlePastDueById(u32 id)
+{
+    const Shared<TitleInfo> title = GetTitleInfoById(id);
+    if (!title || !title->data)
+        return;
+    title->IsPastDue = true;
+    title->data->m_nGetTime = 0;
+    if (title->IsEquiped())
+        SendMsgEquipTitle(0);
+    DeleteTitle(id);
+}
+
+void ClientHonor::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)
+{
+    if (res.m_nMsgCode == 0) {
+        ResetAllTitleUnEquip();
+        if (const Shared<TitleInfo> title = GetTitleInfoById(res.m_nTitleID))
+            title->SetIsEquiped(true);
+        Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
+    }
+    Messenger::Broadcast(MessengerEventDef::EquipTitleRes, res);
+}
+
+void ClientHonor::NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg)
+{
+    if (const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(msg.m_nRoleID))
+        player->titleId = msg.m_nCurTitleID;
+    Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, msg.m_nRoleID);
+}
+
+// ---- Titles that the player has not looked at
+
+/* static */ bool ClientHonor::GetTitleStatus(u32 titleId) { return Preferences::GetInt(NewTitleKey(titleId)) == 1; }
+
+void ClientHonor::SaveNewTitleStatus(u32 titleId)
+{
+    if (!Preferences::Has(NewTitleKey(titleId)))
+        Preferences::SetInt(NewTitleKey(titleId), 1);
+    dicNewTitle[titleId] = true;
+}
+
+void ClientHonor::DeleteTitle(u32 titleId)
+{
+    Preferences::Remove(NewTitleKey(titleId));
+    dicNewTitle.Remove(titleId);
+}
+
+void ClientHonor::DeleteAllNewTitle()
+{
+    for (const Item_t_title& row : Config_t_title::Singleton().Array)
+        DeleteTitle(row.f_TitleID);
+    dicNewTitle.Clear();
+}
+
+void ClientHonor::InitAllNewTitleData()
+{
+    dicNewTitle.Clear();
+    for (const Item_t_title& row : Config_t_title::Singleton().Array)
+        if (GetTitleStatus(row.f_TitleID))
+            dicNewTitle[row.f_TitleID] = true;
+}
+
+// ---- Texts
+
+/* static */ int ClientHonor::GetTitleLabelOffYByLevel(int level)
+{
+    constexpr int kOffsets[] = {0, 0, -2, -2, -4, -3};
+    return level >= 0 && level < std::ssize(kOffsets) ? kOffsets[level] : 0;
+}
+
+/* static */ std::string ClientHonor::GetStringOfLeftTime(u32 matureTimestamp, bool& overdue)
+{
+    const i64 left = i64{matureTimestamp} - ClientPlayer::Singleton().SavedServerTime();
+    overdue = matureTimestamp > 0 && left < 1;
+    return matureTimestamp == 0 ? "" : overdue ? Localization::Get("ItemBag_HaveExpired") : GetStringDurationTime(left);
+}
+
+/* static */ std::string ClientHonor::GetStringDurationTime(i64 duration)
+{
+    if (duration < 1)
+        return "";
+    constexpr std::pair<i64, std::string_view> kUnits[] = {{86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
+    for (const auto& [seconds, unit] : kUnits)
+        if (duration >= seconds)
+            return std::to_string(duration / seconds) + Localization::Get(unit);
+    return "1" + Localization::Get("ItemBag_Minute");
+}
+
+} // namespace ClientData

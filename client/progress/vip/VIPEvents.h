@@ -1,0 +1,9 @@
+#pragma once
+#include "client/core/Messenger.h"
+
+namespace VIPEvents {
+
+inline constexpr Event<> OnRefreshMonthCards{"OnRefreshMonthCards"}; // Cards or their rewards have changed.
+inline constexpr Event<> OnRefreshCharge{"OnRefreshCharge"}; // The server has told or confirmed what was bought.
+
+} // namespace VIPEvents
