@@ -11,6 +11,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/model/ClientRoom.h"
@@ -97,7 +98,7 @@ void EnterSpiritCity(std::any extend)
     ClientDanceRegiment::Singleton().ShowKickedOutTips();
     AnnounceLevelAgain();
     ShowNewFlushUI();
-    // TODO(progress): The VIP module offers the daily reward here.
+    ClientVIP::Singleton().TryOpenDailyRewardWnd();
     ClientPlayer::Singleton().IsFirstEnterWorldMap = false;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/player/profile/album/AlbumLists.h"
+#include "client/progress/honours/AchievementCells.h"
 
 namespace Modules::UI {
 
@@ -16,7 +17,6 @@ private:
 };
 
 /// What the info pages of the own profile and of another player's have in common.
-/// TODO(progress): The achievement summary comes with the honours.
 class ProfileSheet : public Component {
 protected:
     WIDGET(PersonCell, m_head);
@@ -33,6 +33,7 @@ protected:
     WIDGET(SceneObject, m_photoPanel);
     WIDGET(UIInfoCtrl_Photo, m_Photo);
     WIDGET(SceneObject, m_spriteMorePhoto);
+    WIDGET(UIInfoCtrl_Achievement, m_achievements);
 
     void ShowPerson(const Person& person, u32 popularity, u32 wealth);
     void ShowBirthday(int month, int day);

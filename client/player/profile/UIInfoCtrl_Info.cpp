@@ -46,6 +46,7 @@ void UIInfoCtrl_Info::Reset()
     GameHelper::GetMyBirthday(year, month, day);
     ShowBirthday(month, day);
     ShowMood();
+    m_achievements->ResetMine();
     m_SignInput->SetValue(SignatureOrDefault(role.Signature()));
     // TODO(progress): The own badges come with the blind boxes.
     const ClientCouple& couple = ClientCouple::Singleton();

@@ -55,6 +55,7 @@ void ClientHonor::ClearData()
     AchieveStatisticsList.clear();
     oldCompletedList.clear();
     newCompletedList.clear();
+    m_uncelebrated.clear();
     totalScore = lastScore = 0;
     m_hasTitles = false;
 }
@@ -128,8 +129,10 @@ void ClientHonor::UpdateAchievementList(bool isRefreshPoint)
 
 void ClientHonor::ShowNewAchievementInfo()
 {
-    if (!ClientPlayer::Singleton().IsShowingLevelUpTips && !AppInterface::GetDanceModule().DanceLogic())
-        GetNewCompletedAchList();
+    if (ClientPlayer::Singleton().IsShowingLevelUpTips || AppInterface::GetDanceModule().DanceLogic())
+        return;
+    const AchievementList completed = GetNewCompletedAchList();
+    m_uncelebrated.insert(m_uncelebrated.begin(), completed.begin(), completed.end());
 }
 
 ClientHonor::AchievementList ClientHonor::GetNewCompletedAchList()
@@ -163,7 +166,8 @@ AchieveStatistics* ClientHonor::GetAchieveStatisticByEvent(EAchievementType even
 
 Shared<AchievementItemInfo> ClientHonor::GetAchievementItemInfoById(u32 id) const
 {
-    const auto found = std::ranges::find(listAchievementItemInfo, id, [](const auto& entry) { return entry->config->f_AchieveID; });
+    const auto found =
+        std::ranges::find(listAchievementItemInfo, id, [](const auto& entry) { return entry->config->f_AchieveID; });
     return found == listAchievementItemInfo.end() ? nullptr : *found;
 }
 

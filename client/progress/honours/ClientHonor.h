@@ -44,8 +44,9 @@ public:
 
     /// Marks what was completed since the last call as new, and returns it with the highest id first.
     AchievementList GetNewCompletedAchList();
-    /// The same, but it waits while a round runs or the level-up banner shows. New achievements open their window.
+    /// The same, but it waits while a round runs or the level-up banner shows. The honour window celebrates them.
     void ShowNewAchievementInfo();
+    AchievementList TakeUncelebrated() { return std::exchange(m_uncelebrated, {}); }
     // The statistics come in bursts, which are applied a second after their end.
     void StartCahcheData();
     void StopCacheData();
@@ -117,6 +118,7 @@ private:
 
     std::vector<AchieveStatistics> AchieveStatisticsList; // Those that wait for the end of their burst.
     std::vector<u32> oldCompletedList, newCompletedList; // Before and after the changes that are still to be marked as new.
+    AchievementList m_uncelebrated;
     OrderedMap<u32, bool> dicNewTitle;
     bool m_hasTitles = false; // The list that follows the login has come, so further titles are new.
 };

@@ -14,11 +14,11 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/UI_VIPWnd.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -221,13 +221,13 @@ void ClientVIP::OnUpdateChargeRes(const GameMsg_S2C_UpdateCharge& msg)
 /* static */ void ClientVIP::OpenChargeWnd()
 {
     if (IsRechargeOpen())
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_vip, i32{0});
+        Modules::UI::UI_VIPWnd::Create(Modules::UI::UI_VIPWnd::Widget::Recharge);
 }
 
 /* static */ void ClientVIP::TryOpenFirstChargeWnd()
 {
     if (IsRechargeOpen() && !ScriptCalls::Holds("UI_QVActivity_FirstChargeWnd", "TryShow"))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_vip, i32{0});
+        Modules::UI::UI_VIPWnd::Create(Modules::UI::UI_VIPWnd::Widget::Recharge);
 }
 
 /* static */ void ClientVIP::ShowTimesNotEnough()

@@ -142,7 +142,7 @@ void Director_QVMainCity::OnLoadFinished()
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
     if (IsFirstVisit() && ClientSetting::Singleton().IsOpenNewFlash())
         PopWndQueue::Singleton().Register(UIFlag::ui_newflash, UIFlag::none, {}, UIFlag::none);
-    // TODO(progress): the VIP module offers the daily reward here, if it can be taken.
+    ClientVIP::Singleton().TryOpenDailyRewardWnd();
     self.IsFirstEnterWorldMap = false;
     SetIsWorldWndOpening(true);
     if (Director_Login::IsDirectEnterGameOnSDKLogined())

@@ -39,6 +39,7 @@ void UI_OtherPlayer_Info::Reset(const Shared<OtherPlayerInfo>& info)
     ShowBirthday(month, day);
     ShowRing();
     ShowBadges(info->BadgeList());
+    m_achievements->ResetOther(info->ListAchievement);
     ResetPhoto();
     if (info->photoData().empty())
         PhotoLoadHelp::instance().LoadAlbum(info, {this, &UI_OtherPlayer_Info::ResetPhoto});

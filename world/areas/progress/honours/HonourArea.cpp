@@ -6,14 +6,14 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/items/outfits/ClothSlot.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/protocol/progress/ActivityWishMessages.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/protocol/social/DanceGroupMessages.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/core/Doings.h"
 #include "world/core/Inventory.h"
@@ -89,9 +89,8 @@ u32 Honours::WornTitle() const
 void HonourArea::Start()
 {
     Handle<GameMsg_C2S_GetAchievementReward, GameMsg_C2S_EquipTitle>(this);
-    Get<Rooms>().m_describers.push_back([](Player& player, RoomPlayerInfo& info) {
-        info.titleId = static_cast<u16>(player.State<Honours>().WornTitle());
-    });
+    Get<Rooms>().m_describers.push_back(
+        [](Player& player, RoomPlayerInfo& info) { info.titleId = static_cast<u16>(player.State<Honours>().WornTitle()); });
     State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) { OnDone(player, request); });
     CountDances();
 }
@@ -104,7 +103,8 @@ void HonourArea::Prepare(Player& player, Preset preset)
     const bool isRich = preset == Preset::Rich;
     for (u8 event = 1; event < static_cast<u8>(EAchievementType_Max); ++event) {
         const Rows<Item_t_achievement> chain = Table<Config_t_achievement>().GetAchievementListByEventType(event);
-        if (chain.size() < 2 || event == static_cast<u8>(EAchievementType_Level) || event == static_cast<u8>(EAchievementType_VIPLevel))
+        if (chain.size() < 2 || event == static_cast<u8>(EAchievementType_Level) ||
+            event == static_cast<u8>(EAchievementType_VIPLevel))
             continue;
         const std::size_t step = isRich ? chain.size() / 2 : (player.Id() + event) % (chain.size() - 1);
         Raise(player, static_cast<EAchievementType>(event), chain[step]->f_Value - chain[step]->f_Value / 5);
@@ -154,8 +154,7 @@ void HonourArea::OnDone(Player& player, const GameMsgBase& request)
         static_cast<const GameMsg_C2S_ExecuteAction&>(request).m_nTargetRoleID != 0)
         return Count(player, EAchievementType_InteractiveAction);
     if (request.Type() == GameMsg_C2S_SubmitQuest::kType)
-        if (const auto quest =
-                Table<Config_t_quest>().GetConfig(static_cast<const GameMsg_C2S_SubmitQuest&>(request).m_nQuestID);
+        if (const auto quest = Table<Config_t_quest>().GetConfig(static_cast<const GameMsg_C2S_SubmitQuest&>(request).m_nQuestID);
             quest && quest->f_Story == kRandomQuest)
             Count(player, EAchievementType_FinishRandQuest);
 }
@@ -244,14 +243,15 @@ bool HonourArea::Raise(Player& player, EAchievementType event, u32 count)
         return false;
     known = count;
     bool isOfUse = false;
-    for (const Row<Item_t_achievement>& step : Table<Config_t_achievement>().GetAchievementListByEventType(static_cast<u32>(event))) {
+    for (const Row<Item_t_achievement>& step :
+         Table<Config_t_achievement>().GetAchievementListByEventType(static_cast<u32>(event))) {
         if (std::ranges::count(honours.m_done, step->f_AchieveID, &AchievementInfo::m_nAchieveId) != 0)
             continue;
         isOfUse = true;
         if (count < step->f_Value)
             continue;
-        honours.m_done.push_back({step->f_AchieveID, step->f_Value, EAchievementState::EAchievementState_Completed,
-                                  static_cast<u32>(Now())});
+        honours.m_done.push_back(
+            {step->f_AchieveID, step->f_Value, EAchievementState::EAchievementState_Completed, static_cast<u32>(Now())});
         if (step->f_TitleID != 0)
             GiveTitle(player, step->f_TitleID);
     }
@@ -291,7 +291,8 @@ void HonourArea::GiveTitle(Player& player, u32 title)
     if (held == titles.end())
         held = titles.insert(held, TitleData{.m_nTitleID = static_cast<u16>(title)});
     held->m_nGetTime = static_cast<u32>(Now());
-    held->m_nExpireTime = row->f_TitleTime == 0 ? 0 : static_cast<u32>(std::max<i64>(held->m_nExpireTime, Now()) + row->f_TitleTime);
+    held->m_nExpireTime =
+        row->f_TitleTime == 0 ? 0 : static_cast<u32>(std::max<i64>(held->m_nExpireTime, Now()) + row->f_TitleTime);
     GameMsg_S2C_UpdateTitleRes push;
     push.m_listUpdate = {*held};
     player.Send(push);

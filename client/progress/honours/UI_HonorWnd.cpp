@@ -1,0 +1,89 @@
+#include "client/progress/honours/UI_HonorWnd.h"
+
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/honours/ClientHonor.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_HonorWnd, ui_honor)
+
+namespace {
+
+bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSystemOpen(function); }
+
+} // namespace
+
+void UI_HonorWnd::InitWndOnAwake()
+{
+    OnClick(*closeBtn, {this, &UI_HonorWnd::OnClickClose});
+    OnClick(*BtnHelp, {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_help, CurHelpType); }});
+    OnClick(*m_titleEntry, {m_life, [this] { Show(Panel::Titles); }});
+    OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
+    OnClick(*m_pokedexEntry, [] { OpenHandbook(); });
+}
+
+void UI_HonorWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (!IsOpen(EFunctionSwitch::EFunctionSwitch_Achievement))
+        m_achievementEntry->Get<UIWidget>()->SetColor(Color(0.5f, 0.5f, 0.5f, 1));
+    Show(Panel::Main);
+}
+
+void UI_HonorWnd::Show(Panel panel)
+{
+    m_panel = panel;
+    CurHelpType = panel == Panel::Titles         ? HelpType::TitleNode
+                  : panel == Panel::Achievements ? HelpType::Achievement
+                                                 : HelpType::Honor;
+    mainRunner->SetActive(panel == Panel::Main);
+    achievementNode->Object().SetActive(panel == Panel::Achievements);
+    titleCtrl->SetNodeState(panel == Panel::Titles);
+    titleFlagLbl->SetKey(Format("HonorTitleFlag_{0}", static_cast<i32>(panel)));
+}
+
+void UI_HonorWnd::OnClickClose()
+{
+    if (m_panel == Panel::Main)
+        Close();
+    else
+        Show(Panel::Main);
+}
+
+void UI_HonorWnd::OpenAchievements()
+{
+    if (Refused({{!IsOpen(EFunctionSwitch::EFunctionSwitch_Achievement), "All_SystemUnopened"}}))
+        return;
+    Show(Panel::Achievements);
+    if (ClientHonor::AchievementList completed = ClientHonor::Singleton().TakeUncelebrated(); !completed.empty())
+        UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_achieve, UIFlag::none, false, std::move(completed));
+}
+
+/* static */ void UI_HonorWnd::OpenHandbook()
+{
+    if (!Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_HandBook), "图鉴暂未开启"}}))
+        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_honor, std::any());
+}
+
+std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()
+{
+    std::vector<ILittleRedPoint*> dots;
+    const auto add = [&](eFuncOpenKey key, SceneObject& entry, const LittleRedPoint::Condition& holds) {
+        dots.push_back(
+            LittleRedPoint::Create(key, *entry.Get<UIWidget>(), holds, LittleRedPointWidget::Location::RightTop, {-20, -20, 0}));
+    };
+    const ClientHonor& honours = ClientHonor::Singleton();
+    if (IsOpen(EFunctionSwitch::EFunctionSWitch_HandBook))
+        add(eFuncOpenKey::Illustration, *m_pokedexEntry, [] { return ClientItem::Singleton().ShowHandBookRP(); });
+    if (IsOpen(EFunctionSwitch::EFunctionSwitch_Achievement))
+        add(eFuncOpenKey::Honor, *m_achievementEntry, [&] { return honours.CanReceiveAchievementRewards(); });
+    add(eFuncOpenKey::Honor, *m_titleEntry, [&] { return honours.HadNewTitle(); });
+    return dots;
+}
+
+} // namespace Modules::UI

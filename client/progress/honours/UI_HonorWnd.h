@@ -1,0 +1,39 @@
+#pragma once
+#include "client/config/app/HelpTables.h"
+#include "client/progress/honours/UI_AchCtrl.h"
+#include "client/progress/honours/UI_TitleCtrl.h"
+#include "client/ui/UIWndBase.h"
+
+namespace Modules::UI {
+
+/// The honour window: the ways to the titles, to the handbook and to the achievements. Titles and achievements open inside it.
+class UI_HonorWnd : public QVFullScreenWnd, public ILittleRedPointable {
+    WIDGET(UILabel, titleFlagLbl);
+    WIDGET(SceneObject, closeBtn);
+    WIDGET(SceneObject, BtnHelp);
+    WIDGET(SceneObject, mainRunner);
+    WIDGET(SceneObject, m_titleEntry);
+    WIDGET(SceneObject, m_pokedexEntry);
+    WIDGET(SceneObject, m_achievementEntry);
+    WIDGET(UI_AchCtrl, achievementNode);
+    WIDGET(UI_TitleCtrl, titleCtrl);
+
+public:
+    /// The values are the ends of the headings' keys. TODO(progress): The suits of the pokedex.
+    CLASS_ENUM(Panel, i32, Main, Pokedex, Achievements, Titles)
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
+
+private:
+    void Show(Panel panel);
+    void OnClickClose();
+    void OpenAchievements();
+    static void OpenHandbook();
+
+    Panel m_panel = Panel::Main;
+    HelpType CurHelpType = HelpType::Honor;
+};
+
+} // namespace Modules::UI

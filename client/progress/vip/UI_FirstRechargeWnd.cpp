@@ -1,0 +1,61 @@
+#include "client/progress/vip/UI_FirstRechargeWnd.h"
+
+#include "client/config/items/ShopTables.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/UI_VIPWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_FirstRechargeWnd, ui_first_recharge)
+
+namespace {
+
+std::string_view FirstGift()
+{
+    const Row<Item_t_RechargeFirst> row = Config_t_RechargeFirst::Singleton().FirstRow();
+    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
+    return !row ? "" : isBoy ? row->f_MaleRewardItem : row->f_FeMaleRewardItem;
+}
+
+} // namespace
+
+/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID)
+{
+    UIManager::ShowUISync(UIFlag::ui_vip, UIFlag::ui_first_recharge, preID, false, {});
+}
+
+void UI_FirstRechargeWnd::InitWndOnAwake()
+{
+    OnClick(*m_btnClose, {this, &UI_FirstRechargeWnd::Close});
+    OnClick(*m_btnRecharge, {this, &UI_FirstRechargeWnd::OnClickRecharge});
+}
+
+void UI_FirstRechargeWnd::OnShowWnd(const UIWndData& wndData)
+{
+    m_textureVague->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
+    QVFullScreenWnd::OnShowWnd(wndData);
+    m_rewards->Show(FirstGift());
+    m_labelButton->SetKey(ClientVIP::Singleton().CanGetFirstChargeReward ? "领取" : "首充");
+}
+
+void UI_FirstRechargeWnd::OnClickRecharge()
+{
+    if (ClientVIP::Singleton().CanGetFirstChargeReward)
+        return ClientVIP::Singleton().ClaimFirstChargeReward({this, &UI_FirstRechargeWnd::OnGiftClaimed});
+    UI_VIPWnd::Create(UI_VIPWnd::Widget::Recharge);
+    Close();
+}
+
+void UI_FirstRechargeWnd::OnGiftClaimed()
+{
+    Close();
+    ClientVIP::OpenChargeWnd();
+    UI_ItemRewardWnd::Create(TableText::ParseRewardItems(FirstGift()));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,57 @@
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/UI_VIPWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/bricks/EffectSlot.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+/// Three buttons for a window's layout: to the VIP privileges, to the month cards and to the music box. The kit part is
+/// <charge-buttons>.
+class UI_QVVipChargeMusicWnd : public UI_BaseWidget, public ILittleRedPointable {
+    WIDGET(UIWidget, m_BtnOpenVIP);
+    WIDGET(UIWidget, m_BtnOpenMonthCard);
+    WIDGET(UIWidget, m_BtnOpenMusicBox);
+    WIDGET(UIGrid, m_Grid);
+
+public:
+    void Awake() override;
+    void OnEnable() override;
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
+
+private:
+    EffectSlot vipEffect, crownEffect, musciBoxEffect;
+};
+COMPONENT(UI_QVVipChargeMusicWnd)
+
+void UI_QVVipChargeMusicWnd::Awake()
+{
+    OnClick(m_BtnOpenVIP->Object(), [] { UI_VIPWnd::Create(UI_VIPWnd::Widget::VipPrivilege); });
+    OnClick(m_BtnOpenMonthCard->Object(), [] { UI_VIPWnd::Create(UI_VIPWnd::Widget::MonthCard); });
+    OnClick(m_BtnOpenMusicBox->Object(), [] { UIManager::ShowUISync(UIFlag::ui_music_player); });
+    ShowEffectOver(vipEffect, "UIFX_Vip", *m_BtnOpenVIP);
+    ShowEffectOver(crownEffect, "UIFX_HuangGuan", *m_BtnOpenMonthCard);
+    ShowEffectOver(musciBoxEffect, "UIFX_Yuefu", *m_BtnOpenMusicBox);
+    LittleRedPointManager::Singleton().Register(this);
+}
+
+std::vector<ILittleRedPoint*> UI_QVVipChargeMusicWnd::GetLittleRedPoint()
+{
+    using enum eFuncOpenKey;
+    return {LittleRedPoint::Create(None, *m_BtnOpenVIP, [] { return UI_VipPrivilegeWidget::CanGetReward(); }),
+            LittleRedPoint::Create(None, *m_BtnOpenMonthCard, LittleRedPointHelper::ShowRedPoint_MonthCard)};
+}
+
+void UI_QVVipChargeMusicWnd::OnEnable()
+{
+    const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
+    m_BtnOpenVIP->Object().SetActive(isOpen);
+    m_BtnOpenMonthCard->Object().SetActive(isOpen);
+    m_Grid->Reposition();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,99 @@
+#include "client/progress/vip/UI_VIPWnd.h"
+
+#include "client/config/items/ShopTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/VIPEvents.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_VIPWnd, ui_vip)
+
+namespace {
+
+/// Shows a number of at most two digits. The sprites of the digits bear the prefix.
+void ShowDigits(UISprite& ten, UISprite& one, std::string_view prefix, u32 number)
+{
+    ten.Object().SetActive(number >= 10);
+    ten.SetSprite(Format("{0}{1}", prefix, number / 10 % 10));
+    one.SetSprite(Format("{0}{1}", prefix, number % 10));
+}
+
+} // namespace
+
+/* static */ void UI_VIPWnd::Create(Widget defaultWidget) { UIManager::ShowUISync(UIFlag::ui_vip, defaultWidget); }
+
+void UI_VIPWnd::InitWndOnAwake()
+{
+    OnClick(*m_btnClose, {this, &UI_VIPWnd::Hide});
+    m_tagManager->onChooseHandle.Set({m_life, [this](int index) { SwitchWidget(static_cast<Widget>(index)); }});
+}
+
+void UI_VIPWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {m_shown, this, &UI_VIPWnd::UpdateVIPInfo});
+    Messenger::AddListener(VIPEvents::OnRefreshCharge, {m_shown, [this] { m_rechargeWidget->Reset(); }});
+    Messenger::AddListener(VIPEvents::OnRefreshMonthCards, {m_shown, [this] { m_monthCardWnd->Reset(); }});
+}
+
+void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    for (const Widget missing : {Widget::SpecialPack, Widget::ExchangeShop})
+        m_tagManager->SetTagStatus(static_cast<int>(missing), false);
+    const Widget wanted = wndData.Number<Widget>().value_or(Widget::Recharge);
+    SwitchWidget(wanted >= Widget::Recharge && wanted < Widget::SpecialPack ? wanted : Widget::Recharge);
+}
+
+void UI_VIPWnd::SwitchWidget(Widget target)
+{
+    m_currentWidget = target;
+    m_tagManager->SetSelectedIndex(static_cast<int>(target));
+    switch (target) {
+    case Widget::Recharge: m_rechargeWidget->Reset(); break;
+    case Widget::VipPrivilege: m_vipPrivilegeWidget->Reset(std::max<u32>(ClientVIP::Singleton().VIPLevel(), 1)); break;
+    case Widget::MonthCard: m_monthCardWnd->Reset(); break;
+    default: return Log::Error("Unexpected Widget: {0}", static_cast<i32>(target));
+    }
+    UpdateVIPInfo();
+}
+
+void UI_VIPWnd::Hide()
+{
+    if (PreUIID() == UIFlag::none)
+        Close();
+    else
+        UIManager::ShowUISync(PreUIID(), UIFlag::none, true, {}, UIID());
+}
+
+void UI_VIPWnd::UpdateVIPInfo()
+{
+    ClientVIP& vip = ClientVIP::Singleton();
+    const u32 level = vip.VIPLevel(), growth = vip.VIPInfo()->m_nGrowth;
+    const Row<Item_t_vip> next = Config_t_vip::Singleton().GetConfig(level + 1);
+    ShowDigits(*m_vipBigTen, *m_vipBigOne, "VIP/", level);
+    ShowDigits(*m_vipLittleTen, *m_vipLittleOne, "VIP/small_", level + 1);
+    m_nextLevel->SetActive(bool(next));
+    m_VipExp->Object().SetActive(bool(next));
+    m_labelNextGem->Object().SetActive(bool(next));
+    if (!next)
+        return m_vipBar->Set(1);
+    const u32 needed = next->f_GrowthValue;
+    m_vipBar->Set(needed == 0 ? 1 : std::min(1.0f, static_cast<float>(growth) / static_cast<float>(needed)));
+    m_VipExp->SetText(Format("{0}/{1}", growth, needed));
+    m_labelNextGem->SetText(Format(Localization::Get("VIP_NextLevelGems"), needed - std::min(growth, needed), level + 1));
+}
+
+std::vector<ILittleRedPoint*> UI_VIPWnd::GetLittleRedPoint()
+{
+    const Ref<UI_Tag_Cell>& tab = m_tagManager->TagArray().at(static_cast<std::size_t>(Widget::MonthCard)).m_Cell;
+    return {LittleRedPoint::Create(eFuncOpenKey::Recharge, tab->Object(), LittleRedPointHelper::ShowRedPoint_MonthCard, 100,
+                                   {80, 14, 0})};
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "client/guide/settings/ClientSetting.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/honours/ClientHonor.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/areas/progress/honours/HonourArea.h"
+#include "world/tour/BagSteps.h"
+
+namespace {
+
+using enum EAchievementType;
+
+ClientHonor& Honours() { return ClientHonor::Singleton(); }
+World::HonourArea& Area(InGame& game) { return game.GetWorld().Get<World::HonourArea>(); }
+
+} // namespace
+
+TEST_CASE("what a player does completes achievements, which bring points, a mark and a title")
+{
+    InGame game("new");
+    const u32 score = Honours().totalScore;
+    Area(game).Count(game.Me(), EAchievementType_DanceParty, 12);
+    game.Frames(15);
+    Area(game).Count(game.Me(), EAchievementType_DanceParty, 8);
+    game.Frames(20);
+    CHECK(Honours().totalScore == score); // The burst is not over yet.
+    game.Wait(1);
+    CHECK(Honours().totalScore == score + 15);
+    CHECK(Honours().GetNeedShowAchItemInfoByType(20)->info.m_nProcess == 20);
+    CHECK(Honours().GetNeedShowAchItemInfoByType(20)->config->f_Value == 100);
+    CHECK(ClientSetting::Singleton().CheckIsNewAchievement(20));
+    CHECK(Honours().GetTitleInfoById(4)->IsGot());
+    CHECK(Honours().HadNewTitle());
+}
+
+TEST_CASE("an achievement that is completed behind the level-up banner is marked when the banner has gone")
+{
+    InGame game("new");
+    ClientPlayer::Singleton().IsShowingLevelUpTips = true;
+    Area(game).Count(game.Me(), EAchievementType_Wish);
+    game.Wait(1.5);
+    Area(game).Count(game.Me(), EAchievementType_StarSign);
+    game.Wait(1.5);
+    CHECK(Honours().TakeUncelebrated().empty());
+    ClientPlayer::Singleton().IsShowingLevelUpTips = false;
+    Honours().ShowNewAchievementInfo();
+    const ClientHonor::AchievementList completed = Honours().TakeUncelebrated();
+    REQUIRE(completed.size() == 2);
+    CHECK(completed.front()->config->f_AchieveID > completed.back()->config->f_AchieveID);
+}
+
+TEST_CASE("a worn title follows its series, leaves a title without a series alone, and is taken off when it expires")
+{
+    InGame game("new");
+    Area(game).GiveTitle(game.Me(), 4);
+    Area(game).GiveTitle(game.Me(), 7);
+    Area(game).GiveTitle(game.Me(), 16);
+    game.Frames(2);
+    Honours().SendMsgEquipTitle(4);
+    game.Until("the title", [] { return Honours().CurrTitleId() == 4; });
+    Area(game).Count(game.Me(), EAchievementType_DanceParty, 100);
+    game.Until("the series' next title", [] { return Honours().CurrTitleId() == 5; });
+    Honours().SendMsgEquipTitle(7);
+    game.Until("the title", [] { return Honours().CurrTitleId() == 7; });
+    Area(game).Count(game.Me(), EAchievementType_Wish);
+    game.Wait(2);
+    CHECK(Honours().CurrTitleId() == 7);
+
+    Honours().SendMsgEquipTitle(16);
+    game.Until("the title", [] { return Honours().CurrTitleId() == 16; });
+    game.GetWorld().SetTime(game.GetWorld().Now() + 86'400);
+    game.Until("no title", [] { return !Honours().IsEquipTitle(); });
+    CHECK_FALSE(Honours().GetTitleInfoById(16)->IsGot());
+}
+
+TEST_CASE("a finger claims the points' reward and wears a title")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_honor);
+    game.Touch("m_achievementEntry");
+    const u32 claimed = Honours().lastScore;
+    game.Touch("sprGetReward");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(Honours().lastScore > claimed);
+    World::TakeReceivedItems(game);
+    game.Touch("m_chainGrid/0/itemBtn");
+    game.UntilShown(UIFlag::ui_achievement_event);
+    game.Touch("ui_achievement_event/closeBtn");
+    game.Touch("ui_honor/closeBtn");
+    game.Touch("m_titleEntry");
+    const u32 worn = Honours().CurrTitleId();
+    game.Touch("m_titleGrid/1/equipBtn");
+    game.Until("another title", [&] { return Honours().CurrTitleId() != worn; });
+    game.Touch("m_titleGrid/0/unEquip");
+    game.Until("no title", [] { return !Honours().IsEquipTitle(); });
+}

@@ -1,0 +1,75 @@
+#include <doctest/doctest.h>
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
+#include "client/ui/UIFlag.h"
+#include "engine/io/Http.h"
+#include "tests/InGame.h"
+#include "world/data/DataServer.h"
+#include "world/tour/BagSteps.h"
+
+namespace {
+
+ClientVIP& Vip() { return ClientVIP::Singleton(); }
+
+} // namespace
+
+TEST_CASE("a first purchase brings doubled gems, VIP growth and the right to a gift")
+{
+    InGame game("new");
+    const u64 gems = game.Me().Count(eConsumeItemType::Gem);
+    game.Open(UIFlag::ui_vip);
+    game.Touch("m_rechargeWidget/m_grid/3");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems + 2960);
+    CHECK(Vip().VIPLevel() == 2);
+    CHECK(Vip().HasCharged);
+    CHECK_FALSE(Vip().ThisIsFirstCharge(*ClientVIP::ProductOf(1003)));
+    CHECK(Vip().GetGemCount(1003) == 1628);
+    World::TakeReceivedItems(game);
+    game.Touch("m_btnFirstGift");
+    game.Touch("ui_first_recharge/m_btnRecharge");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK_FALSE(Vip().CanGetFirstChargeReward);
+}
+
+TEST_CASE("the shop takes no order that the server has not just allowed")
+{
+    InGame game("new");
+    const u64 gems = game.Me().Count(eConsumeItemType::Gem);
+    const std::string order = Format(R"({"productId":"1004","roleId":"{0}","accountId":{1},"orderId":"1"})", game.Me().Id(),
+                                     ClientPlayer::Singleton().RoleInfo()->Account());
+    std::optional<bool> isTaken;
+    Owner asker;
+    Http::PostForm(game.GetWorld().Data().Url() + "/bills", {{"order", order}},
+                   {asker.GetLife(), [&](const HttpResult& answer) { isTaken = answer.Ok(); }});
+    game.Until("an answer", [&] { return isTaken.has_value(); });
+    game.Frames(3);
+    CHECK(isTaken == false);
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems);
+}
+
+TEST_CASE("a VIP takes the level's reward, today's reward and the month card's once")
+{
+    InGame game("rich", [](World::Player& me) { me.State<CVIPUpdateInfo>().m_nRewardTime = 0; });
+    game.UntilShown(UIFlag::ui_vip_daily_reward);
+    game.Touch("ui_vip_daily_reward/m_buttonReceive");
+    World::TakeReceivedItems(game);
+    CHECK(Vip().VIPInfo()->m_nRewardTime != 0);
+
+    game.Open(UIFlag::ui_vip, i32{1});
+    game.Touch("m_btnLevelUpReward");
+    World::TakeReceivedItems(game);
+    CHECK(Vip().VIPInfo()->m_listRecord.size() == 3);
+    game.Touch("TabMonthCard");
+    REQUIRE(Vip().MonthCardHasRewardsToReceive());
+    game.Touch("m_btnShijinReceive");
+    World::TakeReceivedItems(game);
+    CHECK_FALSE(Vip().MonthCardHasRewardsToReceive());
+    CHECK(game.Sees("m_btnShijinBuy"));
+}

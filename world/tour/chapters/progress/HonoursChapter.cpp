@@ -1,0 +1,65 @@
+#include "client/ui/UIFlag.h"
+#include "world/tour/BagSteps.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/ProfileSteps.h"
+
+namespace World {
+
+namespace {
+
+const std::vector<Station> kHonourStations = {
+    {"profile", "her profile sums up her achievements", [](Tour& tour) { OpenOwnProfile(tour); }, true},
+    {"honours", "the honour window shows three ways",
+     [](Tour& tour) {
+         tour.Touch("ui_personal_info_new/m_BtnClose");
+         tour.Touch("ui_world/m_btnAchievement");
+         tour.UntilShown(UIFlag::ui_honor);
+     }},
+    {"achievements", "she looks at what she has achieved", [](Tour& tour) { tour.Touch("m_achievementEntry"); }},
+    {"claimed", "her points pay a reward",
+     [](Tour& tour) {
+         tour.Touch("sprGetReward");
+         TakeReceivedItems(tour);
+     }},
+    {"thresholds", "the list tells what comes next", [](Tour& tour) { tour.Touch("btnReviewReward"); }},
+    {"chain", "one chain has several steps",
+     [](Tour& tour) {
+         tour.Touch("rewardCtrl/closeBtn");
+         tour.Touch("m_chainGrid/0/itemBtn");
+     }},
+    {"titles", "her avatar wears a title",
+     [](Tour& tour) {
+         tour.Touch("ui_achievement_event/closeBtn");
+         tour.Touch("ui_honor/closeBtn");
+         tour.Touch("m_titleEntry");
+         tour.UntilPreviews();
+     }},
+    {"another-title", "she puts on another one", [](Tour& tour) { tour.Touch("m_titleGrid/1/equipBtn"); }},
+};
+const Chapter kHonourChapter("honours", "rich", kHonourStations);
+
+const std::vector<Station> kVipStations = {
+    {"gems", "the top bar leads to the gems", [](Tour& tour) { tour.Touch("ui_world_up_button/m_btnRecharge"); }, true},
+    {"bought", "she orders a pack",
+     [](Tour& tour) {
+         tour.Touch("m_rechargeWidget/m_grid/2");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"privileges", "her level has its privileges",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Touch("TabPrivilege");
+     }},
+    {"cards", "the month cards pay every day", [](Tour& tour) { tour.Touch("TabMonthCard"); }},
+    {"card-reward", "she takes today's share",
+     [](Tour& tour) {
+         tour.Touch("m_btnShijinReceive");
+         TakeReceivedItems(tour);
+     }},
+};
+const Chapter kVipChapter("vip", "rich", kVipStations);
+
+} // namespace
+
+} // namespace World
