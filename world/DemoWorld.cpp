@@ -50,8 +50,7 @@ RoleSwitches DefaultSwitches()
 {
     RoleSwitches switches;
     for (const EnumTable::Entry& function : TableOf<EFunctionSwitch>().Entries())
-        if (function.m_value < static_cast<int>(EFunctionSwitch::EFunctionSWitch_Guide) &&
-            function.m_value != static_cast<int>(EFunctionSwitch::EFunctionSwitch_Recharge)) // The demo takes no payments.
+        if (function.m_value < static_cast<int>(EFunctionSwitch::EFunctionSWitch_Guide))
             switches.m_listFunction.push_back(static_cast<u8>(function.m_value));
     return switches;
 }

@@ -12,6 +12,7 @@ const std::vector<Station> kHonourStations = {
     {"honours", "the honour window shows three ways",
      [](Tour& tour) {
          tour.Touch("ui_personal_info_new/m_BtnClose");
+         tour.Touch("ui_world/m_btnMoreFunc");
          tour.Touch("ui_world/m_btnAchievement");
          tour.UntilShown(UIFlag::ui_honor);
      }},
