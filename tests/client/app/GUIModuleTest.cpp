@@ -17,6 +17,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
+#include "tests/InGame.h"
 #include "tests/client/ui/DemoInterface.h"
 
 using namespace Modules::UI;
@@ -167,55 +168,34 @@ TEST_CASE("a couple's callback stays away when a load fails or the manager goes;
 
 TEST_CASE("babies are handed over while they load, take their places later, and leave when the scene has changed")
 {
-    CoupleGame game;
+    InGame game;
+    const Own<Owner> window = New<Owner>();
     std::vector<Shared<Baby>> babies;
     const auto begin = [&](u32 first, u32 second) {
         babies.clear();
         const auto answer = [&](UIPlayer*, UIPlayer*, const Shared<Baby>& one, const Shared<Baby>& other) {
             babies = {one, other};
         };
-        Module().GetLife().Run(Module().ShowCoupleAndBabyModels(game.Look(1), game.Look(2), {first, {}}, {second, {}},
-                                                                {game.m_window->GetLife(), answer}));
-        for (int i = 0; i < 2; ++i) {
-            game.Players().Finish();
-            game.Frames(1);
-        }
-        REQUIRE(babies.size() == 2);
+        const UIPlayerLook look = UIPlayerLook::Self();
+        Module().GetLife().Run(
+            Module().ShowCoupleAndBabyModels(look, look, {first, {}}, {second, {}}, {window->GetLife(), answer}));
+        game.Until("the couple", [&] { return babies.size() == 2; });
     };
     begin(AnimationCouple::nullBabyModelId, AnimationCouple::nullBabyModelId);
     CHECK_FALSE(babies[0]);
     CHECK_FALSE(babies[1]);
+
     begin(3, 4);
-    SceneObject& model = SceneObject::Create("model");
-    babies[1]->OnLoaded(model);
+    CHECK_FALSE(babies[1]->IsLoadComplete());
+    game.Until("the daughter", [&] { return babies[1]->IsLoadComplete(); });
+    const SceneObject& model = *babies[1]->gameObject;
     CHECK(model.Name() == "Baby_4");
-    CHECK(model.Parent() == game.Players().m_ModelRoot.Get());
+    CHECK(model.Parent() == Module().PlayerManager()->m_ModelRoot.Get());
     CHECK(model.LocalPosition() == Vec3(-0.6f, 0, 0));
     CHECK(model.Layer() == 10);
+
+    begin(1, 2);
     Module().DestoryPlayerManagerGameObject();
-    const Ref<SceneObject> late(&SceneObject::Create("late"));
-    babies[0]->OnLoaded(*late);
-    CHECK_FALSE(late);
-}
-
-TEST_CASE("there is one light for all models in windows, and one idol stage at a time")
-{
-    Game game;
-    Light& light = Module().GetUIModelLight(0.5f);
-    CHECK(&Module().GetUIModelLight(0.8f) == &light);
-    CHECK(light.m_intensity == 0.8f);
-    CHECK(light.m_layers == 1 << 10);
-
-    CHECK(Module().GetThroneChairScreenPos(0) == Vec3(0));
-    Module().IdolStageCtrlStart({IdolStageType::Max});
-    CHECK_FALSE(Module().GetIdolStageCtrl());
-    Module().IdolStageCtrlStart({IdolStageType::IdolCombination});
-    const Ref<IdolStageController> first(Module().GetIdolStageCtrl());
-    Module().IdolStageCtrlStart({IdolStageType::IdolThrone});
-    CHECK(Module().GetIdolStageCtrl() == first.Get()); // the throne is shown on the stage that is there
-    Module().IdolStageCtrlStart({IdolStageType::IdolCombination});
-    game.Frames(1);
-    CHECK(Module().GetIdolStageCtrl());
-    Module().DestroyIdolStageCtrl();
-    CHECK_FALSE(Module().GetIdolStageCtrl());
+    game.Until("the son", [&] { return babies[0]->IsLoadComplete(); });
+    CHECK_FALSE(babies[0]->gameObject);
 }

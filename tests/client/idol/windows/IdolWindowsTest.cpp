@@ -150,7 +150,7 @@ TEST_CASE("after a dance the group's window opens over the city, with a practice
     ClientIdol::Singleton().isOtherSceneToIdolScene = true;
     Quovella::ReturnToIdols();
     game.UntilShown(UIFlag::ui_idol_combination);
-    const GUIModule& gui = AppInterface::GetGUIModule();
+    const Modules::UI::GUIModule& gui = AppInterface::GetGUIModule();
     game.Until("the practice room", [&] { return gui.GetIdolStageCtrl() && gui.GetIdolStageCtrl()->IsLoadAllModelFinished(); });
     game.Touch("ui_idol_combination/closeBtn");
     game.Until("the city", InGame::IsInCity);
