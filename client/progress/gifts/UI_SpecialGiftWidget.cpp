@@ -26,9 +26,10 @@ void UI_SpecialGiftWidget::Reset(const Item_t_activity_recharge_shopping& pack)
 
 void UI_SpecialGiftWidget::RefreshLeftTime(const Item_t_activity_recharge_shopping& pack)
 {
-    constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+    constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kYear = 365 * kDay;
     const std::optional<DateTime> end = DateTime::Parse(pack.f_EndDate);
     const auto left = end ? static_cast<i64>(*end - ClientPlayer::Singleton().CurDtServerTime()) : 0;
+    m_leftTime->Object().SetActive(left < kYear); // A pack that stays has its end far away.
     if (left > 0)
         m_leftTime->SetText(Format(Localization::Get("[7D87CF]剩余[FF7CD0]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), left / kDay,
                                    left % kDay / kHour, left % kHour / kMinute, left % kMinute));

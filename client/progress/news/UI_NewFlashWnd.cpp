@@ -7,6 +7,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/news/NewsLinks.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/UI_FirstRechargeWnd.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -80,9 +82,12 @@ void UI_NewFlashWnd::OnHideWnd()
                         ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
     if (!isNews && closed != UIFlag::ui_first_recharge)
         return;
-    // TODO(progress): After the news, the first-recharge window comes before the discount, unless its reward waits.
-    if (isNews)
+    if (isNews) {
         settings.SetOpenFirstRechargeState(false);
+        const ClientVIP& vip = ClientVIP::Singleton();
+        if (!vip.HasCharged || !vip.CanGetFirstChargeReward)
+            return UI_FirstRechargeWnd::Create(UIFlag::ui_newflash);
+    }
     if (ClientActivity::Singleton().SpecialGiftIsOpen())
         UIManager::ShowUISync(UIFlag::ui_special_gift);
 }

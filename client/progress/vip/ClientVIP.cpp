@@ -79,7 +79,10 @@ void ClientVIP::OnMonthCards(const OrderedMap<u8, u32>& cards, const OrderedMap<
     Messenger::Broadcast(VIPEvents::OnRefreshMonthCards);
 }
 
-void ClientVIP::UpdateMonthCardInfo(const GameMsg_S2C_UpdateActivityCardInfo& msg) { OnMonthCards(msg.m_mapCard, msg.m_mapRecord); }
+void ClientVIP::UpdateMonthCardInfo(const GameMsg_S2C_UpdateActivityCardInfo& msg)
+{
+    OnMonthCards(msg.m_mapCard, msg.m_mapRecord);
+}
 
 void ClientVIP::GetMonthCardReward(const std::vector<u8>& rewardIds, Callback<const std::vector<u8>&> onAnswer)
 {

@@ -3,6 +3,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
 #include "client/ui/UIManager.h"
@@ -31,7 +32,7 @@ std::string_view FirstGift()
 
 void UI_FirstRechargeWnd::InitWndOnAwake()
 {
-    OnClick(*m_btnClose, {this, &UI_FirstRechargeWnd::Close});
+    OnClick(*m_btnClose, {this, &UI_FirstRechargeWnd::Leave});
     OnClick(*m_btnRecharge, {this, &UI_FirstRechargeWnd::OnClickRecharge});
 }
 
@@ -41,6 +42,14 @@ void UI_FirstRechargeWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     m_rewards->Show(FirstGift());
     m_labelButton->SetKey(ClientVIP::Singleton().CanGetFirstChargeReward ? "领取" : "首充");
+}
+
+void UI_FirstRechargeWnd::Leave()
+{
+    const UIFlag previous = PreUIID();
+    Close();
+    if (previous == UIFlag::ui_newflash)
+        UI_NewFlashWnd::CheckCloseJump(UIID());
 }
 
 void UI_FirstRechargeWnd::OnClickRecharge()

@@ -19,6 +19,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    void Leave();
     void OnClickRecharge();
     void OnGiftClaimed();
 };

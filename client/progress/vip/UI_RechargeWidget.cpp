@@ -47,7 +47,9 @@ void UI_RechargeWidget::Reset()
     const Rows<Item_t_Recharge> products = ClientVIP::ListedProducts();
     m_widgets.Show(products.size(),
                    [&](UI_RechargeItemWidget& tile, int i) { tile.Reset(products[static_cast<std::size_t>(i)]); });
-    m_btnFirstGift->SetActive(!vip.HasCharged || vip.CanGetFirstChargeReward);
+    const bool hasFirstGift = !vip.HasCharged || vip.CanGetFirstChargeReward;
+    m_btnFirstGift->SetActive(hasFirstGift);
+    m_topUpNote->SetActive(!hasFirstGift);
 }
 
 } // namespace Modules::UI

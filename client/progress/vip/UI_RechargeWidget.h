@@ -34,6 +34,7 @@ class UI_RechargeWidget : public UI_BaseWidget {
     WIDGET(SceneObject, m_grid);
     WIDGET(SceneObject, m_template);
     WIDGET(SceneObject, m_btnFirstGift);
+    WIDGET(SceneObject, m_topUpNote); // It stands in the place of the gift.
 
 public:
     void Awake() override;

@@ -44,10 +44,9 @@ void UI_VIPWnd::RegisterMessage()
 void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    for (const Widget missing : {Widget::SpecialPack, Widget::ExchangeShop})
-        m_tagManager->SetTagStatus(static_cast<int>(missing), false);
+    m_tagManager->SetTagStatus(static_cast<int>(Widget::ExchangeShop), false);
     const Widget wanted = wndData.Number<Widget>().value_or(Widget::Recharge);
-    SwitchWidget(wanted >= Widget::Recharge && wanted < Widget::SpecialPack ? wanted : Widget::Recharge);
+    SwitchWidget(wanted >= Widget::Recharge && wanted < Widget::ExchangeShop ? wanted : Widget::Recharge);
 }
 
 void UI_VIPWnd::SwitchWidget(Widget target)
@@ -58,8 +57,11 @@ void UI_VIPWnd::SwitchWidget(Widget target)
     case Widget::Recharge: m_rechargeWidget->Reset(); break;
     case Widget::VipPrivilege: m_vipPrivilegeWidget->Reset(std::max<u32>(ClientVIP::Singleton().VIPLevel(), 1)); break;
     case Widget::MonthCard: m_monthCardWnd->Reset(); break;
+    case Widget::SpecialPack: m_specialPackWnd->Reset(); break;
     default: return Log::Error("Unexpected Widget: {0}", static_cast<i32>(target));
     }
+    m_vipTitle->SetActive(target != Widget::SpecialPack);
+    m_packsTitle->SetActive(target == Widget::SpecialPack);
     UpdateVIPInfo();
 }
 

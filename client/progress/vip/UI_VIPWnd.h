@@ -2,6 +2,7 @@
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/vip/UI_RechargeWidget.h"
 #include "client/progress/vip/UI_VIPMonthCardWnd.h"
+#include "client/progress/vip/UI_VIPSpecialPackWnd.h"
 #include "client/progress/vip/UI_VipPrivilegeWidget.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -14,6 +15,7 @@ class UI_VIPWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_btnClose);
     WIDGET(UI_TagManager, m_tagManager);
     WIDGET(SceneObject, m_vipTitle);
+    WIDGET(SceneObject, m_packsTitle); // It takes the place of the level above the packs.
     WIDGET(UISprite, m_vipBigTen);
     WIDGET(UISprite, m_vipBigOne);
     WIDGET(SceneObject, m_nextLevel);
@@ -25,9 +27,11 @@ class UI_VIPWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(UI_RechargeWidget, m_rechargeWidget);
     WIDGET(UI_VipPrivilegeWidget, m_vipPrivilegeWidget);
     WIDGET(UI_VIPMonthCardWnd, m_monthCardWnd);
+    WIDGET(UI_VIPSpecialPackWnd, m_specialPackWnd);
 
 public:
-    /// The values are the indexes of the tabs. TODO(progress): The pages of the packs and of the exchange shop.
+    /// The values are the indexes of the tabs. TODO(progress): The page of the exchange shop, whose offers are the wishing
+    /// well's.
     CLASS_ENUM(Widget, i32, Recharge, VipPrivilege, MonthCard, SpecialPack, ExchangeShop)
 
     static void Create(Widget defaultWidget);

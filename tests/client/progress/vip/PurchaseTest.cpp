@@ -73,3 +73,17 @@ TEST_CASE("a VIP takes the level's reward, today's reward and the month card's o
     CHECK_FALSE(Vip().MonthCardHasRewardsToReceive());
     CHECK(game.Sees("m_btnShijinBuy"));
 }
+
+TEST_CASE("a pack that was bought as often as allowed moves behind the others and cannot be bought again")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_vip, i32{3});
+    const std::string first = "m_specialPackWnd/m_ItemGrid/0/";
+    const std::string starter = game.TextOf(first + "m_packTitle");
+    game.Touch(first + "m_btnBuy");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    World::TakeReceivedItems(game);
+    CHECK(game.TextOf(first + "m_packTitle") != starter);
+    CHECK(game.TextOf("m_specialPackWnd/m_ItemGrid/1/m_packTitle") == starter);
+    CHECK_FALSE(game.Sees("m_specialPackWnd/m_ItemGrid/1/on"));
+}

@@ -58,6 +58,13 @@ const std::vector<Station> kVipStations = {
          tour.Touch("m_btnShijinReceive");
          TakeReceivedItems(tour);
      }},
+    {"packs", "some packs can be bought only a few times", [](Tour& tour) { tour.Touch("TabSpecialPack"); }},
+    {"pack-bought", "she buys one of them",
+     [](Tour& tour) {
+         tour.Touch("m_specialPackWnd/m_ItemGrid/0/m_btnBuy");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
 };
 const Chapter kVipChapter("vip", "rich", kVipStations);
 

@@ -1,0 +1,41 @@
+#include "client/progress/vip/UI_VIPSpecialPackWnd.h"
+
+#include "client/config/progress/ActivityTables.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_VIPSpecialPackWnd)
+
+void UI_VIPSpecialPackWnd::Awake() { item.Make(*m_ItemGrid, *m_itemTemplate); }
+
+void UI_VIPSpecialPackWnd::Reset() { ClientActivity::Singleton().GetActRechargeBuyInfo({this, &UI_VIPSpecialPackWnd::ShowItem}); }
+
+void UI_VIPSpecialPackWnd::ShowItem()
+{
+    if (const u32 code = ClientActivity::Singleton().rechargeErrorCode)
+        return TellCode(code, Tell::Box);
+    Rows<Item_t_activity_recharge_shopping> packs = Config_t_activity_recharge_shopping::Singleton().AllRows();
+    std::ranges::stable_partition(packs, [](const auto& pack) { return UI_SpecialGiftWidget::CanRecharge(*pack); });
+    item.Show(packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
+        const Row<Item_t_activity_recharge_shopping> pack = packs[static_cast<std::size_t>(i)];
+        tile.Reset(*pack);
+        OnClick(*tile.Object().FindBelow("m_btnBuy"), {m_life, [this, pack] { Buy(*pack); }});
+    });
+}
+
+void UI_VIPSpecialPackWnd::Buy(const Item_t_activity_recharge_shopping& pack)
+{
+    const auto onBought = [this, row = Row<Item_t_activity_recharge_shopping>(&pack)] {
+        const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isBoy ? row->f_RewardM : row->f_RewardF));
+        Reset();
+    };
+    ClientActivity::Singleton().DoActRechargeBuy(pack.f_RechargeID, {m_life, onBought});
+}
+
+} // namespace Modules::UI
