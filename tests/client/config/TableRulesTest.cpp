@@ -510,9 +510,9 @@ TEST_CASE("profile and VIP kinds map to the settings they belong to")
 TEST_CASE("VIP levels by growth and by what they unlock")
 {
     Game game;
-    DemoWorld::LoadTables(); // growth 0, 100, 500, 2000, 8000, 20000
+    DemoWorld::LoadTables(); // growth 0, 100, 500, 2000, 8000, 20000 and on to level 15
     const Config_t_vip& vip = Config_t_vip::Singleton();
-    const std::pair<u32, u32> cases[] = {{0, 0}, {99, 0}, {100, 1}, {499, 1}, {500, 2}, {19999, 4}, {20000, 5}, {4000000000, 5}};
+    const std::pair<u32, u32> cases[] = {{0, 0}, {99, 0}, {100, 1}, {499, 1}, {500, 2}, {19999, 4}, {20000, 5}, {4000000000, 15}};
     for (const auto& [growth, level] : cases)
         CHECK(vip.GetVipLevelByExp(growth) == level);
     CHECK(vip.UnlockLevel(&Item_t_vip::f_ShowAction, 3)->f_VIP == 3);
