@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/config/RowParts.h"
+#include "client/config/items/ItemTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
