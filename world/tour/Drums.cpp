@@ -4,7 +4,7 @@
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/guide/audio/AudioManager.h"
-#include "client/room/beach/BeachStage.h"
+#include "client/room/world/DanceStage.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/Beach.h"

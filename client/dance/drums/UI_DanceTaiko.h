@@ -21,7 +21,6 @@ public:
 
 /// The drum game's window for one song. It deactivates itself once it has loaded, and the room activates it when the music
 /// begins. Without a playable chart it leaves the dance position and closes.
-/// TODO(pets): The spirit city opens this for each song, and broadcasts SendMsgUpdateSoul at the song's end.
 class UI_DanceTaiko : public QVNormalWnd {
     WIDGET(UIButton, btnClose);
     WIDGET(SceneObject, btnLeft);

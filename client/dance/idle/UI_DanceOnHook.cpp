@@ -30,6 +30,8 @@ struct CoinRule {
 constexpr CoinRule kCoinRules[] = {
     {CreateRoomType::Japan, "跳舞樱花币日上限：", "{0}樱花币/分钟", &Item_t_world_constant::f_AutoDanceRewardPerMinute,
      &Item_t_world_constant::f_DanceRewardLimit, &ClientWorld::todaySakuraValue},
+    {CreateRoomType::SpriteRoom, "跳舞樱花币日上限：", "{0}樱花币/分钟", &Item_t_world_constant::f_AutoDanceRewardPerMinute,
+     &Item_t_world_constant::f_DanceRewardLimit, &ClientWorld::todaySakuraValue},
     {CreateRoomType::Hawaii, "跳舞彩虹币日上限：", "{0}彩虹币/分钟", &Item_t_world_constant::f_RainbowCoinPerMinute,
      &Item_t_world_constant::f_RainbowCoinLimit, &ClientWorld::todayRainBowValue},
 };

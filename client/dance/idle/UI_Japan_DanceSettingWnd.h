@@ -5,7 +5,6 @@
 namespace Modules::UI {
 
 /// Asks how the player wants to dance at a position: at the drums on one of three levels, or idly.
-/// TODO(pets): The spirit city, which has the drum game, opens this.
 class UI_Japan_DanceSettingWnd : public UI_PopupWnd {
     WIDGET(SceneObject, diffRoot); // Its children are the toggles, each named after its level.
 

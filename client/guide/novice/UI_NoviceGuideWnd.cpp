@@ -1,10 +1,12 @@
 #include "client/guide/novice/UI_NoviceGuideWnd.h"
 
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/novice/GuideTargets.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/pets/city/SpiritCityGuideRoom.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UICheckBox.h"
@@ -340,7 +342,8 @@ void UI_NoviceGuideWnd::OnClickWorldMapBuilding()
 
 void UI_NoviceGuideWnd::OnClickSpirit()
 {
-    // TODO(pets): In the guide's room of the spirit city, this tap goes to the room's ClickSpirit.
+    if (auto* city = dynamic_cast<Room::SpiritCityGuideRoom*>(AppInterface::GetRoomModule().GetRoom()))
+        city->ClickSpirit();
     GoToNextStep();
 }
 

@@ -1,8 +1,14 @@
 #include "client/pets/spirits/RoomSpirit.h"
 
-#include "client/assets/AssetItems.h"
+#include "client/app/GUIModule.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/pets/spirits/RoomSpiritStates.h"
+#include "client/pets/spirits/UI_Billboard_SpiritTopUI.h"
+#include "client/player/plates/BillboardUIManager.h"
 #include "client/room/scene/RoomProps.h"
+#include "client/ui/widgets/motion/Movers.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -10,11 +16,15 @@
 
 namespace Room {
 
-RoomSpirit::RoomSpirit(Row<Item_t_spirit> config, SceneObject& point)
-    : SpiritID(config->f_SpiritID), PosTrans(&point),
-      spiritAsset(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelSpirit, config->f_SpiritResources))
+RoomSpirit::RoomSpirit(Row<Item_t_spirit> config, SceneObject& point, u16 number)
+    : SpiritID(config->f_SpiritID), Point(number), config(config), PosTrans(&point),
+      spiritAsset(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelSpirit, config->f_SpiritResources)),
+      spiritStateCtrl(New<RoomSpiritStateController>(*this))
 {
-    m_life.AtEnd([this] { Destroy(m_object.Get()); });
+    m_life.AtEnd([this] {
+        HideTopUI();
+        Destroy(m_object.Get());
+    });
 }
 
 RoomSpirit::~RoomSpirit() = default;
@@ -26,10 +36,75 @@ void RoomSpirit::BeginLoad(Callback<> onLoaded)
                                m_object = &Instantiate(*spiritAsset->Prefab(), PosTrans.Get());
                                m_object->SetLayerOfTree(PosTrans->Layer());
                                m_object->SetLocalScale(Vec3(3));
+                               spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetIdleState());
                            }
                            onLoaded();
                        }});
 }
+
+void RoomSpirit::Update()
+{
+    if (m_object)
+        spiritStateCtrl->Update();
+}
+
+Animation* RoomSpirit::SpiritAnim() const { return m_object ? m_object->GetBelow<Animation>() : nullptr; }
+
+// ---- What hangs on it
+
+void RoomSpirit::LiveWild(Camera& camera)
+{
+    spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetRangeIdleState());
+    LoadShadow();
+    ShowTopUI(&camera);
+}
+
+SceneObject* RoomSpirit::TopTrans() const { return m_object ? m_object->FindBelow("gua_01") : nullptr; }
+
+SceneObject& RoomSpirit::FootTrans()
+{
+    if (!m_foot) {
+        m_foot = &SceneObject::Create("FootRoot", m_object.Get());
+        m_foot->SetLayer(m_object->Layer());
+        FollowPosition& follow = m_foot->Add<FollowPosition>();
+        follow.targetTrans = m_object->Child("Bip001");
+        follow.x = follow.z = true;
+    }
+    return *m_foot;
+}
+
+void RoomSpirit::LoadShadow()
+{
+    if (!m_object || !m_shadow.IsEmpty())
+        return;
+    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
+        if (shadow)
+            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
+    };
+    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(),
+                  {.m_scale = Vec3(0.6f), .m_onShown = onShown});
+}
+
+void RoomSpirit::ShowTopUI(Camera* camera)
+{
+    HideTopUI();
+    topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
+    topUI->Show(config->f_SpiritName(), static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), true);
+}
+
+void RoomSpirit::HideTopUI()
+{
+    if (topUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleSpiritUI(std::exchange(topUI, nullptr));
+}
+
+void RoomSpirit::ShowCatchEffect()
+{
+    if (topUI)
+        topUI->ShowCatchEffect();
+}
+
+// ---- Walking about
 
 void RoomSpirit::MoveFreely(SceneObject& points)
 {

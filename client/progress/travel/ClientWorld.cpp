@@ -78,7 +78,7 @@ void ClientWorld::ClearData()
     m_positionRequest.Cancel();
     ClearRoom();
     todaySoulValue = todaySakuraValue = todayRainBowValue = 0;
-    TodayParachutingCount = 0;
+    TodayParachutingCount = m_deerInteractCount = 0;
     m_paySceneDic.Clear();
     NeedSendMsg = false;
     mapExchangeItem.Clear();
@@ -260,7 +260,7 @@ void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRe
     const auto openers = static_cast<i32>(reply.m_setOpenRole.size());
     using enum CreateRoomType;
     const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
-    if (type == Japan || type == Birthday || type == WeddingDay) {
+    if (type == Japan || type == SpriteRoom || type == Birthday || type == WeddingDay) {
         fireworkRefreshPt.Remove(reply.m_nPoint);
         return Messenger::Broadcast(Str_LightFireworkRes, reply.m_nPoint, id);
     }
@@ -269,6 +269,25 @@ void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRe
     if (id == Config_t_world_firework::SmallBoxID || (id == Config_t_world_firework::BigBoxID && openers == kBigBoxOpeners))
         fireworkRefreshPt.Remove(reply.m_nPoint);
     Messenger::Broadcast(Str_OpenHawaiiBoxRes, reply.m_nPoint, id, openers);
+}
+
+// ---- Deer
+
+void ClientWorld::InteractDeer(Callback<const std::vector<RewardItemElem>&> onDone)
+{
+    const auto onReply = [this, onDone](const GameMsg_S2C_WorldTour_JigsawInteractionRes& reply) {
+        m_deerInteractCount = reply.m_nInteraction;
+        onDone(reply.m_listRewards);
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawInteraction(
+        Modules::UI::Ask(m_life, onReply, Modules::UI::Tell::Box));
+}
+
+void ClientWorld::GetDeerAndFragSendInfo()
+{
+    const Callback<const GameMsg_S2C_WorldTour_GetJigsawDailyRes&> onReply{
+        m_life, [this](const GameMsg_S2C_WorldTour_GetJigsawDailyRes& reply) { m_deerInteractCount = reply.m_nInteraction; }};
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetJigsawDaily(onReply);
 }
 
 // ---- Parachuting

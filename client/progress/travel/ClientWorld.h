@@ -12,6 +12,7 @@ enum class EWorldTourTaikoType : u8;
 struct GameMsg_S2C_WorldTour_GetScenePayRes;
 struct GameMsg_S2C_WorldTour_NotifyInviteUser;
 struct GameMsg_S2C_WorldTour_LightFireworkRes;
+struct RewardItemElem;
 } // namespace GMClient
 
 namespace ClientData {
@@ -56,6 +57,7 @@ public:
     u32 todaySoulValue = 0;
     u16 todaySakuraValue = 0, todayRainBowValue = 0;
     i32 TodayParachutingCount = 0;
+    i32 m_deerInteractCount = 0; // Today, as the server last told it.
 
     void RegisterMessage() override;
     void ClearData() override;
@@ -88,6 +90,10 @@ public:
     void SendMsgGetParachutingCount();
     void SendMsgBeginParachuting();
     void SendMsgParachutingFinish(u64 count, Callback<u32> onRefused = {});
+
+    /// Strokes or feeds a deer, which the day's limit allows so often.
+    void InteractDeer(Callback<const std::vector<RewardItemElem>&> onDone);
+    void GetDeerAndFragSendInfo();
 
 private:
     template <class Msg>

@@ -1,12 +1,13 @@
 #include "client/room/beach/RoomHawaii.h"
 
+#include "client/config/dance/MusicTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/room/beach/BeachSea.h"
-#include "client/room/beach/BeachStage.h"
 #include "client/room/beach/TreasureBoxes.h"
 #include "client/room/directors/Director_Outing.h"
+#include "client/room/world/DanceStage.h"
 #include "client/ui/UIFlag.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
@@ -24,7 +25,8 @@ void RoomHawaii::Visit(u32 sceneId)
 
 RoomHawaii::RoomHawaii()
     : WorldRoom(eRoomModel::Hawaii, {CreateRoomType::Hawaii, 2, "HawaiiNpcPos", "PosRoot", MessengerEventDef::str_OnFishNoFood}),
-      m_sea(New<BeachSea>(*this)), m_boxes(New<TreasureBoxes>(*this)), m_danceStage(New<BeachStage>(*this))
+      m_sea(New<BeachSea>(*this)), m_boxes(New<TreasureBoxes>(*this)),
+      m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_hawaii, &Config_t_music::RandomHawaiiMusic}))
 {}
 
 RoomHawaii::~RoomHawaii() = default;
@@ -126,26 +128,12 @@ void RoomHawaii::PlayOnceChairInterection(u32 roleId, u8 index)
 
 // ---- Characters
 
-JapanNPC* RoomHawaii::FindNPC(Row<Item_t_world_npc> config) const
-{
-    const auto found = std::ranges::find_if(m_listNPC, [&](const Ref<JapanNPC>& npc) { return npc && npc->Config() == config; });
-    return found == m_listNPC.end() ? nullptr : found->Get();
-}
+JapanNPC* RoomHawaii::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
 
 void RoomHawaii::TrySpeakToNPC(Row<Item_t_world_npc> config)
 {
-    constexpr float kWithinReach = 2, kStandOff = 1.5f;
-    JapanNPC* npc = FindNPC(config);
-    if (!npc || !LocalPlayer())
-        return;
-    const Callback<> speak{npc->GetLife(), [npc] { Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &npc->Object()); }};
-    const Vec3 here = LocalPlayer()->Body().Position(), there = npc->Object().Position();
-    if (glm::distance(here, there) <= kWithinReach)
-        return speak();
-    Vec3 goal = there + glm::normalize(here - there) * kStandOff;
-    goal.y = here.y;
-    if (LocalPlayer()->MoveTo(goal, speak))
-        SelfPlayerSyncPosition(goal);
+    if (JapanNPC* npc = FindNPC(config))
+        npc->Visit();
 }
 
 } // namespace Room

@@ -5,7 +5,7 @@
 namespace Room {
 
 class BeachSea;
-class BeachStage;
+class DanceStage;
 class TreasureBoxes;
 
 /// The beach: a sea to swim in, treasure boxes on its bed, a dance stage, a pier to fish from, and some characters.
@@ -19,7 +19,7 @@ public:
 
     void Update() override;
     void Dispose() override;
-    BeachStage& Stage() const { return *m_danceStage; }
+    DanceStage& Stage() const { return *m_danceStage; }
     bool IsRoomDancer(u32 roleId) const override;
 
     void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
@@ -44,7 +44,7 @@ private:
     std::vector<Ref<JapanNPC>> m_listNPC;
     Own<BeachSea> m_sea;
     Own<TreasureBoxes> m_boxes;
-    Own<BeachStage> m_danceStage;
+    Own<DanceStage> m_danceStage;
 };
 
 } // namespace Room

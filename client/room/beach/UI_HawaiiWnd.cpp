@@ -36,7 +36,7 @@ public:
 private:
     static constexpr float maxBreatheValue = 10000;
 
-    WorldEvent DailyEvent() const override { return WorldEvent::TreasureHunt; }
+    std::optional<WorldEvent> DailyEvent() const override { return WorldEvent::TreasureHunt; }
     void Leave() override { ClientRoom::Singleton().SendMsgQuitRoom(); }
     void OnClickBtnDancing();
     void RefreshDanceButton();

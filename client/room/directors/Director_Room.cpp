@@ -10,6 +10,7 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
+#include "client/pets/city/Director_SpiritCity.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -240,8 +241,8 @@ void Director_Room::EnterIdolScene() { QuitDirector(New<Director_Idol>()); }
 
 void Director_Room::EnterSpiritCity()
 {
-    // TODO(pets): hand over to the director of the spirit city. Until it stands, the player's own spirits are here.
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, UIFlag::ui_world, false, {});
+    if (!dynamic_cast<Director_SpiritCity*>(this))
+        QuitDirector(New<Director_SpiritCity>());
 }
 
 void Director_Room::TryEnterDanceGroupRoom()

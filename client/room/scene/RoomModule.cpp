@@ -1,6 +1,7 @@
 #include "client/room/scene/RoomModule.h"
 
 #include "client/core/CameraLayer.h"
+#include "client/guide/novice/NoviceGuide.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/MeshRenderer.h"
@@ -15,6 +16,8 @@ RoomModule::~RoomModule() = default;
 
 void RoomModule::EnterRoom(eRoomModel model, const RoomParam& param)
 {
+    if (model == eRoomModel::SpiritCity && NoviceGuide::ListeningSpirit())
+        model = eRoomModel::Guide_SpiritCity;
     const std::span<const RoomKind> kinds(__start_rooms, __stop_rooms);
     const auto kind = std::ranges::find(kinds, model, &RoomKind::m_model);
     if (_roomLogic)
@@ -31,7 +34,8 @@ void RoomModule::QuitRoom()
 {
     if (!_roomLogic)
         return;
-    // TODO(pets): quitting the guided spirit city ends the spirit guide first.
+    if (_roomLogic->EModel == eRoomModel::Guide_SpiritCity && NoviceGuide::IsRunning())
+        NoviceGuide::Instance()->EndSpiritGuide();
     Loop::Guarded("closing a room", [this] { _roomLogic->Dispose(); });
     Retire(std::move(_roomLogic));
 }

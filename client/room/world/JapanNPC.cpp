@@ -30,6 +30,28 @@ JapanNPC* JapanNPC::Init(const SceneObject& stage, Row<Item_t_world_npc> config,
     return &npc;
 }
 
+/* static */ JapanNPC* JapanNPC::Find(const std::vector<Ref<JapanNPC>>& characters, Row<Item_t_world_npc> config)
+{
+    const auto found = std::ranges::find_if(characters, [&](const Ref<JapanNPC>& npc) { return npc && npc->Config() == config; });
+    return found == characters.end() ? nullptr : found->Get();
+}
+
+void JapanNPC::Visit()
+{
+    constexpr float kWithinReach = 2, kStandOff = 1.5f;
+    RoomPlayer* self = m_room ? m_room->LocalPlayer() : nullptr;
+    if (!self)
+        return;
+    const Callback<> speak{m_life, [this] { Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &Object()); }};
+    const Vec3 here = self->Body().Position(), there = Object().Position();
+    if (glm::distance(here, there) <= kWithinReach)
+        return speak();
+    Vec3 goal = there + glm::normalize(here - there) * kStandOff;
+    goal.y = here.y;
+    if (self->MoveTo(goal, speak))
+        m_room->SelfPlayerSyncPosition(goal);
+}
+
 void JapanNPC::Start()
 {
     Messenger::AddListener(MessengerEventDef::OnSpeakToJapanNPC, {this, &JapanNPC::OnSpeakToNPC});

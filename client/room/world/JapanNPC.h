@@ -27,7 +27,12 @@ public:
     /// Makes the row's object below the stage's "NpcPos" a character. It returns null if the stage has no such object.
     static JapanNPC* Init(const SceneObject& stage, Row<Item_t_world_npc> config, RoomBase& room);
 
+    /// Returns the one with that row, or null.
+    static JapanNPC* Find(const std::vector<Ref<JapanNPC>>& characters, Row<Item_t_world_npc> config);
+
     Row<Item_t_world_npc> Config() const { return m_config; }
+    /// Brings the local avatar to the character, and then speaks to it.
+    void Visit();
     /// Returns its live portrait. It keeps facing the player until OnSpeakFinished.
     Shared<const engine::Texture> Texture();
     void OnSpeakFinished();

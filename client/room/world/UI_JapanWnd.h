@@ -13,7 +13,7 @@ public:
     void InitWndOnAwake() override;
 
 private:
-    WorldEvent DailyEvent() const override { return WorldEvent::Fireworks; }
+    std::optional<WorldEvent> DailyEvent() const override { return WorldEvent::Fireworks; }
     void Leave() override;
 };
 

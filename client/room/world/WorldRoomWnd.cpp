@@ -104,14 +104,14 @@ void WorldRoomWnd::RefreshRefreshTipsLabel()
     static constexpr std::string_view kTexts[][2] = {
         {"烟火大会将于[ff0000]{0}:{1}:{2}[-]后开始", "烟火大会将于[ff0000]{0}:{1}:{2}[-]后结束"},
         {"海底寻宝将于[ff0000]{0}:{1}:{2}[-]后开始", "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后结束"}};
-    const std::optional<DayTimes> times = ClientWorld::TimesOf(DailyEvent());
+    const std::optional<DayTimes> times = DailyEvent() ? ClientWorld::TimesOf(*DailyEvent()) : std::nullopt;
     if (!times)
         return lblNextRfTime->Object().Parent()->SetActive(false);
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     const bool isOn = times->Contains(now);
     const i32 left = ((isOn ? times->m_end : times->m_begin) - static_cast<i32>(now.TimeOfDay()) + kDay) % kDay;
     const auto twoDigits = [](i32 number) { return Format("{0}{1}", number / 10, number % 10); };
-    lblNextRfTime->SetText(Format(Localization::Get(kTexts[static_cast<u8>(DailyEvent())][isOn]), twoDigits(left / 3600),
+    lblNextRfTime->SetText(Format(Localization::Get(kTexts[static_cast<u8>(*DailyEvent())][isOn]), twoDigits(left / 3600),
                                   twoDigits(left / 60 % 60), twoDigits(left % 60)));
 }
 
@@ -119,7 +119,7 @@ void WorldRoomWnd::Update() { m_invitations.Update(); }
 
 void WorldRoomWnd::RefreshRoomID()
 {
-    lblRoomID->SetText(Format(Localization::Get("房间{0}"), ClientRoom::Singleton().CurrRoomInfo().roomNum));
+    lblRoomID->SetText(Format(Localization::Get(RoomNameKey()), ClientRoom::Singleton().CurrRoomInfo().roomNum));
 }
 
 void WorldRoomWnd::RefreshPlayerPanel()

@@ -43,14 +43,15 @@ public:
     void Update() override;
 
 protected:
-    virtual WorldEvent DailyEvent() const = 0;
+    virtual std::optional<WorldEvent> DailyEvent() const { return {}; }
+    virtual void RefreshRefreshTipsLabel(); // Each second.
+    virtual std::string_view RoomNameKey() const { return "房间{0}"; }
     virtual void Leave() = 0; // The player has confirmed the way out.
 
     ActionAskQueue m_invitations;
 
 private:
     void OnClickBtnClose();
-    void RefreshRefreshTipsLabel();
     void RefreshRoomID();
     void RefreshPlayerPanel();
     void FillPlayer(UI_Cell_RoomPlayerInfo& cell, int index);

@@ -110,6 +110,9 @@ EVERYDAY = dict(
     diaoyu_daiji=Clip(30, "fish fish"),
     diaoyu_shengli=once(12, "fish haul haul hurrah hurrah stand"),
     diaoyu_shibai=once(12, "fish haul stumble slump sigh stand"),
+    # The deer stands where the clip begins, and the player before it.
+    nailiangxiaolu_fumo=once(20, "stand offer admire offer admire love stand", place=(0, 0, 1.2), facing=180),
+    nailiangxiaolu_weishi=once(20, "stand offer offer admire offer applaud stand", place=(0, 0, 1.35), facing=180),
     **{f"guanjun_ouxiang_0{number}": Clip(20, poses, bounce=.01)
        for number, poses in enumerate(("peace peace", "strong proud", "love ~love", "point point"), 1)},
     # An idol group of one to four in its practice room. The client gives place 1 to the local player.

@@ -7,7 +7,8 @@
 
 namespace World {
 
-/// The beach's treasure boxes, its dance stage and the parachute jumps.
+/// The dance stages of the beach and the spirit city, the beach's treasure boxes and parachute jumps, and the fireworks,
+/// which the messages treat like boxes.
 class BeachArea : public Area {
     using Taiko = EWorldTourTaikoType;
 
@@ -27,8 +28,10 @@ public:
     void Drive(Player& resident) override
     {
         GameRoom* room = Get<Rooms>().Of(resident);
-        if (!room || room->m_type != ERoomType::Hawaii)
+        if (!room || !HasStage(*room))
             return;
+        if (room->m_type == ERoomType::SpriteRoom && !room->State<Beach>().m_boxes.empty() && Roll(100) == 0)
+            return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(room->State<Beach>().m_boxes.begin()->first)));
         for (const auto& [point, box] : room->State<Beach>().m_boxes)
             if (!box.m_openers.empty() && std::ranges::count(box.m_openers, resident.Id()) == 0 && Roll(4) == 0)
                 return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(point)));
@@ -44,10 +47,10 @@ public:
     void Step() override
     {
         for (GameRoom& room : Get<Rooms>().All()) {
-            if (room.m_type != ERoomType::Hawaii)
+            if (!HasStage(room))
                 continue;
             if (Now() >= room.State<Beach>().m_nextBoxes)
-                PlaceBoxes(room);
+                room.m_type == ERoomType::Hawaii ? PlaceBoxes(room) : PlaceFireworks(room);
             for (auto& [roleId, dancer] : room.State<Beach>().m_dancers)
                 Pay(RequirePlayer(roleId), dancer);
         }
@@ -160,6 +163,11 @@ private:
         FIELDS(m_jumps, m_dancedCoins, m_isFalling, m_drummedCoins, m_soul)
     };
 
+    static bool HasStage(const GameRoom& room)
+    {
+        return room.m_type == ERoomType::Hawaii || room.m_type == ERoomType::SpriteRoom;
+    }
+
     const Item_t_world_constant& Constants() const { return Table<Config_t_world_constant>().Array.at(0); }
 
     template <class Msg>
@@ -180,8 +188,10 @@ private:
 
     void Greet(GameRoom& room, Player& player)
     {
-        if (room.m_type != ERoomType::Hawaii)
+        if (!HasStage(room))
             return;
+        if (room.m_type == ERoomType::SpriteRoom && room.State<Beach>().m_nextBoxes == 0)
+            PlaceFireworks(room);
         GameMsg_S2C_SyncFireworkRefreshPoint boxes;
         for (const auto& [point, box] : room.State<Beach>().m_boxes)
             boxes.m_mapPoints.Set(point, box.m_id);
@@ -211,6 +221,20 @@ private:
         room.Send(placed);
     }
 
+    /// The free points are filled up. The better fireworks are rarer.
+    void PlaceFireworks(GameRoom& room)
+    {
+        constexpr u16 kFireworkPoints = 10;
+        static constexpr u8 kKinds[] = {1, 2, 1, 3, 1, 2};
+        Beach& meadow = room.State<Beach>();
+        meadow.m_nextBoxes = Now() + Table<Config_t_world_firework_refresh>().Array.at(0).f_RefreshInterval;
+        GameMsg_S2C_SyncFireworkRefreshPoint placed;
+        for (u16 point = 0; point < kFireworkPoints; ++point)
+            if (const u8 id = kKinds[point % std::size(kKinds)]; meadow.m_boxes.try_emplace(point, id).second)
+                placed.m_mapPoints.Set(point, id);
+        room.Send(placed);
+    }
+
     /// Pays the dancer for each full minute that has not been paid yet, up to the day's limit.
     void Pay(Player& player, Dancer& dancer)
     {
@@ -218,13 +242,16 @@ private:
         if (minutes <= 0)
             return;
         dancer.m_since += minutes * 60;
-        u16& earned = player.State<Day>().m_dancedCoins;
-        const i64 coins =
-            std::min<i64>(minutes * Constants().f_RainbowCoinPerMinute, i64{Constants().f_RainbowCoinLimit} - earned);
+        const GameRoom* room = Get<Rooms>().Of(player);
+        const bool isAtBeach = !room || room->m_type == ERoomType::Hawaii;
+        u16& earned = isAtBeach ? player.State<Day>().m_dancedCoins : player.State<Day>().m_drummedCoins;
+        const i64 rate = isAtBeach ? Constants().f_RainbowCoinPerMinute : Constants().f_AutoDanceRewardPerMinute;
+        const i64 limit = isAtBeach ? Constants().f_RainbowCoinLimit : Constants().f_DanceRewardLimit;
+        const i64 coins = std::min(minutes * rate, limit - earned);
         if (coins <= 0)
             return;
         earned += static_cast<u16>(coins);
-        GiveCoins(player, coins);
+        player.Give(isAtBeach ? eConsumeItemType::RainbowCoin : eConsumeItemType::SakuraCoin, static_cast<u64>(coins));
         player.Send(WithDayValues(player, GameMsg_S2C_WorldTour_UpdateSoulRes()));
     }
 

@@ -1,7 +1,10 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/base/Task.h"
 #include "engine/scene/Collider.h"
 
+struct Config_t_music;
+enum class UIFlag : int;
 namespace Dance {
 class RoomDancerController;
 }
@@ -10,11 +13,18 @@ namespace Room {
 
 class RoomBase;
 
-/// The beach's dance stage. A player who takes one of its positions dances by himself, song after song, until he stops.
-class BeachStage : public Owner {
+/// The dance stage of an open-world room. A player who takes one of its positions dances idly, song after song, until he
+/// stops. On some stages he may drum instead.
+class DanceStage : public Owner {
 public:
-    explicit BeachStage(RoomBase& room);
-    ~BeachStage() override;
+    struct Traits {
+        UIFlag m_window; // The room's own, which gives way to the dance's.
+        u32 (Config_t_music::*m_randomSong)() const;
+        bool m_hasDrums = false;
+    };
+
+    DanceStage(RoomBase& room, const Traits& traits);
+    ~DanceStage() override;
 
     /// Puts those who dance already on their positions, and follows the world tour from now on.
     void Begin(const SceneObject& stage);
@@ -32,14 +42,22 @@ private:
     void OnBeginRoomDance(u8 pos, bool isByItself);
     void OnEndRoomDance(u32 roleId, u8 pos);
     void SelfBeginOnHook();
+    void ShowOnHookInstead(bool isShown);
+    Task<> SelfBeginTaikoDance();
+    void ShowRoomInstead(); // After the drums.
     void OnDanceMusicComplete();
 
+    u32 RandomSong() const;
+
     RoomBase& m_room;
+    const Traits m_traits;
     Own<Dance::RoomDancerController> dancerCtrl;
     Ref<SceneObject> dancePosRoot;
     std::optional<Bounds> danceArea;
     bool isInDancingArea = false;
     bool isOnHook = false;
+    bool m_isDrumming = false;
+    Lifetime m_drumming; // The opening of the song that the local player drums to.
     int checkTimer = 0;
 };
 

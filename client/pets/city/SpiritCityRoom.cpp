@@ -1,0 +1,157 @@
+#include "client/pets/city/SpiritCityRoom.h"
+
+#include "client/config/dance/MusicTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/pets/catching/SpiritGames.h"
+#include "client/pets/city/Deer.h"
+#include "client/pets/city/Fireworks.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/world/DanceStage.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/WindowKinds.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Template.h"
+
+namespace Room {
+
+ROOM(SpiritCityRoom, SpiritCity)
+
+SpiritCityRoom::SpiritCityRoom(eRoomModel model)
+    : WorldRoom(model, {CreateRoomType::SpriteRoom, 1, "SpiritNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
+      isFirstEnter(!ClientRoom::Singleton().CurrRoomInfo().isInRoom), m_spirits(New<WildSpirits>(*this)),
+      m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_spirit, &Config_t_music::RandomJapanMusic, true})),
+      m_fireworks(New<Fireworks>(*this))
+{}
+
+SpiritCityRoom::~SpiritCityRoom() = default;
+
+/// Not every way into the city names its scene, which its characters belong to.
+void SpiritCityRoom::Start(const RoomParam& param)
+{
+    RoomParam whole = param;
+    whole.m_StageID = kScene;
+    WorldRoom::Start(whole);
+}
+
+// ---- Loading
+
+void SpiritCityRoom::LoadOther(Loads& loads)
+{
+    WorldRoom::LoadOther(loads);
+    m_fisherman = &loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "NPC_yufu"));
+}
+
+void SpiritCityRoom::LoadOtherComplete()
+{
+    WorldRoom::LoadOtherComplete();
+    const SceneObject* stage = StageObject();
+    if (!stage)
+        return;
+    SceneObject* characters = stage->Child("NpcPos");
+    if (const SceneObject* place = stage->Child("FishermanPos"); place && characters && m_fisherman->Prefab()) {
+        SceneObject& fisherman = Instantiate(*m_fisherman->Prefab(), characters);
+        fisherman.SetName("205");
+        fisherman.SetPosition(place->Position());
+        fisherman.SetRotation(place->Rotation());
+    }
+    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+        if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(*stage, &row, *this) : nullptr)
+            m_listNPC.emplace_back(npc);
+    for (int index = 0; index < Deer::kCount; ++index)
+        Deer::Init(*stage, index, *this);
+}
+
+std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
+{
+    using enum UIFlag;
+    std::vector<Window> windows = WithControls({{ui_world, ui_world_up_button}, {ui_spirit, ui_spirit, isFirstEnter}});
+    const bool* hasBeatenWitch = std::any_cast<bool>(&GetRoomParam().extend);
+    if (hasBeatenWitch && *hasBeatenWitch && Modules::UI::HasWindow(ui_spirit_whell_fortune))
+        windows.push_back({ui_spirit, ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
+    return windows;
+}
+
+void SpiritCityRoom::BeginEnterRoom()
+{
+    WorldRoom::BeginEnterRoom();
+    if (const SceneObject* stage = StageObject()) {
+        m_danceStage->Begin(*stage);
+        m_fireworks->Begin(*stage);
+        ShowSpirits();
+    }
+}
+
+bool SpiritCityRoom::PlayEnterRoomAction(RoomPlayer& player)
+{
+    if (!player.player->IsIn({eCharState::Idle}) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId) ||
+        !player.player->IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
+        return false;
+    player.player->PlayEnterCostumesAnim();
+    return true;
+}
+
+void SpiritCityRoom::Update()
+{
+    WorldRoom::Update();
+    if (!IsAllLoadComplete() || !LocalPlayer())
+        return;
+    m_danceStage->Update();
+    m_spirits->Update();
+}
+
+void SpiritCityRoom::Dispose()
+{
+    m_danceStage->Dispose();
+    m_fireworks->Dispose();
+    m_spirits->Clear();
+    WorldRoom::Dispose();
+}
+
+// ---- The room's hooks
+
+bool SpiritCityRoom::IsRoomDancer(u32 roleId) const { return m_danceStage->IsDancer(roleId); }
+
+void SpiritCityRoom::OnQuitPlayer(u32 roleId)
+{
+    m_danceStage->RemoveDancer(roleId);
+    WorldRoom::OnQuitPlayer(roleId);
+}
+
+bool SpiritCityRoom::CheckHitFeedback(SceneObject& hit)
+{
+    if (hit.Tag() == Fireworks::kTag) {
+        Fireworks::ClickFirework(ParseOrZero<u16>(hit.Name()));
+    } else if (hit.Name() == "xiaolu") {
+        Messenger::Broadcast(MessengerEventDef::JapanDeerClicked, &hit);
+    } else if (const RoomSpirit* spirit = m_spirits->Find(hit.Name())) {
+        OnClickSpiritInScene(*spirit);
+    } else {
+        return WorldRoom::CheckHitFeedback(hit);
+    }
+    return true;
+}
+
+void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
+{
+    using namespace Modules::UI;
+    const Shared<ClientSpiritRefreshPoint> record = ClientSpirit::Singleton().GetSpiritPoint(spirit.Point);
+    if (record)
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::ui_spirit, false,
+                              SpiritGameExData{record->Point, record->CatchType, record->SpiritID});
+}
+
+// ---- Characters
+
+JapanNPC* SpiritCityRoom::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
+
+void SpiritCityRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
+{
+    if (JapanNPC* npc = FindNPC(config))
+        npc->Visit();
+}
+
+} // namespace Room

@@ -1,0 +1,52 @@
+#pragma once
+#include "client/pets/city/WildSpirits.h"
+#include "client/room/world/JapanNPC.h"
+#include "client/room/world/WorldRoom.h"
+
+namespace Room {
+
+class DanceStage;
+class Fireworks;
+
+/// The spirit city: a meadow with wild spirits to catch, deer, a dance stage with drums, fireworks and a pool to fish in.
+class SpiritCityRoom : public WorldRoom, public IWorldWideRoom {
+public:
+    static constexpr std::string_view kStage = "SpiritStage";
+    static constexpr u32 kScene = 40001;
+
+    explicit SpiritCityRoom(eRoomModel model = eRoomModel::SpiritCity);
+    ~SpiritCityRoom() override;
+
+    void Start(const RoomParam& param) override;
+    void Update() override;
+    void Dispose() override;
+    WildSpirits& Spirits() const { return *m_spirits; }
+    DanceStage& Stage() const { return *m_danceStage; }
+    bool IsRoomDancer(u32 roleId) const override;
+
+    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
+    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
+
+protected:
+    void LoadOtherComplete() override;
+    void BeginEnterRoom() override;
+    bool PlayEnterRoomAction(RoomPlayer& player) override;
+    virtual void ShowSpirits() { m_spirits->FollowCity(); }
+    virtual void OnClickSpiritInScene(const RoomSpirit& spirit);
+
+private:
+    std::string_view StageFolder() const override { return "Stage/Spirit/"; }
+    void LoadOther(Loads& loads) override;
+    std::vector<Window> Windows() const override;
+    void OnQuitPlayer(u32 roleId) override;
+    bool CheckHitFeedback(SceneObject& hit) override;
+
+    const bool isFirstEnter; // The player comes from outside, not from a dance or another of the city's rooms.
+    Ref<ModelAssetItem> m_fisherman;
+    std::vector<Ref<JapanNPC>> m_listNPC;
+    Own<WildSpirits> m_spirits;
+    Own<DanceStage> m_danceStage;
+    Own<Fireworks> m_fireworks;
+};
+
+} // namespace Room

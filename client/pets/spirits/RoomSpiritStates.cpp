@@ -1,0 +1,130 @@
+#include "client/pets/spirits/RoomSpiritStates.h"
+
+#include "engine/base/Random.h"
+#include "engine/base/Rotation.h"
+#include "engine/base/Singleton.h"
+#include "engine/motion/Animation.h"
+#include "engine/scene/Clock.h"
+
+namespace Room {
+
+namespace {
+
+template <class T>
+Shared<T> TakeRoomState()
+{
+    return Single<Dance::Behavior::StatePool<RoomSpiritState>>().Take<T>();
+}
+
+void PlayOn(const RoomSpirit& spirit, std::string_view clip)
+{
+    if (Animation* animation = spirit.SpiritAnim())
+        animation->CrossFade(clip);
+}
+
+void ChangeState(RoomSpirit& spirit, const Shared<RoomSpiritState>& state) { spirit.StateCtrl().ChangeState(state); }
+
+} // namespace
+
+Shared<RoomSpiritState> RoomSpiritStateFactory::GetIdleState() { return TakeRoomState<RoomSpiritIdleState>(); }
+Shared<RoomSpiritState> RoomSpiritStateFactory::GetRangeIdleState() { return TakeRoomState<RoomSpiritRangeIdleState>(); }
+
+Shared<RoomSpiritState> RoomSpiritStateFactory::GetMoveState(const Vec3& destination)
+{
+    auto state = TakeRoomState<RoomSpiritMoveState>();
+    state->DestPosition = destination;
+    return state;
+}
+
+Shared<RoomSpiritState> RoomSpiritStateFactory::GetOnceAnimState(std::string_view animName)
+{
+    auto state = TakeRoomState<RoomSpiritOnceAnimState>();
+    state->AnimName = animName;
+    return state;
+}
+
+void RoomSpiritStateFactory::DisposeState(const Shared<RoomSpiritState>& state)
+{
+    Single<Dance::Behavior::StatePool<RoomSpiritState>>().Give(state);
+}
+
+void RoomSpiritIdleState::Enter()
+{
+    RoomSpiritState::Enter();
+    PlayOn(*PlayerCtrl, "idle");
+}
+
+// ---- Wild life
+
+void RoomSpiritRangeIdleState::Enter()
+{
+    RoomSpiritState::Enter();
+    PlayOn(*PlayerCtrl, "idle");
+    Wait();
+}
+
+void RoomSpiritRangeIdleState::Wait()
+{
+    elapseTime = 0;
+    timePoint = static_cast<float>(Random::Range(7, 15));
+}
+
+void RoomSpiritRangeIdleState::Update()
+{
+    elapseTime += Clock::UnscaledDelta();
+    if (elapseTime >= timePoint)
+        RangeState();
+}
+
+void RoomSpiritRangeIdleState::RangeState()
+{
+    constexpr float kFarthest = 0.5f;
+    const SceneObject& home = PlayerCtrl->PosObject();
+    switch (Random::Range(1, 5)) {
+    case 2: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState("action_1"));
+    case 3: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState("action_2"));
+    case 4: {
+        const Vec3 direction = home.Rotation() * (RotationOf({0, static_cast<float>(Random::Range(0, 360)), 0}) * Vec3(0, 0, 1));
+        return ChangeState(*PlayerCtrl,
+                           RoomSpiritStateFactory::GetMoveState(home.Position() + direction * Random::Range(0.0f, kFarthest)));
+    }
+    default: return Wait();
+    }
+}
+
+void RoomSpiritOnceAnimState::Enter()
+{
+    RoomSpiritState::Enter();
+    PlayOn(*PlayerCtrl, AnimName);
+}
+
+void RoomSpiritOnceAnimState::Update()
+{
+    constexpr float fadeLength = 0.2f;
+    const Animation* anim = PlayerCtrl->SpiritAnim();
+    const AnimationState* clip = anim ? anim->State(AnimName) : nullptr;
+    if (!clip || !clip->IsPlaying() || clip->m_time > clip->Length() - fadeLength)
+        ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetRangeIdleState());
+}
+
+void RoomSpiritMoveState::Enter()
+{
+    RoomSpiritState::Enter();
+    PlayOn(*PlayerCtrl, "move");
+}
+
+void RoomSpiritMoveState::Update()
+{
+    constexpr float walk_speed = 1, kArrived = 0.1f;
+    SceneObject& spirit = *PlayerCtrl->SpiritObject();
+    const Vec3 way = DestPosition - spirit.Position();
+    const float step = walk_speed * Clock::Delta();
+    if (glm::length(way) > step) {
+        spirit.SetRotation(LookRotation(way * Vec3(1, 0, 1)));
+        spirit.SetPosition(spirit.Position() + glm::normalize(way) * step);
+    }
+    if (glm::length(way) <= std::max(kArrived, step))
+        ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetRangeIdleState());
+}
+
+} // namespace Room

@@ -1,0 +1,220 @@
+#include "client/room/world/DanceStage.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/dancers/RoomDancerController.h"
+#include "client/dance/drums/UI_DanceTaiko.h"
+#include "client/dance/idle/UI_DanceOnHook.h"
+#include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Masks.h"
+#include "engine/navigation/NavMeshAgent.h"
+
+namespace Room {
+
+using Modules::UI::UIManager;
+
+namespace {
+
+constexpr float kDrumCameraDistance = 13;
+
+void ShowControls(bool isShown, SceneObject* stage)
+{
+    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
+    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : stage, kDrumCameraDistance);
+}
+
+} // namespace
+
+DanceStage::DanceStage(RoomBase& room, const Traits& traits)
+    : m_room(room), m_traits(traits), dancerCtrl(New<Dance::RoomDancerController>())
+{}
+DanceStage::~DanceStage() = default;
+
+u32 DanceStage::RandomSong() const { return (Config_t_music::Singleton().*m_traits.m_randomSong)(); }
+
+void DanceStage::Begin(const SceneObject& stage)
+{
+    dancePosRoot = stage.Child("DancePos");
+    if (const SceneObject* area = stage.Child("DancingArea"))
+        danceArea = Bounds::Around(area->Position(), area->LocalScale() / 2.0f);
+    Messenger::AddListener(MessengerEventDef::str_MoveToStagePos, {this, &DanceStage::GoToRoomDancePos});
+    Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, {this, &DanceStage::OnBeginRoomDance});
+    Messenger::AddListener(ClientWorld::Str_EndTaikoDance, {this, &DanceStage::OnEndRoomDance});
+    for (const auto& [pos, roleId] : ClientWorld::Singleton().GetDancerPos())
+        DancerCtrlAddPlayer(roleId, pos);
+}
+
+void DanceStage::Update()
+{
+    constexpr int kFramesBetweenChecks = 20;
+    dancerCtrl->Update();
+    if (!danceArea || ++checkTimer < kFramesBetweenChecks)
+        return;
+    checkTimer = 0;
+    if (const bool isInside = danceArea->Contains(m_room.LocalPlayer()->Body().Position());
+        std::exchange(isInDancingArea, isInside) != isInside)
+        Messenger::Broadcast(MessengerEventDef::str_ChangeDancingAreaState, isInside);
+}
+
+void DanceStage::Dispose()
+{
+    m_life.End();
+    if (m_isDrumming)
+        ShowRoomInstead();
+    isOnHook ? dancerCtrl->CleanData() : dancerCtrl->Destroy();
+}
+
+bool DanceStage::IsDancer(u32 roleId) const { return dancerCtrl->GetDancer(roleId); }
+void DanceStage::RemoveDancer(u32 roleId) { dancerCtrl->RemoveOneDancer(roleId); }
+SceneObject* DanceStage::PositionAt(u8 pos) const
+{
+    return dancePosRoot && pos < dancePosRoot->ChildCount() ? &dancePosRoot->ChildAt(pos) : nullptr;
+}
+
+void DanceStage::GoToRoomDancePos(u8 pos)
+{
+    constexpr i32 kOnHookLevel = 4;
+    if (const SceneObject* place = PositionAt(pos); place && m_room.LocalPlayer())
+        m_room.LocalPlayer()->MoveTo(place->Position(), {m_life, [this, pos] {
+                                                             UIManager::HideUIWnd(UIFlag::ui_stage_setting);
+                                                             if (m_traits.m_hasDrums)
+                                                                 return Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(pos);
+                                                             ClientWorld::Singleton().SendMsgBeginTaikoDance(true, RandomSong(),
+                                                                                                             kOnHookLevel, pos);
+                                                         }});
+}
+
+void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
+{
+    RoomPlayer* dancer = m_room.GetRoomPlayer(roleId);
+    if (!dancer)
+        return;
+    dancer->player->StopMove();
+    const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.Babies().GetRoomBabyInfo(roleId) : nullptr;
+    dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
+    if (const SceneObject* place = PositionAt(pos)) {
+        if (dancer->agent)
+            dancer->agent->SetEnabled(false);
+        dancer->Body().SetPosition(place->Position());
+        dancer->Body().SetRotation(place->Rotation());
+    }
+}
+
+void DanceStage::OnBeginRoomDance(u8 pos, bool isByItself)
+{
+    const u32 roleId = ClientWorld::Singleton().GetDancePosRoleID(pos);
+    DancerCtrlAddPlayer(roleId, pos);
+    if (!m_room.LocalPlayer() || roleId != m_room.LocalPlayer()->roleId)
+        return;
+    isOnHook = isByItself;
+    if (isOnHook)
+        SelfBeginOnHook();
+    else if ((m_isDrumming = m_traits.m_hasDrums))
+        m_drumming.Run(SelfBeginTaikoDance());
+}
+
+// ---- Idle dancing
+
+/// The on-hook window takes the place of the room's. It stays as it is when the next song begins.
+void DanceStage::ShowOnHookInstead(bool isShown)
+{
+    if (isShown && UIManager::IsUIShowing(UIFlag::ui_dance_onhook))
+        return;
+    if (Modules::UI::UIWndBase* own = UIManager::GetUIWnd(m_traits.m_window))
+        own->SetActiveByRoot(!isShown);
+    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
+    if (isShown)
+        Modules::UI::UI_DanceOnHook::CreateUI(dancePosRoot.Get());
+    else
+        UIManager::HideUIWnd(UIFlag::ui_dance_onhook);
+}
+
+void DanceStage::SelfBeginOnHook()
+{
+    const Callback<> onLoaded{m_life, [this] {
+                                  ShowOnHookInstead(true);
+                                  dancerCtrl->PlayDancingMusic();
+                              }};
+    dancerCtrl->BeginDance(RandomSong(), {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
+}
+
+// ---- Drumming
+
+/// Loads one song, shows its name and opens the drums.
+Task<> DanceStage::SelfBeginTaikoDance()
+{
+    using namespace MessengerEventDef;
+    const Modules::UI::EmptyMask mask;
+    co_await NextFrame();
+    ShowControls(false, dancePosRoot.Get());
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    Lifetime loading;
+    bool isSongLoaded = false, isNameShown = false;
+    const Callback<> onLoaded{loading, [&] { isSongLoaded = true; }};
+    dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
+    const std::any noData;
+    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, noData, UIFlag::none);
+    co_await Until([&] { return isSongLoaded; });
+    Modules::UI::UI_DanceTaiko::CreateUI(room.chooseSongId, static_cast<i32>(room.chooseGameLevel));
+    co_await Until([] {
+        const Modules::UI::UIWndBase* drums = UIManager::GetUIWnd(UIFlag::ui_dance_taiko);
+        return UIManager::IsUIShowing(UIFlag::ui_dance_taiko) && drums && drums->ReadyShow();
+    });
+    if (UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could show the name.
+        Messenger::AddListener(DanceInfoPanelAnimOver, {loading, [&] { isNameShown = true; }});
+        Messenger::Broadcast(ShowSongInfoPanel);
+        co_await Until([&] { return isNameShown; });
+        UIManager::HideUIWnd(UIFlag::ui_dress_select);
+    }
+    dancerCtrl->PlayDancingMusic();
+    if (Modules::UI::UIWndBase* drums = UIManager::GetUIWnd(UIFlag::ui_dance_taiko))
+        drums->SetActiveByRoot(true);
+}
+
+void DanceStage::ShowRoomInstead()
+{
+    m_isDrumming = false;
+    m_drumming.End();
+    UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance_taiko});
+    ShowControls(true, nullptr);
+}
+
+// ---- The end of a song, and of the dance
+
+void DanceStage::OnDanceMusicComplete()
+{
+    if (!dancerCtrl->IsReady()) // The song could not be loaded, and the next might fail too.
+        return ClientWorld::Singleton().SendMsgEndTaikoDance();
+    if (isOnHook)
+        return SelfBeginOnHook();
+    Messenger::Broadcast(Modules::UI::UI_DanceTaiko::SendMsgUpdateSoul);
+    UIManager::HideUIWnd(UIFlag::ui_dance_taiko);
+    ClientRoom::Singleton().CurrRoomInfo().chooseSongId = RandomSong();
+    m_drumming.End();
+    m_drumming.Run(SelfBeginTaikoDance());
+}
+
+void DanceStage::OnEndRoomDance(u32 roleId, u8)
+{
+    dancerCtrl->RemoveOneDancer(roleId);
+    if (!m_room.LocalPlayer() || roleId != m_room.LocalPlayer()->roleId)
+        return;
+    if (std::exchange(isOnHook, false)) {
+        ShowOnHookInstead(false);
+        dancerCtrl->EndDance();
+    } else if (m_isDrumming) {
+        ShowRoomInstead();
+        dancerCtrl->EndDance();
+    }
+    dancerCtrl->AllDancerPlayIdle();
+}
+
+} // namespace Room
