@@ -1,27 +1,9 @@
 #include "world/tour/Beach.h"
 
-#include "client/dance/round/QVDanceRoot.h"
-#include "client/room/camera/QVCameraController.h"
-#include "engine/navigation/NavMeshAgent.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
-
-namespace {
-
-/// The place is in the room's space. The camera looks out to sea.
-void PutAvatar(Tour& tour, const Vec3& place)
-{
-    Room::RoomPlayer& self = *TheBeach(tour).LocalPlayer();
-    self.player->StopMove();
-    self.agent->SetEnabled(false);
-    self.Body().SetLocalPosition(place);
-    Quovella::QVDanceRoot::Singleton().CameraController().Follow(self.Body());
-    tour.Wait(1);
-}
-
-} // namespace
 
 Room::RoomHawaii& VisitBeach(Tour& tour)
 {

@@ -1,56 +1,21 @@
 #include "world/tour/Drums.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/guide/audio/AudioManager.h"
-#include "client/room/world/DanceStage.h"
-#include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
-#include "world/tour/Beach.h"
 
 namespace World {
 
 using Modules::UI::UI_DanceTaiko;
 using Modules::UI::UIManager;
 
-namespace {
-
-void ShowBeachControls(bool isShown)
-{
-    for (const UIFlag id : {UIFlag::ui_hawaii, UIFlag::ui_joy_stick, UIFlag::ui_room_common})
-        if (Modules::UI::UIWndBase* window = UIManager::GetUIWnd(id))
-            window->SetActiveByRoot(isShown);
-    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
-}
-
-} // namespace
-
 UI_DanceTaiko& TheDrums() { return *Ref(UIManager::GetUIWnd<UI_DanceTaiko>(UIFlag::ui_dance_taiko)); }
 
-UI_DanceTaiko& BeginDrumSong(Tour& tour)
+UI_DanceTaiko& UntilDrumming(Tour& tour)
 {
-    constexpr float kCameraDistance = 6;
-    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    Dance::RoomDancerController& dancers = TheBeach(tour).Stage().Dancers();
-    dancers.BeginDance(room.chooseSongId, {}, {});
-    tour.Until("the song", [&] { return dancers.IsReady(); });
-    UI_DanceTaiko::CreateUI(room.chooseSongId, static_cast<i32>(room.chooseGameLevel));
-    tour.Until("the drums", [] { return UIManager::IsUIShowing(UIFlag::ui_dance_taiko) && TheDrums().ReadyShow(); });
-    tour.Frames(3);
-    ShowBeachControls(false);
-    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, true, TheBeach(tour).StageObject()->Child("DancePos"),
-                         kCameraDistance);
-    dancers.PlayDancingMusic();
-    TheDrums().SetActiveByRoot(true);
+    tour.Until(
+        "the drums", [] { return Tour::Reaches("ui_dance_taiko/btnLeft"); }, 30);
     return TheDrums();
-}
-
-void EndDrumSong()
-{
-    TheDrums().Close();
-    ShowBeachControls(true);
-    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, false, static_cast<SceneObject*>(nullptr), 0.0f);
 }
 
 void DrumUntil(Tour& tour, float seconds)

@@ -1,8 +1,11 @@
 #include "world/tour/WaitingRoom.h"
 
 #include "client/core/AppInterface.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "engine/navigation/NavMeshAgent.h"
 #include "world/tour/Town.h"
 
 namespace World {
@@ -43,5 +46,15 @@ Room::RoomBase& UntilInRoom(Tour& tour)
 }
 
 void TouchInRoom(Tour& tour, const Vec3& point) { TouchScene(tour, UntilInRoom(tour).CurrentCamera(), point); }
+
+void PutAvatar(Tour& tour, const Vec3& place)
+{
+    Room::RoomPlayer& self = *UntilInRoom(tour).LocalPlayer();
+    self.player->StopMove();
+    self.agent->SetEnabled(false);
+    self.Body().SetLocalPosition(place);
+    Quovella::QVDanceRoot::Singleton().CameraController().Follow(self.Body());
+    tour.Wait(1);
+}
 
 } // namespace World

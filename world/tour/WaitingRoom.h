@@ -18,5 +18,7 @@ Room::RoomBase& UntilInRoom(Tour& tour);
 
 /// Touches the screen where the room's camera shows this point of the world.
 void TouchInRoom(Tour& tour, const Vec3& point);
+/// Puts the avatar on a place in the room's space, with the camera behind it.
+void PutAvatar(Tour& tour, const Vec3& place);
 
 } // namespace World

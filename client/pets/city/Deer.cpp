@@ -70,8 +70,11 @@ Animation* Deer::Anim() const
 Vec3 Deer::GetRandomPos() const
 {
     const auto& [centre, size] = kAreas[m_deerIndex];
+    constexpr float kSlope = 2; // The ground may lie so far above or below the area's centre.
     const Vec3 corner = m_transStage->Position() + centre - size * Vec3(0.5f, 0, 0.5f);
-    return corner + Vec3(Random::Range(0.0f, size.x), 0, Random::Range(0.0f, size.z));
+    const Vec3 place = corner + Vec3(Random::Range(0.0f, size.x), 0, Random::Range(0.0f, size.z));
+    NavMeshSurface* ground = NavMesh::SurfaceAt(place, kSlope);
+    return ground ? ground->Nearest(place, kSlope).value_or(place) : place;
 }
 
 // ---- Its life
@@ -142,7 +145,8 @@ void Deer::Turn()
 bool Deer::CanInteract() const
 {
     const RoomPlayer* self = m_room ? m_room->LocalPlayer() : nullptr;
-    return self && !self->roomPlayer->IsBabyView() && self->player->IsIn({eCharState::Idle, eCharState::Walk, eCharState::Run});
+    return self && !self->roomPlayer->IsBabyView() &&
+           self->player->IsIn({eCharState::Idle, eCharState::OptionalAnim, eCharState::Walk, eCharState::Run});
 }
 
 bool Deer::InFeedDistance() const

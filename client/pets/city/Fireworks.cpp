@@ -11,6 +11,8 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Rotation.h"
@@ -28,8 +30,7 @@ public:
     explicit CameraShot(Camera& camera)
         : m_camera(&camera), m_view(camera.m_fieldOfView), m_place(camera.Object().Position()), m_turn(camera.Object().Rotation())
     {
-        Quovella::CameraOperationController::SetCanUsed(false);
-        Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false);
+        Show(false);
     }
     ~CameraShot()
     {
@@ -38,8 +39,7 @@ public:
             m_camera->Object().SetPosition(m_place);
             m_camera->Object().SetRotation(m_turn);
         }
-        Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, true);
-        Quovella::CameraOperationController::SetCanUsed(true);
+        Show(true);
     }
     CameraShot(const CameraShot&) = delete;
 
@@ -56,6 +56,14 @@ public:
     }
 
 private:
+    static void Show(bool isShown)
+    {
+        if (Modules::UI::UIWndBase* controls = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_spirit))
+            controls->SetActiveByRoot(isShown);
+        Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
+        Quovella::CameraOperationController::SetCanUsed(isShown);
+    }
+
     const Ref<Camera> m_camera;
     const float m_view;
     const Vec3 m_place;

@@ -45,6 +45,7 @@ private:
     std::string_view RoomNameKey() const override { return "精灵城{0}"; }
     void Leave() override;
     void RefreshRefreshTipsLabel() override;
+    Task<> Introduce();
     void OnClickNPCExchange();
     void OnClickBtnDancing();
     void RefreshDanceButton();
@@ -93,7 +94,17 @@ void UI_SpiritWnd::OnShowWnd(const UIWndData& wndData)
     WorldRoomWnd::OnShowWnd(wndData);
     if (const bool* isFirstEntry = wndData.Get<bool>();
         isFirstEntry && *isFirstEntry && ClientSetting::Singleton().IsOpenSpiritTips())
-        OpenOver(UIFlag::ui_spirit_tips);
+        m_shown.Run(Introduce());
+}
+
+/// The introduction comes after the room's other windows, and so above them.
+Task<> UI_SpiritWnd::Introduce()
+{
+    co_await Until([] {
+        const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+        return room && room->IsAllLoadComplete();
+    });
+    OpenOver(UIFlag::ui_spirit_tips);
 }
 
 void UI_SpiritWnd::SetActiveByRoot(bool state)

@@ -25,12 +25,6 @@ namespace {
 
 constexpr float kDrumCameraDistance = 13;
 
-void ShowControls(bool isShown, SceneObject* stage)
-{
-    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
-    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : stage, kDrumCameraDistance);
-}
-
 } // namespace
 
 DanceStage::DanceStage(RoomBase& room, const Traits& traits)
@@ -48,8 +42,19 @@ void DanceStage::Begin(const SceneObject& stage)
     Messenger::AddListener(MessengerEventDef::str_MoveToStagePos, {this, &DanceStage::GoToRoomDancePos});
     Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, {this, &DanceStage::OnBeginRoomDance});
     Messenger::AddListener(ClientWorld::Str_EndTaikoDance, {this, &DanceStage::OnEndRoomDance});
+    Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {this, &DanceStage::OnChangeBabyView});
     for (const auto& [pos, roleId] : ClientWorld::Singleton().GetDancerPos())
         DancerCtrlAddPlayer(roleId, pos);
+}
+
+/// When the baby's view ends, its carrier dances on in its place.
+void DanceStage::OnChangeBabyView(u32 roleId, bool isBabyView)
+{
+    RoomPlayer* dancer = m_room.GetRoomPlayer(roleId);
+    if (isBabyView || !dancer || !IsDancer(roleId))
+        return;
+    dancerCtrl->RemoveOneDancer(roleId);
+    dancerCtrl->AddDancer(roleId, *dancer);
 }
 
 void DanceStage::Update()
@@ -121,6 +126,13 @@ void DanceStage::OnBeginRoomDance(u8 pos, bool isByItself)
         m_drumming.Run(SelfBeginTaikoDance());
 }
 
+void DanceStage::ShowRoomWindow(bool isShown) const
+{
+    if (Modules::UI::UIWndBase* own = UIManager::GetUIWnd(m_traits.m_window))
+        own->SetActiveByRoot(isShown);
+    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
+}
+
 // ---- Idle dancing
 
 /// The on-hook window takes the place of the room's. It stays as it is when the next song begins.
@@ -128,9 +140,7 @@ void DanceStage::ShowOnHookInstead(bool isShown)
 {
     if (isShown && UIManager::IsUIShowing(UIFlag::ui_dance_onhook))
         return;
-    if (Modules::UI::UIWndBase* own = UIManager::GetUIWnd(m_traits.m_window))
-        own->SetActiveByRoot(!isShown);
-    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
+    ShowRoomWindow(!isShown);
     if (isShown)
         Modules::UI::UI_DanceOnHook::CreateUI(dancePosRoot.Get());
     else
@@ -148,13 +158,21 @@ void DanceStage::SelfBeginOnHook()
 
 // ---- Drumming
 
+void DanceStage::ShowControls(bool isShown) const
+{
+    ShowRoomWindow(isShown);
+    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
+    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : dancePosRoot.Get(),
+                         kDrumCameraDistance);
+}
+
 /// Loads one song, shows its name and opens the drums.
 Task<> DanceStage::SelfBeginTaikoDance()
 {
     using namespace MessengerEventDef;
     const Modules::UI::EmptyMask mask;
     co_await NextFrame();
-    ShowControls(false, dancePosRoot.Get());
+    ShowControls(false);
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     Lifetime loading;
     bool isSongLoaded = false, isNameShown = false;
@@ -184,7 +202,7 @@ void DanceStage::ShowRoomInstead()
     m_isDrumming = false;
     m_drumming.End();
     UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance_taiko});
-    ShowControls(true, nullptr);
+    ShowControls(true);
 }
 
 // ---- The end of a song, and of the dance

@@ -39,12 +39,15 @@ private:
     SceneObject* PositionAt(u8 pos) const; // It returns null for a position that the stage lacks.
     void GoToRoomDancePos(u8 pos);
     void DancerCtrlAddPlayer(u32 roleId, u8 pos);
+    void OnChangeBabyView(u32 roleId, bool isBabyView);
     void OnBeginRoomDance(u8 pos, bool isByItself);
     void OnEndRoomDance(u32 roleId, u8 pos);
     void SelfBeginOnHook();
     void ShowOnHookInstead(bool isShown);
     Task<> SelfBeginTaikoDance();
     void ShowRoomInstead(); // After the drums.
+    void ShowRoomWindow(bool isShown) const;
+    void ShowControls(bool isShown) const;
     void OnDanceMusicComplete();
 
     u32 RandomSong() const;

@@ -64,8 +64,8 @@ void SpiritHunt::Start()
 
 void SpiritHunt::Prepare(Player& player, Preset preset)
 {
-    if (preset != Preset::Resident)
-        player.Give(eConsumeItemType::SpriteBall, preset == Preset::Rich ? 50 : 3);
+    if (preset == Preset::New)
+        player.Give(eConsumeItemType::SpriteBall, 3);
 }
 
 void SpiritHunt::OnLeave(Player& player) { Release(player); }

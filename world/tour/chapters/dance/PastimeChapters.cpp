@@ -1,7 +1,6 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
-#include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/progress/travel/ClientWorld.h"
@@ -11,6 +10,7 @@
 #include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Drums.h"
+#include "world/tour/SpiritCity.h"
 
 namespace World {
 
@@ -21,8 +21,8 @@ constexpr u8 kDrumPosition = 2;
 const std::vector<Station> kDrumStations = {
     {"choice", "a dance position offers the drums in three levels",
      [](Tour& tour) {
-         VisitBeach(tour);
-         Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(kDrumPosition); // TODO(pets): the spirit city's stage opens it.
+         VisitSpiritCity(tour);
+         TakeDancePosition(tour, kDrumPosition);
          tour.Touch("ui_japan_dancesetting/diffRoot/3");
      },
      true},
@@ -30,7 +30,7 @@ const std::vector<Station> kDrumStations = {
      [](Tour& tour) {
          tour.Touch("ui_japan_dancesetting/btnOK");
          tour.Until("her position", [&] { return ClientWorld::Singleton().GetDancePosRoleID(kDrumPosition) == tour.Me().Id(); });
-         DrumUntil(tour, BeginDrumSong(tour).Controller().Notes().at(12).judgeTime + 0.1f);
+         DrumUntil(tour, UntilDrumming(tour).Controller().Notes().at(12).judgeTime + 0.1f);
          tour.Until(
              "her combo", [] { return Tour::Sees("ui_dance_taiko/m_ComboNode"); }, 1);
      },
@@ -57,11 +57,11 @@ const std::vector<Station> kDrumStations = {
          tour.Touch("UI_MessageBox/m_BtnOK");
          tour.Until(
              "the coins", [&] { return tour.Me().Count(eConsumeItemType::SakuraCoin) > coins; }, 5);
-         tour.Read(Format("{0}/120", tour.Me().Count(eConsumeItemType::SakuraCoin) - coins));
+         tour.UntilGone("ui_dance_taiko");
      }},
     {"idle", "two minutes of idle dancing pay four rainbow coins",
      [](Tour& tour) {
-         EndDrumSong();
+         VisitBeach(tour);
          DanceOnStage(tour, kDrumPosition);
          const u64 coins = tour.Me().Count(eConsumeItemType::RainbowCoin);
          const std::string count = Format("{0}/120", ClientWorld::Singleton().todayRainBowValue + 4);

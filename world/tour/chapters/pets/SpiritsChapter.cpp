@@ -4,6 +4,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/SpiritCity.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -12,7 +13,8 @@ namespace {
 
 void OpenSpirits(Tour& tour)
 {
-    tour.Touch("ui_world/m_btnElfCity");
+    VisitSpiritCity(tour);
+    tour.Touch("ui_spirit/btnFeed");
     tour.UntilShown(UIFlag::ui_spirit_cultivate);
     tour.Until("the spirit's model", [] { return Finger::Reaches("ui_spirit_cultivate/btnLevelUp"); });
 }
@@ -64,6 +66,7 @@ const std::vector<Station> kSpiritStations = {
          tour.Touch("ui_spirit_levelup/btnClose");
          tour.Touch("ui_spirit_cultivate/btnClose");
          tour.Touch("ui_spirit_cultivate/btnClose");
+         LeaveSpiritCity(tour);
          Modules::UI::UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(403, 20);
          tour.UntilShown(UIFlag::ui_spirit_preview);
          tour.UntilPreviews();

@@ -1,0 +1,109 @@
+#include "world/tour/SpiritCity.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/pets/city/Deer.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
+#include "world/tour/Town.h"
+#include "world/tour/WaitingRoom.h"
+
+TEST_CASE("wild spirits come and go with their points, and a point that changes while its spirit loads shows only the newest")
+{
+    InGame game("rich");
+    const Room::SpiritCityRoom& city = World::VisitSpiritCity(game);
+    const auto shown = [&](u16 point) -> u32 {
+        const Room::RoomSpirit* spirit = city.Spirits().Find(std::to_string(point));
+        return spirit ? spirit->SpiritID : 0;
+    };
+    game.Until(
+        "the spirits", [&] { return city.Spirits().Count() >= 5; }, 30);
+    const auto place = [&](u16 point, u32 type) {
+        GameMsg_S2C_SyncSpriteRefreshPoint sync;
+        sync.m_mapPoints.Set(point, {type, ESpriteCatchMode::ESpriteCatchMode_SlotMachine, false});
+        game.Push(sync);
+    };
+    place(11, 101);
+    place(11, 201);
+    game.Until(
+        "the second one", [&] { return shown(11) == 201; }, 10);
+    GameMsg_S2C_SyncSpriteRefreshPointState gone;
+    gone.m_nPoint = 11;
+    gone.m_nState = ESpriteRefreshPointState::ESpriteRefreshPointState_Destroy;
+    game.Push(gone);
+    CHECK(shown(11) == 0);
+    place(500, 101); // No such place. Those behind it still come.
+    place(11, 301);
+    game.Until(
+        "the third one", [&] { return shown(11) == 301; }, 10);
+    CHECK(game.Logged("cannot stand at point 500"));
+}
+
+TEST_CASE("a catch costs a ball, and nobody else can catch that spirit meanwhile")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    const u64 balls = game.Me().Count(eConsumeItemType::SpriteBall);
+    const u16 point = World::TapWildSpirit(game, eSpiritCatchType::SportsMeeting);
+    CHECK(InGame::TextOf("ui_spirit_game_help/lblSpiritBallCount") == "1/" + std::to_string(balls));
+
+    World::Player& rival = game.Resident(0);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Leave(rival);
+    rooms.Join(*rooms.Of(game.Me()), rival);
+    rival.Give(eConsumeItemType::SpriteBall, 1);
+    GameMsg_C2S_Sprite_Catch request;
+    request.m_nPoint = point;
+    REQUIRE(rival.Ask(request));
+    CHECK(rival.Count(eConsumeItemType::SpriteBall) == 0);
+    game.Frames(3);
+    CHECK(ClientSpirit::Singleton().GetSpiritPoint(point)->IsFighting);
+    game.Touch("ui_spirit_game_help/btnOK");
+    game.ReadKey("ESpriteCatchRes_InFighting");
+    game.UntilGone("ui_spirit_game_help");
+    CHECK(game.Me().Count(eConsumeItemType::SpriteBall) == balls);
+
+    rival.Ask(GameMsg_C2S_Sprite_EndCatching());
+    game.Until(
+        "an empty point", [&] { return !ClientSpirit::Singleton().GetSpiritPoint(point); }, 2);
+}
+
+TEST_CASE("a deer comes to be fed, leaves a present, and has had enough after five times")
+{
+    InGame game("rich");
+    const Room::SpiritCityRoom& city = World::VisitSpiritCity(game);
+    World::TapDeer(game, 2);
+    game.Touch("ui_spirit/m_btnFeed");
+    const Room::Deer* deer = city.StageObject()->Child("xiaolu3")->Get<Room::Deer>();
+    game.Until(
+        "a hungry deer", [&] { return deer->State() == Room::DeerFSMStateType::WeiShi; }, 2);
+    World::TakeReceivedItems(game);
+    CHECK(deer->State() == Room::DeerFSMStateType::Walk);
+    for (int i = 0; i < 4; ++i)
+        ClientWorld::Singleton().InteractDeer({});
+    game.Frames(5);
+    CHECK(ClientWorld::Singleton().m_deerInteractCount == 5);
+    const std::size_t sent = game.Sent<GameMsg_C2S_WorldTour_JigsawInteraction>().size();
+    World::TapDeer(game, 2);
+    game.Touch("ui_spirit/m_btnFeed");
+    game.Frames(5);
+    CHECK(game.Sent<GameMsg_C2S_WorldTour_JigsawInteraction>().size() == sent);
+}
+
+TEST_CASE("who finds no free spirit city, or is sent out of one, is back in the main city")
+{
+    InGame game("rich");
+    game.RefuseNext<GameMsg_C2S_QuickEnterRoom>(static_cast<u32>(EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom));
+    game.Touch("ui_world/m_btnElfCity");
+    game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
+    game.Until("the city", InGame::IsInCity, 10);
+    World::DismissRefusal(game);
+    World::VisitSpiritCity(game);
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick);
+    game.ReadKey("ERoomQuitType_HostKick");
+    game.Until("the city", InGame::IsInCity, 10);
+}
