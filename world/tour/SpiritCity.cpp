@@ -27,6 +27,7 @@ Room::SpiritCityRoom& VisitSpiritCity(Tour& tour)
     tour.Until(
         "the spirit city", [] { return Tour::Sees("ui_spirit"); }, 60);
     Room::SpiritCityRoom& city = TheSpiritCity(tour);
+    tour.Wait(0.5); // The introduction comes last.
     if (Tour::Sees("ui_spirit_tips")) {
         tour.Touch("ui_spirit_tips/btnClose");
         tour.UntilGone("ui_spirit_tips");

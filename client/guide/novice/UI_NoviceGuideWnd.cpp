@@ -62,6 +62,12 @@ void StrengthHighlight(const SceneObject& copy, const SceneObject& original)
 }
 } // namespace overlay
 
+const Camera* StageCamera()
+{
+    const Camera* ofRoom = AppInterface::GetRoomModule().RoomCamera();
+    return ofRoom ? ofRoom : Camera::Main();
+}
+
 } // namespace
 
 namespace Modules::UI {
@@ -174,7 +180,7 @@ void UI_NoviceGuideWnd::ShowFinger()
         PointAtWidget(*m_targetUIObj);
     } else if (kind == GuideTargetKind::Building) {
         PointAtBuilding(*m_targetUIObj);
-    } else if (const Camera* camera = Camera::Main()) {
+    } else if (const Camera* camera = StageCamera()) {
         const Vec3 seen = camera->WorldToViewport(m_targetUIObj->Position());
         const Vec3 onScreen(glm::clamp(Vec2(seen), 0.0f, 1.0f), seen.z);
         PointAtSceneObject(camera->WorldToScreen(camera->ViewportToWorld(onScreen)), overlay::kStageObjectSize,

@@ -24,7 +24,7 @@ def on(x, z):
 
 
 SPAWN_POINTS = [on(x, z) for x, z in ((0, 7), (-2, 8), (2, 8), (-1, 10), (1, 10), (-3.5, 6.5), (3.5, 6.5), (-3, 11), (3, 11), (0, 12.5), (-4.5, 9), (4.5, 9))]
-SPIRITS = [(-7, 2), (6, 1), (-4.5, 16), (5.5, 18), (-11, 17), (0, -3), (-26, 4), (21, 1), (-22, 20), (14, 27), (-9, 28), (3, 30)]
+SPIRITS = [(-4.5, 16), (6, 1), (-7, 2), (5.5, 18), (-11, 17), (0, -3), (-26, 4), (21, 1), (-22, 20), (14, 27), (-9, 28), (3, 30)]
 FIREWORKS = [(-13, -3), (-9, 7.5), (9, 9), (-14, 23), (2, 23), (-28, 14), (18, 30), (-3, 35), (24, 8), (-19, -6)]
 
 
@@ -311,7 +311,7 @@ drifting((-3, 0, 12), "#fff4b0", 44, rate=20, seconds=3, rise=.004, grain=.006)
 marker("CrashLandingPos", SPAWN_POINTS[0])
 with node("InitPos"):
     for number, (x, z) in enumerate(SPIRITS):
-        marker(str(number), on(x, z), np.degrees(np.arctan2(-x, 9 - z)))
+        marker(str(number), on(x, z), np.degrees(np.arctan2(-x, 60 - z)))
 for number, (fur, spots) in enumerate((("#e8a878", "#fff4e0"), ("#c8a0e8", "#fff0ff"), ("#f4b8b0", "#fffbe8")), 1):
     with node(f"xiaolu{number}", on((-29, -7.1, 17.5)[number - 1], (32, -9.94, 14.5)[number - 1])), node("xiaolu", layer=TAPPABLE):
         deer(fur, spots)

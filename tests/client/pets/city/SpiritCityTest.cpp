@@ -1,7 +1,10 @@
 #include "world/tour/SpiritCity.h"
 
 #include "client/config/items/ItemTables.h"
+#include "client/core/AppInterface.h"
+#include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/city/Deer.h"
+#include "client/pets/city/SpiritCityGuideRoom.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -9,6 +12,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "tests/InGame.h"
 #include "world/tour/BagSteps.h"
+#include "world/tour/GuideSteps.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -106,4 +110,25 @@ TEST_CASE("who finds no free spirit city, or is sent out of one, is back in the 
     game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick);
     game.ReadKey("ERoomQuitType_HostKick");
     game.Until("the city", InGame::IsInCity, 10);
+}
+
+TEST_CASE("the novice guide's spirit city shows only the player and one spirit, which it teaches to catch, and does so once")
+{
+    InGame game("rich");
+    World::StartNoviceGuide({{0, 1, 255, 0}, {0, 2, 255, 0}}); // Only the lesson with the spirit is left.
+    game.Until("the guide", NoviceGuide::ListeningSpirit);
+    World::VisitSpiritCity(game);
+    const auto& city = dynamic_cast<const Room::SpiritCityGuideRoom&>(World::TheSpiritCity(game));
+    game.ReadKey("novice_3_1_1");
+    game.Picture("guided_spirit_city");
+    CHECK(city.Participants().size() == 1);
+    REQUIRE(city.Spirits().Count() == 1);
+    CHECK(glm::distance(city.Spirits().Find("0")->SpiritObject()->Position(), city.LocalPlayer()->Body().Position()) < 2);
+    game.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
+    game.Until(
+        "an empty meadow", [&] { return city.Spirits().Count() == 0; }, 2);
+    AppInterface::GetRoomModule().QuitRoom();
+    game.Until("the guide's end", [] { return !NoviceGuide::ListeningSpirit(); });
+    game.Until("the city", InGame::IsInCity, 20);
+    CHECK(World::VisitSpiritCity(game).EModel == Room::eRoomModel::SpiritCity);
 }

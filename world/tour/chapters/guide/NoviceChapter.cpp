@@ -106,7 +106,7 @@ bool HasTailorDot() { return Tour::Sees("ui_world/m_btnCombine/[LittleRedPoint]"
 const std::vector<Station> kUnlockStations = {
     {"locked", "a new player has cloth for the tailor, who is still locked",
      [](Tour& tour) {
-         StartNoviceGuide({{0, 1, 255, 0}}); // The guide of the first login is over.
+         StartNoviceGuide({{0, 1, 255, 0}, {0, 3, 255, 0}}); // Only the lesson with the map is left.
          tour.Me().Give(34001, 10);
          tour.Touch("ui_world/m_btnMoreFunc");
          tour.Touch("ui_world/m_btnCombine");
