@@ -9,6 +9,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
@@ -48,7 +49,7 @@ void UI_Dance::InitWndOnStart()
 {
     InitButtons();
     critAction->OnFinishedAllActionsEvent.Set({this, &UI_Dance::OnFinishCritAction});
-    // TODO(idol): ClientIdol::GetIdolEventReward claims a pending reward of the idol road here.
+    ClientIdol::Singleton().GetIdolEventReward();
 }
 
 void UI_Dance::OnShowWnd(const UIWndData& wndData)

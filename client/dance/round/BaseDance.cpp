@@ -21,6 +21,7 @@
 #include "client/guide/audio/BGMModule.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/rooms/Director_Idol.h"
 #include "client/player/avatar/AnimationDefine.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
@@ -215,6 +216,11 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
     showTimeCtrl.reset();
     m_isSongEnd = true;
     SetIsUseDanceEmotion(false);
+    ShowResults(results);
+}
+
+void BaseDance::ShowResults(const std::vector<DancingResult>& results)
+{
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
 
     const RoundResults outcome(results, danceParam.DancePlayerDataList);
@@ -337,8 +343,7 @@ void BaseDance::LeadOnFromIdolRound()
     if (idol.m_isGroupDismiss || idol.m_isBeRemovedGroup)
         QuitRoomNeedOpenModule(UIFlag::none);
     else if (Type() == eDanceGameType::IdolCompete || Type() == eDanceGameType::IdolPlayoff)
-        QuitRoomNeedOpenModule(idol.m_competeType >= IdolCompeteType::Playoff ? UIFlag::ui_idol_playoff
-                                                                              : UIFlag::ui_idol_compete);
+        Quovella::ReturnToElection();
     else if (isGoBackWaitRoom)
         ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
     else

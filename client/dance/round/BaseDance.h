@@ -126,7 +126,8 @@ protected:
     // ---- The end
 
     virtual void refreshRoomReward(const std::vector<RewardItemElem>& rewardList);
-    virtual void OnEndDancing(const std::vector<DancingResult>& results);
+    void OnEndDancing(const std::vector<DancingResult>& results);
+    virtual void ShowResults(const std::vector<DancingResult>& results); // It runs once, and only after the song has begun.
     virtual void PlayEndAnim(const std::vector<DancingResult>& results, bool isBlueWin);
     virtual void OpenSettlementWnd(const Shared<SettlementInfo>& info);
     virtual void QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res);

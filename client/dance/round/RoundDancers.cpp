@@ -15,6 +15,7 @@
 #include "client/dance/round/RoundEnd.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
@@ -31,14 +32,17 @@ constexpr std::size_t kTeamSize = 2;
 constexpr float kNpcDepthAtLoading = 5, kNpcDepthInPlay = 500;
 constexpr float kBehindBoss = -1.5f, kFrontRow = 0.5f, kBackRow = -1.3f;
 
-std::vector<std::string> ExtraClips(eDanceGameType type)
+std::vector<std::string> ExtraClips(eDanceGameType type, std::size_t dancers)
 {
     using A = AnimationDefine;
+    const bool isPlayoff = type == eDanceGameType::IdolPlayoff;
     const std::vector<std::string_view> names =
-        type == eDanceGameType::IdolPlayoff
-            ? std::vector{A::idle, A::xiuxian_02, A::idol_End_01, A::idol_End_02, A::idol_End_03, A::idol_End_04}
-            : std::vector{A::idle, A::xiuxian_02, A::xm_victory, A::congratulate};
-    return {names.begin(), names.end()};
+        isPlayoff ? std::vector{A::idle, A::xiuxian_02, A::idol_End_01, A::idol_End_02, A::idol_End_03, A::idol_End_04}
+                  : std::vector{A::idle, A::xiuxian_02, A::xm_victory, A::congratulate};
+    std::vector<std::string> clips{names.begin(), names.end()};
+    for (std::size_t number = 1; isPlayoff && number <= dancers; ++number)
+        clips.push_back(ClientIdol::GetPlayoffDanceStartAnimationName(static_cast<i32>(dancers), static_cast<i32>(number)));
+    return clips;
 }
 
 bool IsNpcDancer(const Own<DancerController>& dancer) { return dancer->playerData->isNpc; }
@@ -127,7 +131,7 @@ Task<bool> BaseDance::LoadCharacter()
     if (bossCtrl)
         all.push_back(bossCtrl.get());
     for (DancerController* dancer : all)
-        dancer->InitModel(ExtraClips(Type()), {}, CanBabyDance && dancer != bossCtrl.get());
+        dancer->InitModel(ExtraClips(Type(), dancers.size()), {}, CanBabyDance && dancer != bossCtrl.get());
     co_await Until([&] { return std::ranges::all_of(all, &DancerController::IsDone); });
     if (!std::ranges::all_of(all, &DancerController::ModelTrans))
         co_return false;
@@ -142,10 +146,13 @@ void BaseDance::LoadCharacterFinish()
         Vec3 place = bossCtrl          ? GetDancerPosByStarBoss(i, count) + Vec3(0, 0, kBehindBoss)
                      : IsCoupleDance() ? getDueDancerPos(i, count)
                                        : getDancerPos(i, count);
-        // TODO(idol): in the playoff each dancer plays the start clip that the idols name for the count and its number.
-        if (Type() == eDanceGameType::IdolPlayoff)
+        const bool isPlayoff = Type() == eDanceGameType::IdolPlayoff;
+        if (isPlayoff) // The start clips part the dancers.
             place = Vec3(0);
         PutOnStage(*dancers[i], place, i % 2 == 1);
+        if (isPlayoff)
+            dancers[i]->PlayModelLoopAnim(ClientIdol::GetPlayoffDanceStartAnimationName(count, i + 1),
+                                          std::numeric_limits<float>::max());
         dancers[i]->ModelTrans()->SetName(std::to_string(i));
     }
     if (bossCtrl)

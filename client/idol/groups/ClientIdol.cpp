@@ -99,6 +99,7 @@ void ClientIdol::RegisterPushes()
                                            }});
     client.RegPushMsgFinishNotice(
         {m_life, [this](const GameMsg_S2C_Idol_NotifyFinisNotice& msg) { SetNoticeFinishStatusById(msg.m_nID); }});
+    RegisterRoad();
 }
 
 void ClientIdol::UpdateBaseInfo(const IdolBaseInfo& baseInfo)

@@ -9,6 +9,7 @@
 #include "client/protocol/idol/IdolGroupMessages.h"
 
 enum class MallCurrencyType : int;
+struct Item_t_idolroad_chapter;
 struct Item_t_teambattle_reward;
 
 namespace Modules::UI {
@@ -66,8 +67,9 @@ struct IdolState {
     Shared<IdolThroneInfo> throneInfo; // Null before it was asked for.
 
     // The idol road
-    IdolRoleRoad IdolRoadInfo;
-    u32 CurIdolRoadEventID = 0, chapterID = 0, eventNum = 0;
+    IdolRoleRoad IdolRoadInfo; // Until the server has told it, no event is finished and no energy is left.
+    u32 CurIdolRoadEventID = 0; // The event of the waiting room that the player enters.
+    u32 chapterID = 0, eventNum = 0; // The chapter's reward that is on its way.
 };
 
 /// The data module of the idols: the player's group, the weekly election, notices, the idol shop and the throne.
@@ -121,6 +123,16 @@ public:
     static constexpr Event<const GameMsg_S2C_Idol_ExchangeItemRes&, u16> MsgExchangeRes{"ExchangeRes"}; // With the offer's id.
     static constexpr Event<> MsgGetThroneChampionInfoRes{"GetThroneChampionInfoRes"};
     static constexpr Event<const GameMsg_S2C_Idol_WorshipRes&> MsgWorshipChampionRes{"WorshipChampionRes"};
+
+    static constexpr Event<> Str_EnterIdolDanceRoom{
+        "Str_EnterIdolDanceRoom"}; // The server admits the player to the event's room.
+    static constexpr Event<> Str_RefreshIdolEventStartUI{"Str_RefreshIdolEventStartUI"};
+    static constexpr Event<> Str_UseIdolEventSpeedUpSuccess{"Str_UseIdolEventSpeedUpSuccess"};
+    static constexpr Event<> Str_GetIdolEventRewardSuccess{"Str_GetIdolEventRewardSuccess"};
+    /// It tells the chapter, the number of events and what the player got.
+    static constexpr Event<u32, u32, const std::vector<RewardItemElem>&> Str_GetIdolChapterSucess{"Str_GetIdolChapterSucess"};
+    static constexpr Event<const Row<Item_t_idolroad_chapter>&> Str_RefreshIdolRoad{
+        "Str_RefreshIdolRoad"}; // The chapter to show.
 
     static constexpr u16 maxRankShowCount = 16, competeSoundCount = 3;
     static constexpr u8 kNotInPlayoff = maxRankShowCount + 1; // The rank of a group that has not reached the last 16.
@@ -218,6 +230,26 @@ public:
     MallCurrencyType refreshCurrencyType() const { return m_refreshCurrencyType; }
     static std::string GetCurrWeekSeequallyonRange();
 
+    // ---- The idol road (IdolRoad.cpp)
+
+    void SendMsgIdolEnterRoom(u32 m_nEventID);
+    void SendMsgIdolStartDance();
+    void SendMsgUseIdolEventSpeedUp(u32 itemID, u32 eventID);
+    void SendMsgIdolRoadReward(u32 chapter, u32 finishedEvents);
+    void SendMsgGetIdolEventReward();
+    void GetIdolEventReward(); // Takes the reward that the server sends by itself after a dance.
+    void SendMsgBuyIdolEnergy(u8 buyCount);
+
+    bool HasDoneEvent(u32 eventID) const { return std::ranges::count(IdolRoadInfo.m_setFinishEvent, eventID) > 0; }
+    u32 GetFinishedEventCountByID(u32 chapter) const;
+    static u32 GetEventCountByID(u32 chapter); // Despite its name: the number of levels.
+    /// Returns whether a chapter that opens another one is finished. Both arguments are switches.
+    static bool isHaveDoneAll(bool open, u32 curChapterId);
+    /// Returns the mean idol level of the player's group, or 0 without one.
+    u32 MeanIdolLevel() const;
+    /// Returns whether the event that was begun last still takes its time.
+    bool IsEventRunning() const;
+
 private:
     void ReadRefreshPrices();
     void RegisterPushes();
@@ -234,6 +266,9 @@ private:
     void OnGetCompeteMessageResultHandle(const GameMsg_S2C_Idol_BattleInfoRes& reply);
     void TakePlayoffGroups(const std::vector<IdolBattleGroupStage>& bracket);
     std::string_view ReasonNotToCompete() const;
+    void RegisterRoad();
+    void OnRoadEnter(const GameMsg_S2C_Idol_RoadEnterRes& reply);
+    void OnEventReward(const GameMsg_S2C_Idol_EventRewardRes& reply);
     void OnExchangeResHandle(const GameMsg_S2C_Idol_ExchangeItemRes& reply);
 
     std::vector<u32> m_refreshExchangePrices;

@@ -33,8 +33,8 @@ void OpenIdolWindow(UIFlag window, UIFlag previous = UIFlag::ui_idol_combination
 /// Returns the event of the idol road that is under way, or 0.
 u32 RunningEvent()
 {
-    const IdolRoleRoad& road = ClientIdol::Singleton().IdolRoadInfo;
-    return i64{road.m_nTime} >= ClientPlayer::Singleton().SavedServerTime() ? road.m_nEventID : 0;
+    const ClientIdol& idol = ClientIdol::Singleton();
+    return idol.IsEventRunning() ? idol.IdolRoadInfo.m_nEventID : 0;
 }
 
 } // namespace

@@ -10,7 +10,10 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
 
 namespace Quovella {
 
@@ -29,13 +32,7 @@ bool HasOwnWindow()
     return std::ranges::any_of(kOwnWindows, [](UIFlag id) { return UIManager::IsUIShowing(id) || UIManager::IsUICaching(id); });
 }
 
-void GoToNotices()
-{
-    UIWndBase* const group = UIManager::GetUIWnd(UIFlag::ui_idol_combination);
-    if (group && Modules::UI::HasWindow(UIFlag::ui_idol_annunciate))
-        group->SetActiveByRoot(false);
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_annunciate, UIFlag::none, false, {});
-}
+void GoToNotices() { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_annunciate, UIFlag::none, false, {}); }
 
 template <UIFlag window>
 void GoToElection()
@@ -56,7 +53,6 @@ FUNC_JUMP(WndIdolPlayoff, GoToElection<UIFlag::ui_idol_playoff>)
 void Director_Idol::Enter()
 {
     Director_OfflineRoom::Enter();
-    Messenger::AddListener(ClientIdol::IdolReceiveNoticeRes, {m_current, this, &Director_Idol::IdolReceiveNoticeRes});
     m_current.Run(LoadEtor());
 }
 
@@ -107,17 +103,14 @@ void Director_Idol::OnClose()
         m_nextDirector = Director_QVMainCity::CreateMainCity();
 }
 
-void Director_Idol::IdolReceiveNoticeRes(const GameMsg_S2C_Idol_ReceiveNoticeRes& msg)
-{
-    if (msg.m_nMsgCode != 0)
-        return Modules::UI::TellCode(msg.m_nMsgCode, Modules::UI::Tell::Tip);
-    const Room::RoomParam param{.m_StageName = std::string(IdolStageNameDefinition::IdolWaitRoomStage)};
-    m_nextDirector = New<Director_IdolWaitRoom>(Room::eRoomModel::IdolNoticeRoom, param);
-}
-
 void ReturnToIdols()
 {
     ClientIdol& idol = ClientIdol::Singleton();
+    if (idol.m_groupInfo && (idol.m_isGroupDismiss || idol.m_isBeRemovedGroup)) {
+        const std::string_view key = idol.m_isGroupDismiss ? "IdolGroupBeDismissed" : "IdolBeRemovedGroup";
+        Modules::UI::TellText(Format(Localization::Get(key), PlainText(idol.m_groupInfo->groupName)), Modules::UI::Tell::Box);
+        idol.ClearGroupMessage();
+    }
     const bool toGroup = std::exchange(idol.isOtherSceneToIdolScene, false);
     const bool toRoad = std::exchange(idol.isOtherSceneToIdolRoad, false);
     const UIFlag window = toGroup ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
@@ -126,11 +119,40 @@ void ReturnToIdols()
                               Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world});
 }
 
+Director_IdolWaitRoom::Director_IdolWaitRoom(Room::eRoomModel model, Room::RoomParam param)
+    : Director_WaitRoom(model, std::move(param)), m_model(model)
+{}
+
 void Director_IdolWaitRoom::QuitWaitRoom()
 {
+    if (m_model == Room::eRoomModel::IdolPlayoffRoom)
+        return ReturnToElection();
     Own<Director_Idol> scene = New<Director_Idol>();
-    scene->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndIdolAnnunciate); });
+    if (m_model == Room::eRoomModel::IdolRoadWaitRoom)
+        scene->OnLoadedEvent.Add([] { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_road, UIFlag::none, false, {}); });
+    else
+        scene->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndIdolAnnunciate); });
     QuitDirector(std::move(scene));
+}
+
+void EnterIdolRoom(Room::eRoomModel model, std::any extend)
+{
+    Room::RoomParam param{.m_StageName = std::string(IdolStageNameDefinition::IdolWaitRoomStage), .extend = std::move(extend)};
+    if (const Ref<Director_Room> director = Director_Room::Current())
+        director->QuitDirector(New<Director_IdolWaitRoom>(model, std::move(param)));
+}
+
+void ReturnToElection()
+{
+    const Ref<Director_Room> director = Director_Room::Current();
+    if (!director)
+        return;
+    Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
+    city->OnLoadedEvent.Add([] {
+        const bool isPlayoff = ClientIdol::Singleton().m_competeType >= IdolCompeteType::Playoff;
+        QVFuncJumpHelper::Jump(isPlayoff ? QVFuncJumpType::WndIdolPlayoff : QVFuncJumpType::WndIdolCompete);
+    });
+    director->QuitDirector(std::move(city));
 }
 
 } // namespace Quovella

@@ -111,8 +111,7 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
     m_creating.reset();
     const CreateRoomType type = msg.m_RoomInfo.m_nType;
     // A director that waits for an idol room has opened its scene already.
-    const bool isInvitedToIdols =
-        (type == CreateRoomType::IdolPlayoffRoom || type == CreateRoomType::IdolNoticeRoom) && !Director_WaitRoom::Current();
+    const bool isInvitedToIdols = RoomCommonDef::IsIdolRoom(type) && !Director_WaitRoom::Current();
     if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom || isInvitedToIdols) {
         SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
         return QuitDirector(New<Director_WaitRoom>(msg));

@@ -40,6 +40,8 @@ eDanceGameType GameTypeOf(const ClientRoomInfo& room)
         return eDanceGameType::IdolNotice;
     if (room.roomType == CreateRoomType::IdolPlayoffRoom)
         return eDanceGameType::IdolPlayoff;
+    if (room.roomType == CreateRoomType::IdolRoadWaitRoom)
+        return eDanceGameType::IdolRoadDance;
     return room.bossId != 0 ? eDanceGameType::StarBoss : eDanceGameType::Common;
 }
 
@@ -65,6 +67,10 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         m_roomModel = eRoomModel::MarryRoom;
         m_roomParam = {.m_StageName = "HunLi_Waiting", .m_MusicName = music};
         ClientRoom::Singleton().IsEnterMarryRoom = false;
+        break;
+    case IdolRoadWaitRoom:
+        m_roomModel = eRoomModel::IdolRoadWaitRoom;
+        m_roomParam.m_StageName = "IdoDance_Waiting";
         break;
     case IdolPlayoffRoom:
     case IdolNoticeRoom:

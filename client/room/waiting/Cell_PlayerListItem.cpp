@@ -1,6 +1,7 @@
 #include "client/room/waiting/Cell_PlayerListItem.h"
 
 #include "client/core/AppInterface.h"
+#include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
@@ -59,9 +60,20 @@ void Cell_PlayerListItem::ShowInfo(Shared<RoomPlayerData> data, bool isCoupleRoo
     if (isNewPlayer) {
         sexTypeSpr->SetSprite(data->sextype == Sex_Type::Girl ? "new/female" : "new/male");
         m_HeadIcon->Show(PersonInRoom(*data));
-        // TODO(idol): in an idol road's room the card also shows the member's idol level (IdolLevel, IdolLevelIcon).
+        ShowIdolLevel();
     }
     RefreshUI();
+}
+
+void Cell_PlayerListItem::ShowIdolLevel()
+{
+    const bool isRoad = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::IdolRoadWaitRoom);
+    const Shared<ClientIdolGroupInfo>& group = ClientIdol::Singleton().m_groupInfo;
+    const Shared<ClientIdolMemberInfo> member = isRoad && group ? group->Member(m_CurRoomPlayerData->roleId) : nullptr;
+    IdolLevel->Object().SetActive(isRoad);
+    IdolLevelIcon->SetActive(isRoad);
+    if (member)
+        IdolLevel->SetText(Format(Localization::Get("{0}级"), member->idolLevel));
 }
 
 void Cell_PlayerListItem::RefreshUI()

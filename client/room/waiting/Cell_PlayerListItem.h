@@ -23,6 +23,8 @@ class Cell_PlayerListItem : public Component {
     WIDGET(UI_VIPIcon, m_vipIcon);
     OPTIONAL_WIDGET(UISprite, spTeamBG);
     OPTIONAL_WIDGET(SceneObject, changeTeamBtn);
+    WIDGET(UILabel, IdolLevel);
+    WIDGET(SceneObject, IdolLevelIcon);
 
 public:
     /// An empty seat, which has no data, hides the card.
@@ -33,6 +35,7 @@ public:
 private:
     void ShowState();
     void ShowTeam();
+    void ShowIdolLevel();
     void OnClickHeadIcon();
 
     Shared<RoomPlayerData> m_CurRoomPlayerData;

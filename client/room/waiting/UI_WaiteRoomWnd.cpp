@@ -5,6 +5,8 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/IdolTables.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
@@ -44,6 +46,10 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
             [] { UIManager::ShowUISync(UIFlag::ui_help, UIFlag::ui_qv_tips_Constellation, UIFlag::none, false, UIFlag::none); });
     OnClick(*btnJoin, {this, &UI_WaiteRoomWnd::OnClickChangeRoleType});
     OnClick(*m_BtnJoinDancer, {m_life, [this] { AskForSeat(RoleRoomType::Dancer); }});
+    OnClick(*btnIdolEventDetail, [] {
+        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_event_detail, UIFlag::ui_waite_room, false,
+                              ClientIdol::Singleton().CurIdolRoadEventID);
+    });
     changeGuestsToggle->m_onChange.Add({this, &UI_WaiteRoomWnd::OnToggleChange});
 }
 
@@ -204,10 +210,20 @@ void UI_WaiteRoomWnd::OnClickStartBtn()
         return;
     if (!self->isHost)
         return rooms.SendMsgChangeRoleState(self->roleState == RoleRoomState::Ready ? RoleRoomState::Wait : RoleRoomState::Ready);
-    // TODO(idol): an idol road's room checks the group's mean idol level ("平均偶像等级不足") and the number of dancers
-    // ("人数不足") against the event, and starts through ClientIdol.
+    if (rooms.CheckIsInRoomByRoomType(CreateRoomType::IdolRoadWaitRoom))
+        return StartIdolEvent();
     m_starting = Hold<WaitMask>(m_shown);
     rooms.SendMsgStartGame();
+}
+
+void UI_WaiteRoomWnd::StartIdolEvent()
+{
+    ClientIdol& idol = ClientIdol::Singleton();
+    const Row<Item_t_idolroad_event> event = Config_t_idolroad_event::Singleton().GetItemById(idol.CurIdolRoadEventID);
+    const auto dancers = static_cast<u32>(ClientRoom::Singleton().CurrRoomInfo().GetDancerCount());
+    if (event && !Refused({{idol.MeanIdolLevel() < event->f_IdolLevel_Ave, "平均偶像等级不足"},
+                           {dancers < event->f_PeopleNum, "人数不足"}}))
+        idol.SendMsgIdolStartDance();
 }
 
 void UI_WaiteRoomWnd::RoomStartHandle(ERequestToStartRes result)

@@ -33,6 +33,8 @@ class UI_WaiteRoomWnd : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(UILabel, lblJoin);
 
     WIDGET(UILabel, m_labelRoomInfo);
+    WIDGET(UI_LabelCountDown, m_labelRoomInfoWithTime); // It takes that label's place in a match of the idols' election.
+    WIDGET(SceneObject, btnIdolEventDetail);
     WIDGET(SceneObject, m_LockSprite);
     WIDGET(UILabel, m_SongName);
     WIDGET(SceneObject, bossObj);
@@ -79,6 +81,8 @@ private:
 
     void SetBtnsStatus();
     void RefreshSong();
+    void ShowPlayoffCountDown();
+    void StartIdolEvent();
     void ShowInfoLine(std::string_view format, const std::string& name, const std::string& mode);
     void RefreshRoomNameAndPwd();
     void RefreshCurrentStarBossInfo(u8 bossId);

@@ -5,6 +5,8 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/IdolTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
@@ -41,15 +43,38 @@ void UI_WaiteRoomWnd::RefreshBaseInfo()
     const std::string name = room.roomType == CreateRoomType::Meet ? Localization::Get("偶遇专属房间") : room.roomName;
     const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(room.bossId);
     changeGuestsToggle->Object().Parent()->SetActive(!RoomCommonDef::IsIdolRoom(room.roomType));
-    // TODO(idol): a play-off room shows its stage's name with a countdown, at whose end the player leaves. An idol road's
-    // room shows the event's name, its song and a button for its details.
+    const bool isPlayoff = room.roomType == CreateRoomType::IdolPlayoffRoom,
+               isRoad = room.roomType == CreateRoomType::IdolRoadWaitRoom;
+    const Row<Item_t_idolroad_event> event =
+        isRoad ? Config_t_idolroad_event::Singleton().GetItemById(ClientIdol::Singleton().CurIdolRoadEventID) : nullptr;
+    btnIdolEventDetail->SetActive(isRoad);
+    m_labelRoomInfo->Object().SetActive(!isPlayoff);
+    if (isPlayoff)
+        return ShowPlayoffCountDown();
+    m_labelRoomInfoWithTime->Hide();
     if (RoomCommonDef::IsIdolRoom(room.roomType))
-        ShowInfoLine(kIdolInfoLine, name, _modeName);
+        ShowInfoLine(kIdolInfoLine, event ? event->f_Event_Name() : name, _modeName);
     else if (room.chooseGameMode == eDanceGameMode::BurstAu)
         ShowInfoLine(kBurstInfoLine, name, _modeName);
     else
         ShowInfoLine(kPlainInfoLine, name,
                      room.roomType == CreateRoomType::StarSignRoom && boss ? boss->f_BossName() : _modeName);
+}
+
+/// The match has to be danced before its stage ends.
+void UI_WaiteRoomWnd::ShowPlayoffCountDown()
+{
+    constexpr std::pair<IdolCompeteType, std::string_view> kNames[] = {{IdolCompeteType::Playoff_8, "IdolCompeteRoomName_8"},
+                                                                       {IdolCompeteType::Playoff_4, "IdolCompeteRoomName_4"},
+                                                                       {IdolCompeteType::Playoff_2, "IdolCompeteRoomName_2"},
+                                                                       {IdolCompeteType::Playoff_1, "IdolCompeteRoomName_1"}};
+    const ClientIdol& idol = ClientIdol::Singleton();
+    m_LockSprite->SetActive(false);
+    m_labelRoomInfoWithTime->onFinished = {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom};
+    for (const auto& [type, key] : kNames)
+        if (type == idol.m_competeType)
+            m_labelRoomInfoWithTime->Show(Localization::Get(key) + Format("    [08f710]{0}[-]  {1}", _modeName, _starCountText),
+                                          static_cast<float>(idol.remainTime()), true, true);
 }
 
 void UI_WaiteRoomWnd::RefreshRoomNameAndPwd()

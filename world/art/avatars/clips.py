@@ -113,8 +113,15 @@ EVERYDAY = dict(
     # The deer stands where the clip begins, and the player before it.
     nailiangxiaolu_fumo=once(20, "stand offer admire offer admire love stand", place=(0, 0, 1.2), facing=180),
     nailiangxiaolu_weishi=once(20, "stand offer offer admire offer applaud stand", place=(0, 0, 1.35), facing=180),
-    **{f"guanjun_ouxiang_0{number}": Clip(20, poses, bounce=.01)
-       for number, poses in enumerate(("peace peace", "strong proud", "love ~love", "point point"), 1)},
+    # The end of an idol playoff: all stand at the stage's centre, and the clips part them. The first is the winner's.
+    **{f"guanjun_ouxiang_0{number}": Clip(20, poses, bounce=.01, place=place)
+       for number, (poses, place) in enumerate((("peace peace", (0, 0, 0)), ("applaud hands_apart", (1.3, 0, .3)),
+                                                ("crouch love", (0, 0, 1.3)), ("hands_apart applaud", (-1.3, 0, .3))), 1)},
+    # Its beginning: one to four dancers wait for the song.
+    **{f"kaichang_{count}ren_0{number}": Clip(24, POSES[number - 1], bounce=.01, place=place)
+       for count, places in enumerate((((0, 0, 0),), ((-.6, 0, 0), (.6, 0, 0)), ((0, 0, .4), (-1.1, 0, -.2), (1.1, 0, -.2)),
+                                       ((-.5, 0, .4), (.5, 0, .4), (-1.5, 0, -.2), (1.5, 0, -.2))), 1)
+       for number, place in enumerate(places, 1)},
     # An idol group of one to four in its practice room. The client gives place 1 to the local player.
     **{f"lianxishi_{count}ren_0{number}": Clip(28, POSES[number - 1], bounce=.008, place=place)
        for count, places in enumerate((((0, 0, 0),), ((-.5, 0, 0), (.5, 0, 0)), ((0, 0, .35), (-1, 0, -.15), (1, 0, -.15)),

@@ -1,4 +1,5 @@
-"""The stages of the idols: their practice room, which is a waiting room too, and the throne of the week's champions."""
+"""The stages of the idols: their practice room, which is a waiting room too, the throne of the week's champions, and the stage of
+the election's playoffs."""
 import numpy as np
 
 import bake
@@ -7,7 +8,7 @@ from kit import *
 from paint import bell, mix, rgb, smooth
 from props import *
 
-STEPS = ["practice", "throne"]
+STEPS = ["practice", "throne", "playoff"]
 SHOWN = 1 << 0 | 1 << STAGE  # The idols themselves are on the default layer.
 SPAWN_POINTS = [(0, 0, 0), (1.1, 0, 0), (-1.1, 0, 0), (2.2, 0, 0), (-2.2, 0, 0), (.55, 0, .8), (-.55, 0, .8), (1.65, 0, .8), (-1.65, 0, .8)]
 
@@ -159,4 +160,58 @@ def throne():
     bake.write()
 
 
-practice_room() if made.STEP == "practice" else throne()
+def playoff():
+    """The dancers stand around the origin. At the end the round raises the node "wutai" with the winner on it."""
+    def floor(x, z):
+        radius, turn = np.hypot(x, z), np.arctan2(x, z)
+        rays = smooth(-.1, .1, np.sin(turn * 12)) * smooth(.9, 1.4, radius) * smooth(5.6, 5, radius)
+        color = mix("#3a1c78", "#5a30a8", rays)
+        color = mix(color, "gold", line(radius - 3.5, .04) + line(radius - 5.6, .05) + line(radius - .98, .02))
+        shine = rgb("pink") * (line(radius - 3.3, .02) + .3 * bell(radius - 5.6, .4))[..., None]
+        return mix("#1c1040", color, smooth(5.72, 5.68, radius)), shine + rgb("#ffd0f0") * (.34 * bell(radius, 2.6))[..., None]
+
+    mood = Mood("#b49ce0", "#6c48b0", "#40304c", (.1, 1, .8), "#4a2080", (16, 90), ("#ff8fc0", "#a04cc8", "#40249a", "#120a34"), True)
+    begin("IdoDance", mood)
+    avatar_light()
+    dome(80)
+    stars(75, 1200, 6)
+    ground(floor, disc(13), 1536, walkable=False)
+    with node("wutai"):
+        drum(.9, 1.1, (0, -1.09, 0), "#ffd98a", "#fff0c8", sides=40)
+        with at((0, .015, 0), pitch=90):
+            tube(arc(.9), .02, "#ffffff", glow=True)
+    for step, (width, color) in enumerate(((9.4, "#5a2ca0"), (7.8, "#7440c0"), (6.2, "#8f58dc"))):
+        box((width, .3, 1.2), (0, step * .3, -5.2 - step * .7), color)
+        neon([(x * width / 2, .3 + step * .3, -4.58 - step * .7) for x in (-1, 1)], PARTY[step], .014)
+    # A crown of light over a wall of screens.
+    for column in range(-3, 4):
+        panel((1.5, 2.6), (column * 1.62, 2.5 + .3 * (column % 2), -7.6), ("#ff8fc0", "#b48cff", "#7fd8ff")[column % 3], glow=True, alpha=.5)
+        panel((1.3, .9), (column * 1.62, 1.6 + 1.6 * (column % 2), -7.55), "white", glow=True, alpha=.22)
+    sign((0, 4.75, -7.2), text="IDOL ELECTION", color="gold", height=.8)
+    halo(6, (0, 3, -7.8), "pink", .55)
+    with node("Star", (0, 6, -7)), node("Turning", components=[spinning(18, (0, 0, 1))]):
+        neon(closed(star(.7)), "gold", .025)
+    truss((-7, 5.6, -5.2), (7, 5.6, -5.2))
+    lamp((0, 3, 1), "#ffe0f0", 6, .5)
+    for side in (-1, 1):
+        truss((side * 7, 0, -5.2), (side * 7, 5.7, -5.2))
+        speaker((side * 5.4, 0, -4.4), -side * 20, 1.1)
+        lamp((side * 3.4, 1.5, -3), ("pink", "cyan")[side > 0], 4.5, .8)
+        for n in range(3):
+            spotlight((side * (1.2 + n * 2), 5.4, -5.1), color=("gold", "pink", "violet")[n], lean=-side * n * 7, swing=side * 14 * (-1) ** n, length=6)
+        garland((side * 1, 5.2, -6.8), (side * 7, 4.8, -4), .6, ("gold", "pink", "cyan"), .6)
+        # The fans hold up their lights.
+        for n in range(46):
+            place = around(side * chance.uniform(30, 150), chance.uniform(7.4, 12), chance.uniform(.7, 1.1))
+            neon([place, place + (chance.uniform(-.06, .06), .3, 0)], PARTY[n % len(PARTY)], .02)
+    drifting((0, 4.4, -1), "gold", 10, rate=12, seconds=5, rise=-.03, grain=.01)
+    camera("camera_start", (-3.4, 3.2, 8.4), 8, 34, mood, animation(clip(
+        "start", ("", "position", [[0, -3.4, 3.2, 8.4], [1.6, 2.2, 2.4, 7.6], [3.4, 0, 1.5, 6]]), wrap="ClampForever")))
+    camera("camera_showtime", (0, 1.3, 5.2), 2, 32, mood, animation(clip(
+        "showtime", ("", "position", [[0, -1.2, 1.2, 5.6], [2, 1.2, 1.35, 5], [4, -1.2, 1.2, 5.6]]))))
+    camera("camera_end", (0, 1.5, 7.4), 3, 32, mood, animation(clip(
+        "end", ("", "position", [[0, 0, 1.2, 7.6], [1.2, 0, 1.5, 6.4], [7, 0, 2.3, 6]]), wrap="ClampForever")))
+    bake.write()
+
+
+dict(practice=practice_room, throne=throne, playoff=playoff)[made.STEP]()

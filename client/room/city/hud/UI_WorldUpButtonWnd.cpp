@@ -110,7 +110,8 @@ void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     CommonFunJump::Singleton().guideGrowthTagIndex = 0;
     ShowButton(*m_BtnStarLight, ClientActivity::Singleton().IsOpenStarLight());
-    for (SceneObject* button : {m_BtnIdolActivity.Get(), m_BtnFishExchange.Get(), m_BtnShowMystic.Get()})
+    ShowButton(*m_BtnIdolActivity, ClientActivity::IdolRoad_ExchangeIsOpen());
+    for (SceneObject* button : {m_BtnFishExchange.Get(), m_BtnShowMystic.Get()})
         ShowButton(*button, false);
     if (const std::optional<i32> top = wndData.Number<i32>())
         m_WidgetAnchor->m_top.m_offset = *top;
@@ -185,6 +186,7 @@ std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
     } rows[] = {
         {*m_ComeAcrossBtn, None, [] { return ClientCouple::Singleton().ShowMeetRedPoint(); }},
         {*m_BtnStarLight, None, [] { return Dots::Holds(RedDotTopic::StarAvenue); }, false},
+        {*m_BtnIdolActivity, None, [this] { return CheckFestivalNeedShowRedLittlePoint(); }},
         {*m_BtnActivity, Activity, ScriptCondition(Activity, "ActivityLittleRedPoint", "ShowRedPoint_Activity")},
         {*m_btnRecharge, Recharge, ScriptCondition(Recharge, kFirstChargeWnd, "IsShowRedPoint")},
         {*m_btnSevenLogin, None, ScriptCondition(None, "UI_USAActivity_SevenDaysLoginWnd", "IsShowRedPoint")},

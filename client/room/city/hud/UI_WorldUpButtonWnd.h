@@ -25,8 +25,8 @@ class UI_WorldUpButtonWnd : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_slotMachine);
     WIDGET(SceneObject, m_btnStarsign);
     WIDGET(SceneObject, m_btnSevenLogin);
-    // These three stay hidden, whether their activities are open or not.
-    WIDGET(SceneObject, m_BtnIdolActivity);
+    WIDGET(SceneObject, m_BtnIdolActivity); // The festival of the idol road, while it lasts.
+    // These two stay hidden, whether their activities are open or not.
     WIDGET(SceneObject, m_BtnFishExchange);
     WIDGET(SceneObject, m_BtnShowMystic);
     WIDGET(UIGrid, m_UpBtnRootGrid);

@@ -13,7 +13,6 @@
 #include "engine/draw/Texture.h"
 #include "tests/InGame.h"
 #include "world/areas/idol/groups/IdolGroups.h"
-#include "world/areas/room/model/Rooms.h"
 
 namespace {
 
@@ -126,22 +125,17 @@ TEST_CASE("a new idol level is told with what it brings")
     game.UntilGone("ui_idol_combination/upgradeCtrl");
 }
 
-TEST_CASE("an accepted notice leads to its waiting room, and from there back to the group")
+TEST_CASE("an accepted notice leads to its waiting room, and from there back to the notices")
 {
     InGame game("rich");
     OpenIdols(game, UIFlag::ui_idol_combination);
-    game.GetWorld().Answer<GameMsg_C2S_Idol_ReceiveNotice>(GameMsg_S2C_Idol_ReceiveNoticeRes());
-    game.GetWorld().Handle<GameMsg_C2S_QuickEnterRoom>([](World::Player& player, const GameMsg_C2S_QuickEnterRoom&) {
-        constexpr i32 kPracticeRoom = 52001;
-        World::Rooms& rooms = player.GetWorld().Get<World::Rooms>();
-        rooms.Join(rooms.Open(ERoomType::ERoomType_IdolNotice, kPracticeRoom), player);
-    });
-    ClientIdol::Singleton().SendMsgIdolReceiveNotice(1);
+    game.Touch("ui_idol_combination/annunciateBtn");
+    game.Touch("ui_idol_annunciate/btnBear");
     game.UntilShown(UIFlag::ui_waite_room);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::IdolNoticeRoom);
     game.Touch("ui_waite_room/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
-    game.UntilShown(UIFlag::ui_idol_combination);
+    game.UntilShown(UIFlag::ui_idol_annunciate);
 }
 
 TEST_CASE("after a dance the group's window opens over the city, with a practice room of its own")

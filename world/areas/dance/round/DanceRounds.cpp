@@ -85,6 +85,8 @@ std::optional<GameMsg_S2C_RequestToStartFail> DanceRounds::On(Player& player, co
         const auto reds = std::ranges::count(dancers, ERoomTeamColor::ERoomTeamColor_Red, &RoomMember::m_color);
         Require(dancers.size() == 2 || (dancers.size() == 4 && reds == 2), ERequestToStartRes_TeamPlayerNumNotEqual);
     }
+    for (const auto& hook : m_beforeStart)
+        hook(room);
     Begin(room);
     return {};
 }

@@ -59,7 +59,9 @@ public:
     /// Starts a round of the room's dance at once, whoever is ready. Other areas start their own kinds of rounds with it.
     void Begin(GameRoom& room);
 
-    /// Other areas add to it in their Start. The results have not been sent yet, and may be changed.
+    // Other areas add to these in their Start.
+    std::vector<std::function<void(GameRoom&)>> m_beforeStart; // The host wants to start; they may refuse.
+    /// The results have not been sent yet, and may be changed.
     std::vector<std::function<void(GameRoom&, std::vector<DancingResult>&)>> m_onResults;
 
     std::optional<GameMsg_S2C_RequestToStartFail> On(Player& player, const GameMsg_C2S_RequestToStart& request);

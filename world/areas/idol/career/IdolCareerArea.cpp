@@ -1,37 +1,57 @@
 #include "client/config/SystemConfigTable.h"
+#include "client/config/dance/SettlementTable.h"
+#include "client/config/dance/StarlightTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/dance/charts/MusicData.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "engine/base/Text.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/idol/groups/IdolGroups.h"
+#include "world/areas/idol/rooms/IdolRooms.h"
 
 namespace World {
 
-/// What an idol group can do besides the election: the notices, the idol shop's state, and the throne with the last champions.
+/// What an idol group can do besides the election and the road: the notices, the idol shop, and the throne with the last
+/// champions.
 class IdolCareerArea : public Area {
 public:
     void Start() override
     {
         Handle<GameMsg_C2S_Idol_GetNoticeList, GameMsg_C2S_Idol_GetNoticeReward, GameMsg_C2S_Idol_ChampionInfo,
-               GameMsg_C2S_Idol_Worship>(this);
-        // TODO(idol): the notice room, the shop and the dances of the election open with their windows.
-        RefuseUnbuilt<GameMsg_C2S_Idol_ReceiveNotice, GameMsg_S2C_Idol_ReceiveNoticeRes>();
-        RefuseUnbuilt<GameMsg_C2S_Idol_ExchangeRefresh, GameMsg_S2C_Idol_ExchangeRefreshRes>();
-        RefuseUnbuilt<GameMsg_C2S_Idol_ExchangeItem, GameMsg_S2C_Idol_ExchangeItemRes>();
-        RefuseUnbuilt<GameMsg_C2S_Idol_BattleWeedOut, GameMsg_S2C_Idol_BattleWeedOutRes>();
-        RefuseUnbuilt<GameMsg_C2S_Idol_BattleChampion, GameMsg_S2C_Idol_BattleChampionRes>();
-        Answer<GameMsg_C2S_Idol_GetExchangeInfo>(GameMsg_S2C_Idol_GetExchangeInfoRes());
+               GameMsg_C2S_Idol_Worship, GameMsg_C2S_Idol_ReceiveNotice, GameMsg_C2S_Idol_GetExchangeInfo,
+               GameMsg_C2S_Idol_ExchangeRefresh, GameMsg_C2S_Idol_ExchangeItem>(this);
+        Get<DanceRounds>().m_beforeStart.push_back([this](GameRoom& room) {
+            const Row<Item_t_notice> notice = NoticeOf(room);
+            Require(!notice || room.Dancers().size() >= notice->f_PeopleNum,
+                    ERequestToStartRes::ERequestToStartRes_NotEnoughDancer);
+        });
+        Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+            if (const Row<Item_t_notice> notice = NoticeOf(room))
+                SettleNotice(*notice, room, results);
+        });
     }
 
-    /// The rich accounts have danced one notice, whose reward waits.
+    /// The rich accounts have danced one notice, whose reward waits, and have something to spend in the shop.
     void Prepare(Player& player, Preset preset) override
     {
-        if (preset == Preset::Rich)
-            player.State<Notices>().m_finished = {static_cast<u16>(Table<Config_t_notice>().Array.front().f_NoticeId)};
+        if (preset != Preset::Rich)
+            return;
+        player.State<Notices>().m_finished = {static_cast<u16>(Table<Config_t_notice>().Array.front().f_NoticeId)};
+        player.Give(eConsumeItemType::IdolCoin, 800);
     }
 
-    void OnNewDay(Player& player) override { player.State<Notices>() = {}; }
+    void OnNewDay(Player& player) override
+    {
+        player.State<Notices>() = {};
+        IdolExchangeInfo& shop = player.State<Shop>().m_exchange;
+        shop.m_mapDay.Clear();
+        shop.m_nRefreshCount = 0;
+    }
 
     // ---- Notices
 
@@ -63,6 +83,57 @@ public:
         GameMsg_S2C_Idol_GetNoticeRewardRes reply;
         reply.noticeId = request.noticeId;
         return reply;
+    }
+
+    GameMsg_S2C_Idol_ReceiveNoticeRes On(Player& player, const GameMsg_C2S_Idol_ReceiveNotice& request)
+    {
+        const Notices& mine = player.State<Notices>();
+        const Row<Item_t_notice> notice = Table<Config_t_notice>().GetConfig(request.m_nNoticeID);
+        Get<IdolGroups>().RequireGroup(player);
+        Require(notice && std::ranges::count(mine.m_finished, request.m_nNoticeID) == 0, kAlreadyDone);
+        Get<IdolRooms>().Admit(player, ERoomType::IdolNoticeRoom, notice->f_NoticeId,
+                               {GameRoom::kRandomStage, static_cast<u8>(notice->f_Difficulty), static_cast<u8>(notice->f_Pattern),
+                                notice->f_MusicID, 1});
+        return {};
+    }
+
+    // ---- The shop
+
+    GameMsg_S2C_Idol_GetExchangeInfoRes On(Player& player, const GameMsg_C2S_Idol_GetExchangeInfo&)
+    {
+        GameMsg_S2C_Idol_GetExchangeInfoRes reply;
+        reply.m_exchange = player.State<Shop>().m_exchange;
+        return reply;
+    }
+
+    GameMsg_S2C_Idol_ExchangeRefreshRes On(Player& player, const GameMsg_C2S_Idol_ExchangeRefresh&)
+    {
+        constexpr u32 kRefreshPrices = 26;
+        IdolExchangeInfo& shop = player.State<Shop>().m_exchange;
+        const Row<Item_t_sundry> row = Table<Config_t_sundry>().GetConfig(kRefreshPrices);
+        const std::vector<u32> prices = ReadNumbers<u32>(row->f_Value, "|");
+        player.Pay(row->f_CurrencyType, prices.at(std::min<std::size_t>(shop.m_nRefreshCount, prices.size() - 1)));
+        ++shop.m_nRefreshCount;
+        shop.m_nRefreshTime = static_cast<u32>(Now());
+        shop.m_mapDay.Clear();
+        GameMsg_S2C_Idol_ExchangeRefreshRes reply;
+        reply.m_exchange = shop;
+        return reply;
+    }
+
+    GameMsg_S2C_Idol_ExchangeItemRes On(Player& player, const GameMsg_C2S_Idol_ExchangeItem& request)
+    {
+        const Row<Item_t_idolshop> offer = Table<Config_t_idolshop>().GetConfig(request.m_nExchangeID);
+        Require(offer && (offer->f_Gender == Sex_Type::Both || offer->f_Gender == player.Sex()));
+        const bool isDaily = offer->f_Limited_Times_PerDay != 0;
+        const u32 limit = isDaily ? offer->f_Limited_Times_PerDay : offer->f_Limited_Times;
+        IdolExchangeInfo& shop = player.State<Shop>().m_exchange;
+        u8& made = (isDaily ? shop.m_mapDay : shop.m_mapTotal)[static_cast<u8>(offer->f_ExchangeID)];
+        Require(limit == 0 || made < limit, kAlreadyDone);
+        player.Take(TableText::ParseRewardItems(offer->f_MaterialItem));
+        made = limit == 0 ? 0 : static_cast<u8>(made + 1);
+        player.Give(offer->f_ItemID);
+        return {};
     }
 
     // ---- The throne
@@ -105,6 +176,10 @@ private:
         std::vector<u16> m_finished, m_rewarded;
         FIELDS(m_finished, m_rewarded)
     };
+    struct Shop {
+        IdolExchangeInfo m_exchange;
+        FIELDS(m_exchange)
+    };
     struct Worship {
         OrderedMap<u32, u32> m_counts; // By the member's role id.
         FIELDS(m_counts)
@@ -123,15 +198,36 @@ private:
         return last.m_week == Week() ? last.m_roleId : 0;
     }
 
-    template <class Request, class Reply>
-    void RefuseUnbuilt()
+    Row<Item_t_notice> NoticeOf(const GameRoom& room) const
     {
-        Reply refusal;
-        if constexpr (requires { refusal.m_nMsgCode; })
-            refusal.m_nMsgCode = kNotPossible;
-        else
-            refusal.code = kNotPossible;
-        Answer<Request>(refusal);
+        return room.m_type == ERoomType::IdolNoticeRoom ? Table<Config_t_notice>().GetConfig(room.m_extend) : nullptr;
+    }
+
+    /// The dancers must reach the notice's grade on average. Then it is done for each of them.
+    void SettleNotice(const Item_t_notice& notice, GameRoom& room, const std::vector<DancingResult>& results)
+    {
+        const DanceRound& round = room.State<DanceRound>();
+        if (!round.m_plan.m_chart || results.empty())
+            return;
+        Item_t_perform_music song; // The theatre's songs have the same grades.
+        song.f_MusicMode = static_cast<decltype(song.f_MusicMode)>(notice.f_Pattern);
+        song.f_MusicStar = static_cast<decltype(song.f_MusicStar)>(notice.f_Difficulty);
+        const i64 target = Dance::StarlightTheatreDance::GetLevelScore(static_cast<eSettlementLevel>(notice.f_Grade), song,
+                                                                       *round.m_plan.m_chart,
+                                                                       *Table<Config_t_settlement_coefficient>().Config());
+        i64 total = 0;
+        for (const DancingResult& result : results)
+            total += result.m_nMark;
+        if (total / std::ssize(results) < target)
+            return;
+        GameMsg_S2C_Idol_NotifyFinisNotice news;
+        news.m_nID = static_cast<u16>(notice.f_NoticeId);
+        for (const RoomMember* dancer : room.Dancers()) {
+            std::vector<u16>& finished = dancer->m_player->State<Notices>().m_finished;
+            if (std::ranges::count(finished, news.m_nID) == 0)
+                finished.push_back(news.m_nID);
+            dancer->m_player->Send(news);
+        }
     }
 };
 AREA(IdolCareerArea)

@@ -4,7 +4,9 @@
 #include "client/idol/groups/IdolTables.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/groups/IdolGroups.h"
+#include "world/areas/idol/rooms/IdolRooms.h"
 
 namespace World {
 
@@ -18,11 +20,14 @@ constexpr u8 kOutsideBest = 17;
 struct ElectionBook {
     i64 m_week = 0;
     std::vector<u32> m_joined;
-    OrderedMap<u32, u32> m_scores; // By group.
+    OrderedMap<u32, u32> m_scores; // By group and stage.
     OrderedMap<u32, std::vector<u32>> m_danced; // The songs of each group.
+    std::vector<u32> m_places; // The last sixteen, once they are known.
     u32 m_champion = 0;
     u32 m_streak = 0;
-    FIELDS(m_week, m_joined, m_scores, m_danced, m_champion, m_streak)
+    FIELDS(m_week, m_joined, m_scores, m_danced, m_places, m_champion, m_streak)
+
+    static u32 KeyOf(u32 group, EIdolBattleStage stage) { return group * 10 + static_cast<u32>(stage); }
 };
 
 /// The groups from other cities cannot be visited; they only compete.
@@ -31,13 +36,28 @@ constexpr std::string_view kGuests[] = {"Harbour Lights", "Seventh Sky", "星河
                                         "柠檬汽水",       "Nova Club",   "Echo Lane",  "Silver Steps", "晚风乐团",
                                         "Tiny Thunder",   "Blue Hour",   "Cloud Nine", "北极星"};
 
-u32 ShareOf(u32 id, i64 week, u32 charm) { return charm * 900 + static_cast<u32>((id * 7919 + week * 104'729) % 20'000); }
+constexpr u32 kMostPlayoffDances = 3;
+
+u32 ShareOf(u32 id, i64 week, EIdolBattleStage stage, u32 charm)
+{
+    return charm * 900 + static_cast<u32>((id * 7919 + week * 104'729 + static_cast<u32>(stage) * 3571) % 20'000);
+}
 
 } // namespace
 
 void IdolElection::Start()
 {
-    Handle<GameMsg_C2S_Idol_BattleInfo, GameMsg_C2S_Idol_BattleJoin, GameMsg_C2S_Idol_SearchBattleGroup>(this);
+    Handle<GameMsg_C2S_Idol_BattleInfo, GameMsg_C2S_Idol_BattleJoin, GameMsg_C2S_Idol_SearchBattleGroup,
+           GameMsg_C2S_Idol_BattleWeedOut, GameMsg_C2S_Idol_BattleChampion>(this);
+    Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+        if (room.m_type != ERoomType::IdolCompeteRoom && room.m_type != ERoomType::IdolPlayoffRoom)
+            return;
+        u32 total = 0;
+        for (const DancingResult& result : results)
+            total += static_cast<u32>(std::max(result.m_nMark, 0));
+        if (const IdolGroup* group = Get<IdolGroups>().Of(*room.m_members.front().m_player))
+            AddScore(group->m_id, room.State<DanceRound>().m_dance.m_nMusicID, total);
+    });
 }
 
 void IdolElection::Step() { BeginWeek(); }
@@ -50,7 +70,8 @@ void IdolElection::BeginWeek()
     ElectionBook& book = State<ElectionBook>();
     if (book.m_week == Week())
         return;
-    const std::vector<Contender> ranking = Ranking();
+    std::vector<Contender> ranking = ContendersIn(EIdolBattleStage_Two);
+    std::ranges::stable_sort(ranking, std::greater(), &Contender::Score);
     const auto winner = std::ranges::find_if(ranking, [this](const Contender& one) { return Get<IdolGroups>().Find(one.m_id); });
     const u32 champion = winner == ranking.end() ? 0 : winner->m_id;
     book.m_streak = champion == book.m_champion ? book.m_streak + 1 : 1;
@@ -59,6 +80,7 @@ void IdolElection::BeginWeek()
     book.m_joined.clear();
     book.m_scores.Clear();
     book.m_danced.Clear();
+    book.m_places.clear();
 }
 
 u32 IdolElection::Champion() { return State<ElectionBook>().m_champion; }
@@ -74,7 +96,11 @@ void IdolElection::SignUp(u32 groupId)
 void IdolElection::AddScore(u32 groupId, u32 musicId, u32 score)
 {
     ElectionBook& book = State<ElectionBook>();
-    book.m_scores[groupId] += score;
+    u64 percent = 100;
+    for (const Item_t_teambattle_debuff& row : Table<Config_t_teambattle_debuff>().Array)
+        if (groupId == book.m_champion && row.f_ChampionNum <= book.m_streak)
+            percent = row.f_MarkDiscount;
+    book.m_scores[ElectionBook::KeyOf(groupId, MomentNow().m_current)] += static_cast<u32>(score * percent / 100);
     book.m_danced[groupId].push_back(musicId);
 }
 
@@ -107,23 +133,25 @@ u32 IdolElection::Contender::Score() const
     return sum;
 }
 
-/// Residents dance without being seen. A person's share is what the group has danced, and a part of it is there from the
-/// start, so that an early look at the ranking is not empty.
-IdolElection::Contender IdolElection::ContenderOf(const IdolGroup& group)
+/// Residents dance without being seen. A person's share is what the group has danced. Without a dance it is a small one, so that
+/// an early look at the ranking is not empty.
+IdolElection::Contender IdolElection::ContenderOf(const IdolGroup& group, EIdolBattleStage stage)
 {
     const ElectionBook& book = State<ElectionBook>();
-    const u32* const danced = book.m_scores.Find(group.m_id);
+    const u32* const danced = book.m_scores.Find(ElectionBook::KeyOf(group.m_id, stage));
     Contender contender{group.m_id, group.m_name, group.m_isCustomLogo, 0, {}};
     for (Player* member : Get<IdolGroups>().MembersOf(group)) {
         const u32 charm = Get<IdolGroups>().ValuesOf(*member).charm;
         contender.m_charm += charm;
-        const u32 share = member->IsResident() ? ShareOf(member->Id(), book.m_week, charm) : danced ? *danced : charm * 300;
+        const u32 share = member->IsResident() ? ShareOf(member->Id(), book.m_week, stage, charm)
+                          : danced             ? *danced
+                                               : charm * 300;
         contender.m_members.push_back({member->Id(), member->Name(), static_cast<u8>(member->Sex()), charm, share});
     }
     return contender;
 }
 
-IdolElection::Contender IdolElection::GuestAt(u32 place) const
+IdolElection::Contender IdolElection::GuestAt(u32 place, EIdolBattleStage stage) const
 {
     constexpr std::string_view kNames[] = {"Aki", "Bo", "Cleo", "Dara", "Emil", "Fay", "Gus"};
     const u32 id = kFirstGuest + place;
@@ -132,50 +160,71 @@ IdolElection::Contender IdolElection::GuestAt(u32 place) const
         const u32 charm = 60 + (id * 31 + member * 17) % 60;
         guest.m_charm += charm;
         guest.m_members.push_back({id * 10 + member, std::string(kNames[(place + member * 3) % std::size(kNames)]),
-                                   static_cast<u8>((place + member) % 2), charm, ShareOf(id + member, Week(), charm)});
+                                   static_cast<u8>((place + member) % 2), charm, ShareOf(id + member, Week(), stage, charm)});
     }
     return guest;
 }
 
-/// The highest score comes first. There are at least sixteen contenders.
-std::vector<IdolElection::Contender> IdolElection::Ranking()
+std::vector<IdolElection::Contender> IdolElection::ContendersIn(EIdolBattleStage stage)
 {
-    std::vector<Contender> ranking;
+    std::vector<Contender> contenders;
     const std::vector<u32>& joined = State<ElectionBook>().m_joined;
     for (const IdolGroup* group : Get<IdolGroups>().All())
         if (RequirePlayer(group->Leader()).IsResident() || std::ranges::count(joined, group->m_id) > 0)
-            ranking.push_back(ContenderOf(*group));
+            contenders.push_back(ContenderOf(*group, stage));
     for (u32 place = 0; place < std::size(kGuests); ++place)
-        ranking.push_back(GuestAt(place));
+        contenders.push_back(GuestAt(place, stage));
+    return contenders;
+}
+
+/// The highest score of the weed-out comes first. There are at least sixteen contenders.
+std::vector<IdolElection::Contender> IdolElection::Ranking()
+{
+    std::vector<Contender> ranking = ContendersIn(EIdolBattleStage_WeedOut);
     std::ranges::stable_sort(ranking, std::greater(), &Contender::Score);
     return ranking;
 }
 
 /// The client draws the bracket by places: neighbours but one meet first, and places of the same parity up to the semi-finals.
-std::vector<IdolBattleGroupStage> IdolElection::Bracket(const std::vector<Contender>& ranking, EIdolBattleStage current) const
+std::vector<IdolBattleGroupStage> IdolElection::Bracket()
 {
-    constexpr std::size_t kPlaces[] = {4, 8, 16, 32}; // So many places send one winner of each parity on.
+    constexpr std::size_t kRounds = 4, kPlaces[kRounds] = {4, 8, 16, 16}; // So many places send one winner of each parity on.
     const Moment now = MomentNow();
-    const EIdolBattleStage reached = current == EIdolBattleStage_Settlement ? now.m_previous : current;
-    if (reached < EIdolBattleStage_Sixteen && !(current == EIdolBattleStage_Settlement && reached == EIdolBattleStage_WeedOut))
+    const bool isPause = now.m_current == EIdolBattleStage_Settlement;
+    const EIdolBattleStage reached = isPause ? now.m_previous : now.m_current;
+    if (reached < EIdolBattleStage_Sixteen && !(isPause && reached == EIdolBattleStage_WeedOut))
         return {};
-    const std::size_t rounds = current == EIdolBattleStage_Settlement && reached >= EIdolBattleStage_Sixteen
-                                   ? static_cast<std::size_t>(reached) - static_cast<std::size_t>(EIdolBattleStage_Sixteen) + 1
-                                   : static_cast<std::size_t>(std::max(reached, EIdolBattleStage_Sixteen)) -
-                                         static_cast<std::size_t>(EIdolBattleStage_Sixteen);
+    std::vector<u32>& places = State<ElectionBook>().m_places;
+    if (places.empty())
+        for (const Contender& one : Ranking())
+            if (places.size() < kLastSixteen)
+                places.push_back(one.m_id);
+
     std::vector<IdolBattleGroupStage> bracket;
-    for (std::size_t place = 0; place < std::min(ranking.size(), kLastSixteen); ++place) {
-        std::size_t stage = 0;
-        const auto wins = [&](std::size_t round) {
-            for (std::size_t rival = 0; rival < place; ++rival) // The better ranks come first.
-                if (round == 3 || (rival / kPlaces[round] == place / kPlaces[round] && rival % 2 == place % 2))
-                    return false;
-            return true;
+    for (const u32 group : places)
+        bracket.push_back({group, EIdolBattleStage_Sixteen});
+    const std::size_t first = static_cast<std::size_t>(EIdolBattleStage_Sixteen), last = static_cast<std::size_t>(reached);
+    const std::size_t ended = last < first ? 0 : std::min(last - first + isPause, kRounds);
+    for (std::size_t round = 0; round < ended; ++round) {
+        const auto stage = static_cast<EIdolBattleStage>(first + round);
+        OrderedMap<u32, u32> scores;
+        for (const Contender& one : ContendersIn(stage))
+            scores.Set(one.m_id, one.Score());
+        const auto scoreOf = [&](std::size_t place) {
+            const u32* const score = scores.Find(bracket[place].groupId); // A group that was dismissed since has none.
+            return score ? *score : 0;
         };
-        while (stage < rounds && wins(stage))
-            ++stage;
-        bracket.push_back(
-            {ranking[place].m_id, static_cast<EIdolBattleStage>(static_cast<std::size_t>(EIdolBattleStage_Sixteen) + stage)});
+        std::map<std::size_t, std::size_t> winners; // By the match.
+        for (std::size_t place = 0; place < bracket.size(); ++place) {
+            if (bracket[place].stage != stage)
+                continue;
+            const std::size_t match = round + 1 == kRounds ? 0 : place / kPlaces[round] * 2 + place % 2;
+            const auto [winner, isFirst] = winners.try_emplace(match, place);
+            if (!isFirst && scoreOf(place) > scoreOf(winner->second))
+                winner->second = place;
+        }
+        for (const auto& [match, place] : winners)
+            bracket[place].stage = static_cast<EIdolBattleStage>(first + round + 1);
     }
     return bracket;
 }
@@ -193,12 +242,12 @@ GameMsg_S2C_Idol_BattleInfoRes IdolElection::On(Player& player, const GameMsg_C2
     reply.endTime = now.m_end;
     reply.isJoin = own && std::ranges::count(book.m_joined, own->m_id) > 0;
     reply.m_debuff = {book.m_champion, static_cast<u8>(book.m_streak)};
-    const std::vector<u32>* const danced = own ? book.m_danced.Find(own->m_id) : nullptr;
-    for (const Item_t_teambattle_music& song : Table<Config_t_teambattle_music>().Array)
-        reply.musicList.push_back({song.f_MusicID, static_cast<u8>(song.f_DefaultPattern),
-                                   static_cast<u8>(song.f_DefaultDifficulty),
-                                   static_cast<EIdolBattleStage>(song.f_BattleStage + 1),
-                                   static_cast<u8>(danced ? std::ranges::count(*danced, song.f_MusicID) : 0)});
+    for (const Item_t_teambattle_music* song :
+         SongsOf(now.m_current == EIdolBattleStage_Settlement ? now.m_previous : now.m_current))
+        reply.musicList.push_back({song->f_MusicID, static_cast<u8>(song->f_DefaultPattern),
+                                   static_cast<u8>(song->f_DefaultDifficulty),
+                                   static_cast<EIdolBattleStage>(song->f_BattleStage + 1),
+                                   static_cast<u8>(own ? DancesOf(own->m_id, song->f_MusicID) : 0)});
     if (now.m_current == EIdolBattleStage_Apply)
         return reply;
 
@@ -213,7 +262,7 @@ GameMsg_S2C_Idol_BattleInfoRes IdolElection::On(Player& player, const GameMsg_C2
             info.scoreDic.Set(member.roleId, member.score);
         reply.groupRankDic.Set(std::min(rank, kOutsideBest), info);
     }
-    reply.playoffGroupStage = Bracket(ranking, now.m_current);
+    reply.playoffGroupStage = Bracket();
     return reply;
 }
 
@@ -226,11 +275,62 @@ GameMsg_S2C_Idol_BattleJoinRes IdolElection::On(Player& player, const GameMsg_C2
     return {};
 }
 
+/// Before the weed-out its songs can be seen already.
+std::vector<const Item_t_teambattle_music*> IdolElection::SongsOf(EIdolBattleStage stage) const
+{
+    const u32 wanted =
+        std::clamp(static_cast<u32>(stage), static_cast<u32>(EIdolBattleStage_WeedOut), static_cast<u32>(EIdolBattleStage_Two)) -
+        1;
+    std::vector<const Item_t_teambattle_music*> songs;
+    for (const Item_t_teambattle_music& song : Table<Config_t_teambattle_music>().Array)
+        if (song.f_BattleStage == wanted)
+            songs.push_back(&song);
+    return songs;
+}
+
+u32 IdolElection::DancesOf(u32 groupId, u32 musicId)
+{
+    const std::vector<u32>* const danced = State<ElectionBook>().m_danced.Find(groupId);
+    return danced ? static_cast<u32>(std::ranges::count(*danced, musicId)) : 0;
+}
+
+bool IdolElection::MayDance(Player& player, EIdolBattleStage stage)
+{
+    const u32 group = Get<IdolGroups>().RequireGroup(player).m_id;
+    if (stage == EIdolBattleStage_WeedOut)
+        return std::ranges::count(State<ElectionBook>().m_joined, group) > 0;
+    return std::ranges::any_of(Bracket(), [&](const auto& place) { return place.groupId == group && place.stage == stage; });
+}
+
+GameMsg_S2C_Idol_BattleWeedOutRes IdolElection::On(Player& player, const GameMsg_C2S_Idol_BattleWeedOut& request)
+{
+    Require(MomentNow().m_current == EIdolBattleStage_WeedOut && MayDance(player, EIdolBattleStage_WeedOut));
+    const auto songs = SongsOf(EIdolBattleStage_WeedOut);
+    const auto song = std::ranges::find(songs, request.musicId, &Item_t_teambattle_music::f_MusicID);
+    Require(song != songs.end());
+    Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, request.musicId) == 0, kAlreadyDone);
+    Get<IdolRooms>().DanceAlone(player, {GameRoom::kRandomStage, static_cast<u8>((*song)->f_DefaultDifficulty),
+                                         static_cast<u8>((*song)->f_DefaultPattern), request.musicId, 1});
+    return {};
+}
+
+GameMsg_S2C_Idol_BattleChampionRes IdolElection::On(Player& player, const GameMsg_C2S_Idol_BattleChampion&)
+{
+    const EIdolBattleStage stage = MomentNow().m_current;
+    Require(stage >= EIdolBattleStage_Sixteen && stage <= EIdolBattleStage_Two && MayDance(player, stage));
+    const Item_t_teambattle_music& song = *SongsOf(stage).at(0);
+    Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, song.f_MusicID) < kMostPlayoffDances, kAlreadyDone);
+    Get<IdolRooms>().Admit(player, ERoomType::IdolPlayoffRoom, static_cast<u32>(stage),
+                           {GameRoom::kRandomStage, static_cast<u8>(song.f_DefaultDifficulty),
+                            static_cast<u8>(song.f_DefaultPattern), song.f_MusicID, 1});
+    return {};
+}
+
 GameMsg_S2C_Idol_SearchBattleGroupRes IdolElection::On(Player&, const GameMsg_C2S_Idol_SearchBattleGroup& request)
 {
     GameMsg_S2C_Idol_SearchBattleGroupRes reply;
     reply.stage = request.stage;
-    for (const Contender& one : Ranking())
+    for (const Contender& one : ContendersIn(request.stage))
         if (std::ranges::count(request.battleGroupList, one.m_id) > 0)
             reply.battleGroupList.push_back({one.m_id, one.m_name, one.m_isCustomLogo, one.m_charm, one.Score(), one.m_members});
     // The client compares the groups in the order in which it has asked for them.

@@ -9,7 +9,7 @@ namespace World {
 /// How often a player has made each exchange of each activity.
 struct Exchanges {
     OrderedMap<u16, ActivityExchange> m_byActivity;
-    u32 m_recycled = 0;
+    u32 m_recycled = 0; // What the returned items have paid in all.
     FIELDS(m_byActivity, m_recycled)
 };
 
@@ -74,7 +74,10 @@ public:
     {
         RequireActivity(GetWorld(), kIdolRoadRecycle);
         GameMsg_S2C_ItemRecyleRes reply;
-        u32 count = 0;
+        const u32 limit =
+            TableText::ParseRewardItem(Table<Config_t_activity_idolroad_constant>().Array.front().f_Recovery_Reward_Limit)
+                .m_nCount;
+        u32 paid = player.State<Exchanges>().m_recycled;
         for (const RewardItemElem& item : request.m_listItems) {
             const auto row =
                 Table<Config_t_activity_idolroad_recycle>().FirstRow(&Item_t_activity_idolroad_recycle::f_ItemID, item.m_nItemID);
@@ -82,11 +85,12 @@ public:
             RewardItemElem reward = TableText::ParseRewardItem(row->f_Recovery_Reward);
             reward.m_nCount *= item.m_nCount;
             reply.m_listRewards.push_back(reward);
-            count += item.m_nCount;
+            paid += reward.m_nCount;
         }
+        Require(paid <= limit);
         player.Take(request.m_listItems);
         player.Give(reply.m_listRewards);
-        reply.m_nRecyleNum = player.State<Exchanges>().m_recycled += count;
+        reply.m_nRecyleNum = player.State<Exchanges>().m_recycled = paid;
         return reply;
     }
 

@@ -79,6 +79,9 @@ public:
     std::optional<GameMsg_S2C_QuickEnterRoomFail> On(Player& player, const GameMsg_C2S_QuickEnterRoom&)
     {
         Require(!Get<Rooms>().Of(player), EQuickEnterRoomRes::EQuickEnterRoomRes_InRoom);
+        for (const auto& hook : Get<Rooms>().m_onQuickEntry)
+            if (hook(player))
+                return {};
         std::vector<GameRoom*> choice;
         for (GameRoom& room : Get<Rooms>().All())
             if (room.m_type == LobbyOf(player) && IsOpenToAll(room))

@@ -92,8 +92,8 @@ private:
         for (GameRoom& room : Get<Rooms>().All()) {
             const bool hasSpace =
                 room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
-            if (room.m_type != ERoomType::Meet && room.HasPerson() && hasSpace && !room.m_isDancing && room.m_password.empty() &&
-                Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
+            if (room.m_type != ERoomType::Meet && !room.IsForIdols() && room.HasPerson() && hasSpace && !room.m_isDancing &&
+                room.m_password.empty() && Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
                 resident.State<Guest>().m_isVisiting = true;
                 return Get<Rooms>().Join(room, resident);
             }

@@ -284,7 +284,7 @@ RoomInfo Rooms::InfoOf(GameRoom& room)
     info.m_nScene = room.m_scene;
     info.m_nCapacity = room.m_openSeats.size();
     info.m_nTeamType = room.m_teamType;
-    info.m_nExtend = room.m_extend;
+    info.m_nExtend = room.IsForIdols() ? 0 : room.m_extend; // The clients take it for a boss.
     info.m_listRoomPosOpened = room.m_openSeats;
     info.m_listActions = room.m_actions;
     for (const RoomMember& member : room.m_members)

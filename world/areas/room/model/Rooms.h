@@ -50,7 +50,13 @@ struct GameRoom {
 
     bool IsWaitingRoom() const
     {
-        return m_type == ERoomType::Normal || m_type == ERoomType::StarSignRoom || m_type == ERoomType::Meet;
+        return m_type == ERoomType::Normal || m_type == ERoomType::StarSignRoom || m_type == ERoomType::Meet || IsForIdols();
+    }
+    /// In these rooms an idol group dances a notice, an event of its road or a match of the election.
+    bool IsForIdols() const
+    {
+        return m_type == ERoomType::IdolNoticeRoom || m_type == ERoomType::IdolRoadWaitRoom ||
+               m_type == ERoomType::IdolPlayoffRoom;
     }
     bool HasPerson() const;
     bool IsHost(const Player& player) { return Host() && Host()->m_player == &player; }
@@ -115,6 +121,7 @@ public:
     // Other areas add to these in their Start.
     std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
     std::vector<std::function<void(ERoomType)>> m_onLobbyEntered;
+    std::vector<std::function<bool(Player&)>> m_onQuickEntry; // Whether it has seated a player who asks for any room.
     std::vector<std::function<void(GameRoom&, Player&)>> m_onJoined;
     std::vector<std::function<void(GameRoom&, Player&)>> m_onLeaving; // The player is still a member.
 

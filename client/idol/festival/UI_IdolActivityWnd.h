@@ -1,0 +1,154 @@
+#pragma once
+#include "client/idol/goods/UI_Idol_GoodItemBase.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILists.h"
+
+struct Item_t_activity;
+struct Item_t_activity_exchange;
+struct Item_t_activity_idolroad_recycle;
+
+namespace Modules::UI {
+
+/// The page that tells what the idol road's events drop during the festival.
+class UI_IdolActivity_TabDrop : public Component {
+    WIDGET(UILabel, ActivityTime);
+    WIDGET(UILabel, ActivityDetail);
+    WIDGET(UILabel, TodayDrop);
+    WIDGET(UI_Idol_GoodItemDrop, GoodItem);
+
+public:
+    void Awake() override;
+};
+
+/// One exchange of the festival, with a switch that reminds the player of it.
+class UI_IdolActivity_ExchargeItem : public Component {
+    WIDGET(UI_Idol_GoodItemBase, FromItem);
+    WIDGET(SceneObject, Grid);
+    WIDGET(SceneObject, m_rewardPattern);
+    WIDGET(UILabel, TipLabel);
+    WIDGET(UIToggle, TipToggle);
+    WIDGET(UILabel, ExchargeLabel);
+    WIDGET(UISprite, BtnExcharge);
+    WIDGET(UILabel, HasItemCount);
+
+public:
+    void Awake() override;
+    void OnEnable() override;
+    void ShowItem(const Item_t_activity_exchange& config);
+    void RefreshUI();
+
+private:
+    std::string_view Rewards() const; // Of the player's sex.
+    void OnExchanged(u16 activityID, u16 exchangeID, u8 count);
+    void OnClickExcharge();
+
+    Row<Item_t_activity_exchange> Config;
+    CellList<UI_Idol_GoodItemBase> itemList;
+};
+
+/// The page with the festival's exchanges.
+class UI_IdolActivity_TabExchange : public Component {
+    WIDGET(UILabel, ActivityTime);
+    WIDGET(SceneObject, Grid);
+    WIDGET(SceneObject, m_rowPattern);
+
+public:
+    void Awake() override;
+
+private:
+    CellList<UI_IdolActivity_ExchargeItem> itemList;
+};
+
+class UI_IdolActivity_TabRecycle;
+
+/// An item that the festival takes back, and how many of it lie in the pile. A held button repeats its step.
+class UI_IdolActivity_RecycleItem : public Component {
+    WIDGET(UILabel, RecycleLable);
+    WIDGET(SceneObject, BtnLess);
+    WIDGET(SceneObject, BtnSelf);
+    WIDGET(UITexture, ItemIcon);
+    WIDGET(UILabel, ItemName);
+
+public:
+    void Awake() override;
+    void InitItem(const Item_t_activity_idolroad_recycle& config, UI_IdolActivity_TabRecycle& parent);
+    void RefreshRecycleLabel();
+
+    u32 RecycleCount() const { return recycleCount; }
+    void SetRecycleCount(u32 count); // Not above what the player has.
+    u32 RecycleLimited() const; // What the player has.
+    u32 SingleValue() const { return singleValue; }
+    u32 Value() const { return recycleCount * singleValue; }
+    u32 ItemID() const;
+
+private:
+    void Hold(SceneObject& button, i32 step);
+    void Step(i32 step);
+
+    Row<Item_t_activity_idolroad_recycle> Config;
+    Ref<UI_IdolActivity_TabRecycle> mParent;
+    u32 recycleCount = 0, singleValue = 0;
+    ImageSlot m_icon;
+    Lifetime m_repeating;
+};
+
+/// The page on which the player hands in what the festival has left over. All of it together has a limit.
+class UI_IdolActivity_TabRecycle : public Component {
+    WIDGET(UILabel, ActivityTime);
+    WIDGET(UILabel, RecycleTypeName);
+    WIDGET(UITexture, RecycleTexture);
+    WIDGET(UISlider, RecycleSlider);
+    WIDGET(UILabel, RecycleSliderLabel);
+    WIDGET(SceneObject, ScrollView);
+    WIDGET(SceneObject, NoneRecycleTip);
+    WIDGET(SceneObject, Grid);
+    WIDGET(SceneObject, m_rowPattern);
+    WIDGET(UISprite, BtnOneKey);
+    WIDGET(UISprite, BtnRecycle);
+
+public:
+    void Awake() override;
+    void OnEnable() override;
+    void UpdateSliderValue();
+    /// Returns how many of each item fit, taking them in the order of the rows.
+    std::vector<u32> GetMaxValue(u32 limit) const;
+
+private:
+    bool IsFull() const;
+    void OnClickOneKey();
+    void OnClickRecycle();
+    void SendRecycle();
+    void OnRecycled(const std::vector<RewardItemElem>& rewards);
+
+    CellList<UI_IdolActivity_RecycleItem> itemList;
+    ImageSlot m_icon;
+    u32 maxRecycleValue = 0, wantRecycleValue = 0;
+};
+
+/// The festival of the idol road. A tab is there while its activity is open.
+class UI_IdolActivityWnd : public QVNormalWnd {
+    WIDGET(UITexture, BgTexture);
+    WIDGET(UITexture, WndTexture);
+    WIDGET(UILabel, TopTitle);
+    WIDGET(SceneObject, BtnClose);
+    WIDGET(UI_TagManager, TagManger);
+    WIDGETS(UILabel, m_names, 3); // On the tabs' plain look, and on the selected one.
+    WIDGETS(UILabel, m_selectedNames, 3);
+    WIDGETS(UILabel, m_times, 3);
+    WIDGETS(UILabel, m_selectedTimes, 3);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void RefreshActivityState();
+    static std::string GetTime(i64 seconds);
+
+private:
+    ImageSlot m_background, m_panel;
+    std::array<bool, 3> m_isShown{};
+};
+
+} // namespace Modules::UI

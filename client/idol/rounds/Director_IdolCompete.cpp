@@ -1,0 +1,38 @@
+#include "client/idol/rounds/Director_IdolCompete.h"
+
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/room/model/ClientRoom.h"
+
+namespace Quovella {
+
+void Director_IdolCompete::Enter()
+{
+    Director_OfflineRoom::Enter();
+    ClientRoom& rooms = ClientRoom::Singleton();
+    ClientRoomInfo& room = rooms.CurrRoomInfo();
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);
+    const Shared<RoomPlayerData> self = rooms.GetSelfRoomData();
+    Dance::DanceParameter param;
+    param.MusicID = room.chooseSongId;
+    param.StageName = scene ? std::string(scene->f_Resources) : std::string(); // Without a stage the round ends with a message.
+    param.CameraEffects = scene ? scene->f_CameraEffects : 0;
+    param.gameType = rooms.currDanceGameType = eDanceGameType::IdolCompete;
+    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    param.DancePlayerDataList = {self};
+    room.meInfo = self;
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetDanceModule().StartDance(room.chooseGameMode, param);
+}
+
+void Director_IdolCompete::Exit()
+{
+    Director_OfflineRoom::Exit();
+    AppInterface::GetDanceModule().DropDance();
+    ClientRoom::Singleton().CurrRoomInfo().meInfo = nullptr;
+}
+
+} // namespace Quovella

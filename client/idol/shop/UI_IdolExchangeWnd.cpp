@@ -1,0 +1,225 @@
+#include "client/idol/shop/UI_IdolExchangeWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/TableText.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/IdolTables.h"
+#include "client/items/bag/BagWndData_Def.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/mall/ClientGoodsData.h"
+#include "client/items/packs/RideSwitch.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/RoleInfoData.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_IdolExchangeWnd, ui_idol_exchange)
+COMPONENT(UI_IdolExchangeItem)
+
+namespace {
+
+enum Tile { kSelected = 1, kPlain, kSoldOut };
+
+u32 CountOf(const OrderedMap<u8, u8>& counts, u32 id)
+{
+    const u8* const count = counts.Find(static_cast<u8>(id));
+    return count ? *count : 0;
+}
+
+} // namespace
+
+// ---- A good
+
+void UI_IdolExchangeItem::Awake()
+{
+    OnClick(Object(), {m_life, [this] {
+                           if (m_item && m_exchangeWnd)
+                               m_exchangeWnd->OnClickItemSelf(m_item->f_ExchangeID, m_item->RewardItemData());
+                       }});
+    OnClick(*m_btnExchange, {this, &UI_IdolExchangeItem::OnClickExchange});
+}
+
+void UI_IdolExchangeItem::Init(const Item_t_idolshop& config, UI_IdolExchangeWnd& exchangeWnd)
+{
+    m_item = &config;
+    m_exchangeWnd = &exchangeWnd;
+    const RewardItemElem good = TableText::ParseRewardItem(config.f_ItemID);
+    const RewardItemElem price = TableText::ParseRewardItem(config.f_MaterialItem);
+    m_labelName->SetText(Localization::Get(config.f_ItemName));
+    m_labelCount->SetText(std::to_string(good.m_nCount));
+    m_labelVaildity->SetText(CommonFunc::GetMatureDaysStr(good.m_nMatune));
+    m_labelPrice->SetText(std::to_string(price.m_nCount));
+    const Config_t_item& items = Config_t_item::Singleton();
+    if (const Row<Item_t_item> row = items.GetConfig(good.m_nItemID))
+        m_textureIconAsset.Show(*m_textureIcon, ItemPicture(row));
+    if (const Row<Item_t_item> row = items.GetConfig(price.m_nItemID))
+        marterialIconAsset.Show(*PriceTexture, ItemPicture(row));
+    Refresh();
+}
+
+void UI_IdolExchangeItem::Refresh()
+{
+    if (!m_item)
+        return;
+    RefreshExchargeTip();
+    const bool isSoldOut = m_item->CantExcharge();
+    m_btnCantExchange->SetActive(isSoldOut);
+    m_btnExchange->SetActive(!isSoldOut);
+    const Tile tile = isSoldOut ? kSoldOut : m_item->f_ExchangeID == m_exchangeWnd->SelectedID() ? kSelected : kPlain;
+    m_spriteBG->SetSprite(BagWndData_Def::SpriteName_ItemBG[tile]);
+    selectTag->SetActive(m_exchangeWnd->IsTryOnByItem(m_item->RewardItemData()));
+}
+
+void UI_IdolExchangeItem::RefreshExchargeTip()
+{
+    const bool isDaily = m_item->f_Limited_Times_PerDay != 0;
+    const u32 limit = isDaily ? m_item->f_Limited_Times_PerDay : m_item->f_Limited_Times;
+    const Shared<GMClient::IdolExchangeInfo>& made = ClientIdol::Singleton().IdolExchangeInfo;
+    m_buyLimitBgTrans->SetActive(limit != 0);
+    m_buyLimit->SetText(
+        limit == 0 ? std::string()
+                   : Format("[ffffff]{0}[-][00FFDEFF]{1}/{2}[-]", Localization::Get(isDaily ? "每日限购次数" : "限购次数"),
+                            made ? CountOf(isDaily ? made->m_mapDay : made->m_mapTotal, m_item->f_ExchangeID) : 0, limit));
+}
+
+void UI_IdolExchangeItem::OnClickExchange()
+{
+    if (!m_item || m_item->CantExcharge())
+        return;
+    const u32 coins =
+        ClientItem::Singleton().GetItemAllCount(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::IdolCoin));
+    if (!Refused({{coins < TableText::ParseRewardItem(m_item->f_MaterialItem).m_nCount, "星币不足，不能兑换！", Tell::Box}}))
+        ClientIdol::Singleton().SendMsgExchange(static_cast<u16>(m_item->f_ExchangeID));
+}
+
+// ---- The window
+
+void UI_IdolExchangeWnd::InitWndOnAwake()
+{
+    constexpr i32 kRefreshPrices = 26;
+    RefreshPriceConfig = CommonFunc::GetSundryConfigByType(kRefreshPrices);
+    m_bgAsset.Show(*m_textureBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Common"));
+    m_btnClose->OnClick({this, &UI_IdolExchangeWnd::Close});
+    OnClick(*m_btnRefreshItem, {this, &UI_IdolExchangeWnd::OnClickRefresh});
+    OnClick(*refreshModelBtn, {this, &UI_IdolExchangeWnd::OnClickReset});
+    OnClick(*btnLoversCloths, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    OnClick(m_BtnRideDown->Object(), {m_life, [this] {
+                                          if (m_characterCtrl->Preview())
+                                              RefreshRideOnState(*m_characterCtrl, *m_BtnRideDown, isRideOn = !isRideOn);
+                                      }});
+    mRowList.Make(*WrapContent, Template::Of(*m_rowPattern), {m_life, [this](UI_IdolExchangeItem& cell, int i) {
+                                                                  cell.Init(*mItemList.at(static_cast<std::size_t>(i)), *this);
+                                                              }});
+}
+
+void UI_IdolExchangeWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    m_FittingClothes.InitData();
+    m_SelectExchangeID = 0;
+    isTips = false;
+    isRideOn = true;
+    m_characterCtrl->ShowSelf({this, &UI_IdolExchangeWnd::ShowVehicleState});
+    m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
+    ShowCoupleButton();
+    RefreshUI();
+}
+
+void UI_IdolExchangeWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_characterCtrl->Clear();
+    m_FittingClothes.CleanData();
+}
+
+void UI_IdolExchangeWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientIdol::MsgExchangeRes, {m_shown, this, &UI_IdolExchangeWnd::OnExchanged});
+    Messenger::AddListener(ClientIdol::MsgExchangeRefreshRes, {m_shown, this, &UI_IdolExchangeWnd::RefreshUI});
+}
+
+void UI_IdolExchangeWnd::RefreshUI()
+{
+    if (std::exchange(isTips, false))
+        TellKey("刷新成功", Tell::Tip);
+    const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
+    mItemList = Config_t_idolshop::Singleton().RowsWhere(
+        [sex](const Item_t_idolshop& good) { return good.f_Gender == Sex_Type::Both || good.f_Gender == sex; });
+    mRowList.Show(mItemList.size());
+
+    const Shared<GMClient::IdolExchangeInfo>& made = ClientIdol::Singleton().IdolExchangeInfo;
+    const std::vector<u32> prices = RefreshPriceConfig ? ReadNumbers<u32>(RefreshPriceConfig->f_Value, "|") : std::vector<u32>();
+    if (prices.empty())
+        return;
+    m_CurRefreshPrice = prices[std::min<std::size_t>(made ? made->m_nRefreshCount : 0, prices.size() - 1)];
+    m_labelRefreshPrice->SetText(std::to_string(m_CurRefreshPrice));
+    m_SpRefreshCurrency->SetSprite(MallCurrencySprite(RefreshPriceConfig->f_CurrencyType));
+}
+
+void UI_IdolExchangeWnd::RefreshCells()
+{
+    for (UI_IdolExchangeItem* cell : WrapContent->Object().AllBelow<UI_IdolExchangeItem>())
+        cell->Refresh();
+}
+
+// ---- Trying on
+
+void UI_IdolExchangeWnd::OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData)
+{
+    m_SelectExchangeID = exchangeID;
+    if (itemData && itemData->IsEquip() && m_FittingClothes.TryOnCloth(itemData, *m_characterCtrl) != TryClothType::Fail) {
+        ShowVehicleState();
+        ShowCoupleButton();
+    }
+    RefreshCells();
+}
+
+void UI_IdolExchangeWnd::ShowVehicleState()
+{
+    if (m_BtnRideDown->Object().ActiveSelf())
+        RefreshRideOnState(*m_characterCtrl, *m_BtnRideDown, isRideOn);
+}
+
+void UI_IdolExchangeWnd::ShowCoupleButton() { btnLoversCloths->SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex)); }
+
+void UI_IdolExchangeWnd::OnClickReset()
+{
+    m_FittingClothes.InitData();
+    m_characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    ShowVehicleState();
+    ShowCoupleButton();
+    RefreshCells();
+}
+
+// ---- Buying
+
+void UI_IdolExchangeWnd::OnExchanged()
+{
+    TellKey("兑换成功", Tell::Tip);
+    RefreshCells();
+}
+
+void UI_IdolExchangeWnd::OnClickRefresh()
+{
+    ClientIdol& idol = ClientIdol::Singleton();
+    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    const u32 done = idol.IdolExchangeInfo ? idol.IdolExchangeInfo->m_nRefreshCount : 0;
+    if (vip && done >= vip->f_RefreshNumOfStarCoinExchange)
+        return UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("次数已用完，提升VIP等级可增加次数。\n是否前去提升VIP等级？"), [] { ClientVIP::OpenChargeWnd(); });
+    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
+        return;
+    isTips = true;
+    idol.SendMsgExchangeRefresh();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,94 @@
+#pragma once
+#include "client/config/ConfigTable.h"
+#include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/widgets/lists/RowList.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+struct Item_t_idolshop;
+struct Item_t_sundry;
+
+namespace Modules::UI {
+
+class UI_IdolExchangeWnd;
+
+/// One of the idol shop's goods. A tap tries it on.
+class UI_IdolExchangeItem : public Component {
+    WIDGET(UISprite, m_spriteBG);
+    WIDGET(UITexture, m_textureIcon);
+    WIDGET(UILabel, m_labelName);
+    WIDGET(UILabel, m_labelCount);
+    WIDGET(UILabel, m_labelVaildity);
+    WIDGET(UITexture, PriceTexture);
+    WIDGET(UILabel, m_labelPrice);
+    WIDGET(SceneObject, m_btnExchange);
+    WIDGET(SceneObject, m_btnCantExchange);
+    WIDGET(UILabel, m_buyLimit);
+    WIDGET(SceneObject, m_buyLimitBgTrans);
+    WIDGET(SceneObject, selectTag);
+
+public:
+    void Awake() override;
+    void Init(const Item_t_idolshop& config, UI_IdolExchangeWnd& exchangeWnd);
+    void Refresh(); // After a purchase, a selection or a fitting.
+
+private:
+    void RefreshExchargeTip();
+    void OnClickExchange();
+
+    Row<Item_t_idolshop> m_item;
+    Ref<UI_IdolExchangeWnd> m_exchangeWnd;
+    ImageSlot m_textureIconAsset, marterialIconAsset;
+};
+
+/// The idol shop sells clothes for the star coins of the idols, and lets the player try them on.
+class UI_IdolExchangeWnd : public QVFullScreenWnd {
+    WIDGET(UITexture, m_textureBg);
+    WIDGET(UIButton, m_btnClose);
+    WIDGET(SceneObject, m_btnRefreshItem);
+    WIDGET(UILabel, m_labelRefreshPrice);
+    WIDGET(UISprite, m_SpRefreshCurrency);
+    WIDGET(PreviewHolder, m_characterCtrl);
+    WIDGET(SceneObject, refreshModelBtn);
+    WIDGET(UISprite, m_BtnRideDown);
+    WIDGET(SceneObject, btnLoversCloths);
+    WIDGET(UIWrapContentHelper, WrapContent);
+    WIDGET(SceneObject, m_rowPattern);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    u32 SelectedID() const { return m_SelectExchangeID; }
+    void OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData);
+
+private:
+    void RefreshUI();
+    void RefreshCells();
+    void ShowVehicleState();
+    void ShowCoupleButton();
+    void OnClickReset();
+    void OnClickRefresh();
+    void OnExchanged();
+
+    Rows<Item_t_idolshop> mItemList; // What is on sale for this player.
+    RowList<UI_IdolExchangeItem> mRowList;
+    Row<Item_t_sundry> RefreshPriceConfig;
+    u32 m_CurRefreshPrice = 0;
+    u32 m_SelectExchangeID = 0;
+    u32 loversShowIndex = 0;
+    BagFittingClothesLogic m_FittingClothes;
+    bool isRideOn = true;
+    bool isTips = false; // The next list tells of the refresh.
+    ImageSlot m_bgAsset;
+};
+
+} // namespace Modules::UI
