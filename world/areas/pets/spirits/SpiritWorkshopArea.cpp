@@ -62,6 +62,10 @@ public:
         const SpriteBase* spirit = Spirits::Find(player, request.m_strReplaceID);
         Require(slot != nullptr, ESpriteMagicArrayReplaceRes_NotFoundPos);
         Require(!slot->m_bLocked, ESpriteMagicArrayReplaceRes_Locked);
+        if (request.m_strReplaceID.empty()) { // The spirit leaves the array.
+            slot->m_strSpriteID.clear();
+            return {};
+        }
         Require(spirit && std::ranges::count(Slots(player), spirit->m_strID, &SpriteMagicArrayInfo::m_strSpriteID) == 0,
                 ESpriteMagicArrayReplaceRes_NotFoundSprite);
         Require(Table<Config_t_spirit>().GetConfig(spirit->m_nTypeID)->f_NextStarID == 0,

@@ -1,0 +1,318 @@
+#include "client/pets/spirits/workshop/UI_SpiritMagicArray.h"
+
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/pets/spirits/workshop/SpiritGifts.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Masks.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_MagicArraySpirit)
+COMPONENT(UI_MagicArrayRewardPreview)
+COMPONENT(UI_MagicArrayReward)
+WINDOW(UI_SpiritMagicArray, ui_spirit_magic_array)
+
+// ---- The parts
+
+void UI_Cell_MagicArraySpirit::Show(const Shared<ClientSpiritData>& spirit, const Callback<>& onPut)
+{
+    ShowSpirit(spirit);
+    lblCrit->SetText(Format("{0}%", spirit->Config()->f_MagicCritChance / 100));
+    lblStarTime->SetText(Format(Localization::Get("-{0}分"), spirit->Config()->f_MagicReduceTimes / 60));
+    btnPut->OnClick({m_life, [onPut] { onPut(); }});
+    UpdateState();
+}
+
+void UI_Cell_MagicArraySpirit::UpdateState()
+{
+    const bool isPlaced = ClientSpirit::Singleton().CheckSpiritPutMagicArray(Spirit()->SingleID());
+    alreadyPutObj->SetActive(isPlaced);
+    btnPut->Object().SetActive(!isPlaced);
+}
+
+void UI_MagicArrayRewardPreview::Awake()
+{
+    for (SceneObject* object : {btnOpen.Get(), closeCollider.Get()})
+        engine::OnClick(*object, {this, &UI_MagicArrayRewardPreview::OnClickBtnOpen});
+}
+
+void UI_MagicArrayRewardPreview::Show()
+{
+    std::vector<RewardItemElem> gifts;
+    for (const Row<Item_t_spirit_magic>& row : Config_t_spirit_magic::Singleton().AllRows())
+        gifts.push_back(GiftOf(*row));
+    m_rewards->Show(gifts);
+    isShow = false;
+    closeCollider->SetActive(false);
+    tpRoot->SetEnabled(false);
+    tpRoot->Sample(0, false);
+    tpRoot->SetFactor(0);
+}
+
+void UI_MagicArrayRewardPreview::OnClickBtnOpen()
+{
+    isShow = !isShow;
+    closeCollider->SetActive(isShow);
+    tpRoot->Play(isShow);
+}
+
+void UI_MagicArrayReward::Show(const std::vector<u16>& magicIDs, Callback<> onClosed)
+{
+    const std::vector<RewardItemElem> gifts = GiftsOf<Config_t_spirit_magic>(magicIDs);
+    root->SetActive(true);
+    m_rewards->Show(gifts);
+    btnOK->OnClick({m_life, [this, onClosed] {
+                        Hide();
+                        onClosed();
+                    }});
+    ActiveLife().Run(Reveal(gifts.size() > 1));
+}
+
+Task<> UI_MagicArrayReward::Reveal(bool isCrit)
+{
+    constexpr float kArrival = 0.35f;
+    tsCrit->Object().SetActive(false);
+    btnRoot->SetActive(false);
+    co_await Seconds(kArrival);
+    if (isCrit) {
+        tsCrit->Object().SetActive(true);
+        tsCrit->SetFactor(0);
+        tsCrit->PlayForward();
+        co_await Seconds(kArrival);
+    }
+    btnRoot->SetActive(true);
+}
+
+void UI_MagicArrayReward::Hide()
+{
+    root->SetActive(false);
+    m_rewards->Clear();
+}
+
+// ---- The window
+
+void UI_SpiritMagicArray::InitWndOnAwake()
+{
+    listMagicArraySpirit.Make(*spiritCellRoot, *prefabSpirit);
+    btnClose->OnClick({this, &UI_SpiritMagicArray::OnClickBtnClose});
+    btnCloseSpiritRoot->OnClick({m_life, [this] { ShowList(false); }});
+    btnLaunch->OnClick([] { ClientSpirit::Singleton().SendMsgMagicArrayReceive(); });
+    btnSpeedUp->OnClick([] {
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_speed_up, UIFlag::ui_spirit_magic_array, false,
+                              {});
+    });
+    btnTip->OnClick([] {
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_help, UIFlag::ui_spirit_magic_array, false, {});
+    });
+    btnRemoveSpirit->OnClick({m_life, [this] {
+                                  btnRootObj->SetActive(false);
+                                  OnChangeSpirit({});
+                              }});
+    btnPutSpirit->OnClick({m_life, [this] {
+                               btnRootObj->SetActive(false);
+                               if (CheckCanChangeMagicArrayPos())
+                                   ShowList(true);
+                           }});
+    btnCloseBtnRoot->OnClick({m_life, [this] { btnRootObj->SetActive(false); }});
+    UIEventListener& touches = UIEventListener::Get(txModel->Object());
+    touches.m_onClick.Set({this, &UI_SpiritMagicArray::OnClickModel});
+    touches.m_onDrag.Set({m_life, [this](SceneObject*, const Vec2& pixels) {
+                              btnRootObj->SetActive(false);
+                              if (magicCtrl)
+                                  magicCtrl->OnDrag(pixels);
+                          }});
+}
+
+void UI_SpiritMagicArray::RegisterMessage()
+{
+    using ClientData::ClientSpirit;
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayLaunchRes, {m_shown, this, &UI_SpiritMagicArray::OnLaunchRes});
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayUnlockRes, {m_shown, this, &UI_SpiritMagicArray::OnUnlockRes});
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayReplacePosRes, {m_shown, this, &UI_SpiritMagicArray::OnReplacePosRes});
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArraySpeedUpRes, {m_shown, [this](ESpriteMagicArraySpeedUpRes result) {
+                                                                          if (result == ESpriteMagicArraySpeedUpRes())
+                                                                              RefreshCDTime();
+                                                                      }});
+}
+
+void UI_SpiritMagicArray::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    SetReadyShow(false);
+    rewardWnd->Hide();
+    fullStarSpiritList.clear();
+    for (const Shared<ClientSpiritData>& spirit : ClientSpirit::Singleton().GetAllOwnedSpiritList())
+        if (spirit->Config() && spirit->Config()->f_NextStarID == 0)
+            fullStarSpiritList.push_back(spirit);
+    std::ranges::sort(fullStarSpiritList, &ClientSpiritDataComparerByQuality);
+    rewardPreviewWnd->Show();
+    m_shown.Run(AsynShow());
+}
+
+Task<> UI_SpiritMagicArray::AsynShow()
+{
+    const WaitMask mask;
+    bool isLoaded = false;
+    const Vec2 screen = Screen::Size();
+    magicCtrl = New<SpiritMagicArrayController>();
+    magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), {m_shown, [&] { isLoaded = true; }});
+    if (ClientSpirit::Singleton().MagicArrayData().empty())
+        ClientSpirit::Singleton().SendMsgGetMagicArrayList();
+    co_await Until([&] { return isLoaded && !ClientSpirit::Singleton().MagicArrayData().empty(); });
+    txModel->SetTexture(magicCtrl->Picture());
+    InitData();
+    SetReadyShow(true);
+}
+
+void UI_SpiritMagicArray::InitData()
+{
+    btnRootObj->SetActive(false);
+    listMagicArraySpirit.Show(fullStarSpiritList.size(), [this](UI_Cell_MagicArraySpirit& cell, int i) {
+        const Shared<ClientSpiritData>& spirit = fullStarSpiritList.at(static_cast<std::size_t>(i));
+        cell.Show(spirit, {m_shown, [this, id = spirit->SingleID()] { OnChangeSpirit(id); }});
+    });
+    objNoSpriteTips->SetActive(fullStarSpiritList.empty());
+    RefreshSlots();
+    RefreshTotalCrit();
+    RefreshCDTime();
+}
+
+void UI_SpiritMagicArray::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    txModel->SetTexture(nullptr);
+    if (magicCtrl)
+        Retire(std::move(magicCtrl));
+}
+
+void UI_SpiritMagicArray::RefreshSlots()
+{
+    for (const ClientSpiritMagicArrayData& slot : ClientSpirit::Singleton().MagicArrayData()) {
+        const Shared<ClientSpiritData> spirit =
+            slot.IsLocked ? nullptr : ClientSpirit::Singleton().GetOwnedSpiritData(slot.SpiritSingleID);
+        magicCtrl->SetLocked(slot.Pos, slot.IsLocked);
+        magicCtrl->CheckSpiritModel(slot.Pos, spirit ? spirit->ConfigID() : 0);
+    }
+}
+
+void UI_SpiritMagicArray::RefreshTotalCrit()
+{
+    u32 chance = 0;
+    for (const Shared<ClientSpiritData>& spirit : fullStarSpiritList)
+        if (ClientSpirit::Singleton().CheckSpiritPutMagicArray(spirit->SingleID()))
+            chance += spirit->Config()->f_MagicCritChance;
+    lblTotalCrit->SetText(Format("{0}%", chance / 100));
+}
+
+void UI_SpiritMagicArray::RefreshCDTime()
+{
+    const ClientSpirit& model = ClientSpirit::Singleton();
+    const bool isValid = model.MagicArrayIsValid(), isReady = isValid && model.MagicArrayCD() < 1;
+    ShowList(false);
+    cdRoot->SetActive(isValid && !isReady);
+    btnLaunch->Object().SetActive(isReady);
+    m_emptyHint->SetActive(!isValid);
+    magicCtrl->SetQiDongEffectState(isValid);
+    if (!isValid || isReady)
+        return;
+    cdCtrl->Show("{0:D2}:{1:D2}:{2:D2}", static_cast<float>(model.MagicArrayCD()), true);
+    cdCtrl->onFinished = {m_shown, [this] {
+                              cdRoot->SetActive(false);
+                              btnLaunch->Object().SetActive(true);
+                          }};
+}
+
+void UI_SpiritMagicArray::ShowList(bool isShown)
+{
+    spiritRoot->SetActive(isShown);
+    launchRoot->SetActive(!isShown);
+}
+
+/// What is ready must be taken first.
+bool UI_SpiritMagicArray::CheckCanChangeMagicArrayPos() const
+{
+    const ClientSpirit& model = ClientSpirit::Singleton();
+    return !Refused({{model.MagicArrayIsValid() && model.MagicArrayCD() <= 0, "阵法已经可以启动，不能变更阵眼！", Tell::Box}});
+}
+
+void UI_SpiritMagicArray::OnClickModel()
+{
+    const Vec2 screen = Screen::Size();
+    const std::optional<u8> pos =
+        magicCtrl && !btnLaunch->Object().IsActive() ? magicCtrl->OnClickRay(UITouches::LastPosition() / screen) : std::nullopt;
+    const std::vector<ClientSpiritMagicArrayData>& slots = ClientSpirit::Singleton().MagicArrayData();
+    btnRootObj->SetActive(false);
+    if (!pos || *pos >= slots.size())
+        return;
+    tempClickPos = *pos;
+    if (slots[*pos].IsLocked)
+        return LockedPos();
+    if (slots[*pos].SpiritSingleID.empty())
+        return ShowList(true);
+    const Vec2 place = (magicCtrl->PlaceOf(*pos) - 0.5f) * UIRoot::Current()->Size();
+    btnRootObj->SetLocalPosition(Vec3(place, 0));
+    btnRootObj->SetActive(true);
+}
+
+void UI_SpiritMagicArray::LockedPos()
+{
+    const u32 price = ClientSpirit::Singleton().GetMagicArrayUnlockPrices();
+    const auto unlock = [pos = tempClickPos, price] {
+        if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+            ClientSpirit::Singleton().SendMsgMagicArrayUnlock(pos);
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("解锁该阵眼需要消耗{0}钻石，是否确定解锁？"), price),
+                                         {m_shown, unlock});
+}
+
+void UI_SpiritMagicArray::OnChangeSpirit(const std::string& spiritID)
+{
+    if (CheckCanChangeMagicArrayPos())
+        ClientSpirit::Singleton().SendMsgMagicArrayReplace(tempClickPos, spiritID);
+}
+
+void UI_SpiritMagicArray::OnUnlockRes(ESpriteMagicArrayUnlockRes result)
+{
+    TellResult(result);
+    RefreshSlots();
+}
+
+void UI_SpiritMagicArray::OnReplacePosRes(ESpriteMagicArrayReplaceRes result)
+{
+    if (result != ESpriteMagicArrayReplaceRes())
+        return TellResult(result);
+    RefreshSlots();
+    listMagicArraySpirit.Each([](UI_Cell_MagicArraySpirit& cell, int) { cell.UpdateState(); });
+    RefreshTotalCrit();
+    RefreshCDTime();
+}
+
+void UI_SpiritMagicArray::OnLaunchRes(ESpriteMagicArrayReceiveRes result, const std::vector<u16>& magicIDs)
+{
+    if (result != ESpriteMagicArrayReceiveRes())
+        return TellResult(result);
+    launchRoot->SetActive(false);
+    const auto onFinish = [this, magicIDs, mask = Hold<EmptyMask>(m_shown)] {
+        mask->End();
+        rewardWnd->Show(magicIDs, {m_shown, [this] {
+                                       magicCtrl->HideGetRewardEffect();
+                                       RefreshCDTime();
+                                   }});
+    };
+    magicCtrl->ShowGetRewardEffect({m_shown, onFinish});
+}
+
+void UI_SpiritMagicArray::OnClickBtnClose()
+{
+    const UIFlag previous = PreUIID();
+    Close();
+    if (previous == UIFlag::ui_spirit || previous == UIFlag::ui_spirit_hatch_eggs)
+        UIManager::ShowUISync(UIFlag::ui_spirit, previous, UIFlag::none, true, {});
+}
+
+} // namespace Modules::UI
