@@ -150,7 +150,9 @@ std::string UpdateSite::PackageTable() const
 {
     return "id\ttype\tpackageName\tassetPath\tftpServer\tphotoServer\tfacebookPage\tfacebookShareUrl\tfacebookShareImage"
            "\tanalyticsKey\tstatServer\n" +
-           Format("1\tdemo_cn\tquovella.demo\t/update.json\t{0}\t{0}\thttps://dance.example/club\t\thttps://dance.example/share.png\t\t{0}/stat\n", m_server.Url());
+           Format(
+               "1\tdemo_cn\tquovella.demo\t/update.json\t{0}\t{0}\thttps://dance.example/club\t\thttps://dance.example/share.png\t\t{0}/stat\n",
+               m_server.Url());
 }
 
 std::string UpdateSite::TrustRule() const { return "rule signed\n" + m_signer->PublicKey(); }

@@ -1,8 +1,10 @@
 #include "client/player/preview/UIPlayerManager.h"
 
+#include "client/pets/fishing/preview/UIFishing.h"
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/models/UIModel.h"
+#include "client/ui/requests/Masks.h"
 
 namespace NewPlayer {
 
@@ -100,6 +102,19 @@ void UIPlayerManager::DestroyUISpirit(u32 number)
     m_spirits.erase(found);
     spirit->Destroy();
     Retire(std::move(spirit));
+}
+
+void UIPlayerManager::CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete)
+{
+    UIFishing& fish = NewHolder("UIFishing").Add<UIFishing>();
+    const auto onLoaded = [&fish, complete, mask = Modules::UI::Hold<Modules::UI::WaitMask>(fish.GetLife())] {
+        mask->End();
+        const bool isWanted = fish.Model() && complete.OwnersLife().Now() != Life::State::Gone;
+        if (!isWanted)
+            fish.Destroy();
+        complete(isWanted ? &fish : nullptr);
+    };
+    fish.BeginLoad(fishName, fishID, {fish.GetLife(), onLoaded});
 }
 
 void UIPlayerManager::Update()

@@ -37,8 +37,8 @@ public:
     // TODO(pets): the previews of god bosses are made and listed here.
     void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
     void DestroyUISacrificeBoss(u32 /*number*/) {}
-    // TODO(pets): a fish preview loads into a NewHolder behind the wait mask.
-    void CreateUIFishing(const std::string& /*fishName*/, u32 /*fishID*/, Callback<UIFishing*> complete) { complete(nullptr); }
+    /// The fish loads behind the wait mask and belongs to the caller. The callback gets null if it fails.
+    void CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete);
 
     void Update() override;
     void LateUpdate() override;

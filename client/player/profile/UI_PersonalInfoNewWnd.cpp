@@ -43,6 +43,8 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
     OnClick(*m_qvBtnBeatyBg, {m_life, [this] { m_qvCtrlBeautyBg->Open(); }});
+    OnClick(*m_btnAquarium,
+            {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium, UIID(), false, {}); }});
     OnClick(*m_btnCapture, {m_life, [this] { m_capture->Capture(*m_CharacterCtrl); }});
     m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);

@@ -44,11 +44,11 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_qvBtnBeatyBg);
     WIDGET(UI_CaptureAndShareCtrl, m_capture);
     WIDGET(SceneObject, m_btnCapture);
+    WIDGET(SceneObject, m_btnAquarium);
 
 public:
     /// The values are the indexes of the tabs.
     /// TODO(social): The button to the family.
-    /// TODO(pets): The button to the aquarium.
     /// TODO(progress): The button to the handbook.
     CLASS_ENUM(TagType, i32, Info, Couple, Crew, Gift, Setting, Beautify, DressUp)
 

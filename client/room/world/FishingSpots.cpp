@@ -41,7 +41,10 @@ void FishingSpots::Update()
     if ((m_Time += Clock::Delta()) <= 1)
         return;
     std::optional<u8> area;
-    if (const auto* stick = UIManager::GetUIWnd(UIFlag::ui_joy_stick); stick && stick->Object().ActiveSelf()) {
+    const bool isCovered = std::ranges::any_of(UIManager::SingleUIMgr().AllUIWnd(), [](const auto& window) {
+        return window.second && dynamic_cast<const Modules::UI::QVFullScreenWnd*>(window.second.Get());
+    });
+    if (const auto* stick = UIManager::GetUIWnd(UIFlag::ui_joy_stick); stick && stick->Object().ActiveSelf() && !isCovered) {
         m_Time = 0;
         area = AreaOfLocalPlayer();
     }

@@ -1,0 +1,206 @@
+#include "client/pets/aquarium/AquariumCtrl.h"
+
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/pets/aquarium/AquariumDef.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/draw/Screen.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UITouch.h"
+
+COMPONENT(AquariumCtrl)
+
+void AquariumCtrl::Awake() { engine::OnClick(*m_Btn_Feed, {this, &AquariumCtrl::Feed}); }
+
+u32 AquariumCtrl::OwnerID() const { return familyID != 0 ? familyID : ClientPlayer::Singleton().RoleID(); }
+
+AquariumFishCtrl* AquariumCtrl::Find(i64 fishID) const
+{
+    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+        if (fish && fish->fishInfo.m_nFishID == fishID)
+            return fish.Get();
+    return nullptr;
+}
+
+// ---- The fish
+
+void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Callback<> onLoaded)
+{
+    Clear();
+    familyID = ownerID;
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::str_OnAquariumFeedFish, {m_visit, this, &AquariumCtrl::OnFed});
+    Messenger::AddListener(Events::str_OnAquariumFishEat, {m_visit, this, &AquariumCtrl::OnEaten});
+    ShowFoodCount();
+    OpenCamera();
+    if (fish.empty())
+        return onLoaded();
+    const auto onFish = [left = std::make_shared<std::size_t>(fish.size()), onLoaded] {
+        if (--*left == 0)
+            onLoaded();
+    };
+    for (const auto& [id, info] : fish)
+        AddFish(info, {m_visit, onFish});
+}
+
+/// The camera sees nothing but the fish. Their places are those of the interface.
+void AquariumCtrl::OpenCamera()
+{
+    constexpr float kDepth = 8, kLeastRows = 720, kMostRows = 1080;
+    m_FishCamera = &SceneObject::Create("FishCamera", m_FishsContent.Get()).Add<Camera>();
+    m_FishCamera->m_isOrthographic = true;
+    m_FishCamera->m_size = 1; // The root shows two units of the world from the top to the bottom.
+    m_FishCamera->m_near = -kDepth;
+    m_FishCamera->m_far = kDepth;
+    m_FishCamera->m_order = -2;
+    m_FishCamera->m_background = {0, 0, 0, 0};
+    m_FishCamera->m_layers = LayerMask({CameraLayer::UIModel});
+    const float rows = std::clamp(Screen::Size().y, kLeastRows, kMostRows);
+    m_FishCamera->SetTarget(
+        Texture::Target(static_cast<int>(std::round(rows * AquariumDef::ScreenRate())), static_cast<int>(rows)));
+    m_FishCamera->Target()->SetSamples(2);
+    m_ShowTexture->SetTexture(m_FishCamera->Target());
+}
+
+void AquariumCtrl::Clear()
+{
+    m_visit.End();
+    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+        if (fish)
+            DelFish(Ref(fish)->fishInfo.m_nFishID);
+    for (const Ref<SceneObject>& food : foodObjs)
+        Destroy(food.Get());
+    allFishObj.clear();
+    foodObjs.clear();
+    m_ShowTexture->SetTexture(nullptr);
+    if (m_FishCamera)
+        Destroy(&m_FishCamera->Object());
+}
+
+/// Each fish swims in a lane of its own behind or before the others, so that no two can touch.
+void AquariumCtrl::AddFish(const FishInfo& info, Callback<> onLoaded)
+{
+    constexpr int kLanes = 24;
+    constexpr float kLaneWidth = 90;
+    SceneObject& lane = SceneObject::Create("Lane", m_FishsContent.Get());
+    lane.SetLocalPosition({0, 0, kLaneWidth * static_cast<float>(m_lane++ % kLanes - kLanes / 2)});
+    AquariumFishCtrl& fish = SceneObject::Create(std::to_string(info.m_nFishID), &lane).Add<AquariumFishCtrl>();
+    allFishObj.emplace_back(&fish);
+    fish.Init(*this, info, {fish.GetLife(), [this, &fish, onLoaded] {
+                                if (fish.HasModel()) {
+                                    SceneObject& control = Instantiate(m_FishOpObj->Object(), m_FishOpRoot.Get());
+                                    control.SetActive(true);
+                                    control.Get<Modules::UI::UI_Aquarium_FishOpObj>()->Init(fish, familyID);
+                                }
+                                onLoaded();
+                            }});
+}
+
+void AquariumCtrl::DelFish(i64 fishID)
+{
+    AquariumFishCtrl* fish = Find(fishID);
+    if (!fish)
+        return;
+    if (fish->UICtrl())
+        Destroy(&fish->UICtrl()->Object());
+    Destroy(fish->Object().Parent());
+}
+
+void AquariumCtrl::Refresh(const OrderedMap<i64, FishInfo>& fish)
+{
+    std::erase_if(allFishObj, [](const Ref<AquariumFishCtrl>& shown) { return !shown; });
+    for (const Ref<AquariumFishCtrl>& shown : std::vector(allFishObj)) {
+        const FishInfo* info = fish.Find(shown->fishInfo.m_nFishID);
+        if (!info) {
+            DelFish(shown->fishInfo.m_nFishID);
+            continue;
+        }
+        shown->fishInfo = *info;
+        if (Modules::UI::UI_Aquarium_FishOpObj* control = shown->UICtrl()) {
+            control->UpdateFishHangerInfo();
+            control->UpdateFishGiftInfo();
+        }
+    }
+    for (const auto& [id, info] : fish)
+        if (!Find(id))
+            AddFish(info);
+}
+
+void AquariumCtrl::UpdateGifts()
+{
+    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+        if (fish && fish->UICtrl())
+            fish->UICtrl()->UpdateFishGiftInfo();
+}
+
+// ---- The food
+
+void AquariumCtrl::Update()
+{
+    constexpr float kBottom = -360, kSinking = 0.5f; // In units of the world for each second.
+    if (clickTime < feedCD)
+        m_feedFill->SetFillAmount((clickTime += Clock::Delta()) / feedCD);
+    for (const Ref<SceneObject>& food : foodObjs) {
+        if (!food)
+            continue;
+        food->SetLocalPosition(food->LocalPosition() - Vec3(0, kSinking * Clock::Delta() / UIRoot::Current()->WorldUnit(), 0));
+        if (food->LocalPosition().y < kBottom)
+            Destroy(food.Get());
+    }
+    std::erase_if(foodObjs, [](const Ref<SceneObject>& food) { return !food; });
+}
+
+void AquariumCtrl::ShowFoodCount() { m_Label_AllFoodCount->SetText(std::to_string(ClientFish::AquariumFoodCount())); }
+
+void AquariumCtrl::Feed()
+{
+    if (clickTime < feedCD)
+        return;
+    if (ClientFish::AquariumFoodCount() == 0)
+        return Modules::UI::TellKey("饲料不足!", Modules::UI::Tell::Tip);
+    ClientFish::Singleton().SendFeedFish(OwnerID());
+}
+
+void AquariumCtrl::OnFed(u32 ownerID)
+{
+    ShowFoodCount();
+    if (ownerID != OwnerID())
+        return;
+    clickTime = 0;
+    SceneObject& food = Instantiate(m_FoodPreObj->Object(), m_FishOpRoot.Get());
+    food.SetActive(true);
+    food.SetLocalPosition(GetFoodStartPos());
+    foodObjs.emplace_back(&food);
+}
+
+/// The food falls above the hungriest fish.
+Vec3 AquariumCtrl::GetFoodStartPos() const
+{
+    constexpr float kStart = 460;
+    u32 least = 200;
+    float x = 0;
+    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+        if (fish && fish->fishInfo.m_nHungary < least) {
+            least = fish->fishInfo.m_nHungary;
+            x = fish->Pos().x;
+        }
+    return {x, kStart, 0};
+}
+
+void AquariumCtrl::HaveEat(SceneObject& food, i64 fishID)
+{
+    Destroy(&food); // Nobody else can eat it now.
+    ClientFish::Singleton().SendFishEat(OwnerID(), fishID);
+}
+
+void AquariumCtrl::OnEaten(const GameMsg_S2C_EatRes& reply)
+{
+    AquariumFishCtrl* fish = reply.m_nOwnerID == OwnerID() ? Find(reply.m_nFishID) : nullptr;
+    if (fish && fish->UICtrl())
+        fish->UICtrl()->EatFoodRes(reply.m_nAddValue);
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "client/core/Core.h"
+
+/// What the aquarium's windows and fishing share.
+struct AquariumDef {
+    static constexpr float fishOutTime = 8; // So many seconds after the cast an unanswered fish is gone.
+
+    /// The screen's width by its height.
+    static float ScreenRate();
+};
+
+/// The clips of the fish.
+struct AquariumActionDef {
+    static constexpr std::string_view idle = "idle", move = "run", eat = "run";
+};

@@ -1,0 +1,65 @@
+#pragma once
+#include "client/protocol/pets/FishMessages.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Common {
+class ModelAssetItem;
+}
+namespace Modules::UI {
+class UI_Aquarium_FishOpObj;
+}
+
+class AquariumCtrl;
+
+/// What drives a fish: its own mind, a crumb of food, or the player who holds it.
+ENUM(eFishChangeState, i32, AutoMove, FindFood, KeepHold)
+
+/// A fish of the aquarium. It swims from one random point to the next, rests now and then, and chases food within its reach.
+/// Places are units of the interface around the middle of the tank.
+class AquariumFishCtrl : public Component {
+public:
+    FishInfo fishInfo;
+
+    AquariumFishCtrl();
+    ~AquariumFishCtrl() override;
+
+    /// The callback also runs if the model cannot be loaded.
+    void Init(AquariumCtrl& tank, const FishInfo& info, Callback<> onLoaded);
+    bool HasModel() const { return static_cast<bool>(m_model); }
+    void SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { uiCtrl = control; }
+    Modules::UI::UI_Aquarium_FishOpObj* UICtrl() const { return uiCtrl.Get(); }
+
+    Vec3 Pos() const { return Object().LocalPosition(); }
+    void StopMove(bool isHold);
+    void ChangeNextState(); // It leaves for another place at once.
+    eFishChangeState CurState() const { return curState; }
+
+    void Update() override;
+
+private:
+    enum class Pose : u8 { Idle, Move, Eat };
+
+    static Vec3 RandomPlace();
+    void SetPose(Pose pose);
+    void TurnTo(const Vec3& direction, float share);
+    void BeginTrip();
+    void BeginPeriod();
+    void AutoMove();
+    void FindFood();
+    void GoToEat();
+
+    Ref<AquariumCtrl> aCtrl;
+    Ref<Modules::UI::UI_Aquarium_FishOpObj> uiCtrl;
+    Own<ModelAssetItem> m_asset;
+    Ref<SceneObject> m_model;
+    Pose state = Pose::Idle;
+    eFishChangeState curState = eFishChangeState::AutoMove;
+    float timer = 0; // Since the present trip, rest or chase began.
+    float curTimer = 0; // How long the trip or the rest takes.
+    bool isMove = false;
+    bool mustNeedMove = false; // It leaves its place, whatever lies there to eat.
+    bool m_isLeaving = false;
+    Vec3 oldPos{0}, nextPos{0}, nextPosDir{1, 0, 0};
+    Ref<SceneObject> foodObj;
+    float m_distance = 0; // To the crumb that it looked at last. It sets the time of the approach.
+};

@@ -1,0 +1,106 @@
+#include "client/pets/aquarium/UI_Aquarium_FishOpObj.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Aquarium_FishOpObj)
+
+namespace {
+
+constexpr u32 kFull = 100, kHungry = 50;
+constexpr float kHoldAfter = 1, kReleaseAfter = 5; // Seconds since the press began.
+
+} // namespace
+
+void UI_Aquarium_FishOpObj::Init(AquariumFishCtrl& fish, u32 ownerID)
+{
+    fishCtrl = &fish;
+    familyID = ownerID;
+    fish.SetUICtrl(this);
+    Object().SetLocalPosition(fish.Pos());
+    m_BtnDel->SetActive(false);
+    OnClick(*m_Btn_Gif, {this, &UI_Aquarium_FishOpObj::OnClickGif});
+    if (familyID == 0) {
+        UIEventListener::Get(*m_ObjRoot).m_onPress.Set({m_life, [this](SceneObject*, bool isDown) { OnPressStart(isDown); }});
+        OnClick(*m_BtnDel, {this, &UI_Aquarium_FishOpObj::OnClickDel});
+    }
+    UpdateFishHangerInfo();
+    UpdateFishGiftInfo();
+}
+
+void UI_Aquarium_FishOpObj::UpdateFishHangerInfo() { m_Sprite_Hanger->SetActive(fishCtrl->fishInfo.m_nHungary < kHungry); }
+void UI_Aquarium_FishOpObj::UpdateFishGiftInfo() { m_Btn_Gif->SetActive(HasGift()); }
+
+/// A visitor may take one gift a day from each fish.
+bool UI_Aquarium_FishOpObj::HasGift() const
+{
+    const FishInfo& info = fishCtrl->fishInfo;
+    if (info.m_listDrop.empty() || familyID == 0)
+        return !info.m_listDrop.empty();
+    if (ClientFish::Singleton().HasCollected(info.m_nFishID))
+        return false;
+    const u32* last = info.m_mapCollect.Find(ClientPlayer::Singleton().RoleID());
+    return !last || CommonFunc::ConvertIntDateTime(*last).Date() < ClientPlayer::Singleton().CurDtServerTime().Date();
+}
+
+void UI_Aquarium_FishOpObj::EatFoodRes(u32 hunger)
+{
+    u8& held = fishCtrl->fishInfo.m_nHungary;
+    held = static_cast<u8>(std::min(held + hunger, kFull));
+    UpdateFishHangerInfo();
+}
+
+// ---- Holding
+
+void UI_Aquarium_FishOpObj::OnPressStart(bool isDown)
+{
+    isStartPress = isDown;
+    isTimerAdd = isTimerAdd || isDown;
+}
+
+void UI_Aquarium_FishOpObj::Update()
+{
+    if (!isTimerAdd || !fishCtrl)
+        return;
+    pressTime += Clock::Delta();
+    if (isStartPress && !isHovered && pressTime >= kHoldAfter) {
+        isHovered = true;
+        m_BtnDel->SetActive(true);
+        fishCtrl->StopMove(true);
+    }
+    const bool isTap = !isStartPress && !isHovered;
+    if (!isTap && !(isHovered && pressTime >= kReleaseAfter))
+        return;
+    isTimerAdd = isHovered = false;
+    pressTime = 0;
+    m_BtnDel->SetActive(false);
+    fishCtrl->ChangeNextState();
+}
+
+void UI_Aquarium_FishOpObj::OnClickDel()
+{
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("删除后将消失，是否继续?"),
+                                         {m_life, [this] {
+                                              if (fishCtrl)
+                                                  ClientFish::Singleton().SendDelFish(fishCtrl->fishInfo.m_nFishID);
+                                          }});
+}
+
+void UI_Aquarium_FishOpObj::OnClickGif()
+{
+    const i64 fishID = fishCtrl->fishInfo.m_nFishID;
+    m_Btn_Gif->SetActive(false);
+    if (familyID == 0)
+        ClientFish::Singleton().SendFishReward(fishID);
+    else
+        ClientFish::Singleton().SendFishCollect(familyID, fishID);
+}
+
+} // namespace Modules::UI

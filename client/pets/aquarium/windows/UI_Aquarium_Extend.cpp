@@ -1,0 +1,123 @@
+#include "client/config/items/ItemTables.h"
+#include "client/config/pets/AquariumTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/shops/Purchase.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+/// Makes the aquarium larger, place by place. Each place costs stones.
+class UI_Aquarium_Extend : public UI_PopupWnd {
+    WIDGET(UILabel, m_MaterialNum_1); // Stones held and needed.
+    WIDGET(UILabel, m_MaterialOldNum_2); // The present capacity, and what is added.
+    WIDGET(UILabel, m_materialAddNum_2);
+    WIDGET(UITexture, m_TextureStone);
+    WIDGET(SceneObject, m_Btn_Tip);
+    WIDGET(SceneObject, m_Btn_Reduce);
+    WIDGET(SceneObject, m_Btn_Add);
+    WIDGET(UILabel, m_AddNum);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
+    void OnClickBtnOk() override;
+
+private:
+    static u32 StonesFor(u32 capacity); // The price of the last place of such an aquarium.
+    u32 StonesNeeded() const;
+    void Choose(u32 places);
+    void UpdateData();
+
+    u32 selectAddRoom = 0;
+    u32 stoneID = ClientFish::kStone;
+    ImageSlot m_stone;
+};
+WINDOW(UI_Aquarium_Extend, ui_aquarium_extend)
+
+/* static */ u32 UI_Aquarium_Extend::StonesFor(u32 capacity)
+{
+    const Row<Item_t_aquarium_capacity> row = Config_t_aquarium_capacity::Singleton().GetConfig(capacity);
+    return row ? static_cast<u32>(row->GetExtendMess().ItemCount) : 0;
+}
+
+u32 UI_Aquarium_Extend::StonesNeeded() const
+{
+    u32 needed = 0;
+    for (u32 i = 1; i <= selectAddRoom; ++i)
+        needed += StonesFor(ClientFish::Singleton().AquariumCapCount() + i);
+    return needed;
+}
+
+void UI_Aquarium_Extend::InitWndOnAwake()
+{
+    UI_PopupWnd::InitWndOnAwake();
+    engine::OnClick(*m_Btn_Tip, {m_life, [this] { UI_ItemInfoWnd::Create(stoneID); }});
+    engine::OnClick(*m_Btn_Reduce, {m_life, [this] { Choose(selectAddRoom > 0 ? selectAddRoom - 1 : 0); }});
+    engine::OnClick(*m_Btn_Add,
+                    {m_life, [this] {
+                         if (ClientFish::Singleton().AquariumCapCount() + selectAddRoom >= ClientFish::AquariumMaxCapCount())
+                             return TellKey("超出最大容量!", Tell::Tip);
+                         Choose(selectAddRoom + 1);
+                     }});
+}
+
+void UI_Aquarium_Extend::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::str_OnAquariumCapChange, {m_shown, this, &UI_Aquarium_Extend::UpdateData});
+}
+
+void UI_Aquarium_Extend::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    if (const Row<Item_t_aquarium_capacity> row =
+            Config_t_aquarium_capacity::Singleton().GetConfig(ClientFish::AquariumDefCapCount() + 1))
+        stoneID = row->GetExtendMess().ItemID;
+    m_stone.Show(*m_TextureStone, ItemPicture(Config_t_item::Singleton().GetConfig(stoneID)));
+    Choose(1);
+}
+
+void UI_Aquarium_Extend::Choose(u32 places)
+{
+    const ClientFish& fish = ClientFish::Singleton();
+    selectAddRoom = places;
+    const u32 held = ClientItem::Singleton().GetItemAllCount(stoneID), needed = StonesNeeded();
+    m_MaterialNum_1->SetText(Format(held < needed ? "{0}/[ff6a6a]{1}[-]" : "{0}/{1}", held, needed));
+    m_MaterialOldNum_2->SetText(std::to_string(fish.AquariumCapCount()));
+    m_materialAddNum_2->SetText(Format("(+{0})", selectAddRoom));
+    m_AddNum->SetText(Format("{0}/{1}", selectAddRoom, ClientFish::AquariumMaxCapCount() - fish.AquariumCapCount()));
+}
+
+void UI_Aquarium_Extend::OnClickBtnOk()
+{
+    if (selectAddRoom == 0)
+        return TellKey("扩容数量不能为0", Tell::Tip);
+    const u32 capacity = ClientFish::Singleton().AquariumCapCount() + selectAddRoom;
+    Purchase::Need(stoneID, StonesNeeded(),
+                   {m_shown, [capacity] { ClientFish::Singleton().SendExtendAquariumCup(static_cast<u8>(capacity)); }});
+}
+
+/// Chooses as many further places as the stones pay for.
+void UI_Aquarium_Extend::UpdateData()
+{
+    if (selectAddRoom > 0)
+        TellText(Format(Localization::Get("容量+{0}"), selectAddRoom), Tell::Tip);
+    const u32 capacity = ClientFish::Singleton().AquariumCapCount(), most = ClientFish::AquariumMaxCapCount();
+    if (capacity >= most)
+        return CloseWnd();
+    u32 left = ClientItem::Singleton().GetItemAllCount(stoneID), places = 0;
+    while (capacity + places < most && StonesFor(capacity + places + 1) <= left)
+        left -= StonesFor(capacity + ++places);
+    Choose(places);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,274 @@
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/QuestTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/pets/aquarium/AquariumDef.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/tasks/ClientTask.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITweens.h"
+
+namespace Modules::UI {
+
+/// The player holds the rod. A ring closes until the fish bites, and then the player has to pull. It stays open between casts.
+class UI_FishingCommonWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_Close);
+    WIDGET(SceneObject, m_RightBack);
+    WIDGET(UISprite, m_Btn_EndFish_Normal); // The second button is for rare fish.
+    WIDGET(UISprite, m_Btn_EndFish_Purpuse);
+    WIDGET(UISprite, m_Obj_Cell);
+    WIDGET(SceneObject, m_waiting); // It shows until the float lies in the water.
+    WIDGET(UILabel, m_hint);
+    WIDGET(SceneObject, m_Obj_QuestRoot);
+    WIDGET(UILabel, m_LabFish);
+    WIDGET(UISprite, m_BtnGet);
+    WIDGET(SceneObject, m_spriteTick);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    void Update() override;
+
+private:
+    void OnStarted();
+    void Pull();
+    void Leave();
+    void ShowRing(bool isShown);
+    void SetReadyToPull(bool isReady);
+    bool CheckIsGetFish(float time) const;
+    void OnEnded(u32 fishType);
+    void ShowQuest();
+    void SubmitQuest();
+    void OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply);
+
+    float timer = 0; // Since the ring began to close.
+    bool isFishing = false; // A cast waits for its pull.
+    bool canFish = false; // The fish has bitten.
+    Shared<ClientQuestData> curQuest;
+    Ref<SceneObject> m_menu; // The town's menu, hidden meanwhile.
+};
+WINDOW(UI_FishingCommonWnd, ui_fishing_common)
+
+void UI_FishingCommonWnd::InitWndOnAwake()
+{
+    for (SceneObject* button : {m_Close.Get(), m_RightBack.Get()})
+        engine::OnClick(*button, {this, &UI_FishingCommonWnd::Leave});
+    for (UISprite* button : {m_Btn_EndFish_Normal.Get(), m_Btn_EndFish_Purpuse.Get()})
+        engine::OnClick(button->Object(), {this, &UI_FishingCommonWnd::Pull});
+    engine::OnClick(m_BtnGet->Object(), {this, &UI_FishingCommonWnd::SubmitQuest});
+}
+
+void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    if (ClientFish::Singleton().fishingFoodID == 0) // It was called off while the window was loading.
+        return Close();
+    if (const UIWndBase* menu = UIManager::GetUIWnd(UIFlag::ui_world); menu && menu->Object().ActiveSelf()) {
+        m_menu = &menu->Object();
+        m_menu->SetActive(false);
+    }
+    isFishing = canFish = false;
+    ShowRing(false);
+    m_hint->SetKey("正在抛竿…");
+    ShowQuest();
+    if (ClientFish::Singleton().FishingType() != StartFishType()) // The answer came while the window was loading.
+        OnStarted();
+}
+
+void UI_FishingCommonWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    if (const Ref<SceneObject> menu = std::exchange(m_menu, nullptr))
+        menu->SetActive(true);
+}
+
+void UI_FishingCommonWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::str_OnAquariumStartFishType, {m_shown, this, &UI_FishingCommonWnd::OnStarted});
+    Messenger::AddListener(Events::str_OnAquariumEndFishRes, {m_shown, this, &UI_FishingCommonWnd::OnEnded});
+    Messenger::AddListener(Events::str_OnFishNoFood, {m_shown, this, &UI_FishingCommonWnd::Leave});
+    Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, [this](bool isFishing) {
+                                                          if (!isFishing)
+                                                              Close();
+                                                      }});
+    Messenger::AddListener(Events::SubmitQuestRes, {m_shown, this, &UI_FishingCommonWnd::OnSubmitted});
+    Messenger::AddListener(Events::RefreshTaskInfo, {m_shown, this, &UI_FishingCommonWnd::ShowQuest});
+}
+
+void UI_FishingCommonWnd::ShowRing(bool isShown)
+{
+    m_Obj_Cell->Object().Parent()->SetActive(isShown);
+    m_waiting->SetActive(!isShown);
+}
+
+void UI_FishingCommonWnd::SetReadyToPull(bool isReady)
+{
+    const Color color = isReady ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1);
+    m_Btn_EndFish_Normal->SetColor(color);
+    m_Btn_EndFish_Purpuse->SetColor(color);
+}
+
+void UI_FishingCommonWnd::OnStarted()
+{
+    constexpr Vec3 kClosed{0.6f, 0.6f, 1};
+    const ClientFish& fish = ClientFish::Singleton();
+    const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(static_cast<u32>(fish.FishingType()));
+    const bool isRare = row && row->f_EffectOfItemFrame == 1;
+    timer = 0;
+    isFishing = true;
+    canFish = false;
+    ShowRing(true);
+    m_Obj_Cell->Object().SetLocalScale(Vec3(1));
+    TweenScale::Begin(m_Obj_Cell->Object(), fish.FishSecond(), kClosed);
+    m_Obj_Cell->SetSprite(isRare ? "quanlv_2" : "quanlv_1");
+    m_Btn_EndFish_Normal->Object().SetActive(!isRare);
+    m_Btn_EndFish_Purpuse->Object().SetActive(isRare);
+    m_hint->SetKey(isRare ? "有稀有的鱼靠近了！" : "等光圈收拢再拉竿");
+    SetReadyToPull(false);
+}
+
+void UI_FishingCommonWnd::Update()
+{
+    if (!isFishing)
+        return;
+    timer += Clock::Delta();
+    if (timer > AquariumDef::fishOutTime) {
+        isFishing = canFish = false;
+        ShowRing(false);
+        ClientFish::Singleton().SendEndFish(false);
+    } else if (!canFish && timer > ClientFish::Singleton().FishSecond()) {
+        canFish = true;
+        SetReadyToPull(true);
+        m_hint->SetKey("快拉竿！");
+    }
+}
+
+bool UI_FishingCommonWnd::CheckIsGetFish(float time) const
+{
+    return ClientFish::Singleton().FishSecond() <= time && time <= AquariumDef::fishOutTime;
+}
+
+void UI_FishingCommonWnd::Pull()
+{
+    if (!isFishing || !canFish)
+        return;
+    isFishing = canFish = false;
+    SetReadyToPull(false);
+    ClientFish::Singleton().SendEndFish(CheckIsGetFish(timer));
+}
+
+void UI_FishingCommonWnd::OnEnded(u32 fishType)
+{
+    ShowRing(false);
+    m_hint->SetText("");
+    Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    if (room && room->LocalPlayer())
+        room->LocalPlayer()->player->FishingComplete(fishType != 0 ? "diaoyu_shengli" : "diaoyu_shibai", fishType != 0);
+    UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fish_endfishreward, PreUIID(), false, fishType);
+}
+
+/// The room ends the fishing, and its event closes this window.
+void UI_FishingCommonWnd::Leave() { Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelFish); }
+
+// ---- The quest
+
+void UI_FishingCommonWnd::ShowQuest()
+{
+    const QuestList& quests = ClientTask::Singleton().FishQuestList();
+    curQuest = quests.empty() ? nullptr : quests.front();
+    m_Obj_QuestRoot->SetActive(curQuest && !curQuest->IsClaimed());
+    if (!curQuest || curQuest->IsClaimed())
+        return;
+    const Row<Item_t_quest> row = curQuest->ConfigData();
+    m_LabFish->SetText(Format("{0}({1}/{2})", row->f_Describe(), curQuest->Progress(), row->f_Value));
+    m_BtnGet->SetColor(curQuest->IsClaimable() ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1));
+    m_spriteTick->SetActive(curQuest->Progress() >= row->f_Value);
+}
+
+void UI_FishingCommonWnd::SubmitQuest()
+{
+    if (curQuest && curQuest->IsClaimable())
+        ClientTask::Singleton().SendMsgSubmitQuest(curQuest->QuestID());
+}
+
+void UI_FishingCommonWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        return TellCode(reply.m_nMsgCode, Tell::Box);
+    const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(reply.m_nQuestID);
+    const bool isGirl = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Girl;
+    ShowQuest();
+    if (row)
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isGirl ? row->f_FemaleReward : row->f_MaleReward));
+}
+
+/// Shows what the cast has brought. A tap on it casts again while there is bait.
+class UI_FishingRewardWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_Mode_Success);
+    WIDGET(SceneObject, m_Mode_Falid);
+    WIDGET(UITexture, m_Tex_Fish);
+    WIDGET(UILabel, m_Label_Res);
+    WIDGET(UILabel, m_next);
+    WIDGET(SceneObject, m_Bg_Grey);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+
+private:
+    void Continue();
+
+    ImageSlot m_icon;
+};
+WINDOW(UI_FishingRewardWnd, ui_fish_endfishreward)
+
+void UI_FishingRewardWnd::InitWndOnAwake() { engine::OnClick(*m_Bg_Grey, {this, &UI_FishingRewardWnd::Continue}); }
+
+void UI_FishingRewardWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const std::optional<u32> fishType = wndData.Number<u32>();
+    if (!fishType)
+        Log::Error("DataError");
+    const Row<Item_t_item> row = fishType && *fishType != 0 ? Config_t_item::Singleton().GetConfig(*fishType) : nullptr;
+    m_Mode_Success->SetActive(static_cast<bool>(row));
+    m_Mode_Falid->SetActive(fishType == 0u);
+    m_next->SetKey(ClientFish::Singleton().FishFoodCount() > 0 ? "点击继续钓鱼" : "鱼饵用完了");
+    if (!row)
+        return;
+    m_icon.Show(*m_Tex_Fish, ItemPicture(row));
+    const std::string_view color = row->f_NameColor.empty() ? "FFFFFF" : std::string_view(row->f_NameColor).substr(1);
+    m_Label_Res->SetText(Format("[FFFFFFFF]{0}[-][{1}]{2}[-]", Localization::Get("钓到了"), color, row->f_Name()));
+}
+
+void UI_FishingRewardWnd::Continue()
+{
+    namespace Events = MessengerEventDef;
+    const ClientFish& fish = ClientFish::Singleton();
+    const Shared<ClientData::FishingParameter> spot = fish.curFishParame;
+    const bool hasBait = fish.FishFoodCount() > 0;
+    Close();
+    if (!spot)
+        Messenger::Broadcast(Events::Str_LocalPlayerCancelFish);
+    else if (hasBait)
+        Messenger::Broadcast(Events::Str_LocalPlayerGoToFish, spot->index);
+    else
+        Messenger::Broadcast(Events::str_OnFishNoFood);
+}
+
+} // namespace Modules::UI

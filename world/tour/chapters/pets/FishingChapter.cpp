@@ -1,0 +1,117 @@
+#include "client/core/AppInterface.h"
+#include "client/pets/fishing/ClientFish.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/Town.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+/// Opens a window as the fisherman does.
+void Open(Tour& tour, UIFlag package, UIFlag window)
+{
+    Modules::UI::UIManager::ShowUISync(package, window, UIFlag::none, false, {});
+    tour.UntilShown(window);
+}
+
+const std::vector<Station> kFishingStations = {
+    {"canal", "the canal of the town is full of fish",
+     [](Tour& tour) {
+         EnterOnlineCity(tour);
+         Stroll(tour);
+         UntilInRoom(tour).LocalPlayer()->Body().SetLocalPosition({0, 0, 17.5f});
+         tour.Find("ui_fishing_enter/m_btnFish");
+     },
+     true},
+    {"bait", "she chooses a bait",
+     [](Tour& tour) {
+         tour.Touch("ui_fishing_enter/m_btnFish");
+         tour.Touch("ui_fishing_bait/m_Grid/#2/m_BtnEquip");
+     }},
+    {"waiting", "the ring closes slowly",
+     [](Tour& tour) {
+         tour.Touch("ui_fishing_bait/btnOK");
+         tour.Until("the cast", [] { return Tour::Sees("ui_fishing_common/m_Obj_Cell"); });
+         tour.Wait(1.2);
+     }},
+    {"caught", "and a fish hangs on the line",
+     [](Tour& tour) {
+         tour.Wait(ClientFish::Singleton().FishSecond());
+         tour.TouchText("Pull!");
+         tour.UntilShown(UIFlag::ui_fish_endfishreward);
+         tour.Wait(1);
+     }},
+    {"home", "at home her fish have an aquarium",
+     [](Tour& tour) {
+         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_fish_endfishreward);
+         tour.Touch("ui_fishing_common/m_Close");
+         tour.Find("ui_japan/btnChangeRoom");
+         Open(tour, UIFlag::ui_aquarium, UIFlag::ui_aquarium);
+         tour.Wait(6);
+     },
+     true},
+    {"feeding", "they are hungry",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium/m_Btn_Feed");
+         tour.Wait(2.6);
+     }},
+    {"fish house", "what she has caught so far", [](Tour& tour) { tour.Touch("ui_aquarium/m_Btn_FishHourse"); }},
+    {"recycling", "some fish become meat", [](Tour& tour) { tour.Touch("ui_aquarium_fishhourse/m_Grid/#1/m_Btn_ReUse"); }},
+    {"larger", "stones make the aquarium larger",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium_fishhourse/m_Btn_ReUseChancel");
+         tour.Touch("ui_aquarium_fishhourse/m_Btn_MainReturn");
+         tour.Touch("ui_aquarium/m_Btn_AddCap");
+         tour.Touch("ui_aquarium_extend/btnOK");
+         tour.Read("11");
+     }},
+    {"log", "who has been here",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium_extend/btnTopClose");
+         tour.Touch("ui_aquarium/m_Btn_Data");
+         tour.UntilShown(UIFlag::ui_aquarium_data);
+     }},
+    {"exchange", "what the fish have brought buys new wings",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium_data/m_Btn_Close");
+         tour.Touch("ui_aquarium/m_Btn_Exchange");
+         tour.UntilPreviews();
+         tour.TouchText("Raven Wings");
+         tour.Wait(1);
+     }},
+    {"handbook", "the handbook knows twelve kinds",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium_fishexchange/m_Btn_Close");
+         tour.Touch("ui_aquarium/m_Btn_Return");
+         Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_handbook);
+         tour.Wait(1);
+     },
+     true},
+    {"waters", "where they bite",
+     [](Tour& tour) {
+         tour.Touch("ui_fishing_handbook/m_Close");
+         Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_catch);
+         tour.TouchText("Beach");
+     }},
+    {"fish", "one of them from all sides",
+     [](Tour& tour) {
+         tour.Touch("ui_fishing_catch/m_Grid3/#2");
+         tour.UntilShown(UIFlag::ui_fish_info);
+         tour.Wait(1);
+         tour.Drag("ui_fish_info/m_FishCtr", {260, 0});
+     }},
+    {"task", "the fisherman wants something",
+     [](Tour& tour) {
+         tour.Touch("ui_fish_info/m_btnClose");
+         tour.Touch("ui_fishing_catch/m_Close");
+         Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_quest);
+     }},
+};
+const Chapter kFishingChapter("fishing", "rich", kFishingStations);
+
+} // namespace
+
+} // namespace World
