@@ -12,6 +12,9 @@
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/Baby.h"
+#include "client/pets/babies/BabyDancer.h"
+#include "client/pets/babies/UI_Billboard_Baby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/emotion/DanceEmotionController.h"
@@ -69,6 +72,17 @@ private:
     const DanceBody m_body;
 };
 
+/// What a baby does when its player would play the other clip.
+std::string_view BabyClipFor(std::string_view animName)
+{
+    constexpr std::pair<std::string_view, std::string_view> kClips[] = {{"xm_shengli", "child_shengli"},
+                                                                        {"shibai", "child_shibai"},
+                                                                        {"Child_xuanmei", "Child_xuanmei"},
+                                                                        {"zhuhe", "Child_zhuhe"}};
+    const auto found = std::ranges::find(kClips, animName, &std::pair<std::string_view, std::string_view>::first);
+    return found == std::end(kClips) ? "" : found->second;
+}
+
 bool IsMount(u32 itemId)
 {
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
@@ -116,10 +130,12 @@ void DancerController::DressAsPartner()
 
 // ---- Loading
 
-void DancerController::InitModel(const std::vector<std::string>& dancerAnimList, Callback<> callback, bool /*canBabyDance*/)
+void DancerController::InitModel(const std::vector<std::string>& dancerAnimList, Callback<> callback, bool canBabyDance)
 {
-    // TODO(pets): where babies may dance, a player in baby view dances as the baby, with its plate and its one-shot clips.
     loadCallback = std::move(callback);
+    IsBabyModel = canBabyDance && playerData->IsBabyView();
+    if (IsBabyModel)
+        return LoadBaby();
     const RoomPlayerData& data = *playerData;
     player = modeResName.empty() ? New<NewPlayer::Player>(data.modelIndex, dancerAnimList)
                                  : New<NewPlayer::Player>(modeResName, static_cast<u8>(data.sextype), dancerAnimList, true);
@@ -131,6 +147,26 @@ void DancerController::InitModel(const std::vector<std::string>& dancerAnimList,
     const Shared<RoomPlayerData> looks = IsLocal() ? ClientRoom::Singleton().GetSelfRoomData() : playerData;
     player->BeginLoad({this, &DancerController::OnLoadPlayerFinished}, looks->DataPinchFace,
                       NewPlayer::DiscolorCustomData::Of(Outfit(), looks->equipDiscolors), true, nullptr);
+}
+
+void DancerController::LoadBaby()
+{
+    const RoomBaby& carried = *playerData->roomBaby;
+    m_baby = New<Baby>(carried.m_nModelID, playerData->roleId);
+    m_baby->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
+    m_figure = AsDancer(*m_baby);
+    std::vector<u32> clothes = carried.m_listCothType;
+    std::erase_if(clothes, IsMount);
+    m_baby->BeginLoad(clothes, {this, &DancerController::OnLoadBabyFinished});
+}
+
+void DancerController::OnLoadBabyFinished()
+{
+    Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
+    babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(m_baby->GetHeadTopBone(), &camera);
+    babyTopUI->Show(playerData->roomBaby->m_strName, m_baby->BabySex());
+    babyTopUI->UsingBabyView(true, playerData->roleName);
+    loadCallback();
 }
 
 Shared<ClientSpiritData> DancerController::Spirit() const
@@ -170,8 +206,14 @@ void DancerController::ShowPlate()
                        data.danceGroupId, data.danceGroupName, data.titleId});
 }
 
-float DancerController::Progress() const { return player ? player->Progress() : 1; }
-bool DancerController::IsDone() const { return !player || player->IsDone(); }
+float DancerController::Progress() const { return m_baby ? (IsDone() ? 1.0f : 0.0f) : player ? player->Progress() : 1; }
+
+bool DancerController::IsDone() const
+{
+    if (m_baby)
+        return m_baby->IsFailed() || (m_baby->IsLoadComplete() && !m_baby->IsLoadingCostumes());
+    return !player || player->IsDone();
+}
 
 void DancerController::Destroy()
 {
@@ -181,16 +223,24 @@ void DancerController::Destroy()
         playerDanceCtrl->Dispose();
     if (playerTopUI)
         AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(playerTopUI, nullptr));
+    if (babyTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleBabyUI(std::exchange(babyTopUI, nullptr));
     if (player)
         player->Destroy();
+    if (m_baby)
+        m_baby->Destroy();
 }
 
 // ---- Dancing
 
 void DancerController::Update()
 {
-    if (ModelTrans())
+    if (m_baby) {
+        m_baby->Update();
+        m_baby->LateUpdate();
+    } else if (ModelTrans()) {
         player->Update();
+    }
     if (playerDanceCtrl)
         playerDanceCtrl->UpdateState();
     if (m_emotions && ModelTrans())
@@ -226,13 +276,15 @@ void DancerController::SuspendToDanceMiss()
 
 void DancerController::PlayDanceOnceAnim(std::string_view animName)
 {
-    if (ModelTrans())
+    if (const std::string_view clip = m_baby ? BabyClipFor(animName) : ""; !clip.empty())
+        m_baby->PlayOnceAnim(clip);
+    else if (player && ModelTrans())
         player->PlayDanceOnceAnim(animName);
 }
 
 void DancerController::PlayModelLoopAnim(std::string_view animName, float holdTime)
 {
-    if (ModelTrans())
+    if (player && ModelTrans())
         player->PlayLoopAnim(animName, holdTime);
 }
 
@@ -248,21 +300,34 @@ void DancerController::SwitchOptimize(bool isOpen)
         player->SwitchOptimize(isOpen);
     if (playerTopUI)
         playerTopUI->SwithOptimize(isOpen);
+    if (m_baby)
+        m_baby->SwitchOptimize(isOpen);
 }
 
 // ---- The model and its place
 
 SceneObject* DancerController::ModelTrans() const { return m_figure ? m_figure->ModelObj() : nullptr; }
 Animation* DancerController::ModelAnim() const { return m_figure ? m_figure->ModelAnim() : nullptr; }
-SceneObject* DancerController::BoneFoot() const { return ModelTrans() ? &player->FootTrans() : nullptr; }
-SceneObject* DancerController::BoneRoot() const { return player ? player->Bip001() : nullptr; }
-SceneObject* DancerController::BoneHead() const { return player ? player->BipHead() : nullptr; }
+SceneObject* DancerController::BoneFoot() const
+{
+    return !ModelTrans() ? nullptr : m_baby ? &m_baby->FootTrans() : &player->FootTrans();
+}
+
+SceneObject* DancerController::BoneRoot() const
+{
+    return m_baby ? m_baby->GetBone("Bip001") : player ? player->Bip001() : nullptr;
+}
+
+SceneObject* DancerController::BoneHead() const
+{
+    return m_baby ? m_baby->GetHeadTopBone() : player ? player->BipHead() : nullptr;
+}
 Vec3 DancerController::LocalPosition() const { return ModelTrans() ? ModelTrans()->LocalPosition() : m_place; }
 
 void DancerController::Stand(const Vec3& position)
 {
     if (SceneObject* model = ModelTrans())
-        model->SetLocalPosition({position.x, player->GetFootOffset() - m_depth, position.z});
+        model->SetLocalPosition({position.x, (player ? player->GetFootOffset() : 0) - m_depth, position.z});
 }
 
 void DancerController::SetLocalPosition(const Vec3& position)

@@ -9,9 +9,11 @@ namespace ClientData {
 class ClientSpiritData;
 class RoomPlayerData;
 } // namespace ClientData
+class Baby;
 namespace Modules::UI {
+class UI_Billboard_Baby;
 class UI_Billboard_CharacterTop;
-}
+} // namespace Modules::UI
 
 namespace Dance {
 
@@ -23,8 +25,8 @@ struct DanceEmotionConfig;
 std::string_view SoloResultClip(bool hasWon);
 std::string_view CoupleResultClip(bool hasWon, std::size_t index);
 
-/// One dancer of a round: a player, an NPC partner or a boss. It owns the model, its name plate and its choice of clips.
-/// Operations do nothing, and bones are null, while there is no model.
+/// One dancer of a round: a player, the baby in whose place a player dances, an NPC partner or a boss. It owns the model, its
+/// name plate and its choice of clips. Operations do nothing, and bones are null, while there is no model.
 class DancerController : public Owner, public Quovella::IProgressBar {
 public:
     const Shared<RoomPlayerData> playerData;
@@ -77,6 +79,8 @@ public:
 private:
     void DressAsPartner();
     void OnLoadPlayerFinished();
+    void LoadBaby();
+    void OnLoadBabyFinished();
     void ShowPlate();
     std::vector<u32> Outfit() const;
     Shared<ClientSpiritData> Spirit() const;
@@ -84,9 +88,11 @@ private:
     Task<> Glide(Vec3 from);
 
     const std::string modeResName;
+    Own<Baby> m_baby; // In place of the player.
     Own<IDancerController> m_figure;
     std::unique_ptr<DanceEmotionController> m_emotions;
     Ref<Modules::UI::UI_Billboard_CharacterTop> playerTopUI;
+    Ref<Modules::UI::UI_Billboard_Baby> babyTopUI;
     Callback<> loadCallback;
     Lifetime m_move;
     Vec3 m_place{0};

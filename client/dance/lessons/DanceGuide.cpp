@@ -97,7 +97,6 @@ void DanceGuide::BeginGame() { SetIsUseDanceEmotion(true); }
 
 void DanceGuide::CameraBeginMove()
 {
-    // TODO(pets): a dancer in baby view has the baby framed.
     Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, Player()->ModelTrans());
 }
 

@@ -205,7 +205,8 @@ Task<> BaseDance::LoadDanceAnimData()
         showTimeCoupleAnimList = DrawCoupleDances(*Config_t_music::Singleton().GetConfigById(DanceMusicID()));
         cues.insert(cues.end(), showTimeCoupleAnimList.begin(), showTimeCoupleAnimList.end());
     }
-    // TODO(pets): a dancer in baby view sets HasBabyDancer if CanBabyDance holds, once babies can dance.
+    HasBabyDancer = CanBabyDance && std::ranges::any_of(danceParam.DancePlayerDataList, &RoomPlayerData::IsBabyView,
+                                                        &Shared<RoomPlayerData>::operator*);
     std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female};
     if (HasBabyDancer)
         bodies.push_back(DanceBody::Baby);

@@ -16,6 +16,7 @@
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
@@ -171,7 +172,11 @@ void UI_SettlementWnd::ShowModels()
 {
     using Look = PreviewHolder::Look;
     const Callback<> onReady{m_shown, this, &UI_SettlementWnd::PlayChaAnim};
-    // TODO(pets): a player in the baby's view is shown as the baby, which plays "child_shengli" or "child_shibai".
+    const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
+    if (!m_SettlementInfo->isCoupleDance && self && self->IsBabyView()) {
+        m_shown.Run(ShowBaby(*self->roomBaby), TaskHost::UI);
+        return;
+    }
     if (!m_SettlementInfo->isCoupleDance)
         return characterTexCtrl->Show(Look::Self().OnFoot(), onReady);
 
@@ -187,6 +192,25 @@ void UI_SettlementWnd::ShowModels()
     characterTexCtrl->ShowCouple(lookOf(rows[isFirstLeft ? 0 : 1]), lookOf(rows[isFirstLeft ? 1 : 0]), onReady);
 }
 
+/// Who has danced as the baby is shown as the baby.
+Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
+{
+    UI_BabyTexture& picture = characterTexCtrl->Object().Need<UI_BabyTexture>();
+    const Ref<Baby> baby = picture.BabyRenderer()->CreateModel(carried.m_nModelID, carried.m_listCothType);
+    co_await Until([&] { return !baby || baby->IsFailed() || (baby->IsLoadComplete() && !baby->IsLoadingCostumes()); });
+    if (baby && baby->IsLoadComplete()) {
+        baby->ChangeRideState(false);
+        baby->PlayOnceAnim(m_SettlementInfo->isWin ? "child_shengli" : "child_shibai");
+    }
+    PlayOutcomeSound();
+}
+
+void UI_SettlementWnd::PlayOutcomeSound() const
+{
+    AudioManager::PlayAudio(m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose,
+                            eAudioChannel::Sound_UI);
+}
+
 void UI_SettlementWnd::PlayChaAnim()
 {
     const bool isWin = m_SettlementInfo->isWin;
@@ -199,7 +223,7 @@ void UI_SettlementWnd::PlayChaAnim()
     } else {
         characterTexCtrl->Play(OutcomeClip(isWin));
     }
-    AudioManager::PlayAudio(isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
+    PlayOutcomeSound();
 }
 
 // ---- The numbers

@@ -1,9 +1,11 @@
 #pragma once
 #include "client/dance/settlement/UI_SettlementCellInfo.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/protocol/SharedRecords.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -60,6 +62,8 @@ private:
     void ShowRewards();
     void ShowRite();
     void ShowRows();
+    Task<> ShowBaby(RoomBaby carried);
+    void PlayOutcomeSound() const;
     void PlayChaAnim();
     void OnToggleChange();
     void OnClickGoBackBtn();

@@ -61,12 +61,13 @@ void ClientBaby::SetBaby(const BabyInfo& baby)
         Babies.push_back(changed);
         return;
     }
+    std::ranges::replace(Babies, known, changed);
     // The other parent has sent it to study, or has shortened that.
     if (!known->isStudy() && changed->isStudy())
         Messenger::Broadcast(MessengerEventDef::Baby_CoupleStartStudy, *changed);
-    if (known->isStudy() && known->StudyRemainTime() != changed->StudyRemainTime())
+    constexpr i64 kAboutToEnd = 1; // The server's clock may be a little ahead.
+    if (known->StudyRemainTime() > kAboutToEnd && known->StudyRemainTime() != changed->StudyRemainTime())
         Messenger::Broadcast(MessengerEventDef::Baby_CoupleSpeedStudy, *changed);
-    std::ranges::replace(Babies, known, changed);
 }
 
 void ClientBaby::OnBabyChanged(const BabyInfo& baby)

@@ -1,6 +1,7 @@
 #include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
 
 #include "client/items/bag/ClientItemData.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
 
@@ -57,18 +58,26 @@ void UI_StarLightRoadCtrl::RefreshPanel()
 /// Dresses the player's avatar in the reward of the next featured level. Above the last one it keeps that one's.
 void UI_StarLightRoadCtrl::ShowModel()
 {
-    // TODO(pets): A baby wears the rewards of the kinds CommBaby and VipBaby.
     Row<Item_t_activity_starlight_level> featured;
     for (const Row<Item_t_activity_starlight_level>& level : StarLevels::All())
-        if (level->f_AloneDisplay == CommPlayer || level->f_AloneDisplay == VipPlayer)
+        if (level->f_AloneDisplay != None)
             if (featured = level; level->f_Level > ClientActivity::Singleton().Level())
                 break;
     if (featured == m_CurrShowConfig)
         return;
     m_CurrShowConfig = featured;
-    const bool isVip = featured->f_AloneDisplay == VipPlayer;
+    const bool isVip = featured->f_AloneDisplay == VipPlayer || featured->f_AloneDisplay == VipBaby;
+    const bool isForBaby = featured->f_AloneDisplay == CommBaby || featured->f_AloneDisplay == VipBaby;
     m_SpriteCommArrows->SetActive(!isVip);
     m_SpriteVipArrows->SetActive(isVip);
+    UI_BabyTexture::LeavePreview(*m_CharacterCtr);
+    if (isForBaby) {
+        std::vector<u32> clothes;
+        for (const RewardItemElem& reward : StarLevels::RewardsOf(*featured, isVip))
+            clothes.push_back(reward.m_nItemID);
+        UI_BabyTexture::ShowChildIn(*m_CharacterCtr, Sex_Type::Girl, clothes);
+        return;
+    }
     m_CharacterCtr->ShowSelf();
     for (const RewardItemElem& reward : StarLevels::RewardsOf(*featured, isVip))
         if (const auto item = ClientItemData::CreateItem(reward.m_nItemID); item && item->IsEquip())
@@ -78,6 +87,7 @@ void UI_StarLightRoadCtrl::ShowModel()
 void UI_StarLightRoadCtrl::Hide()
 {
     m_CharacterCtr->Clear();
+    UI_BabyTexture::LeavePreview(*m_CharacterCtr);
     m_CurrShowConfig = {};
 }
 

@@ -77,7 +77,7 @@ void WorldMapView::InitBuildings()
         SceneObject* collider = object ? object->Child("Collider") : nullptr;
         if (!collider)
             continue;
-        object->SetActive(type != Socity && type != BabyHouse && type != Courtyard);
+        object->SetActive(type != Socity && type != Courtyard);
         collider->SetActive(type != ImagingCenter);
         if (object->ActiveSelf() && collider->ActiveSelf())
             m_buildings.push_back({type, object, collider->Get<BoxCollider>()});

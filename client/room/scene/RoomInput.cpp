@@ -3,6 +3,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/room/hud/JoyStick.h"
@@ -191,7 +192,7 @@ void RoomBase::OnClickFigure(const SceneObject& figure)
         return;
     const Shared<BabyInfo> baby = figure.Name() == "SelfBaby" ? ClientBaby::Singleton().GetCarriedBaby() : nullptr;
     if (baby && !m_babies->BabyIsPlayingCardAnim(m_local->roleId))
-        return Modules::UI::UIManager::ShowUISync(UIFlag::ui_baby_quick_action, baby->m_nID);
+        return Modules::UI::UI_BabyQuickActionWnd::Create(baby->m_nID);
     if (const RoomPlayer* tapped = GetRoomPlayer(Parse<u32>(figure.Name()).value_or(0)))
         Modules::UI::UIManager::ShowUISync(UIFlag::ui_quick_action, tapped->roomPlayer);
 }

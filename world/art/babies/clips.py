@@ -4,7 +4,7 @@ The face is an expression of looks.FACES; the calm face blinks by itself.
 """
 import collections
 
-from avatars.clips import DANCES, EVERYDAY, IDLE, Clip, once, there_and_back
+from avatars.clips import BESIDE, DANCES, EVERYDAY, IDLE, Clip, once, there_and_back
 
 Act = collections.namedtuple("Act", "clip face", defaults=(None,))
 SEAT = .2                                                       # where the hips of a driver are, in metres
@@ -58,9 +58,25 @@ CHILD_ACTS = dict(
 PHOTO_POSES = dict(baby_wave=Act(Clip(14, "wave_out wave_in")), baby_peace=Act(Clip(20, "peace peace")), baby_love=Act(Clip(20, "love ~love")))
 BABY_DANCES = {name: Act(clip) for name, clip in DANCES.items() if "_pair_" not in name}
 
+# What a child or a baby does with the parent who carries it: its own part, and the parent's.
+BY_THE_HAND = lambda frames, own, parents, face: (Act(once(frames, own, **BESIDE(1, 35, .3)), face), once(frames, parents, **BESIDE(-1, 35, .3)))
+CHILD_TOGETHER = dict(
+    qinzi_jizhang=BY_THE_HAND(12, "stand crouch cheer cheer hurrah peace stand", "rest bow offer high_five hurrah proud rest", "laugh"),
+    qinzi_bixin=BY_THE_HAND(15, "stand wave_out love love ~love stand", "rest touch_hair love love ~love rest", "wink"),
+    qinzi_gongwu=BY_THE_HAND(12, "stand sway clap ~sway ~clap paws ~paws spin_a spin_b cheer stand", "rest ~sway ~clap sway clap ~paws paws spin_a spin_b cheer rest", "laugh"),
+)
+BABY_TOGETHER = dict(
+    baobao_duomaomao=BY_THE_HAND(11, "stand crouch paws crouch ~paws cheer stand", "rest bow clap hands_apart clap hands_apart rest", "laugh"),
+    baobao_paishou=BY_THE_HAND(9, "stand applaud hands_apart applaud hands_apart hurrah stand", "rest applaud hands_apart applaud hands_apart hurrah rest", "smile"),
+    baobao_zhuanquan=BY_THE_HAND(11, "stand paws spin_a spin_b level cheer stand", "rest offer spin_a spin_b level cheer rest", "laugh"),
+)
+
 # A row is the card's id, its clip, its kind (6 for babies, 7 for children), its way of playing, whether it shows in the list, and its names.
 BABY_CARDS = [
     (5001, "baby_chifan", 6, 1, 0, "Yummy!", "真好吃"), (5002, "baby_paishou", 6, 1, 1, "Clap, Clap", "拍拍手"), (5003, "baby_dagun", 6, 1, 1, "Tumble", "打个滚"),
     (5031, "Child_chifan", 7, 1, 0, "Lunch", "吃饭"), (5032, "Child_huishou", 7, 1, 1, "Hello There", "挥挥手"), (5033, "Child_huanhu", 7, 1, 1, "Hurray", "欢呼"),
     (5034, "Child_bixin", 7, 1, 1, "Little Heart", "小爱心"), (5035, "Child_tiaowu", 7, 1, 1, "Little Dance", "小舞步"),
     (5037, "Child_xuexi", 7, 2, 0, "Reading", "学说话"), (5038, "Child_yundong", 7, 1, 0, "Sports", "做运动"), (5039, "Child_shougong", 7, 1, 0, "Crafts", "做手工")]
+# These are for two, and use up an item each time.
+CARDS_FOR_TWO = [(5011, "baobao_duomaomao", 6, 36023), (5012, "baobao_paishou", 6, 36024), (5013, "baobao_zhuanquan", 6, 36025),
+                 (5051, "qinzi_jizhang", 7, 36020), (5052, "qinzi_bixin", 7, 36021), (5053, "qinzi_gongwu", 7, 36022)]

@@ -15,9 +15,10 @@ from avatars.make_tables import item_row
 from avatars.meshes import chains_of, meshes_of
 from avatars.motion import played
 from avatars.render import ICON, draw, in_pose, moved
-from avatars.skeleton import ANKLE, THIGH, local_pose, node_name, skeleton, with_chains
+from avatars.skeleton import ANKLE, BUILDS, THIGH, local_pose, node_name, skeleton, with_chains
 from avatars.wardrobe import SKINNED, SLOTS
-from babies.clips import BABY_ACTS, BABY_CARDS, BABY_DANCES, CHILD_ACTS, PHOTO_POSES
+from avatars.make_clips import write_clip as write_parents_clip
+from babies.clips import BABY_ACTS, BABY_CARDS, BABY_DANCES, BABY_TOGETHER, CARDS_FOR_TWO, CHILD_ACTS, CHILD_TOGETHER, PHOTO_POSES
 from babies.looks import BABY, BLINK, CHILD, FACES, LEGS, face_picture, sheet_of, short, shortened
 from babies.wardrobe import DEFAULTS, ITEMS, hung, worn_meshes
 
@@ -67,9 +68,9 @@ def write_clip(build, folder, name, act):
     """The hips of short legs are lower in the same measure in every pose."""
     file, clip = gltf.File(), act.clip
     nodes = files.add_skeleton(file, shortened(build, skeleton(build)), build.scale)
-    root, rotations = played(build._replace(scale=1), dataclasses.replace(clip, seat=None))
+    root, rotations = played(build._replace(scale=1), dataclasses.replace(clip, seat=None, place=(0, 0, 0)))
     share = (short(build, (0, ANKLE + 2 * THIGH, 0))[1] - ANKLE) / (2 * THIGH)
-    root = (root * share + (0, ANKLE * (1 - share), 0)) * build.scale
+    root = (root * share + (0, ANKLE * (1 - share), 0)) * build.scale + clip.place
     if clip.seat is not None:
         root[:, 1] += clip.seat - root[0, 1]
     tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]
@@ -100,7 +101,9 @@ def draw_all():
             blink.save(made.path(f"image/babyface/{place}.png"))
     for number, worn in DEFAULTS.items():                       # The heads that lists show.
         meshes = [mesh for item in worn if ITEMS[item].slot in ("Hair", "Face") for mesh in worn_meshes(ITEMS[item])]
-        rounded(draw(moved(meshes, (0, 0, 0), -12), ICON), ("#7fb8ff", "#ffb3d4")[(number - 1) % 2]).save(made.path(f"image/baby/baby_head_{number}.png"))
+        head = rounded(draw(moved(meshes, (0, 0, 0), -12), ICON), ("#7fb8ff", "#ffb3d4")[(number - 1) % 2])
+        head.save(made.path(f"image/baby/baby_head_{number}.png"))
+        head.save(made.path(f"image/baby/icon/baby_{(number + 1) // 2}_{(number - 1) % 2}.png"))
 
 
 def write_tables():
@@ -113,7 +116,10 @@ def write_tables():
                                f_CanAction=int(item.slot in ("Wing", "Vehicle"))) for item in ITEMS.values()])
     made.rows("t_animation_card", [dict(f_id=number, f_name_old=f"baby_card_{number}", f_animation=clip, f_type=kind, f_anim_type=way, f_player_count=1,
                                         f_ask_gender=2, f_receive_gender=2, f_Show=shown) for number, clip, kind, way, shown, *_ in BABY_CARDS])
-    acts = [(name, act) for acts in (BABY_ACTS, CHILD_ACTS) for name, act in acts.items() if act.face]
+    together = {name: own for acts in (BABY_TOGETHER, CHILD_TOGETHER) for name, (own, _) in acts.items()}
+    acts = [(name, act) for acts in (BABY_ACTS, CHILD_ACTS, together) for name, act in acts.items() if act.face]
+    made.rows("t_animation_card", [dict(f_id=number, f_name_old=f"item_{item}", f_animation=clip, f_type=kind, f_item=item, f_anim_type=1, f_player_count=2,
+                                        f_ask_gender=2, f_receive_gender=2, f_cost=1, f_Show=1) for number, clip, kind, item in CARDS_FOR_TWO])
     made.rows("t_baby_anim_emotion", [dict(f_BabyID=101 + 2 * number + sex, f_AnimName=name, f_Sex=sex, f_EmotionName=f"baby_{act.face}_{'bg'[sex]}",
                                            f_Dynamic=0, f_FrameCount=1, f_FrameRatio=1, f_BeginFrame=0, f_EndFrame=9999)
                                       for number, (name, act) in enumerate(acts) for sex in (0, 1)])
@@ -130,10 +136,18 @@ def main(step):
     elif step == "babies":
         for name, act in BABY_ACTS.items():
             write_clip(BABY, "baby", name, act)
+        for name, (act, parents) in BABY_TOGETHER.items():
+            write_clip(BABY, "baby", name, act)
+            for build in BUILDS:
+                write_parents_clip(build, name, parents)
     elif step == "children":
         for name, act in CHILD_ACTS.items():
             for folder in "child_boy", "child_girl":
                 write_clip(CHILD, folder, name, act)
+        for name, (act, parents) in CHILD_TOGETHER.items():
+            for folder, build in zip(("child_boy", "child_girl"), BUILDS):
+                write_clip(CHILD, folder, name, act)
+                write_parents_clip(build, name, parents)
         for name, act in PHOTO_POSES.items():
             write_clip(CHILD, "child/photo", name, act)
     elif step == "dances":

@@ -9,6 +9,7 @@
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/social/CoupleMessages.h"
@@ -113,7 +114,7 @@ void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
     const bool hasAvatar = ShowAvatar();
     m_previewRoot->SetActive(hasAvatar);
     m_tweenRoot->Object().SetLocalPosition({hasAvatar ? kShiftBesideAvatar : 0, 0, 0});
-    btnPreview->SetActive(hasAvatar && !SuitOf(*oneItem).empty());
+    btnPreview->SetActive(hasAvatar && !oneItem->Isbaby() && !SuitOf(*oneItem).empty());
     labelPreview->SetKey("预览整套");
 }
 
@@ -121,6 +122,7 @@ void UI_ItemInfoWnd::OnHideWnd()
 {
     UI_VagueBackgroundWnd::OnHideWnd();
     m_CharacterCtr->Clear();
+    UI_BabyTexture::LeavePreview(*m_CharacterCtr);
     Messenger::Broadcast(MessengerEventDef::ItemInfoWndClose);
 }
 
@@ -161,7 +163,12 @@ bool UI_ItemInfoWnd::ShowAvatar()
 {
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
     const std::string animation = AnimationOf(*oneItem);
-    // TODO(pets): A baby's item is shown on a child of its sex.
+    UI_BabyTexture::LeavePreview(*m_CharacterCtr);
+    if (oneItem->Isbaby() && oneItem->IsEquip()) {
+        const Sex_Type sex = oneItem->ConfigData()->f_SexNeed == Sex_Type::Boy ? Sex_Type::Boy : Sex_Type::Girl;
+        UI_BabyTexture::ShowChildIn(*m_CharacterCtr, sex, {oneItem->ItemID()});
+        return true;
+    }
     if (!role || oneItem->Isbaby() || (!oneItem->IsEquip() && animation.empty()))
         return false;
 

@@ -3,9 +3,11 @@
 #include "engine/ui/UITexture.h"
 #include "engine/ui/UITouch.h"
 
+class PreviewHolder;
+
 namespace Modules::UI {
 
-/// A picture of a baby in a window. A drag turns the baby.
+/// A picture of a baby in a window. A drag turns the baby. It fits any widget: what does not belong to its shape is cut off.
 class UI_BabyTexture : public Component, public UITouchHandler {
 public:
     BabyTextureType type{};
@@ -14,6 +16,12 @@ public:
     /// Makes the renderer if there is none. The widget does so itself when it is made.
     void CreateBabyRenderer();
     UIBabyImageRenderer* BabyRenderer() const { return m_babyRenderer.Get(); }
+    /// Lets a child stand in the place of a preview's avatar, until LeavePreview.
+    static UI_BabyTexture& ShowChildIn(PreviewHolder& preview, Sex_Type sex, const std::vector<u32>& clothes);
+    static void LeavePreview(PreviewHolder& preview);
+
+    /// Shows a baby without its vehicle.
+    void ShowOnFoot(const BabyInfo& baby);
     UITexture& UITextureObj() const { return Object().Need<UITexture>(); }
     void Clean();
 

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "client/config/items/ItemTables.h"
+#include "client/config/social/ChatTables.h"
 #include "client/core/TableText.h"
 #include "client/items/outfits/SuitRules.h"
 #include "client/protocol/items/ItemMessages.h"
@@ -153,11 +154,10 @@ public:
     /// Only the first share of a day is rewarded.
     GameMsg_S2C_ShareBabyTravelPhotoRes On(Player& player, const GameMsg_C2S_ShareBabyTravelPhoto&)
     {
-        constexpr std::string_view kReward = "1,200";
         Parent& parent = player.State<Parent>();
         GameMsg_S2C_ShareBabyTravelPhotoRes reply;
         if (Home().GameDay(parent.m_shareTime) != Home().GameDay(Now()))
-            reply.rewardList = player.Give(kReward);
+            reply.rewardList = player.Give(Table<Config_t_facebook>().GetConfig(1)->f_RewardID);
         reply.shareTime = parent.m_shareTime = static_cast<u32>(Now());
         return reply;
     }
@@ -168,8 +168,10 @@ public:
     {
         GameMsg_S2C_GetBabyHandbookRes reply;
         if (const BabyFamily* family = Home().Of(player))
-            for (const auto& [souvenir, state] : family->m_souvenirs)
-                reply.handBookDic.Set(souvenir, state);
+            for (const Item_t_baby_travel_handbook& souvenir : Table<Config_t_baby_travel_handbook>().Array) {
+                const EBabyHandbookState* state = family->m_souvenirs.Find(souvenir.f_ItemID);
+                reply.handBookDic.Set(souvenir.f_ItemID, state ? *state : EBabyHandbookState::EBabyHandbookState_Init);
+            }
         return reply;
     }
 

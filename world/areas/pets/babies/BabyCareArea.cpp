@@ -228,9 +228,8 @@ public:
         std::vector<Place> places;
         for (BabyFamily* family : Home().All())
             for (const BabyInfo& baby : family->m_babies)
-                if (const BabyAbility* ability = baby.m_mapAbility.Find(request.type);
-                    ability && baby.EnumStage() == BabyInfo::Stage::Child)
-                    places.push_back({family, &baby, ability->m_nExp});
+                if (baby.EnumStage() == BabyInfo::Stage::Child)
+                    places.push_back({family, &baby, Experience(baby, request.type)});
         std::ranges::stable_sort(places, std::greater(), &Place::m_experience);
         places.resize(std::min<std::size_t>({places.size(), Home().Rules().f_BabyRankNum, 255}));
 
@@ -266,6 +265,14 @@ public:
         const bool isChild = baby.EnumStage() == BabyInfo::Stage::Child;
         Require(card && static_cast<int>(card->f_type) == (isChild ? kChildCard : kBabyCard), EExecuteActionRes_WrongAction);
         Require(card->f_item == 0 || player.Count(card->f_item) >= card->f_cost, EExecuteActionRes_NotEnoughItem);
+        if (card->f_player_count > 1) { // The parent who carries the baby takes part, and the room looks on.
+            GameRoom& room = Get<Rooms>().Require(player, EExecuteActionRes_NotInRoom);
+            Require(baby.m_nCarrierID == player.Id(), EExecuteActionRes_BabyNotCarry);
+            Require(!room.m_isDancing, EExecuteActionRes_InDancing);
+            Get<Rooms>().PlayCard(room, player, *card, 0);
+        } else if (card->f_item != 0 && card->f_cost > 0) {
+            player.Take(card->f_item, card->f_cost);
+        }
         GameMsg_S2C_BabyExecuteActionRes reply;
         reply.m_nActionID = request.m_nActionID;
         reply.m_nBabyID = request.m_nBabyID;
@@ -288,6 +295,16 @@ private:
     enum class Use : u16 { Sex = 4, Growth, Vitality, Lesson }; // Values of t_item's f_AssignmentType.
 
     Nursery& Home() const { return Get<Nursery>(); }
+
+    /// In one ability, or in all together for the type Default.
+    static u32 Experience(const BabyInfo& baby, EBabyAbilityType wanted)
+    {
+        u32 sum = 0;
+        for (const auto& [type, ability] : baby.m_mapAbility)
+            if (wanted == EBabyAbilityType::EBabyAbilityType_Default || wanted == type)
+                sum += ability.m_nExp;
+        return sum;
+    }
 
     BabyInfo& Embryo(Player& player, u32 id) const
     {

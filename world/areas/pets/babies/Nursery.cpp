@@ -129,11 +129,34 @@ void Nursery::Populate(BabyFamily& family)
         for (const u32 parent : family.m_parents)
             baby.m_mapIntimacy.Set(parent, 120 + 15 * (parent % 3));
 
+    if (isPrepared)
+        FillAlbum(family);
+
     // Every third piece is left for the shop. The first ones of each slot are worn.
     int number = 0;
     for (const Item_t_item& item : Table<Config_t_item>().Array)
         if (item.f_Type1 == kBabyClothes && ++number % 3 != 0)
             AddPieces(family, family.m_parents[static_cast<std::size_t>(number % 2)], item.f_ItemID, 1, 0);
+}
+
+/// What earlier journeys have brought: a page of photos and one more, and some of the souvenirs.
+void Nursery::FillAlbum(BabyFamily& family)
+{
+    constexpr std::size_t kPhotos = 7, kFound = 4, kRewarded = 2;
+    constexpr u32 kDay = 86400;
+    const auto& sceneries = Table<Config_t_baby_travel_photo>().Array;
+    for (std::size_t i = 0; i < kPhotos; ++i) {
+        BabyTravelPhoto& photo = family.m_album.emplace_back();
+        photo.photoId = static_cast<u32>(kPhotos - i);
+        photo.photoIndex = sceneries.at((i * 5 + 2) % sceneries.size()).f_PhotoID;
+        photo.time = static_cast<u32>(Now()) - static_cast<u32>(i + 1) * kDay;
+        photo.sex = static_cast<u8>(Sex_Type::Girl);
+    }
+    family.m_lastPhoto = kPhotos;
+    const auto& souvenirs = Table<Config_t_baby_travel_handbook>().Array;
+    for (std::size_t i = 0; i < std::min(kFound, souvenirs.size()); ++i)
+        family.m_souvenirs.Set(souvenirs[i].f_ItemID, i < kRewarded ? EBabyHandbookState::EBabyHandbookState_Rewarded
+                                                                    : EBabyHandbookState::EBabyHandbookState_Finished);
 }
 
 void Nursery::Prepare(Player& player, Preset preset)
@@ -143,6 +166,8 @@ void Nursery::Prepare(Player& player, Preset preset)
     for (const Item_t_baby_travel_item& item : Table<Config_t_baby_travel_item>().Array)
         if (player.Count(item.f_ItemID) < 5)
             player.Give(item.f_ItemID, 5);
+    for (const u32 item : {28401u, 28402u, 28405u, 31004u, 31007u, 36020u, 36024u})
+        player.Give(item, 3);
 }
 
 void Nursery::OnEnter(Player& player)

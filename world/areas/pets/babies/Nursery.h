@@ -88,6 +88,7 @@ private:
     };
 
     void Populate(BabyFamily& family);
+    void FillAlbum(BabyFamily& family);
     void StepFamily(BabyFamily& family);
     void BringHome(BabyFamily& family, const BabyJourney& journey);
 

@@ -85,11 +85,11 @@ public:
         Require(CanAfford(player, *card), EExecuteActionRes_NotEnoughItem);
         if (IsForBaby(*card)) { // The second player of such a card is the baby that the first one carries.
             Require(Get<Rooms>().InfoOf(*room.Find(player.Id())).m_babyInfo.IsCarried(), EExecuteActionRes_BabyNotCarry);
-            Play(room, player, *card, 0);
+            Get<Rooms>().PlayCard(room, player, *card, 0);
             return {};
         }
         if (card->f_player_count < 2) {
-            Play(room, player, *card, 0);
+            Get<Rooms>().PlayCard(room, player, *card, 0);
             return {};
         }
         const RoomMember* partner = room.Find(request.m_nTargetRoleID);
@@ -119,7 +119,7 @@ public:
         Require(!room.m_isDancing, EActionInviteeResponseRes_InDancing);
         Require(!IsInPair(room, request.m_nInviter), EActionInviteeResponseRes_InviterInAction);
         Require(CanAfford(*asker->m_player, *card), EActionInviteeResponseRes_NotEnoughItem);
-        Play(room, *asker->m_player, *card, player.Id());
+        Get<Rooms>().PlayCard(room, *asker->m_player, *card, player.Id());
         return {};
     }
 
@@ -155,21 +155,6 @@ private:
         return std::ranges::any_of(room.m_actions, [&](const ExecuteActionInfo& action) {
             return action.m_nTargetRoleID == roleId || (action.m_nRoleID == roleId && action.m_nTargetRoleID != 0);
         });
-    }
-
-    void Play(GameRoom& room, Player& player, const Item_t_animation_card& card, u32 partner)
-    {
-        constexpr u8 kPlaysOnce = 1;
-        if (!player.IsResident() && card.f_item != 0 && card.f_cost > 0)
-            player.Take(card.f_item, card.f_cost);
-        Get<Rooms>().EndActionOf(room, player.Id());
-        if (partner != 0)
-            Get<Rooms>().EndActionOf(room, partner);
-        GameMsg_S2C_NotifyExecuteAction start;
-        start.m_action = {player.Id(), partner, card.f_id};
-        if (card.f_anim_type != kPlaysOnce)
-            room.m_actions.push_back(start.m_action);
-        room.Send(start);
     }
 };
 AREA(RoomActionsArea)

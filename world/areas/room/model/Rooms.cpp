@@ -1,5 +1,6 @@
 #include "world/areas/room/model/Rooms.h"
 
+#include "client/config/player/ProfileTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -215,6 +216,21 @@ void Rooms::ShowLook(Player& player)
     room->Send(outfit, &player);
     room->Send(shape);
     room->Send(dyes);
+}
+
+void Rooms::PlayCard(GameRoom& room, Player& player, const Item_t_animation_card& card, u32 partner)
+{
+    constexpr u8 kPlaysOnce = 1;
+    if (!player.IsResident() && card.f_item != 0 && card.f_cost > 0)
+        player.Take(card.f_item, card.f_cost);
+    EndActionOf(room, player.Id());
+    if (partner != 0)
+        EndActionOf(room, partner);
+    GameMsg_S2C_NotifyExecuteAction start;
+    start.m_action = {player.Id(), partner, card.f_id};
+    if (card.f_anim_type != kPlaysOnce)
+        room.m_actions.push_back(start.m_action);
+    room.Send(start);
 }
 
 void Rooms::EndActionOf(GameRoom& room, u32 roleId)

@@ -4,6 +4,8 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "world/Area.h"
 
+struct Item_t_animation_card;
+
 namespace World {
 
 /// A player in a room.
@@ -111,6 +113,8 @@ public:
     /// Tells the player's room, if there is one, of their present outfit, shape and dyes.
     void ShowLook(Player& player);
     void EndActionOf(GameRoom& room, u32 roleId);
+    /// Takes what the card costs, and lets the room see it. A partner of 0 stands for nobody, or for the player's baby.
+    void PlayCard(GameRoom& room, Player& player, const Item_t_animation_card& card, u32 partner);
     Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points.
     void WalkSomewhere(const GameRoom& room, Player& resident); // The resident walks to such a point.
 

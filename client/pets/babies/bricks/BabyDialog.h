@@ -1,0 +1,26 @@
+#pragma once
+#include "client/ui/UIWndBase.h"
+#include "client/ui/animation/BackAndForthWindow.h"
+
+namespace Modules::UI {
+
+/// Base of the babies' dialogs. They grow into view, and shrink before they close.
+class BabyDialog : public QVNormalWnd {
+protected:
+    WIDGET(BackAndForthWindow, m_anim);
+    OPTIONAL_WIDGET(SceneObject, m_btnClose);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void Hide();
+
+protected:
+    /// Closes the dialog, and then runs the action.
+    void HideThen(Callback<> action);
+
+    /// Opens a window of the babies' package.
+    static void Open(UIFlag window, std::any data = {});
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,155 @@
+#include "client/pets/babies/ranks/UI_BabyRankWnd.h"
+
+#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/postures/AnimationCouple.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILists.h"
+
+namespace Modules::UI {
+
+COMPONENT(BabyRankRow)
+WINDOW(UI_BabyRankWnd, ui_baby_rank)
+
+void BabyRankRow::Show(const CBabyRankClientInfo& couple, bool isSelected)
+{
+    constexpr std::string_view kMedals[] = {"first", "second_place", "third"};
+    const bool hasMedal = couple.rank >= 1 && couple.rank <= std::size(kMedals);
+    m_medal->Object().SetActive(hasMedal);
+    m_place->Object().SetActive(!hasMedal);
+    if (hasMedal)
+        m_medal->SetSprite(kMedals[couple.rank - 1]);
+    m_place->SetText(std::to_string(couple.rank));
+    std::string names;
+    for (int i = 0; i < m_parents.size(); ++i) {
+        const bool isThere = static_cast<std::size_t>(i) < couple.coupleList.size();
+        m_parents[i].Object().SetActive(isThere);
+        if (!isThere)
+            continue;
+        const BasePlayerInfo& parent = couple.coupleList[static_cast<std::size_t>(i)].m_Info;
+        m_parents[i].Show(parent);
+        names += (names.empty() ? "" : " & ") + PlainText(parent.m_strName);
+    }
+    m_parentNames->SetText(names);
+    m_value->SetText(std::to_string(couple.value));
+    m_selectedMark->SetActive(isSelected);
+}
+
+void UI_BabyRankWnd::InitWndOnAwake()
+{
+    goBackBtn->OnClick({this, &UI_BabyRankWnd::Close});
+    rankItemList.Make(*m_rankGrid, *m_rankPattern);
+    m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
+    m_pager.m_onPage.Set({this, &UI_BabyRankWnd::GetCurrRankData});
+    tagManager->onChooseHandle.Add({this, &UI_BabyRankWnd::OnChooseTagRank});
+}
+
+void UI_BabyRankWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+        tagManager->SetTagStatus(static_cast<int>(EBabyAbilityType::EBabyAbilityType_DIY), false);
+    OnChooseTagRank(0);
+}
+
+void UI_BabyRankWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    HideModel();
+}
+
+void UI_BabyRankWnd::OnChooseTagRank(int index)
+{
+    CurrSelectRankType = static_cast<EBabyAbilityType>(index);
+    m_showsFirst = true;
+    rankTitleLbl->SetKey(Format("BabyRank_Title_{0}", index));
+    m_pager.SetPages(1, 0);
+    GetCurrRankData(0);
+}
+
+void UI_BabyRankWnd::GetCurrRankData(int page)
+{
+    constexpr u32 kRows = 20;
+    ClientBaby::Singleton().GetBabyRank(CurrSelectRankType, static_cast<u32>(page), kRows,
+                                        {m_shown, this, &UI_BabyRankWnd::GetRankDataRes});
+}
+
+void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
+{
+    constexpr int kRows = 20, kLastRanked = 200;
+    const bool isRanked = reply.myRank >= 1 && reply.myRank <= kLastRanked;
+    myselfRankLbl->SetText(isRanked ? std::to_string(reply.myRank) : Localization::Get("NotBeRanking"));
+    m_pager.SetPages((reply.allCount + kRows - 1) / kRows, reply.page);
+    rankItemDataList.clear();
+    for (const auto& [place, couple] : reply.rankDic) {
+        rankItemDataList.push_back(couple);
+        rankItemDataList.back().rank = place;
+    }
+    m_nobody->SetActive(rankItemDataList.empty());
+    contentSV->ResetPosition();
+    if (rankItemDataList.empty())
+        HideModel();
+    else if (std::exchange(m_showsFirst, false))
+        ShowModel(rankItemDataList.front());
+    ShowRows();
+}
+
+/* static */ u32 UI_BabyRankWnd::KeyOf(const CBabyRankClientInfo& couple)
+{
+    return couple.coupleList.empty() ? 0 : couple.coupleList.front().m_Info.m_nRoleID;
+}
+
+void UI_BabyRankWnd::ShowRows()
+{
+    rankItemList.Show(rankItemDataList.size(), [&](BabyRankRow& row, int i) {
+        const auto choose = [this, i] {
+            if (KeyOf(rankItemDataList.at(i)) == currShowRoleId)
+                return;
+            ShowModel(rankItemDataList.at(i));
+            ShowRows();
+        };
+        row.Show(rankItemDataList[i], KeyOf(rankItemDataList[i]) == currShowRoleId);
+        OnClick(row.Object(), {m_life, choose});
+    });
+}
+
+void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
+{
+    HideModel();
+    if (couple.coupleList.size() < 2)
+        return;
+    currShowRoleId = KeyOf(couple);
+    const auto lookOf = [](const CRankPlayerInfo& parent) {
+        std::vector<u32> worn;
+        for (const auto& [item, dye] : parent.m_ListEquip)
+            worn.push_back(item);
+        return PreviewHolder::Look::Of(parent.m_ModelID, worn, parent.m_Info.m_dataPinchFace).OnFoot();
+    };
+    characterTexCtrl->Object().Need<AnimationCouple>().Reset(*characterTexCtrl, lookOf(couple.coupleList[0]),
+                                                             lookOf(couple.coupleList[1]),
+                                                             ClientCouple::Singleton().UsedCoupleActions());
+    std::string names;
+    for (std::size_t i = 0; i < std::min<std::size_t>(couple.babyList.size(), 2); ++i) {
+        m_babyPictures[static_cast<int>(i)].Object().SetActive(true);
+        m_babyPictures[static_cast<int>(i)].ShowOnFoot(couple.babyList[i]);
+        names += (names.empty() ? "" : "  ") + couple.babyList[i].ColoredName();
+    }
+    m_babyNames->SetText(names);
+}
+
+void UI_BabyRankWnd::HideModel()
+{
+    currShowRoleId = 0;
+    if (AnimationCouple* shown = characterTexCtrl->Object().Get<AnimationCouple>())
+        shown->Dispose();
+    for (int i = 0; i < m_babyPictures.size(); ++i) {
+        m_babyPictures[i].Clean();
+        m_babyPictures[i].Object().SetActive(false);
+    }
+    m_babyNames->SetText("");
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,66 @@
+#pragma once
+#include "client/player/person/PersonCell.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/Pager.h"
+#include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+class UI_BabyTexture;
+
+/// A couple with its place among the parents.
+class BabyRankRow : public Component {
+    WIDGET(UISprite, m_medal);
+    WIDGET(UILabel, m_place);
+    WIDGETS(PersonCell, m_parents, 2);
+    WIDGET(UILabel, m_parentNames);
+    WIDGET(UILabel, m_value);
+    WIDGET(SceneObject, m_selectedMark);
+
+public:
+    void Show(const CBabyRankClientInfo& couple, bool isSelected);
+};
+
+/// Ranks couples by what their babies have learnt, and shows one of them with its babies.
+class UI_BabyRankWnd : public QVFullScreenWnd {
+    WIDGET(UIButton, goBackBtn);
+    WIDGET(PreviewHolder, characterTexCtrl);
+    WIDGETS(UI_BabyTexture, m_babyPictures, 2);
+    WIDGET(UILabel, m_babyNames);
+    WIDGET(UILabel, myselfRankLbl);
+    WIDGET(UILabel, rankTitleLbl);
+    WIDGET(UI_TagManager, tagManager);
+    WIDGET(SceneObject, m_rankGrid);
+    WIDGET(SceneObject, m_rankPattern);
+    WIDGET(UIScrollView, contentSV);
+    WIDGET(SceneObject, m_rankPrevious);
+    WIDGET(SceneObject, m_rankNext);
+    WIDGET(SceneObject, m_nobody);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+
+private:
+    static u32 KeyOf(const CBabyRankClientInfo& couple); // The first parent's role.
+    void OnChooseTagRank(int index);
+    void GetCurrRankData(int page);
+    void GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply);
+    void ShowRows();
+    void ShowModel(const CBabyRankClientInfo& couple);
+    void HideModel();
+
+    EBabyAbilityType CurrSelectRankType{};
+    std::vector<CBabyRankClientInfo> rankItemDataList;
+    CellList<BabyRankRow> rankItemList;
+    Pager m_pager;
+    bool m_showsFirst = true; // The next page's first couple is shown.
+    u32 currShowRoleId = 0;
+};
+
+} // namespace Modules::UI
