@@ -1,5 +1,6 @@
 #pragma once
 #include "client/pets/babies/bricks/BabyGoodsCell.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
@@ -10,8 +11,6 @@ struct BabyInfo;
 }
 
 namespace Modules::UI {
-
-class UI_BabyTexture;
 
 /// Food. The whole cell is its button.
 class UI_BabyFeedItem : public BabyGoodsCell {

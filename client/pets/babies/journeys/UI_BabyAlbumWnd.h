@@ -1,6 +1,8 @@
 #pragma once
 #include "client/config/SexType.h"
 #include "client/items/goods/RewardList.h"
+#include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
@@ -12,9 +14,6 @@
 struct Item_t_baby_travel_photo;
 
 namespace Modules::UI {
-
-class UI_BabyTexture;
-class UI_Baby_ShareCamera;
 
 /// A photo from a journey: a scenery, with the baby in the pose and the clothes of that day.
 class UI_Baby_AlbumItem : public Component {

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/pets/BabyBagMessages.h"
@@ -9,8 +10,6 @@
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
-
-class UI_BabyTexture;
 
 /// A couple with its place among the parents.
 class BabyRankRow : public Component {

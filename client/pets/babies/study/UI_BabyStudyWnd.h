@@ -1,5 +1,6 @@
 #pragma once
 #include "client/pets/babies/study/BabyAbilities.h"
+#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/clock/Deadline.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
@@ -7,8 +8,6 @@
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
-
-class UI_BabyTexture;
 
 /// The button of an ability, with the time that its lesson still takes.
 class BabyAbilityButton : public Component {

@@ -1,4 +1,6 @@
 #include "client/pets/babies/ClientBaby.h"
+
+#include "client/config/items/ItemTables.h"
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"
 #include "client/pets/babies/care/UI_BabyDataWnd.h"
 #include "client/pets/babies/care/UI_BabyFeedWnd.h"
@@ -109,7 +111,7 @@ TEST_CASE("a lesson that ends while the window is open adds to the ability, whoe
     game.ReadKey("加速");
     const u32 before = home.Child().m_mapAbility[EBabyAbilityType::EBabyAbilityType_Motion].m_nExp;
     game.GetWorld().SetTime(game.GetWorld().Now() + 601);
-    game.Until("the end of the lesson", [&] { return Finger::Reads(Localization::Get("学习完成，")); });
+    game.Until("the end of the lesson", [&] { return World::Finger::Reads(Localization::Get("学习完成，")); });
     game.ReadKey("学习");
     const BabyInfo& child = *ClientBaby::Singleton().GetBabyByID(home.Child().m_nID);
     CHECK(child.m_mapAbility.Find(EBabyAbilityType::EBabyAbilityType_Motion)->m_nExp > before);
@@ -127,19 +129,19 @@ TEST_CASE("gems stand in for points that a new name lacks")
         CAPTURE(purse.m_points);
         CAPTURE(purse.m_gems);
         World::Player& me = game.Me();
-        for (const auto& [type, wanted] :
-             {std::pair(eConsumeItemType::Pt, purse.m_points), {eConsumeItemType::Gem, purse.m_gems}}) {
+        for (const auto type : {eConsumeItemType::Pt, eConsumeItemType::Gem}) {
             me.Pay(type, me.Count(type));
-            me.Give(type, wanted);
+            me.Give(type, type == eConsumeItemType::Pt ? purse.m_points : purse.m_gems);
         }
         game.Frames(2);
         UI_BabyFixNameWnd::Create(home.Child().m_nID);
         game.UntilShown(UIFlag::ui_baby_fix_name);
-        for (const auto& [path, shown] : {std::pair("ui_baby_fix_name/m_pt/m_labelPtPrice", purse.m_shownPoints),
-                                          {"ui_baby_fix_name/m_gem/m_labelGemPrice", purse.m_shownGems}}) {
-            CHECK(Finger::Sees(path) == (shown != nullptr));
+        const std::pair<const char*, const char*> prices[] = {{"ui_baby_fix_name/m_pt/m_labelPtPrice", purse.m_shownPoints},
+                                                              {"ui_baby_fix_name/m_gem/m_labelGemPrice", purse.m_shownGems}};
+        for (const auto& [path, shown] : prices) {
+            CHECK(World::Finger::Sees(path) == (shown != nullptr));
             if (shown)
-                CHECK(Finger::TextOf(path) == shown);
+                CHECK(World::Finger::TextOf(path) == shown);
         }
         UIManager::HideUIWnd(UIFlag::ui_baby_fix_name);
         game.UntilGone("ui_baby_fix_name");
@@ -174,7 +176,7 @@ TEST_CASE("a parent and the child that it carries play a card for two, which is 
     const Home home(game);
     World::HostRoom(game);
     ClientBaby::Singleton().Carry(home.Child().m_nID, true);
-    game.Until("the child on the arm", [] { return ClientBaby::Singleton().GetCarriedBaby(); });
+    game.Until("the child on the arm", [] { return bool(ClientBaby::Singleton().GetCarriedBaby()); });
     game.Wait(2);
     const u64 cards = game.Me().Count(kHighFive);
     UI_BabyActionCardWnd::Create(home.Child().m_nID);

@@ -208,8 +208,7 @@ const std::vector<Station> kCompanyStations = {
     {"which", "she may take one of her babies along",
      [](Tour& tour) {
          HostRoom(tour, 2);
-         tour.Touch("ui_room_common/btnBabySpr");
-         tour.Touch("ui_room_common/btnBabyCarry");
+         Modules::UI::UIManager::QVShowUI(UIFlag::ui_room_common, UIFlag::ui_baby_quick_carry, {}, {});
          tour.UntilShown(UIFlag::ui_baby_quick_carry);
      },
      true},
@@ -221,8 +220,8 @@ const std::vector<Station> kCompanyStations = {
      }},
     {"cards", "they can do something together",
      [](Tour& tour) {
-         const Room::RoomBabyInfo& carried = *UntilInRoom(tour).Babies().GetRoomBabyInfo(tour.Me().Id());
-         TouchInRoom(tour, carried.baby->gameObject->Position() + Vec3(0, 0.3f, 0));
+         const Ref<Room::RoomBabyInfo> carried = UntilInRoom(tour).Babies().GetRoomBabyInfo(tour.Me().Id());
+         TouchInRoom(tour, carried->baby->gameObject->Position() + Vec3(0, 0.3f, 0));
          tour.UntilShown(UIFlag::ui_baby_quick_action);
          Choose(tour, "7", UIFlag::ui_baby_action_card);
      }},
@@ -241,11 +240,10 @@ const std::vector<Station> kCompanyStations = {
     {"dance", "and dances in a round",
      [](Tour& tour) {
          StartRound(tour, eDanceGameMode::Bubble);
-         UntilSongTime(tour, 8);
+         DanceUntil(tour, 8);
      }},
     {"settlement", "it hears how well it has danced",
      [](Tour& tour) {
-         DanceToTheEnd(tour);
          UntilSettlement(tour);
          tour.Wait(1);
      }},
