@@ -181,7 +181,7 @@ const Reference kReferences[] = {
     {"t_baby_friend", {"f_BabyFashion"}, "t_equip"},
     {"t_baby_study1", {"f_LanguageID"}, "t_baby_language"},
     {"t_baby_study2", {"f_AnimCardID"}, "t_animation_card"},
-    {"t_baby_study3", {"f_FormulaID_M", "f_FormulaID_F"}, "t_equip"},
+    {"t_baby_study3", {"f_FormulaID_M", "f_FormulaID_F"}, "t_synthetise"},
     {"t_baby_travel_handbook", {"f_ItemID"}, "t_item"},
     {"t_baby_travel_handbook", {"f_RewardOfLight"}, "t_item", Form::Rewards},
     {"t_baby_travel_item", {"f_ItemID"}, "t_item"},
