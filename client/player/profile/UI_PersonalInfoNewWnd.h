@@ -45,11 +45,11 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(UI_CaptureAndShareCtrl, m_capture);
     WIDGET(SceneObject, m_btnCapture);
     WIDGET(SceneObject, m_btnAquarium);
+    WIDGET(SceneObject, m_btnHandbook);
 
 public:
     /// The values are the indexes of the tabs.
     /// TODO(social): The button to the family.
-    /// TODO(progress): The button to the handbook.
     CLASS_ENUM(TagType, i32, Info, Couple, Crew, Gift, Setting, Beautify, DressUp)
 
     struct Content {

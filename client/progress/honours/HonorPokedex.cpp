@@ -22,10 +22,7 @@ void ClientHonor::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPo
     return std::ranges::all_of(idList, [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; });
 }
 
-/* static */ bool ClientHonor::CheckPokedexOver(ePokedexType pokedexType)
-{
-    return !GetCanGetPokedexPages(pokedexType).empty();
-}
+/* static */ bool ClientHonor::CheckPokedexOver(ePokedexType pokedexType) { return !GetCanGetPokedexPages(pokedexType).empty(); }
 
 /* static */ std::vector<int> ClientHonor::GetCanGetPokedexPages(ePokedexType pokedexType)
 {

@@ -197,7 +197,8 @@ void ClientHonor::InitAllNewTitleData()
 {
     if (duration < 1)
         return "";
-    constexpr std::pair<i64, std::string_view> kUnits[] = {{86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
+    constexpr std::pair<i64, std::string_view> kUnits[] = {
+        {86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
     for (const auto& [seconds, unit] : kUnits)
         if (duration >= seconds)
             return std::to_string(duration / seconds) + Localization::Get(unit);

@@ -3,6 +3,7 @@
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
@@ -24,7 +25,7 @@ void UI_HonorWnd::InitWndOnAwake()
     OnClick(*BtnHelp, {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_help, CurHelpType); }});
     OnClick(*m_titleEntry, {m_life, [this] { Show(Panel::Titles); }});
     OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
-    OnClick(*m_pokedexEntry, [] { OpenHandbook(); });
+    OnClick(*m_pokedexEntry, [] { UI_Illustration::Create(); });
 }
 
 void UI_HonorWnd::OnShowWnd(const UIWndData& wndData)
@@ -62,12 +63,6 @@ void UI_HonorWnd::OpenAchievements()
     Show(Panel::Achievements);
     if (ClientHonor::AchievementList completed = ClientHonor::Singleton().TakeUncelebrated(); !completed.empty())
         UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_achieve, UIFlag::none, false, std::move(completed));
-}
-
-/* static */ void UI_HonorWnd::OpenHandbook()
-{
-    if (!Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_HandBook), "图鉴暂未开启"}}))
-        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_honor, std::any());
 }
 
 std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()

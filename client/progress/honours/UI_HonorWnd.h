@@ -19,7 +19,7 @@ class UI_HonorWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(UI_TitleCtrl, titleCtrl);
 
 public:
-    /// The values are the ends of the headings' keys. TODO(progress): The suits of the pokedex.
+    /// The values are the ends of the headings' keys.
     CLASS_ENUM(Panel, i32, Main, Pokedex, Achievements, Titles)
 
     void InitWndOnAwake() override;
@@ -30,7 +30,6 @@ private:
     void Show(Panel panel);
     void OnClickClose();
     void OpenAchievements();
-    static void OpenHandbook();
 
     Panel m_panel = Panel::Main;
     HelpType CurHelpType = HelpType::Honor;

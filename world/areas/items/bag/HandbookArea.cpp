@@ -15,6 +15,13 @@ public:
                GameMsg_C2S_Item_GetHandBookActivityReward, GameMsg_C2S_Item_HandBookMallExchange>(this);
     }
 
+    void Prepare(Player& player, Preset preset) override
+    {
+        constexpr u32 kPaperWings = 30;
+        if (preset == Preset::Rich)
+            player.State<Claims>().m_entries = {kPaperWings};
+    }
+
     void OnEnter(Player& player) override
     {
         const Claims& claims = player.State<Claims>();
@@ -47,8 +54,12 @@ public:
     {
         const auto activity = Table<Config_t_Illustratedhandbook_activity>().GetConfig(request.m_nHandBookActivityId);
         Require(bool(activity));
-        for (const u32 entry : TableText::ParseUIntArray(activity->f_ComposeHandBookID))
-            Collected(player, entry);
+        const std::vector<u32> wanted = TableText::ParseUIntArray(activity->f_ComposeHandBookID);
+        const auto isComplete = [&](u32 id) {
+            const Row<Entry> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
+            return entry && Holds(player, *entry);
+        };
+        Require(static_cast<u32>(std::ranges::count_if(wanted, isComplete)) >= activity->f_Conditions, kNotEnoughItems);
         Claim(player.State<Claims>().m_activities, request.m_nHandBookActivityId);
         player.Give(player.Sex() == Sex_Type::Boy ? activity->f_MaleActivityReward : activity->f_FemaleActivityReward);
         return {};
@@ -80,16 +91,27 @@ private:
         claimed.push_back(id);
     }
 
-    /// Refuses unless the player holds every piece of the entry.
-    const Item_t_Illustratedhandbook& Collected(Player& player, u32 id) const
+    using Entry = Item_t_Illustratedhandbook;
+
+    bool Holds(Player& player, const Entry& entry) const
     {
-        const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
+        const auto pieces =
+            TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry.f_MaleComposeID : entry.f_FemaleComposeID);
+        return std::ranges::all_of(pieces, [&](u32 piece) {
+            return entry.f_Type == kSpirits ? std::ranges::count(Spirits::Of(player), piece, &SpriteBase::m_nTypeID) != 0
+                                            : player.Count(piece) != 0 || Get<Nursery>().CountPieces(player, piece) != 0;
+        });
+    }
+
+    /// Refuses unless the player holds every piece of the entry or of a later stage, since a stage is made of the one before.
+    const Entry& Collected(Player& player, u32 id) const
+    {
+        const Row<Entry> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
         Require(bool(entry));
-        for (const u32 piece :
-             TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID))
-            Require(entry->f_Type == kSpirits ? std::ranges::count(Spirits::Of(player), piece, &SpriteBase::m_nTypeID) != 0
-                                              : player.Count(piece) != 0 || Get<Nursery>().CountPieces(player, piece) != 0,
-                    kNotEnoughItems);
+        Row<Entry> stage = entry;
+        while (stage && !Holds(player, *stage))
+            stage = stage->f_Next == 0 ? nullptr : Table<Config_t_Illustratedhandbook>().GetConfig(stage->f_Next);
+        Require(bool(stage), kNotEnoughItems);
         return *entry;
     }
 };

@@ -1,0 +1,40 @@
+#include "client/progress/handbook/UI_IllPrevious.h"
+
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_IllPrevious, ui_illprevious)
+
+/* static */ void UI_IllPrevious::Create(const Row<Collection::Entry>& entry)
+{
+    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illprevious, UIFlag::none, false, entry);
+}
+
+void UI_IllPrevious::InitWndOnAwake() { OnClick(*BtnClose, {this, &UI_IllPrevious::Close}); }
+
+void UI_IllPrevious::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const Row<Collection::Entry>* given = wndData.Get<Row<Collection::Entry>>();
+    if (!given)
+        return;
+    const Collection::Entry& entry = **given;
+    TipTrans->SetActive(!entry.f_ProvenanceDescription.empty());
+    Tip->SetText(entry.f_ProvenanceDescription);
+    const bool isWingOrRide = entry.f_Type == HandBookType::Wing || entry.f_Type == HandBookType::Ride;
+    uiGrid->Show(isWingOrRide ? entry.OperationAttrList() : std::vector<i32>());
+    PreviewHolder::Look look = PreviewHolder::Look::Self();
+    look.dataPinchFace.reset();
+    look.costumes = PreviewHolder::Look::Items(Collection::PiecesOf(entry, Collection::OwnSex()));
+    textureCtrl->Show(look);
+}
+
+void UI_IllPrevious::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    textureCtrl->Clear();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,42 @@
+#include "client/progress/handbook/UI_IllRewardPrevious.h"
+
+#include "client/items/bag/ClientItem.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_IllRewardPrevious, ui_illrewardprevious)
+
+/* static */ void UI_IllRewardPrevious::Create(RewardStruct reward)
+{
+    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illrewardprevious, UIFlag::none, false, std::move(reward));
+}
+
+void UI_IllRewardPrevious::InitWndOnAwake()
+{
+    OnClick(*m_btnClose, {m_animWindow.Get(), &BackAndForthWindow::Hide});
+    m_animWindow->SetOnHide({this, &UI_IllRewardPrevious::Close});
+    BtnGet->OnClick({this, &UI_IllRewardPrevious::Receive});
+}
+
+void UI_IllRewardPrevious::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    if (const RewardStruct* reward = wndData.Get<RewardStruct>())
+        m_reward = *reward;
+    m_table->Show(m_reward.items, m_reward.state == IllRewardState::HasGet);
+    BtnGet->SetOn(m_reward.state == IllRewardState::CanGet);
+    Text->SetKey(m_reward.state == IllRewardState::HasGet ? "已领取" : "领取");
+}
+
+void UI_IllRewardPrevious::Receive()
+{
+    if (m_reward.IsAdditionReward)
+        ClientItem::Singleton().GetHandbookAdditional(m_reward.activityId);
+    else
+        ClientItem::Singleton().GetHandBookActivityReward(m_reward.activityId);
+    m_animWindow->Hide();
+}
+
+} // namespace Modules::UI

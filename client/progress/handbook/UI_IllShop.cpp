@@ -1,0 +1,154 @@
+#include "client/progress/handbook/UI_IllShop.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_IllShop_Item)
+WINDOW(UI_IllShop, ui_illshop)
+WINDOW(UI_Ill_Buy, ui_illbuy)
+
+// ---- An offer
+
+void UI_IllShop_Item::Awake()
+{
+    OnClick(Object(), {m_life, [this] { m_onTry(); }});
+    OnClick(*BtnExchange, {this, &UI_IllShop_Item::Exchange});
+}
+
+void UI_IllShop_Item::InitItem(const Row<Item_t_Illustratedhandbook_Mall>& offer, const BagFittingClothesLogic& tried)
+{
+    config = offer;
+    m_Item = ClientItemData::CreateItem(TableText::ParseRewardItem(offer->f_ItemID).m_nItemID);
+    m_icon.Clear();
+    if (m_Item)
+        m_icon.Show(*Icon, ItemPicture(m_Item->ConfigData()));
+    Name->SetText(offer->f_ItemName());
+    Price->SetText(std::to_string(TableText::ParseRewardItem(offer->f_MaterialItem).m_nCount));
+    EquipRoot->SetActive(m_Item && tried.IsTryOn(m_Item));
+}
+
+void UI_IllShop_Item::Exchange()
+{
+    if (!Refused({{!Config_t_Illustratedhandbook_Mall::matchSex(config, Collection::OwnSex()), "性别不符"}}))
+        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illbuy, UIFlag::none, false, config);
+}
+
+// ---- The shop
+
+void UI_IllShop::InitWndOnAwake()
+{
+    rowList.Make(*wrapContent, Template::Of(*m_offerRow),
+                 {m_life, [this](UI_IllShop_Item& cell, int i) {
+                      cell.InitItem(curItemList[static_cast<std::size_t>(i)], m_FittingClothes);
+                      cell.m_onTry = {m_life, [this, &cell] { OnClickItem(cell.Item()); }};
+                  }});
+    tagManager->onChooseHandle.Set({this, &UI_IllShop::ShowTab});
+    OnClick(*BtnBack, {m_life, [this] {
+                           Close();
+                           UIManager::ShowUISync(UIFlag::ui_illustration);
+                       }});
+}
+
+void UI_IllShop::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    m_FittingClothes.InitData();
+    ShowTab(static_cast<int>(IllMallObjType::All));
+    textureCtrl->ShowSelf();
+}
+
+void UI_IllShop::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    textureCtrl->Clear();
+}
+
+/// The tabs are numbered like IllMallObjType.
+void UI_IllShop::ShowTab(int tab)
+{
+    tagManager->SetSelectedIndex(tab);
+    curItemList = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(static_cast<IllMallObjType>(tab),
+                                                                                     Collection::OwnSex());
+    rowList.Show(curItemList.size());
+}
+
+void UI_IllShop::OnClickItem(const Shared<ClientItemData>& item)
+{
+    if (!item || !item->IsEquip() || !textureCtrl->Avatar())
+        return;
+    m_FittingClothes.TryOnCloth(item, *textureCtrl);
+    rowList.Refresh();
+}
+
+// ---- The purchase
+
+void UI_Ill_Buy::InitWndOnAwake()
+{
+    m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_input = InputCount.Get()});
+    m_count.m_onChange.Set({m_life, [this] { ShowPrice(); }});
+    OnClick(*BtnClose, {this, &UI_Ill_Buy::Close});
+    OnClick(*BtnMin, {m_life, [this] {
+                          m_count.Set(1, kMost, 1);
+                          ShowPrice();
+                      }});
+    OnClick(*BtnMax, {this, &UI_Ill_Buy::ChooseMost});
+    OnClick(*BtnOK, {m_life, [this] {
+                         ClientItem::Singleton().HandBookMallExchange(config->f_ExchangeID, static_cast<u16>(m_count.Value()));
+                     }});
+}
+
+void UI_Ill_Buy::RegisterMessage()
+{
+    Messenger::AddListener(ClientItem::Str_HandBookMallExchangeReward, {m_shown, this, &UI_Ill_Buy::OnExchanged});
+}
+
+void UI_Ill_Buy::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const auto* offer = wndData.Get<Row<Item_t_Illustratedhandbook_Mall>>();
+    if (!offer)
+        return Close();
+    config = *offer;
+    m_price = TableText::ParseRewardItem(config->f_MaterialItem);
+    if (const Row<Item_t_item> item =
+            Config_t_item::Singleton().GetConfig(TableText::ParseRewardItem(config->f_ItemID).m_nItemID)) {
+        Name->SetText(item->f_Name());
+        m_icon.Show(*Icon, ItemPicture(item));
+    }
+    m_count.Set(1, kMost, 1);
+    ShowPrice();
+}
+
+void UI_Ill_Buy::ShowPrice() { TotalPrice->SetText(std::to_string(u64(m_price.m_nCount) * static_cast<u64>(m_count.Value()))); }
+
+/// As many as the player can pay.
+void UI_Ill_Buy::ChooseMost()
+{
+    const u64 owned = ClientItem::Singleton().GetItemAllCount(m_price.m_nItemID);
+    const u64 most = m_price.m_nCount == 0 ? 1 : owned / m_price.m_nCount;
+    m_count.Set(1, kMost, static_cast<int>(std::clamp<u64>(most, 1, kMost)));
+    ShowPrice();
+}
+
+void UI_Ill_Buy::OnExchanged(u32 exchangeID, u16 count)
+{
+    if (const auto offer = Config_t_Illustratedhandbook_Mall::Singleton().GetConfig(exchangeID)) {
+        std::vector<RewardItemElem> goods = TableText::ParseRewardItems(offer->f_ItemID);
+        for (RewardItemElem& item : goods) {
+            item.m_nCount *= count;
+            item.m_nMatune = -1;
+        }
+        UI_ItemRewardWnd::Create(std::move(goods));
+    }
+    Close();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,150 @@
+#include "client/progress/handbook/ui_IllCloth_detail.h"
+
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/progress/handbook/UI_IllPrevious.h"
+#include "client/progress/handbook/UI_IllRewardPrevious.h"
+#include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_IllCloth_Copoment)
+WINDOW(ui_IllCloth_detail, ui_illcloth_detail)
+
+// ---- A piece
+
+void UI_IllCloth_Copoment::Awake()
+{
+    OnClick(Object(), {m_life, [this] {
+                           if (CurrItemData)
+                               UIManager::ShowUISync(UIFlag::ui_item_info, CurrItemData);
+                       }});
+}
+
+void UI_IllCloth_Copoment::ShowUI(const Shared<ClientItemData>& item, bool forceCollected)
+{
+    CurrItemData = item;
+    bgSprite->SetSprite("bg_7");
+    m_icon.Show(*IconTexture, ItemPicture(item->ConfigData()));
+    Name->SetText(item->ConfigData()->f_Name());
+    UnGetTrans->SetActive(!forceCollected && ClientItem::Singleton().GetItemAllCount(item->ItemID()) == 0);
+}
+
+void UI_IllCloth_Copoment::ShowEmpty()
+{
+    CurrItemData = nullptr;
+    bgSprite->SetSprite("bg_6");
+    m_icon.Clear();
+    Name->SetText({});
+    UnGetTrans->SetActive(false);
+}
+
+// ---- The window
+
+/* static */ void ui_IllCloth_detail::Create(const Row<Collection::Entry>& entry)
+{
+    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illcloth_detail, UIFlag::none, false, entry);
+}
+
+void ui_IllCloth_detail::InitWndOnAwake()
+{
+    clothCopomentArray.Make(*m_pieceGrid, *m_piece);
+    OnClick(*BtnBack, {this, &ui_IllCloth_detail::Close});
+    OnClick(*BtnPrevious, {m_life, [this] { UI_IllPrevious::Create(Current()); }});
+    OnClick(*BtnLover, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    BtnGetSuiteReward->OnClick({this, &ui_IllCloth_detail::OpenSuitReward});
+    m_stages->onChooseHandle.Set({this, &ui_IllCloth_detail::Choose});
+    m_claim->m_onClaimed.Set({this, &ui_IllCloth_detail::ShowPieces});
+}
+
+void ui_IllCloth_detail::RegisterMessage()
+{
+    Messenger::AddListener(ClientItem::Str_HandBookAdditionalReward, {m_shown, this, &ui_IllCloth_detail::OnSuitReward});
+}
+
+void ui_IllCloth_detail::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    const Row<Collection::Entry>* entry = wndData.Get<Row<Collection::Entry>>();
+    if (!entry)
+        return Close();
+    m_rows = Collection::StagesOf(*entry);
+    for (int stage = 0; stage < std::ssize(m_rows.m_rows); ++stage)
+        m_stages->SetTagStatus(stage, bool(m_rows.m_rows[static_cast<std::size_t>(stage)]));
+    loversShowIndex = Collection::LoversLookOf(Collection::PiecesOf(**entry, Collection::OwnSex()));
+    BtnLover->SetActive(loversShowIndex != 0);
+    Choose(m_rows.m_given);
+    ConstellationsTrans->SetActive(IsStarCloth());
+    if (IsStarCloth())
+        m_sign.Show(*m_signTexture, New<ImageAssetItem>("StarSignImage/", Format("StarSign_S_{0}", (*entry)->f_Constellation)));
+}
+
+void ui_IllCloth_detail::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    textureCtrl->Clear();
+    m_sign.Clear();
+}
+
+void ui_IllCloth_detail::Choose(int stage)
+{
+    curClothType = stage;
+    m_stages->SetSelectedIndex(stage);
+    Name->SetText(Collection::NameOf(*Current(), Collection::OwnSex()));
+    m_claim->Show(Current());
+    ShowPieces();
+    RefreshSuitReward();
+    PreviewHolder::Look look =
+        PreviewHolder::Look::Dummy(Collection::OwnSex(), Collection::PiecesOf(*Current(), Collection::OwnSex()));
+    look.isPlayCostumsAnim = true;
+    textureCtrl->Show(look);
+}
+
+void ui_IllCloth_detail::ShowPieces()
+{
+    constexpr std::size_t kPlaces = 9;
+    const auto& pieces = Collection::OwnSex() == Sex_Type::Boy ? Current()->MaleComposeList() : Current()->FeMaleComposeList();
+    const bool isCollected = Collection::IsClaimed(*Current()) || Collection::IsLaterClaimed(*Current());
+    clothCopomentArray.Show(std::max(kPlaces, pieces.size()), [&](UI_IllCloth_Copoment& place, int i) {
+        if (const auto piece = static_cast<std::size_t>(i); piece < pieces.size())
+            place.ShowUI(pieces[piece], isCollected);
+        else
+            place.ShowEmpty();
+    });
+    RefreshSuitReward();
+}
+
+/// The last stage of a star sign's suit has a reward of its own.
+void ui_IllCloth_detail::RefreshSuitReward()
+{
+    const bool hasReward = IsStarCloth() && Current() == Last();
+    BtnGetSuiteReward->Object().SetActive(hasReward);
+    if (!hasReward)
+        return;
+    const bool isClaimed =
+        std::ranges::count(ClientItem::Singleton().HasGotAdditionalHandBookList, Last()->f_IllustratedHandbookID) != 0;
+    BtnGetSuiteReward->SetOn(!isClaimed);
+    GetSuiteRewardLabel->SetKey(isClaimed ? "已领取套装奖励" : "领取套装奖励");
+}
+
+void ui_IllCloth_detail::OpenSuitReward()
+{
+    const bool hasCoins = Collection::IsClaimed(*Last());
+    if (!hasCoins)
+        TellKey("请先领取密钥币奖励", Tell::Tip);
+    UI_IllRewardPrevious::Create({Last()->f_IllustratedHandbookID, std::string(Last()->f_ConstellationBadge),
+                                  hasCoins ? IllRewardState::CanGet : IllRewardState::UnCanGet, true});
+}
+
+void ui_IllCloth_detail::OnSuitReward()
+{
+    UI_ItemRewardWnd::Create(TableText::ParseRewardItems(Last()->f_ConstellationBadge));
+    RefreshSuitReward();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/handbook/HandbookEntries.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
+
+namespace {
+
+constexpr u32 kCityLights = 106, kCityNights = 107, kCityLegend = 108, kHeartBadge = 20061;
+
+Row<Collection::Entry> EntryOf(u32 id) { return Config_t_Illustratedhandbook::Singleton().GetConfig(id); }
+
+void OpenPage(InGame& game, UIFlag page, std::any data = {})
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_illustration, page, UIFlag::none, false, std::move(data));
+    game.UntilShown(page);
+}
+
+} // namespace
+
+TEST_CASE("a suit opens with all of its stages, and the coins of a later one make the earlier ones complete")
+{
+    InGame game;
+    const std::pair<u32, int> cases[] = {{kCityLights, 0}, {kCityNights, 1}, {kCityLegend, 2}};
+    for (const auto& [id, place] : cases) {
+        const Collection::Stages stages = Collection::StagesOf(EntryOf(id));
+        CHECK(stages.m_given == place);
+        for (std::size_t i = 0; i < stages.m_rows.size(); ++i)
+            CHECK(stages.m_rows[i]->f_IllustratedHandbookID == cases[i].first);
+    }
+    const auto text = [] { return Collection::CollectedText(*EntryOf(kCityLights), Sex_Type::Girl); };
+    CHECK(text() == "Collected [49FFC5FF]0/4[-]");
+    ClientItem::Singleton().FinishHandBookList = {kCityLegend};
+    CHECK(text() == "Collected [F94545FF]4/4[-]");
+}
+
+TEST_CASE("an accessory pays its coins once, and only to who has it")
+{
+    InGame game("new", [](World::Player& me) { me.Give(kHeartBadge); });
+    const u64 coins = game.Me().Count(eConsumeItemType::IllustrationCion);
+    OpenPage(game, UIFlag::ui_illaccessory);
+    game.Touch("ui_illaccessory/Tab6");
+    const std::string badge = "ui_illaccessory/m_itemGrid/2/", other = "ui_illaccessory/m_itemGrid/1/";
+    CHECK(game.Sees(other + "UnGet"));
+    CHECK_FALSE(game.Sees(badge + "UnGet"));
+    game.Touch(badge + "BtnGet");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Me().Count(eConsumeItemType::IllustrationCion) == coins + 40);
+    World::TakeReceivedItems(game);
+    CHECK(game.Sees(badge + "HasGet"));
+    CHECK_FALSE(game.Sees(badge + "BtnGet"));
+}
+
+TEST_CASE("the exchange takes from one to 999 of an offer, and at most what the player can pay when asked for the most")
+{
+    constexpr u32 kBiscuits = 4; // Five for 20 coins.
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::IllustrationCion, 70); });
+    OpenPage(game, UIFlag::ui_illbuy, Config_t_Illustratedhandbook_Mall::Singleton().GetConfig(kBiscuits));
+    const std::pair<std::string, std::string> typed[] = {{"0", "20"}, {"1000", "19980"}, {"7", "140"}};
+    for (const auto& [count, price] : typed) {
+        game.Type("ui_illbuy/InputCount", count);
+        CHECK(game.TextOf("ui_illbuy/TotalPrice") == price);
+    }
+    game.Touch("ui_illbuy/BtnMax");
+    CHECK(game.TextOf("ui_illbuy/TotalPrice") == "60");
+    game.Touch("ui_illbuy/BtnOK");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Me().Count(301) == 15);
+    CHECK(game.Me().Count(eConsumeItemType::IllustrationCion) == 10);
+}
+
+TEST_CASE("the time until the awards is told in its largest units")
+{
+    InGame game;
+    const std::pair<i64, std::string> cases[] = {{2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 hours 10 min"}, {0, "It is over."}};
+    for (const auto& [seconds, text] : cases) {
+        ClientItem::Singleton().EndTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime() + seconds);
+        game.Open(UIFlag::ui_illustration);
+        CHECK(game.TextOf("ui_illustration/Tip") == "The awards end in:\n" + text);
+        game.Touch("ui_illustration/BtnBack");
+        game.UntilGone("ui_illustration");
+    }
+}
