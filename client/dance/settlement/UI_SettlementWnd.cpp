@@ -196,6 +196,7 @@ void UI_SettlementWnd::ShowModels()
 Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
 {
     UI_BabyTexture& picture = characterTexCtrl->Object().Need<UI_BabyTexture>();
+    picture.CreateBabyRenderer(); // The window is not seen yet, so the picture has not done so itself.
     const Ref<Baby> baby = picture.BabyRenderer()->CreateModel(carried.m_nModelID, carried.m_listCothType);
     co_await Until([&] { return !baby || baby->IsFailed() || (baby->IsLoadComplete() && !baby->IsLoadingCostumes()); });
     if (baby && baby->IsLoadComplete()) {
