@@ -20,6 +20,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/hall/Director_DanceGroupRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Ask.h"
@@ -252,11 +253,7 @@ void Director_Room::TryEnterDanceGroupRoom()
         UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::none, false, {});
 }
 
-void Director_Room::EnterDanceGroupRoom()
-{
-    // TODO(social): hand over to the director of the dance group's hall. Until then its management window opens instead.
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, false, {});
-}
+void Director_Room::EnterDanceGroupRoom() { Director_DanceGroupRoom::Go(); }
 
 // ---- The scene behind windows
 

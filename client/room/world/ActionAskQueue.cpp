@@ -56,6 +56,8 @@ void ActionAskQueue::Accept()
             TellKey("游泳中无法使用交互动作!", Tell::Tip);
         return;
     }
+    if (m_mustDecline && m_mustDecline())
+        return CancelHandle();
     ClientRoom::Singleton().RespAniCardInvite(ask.config->f_id, ask.inviteRoleId, true);
     askQueue.clear();
     m_asking.End();

@@ -12,6 +12,8 @@ public:
 
     /// If set, it decides whether the local player and that inviter can act together now.
     std::function<bool(u32 inviter)> m_canAct;
+    /// If set, it may turn an invitation down that the player has just accepted. It tells the player why.
+    std::function<bool()> m_mustDecline;
 
     void Add(Row<Item_t_animation_card> config, u32 inviteRoleId);
     void Update();

@@ -11,17 +11,14 @@
 #include "engine/base/Rotation.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
 
 namespace Room {
 
-void FishingSpots::Place(const Template& spots, SceneObject& holder, std::string_view areaRoot)
+void FishingSpots::Use(const SceneObject& layout, std::string_view areaRoot)
 {
-    SceneObject& copy = Instantiate(spots, &holder);
-    copy.SetName("FishPos");
-    FishingPos = copy.Child("FishingPos/FishingPos");
-    if (const SceneObject* areas = copy.Child(Format("FishingPos/{0}", areaRoot)))
+    FishingPos = layout.Child("FishingPos/FishingPos");
+    if (const SceneObject* areas = layout.Child(Format("FishingPos/{0}", areaRoot)))
         for (SceneObject* area : areas->Children())
             if (const auto number = ParseOrZero<u8>(area->Name()); area->Get<Collider>() && !m_DicFishingArea.Find(number))
                 m_DicFishingArea.Set(number, area->Get<Collider>());

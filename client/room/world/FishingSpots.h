@@ -12,8 +12,8 @@ public:
     /// The event is broadcast when the player has read that there is no bait.
     FishingSpots(RoomBase& room, const Event<>& onNoBait) : m_room(room), m_onNoBait(onNoBait) {}
 
-    /// Copies the template below the holder. Its areas lie in "FishingPos/<areaRoot>" and are named by their numbers.
-    void Place(const Template& spots, SceneObject& holder, std::string_view areaRoot);
+    /// The areas lie in the layout's "FishingPos/<areaRoot>" and are named by their numbers.
+    void Use(const SceneObject& layout, std::string_view areaRoot);
     void Update();
 
     void LocalPlayerMoveToFish(u8 area);

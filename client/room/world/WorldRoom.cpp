@@ -10,6 +10,7 @@
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
+#include "engine/scene/Template.h"
 
 namespace Room {
 
@@ -53,8 +54,18 @@ void WorldRoom::LoadOther(Loads& loads)
 void WorldRoom::LoadOtherComplete()
 {
     m_fishing = New<FishingSpots>(*this, m_traits.m_onNoBait);
-    if (SceneObject* holder = StageObject() ? StageObject()->Child("NpcPos") : nullptr; holder && m_assetFish->Prefab())
-        m_fishing->Place(*m_assetFish->Prefab(), *holder, m_traits.m_fishAreaRoot);
+    if (const SceneObject* layout = StageObject() && m_assetFish->Prefab() ? PlaceLayout(*m_assetFish->Prefab()) : nullptr)
+        m_fishing->Use(*layout, m_traits.m_fishAreaRoot);
+}
+
+SceneObject* WorldRoom::PlaceLayout(const Template& layout)
+{
+    SceneObject* holder = StageObject()->Child("NpcPos");
+    if (!holder)
+        return nullptr;
+    SceneObject& copy = Instantiate(layout, holder);
+    copy.SetName("FishPos");
+    return &copy;
 }
 
 std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)

@@ -38,6 +38,8 @@ protected:
     void RegisterMessage() override;
     void OnClickRay(const Ray& ray) override;
     bool CheckHitFeedback(SceneObject& hit) override;
+    /// Copies the layout with the fishing areas into the stage. It returns null if the stage has no place for it.
+    virtual SceneObject* PlaceLayout(const Template& layout);
 
     const Traits m_traits;
 

@@ -15,6 +15,8 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/hall/DanceGroupRoom.h"
+#include "client/social/groups/hall/Director_DanceGroupRoom.h"
 #include "client/social/mail/ClientMail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/UIManager.h"
@@ -44,10 +46,7 @@ void OpenGroupApplications()
 {
     if (!ClientDanceRegiment::Singleton().IsJoinDanceGroup())
         return UIManager::QVShowUI(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, {}, {});
-    Room::RoomParam hall;
-    hall.m_StageName = ClientDanceRegiment::DanceGroupStageName();
-    hall.extend = std::string("OpenPlayerApplyUI");
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup, hall);
+    Quovella::Director_DanceGroupRoom::Go(std::string(Room::DanceGroupRoom::OpenPlayerApplyUI));
 }
 
 } // namespace

@@ -29,8 +29,8 @@ public:
         std::vector<RoomBriefInfo> rooms;
         for (GameRoom& room : Get<Rooms>().All()) {
             const i32 kind = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : static_cast<i32>(room.m_extend);
-            if (room.m_type == LobbyOf(player) && (request.m_nExtend == 0 || kind == request.m_nExtend) &&
-                (request.m_bAll || IsOpenToAll(room)))
+            if (room.m_type == LobbyOf(player) && Get<Rooms>().Admits(room, player) &&
+                (request.m_nExtend == 0 || kind == request.m_nExtend) && (request.m_bAll || IsOpenToAll(room)))
                 rooms.push_back(Rooms::BriefOf(room));
         }
         GameMsg_S2C_GetRoomListRes reply;
@@ -69,7 +69,8 @@ public:
     {
         GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
         Require(!Get<Rooms>().Of(player), EEnterRoomRes::EEnterRoomRes_InRoom);
-        const EEnterRoomRes answer = Admission(room, request.m_strRoomPwd.Reveal());
+        const bool isKnown = room && Get<Rooms>().Admits(*room, player);
+        const EEnterRoomRes answer = Admission(isKnown ? room : nullptr, request.m_strRoomPwd.Reveal());
         Require(answer == EEnterRoomRes::EEnterRoomRes_Success, answer);
         player.State<Lobby>().m_type = room->m_type;
         Get<Rooms>().Join(*room, player);
@@ -84,7 +85,7 @@ public:
                 return {};
         std::vector<GameRoom*> choice;
         for (GameRoom& room : Get<Rooms>().All())
-            if (room.m_type == LobbyOf(player) && IsOpenToAll(room))
+            if (room.m_type == LobbyOf(player) && IsOpenToAll(room) && Get<Rooms>().Admits(room, player))
                 choice.push_back(&room);
         Require(!choice.empty(), EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom);
         Get<Rooms>().Join(*choice[Roll(choice.size())], player);
@@ -95,7 +96,9 @@ public:
     {
         const GameRoom& current = Get<Rooms>().Require(player, kNotPossible);
         GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
-        Require(room && room != &current && room->m_type == current.m_type && IsOpenToAll(*room), kRoomClosed);
+        Require(room && room != &current && room->m_type == current.m_type && IsOpenToAll(*room) &&
+                    Get<Rooms>().Admits(*room, player),
+                kRoomClosed);
         Move(player, *room);
         return {};
     }
@@ -105,6 +108,7 @@ public:
         using enum EEnterRoomRes;
         GameRoom& room = Get<Rooms>().Require(RequirePlayer(request.m_nOtherID), kInNoRoom);
         Require(!room.Find(player.Id()), kInTheSameRoom);
+        Require(Get<Rooms>().Admits(room, player), kRoomClosed);
         const EEnterRoomRes answer = Admission(&room, request.m_strPwd.Reveal());
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;

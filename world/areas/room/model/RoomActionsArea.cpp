@@ -4,14 +4,13 @@
 
 namespace World {
 
-/// Relays what players do in a room: walking, riding, sitting, bathing and action cards.
+/// Relays what players do in a room: walking, riding, sitting and action cards.
 class RoomActionsArea : public Area {
 public:
     void Start() override
     {
-        Handle<GameMsg_C2S_PlayerMoveTo, GameMsg_C2S_ChangeRoomMoveType, GameMsg_C2S_ObjectInterection,
-               GameMsg_C2S_EnterHotSpring, GameMsg_C2S_ExecuteAction, GameMsg_C2S_ActionInviteeResponse, GameMsg_C2S_EndAction>(
-            this);
+        Handle<GameMsg_C2S_PlayerMoveTo, GameMsg_C2S_ChangeRoomMoveType, GameMsg_C2S_ObjectInterection, GameMsg_C2S_ExecuteAction,
+               GameMsg_C2S_ActionInviteeResponse, GameMsg_C2S_EndAction>(this);
     }
 
     void On(Player& player, const GameMsg_C2S_PlayerMoveTo& request)
@@ -55,24 +54,6 @@ public:
         use.m_nType = request.m_nType;
         use.index = request.index;
         room->Send(use);
-    }
-
-    GameMsg_S2C_EnterHotSpringRes On(Player& player, const GameMsg_C2S_EnterHotSpring& request)
-    {
-        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
-        RoomMember& member = *room.Find(player.Id());
-        member.m_isInHotSpring = request.m_bEnter;
-        member.m_position = {request.m_nPosX, request.m_nPosY, request.m_nPosZ};
-        GameMsg_S2C_NotifyEnterHotSpring bath;
-        bath.m_nRoleID = player.Id();
-        bath.m_bEnter = request.m_bEnter;
-        bath.m_nPosX = request.m_nPosX;
-        bath.m_nPosY = request.m_nPosY;
-        bath.m_nPosZ = request.m_nPosZ;
-        room.Send(bath, &player);
-        GameMsg_S2C_EnterHotSpringRes reply;
-        reply.m_bEnter = request.m_bEnter;
-        return reply;
     }
 
     GameMsg_S2C_ExecuteActionRes On(Player& player, const GameMsg_C2S_ExecuteAction& request)

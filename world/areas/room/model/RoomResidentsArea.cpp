@@ -93,7 +93,7 @@ private:
             const bool hasSpace =
                 room.FreeSeat(true) && (!room.IsWaitingRoom() || room.Dancers().size() + 1 < GameRoom::kDancerSeats);
             if (room.m_type != ERoomType::Meet && !room.IsForIdols() && room.HasPerson() && hasSpace && !room.m_isDancing &&
-                room.m_password.empty() && Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
+                room.m_password.empty() && Get<Rooms>().Admits(room, resident) && Roll(room.IsWaitingRoom() ? 20 : 2) == 0) {
                 resident.State<Guest>().m_isVisiting = true;
                 return Get<Rooms>().Join(room, resident);
             }
@@ -122,7 +122,8 @@ private:
         const auto involves = [&](const ExecuteActionInfo& action) {
             return action.m_nRoleID == resident.Id() || action.m_nTargetRoleID == resident.Id();
         };
-        if (std::ranges::any_of(room.m_actions, involves) || room.Find(resident.Id())->m_isOnStage)
+        const RoomMember& member = *room.Find(resident.Id());
+        if (std::ranges::any_of(room.m_actions, involves) || member.m_isOnStage || member.m_isInHotSpring)
             return;
         const u32 whim = Roll(24);
         if (whim < 2)

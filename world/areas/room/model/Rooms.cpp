@@ -233,6 +233,11 @@ void Rooms::PlayCard(GameRoom& room, Player& player, const Item_t_animation_card
     room.Send(start);
 }
 
+bool Rooms::Admits(const GameRoom& room, const Player& player) const
+{
+    return std::ranges::all_of(m_doorkeepers, [&](const auto& admits) { return admits(room, player); });
+}
+
 void Rooms::EndActionOf(GameRoom& room, u32 roleId)
 {
     std::erase_if(room.m_actions, [&](const ExecuteActionInfo& action) {

@@ -19,7 +19,7 @@ struct RoomMember {
     ERoomMoveType m_moveType{};
     Vec3 m_position{};
     bool m_isInHotSpring = false;
-    bool m_isOnStage = false; // The member dances on the stage of an open-world room.
+    bool m_isOnStage = false; // The member dances on the stage or at the altar of an open-world room.
 };
 
 /// A room as the server keeps it. It lasts until its last member has left.
@@ -115,6 +115,8 @@ public:
     void EndActionOf(GameRoom& room, u32 roleId);
     /// Takes what the card costs, and lets the room see it. A partner of 0 stands for nobody, or for the player's baby.
     void PlayCard(GameRoom& room, Player& player, const Item_t_animation_card& card, u32 partner);
+    /// Whether the player may enter. A dance group's hall is open to its members only.
+    bool Admits(const GameRoom& room, const Player& player) const;
     Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points.
     void WalkSomewhere(const GameRoom& room, Player& resident); // The resident walks to such a point.
 
@@ -124,6 +126,7 @@ public:
 
     // Other areas add to these in their Start.
     std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
+    std::vector<std::function<bool(const GameRoom&, const Player&)>> m_doorkeepers; // All must agree to let a player in.
     std::vector<std::function<void(ERoomType)>> m_onLobbyEntered;
     std::vector<std::function<bool(Player&)>> m_onQuickEntry; // Whether it has seated a player who asks for any room.
     std::vector<std::function<void(GameRoom&, Player&)>> m_onJoined;

@@ -1,6 +1,9 @@
+#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIFlag.h"
+#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/GroupHall.h"
 #include "world/tour/ProfileSteps.h"
 
 namespace World {
@@ -9,7 +12,8 @@ namespace {
 
 void OpenOwnGroup(Tour& tour)
 {
-    tour.Touch("ui_world/m_btnRace");
+    EnterHall(tour);
+    tour.Touch("ui_dance_regiment/baseBtn");
     tour.UntilShown(UIFlag::ui_dance_base);
 }
 
@@ -45,14 +49,17 @@ const std::vector<Station> kNewcomerStations = {
          tour.Touch("ui_dance_base/btnQuitDanceGroup");
          tour.Touch("UI_MessageBox/m_BtnOK");
          tour.UntilGone("ui_dance_base");
+         tour.Until("the city", Tour::IsInCity);
          tour.Touch("ui_world/m_btnRace");
          tour.Touch("ui_dance_regiment_list/createBtn");
          tour.Type("ui_create_dance_regiment/inPut", "Nova Crew");
      }},
-    {"own group", "it is hers",
+    {"own group", "it is hers, and has a hall of its own",
      [](Tour& tour) {
          tour.Touch("ui_create_dance_regiment/okBtn");
-         tour.UntilShown(UIFlag::ui_dance_base);
+         tour.UntilShown(UIFlag::ui_dance_regiment);
+         TheHall(tour);
+         tour.Touch("ui_dance_regiment/baseBtn");
          tour.Read("Nova Crew");
      }},
 };
@@ -166,6 +173,133 @@ const std::vector<Station> kLeaderStations = {
      }},
 };
 const Chapter kLeaderChapter("group-leader", "richboy", kLeaderStations);
+
+const std::vector<Station> kHallStations = {
+    {"hall", "the hall of her group fills with members",
+     [](Tour& tour) {
+         EnterHall(tour);
+         tour.GetWorld().SetResidentsActive(true);
+         tour.Wait(8);
+     },
+     true},
+    {"help", "what one can do there",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_regiment/BtnHelp");
+         tour.ReadKey("help_dance_group");
+     }},
+    {"locals", "Momo keeps the bath house",
+     [](Tour& tour) {
+         tour.Touch("ui_help/BtnClose");
+         tour.UntilGone("ui_help");
+         tour.Touch("ui_dance_regiment/btnOpenShopPanelSpr");
+         tour.TouchText("Momo");
+         tour.UntilShown(UIFlag::ui_npc_dialog);
+         tour.Wait(0.5);
+     }},
+    {"card", "she signs her card",
+     [](Tour& tour) {
+         tour.Touch("ui_npc_dialog/m_btnFullscreen");
+         tour.UntilGone("ui_npc_dialog");
+         tour.Touch("ui_dance_regiment/cardBtn");
+         tour.Find("ui_dg_card/signCardBtn");
+     }},
+    {"signed", "which pays",
+     [](Tour& tour) {
+         tour.Touch("ui_dg_card/signCardBtn");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"facilities", "she builds up the base",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Touch("ui_dg_card/closeBtn");
+         tour.Touch("ui_dance_regiment/facilityBtn");
+         tour.Touch("ui_build_dg_base/itemArray0/useBtn");
+         tour.Read("The base has grown");
+     }},
+    {"tree care", "and cares for the tree",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_facility/fosterBtn");
+         tour.Read("Cared for the tree today");
+     }},
+    {"tree", "the tree has lots to draw",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_facility/closeBtn");
+         tour.UntilGone("ui_build_dg_base");
+         tour.Touch("ui_dance_regiment/treeSignBtn");
+         tour.Find("ui_tree_asksign/askOneBtn");
+     }},
+    {"lots", "she draws ten",
+     [](Tour& tour) {
+         tour.Touch("ui_tree_asksign/askTenBtn");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"back", "and back to the city",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Touch("ui_tree_asksign/closeBtn");
+         LeaveHall(tour);
+     }},
+};
+const Chapter kHallChapter("group-hall", "rich", kHallStations);
+
+const std::vector<Station> kEveningStations = {
+    {"bath", "an evening in the hot spring",
+     [](Tour& tour) {
+         EnterHall(tour);
+         tour.GetWorld().SetResidentsActive(true);
+         CrossPoolEdge(tour);
+         tour.Wait(5);
+     },
+     true},
+    {"soap", "she writes on a soap",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_regiment/btnThrowSoap");
+         tour.Type("ui_throw_soap/contentInput", "Who is up for a dance later?");
+     }},
+    {"thrown", "throws it, and finds another one",
+     [](Tour& tour) {
+         tour.Touch("ui_throw_soap/itemArray1/btnUse");
+         tour.UntilGone("ui_throw_soap");
+         GameMsg_C2S_DanceGroup_ThrowSoap soap;
+         soap.m_nSoapLv = 2;
+         soap.m_strContent = "The water is lovely tonight!";
+         tour.GetWorld().FindPlayer("Orion")->Ask(soap);
+         tour.Touch("ui_dance_regiment/btnPickUpSoap");
+         tour.UntilShown(UIFlag::ui_item_reward);
+         TakeReceivedItems(tour);
+         tour.Find("ui_pickup_soap/btnOK");
+     }},
+    {"altar", "in the evening the blessing begins",
+     [](Tour& tour) {
+         tour.Touch("ui_pickup_soap/btnTopClose");
+         tour.UntilGone("ui_pickup_soap");
+         CrossPoolEdge(tour);
+         SetHour(tour, 20.1);
+         tour.Touch("ui_dance_regiment/goBlessBtn");
+         tour.Find("ui_dance_stage_setting/stageParent/2");
+     }},
+    {"blessing", "she dances around the guardian god",
+     [](Tour& tour) {
+         for (int place = 0; place < 10 && Tour::Sees("ui_dance_stage_setting"); ++place)
+             if (!ClientDanceRegiment::Singleton().GetDancePosIsHaveRole(static_cast<u8>(place)))
+                 tour.Touch(Format("ui_dance_stage_setting/stageParent/{0}", place));
+         tour.Until("her place", [&] { return TheHall(tour).SelfIsInBless(); });
+         tour.Wait(14);
+     }},
+    {"bags", "what the blessing brings",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_regiment/blessTipsBtn");
+         tour.ReadKey("福气说明");
+     }},
+    {"back", "and back to the city",
+     [](Tour& tour) {
+         tour.Touch("ui_common_tip_panel/closeBtn");
+         tour.Touch("ui_dance_regiment/overBlessBtn");
+         tour.Until("the end of her dance", [&] { return !TheHall(tour).SelfIsInBless(); });
+         LeaveHall(tour);
+     }},
+};
+const Chapter kEveningChapter("group-evening", "rich", kEveningStations);
 
 } // namespace
 

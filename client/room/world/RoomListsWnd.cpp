@@ -1,0 +1,93 @@
+#include "client/room/world/RoomListsWnd.h"
+
+#include "client/config/progress/WorldTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/room/world/RoomListCells.h"
+#include "client/room/world/UI_ChangeRoomWnd.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+namespace {
+
+/// The shield behind an open panel closes it again.
+void SlideList(TweenPosition& panel, SceneObject& shield, bool isOpen)
+{
+    panel.Play(isOpen);
+    shield.SetActive(isOpen);
+}
+
+void BindList(Lifetime& life, TweenPosition& panel, SceneObject& opener, SceneObject& shield)
+{
+    for (SceneObject* button : {&opener, &shield})
+        UIEventListener::Get(*button).m_onClick.Set(
+            {life, [&panel, &shield] { SlideList(panel, shield, !shield.ActiveSelf()); }});
+    panel.Sample(0, false);
+}
+
+} // namespace
+
+void RoomListsWnd::InitWndOnAwake()
+{
+    UIEventListener::Get(*btnChangeRoom).m_onClick.Set([] { UI_ChangeRoomWnd::Create(); });
+    BindList(m_life, *tp_PlayerPanel, btnOpenPlayerPanelSpr->Object(), *playerPanelCollider);
+    BindList(m_life, *tp_ShopPanel, btnOpenShopPanelSpr->Object(), *ShopPanelCollider);
+}
+
+void RoomListsWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
+    Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, this, &RoomListsWnd::RefreshPlayerPanel});
+    Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &RoomListsWnd::RefreshPlayerPanel});
+    Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, this, &RoomListsWnd::RefreshPlayerPanel});
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_shown, [this] { // The town was joined again.
+                                                                           RefreshRoomID();
+                                                                           RefreshPlayerPanel();
+                                                                       }});
+    Messenger::AddListener(Events::OnSpeakToJapanNPC, {m_shown, [this] { SlideList(*tp_ShopPanel, *ShopPanelCollider, false); }});
+    Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc,
+                           {m_shown, [this] {
+                                Messenger::Broadcast(Events::Str_IsShowFishUI, true);
+                                UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_common, UIID(), false, {});
+                            }});
+    Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, [this](bool isFishing) { Object().SetActive(!isFishing); }});
+}
+
+void RoomListsWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    RefreshRoomID();
+    m_ListCell.Make(*m_CellContent, Template::Of(*m_playerCell), {this, &RoomListsWnd::FillPlayer});
+    listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
+    m_ListCell.Show(listPlayer.size());
+
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+        if (room && row.f_SceneID == room->GetRoomParam().m_StageID)
+            npcConfigList.emplace_back(&row);
+    m_ListCellNpc.Make(*m_ShopCellContent, Template::Of(*m_npcCell), {this, &RoomListsWnd::FillNpc});
+    m_ListCellNpc.Show(npcConfigList.size());
+    btnOpenShopPanelSpr->Object().SetActive(!npcConfigList.empty());
+}
+
+void RoomListsWnd::RefreshRoomID()
+{
+    lblRoomID->SetText(Format(Localization::Get(RoomNameKey()), ClientRoom::Singleton().CurrRoomInfo().roomNum));
+}
+
+void RoomListsWnd::RefreshPlayerPanel()
+{
+    listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
+    m_ListCell.Update(listPlayer.size());
+}
+
+void RoomListsWnd::FillPlayer(UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*listPlayer.at(index)); }
+void RoomListsWnd::FillNpc(UI_Cell_NPCInfo& cell, int index) { cell.Reset(npcConfigList.at(index)); }
+
+} // namespace Modules::UI

@@ -1,0 +1,95 @@
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/facilities/UI_BuildBaseWnd.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+/// What the group has built, with the window to build on beside it.
+class UI_DanceGroupFacilityWnd : public QVNormalWnd, public ILittleRedPointable {
+    WIDGET(UIButton, closeBtn);
+    WIDGET(UILabel, m_BaseLvLbl);
+    WIDGET(UISlider, m_GroupExpSlider);
+    WIDGET(UILabel, expLabel);
+    WIDGET(UILabel, memberCountLbl);
+    WIDGET(UILabel, treeCountReward);
+    WIDGET(UILabel, hotExp_other);
+    WIDGET(UIButton, buildBtn);
+    WIDGET(UIButton, treeRewardBtn);
+    WIDGET(UIButton, fosterBtn);
+    WIDGET(UIButton, cleanBtn);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
+
+private:
+    void ShowBaseInfo();
+};
+WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility)
+
+void UI_DanceGroupFacilityWnd::InitWndOnAwake()
+{
+    closeBtn->OnClick({this, &UI_DanceGroupFacilityWnd::Close});
+    buildBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild); });
+    fosterBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::FosterTree); });
+    cleanBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::CleanHotSpring); });
+    treeRewardBtn->OnClick([] {
+        ParamCommonCommonRewardPreview preview;
+        preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
+        preview.rewardType = eCommonRewardPreview::DanceGroup;
+        UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+    });
+}
+
+void UI_DanceGroupFacilityWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::DanceGroupSyncInfo, {m_shown, this, &UI_DanceGroupFacilityWnd::ShowBaseInfo});
+}
+
+void UI_DanceGroupFacilityWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    ShowBaseInfo();
+    UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild);
+}
+
+void UI_DanceGroupFacilityWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    UIManager::HideUIWnd(UIFlag::ui_build_dg_base);
+}
+
+void UI_DanceGroupFacilityWnd::ShowBaseInfo()
+{
+    const ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
+    if (!model.CurrDanceGroupInfo())
+        return;
+    const DanceGroupBaseInfo& base = model.CurrDanceGroupInfo()->BaseInfo;
+    const u32 value = model.CurrLevelBuildVal(), needed = model.CurrUpLevelNeedBuildVal();
+    m_BaseLvLbl->SetText(Format("Lv.{0}", base.m_nLevel));
+    m_GroupExpSlider->Set(needed == 0 ? 0 : static_cast<float>(value) / static_cast<float>(needed));
+    expLabel->SetText(needed == 0 ? "" : value == needed ? "Max" : Format("{0}/{1}", value, needed));
+    treeCountReward->SetText(Format("[3FFFB4]{0}[-]", model.AllTreeRewardIdList().size()));
+    if (const auto spring = Config_t_dance_company_hot_spring::Singleton().GetConfig(base.m_nSpringLv))
+        hotExp_other->SetText(Format(Localization::Get("{0}exp/分钟"), Format("[3FFFB4]{0}[-]", spring->f_HotSpringExp)));
+    memberCountLbl->SetText(Format("[3FFFB4]{0}[-]/{1}", model.CurrMemberCount(), model.MemberCountUpperLimit()));
+}
+
+std::vector<ILittleRedPoint*> UI_DanceGroupFacilityWnd::GetLittleRedPoint()
+{
+    const auto onButton = [](UIButton& button, LittleRedPoint::Condition condition) {
+        return LittleRedPoint::Create(eFuncOpenKey::DanceGroup, button.Object(), std::move(condition), 100, Vec3(66, 20, 0));
+    };
+    return {onButton(*fosterBtn, [] { return ClientDanceRegiment::Singleton().CanGrowTree(); }),
+            onButton(*cleanBtn, [] { return ClientDanceRegiment::Singleton().CanCleanSpring(); })};
+}
+
+} // namespace Modules::UI

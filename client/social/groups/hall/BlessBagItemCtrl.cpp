@@ -1,0 +1,53 @@
+#include "client/social/groups/hall/BlessBagItemCtrl.h"
+
+#include "client/items/bag/ClientItemData.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(BlessBagItemCtrl)
+
+void BlessBagItemCtrl::Awake()
+{
+    for (UIButton* button : {btnCommon.Get(), btnGray.Get()})
+        button->OnClick({this, &BlessBagItemCtrl::OnClickBag});
+}
+
+void BlessBagItemCtrl::ShowInfo(const RewardItemElem& elem, u32 blessVal, u8 number)
+{
+    currRewardItem = elem;
+    CurrBlessVal = blessVal;
+    currIndex = number;
+    countLbl->SetText(Format("x{0}", elem.m_nCount));
+    blessValLbl->SetText(std::to_string(blessVal));
+    SetBlessBagStatus(ClientDanceRegiment::Singleton().currBlessPoint < blessVal);
+}
+
+void BlessBagItemCtrl::SetBlessBagStatus(bool isGray)
+{
+    btnCommon->Object().SetActive(!isGray);
+    btnGray->Object().SetActive(isGray);
+}
+
+void BlessBagItemCtrl::RefreshStatus()
+{
+    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    SetBlessBagStatus(group.currBlessPoint < CurrBlessVal);
+    if (!group.CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()) || !group.CheckContainBlessBagIndex(currIndex))
+        return;
+    TellText(Format(Localization::Get("GotGodBlessBag"), currRewardItem.m_nCount), Tell::Tip);
+    group.RemoveBlessBagIndex(currIndex);
+}
+
+void BlessBagItemCtrl::OnClickBag()
+{
+    if (const Shared<ClientItemData> item =
+            ClientItemData::CreateItem(currRewardItem.m_nItemID, currRewardItem.m_nCount, currRewardItem.m_nMatune))
+        UIManager::ShowUISync(UIFlag::ui_item_info, item);
+}
+
+} // namespace Modules::UI

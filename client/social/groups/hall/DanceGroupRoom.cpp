@@ -1,0 +1,325 @@
+#include "client/social/groups/hall/DanceGroupRoom.h"
+
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/eDanceGameMode.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/hall/GodBlessController.h"
+#include "client/social/groups/management/UI_DGBaseWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/WindowKinds.h"
+#include "engine/base/Text.h"
+#include "engine/draw/Camera.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Localization.h"
+
+namespace Room {
+
+ROOM(DanceGroupRoom, DanceGroup)
+
+DanceGroupRoom::DanceGroupRoom()
+    : PeopledRoom(eRoomModel::DanceGroup,
+                  {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
+      godBlessCtrl(New<GodBlessController>(*this))
+{}
+DanceGroupRoom::~DanceGroupRoom() = default;
+
+/* static */ void DanceGroupRoom::OpenApplications()
+{
+    using Page = Modules::UI::UI_DGBaseWnd::Page;
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, true,
+                                       Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1});
+}
+
+// ---- Loading
+
+void DanceGroupRoom::Start(const RoomParam& param)
+{
+    RoomParam hall = param; // Who comes from another line of the hall names only the stage.
+    hall.m_StageID = ClientDanceRegiment::DanceGroupSceneID;
+    m_OriginalPos = CurrentCamera().Object().LocalPosition();
+    m_OriginalAngle = CurrentCamera().Object().LocalAngles();
+    PeopledRoom::Start(hall);
+}
+
+void DanceGroupRoom::LoadStageComplete()
+{
+    if (const SceneObject* links = StageObject()->Child("NavMeshLink"))
+        for (NavMeshLink* link : links->AllBelow<NavMeshLink>())
+            linkList.emplace_back(link);
+}
+
+void DanceGroupRoom::LoadOther(Loads& loads)
+{
+    PeopledRoom::LoadOther(loads);
+    m_asset = &loads.Add(New<WidgetAssetItem>(UIFlag::ui_dance_regiment, "DancePos"));
+    godBlessCtrl->LoadAsset(loads);
+}
+
+void DanceGroupRoom::LoadOtherComplete()
+{
+    PeopledRoom::LoadOtherComplete();
+    if (!StageObject())
+        return;
+    InitNPC(*StageObject());
+    if (!m_asset->Prefab())
+        return;
+    const SceneObject& altar = Instantiate(*m_asset->Prefab(), StageObject());
+    for (SceneObject* place : altar.ChildAt(0).Children()) { // The god's place is the one without a number.
+        if (const std::optional<u8> number = Parse<u8>(place->Name()))
+            m_DicDancePos.try_emplace(*number, place->Position());
+        else
+            godBlessCtrl->SetGodPlace(place);
+    }
+}
+
+SceneObject* DanceGroupRoom::PlaceLayout(const Template& layout)
+{
+    SceneObject& copy = Instantiate(layout, StageObject());
+    copy.SetName("NpcPos");
+    copy.SetLocalPosition({-2.38f, 0, -20.84f});
+    return &copy;
+}
+
+std::vector<RoomBase::Window> DanceGroupRoom::Windows() const
+{
+    using enum UIFlag;
+    return WithControls({{ui_world, ui_world_up_button}, {ui_dance_regiment, ui_dance_regiment}});
+}
+
+void DanceGroupRoom::LoadUIComplete()
+{
+    const auto* extra = std::any_cast<std::string>(&GetRoomParam().extend);
+    if (extra && *extra == OpenPlayerApplyUI)
+        OpenApplications();
+    else if (extra && *extra == ClientDanceRegiment::OpenFetaStartWnd)
+        OpenWindowsAfterRite();
+    RoomBase::LoadUIComplete();
+}
+
+/// A rite dance leads back to the window from which it was begun, or tells that it has completed a stage.
+void DanceGroupRoom::OpenWindowsAfterRite()
+{
+    using Modules::UI::UIMessageMgr;
+    constexpr i32 kRiteTab = 3;
+    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    const Shared<GodFeteStart> before = group.FeteStartTmpData;
+    const Shared<GodSacrificeInfo> now = group.CurrGodSacrificeInfo;
+    if (!before || !now)
+        return;
+    const auto open = [](UIFlag window, std::any data = {}) {
+        if (Modules::UI::HasWindow(window))
+            Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, true, std::move(data));
+    };
+    const bool isNewGod = before->CheckIsNewGod(now->m_nGodID);
+    if (!isNewGod && !before->CheckIsNewStage(now->m_nStageID))
+        return open(UIFlag::ui_guardian_angle, kRiteTab);
+    if (!isNewGod && !before->CheckIsCurrGodLastStage()) {
+        open(UIFlag::ui_start_feta);
+        if (const auto stage = Config_t_god_sacrifice::Singleton().GetConfig(before->stageId))
+            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishGodStage"),
+                                                      Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
+    } else {
+        open(UIFlag::ui_feta);
+        if (const auto god = Config_t_god::Singleton().GetConfig(before->godId))
+            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishAllGodStage"), god->f_GodName));
+    }
+    group.RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
+}
+
+void DanceGroupRoom::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    PeopledRoom::RegisterMessage();
+    Messenger::AddListener(Events::Str_LocalPlayerGoToBless, {this, &DanceGroupRoom::LocalPlayerMoveToBless});
+    Messenger::AddListener(Events::Str_LocalPlayerCancelBless, {this, &DanceGroupRoom::LocalPlayerCancelBless});
+    Messenger::AddListener(Events::Str_SyncAddBlessPlayer, {this, &DanceGroupRoom::AddPlayerBless});
+    Messenger::AddListener(Events::Str_SyncRemoveBlessPlayer, {this, &DanceGroupRoom::RemovePlayerBless});
+    Messenger::AddListener(Events::Str_SyncAllBlessPlayer, {this, &DanceGroupRoom::SyncAllBlessPlayerStatus});
+    Messenger::AddListener(Events::Str_SyncBlessEnd, {this, &DanceGroupRoom::EndGodBless});
+    Messenger::AddListener(ClientRoom::str_EnterHotSpringRes,
+                           {m_life, [this](bool isEnter, u32) { EnterHotSpringRes(isEnter); }});
+    Messenger::AddListener(ClientRoom::str_NotifyEnterHotSpring, {this, &DanceGroupRoom::NotifyEnterHotSpring});
+    Messenger::AddListener(Events::NavMeshToHotSpring, {this, &DanceGroupRoom::OnNavMeshToHotSpring});
+
+    constexpr u32 kThrowing = 4500, kPickingUp = 4502; // The girls' cards follow the boys'.
+    const auto self = [this] { return LocalPlayer() ? LocalPlayer()->roleId : 0; };
+    Messenger::AddListener(Events::Str_ThrowSoapSuc, {m_life, [this, self] { PlaySoapAnim(self(), kThrowing); }});
+    Messenger::AddListener(Events::Str_NotifyThrowSoap, {m_life, [this, self](u32 roleId) {
+                                                             if (roleId != self())
+                                                                 PlaySoapAnim(roleId, kThrowing);
+                                                         }});
+    Messenger::AddListener(Events::Str_PickUpSoapSuc, {m_life, [this, self](const GameMsg_S2C_DanceGroup_PickUpSoapRes&) {
+                                                           PlaySoapAnim(self(), kPickingUp); // Refusals are not broadcast.
+                                                       }});
+}
+
+void DanceGroupRoom::BeginEnterRoom()
+{
+    PeopledRoom::BeginEnterRoom();
+    SyncAllBlessPlayerStatus();
+}
+
+void DanceGroupRoom::Update()
+{
+    PeopledRoom::Update();
+    if (IsAllLoadComplete())
+        godBlessCtrl->Update();
+}
+
+void DanceGroupRoom::Dispose()
+{
+    godBlessCtrl->Destroy();
+    PeopledRoom::Dispose();
+    CurrentCamera().Object().SetLocalPosition(m_OriginalPos);
+    CurrentCamera().Object().SetLocalAngles(m_OriginalAngle);
+}
+
+// ---- Participants
+
+bool DanceGroupRoom::PlayEnterRoomAction(RoomPlayer& player)
+{
+    return !player.player->IsInHotSpring && player.player->IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter) &&
+           PeopledRoom::PlayEnterRoomAction(player);
+}
+
+/// Who is built anew during the ceremony goes back to the same place.
+void DanceGroupRoom::OnPlayerPlaced(RoomPlayer& player)
+{
+    if (const std::optional<u8> place = ClientDanceRegiment::Singleton().GetBlessPosDataByRoleId(player.roleId))
+        AddPlayerBless(player.roleId, *place);
+}
+
+void DanceGroupRoom::OnQuitPlayer(u32 roleId)
+{
+    RemovePlayerBless(roleId);
+    PeopledRoom::OnQuitPlayer(roleId);
+}
+
+// ---- The ceremony
+
+bool DanceGroupRoom::IsRoomDancer(u32 roleId) const { return godBlessCtrl->IsDancer(roleId); }
+bool DanceGroupRoom::SelfIsInBless() const
+{
+    return LocalPlayer() && ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(LocalPlayer()->roleId);
+}
+
+bool DanceGroupRoom::CheckSelfCanBless() const
+{
+    using enum RoomRoleMoveType;
+    const RoomPlayer& self = *LocalPlayer();
+    return !Modules::UI::Refused({
+               {self.roomPlayer->moveType == DriveCar || self.roomPlayer->moveType == Sprite, "请先解除坐骑状态再执行此操作。"},
+               {self.player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
+               {self.player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
+               {self.IsSitDownIng(), "请先站立再执行此操作。"},
+           }) &&
+           !self.player->IsInSitDownState();
+}
+
+void DanceGroupRoom::LocalPlayerMoveToBless(u8 position)
+{
+    if (!LocalPlayer() || !LocalPlayer()->player->CanMove() || !CheckSelfCanBless())
+        return;
+    const auto place = m_DicDancePos.find(position);
+    if (place == m_DicDancePos.end())
+        return Log::Error("DancePos not exist:Please check Prefab :DancePos");
+    if (LocalPlayer()->MoveToAndBless(place->second, position))
+        SelfPlayerSyncPosition(place->second);
+}
+
+void DanceGroupRoom::LocalPlayerCancelBless()
+{
+    if (SelfIsInBless())
+        ClientRoom::Singleton().SendMsgGodBlessCancle();
+}
+
+void DanceGroupRoom::SyncAllBlessPlayerStatus()
+{
+    if (!IsAllLoadComplete() || std::exchange(HadSyncAllBlessPlayerStatus, true))
+        return;
+    for (const auto& [roleId, place] : std::map(ClientDanceRegiment::Singleton().CurrBlessData()))
+        AddPlayerBless(roleId, place);
+}
+
+void DanceGroupRoom::AddPlayerBless(u32 roleId, u8 position)
+{
+    RoomPlayer* dancer = GetRoomPlayer(roleId);
+    if (!HadSyncAllBlessPlayerStatus || !dancer)
+        return;
+    dancer->player->StopMove();
+    const auto place = m_DicDancePos.find(position);
+    if (place == m_DicDancePos.end())
+        return;
+    if (dancer->agent)
+        dancer->agent->SetEnabled(false);
+    dancer->Body().SetPosition(place->second);
+    godBlessCtrl->AddPlayer(*dancer);
+}
+
+void DanceGroupRoom::RemovePlayerBless(u32 roleId)
+{
+    if (HadSyncAllBlessPlayerStatus)
+        godBlessCtrl->RemovePlayer(roleId);
+}
+
+void DanceGroupRoom::EndGodBless() { godBlessCtrl->EndBless(); }
+
+// ---- The hot spring
+
+/// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked.
+void DanceGroupRoom::OnNavMeshToHotSpring()
+{
+    RoomPlayer* self = LocalPlayer();
+    if (self && self->IsSitDownIng())
+        return self->SendMsgStandUp();
+    if (!self || !self->player->CanMove() || SelfIsInBless() || linkList.empty())
+        return;
+    const Vec3 here = self->Body().Position();
+    const Ref<NavMeshLink>& step =
+        *std::ranges::min_element(linkList, {}, [&](const auto& link) { return glm::distance(link->Object().Position(), here); });
+    Vec3 near = step->Object().ToWorld(step->m_startPoint), beyond = step->Object().ToWorld(step->m_endPoint);
+    if (self->player->IsInHotSpring)
+        std::swap(near, beyond);
+    if (self->MoveTo(beyond))
+        SelfPlayerSyncPosition(near);
+}
+
+void DanceGroupRoom::EnterHotSpringRes(bool isEnter)
+{
+    if (!LocalPlayer())
+        return;
+    LocalPlayer()->EnterHotSpring(isEnter, Vec3(0));
+    FollowIntoHotSpring(*LocalPlayer(), isEnter);
+}
+
+void DanceGroupRoom::NotifyEnterHotSpring(u32 roleId, bool isEnter, const Vec3& position)
+{
+    RoomPlayer* bather = GetRoomPlayer(roleId);
+    if (!bather || bather->IsLocal())
+        return;
+    bather->EnterHotSpring(isEnter, position);
+    FollowIntoHotSpring(*bather, isEnter);
+}
+
+/// Babies and spirits stay out of the water.
+void DanceGroupRoom::FollowIntoHotSpring(RoomPlayer& bather, bool isEnter)
+{
+    if (isEnter)
+        Babies().RemoveOneBaby(bather.roleId);
+    else if (bather.roomPlayer->IsCarryBaby())
+        Babies().InitOneBaby(bather);
+    bather.LeadingSpirit(); // In the water it rests.
+}
+
+void DanceGroupRoom::PlaySoapAnim(u32 roleId, u32 cardOfBoys)
+{
+    if (const RoomPlayer* player = GetRoomPlayer(roleId))
+        PlayOnceAniCard(cardOfBoys + (player->roomPlayer->sextype != Sex_Type::Boy), roleId);
+}
+
+} // namespace Room

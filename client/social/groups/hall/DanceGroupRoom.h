@@ -1,0 +1,72 @@
+#pragma once
+#include "client/room/world/PeopledRoom.h"
+
+namespace GMClient {
+struct GameMsg_S2C_DanceGroup_PickUpSoapRes;
+}
+namespace engine {
+class NavMeshLink;
+}
+
+namespace Room {
+
+class GodBlessController;
+
+/// The hall of a dance group: a garden with the guardian god's altar, a hot spring, the tree of lots and a pond.
+class DanceGroupRoom : public PeopledRoom {
+public:
+    /// What the room's parameters may carry: the room opens the list of applications when it has loaded.
+    static constexpr std::string_view OpenPlayerApplyUI = "OpenPlayerApplyUI";
+    static void OpenApplications();
+
+    DanceGroupRoom();
+    ~DanceGroupRoom() override;
+
+    void Start(const RoomParam& param) override;
+    void Update() override;
+    void Dispose() override;
+    bool IsRoomDancer(u32 roleId) const override;
+    bool SelfIsInBless() const;
+    const GodBlessController& Blessing() const { return *godBlessCtrl; }
+
+private:
+    std::string_view StageFolder() const override { return ModelAssetHelp::SubFolder_Stage; }
+    void LoadStageComplete() override;
+    void LoadOther(Loads& loads) override;
+    void LoadOtherComplete() override;
+    SceneObject* PlaceLayout(const Template& layout) override;
+    std::vector<Window> Windows() const override;
+    void LoadUIComplete() override;
+    void RegisterMessage() override;
+    void BeginEnterRoom() override;
+    bool PlayEnterRoomAction(RoomPlayer& player) override;
+    void OnPlayerPlaced(RoomPlayer& player) override;
+    void OnQuitPlayer(u32 roleId) override;
+
+    // The ceremony
+    void LocalPlayerMoveToBless(u8 position);
+    void LocalPlayerCancelBless();
+    bool CheckSelfCanBless() const;
+    void SyncAllBlessPlayerStatus();
+    void AddPlayerBless(u32 roleId, u8 position);
+    void RemovePlayerBless(u32 roleId);
+    void EndGodBless();
+
+    // The hot spring
+    void OnNavMeshToHotSpring();
+    void EnterHotSpringRes(bool isEnter);
+    void NotifyEnterHotSpring(u32 roleId, bool isEnter, const Vec3& position);
+    void FollowIntoHotSpring(RoomPlayer& bather, bool isEnter);
+    void PlaySoapAnim(u32 roleId, u32 cardOfBoys);
+
+    void OpenWindowsAfterRite();
+
+    const Own<GodBlessController> godBlessCtrl;
+    Ref<WidgetAssetItem> m_asset; // The layout of the altar.
+    std::map<u8, Vec3> m_DicDancePos;
+    std::vector<Ref<NavMeshLink>> linkList; // The steps into the hot spring.
+    Vec3 m_OriginalPos{0}, m_OriginalAngle{0}; // Of the camera, before the room.
+    bool HadSyncAllBlessPlayerStatus = false;
+};
+
+} // namespace Room

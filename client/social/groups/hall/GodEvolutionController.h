@@ -1,0 +1,41 @@
+#pragma once
+#include "client/assets/AssetItems.h"
+#include "client/core/Core.h"
+#include "engine/base/Task.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+class Camera;
+class Texture;
+} // namespace engine
+namespace NewPlayer {
+class Player;
+}
+
+/// The show in which a guardian god evolves: the old one stands in a column of light, and the new one comes out of a flash. A
+/// camera of its own draws it for a window, so its object lies far from everything else.
+class GodEvolutionController : public Component {
+public:
+    static GodEvolutionController& Create(const Vec3& place);
+
+    /// The callback runs when the effect and both gods have loaded. It does not if the tables lack one of the gods.
+    void Init(u32 nowGodId, u32 nextGodId, Callback<> loadComplete);
+    Task<> Show();
+    void Hide(); // It gives everything back.
+    Shared<const engine::Texture> Picture() const; // Null until the show has loaded.
+
+    void Awake() override;
+    void OnDestroy() override { Hide(); }
+
+private:
+    Own<NewPlayer::Player> LoadGod(u32 godId);
+    void Report();
+    void Stage();
+
+    Ref<SceneObject> godRoot;
+    Ref<engine::Camera> ca;
+    Own<EffectAssetItem> evolveAsset;
+    Own<NewPlayer::Player> curGod, nextGod;
+    int loadCount = 0;
+    Callback<> onLoadComplete;
+};

@@ -1,0 +1,212 @@
+#include "client/social/groups/hall/UI_DanceRegimentWnd.h"
+
+#include "client/app/GUIModule.h"
+#include "client/config/SystemConfigTable.h"
+#include "client/config/app/HelpTables.h"
+#include "client/config/player/ProfileTables.h"
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/states/AnimationCard.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/room/directors/Director_Room.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/hall/SoapWindows.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_DanceRegimentWnd, ui_dance_regiment)
+
+namespace {
+
+/// These stay open when the player gets into the hot spring or out of it.
+constexpr UIFlag enterHotSpringDisplayUI[] = {UIFlag::ui_dance_regiment, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl,
+                                              UIFlag::ui_room_common,    UIFlag::ui_joy_stick,       UIFlag::ui_chat_bubble};
+
+void ShowCompanions(std::initializer_list<UIFlag> windows, bool isShown)
+{
+    for (const UIFlag id : windows)
+        if (UIWndBase* companion = UIManager::GetUIWnd(id))
+            companion->SetActiveByRoot(isShown);
+}
+
+void OpenHallWindow(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, {}); }
+
+i32 SoapsLeft(eBaseBuildType activity)
+{
+    const i32 most = ClientDanceRegiment::GetMaxCount(activity);
+    return std::clamp(most - ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(activity), 0, most);
+}
+
+} // namespace
+
+void UI_DanceRegimentWnd::InitWndOnAwake()
+{
+    RoomListsWnd::InitWndOnAwake();
+    closeBtn->OnClick([] {
+        if (auto* handler = dynamic_cast<IHandler*>(Quovella::Director_Room::Current().Get()))
+            handler->QuitDanceGroup();
+    });
+    handleBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_quick_enter, Vec3(120, 0, 0)); });
+    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::DanceGroup); });
+    facilityBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_facility); });
+    baseBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_base); });
+    cardBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dg_card); });
+    treeSignBtn->OnClick([] { OpenHallWindow(UIFlag::ui_tree_asksign); });
+    spaBtn->OnClick([] { Messenger::Broadcast(MessengerEventDef::NavMeshToHotSpring); });
+    btnShowClothNode->OnClick({m_life, [this] { Unfold(false); }});
+    btnHideClothNode->OnClick({m_life, [this] { Unfold(true); }});
+    btnThrowSoap->OnClick([] { UI_ThrowSoapWnd::CreateUI(); });
+    btnPickUpSoap->OnClick({this, &UI_DanceRegimentWnd::OnClickPickUpSoap});
+    btnBubbles->OnClick({m_life, [this] { m_bubbleGame->Object().SetActive(true); }});
+    btnRemove->OnClick([] { ClientRoom::Singleton().ReqStopAniCard(); });
+    m_invitations.m_mustDecline = [] {
+        return Refused({{ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()),
+                         "当前正在参加赐福，无法同意邀请"}});
+    };
+    BindBlessing();
+}
+
+void UI_DanceRegimentWnd::OnShowWnd(const UIWndData& wndData)
+{
+    RoomListsWnd::OnShowWnd(wndData);
+    Unfold(true);
+    OpenHotSpringFun(false);
+    guardianAngleNode->SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_God));
+    timeCounterNode->SetActive(false);
+    godBtnNode->SetActive(false);
+    ShowEnterGodFunTimeCounter();
+    RefresnBlessBagsStatus(false);
+    ShowTimeCounter();
+}
+
+void UI_DanceRegimentWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    RoomListsWnd::RegisterMessage();
+    Messenger::AddListener(ClientRoom::str_EnterHotSpringRes, {m_shown, this, &UI_DanceRegimentWnd::EnterHotSpringRes});
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshExpHandle, {m_shown, this, &UI_DanceRegimentWnd::OnRefreshRoleExp});
+    Messenger::AddListener(Events::RefreshPlayerActionState, {m_shown, this, &UI_DanceRegimentWnd::ActionBuildOrRemoveRes});
+    Messenger::AddListener(Events::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_DanceRegimentWnd::RefreshSoapCount});
+    Messenger::AddListener(Events::Str_ThrowSoapSuc, {m_shown, [this] {
+                                                          RefreshSoapCount();
+                                                          UIManager::HideUIWnd(UIFlag::ui_throw_soap);
+                                                      }});
+    Messenger::AddListener(Events::Str_PickUpSoapSuc, {m_shown, [this](const GameMsg_S2C_DanceGroup_PickUpSoapRes& reply) {
+                                                           RefreshSoapCount();
+                                                           UI_PickUpSoapWnd::CreateUI(reply);
+                                                       }});
+    Messenger::AddListener(Events::Str_LocalPlayerCancelFish,
+                           {m_shown, [] { Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false); }});
+    Messenger::AddListener(Events::OpenAskTreeSignUI, {m_shown, [] { OpenHallWindow(UIFlag::ui_tree_asksign); }});
+    RegisterBlessing();
+}
+
+void UI_DanceRegimentWnd::SetActiveByRoot(bool state)
+{
+    RoomListsWnd::SetActiveByRoot(state);
+    if (!ReadyShow())
+        return;
+    ShowCompanions({UIFlag::ui_world_chat_ctrl, UIFlag::ui_world_up_button, UIFlag::ui_joy_stick, UIFlag::ui_room_common}, state);
+    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);
+}
+
+void UI_DanceRegimentWnd::Unfold(bool isOpen)
+{
+    tweenPos->Play(!isOpen); // Its end is the folded place.
+    btnShowClothNode->Object().SetActive(isOpen);
+    btnHideClothNode->Object().SetActive(!isOpen);
+}
+
+std::vector<ILittleRedPoint*> UI_DanceRegimentWnd::GetLittleRedPoint()
+{
+    const auto onButton = [](eFuncOpenKey key, UIButton& button, LittleRedPoint::Condition condition) {
+        return LittleRedPoint::Create(key, button.Object(), std::move(condition), 100, Vec3(32, 32, 0));
+    };
+    const auto godHasNews = [] {
+        constexpr u32 kPearls[] = {106, 107, 108}; // What the god is offered.
+        const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+        return group.CanFeta() || group.CanBuildBase() ||
+               std::ranges::any_of(kPearls, [](u32 pearl) { return ClientItem::Singleton().GetItemAllCount(pearl) != 0; });
+    };
+    return {onButton(eFuncOpenKey::None, *handleBtn, LittleRedPointHelper::ShowRedPoint_QuickEnterButton),
+            onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }),
+            onButton(eFuncOpenKey::DanceGroup, *cardBtn, [] { return ClientDanceRegiment::Singleton().CanCard(); }),
+            onButton(eFuncOpenKey::DanceGroup, *guardianAngleBtn, godHasNews)};
+}
+
+// ---- The hot spring
+
+void UI_DanceRegimentWnd::OpenHotSpringFun(bool isEnter)
+{
+    commonBtnCtrl->SetActive(!isEnter);
+    hotSpringBtnCtrl->SetActive(isEnter);
+    hotSpringExpRoot->SetActive(isEnter);
+    ShowCompanions({UIFlag::ui_world_up_button, UIFlag::ui_room_common}, !isEnter);
+    if (!isEnter)
+        return;
+    RefreshSoapCount();
+    btnRemove->Object().SetActive(ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(ClientPlayer::Singleton().RoleID()));
+}
+
+void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
+{
+    constexpr u32 kDailyLimit = 104;
+    isInHotSpring = isEnter;
+    const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
+    if (isEnter && group) {
+        mDailyExp = dailyExp;
+        mEnterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
+        const auto limit = Config_t_system_config::Singleton().GetConfig(kDailyLimit);
+        expUpperLimit = limit ? ParseOrZero<u32>(limit->f_value) : 0;
+        hotSpringExpLbl->SetText(std::to_string(mDailyExp));
+        if (const auto level = Config_t_dance_company_hot_spring::Singleton().GetConfig(group->BaseInfo.m_nSpringLv))
+            hotSpringAddExpLbl->SetText(Format(Localization::Get("{0}/分钟"), level->f_HotSpringExp));
+    }
+    for (const UIFlag shown : UIManager::GetAllShowingUI())
+        if (std::ranges::count(enterHotSpringDisplayUI, shown) == 0)
+            UIManager::HideUIWnd(shown);
+    OpenHotSpringFun(isEnter);
+}
+
+void UI_DanceRegimentWnd::OnRefreshRoleExp()
+{
+    if (isInHotSpring)
+        hotSpringExpLbl->SetText(
+            std::to_string(std::min(expUpperLimit, mDailyExp + ClientPlayer::Singleton().RoleInfo()->Exp() - mEnterExp)));
+}
+
+void UI_DanceRegimentWnd::RefreshSoapCount()
+{
+    throwCountLbl->SetText(std::to_string(SoapsLeft(eBaseBuildType::ThrowSoap)));
+    pickUpCountLbl->SetText(std::to_string(SoapsLeft(eBaseBuildType::PickUpSoap)));
+}
+
+void UI_DanceRegimentWnd::OnClickPickUpSoap()
+{
+    if (SoapsLeft(eBaseBuildType::PickUpSoap) < 1)
+        ClientVIP::ShowTimesNotEnough();
+    else
+        ClientDanceRegiment::Singleton().SendMsgPickUpSoap();
+}
+
+void UI_DanceRegimentWnd::ActionBuildOrRemoveRes()
+{
+    u32 card = 0;
+    ClientRoom::Singleton().CurrRoomInfo().GetPlayAnimCardID(ClientPlayer::Singleton().RoleID(), card);
+    const Row<Item_t_animation_card> row = Config_t_animation_card::Singleton().GetConfig(card);
+    btnRemove->Object().SetActive(row && static_cast<eCardAnimType>(row->f_anim_type) != eCardAnimType::Once);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,125 @@
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/hall/CatchGame.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+
+namespace Modules::UI {
+
+/// At the group's tree a member draws lots for items, one or ten at a time. The drawn lots are shaken out of their bucket.
+class UI_TreeAskSignWnd : public QVNormalWnd {
+    WIDGET(UIButton, closeBtn);
+    WIDGET(UIButton, previewBtn);
+    WIDGET(UIButton, gameBtn);
+    WIDGET(GroupCatchGame, m_game);
+    WIDGET(UIButton, askOneBtn);
+    WIDGET(UIButton, askTenBtn);
+    WIDGET(UILabel, m_costOneLabel);
+    WIDGET(UILabel, m_costTenLabel);
+    WIDGET(UILabel, costDGMoneyLbl); // What the player has.
+    WIDGET(SceneObject, infoNode);
+    WIDGET(SceneObject, playNode);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
+
+private:
+    static constexpr u8 oneTime = 1, tenTimes = 10;
+
+    void CountCoins();
+    void ResetUI();
+    void Draw(u8 times);
+    void AskSign();
+    void AskSignRes(const GameMsg_S2C_DanceGroup_DrawLotsRes& reply);
+
+    u32 coin = 0; // The item with which a lot is paid.
+    u32 hadNum = 0, costPerTime = 0;
+    u8 signTimes = 0;
+};
+WINDOW(UI_TreeAskSignWnd, ui_tree_asksign)
+
+void UI_TreeAskSignWnd::InitWndOnAwake()
+{
+    closeBtn->OnClick({this, &UI_TreeAskSignWnd::Close});
+    gameBtn->OnClick({m_life, [this] { m_game->Object().SetActive(true); }});
+    askOneBtn->OnClick({m_life, [this] { Draw(oneTime); }});
+    askTenBtn->OnClick({m_life, [this] { Draw(tenTimes); }});
+    previewBtn->OnClick([] {
+        ParamCommonCommonRewardPreview preview;
+        preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
+        preview.rewardType = eCommonRewardPreview::DanceGroup;
+        UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+    });
+}
+
+void UI_TreeAskSignWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::SendMsgDrawLotsRes, {m_shown, this, &UI_TreeAskSignWnd::AskSignRes});
+    Messenger::AddListener(MessengerEventDef::ShakeSignBucket, {m_shown, this, &UI_TreeAskSignWnd::AskSign});
+}
+
+void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
+    const auto level = group ? Config_t_dance_company_tree::Singleton().GetConfig(group->BaseInfo.m_nTreeLv) : nullptr;
+    if (level) {
+        coin = level->DivinationItem().ItemID;
+        costPerTime = static_cast<u32>(level->DivinationItem().ItemCount);
+    }
+    m_costOneLabel->SetText(std::to_string(costPerTime));
+    m_costTenLabel->SetText(std::to_string(costPerTime * tenTimes));
+    CountCoins();
+    ResetUI();
+}
+
+void UI_TreeAskSignWnd::CountCoins()
+{
+    hadNum = coin == 0 ? 0 : static_cast<u32>(ClientItem::Singleton().GetItemAllCount(coin));
+    costDGMoneyLbl->SetText(std::to_string(hadNum));
+}
+
+void UI_TreeAskSignWnd::ResetUI()
+{
+    infoNode->SetActive(true);
+    playNode->SetActive(false);
+}
+
+void UI_TreeAskSignWnd::Draw(u8 times)
+{
+    constexpr float kShakingSeconds = 1;
+    if (playNode->ActiveSelf() || Refused({{costPerTime == 0 || hadNum < costPerTime * times, "DanceGroup_NoEnoughDGCoin"}}))
+        return;
+    signTimes = times;
+    infoNode->SetActive(false);
+    playNode->SetActive(true);
+    After(kShakingSeconds, {m_shown, [] { Messenger::Broadcast(MessengerEventDef::ShakeSignBucket); }});
+}
+
+void UI_TreeAskSignWnd::AskSign()
+{
+    if (signTimes != 0)
+        ClientDanceRegiment::Singleton().SendMsgDrawLots(signTimes);
+}
+
+void UI_TreeAskSignWnd::AskSignRes(const GameMsg_S2C_DanceGroup_DrawLotsRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        TellCode(reply.m_nMsgCode, Tell::Tip);
+    else
+        UI_ItemRewardWnd::Create(reply.m_listItems);
+    CountCoins();
+    ResetUI();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,145 @@
+"""Makes the guardian gods of the dance groups, their icons, and the show in which one evolves into the next."""
+import numpy as np
+
+import bake
+import effect_kit
+import made
+from kit import *
+from make_spirits import portrait
+from paint import mix
+from spirits import HEAD, cheeks, crown, eyes, flower, on, smile
+
+MOOD = Mood("#e6def0", "#b8a4d0", "#3c3028", (-.4, 1, .9), "#dcf0ff", (250, 1500), ("#f0f8ff", "#b8e4ff"))
+SKIN = "#ffe0cc"
+
+
+def pleats(low, high, color, trim, count=30, wave=.09):
+    """A skirt in folds, from its hem up."""
+    turn = np.linspace(0, TAU, count * 4 + 1)
+    rows, shades = [], []
+    for share in np.linspace(0, 1, 9):
+        folded = 1 + wave * np.sin(turn * count / 3) * (1 - share) ** .7
+        radius = (low[0] + (high[0] - low[0]) * share ** .62) * folded
+        rows.append(np.stack([np.sin(turn) * radius, turn * 0 + low[1] + (high[1] - low[1]) * share, np.cos(turn) * radius], -1))
+        shades.append(np.broadcast_to(mix(trim, color, np.array(min(share * 3, 1.0))), (len(turn), 3)))
+    rows = np.array(rows)
+    sheet(rows, unit(rows * (1, 0, 1) + (0, .1, 0)), np.array(shades), two_sided=True)
+
+
+def arm(side, sleeve, trim):
+    with node("ArmL" if side < 0 else "ArmR", (side * .15, .66, .02)), at(roll=side * 38):
+        tube([(0, .02, 0), (0, -.13, .02), (0, -.27, .05)], [.055, .075, .135], sleeve, 12)
+        tube([(0, -.255, .047), (0, -.285, .053)], [.138, .142], trim, 12)
+        ball((.042, .06, .042), (0, -.33, .06), SKIN, sides=10)
+
+
+def feathers(side, color, tip, size):
+    with node("WingL" if side < 0 else "WingR", (side * .08, .62, -.12)):
+        for row, (count, length) in enumerate(((6, .52), (4, .34))):
+            for n in range(count):
+                with at((0, 0, -.02 * row - .006 * n), -side * 16, 0, -side * (26 + n * 19 + row * 8)):
+                    reach = (length - .035 * n) * size
+                    ball((.062 * size, reach * .6, .018), (0, reach * .75, 0), color, tip, sides=10)
+
+
+def hair(color, light, lobes):
+    ball(HEAD * (1.05, 1.04, 1.02), (0, .05, -.075), color, light, sides=20)
+    for side in (-1, 1):
+        for n in range(4):  # The fringe
+            with on(HEAD, side * (8 + n * 17), 41 - n * 4, 1.0):
+                ball((.1, .13 - .01 * n, .05), (0, -.02, 0), color, light, sides=10)
+        path = [(side * .36, -.02, .04), (side * .47, -.25, .03), (side * .43, -.52, .06), (side * .5, -.78, .02)]
+        tube(path, [.1, .11, .085, .02], mix(color, light, np.linspace(0, .8, 4))[:, None], 9)
+    for n in range(lobes):  # The length behind
+        x = (n / (lobes - 1) - .5) * .62
+        path = [(x, .1, -.3), (x * 1.4, -.3, -.38), (x * 1.7, -.72, -.34), (x * 2.3, -1.02 + abs(x) * .5, -.46)]
+        tube(path, [.15, .17, .12, .02], mix(color, light, np.linspace(0, 1, 4))[:, None], 9)
+
+
+def deity(robe, trim, sash, hair_colors, iris, wing_size, emblem):
+    """It floats, about 1.5 units high, and faces z."""
+    pleats((.44, .06), (.13, .58), robe, trim)
+    pleats((.33, .26), (.125, .585), mix(robe, "white", np.array(.45)), trim, 24, .12)
+    lathe([(.125, .56), (.14, .6), (.165, .7), (.1, .76), (.05, .79)], (0, 0, 0), mix(robe, "white", np.array(.3)), 18)
+    lathe([(.135, .55), (.15, .585), (.137, .62)], (0, 0, 0), sash, 18)
+    with at((0, .585, .145)):
+        prism(star(.07), .02, (0, 0, 0), "gold")
+    for side in (-1, 1):
+        arm(side, robe, trim)
+        feathers(side, emblem, "white", wing_size)
+        swing = [(side * .14, .58, -.1), (side * .42, .42, -.26), (side * .5, .12, -.2), (side * .66, -.06, -.34)]
+        tube(swing, [.03, .05, .06, .045], sash, 6)
+    with node("Head", (0, 1.08, .02)):
+        ball(HEAD * .97, (0, 0, 0), SKIN, sides=22)
+        hair(*hair_colors, 7)
+        eyes(HEAD, 25, -9, 1.12, iris)
+        cheeks(HEAD, 42, -27)
+        smile(HEAD, -27, .03)
+        with at((0, .335, .07), pitch=10):
+            crown("gold", trim, .15)
+        for side in (-1, 1):
+            with on(HEAD, side * 62, 25, 1.07):
+                flower(trim, "gold", 1.5)
+    with node("Halo", (0, 1.2, -.36)), at(casts=False):
+        neon(arc(.66, count=40), emblem, .014)
+        neon(arc(.56, count=40), "#ffe08a", .008)
+        for turn in range(0, 360, 45):
+            with at((np.cos(np.radians(turn)) * .66, np.sin(np.radians(turn)) * .66, 0), roll=turn):
+                prism(star(.06 if turn % 90 else .1, .36), .012, (0, 0, 0), "#fff0b0", glow=True)
+    with node("Lights", (0, .6, 0)), at(casts=False):
+        for n in range(6):
+            place = around(n * 60, .72, .25 * np.sin(n * 2.2))
+            ball(.03, place, mix(emblem, "white", np.array(.6)), sides=8, glow=True)
+            halo(.11, place, emblem, .7, crossed=True)
+
+
+def motion(size):
+    def swing(path, what, *keys):
+        return "Bip001" + path, what, [[time, *value] for time, value in keys]
+
+    def pair(left, right, keys):
+        flip = np.array((1, -1, -1))
+        return [swing("/" + left, "rotation", *keys), swing("/" + right, "rotation", *((time, tuple(np.array(value) * flip)) for time, value in keys))]
+
+    def height(*keys):
+        return swing("", "position", *((time, (0, value * size, 0)) for time, value in keys))
+
+    head = (0, 0, 0)
+    idle = clip("idle", height((0, .04), (2, .12), (4, .04)), swing("", "rotation", (0, head)),
+                *pair("ArmL", "ArmR", [(0, (0, 0, 0)), (2, (0, 0, -9)), (4, (0, 0, 0))]),
+                *pair("WingL", "WingR", [(0, (0, -6, 0)), (1, (0, 12, 0)), (2, (0, -6, 0)), (3, (0, 12, 0)), (4, (0, -6, 0))]),
+                swing("/Head", "rotation", (0, (0, 0, -3)), (2, (3, 0, 3)), (4, (0, 0, -3))),
+                swing("/Head/Eyes", "scale", (0, (1, 1, 1)), (3.2, (1, 1, 1)), (3.3, (1, .08, 1)), (3.4, (1, 1, 1)), (4, (1, 1, 1))),
+                swing("/Halo", "rotation", (0, (0, 0, 0)), (4, (0, 0, 45))), swing("/Lights", "rotation", (0, (0, 0, 0)), (4, (0, 60, 0))))
+    cast = clip("shifa", height((0, .04), (.5, 0), (1.1, .42), (2.3, .46), (3, .04)),
+                swing("", "rotation", (0, head), (.5, (6, 0, 0)), (.8, (0, 120, 0)), (1.1, (0, 240, 0)), (1.4, (-4, 360, 0)), (3, (0, 360, 0))),
+                *pair("ArmL", "ArmR", [(0, (0, 0, 0)), (.5, (0, 0, 16)), (1.2, (0, 0, -104)), (2.3, (0, 0, -96)), (3, (0, 0, 0))]),
+                *pair("WingL", "WingR", [(0, (0, -6, 0)), (.5, (0, -24, 0)), (1, (0, 40, 0)), (1.5, (0, 4, 0)), (2, (0, 34, 0)), (3, (0, -6, 0))]),
+                swing("/Head", "rotation", (0, (0, 0, -3)), (.5, (12, 0, 0)), (1.3, (-14, 0, 0)), (2.3, (-10, 0, 0)), (3, (0, 0, -3))),
+                swing("/Halo", "rotation", (0, (0, 0, 0)), (3, (0, 0, 225))), swing("/Lights", "rotation", (0, (0, 0, 0)), (3, (0, 420, 0))), wrap="ClampForever")
+    return animation(idle, cast)
+
+
+GODS = dict(god_echo=(2.1, dict(robe="#7c8cf4", trim="#ff9cd8", sash="#ffd36b", hair_colors=("#8a5ce0", "#ff9ce0"), iris="#3c8ce0", wing_size=.85, emblem="#9ce4ff")),
+            god_aurora=(2.4, dict(robe="#ff8cbc", trim="#8cf0d8", sash="#8c7cf8", hair_colors=("#30a8b8", "#b0ffd0"), iris="#d04c9c", wing_size=1.25, emblem="#ffc4ec")))
+for name, (size, look) in GODS.items():
+    stage = begin(name, MOOD)
+    size /= 1.6
+    with node("Bip001"), at(scale=size):
+        deity(**look)
+        marker("Bip001 HeadNub", (0, 1.5, 0))
+    stage.root.extras["components"] = [motion(size)]
+    bake.write("model/character")
+    portrait(stage).save(made.path(f"image/itemicon/{name}.png"))
+
+# The old god stands in a column of light for 6.5 seconds, and the new one comes out of the flash.
+kit = effect_kit.Kit("scene")
+flash = [dict(name="Flash", children=kit.burst("party", 5.5, count=40, seconds=1.6))]
+for system in flash[0]["children"]:
+    particles = system["components"][0]
+    particles |= dict(m_duration=8, m_bursts=[burst | dict(m_time=6.3) for burst in particles["m_bursts"]])
+camera = dict(name="Camera_JinglingJH", position=[0, 1.25, 6.2], angles=[3, 180, 0],
+              components=[dict(kind="Camera", m_fieldOfView=32, m_clear="Color", m_background=[.1, .06, .24, 1])])
+made.json("effect/scene/shouhusheng/clothfx_50323_jinhua.json", dict(name="clothfx_50323_jinhua", children=[
+    dict(name="GameObject", children=[dict(name="Camera_FX", children=[camera])]), *kit.aura("violet", 3.4), *kit.beam("pink", 2.2, 6, alpha=.5),
+    *kit.sparkle("party", 3.2, "star", rate=26, seconds=1.8, rise=.35, grain=.06), *flash]))

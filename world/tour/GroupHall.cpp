@@ -1,0 +1,40 @@
+#include "world/tour/GroupHall.h"
+
+#include "client/player/record/ClientPlayer.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+Room::DanceGroupRoom& EnterHall(Tour& tour)
+{
+    tour.Touch("ui_world/m_btnRace");
+    tour.UntilGone("ui_world");
+    return TheHall(tour);
+}
+
+Room::DanceGroupRoom& TheHall(Tour& tour) { return dynamic_cast<Room::DanceGroupRoom&>(UntilInRoom(tour)); }
+
+void LeaveHall(Tour& tour)
+{
+    tour.Touch("ui_dance_regiment/closeBtn");
+    tour.Until("the city", Tour::IsInCity);
+}
+
+void CrossPoolEdge(Tour& tour)
+{
+    const bool wasBathing = TheHall(tour).LocalPlayer()->player->IsInHotSpring;
+    tour.Touch("ui_dance_regiment/spaBtn");
+    tour.ReadKey(wasBathing ? "是否离开泳池?" : "是否进入泳池?");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.Until("the other side of the edge", [&] { return TheHall(tour).LocalPlayer()->player->IsInHotSpring != wasBathing; });
+}
+
+void SetHour(Tour& tour, double hour)
+{
+    constexpr double kFirstHour = 14;
+    const i64 now = Tour::kStartTime + static_cast<i64>((hour - kFirstHour) * 3600);
+    tour.GetWorld().SetTime(now);
+    ClientPlayer::Singleton().SetSavedServerTime(now);
+}
+
+} // namespace World
