@@ -248,6 +248,13 @@ NavMeshPath WalkableMesh::FindPath(const Vec3& from, const Vec3& to, float reach
         return {};
     NavMeshPath path{reached == last && count < kMostCorners ? PathStatus::Complete : PathStatus::Partial,
                      {corners.begin(), corners.begin() + count}};
+    // Detour does not flag a link that begins where the path does.
+    const dtMeshTile* tile = nullptr;
+    const dtPoly* second = nullptr;
+    if (length > 1 && count > 1 && (flags[1] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) == 0 &&
+        dtStatusSucceed(query.getAttachedNavMesh()->getTileAndPolyByRef(corridor[1], &tile, &second)) &&
+        second->getType() == DT_POLYTYPE_OFFMESH_CONNECTION)
+        flags[0] |= DT_STRAIGHTPATH_OFFMESH_CONNECTION;
     for (std::size_t i = 0; i + 1 < path.m_corners.size(); ++i)
         if ((flags[i] & DT_STRAIGHTPATH_OFFMESH_CONNECTION) != 0)
             path.m_linkStarts.push_back(i);

@@ -119,3 +119,11 @@ TEST_CASE("an agent stops at a link, and goes on from wherever its object is put
     yard.Frames(1);
     CHECK(!agent.HasPath());
 }
+
+TEST_CASE("a path that begins right at a link leads over it")
+{
+    Yard yard;
+    const NavMeshPath path = NavMesh::FindPath(yard.m_stage.ToWorld({11, -1, 0}), yard.m_stage.ToWorld({9, 0, 0}));
+    REQUIRE(path.m_linkStarts.size() == 1);
+    CHECK(path.m_linkStarts[0] == 0);
+}

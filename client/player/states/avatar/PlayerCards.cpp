@@ -46,7 +46,8 @@ void Player::PlayCardAnimation(Dance::AnimationCard& card, Player* partner)
     constexpr eAnimationCardType kPlayed[] = {eAnimationCardType::Action, eAnimationCardType::HotSpring,
                                               eAnimationCardType::LoversAnim, eAnimationCardType::SingleDance,
                                               eAnimationCardType::DoubleDance};
-    if (IsInHotSpring || std::ranges::count(kPlayed, card.CardType()) == 0)
+    const bool isForWater = card.CardType() == eAnimationCardType::HotSpring;
+    if ((IsInHotSpring && !isForWater) || std::ranges::count(kPlayed, card.CardType()) == 0)
         return;
     const auto play = [this, &card, partner] {
         TakeCard(card, partner, true);

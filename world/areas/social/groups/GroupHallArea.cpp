@@ -41,7 +41,9 @@ public:
     void Drive(Player& resident) override
     {
         GameRoom* room = Get<Rooms>().Of(resident);
-        if (!room || room->m_type != ERoomType::DanceGroupRoom || room->Find(resident.Id())->m_isOnStage)
+        if (!room || !room->HasPerson())
+            return Visit(resident, room);
+        if (room->m_type != ERoomType::DanceGroupRoom || room->Find(resident.Id())->m_isOnStage)
             return;
         const bool isBathing = room->Find(resident.Id())->m_isInHotSpring;
         if (Roll(isBathing ? 60 : 25) == 0)
@@ -121,6 +123,19 @@ private:
             return;
         gained += exp;
         player.Give(eConsumeItemType::Exp, exp);
+    }
+
+    /// A resident joins a person in the hall of their group, unless that would close a waiting room.
+    void Visit(Player& resident, const GameRoom* present)
+    {
+        if (present && present->m_members.size() < 2)
+            return;
+        for (GameRoom& hall : Get<Rooms>().All())
+            if (hall.m_type == ERoomType::DanceGroupRoom && hall.HasPerson() && hall.FreeSeat(true) &&
+                Get<Rooms>().Admits(hall, resident) && Roll(3) == 0) {
+                Get<Rooms>().Leave(resident, ERoomQuitType::ERoomQuitType_SwitchRoom);
+                return Get<Rooms>().Join(hall, resident);
+            }
     }
 
     /// The water is 0.7 deep. Whoever leaves it stands on the path beside it.

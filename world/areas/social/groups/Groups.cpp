@@ -109,6 +109,8 @@ void DanceGroups::FoundResidentGroups()
         base.m_nSpringLv = LevelOf(Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue,
                                    base.m_nSpringExp);
         base.m_nGodId = 1;
+        base.m_nGodExp = plan.m_build / 4;
+        base.m_nGodLv = LevelOf(Table<Config_t_god_level>(), &Item_t_god_level::f_GodExp, base.m_nGodExp);
         group.m_applyType = plan.m_applyType;
         group.m_applyLevel = plan.m_applyLevel;
         for (const std::string_view name : plan.m_members)

@@ -280,9 +280,10 @@ const std::vector<Station> kEveningStations = {
      }},
     {"blessing", "she dances around the guardian god",
      [](Tour& tour) {
-         for (int place = 0; place < 10 && Tour::Sees("ui_dance_stage_setting"); ++place)
-             if (!ClientDanceRegiment::Singleton().GetDancePosIsHaveRole(static_cast<u8>(place)))
-                 tour.Touch(Format("ui_dance_stage_setting/stageParent/{0}", place));
+         u8 place = 2;
+         while (ClientDanceRegiment::Singleton().GetDancePosIsHaveRole(place))
+             ++place;
+         tour.Touch(Format("ui_dance_stage_setting/stageParent/{0}", place));
          tour.Until("her place", [&] { return TheHall(tour).SelfIsInBless(); });
          tour.Wait(14);
      }},
