@@ -1,5 +1,6 @@
 #include "client/social/groups/hall/DanceGroupRoom.h"
 
+#include "client/config/progress/WorldTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/eDanceGameMode.h"
@@ -22,8 +23,8 @@ namespace Room {
 ROOM(DanceGroupRoom, DanceGroup)
 
 DanceGroupRoom::DanceGroupRoom()
-    : PeopledRoom(eRoomModel::DanceGroup,
-                  {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
+    : WorldRoom(eRoomModel::DanceGroup,
+                {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
       godBlessCtrl(New<GodBlessController>(*this))
 {}
 DanceGroupRoom::~DanceGroupRoom() = default;
@@ -43,7 +44,7 @@ void DanceGroupRoom::Start(const RoomParam& param)
     hall.m_StageID = ClientDanceRegiment::DanceGroupSceneID;
     m_OriginalPos = CurrentCamera().Object().LocalPosition();
     m_OriginalAngle = CurrentCamera().Object().LocalAngles();
-    PeopledRoom::Start(hall);
+    WorldRoom::Start(hall);
 }
 
 void DanceGroupRoom::LoadStageComplete()
@@ -55,14 +56,14 @@ void DanceGroupRoom::LoadStageComplete()
 
 void DanceGroupRoom::LoadOther(Loads& loads)
 {
-    PeopledRoom::LoadOther(loads);
+    WorldRoom::LoadOther(loads);
     m_asset = &loads.Add(New<WidgetAssetItem>(UIFlag::ui_dance_regiment, "DancePos"));
     godBlessCtrl->LoadAsset(loads);
 }
 
 void DanceGroupRoom::LoadOtherComplete()
 {
-    PeopledRoom::LoadOtherComplete();
+    WorldRoom::LoadOtherComplete();
     if (!StageObject())
         return;
     InitNPC(*StageObject());
@@ -75,6 +76,19 @@ void DanceGroupRoom::LoadOtherComplete()
         else
             godBlessCtrl->SetGodPlace(place);
     }
+}
+
+void DanceGroupRoom::InitNPC(const SceneObject& stage)
+{
+    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+        if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(stage, &row, *this) : nullptr)
+            m_listNPC.emplace_back(npc);
+}
+
+void DanceGroupRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
+{
+    if (JapanNPC* npc = FindNPC(config))
+        npc->Visit();
 }
 
 SceneObject* DanceGroupRoom::PlaceLayout(const Template& layout)
@@ -134,7 +148,7 @@ void DanceGroupRoom::OpenWindowsAfterRite()
 void DanceGroupRoom::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
-    PeopledRoom::RegisterMessage();
+    WorldRoom::RegisterMessage();
     Messenger::AddListener(Events::Str_LocalPlayerGoToBless, {this, &DanceGroupRoom::LocalPlayerMoveToBless});
     Messenger::AddListener(Events::Str_LocalPlayerCancelBless, {this, &DanceGroupRoom::LocalPlayerCancelBless});
     Messenger::AddListener(Events::Str_SyncAddBlessPlayer, {this, &DanceGroupRoom::AddPlayerBless});
@@ -160,13 +174,13 @@ void DanceGroupRoom::RegisterMessage()
 
 void DanceGroupRoom::BeginEnterRoom()
 {
-    PeopledRoom::BeginEnterRoom();
+    WorldRoom::BeginEnterRoom();
     SyncAllBlessPlayerStatus();
 }
 
 void DanceGroupRoom::Update()
 {
-    PeopledRoom::Update();
+    WorldRoom::Update();
     if (IsAllLoadComplete())
         godBlessCtrl->Update();
 }
@@ -174,7 +188,7 @@ void DanceGroupRoom::Update()
 void DanceGroupRoom::Dispose()
 {
     godBlessCtrl->Destroy();
-    PeopledRoom::Dispose();
+    WorldRoom::Dispose();
     CurrentCamera().Object().SetLocalPosition(m_OriginalPos);
     CurrentCamera().Object().SetLocalAngles(m_OriginalAngle);
 }
@@ -184,7 +198,7 @@ void DanceGroupRoom::Dispose()
 bool DanceGroupRoom::PlayEnterRoomAction(RoomPlayer& player)
 {
     return !player.player->IsInHotSpring && player.player->IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter) &&
-           PeopledRoom::PlayEnterRoomAction(player);
+           WorldRoom::PlayEnterRoomAction(player);
 }
 
 /// Who is built anew during the ceremony goes back to the same place.
@@ -197,7 +211,7 @@ void DanceGroupRoom::OnPlayerPlaced(RoomPlayer& player)
 void DanceGroupRoom::OnQuitPlayer(u32 roleId)
 {
     RemovePlayerBless(roleId);
-    PeopledRoom::OnQuitPlayer(roleId);
+    WorldRoom::OnQuitPlayer(roleId);
 }
 
 // ---- The ceremony

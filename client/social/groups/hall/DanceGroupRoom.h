@@ -1,5 +1,6 @@
 #pragma once
-#include "client/room/world/PeopledRoom.h"
+#include "client/room/world/JapanNPC.h"
+#include "client/room/world/WorldRoom.h"
 
 namespace GMClient {
 struct GameMsg_S2C_DanceGroup_PickUpSoapRes;
@@ -13,7 +14,7 @@ namespace Room {
 class GodBlessController;
 
 /// The hall of a dance group: a garden with the guardian god's altar, a hot spring, the tree of lots and a pond.
-class DanceGroupRoom : public PeopledRoom {
+class DanceGroupRoom : public WorldRoom, public IWorldWideRoom {
 public:
     /// What the room's parameters may carry: the room opens the list of applications when it has loaded.
     static constexpr std::string_view OpenPlayerApplyUI = "OpenPlayerApplyUI";
@@ -28,6 +29,9 @@ public:
     bool IsRoomDancer(u32 roleId) const override;
     bool SelfIsInBless() const;
     const GodBlessController& Blessing() const { return *godBlessCtrl; }
+
+    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
+    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override { return JapanNPC::Find(m_listNPC, config); }
 
 private:
     std::string_view StageFolder() const override { return ModelAssetHelp::SubFolder_Stage; }
@@ -59,9 +63,11 @@ private:
     void FollowIntoHotSpring(RoomPlayer& bather, bool isEnter);
     void PlaySoapAnim(u32 roleId, u32 cardOfBoys);
 
+    void InitNPC(const SceneObject& stage);
     void OpenWindowsAfterRite();
 
     const Own<GodBlessController> godBlessCtrl;
+    std::vector<Ref<JapanNPC>> m_listNPC;
     Ref<WidgetAssetItem> m_asset; // The layout of the altar.
     std::map<u8, Vec3> m_DicDancePos;
     std::vector<Ref<NavMeshLink>> linkList; // The steps into the hot spring.

@@ -115,7 +115,11 @@ TEST_CASE("the god is there while somebody dances, and its ball of light sinks o
     game.Touch("ui_dance_stage_setting/stageParent/2");
     game.Until("the player's place", [&] { return hall.SelfIsInBless(); });
     game.Until(
-        "a ball", [&] { return game.Seek("ui_dance_regiment/blessBagArray0") && hall.RoomRoot().FindBelow("clothfx_50323_qiu"); },
+        "a ball of light",
+        [&] {
+            const SceneObject* ball = hall.LocalPlayer()->Body().FindBelow("clothfx_50323_qiu(Clone)");
+            return ball && ball->ActiveSelf();
+        },
         20);
     game.Picture("hall-blessing");
 
