@@ -1,0 +1,156 @@
+#include "client/core/DateTime.h"
+#include "client/idol/election/UI_IdolPlayoffWnd.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/idol/rooms/Director_Idol.h"
+#include "client/progress/activities/ClientActivity.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+
+using Modules::UI::UI_IdolCompeteGroupIconManager;
+using Modules::UI::UIManager;
+
+namespace {
+
+constexpr u32 kStreetShow = 1011, kRadioMorning = 1042, kClubNight = 1043; // In the first city and the fourth.
+
+void OpenGroup(InGame& game)
+{
+    game.Touch("ui_world/m_btnIdol");
+    game.UntilShown(UIFlag::ui_idol_combination);
+}
+
+void Show(InGame& game, UIFlag window)
+{
+    UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::none, false, {});
+    game.UntilShown(window);
+}
+
+void SetTime(InGame& game, std::string_view date) // In the server's zone.
+{
+    game.GetWorld().SetTime(static_cast<i64>(DateTime::ParseStrict(date).Seconds()) - 8 * 3600);
+    game.Frames(3);
+}
+
+} // namespace
+
+TEST_CASE("a dance on the idol road pays while an event that takes hours goes on")
+{
+    InGame game("rich");
+    ClientIdol& idol = ClientIdol::Singleton();
+    idol.SendMsgIdolEnterRoom(kRadioMorning);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(idol.IsEventRunning());
+    GameMsg_S2C_Idol_EventRewardRes paid;
+    idol.GetIdolEventReward();
+    paid.m_nEventID = kStreetShow;
+    game.Me().Send(paid);
+    game.Frames(3);
+    CHECK(idol.IsEventRunning());
+    idol.GetIdolEventReward();
+    paid.m_nEventID = kRadioMorning;
+    game.Me().Send(paid);
+    game.Frames(3);
+    CHECK(!idol.IsEventRunning());
+    CHECK(idol.HasDoneEvent(kRadioMorning));
+}
+
+TEST_CASE("an event of the idol road needs energy, the events before it and enough dancers")
+{
+    InGame game("rich");
+    ClientIdol& idol = ClientIdol::Singleton();
+    idol.SendMsgIdolEnterRoom(kClubNight); // The radio morning comes first.
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilGone("UI_MessageBox/m_BtnOnlyOK");
+
+    GameMsg_S2C_Idol_RoadStartRes tired;
+    tired.m_nMsgCode = 5165;
+    tired.m_strName = "Mochi";
+    game.GetWorld().Answer<GameMsg_C2S_Idol_RoadStart>(tired);
+    idol.SendMsgIdolStartDance();
+    game.Read("Mochi has no idol energy left, and has been told.");
+
+    GameMsg_S2C_Idol_RoadReducePoint none;
+    game.Me().Send(none);
+    game.Frames(3);
+    CHECK(idol.IdolRoadInfo.m_daily.m_nLeftPoint == 0);
+}
+
+TEST_CASE("each match of the playoffs sends one of its two groups on")
+{
+    struct Stage {
+        const char* m_date;
+        i32 m_matches;
+    };
+    const Stage stages[] = {
+        {"2026-06-12 19:10:00", 8}, {"2026-06-12 20:10:00", 4}, {"2026-06-13 19:10:00", 2}, {"2026-06-13 20:10:00", 1}};
+    InGame game("rich");
+    std::vector<std::pair<u32, u32>> matches;
+    for (const Stage& stage : stages) {
+        CAPTURE(stage.m_date);
+        SetTime(game, stage.m_date);
+        ClientIdol::Singleton().SendMsgGetCompeteMessage();
+        game.Frames(3);
+        Show(game, UIFlag::ui_idol_playoff);
+        const auto* bracket = InGame::Seek("ui_idol_playoff/m_iconManager")->Get<UI_IdolCompeteGroupIconManager>();
+        std::vector<std::pair<u32, u32>> next;
+        std::set<u32> groups;
+        for (i32 match = 0; match < stage.m_matches; ++match) {
+            const auto [one, other] = next.emplace_back(bracket->GetCompeteGroupId(match, stage.m_matches));
+            groups.insert({one, other});
+        }
+        CHECK(std::ssize(groups) == 2 * stage.m_matches);
+        CHECK(!groups.contains(0));
+        for (const auto& [one, other] : matches)
+            CHECK(groups.contains(one) != groups.contains(other));
+        matches = next;
+        game.Touch("ui_idol_playoff/m_btnBack");
+        game.UntilGone("ui_idol_playoff");
+    }
+}
+
+TEST_CASE("the idol shop keeps to its limits and to the player's coins")
+{
+    InGame game("rich");
+    OpenGroup(game);
+    game.Touch("ui_idol_combination/exchangeBtn");
+    game.UntilShown(UIFlag::ui_idol_exchange);
+    game.UntilPreviews();
+    game.Touch("ui_idol_exchange/Good2/m_btnExchange"); // One a day
+    game.ReadKey("兑换成功");
+    game.Until("the limit", [] { return InGame::Sees("ui_idol_exchange/Good2/m_btnCantExchange"); });
+    const u32 coin = 20;
+    game.Me().Take(coin, game.Me().Count(coin));
+    game.Frames(3);
+    game.Touch("ui_idol_exchange/Good0/m_btnExchange");
+    game.ReadKey("星币不足，不能兑换！");
+    CHECK(game.Sent<GameMsg_C2S_Idol_ExchangeItem>().size() == 1);
+}
+
+TEST_CASE("the festival takes back no more than it still pays for")
+{
+    InGame game("rich");
+    Show(game, UIFlag::ui_idol_activity);
+    ClientActivity::Singleton().HasRecycleRewardCount = 4988; // Of 5000
+    game.Touch("ui_idol_activity/Tab2");
+    game.Touch("ui_idol_activity/BtnOneKey");
+    game.Frames(3);
+    CHECK(game.TextOf("ui_idol_activity/RecycleSliderLabel") == "4998/5000"); // Two threads at 5 each; nothing else fits.
+    game.Touch("ui_idol_activity/BtnRecycle");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Sent<GameMsg_C2S_ItemRecyle>().size() == 1);
+}
+
+TEST_CASE("who has lost the group during a dance is told in the city")
+{
+    InGame game("rich");
+    ClientIdol& idol = ClientIdol::Singleton();
+    idol.isOtherSceneToIdolScene = true;
+    idol.m_isBeRemovedGroup = true;
+    Quovella::ReturnToIdols();
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(!idol.IsHadGroup());
+}
