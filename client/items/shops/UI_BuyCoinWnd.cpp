@@ -29,11 +29,13 @@ constexpr struct EventCoin {
     {eConsumeItemType::ActGrabLuckStarCoin, "", ClientItem::Str_OnRefreshActGrabLuckStarCoin},
 };
 
+using Order = std::pair<eConsumeItemType, int>; // The coin, and how many the player may want.
+
 } // namespace
 
-/* static */ void UI_BuyCoinWnd::CreateUI(eConsumeItemType itemType)
+/* static */ void UI_BuyCoinWnd::CreateUI(eConsumeItemType itemType, int count)
 {
-    UIManager::ShowUISync(UIFlag::ui_quick_buy, UIFlag::ui_confirm_buy_coin, UIFlag::none, false, itemType);
+    UIManager::ShowUISync(UIFlag::ui_quick_buy, UIFlag::ui_confirm_buy_coin, UIFlag::none, false, Order(itemType, count));
 }
 
 void UI_BuyCoinWnd::InitWndOnAwake()
@@ -48,7 +50,8 @@ void UI_BuyCoinWnd::InitWndOnAwake()
 void UI_BuyCoinWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
-    type = wndData.Number<eConsumeItemType>().value_or(eConsumeItemType::None);
+    const Order* order = wndData.Get<Order>();
+    type = order ? order->first : wndData.Number<eConsumeItemType>().value_or(eConsumeItemType::None);
     const u32 coinId = Config_t_consume::Singleton().GetConsumeItemID(type);
     channelId = Config_t_purchase_channel::Singleton().GetBuyItemID(coinId);
     const Shared<ClientItemData> item = ClientItemData::CreateItem(channelId);
@@ -64,7 +67,7 @@ void UI_BuyCoinWnd::OnShowWnd(const UIWndData& wndData)
                 ClientMall::Singleton().GetGoodsByID(channelId)->GetGoodsPrices(ePriceType::ePriceType_Permanent))
             price = permanent->m_CurrentPrice;
     m_spritePrice->SetSprite(sprite);
-    m_count.Set(1, ClientMall::MaxBuyCount, 1);
+    m_count.Set(1, ClientMall::MaxBuyCount, order ? order->second : 1);
     ShowPrice();
 
     const Row<Item_t_item> coin = Config_t_item::Singleton().GetConfig(coinId);

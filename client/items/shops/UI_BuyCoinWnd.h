@@ -21,7 +21,7 @@ class UI_BuyCoinWnd : public UI_VagueBackgroundWnd {
     WIDGET(SceneObject, m_btnCancel);
 
 public:
-    static void CreateUI(eConsumeItemType itemType);
+    static void CreateUI(eConsumeItemType itemType, int count = 1);
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
