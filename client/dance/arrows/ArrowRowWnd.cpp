@@ -18,9 +18,11 @@ constexpr float kBeatOfBar = 0.25f, kTargetOfBar = 0.75f;
 
 void ArrowRowWnd::OnShowWnd(const UIWndData& wndData)
 {
-    arrowGrid->hideInactive = true;
+    const std::vector<UICenterGrid*> rows = Rows();
+    for (UICenterGrid* row : rows)
+        row->hideInactive = true;
     while (m_cells.size() < CellCount()) {
-        SceneObject& cell = AddChild(arrowGrid->Object(), arrowTemplate->Object());
+        SceneObject& cell = AddChild(rows.at(m_cells.size() * rows.size() / CellCount())->Object(), arrowTemplate->Object());
         cell.SetName(ToText(m_cells.size()));
         m_cells.emplace_back().m_arrow = cell.Get<UI_AuditionArrows>();
     }
@@ -107,8 +109,10 @@ void ArrowRowWnd::BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime
     openClickBeatTime = std::max(0.0f, group.displayTime + beatTime);
     group.rangeList = group.rangeList.At(kTargetOfBar, kBeatOfBar);
 
-    arrowGrid->Object().SetActive(true);
-    arrowGrid->Reposition();
+    for (UICenterGrid* row : Rows()) {
+        row->Object().SetActive(true);
+        row->Reposition();
+    }
     for (Cell& cell : m_cells)
         for (EffectSlot* boom : {&cell.m_blueBoom, &cell.m_yellowBoom})
             if (SceneObject* effect = boom->Shown())
@@ -124,7 +128,8 @@ void ArrowRowWnd::BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime
 void ArrowRowWnd::OnHideArrows()
 {
     curGroup = nullptr;
-    arrowGrid->Object().SetActive(false);
+    for (UICenterGrid* row : Rows())
+        row->Object().SetActive(false);
     lbl_Level->SetAlpha(0);
 }
 

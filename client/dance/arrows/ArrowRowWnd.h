@@ -10,7 +10,6 @@ namespace Modules::UI {
 /// The window of the audition and the burst mode: the four-beat bar with its cursor, the row of arrows and the keys.
 class ArrowRowWnd : public ArrowsWnd, public IAuditionDrumDown {
     WIDGET(SceneObject, hideRoot);
-    WIDGET(UICenterGrid, arrowGrid);
     WIDGET(UI_AuditionArrows, arrowTemplate);
     WIDGET(SceneObject, beginCursor);
     WIDGET(SceneObject, endCursor);
@@ -33,7 +32,10 @@ protected:
         EffectSlot m_blueBoom, m_yellowBoom;
     };
     WIDGET(UILabel, lbl_Level); // The level's number lies below it.
+    WIDGET(UICenterGrid, arrowGrid);
 
+    /// Returns the rows, each of which gets the same number of cells.
+    virtual std::vector<UICenterGrid*> Rows() const { return {arrowGrid.Get()}; }
     virtual std::size_t CellCount() const = 0;
     virtual void OnDirectionKey(AuditionArrowsDirection direction) = 0;
     /// Runs for a press of the beat key from the group's opening time on.
@@ -52,6 +54,8 @@ protected:
         }
         BeginGroup(const_cast<Group&>(group), beatTime);
     }
+    void ShowArrow(std::size_t index, AuditionArrowsDirection direction, AuditionArrowType type);
+    void BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime);
     /// Judges the beat key by the cursor's place.
     void JudgeBeatRound();
     void ShowHit(std::size_t index);
@@ -61,8 +65,6 @@ protected:
     float oneBeatTime = 0;
 
 private:
-    void ShowArrow(std::size_t index, AuditionArrowsDirection direction, AuditionArrowType type);
-    void BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime);
     void OnDisplayUI(float barLength, float barOrigin);
     void OnHideUI();
     void OnShowJudgeLevel(eNoteJudgeLevel level, u16 streak);

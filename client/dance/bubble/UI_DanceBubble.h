@@ -8,7 +8,7 @@ namespace Modules::UI {
 /// The overlay of the bubble mode. The bubbles themselves lie in the dance window.
 class UI_DanceBubble : public QVNormalWnd {
     WIDGET(SceneObject, effectsRoot);
-    WIDGET(SceneObject, targetUI); // TODO(pets): the spirit ordeal's panel UI_BubbleTarget belongs on this object.
+    WIDGET(SceneObject, targetUI); // What a spirit's ordeal asks for.
 
 public:
     Curve ballBounceCurve;

@@ -2,13 +2,12 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/config/room/SceneTables.h"
 #include "client/core/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/dance/round/DanceParameter.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/pets/catching/ordeal/SpiritOrdealDance.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -126,18 +125,7 @@ void UI_SpiritGameHelpWnd::OnStartDanceRes(ERequestToStartRes res)
 
 void UI_SpiritGameHelpWnd::BeginDance()
 {
-    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
-    const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
-    if (!scene || !self)
-        return Refuse("EChangeDanceInfoRes_WrongScene", true);
-    Dance::DanceParameter param;
-    param.gameType = eDanceGameType::SpiritOrdeal;
-    param.MusicID = room.chooseSongId;
-    param.StageName = scene->f_Resources;
-    param.CameraEffects = scene->f_CameraEffects;
-    param.difficulty = static_cast<i32>(room.chooseGameLevel);
-    param.DancePlayerDataList = {self->Clone()};
+    const Dance::DanceParameter param = Dance::SpiritOrdealDance::Parameter();
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetRoomModule().QuitRoom();
     AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritOrdeal, param);

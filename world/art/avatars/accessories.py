@@ -51,6 +51,14 @@ def cap(main, trim):
     return dict(cap=[(dome, (main, (band(0, .3), trim))), (peak, trim), (pillow((0, .225, .225), star_outline(.045), .012, turn(-38)), WHITE)])
 
 
+def witch_hat(main, trim):
+    """A wide brim and a tall crown, whose tip leans over."""
+    lean = turn(-8, 0, -7)
+    brim = lathe((0, .13, -.02), [(0, 0), (0, .44), (.018, .445), (.03, .25), (.03, 0)], lean, 20)
+    crown = sweep([(0, .13, -.02, .262), (.012, .24, -.035, .2), (.03, .36, -.06, .125), (.075, .45, -.08, .06), (.14, .47, -.09, .006)], 9, 16)
+    return dict(hat=[(brim, main), (crown, (main, (band(.0, .22), trim))), (pillow((.03, .2, .235), star_outline(.05), .012, turn(-20)), WHITE)])
+
+
 def headphones(main, trim):
     arch = hoop((0, .02, 0), .285, .014, turn(-90), -100, 100, width=2)
     cup = lathe((.235, -.05, 0), [(0, 0), (0, .075), (.035, .085), (.07, .07), (.078, .04), (.08, 0)], turn(roll=-90))

@@ -126,6 +126,10 @@ POSES = dict(
     curtsey=pose((SLANT, FOLDED), (FLAT, foot(-.08, -.18, 0, 50)), (0, -.1, -.05), (10, 0, 0), (20, 0, 0), (20, 0, 6), "HappyEyes"),
     arch=pose((HIP, SKYWARD), (APART, HEEL_UP), (.05, -.02, 0), (0, 0, 7), (0, 0, 6), (0, -14, 9), "HappyEyes MouthOpen"),
 
+    # A ball is thrown with the right hand.
+    wind_up=pose((FORWARD, arm((.62, .42, -.42), (1, -.4, -1), FIST)), (foot(.1, .12), foot(.1, -.14, 0, 20)), (0, -.05, -.05), (0, -18, 0), (-6, -26, 0), (0, 12, 0), "Smirk"),
+    throw=pose((BACK, arm((.04, .16, .95), (1, -1, 0), OPEN)), (foot(.1, .16), foot(.1, -.14, 0, 45)), (0, -.06, .07), (4, 16, 0), (14, 22, 0), (-4, -8, 0), "MouthOpen"),
+
     # These are gestures.
     stand=pose(),
     mannequin=pose((arm((.4, -.9, .08)),) * 2, (APART, APART)),

@@ -136,6 +136,7 @@ ROWS = [
     (20013, "Top", accessories.headphones, (COAL, MINT), "Studio Headphones", "录音室耳机"),
     (20014, "Top", accessories.bunny_ears, (WHITE, PINK), "Bunny Ears", "兔耳朵"),
     (20015, "Top", accessories.halo, (GOLD,), "Halo", "天使光环"),
+    (20016, "Top", accessories.witch_hat, (COAL, LILAC), "Witch's Hat", "女巫帽"),
     (20021, "Head", accessories.glasses, (RED,), "Round Glasses", "圆框眼镜"),
     (20022, "Earrings", accessories.earrings, (GOLD,), "Star Earrings", "星星耳坠"),
     (20031, "Tail", accessories.cat_tail, (BROWN, PINK), "Kitten Tail", "猫尾巴"),

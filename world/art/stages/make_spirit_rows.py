@@ -24,9 +24,9 @@ for kind in spirits.KINDS:
             f_AvatarModelHeight=round(spirits.size(2) * 1.3 * spirits.AVATAR_SIZE, 2), f_DressUpM=boy, f_DressUpF=girl,
             f_RideItemID=22001 + (kind.number + 1) % 2 if "2" in kind.skills else 0, f_MagicReduceTimes=600 * (star + 1), f_MagicCritChance=250 * (star + 1),
             f_EvolvedPrice=f"3|{(2000, 8000, 0)[star]}", f_SpiritCatchID=1, f_SpiritCatchDropID=1, f_SpiritModeHeight=round(FLOAT + height, 2),
-            f_EffectOfItemFrame=0, f_GainPath="3|4", f_WalkRange="1,3", f_WalkRate="2,5",
+            f_EffectOfItemFrame=0, f_GainPath="3|4", f_WalkRange="240,160", f_WalkRate="2,5",
             f_ShootGameColliderCenter=f"0,{round(height / 2, 3)},0", f_ShootGameColliderRadius=round(height * .45, 3), f_ShootGameColliderHeight=height,
-            f_ShootHP=100 * (star + 1)))
+            f_ShootHP=6 + 3 * star))
     chips.append(dict(f_ItemID=chip, f_Name_old=f"spirit_chip_{kind.number}", f_FirstOrder=109 + kind.number, f_NameColor="#FFFFFF",
                       f_IconName=f"spirit_chip_{kind.number}", f_Type1=1, f_Type2=7, f_SexNeed=2, f_AssignmentType=0, f_Assignment=0, f_GainPath="3|4",
                       f_MaxStackCount=999, f_Decompose=0, f_LabelType=1, f_LightEffect=0, f_EffectOfItemFrame=0, f_Description_old="spirit_chip_text"))

@@ -56,8 +56,10 @@ void DanceRounds::OnNewDay(Player& player) { player.State<DailyDanceGains>() = {
 
 GameRoom* DanceRounds::RoomIn(const Player& player, RoundPhase phase)
 {
-    GameRoom* room = Get<Rooms>().Of(player);
-    return room && room->State<DanceRound>().m_phase == phase ? room : nullptr;
+    for (GameRoom& room : Get<Rooms>().All())
+        if (room.m_isDancing && room.Find(player.Id()) && room.State<DanceRound>().m_phase == phase)
+            return &room;
+    return nullptr;
 }
 
 void DanceRounds::During(GameRoom& room, double seconds, std::function<void(GameRoom&)> call)
@@ -299,8 +301,9 @@ void DanceRounds::On(Player& player, const GameMsg_C2S_WaitToEnd&)
 
 void DanceRounds::On(Player& player, const GameMsg_C2S_QuitHalfway&)
 {
-    if (GameRoom* room = Get<Rooms>().Of(player))
-        Withdraw(*room, player);
+    for (const RoundPhase phase : {RoundPhase::Loading, RoundPhase::Dancing})
+        if (GameRoom* room = RoomIn(player, phase))
+            return Withdraw(*room, player);
 }
 
 void DanceRounds::Withdraw(GameRoom& room, Player& player)

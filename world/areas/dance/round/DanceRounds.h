@@ -58,6 +58,8 @@ public:
 
     /// Starts a round of the room's dance at once, whoever is ready. Other areas start their own kinds of rounds with it.
     void Begin(GameRoom& room);
+    DanceInfo Resolve(const GameRoom& room); // Returns the room's dance, with a choice for all that is left to chance.
+    SongPlan PlanOf(const DanceInfo& dance, bool isForCouples);
 
     // Other areas add to these in their Start.
     std::vector<std::function<void(GameRoom&)>> m_beforeStart; // The host wants to start; they may refuse.
@@ -74,12 +76,11 @@ public:
     void On(Player& player, const GameMsg_C2S_QuitHalfway& request);
 
 private:
-    /// Returns the player's room if its round is in that phase, or null.
+    /// Returns the room in which the player is in that phase of a round, or null. Some rounds have a room of their own, apart
+    /// from the one that the player is in.
     GameRoom* RoomIn(const Player& player, DanceRound::Phase phase);
     /// Calls after the seconds, unless that round is over by then.
     void During(GameRoom& room, double seconds, std::function<void(GameRoom&)> call);
-    DanceInfo Resolve(const GameRoom& room);
-    SongPlan PlanOf(const DanceInfo& dance, bool isForCouples);
     void Proceed(GameRoom& room);
     void OpenScene(GameRoom& room);
     void Withdraw(GameRoom& room, Player& player);

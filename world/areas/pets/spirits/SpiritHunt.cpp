@@ -22,8 +22,6 @@ struct Meadow {
     i64 m_nextSpirits = 0;
 };
 
-u8 TriesLeft(u32 made) { return static_cast<u8>(made > kPaidTries ? 0 : kPaidTries + 1 - made); }
-
 template <class T>
 const T& OfSex(const Player& player, const T& male, const T& female)
 {
@@ -47,9 +45,8 @@ AREA(SpiritHunt)
 void SpiritHunt::Start()
 {
     Handle<GameMsg_C2S_Sprite_Catch, GameMsg_C2S_Sprite_DoSlotMachine, GameMsg_C2S_Sprite_DoSportsMeeting,
-           GameMsg_C2S_Sprite_SportsBetting, GameMsg_C2S_Sprite_DoTest, GameMsg_C2S_Sprite_DestinyRandom,
-           GameMsg_C2S_Sprite_DestinyOpenBox, GameMsg_C2S_Sprite_ChallengeWitch, GameMsg_C2S_Sprite_ChallengeWitchResult,
-           GameMsg_C2S_Sprite_EndCatching>(this);
+           GameMsg_C2S_Sprite_SportsBetting, GameMsg_C2S_Sprite_DestinyRandom, GameMsg_C2S_Sprite_DestinyOpenBox,
+           GameMsg_C2S_Sprite_ChallengeWitch, GameMsg_C2S_Sprite_ChallengeWitchResult, GameMsg_C2S_Sprite_EndCatching>(this);
     Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) {
         if (room.m_type != ERoomType::SpriteRoom)
             return;
@@ -204,6 +201,19 @@ std::vector<RewardItemElem> SpiritHunt::Drop(Player& player, u32 drop, u32 times
     return {{gift.ItemID, count}};
 }
 
+std::vector<RewardItemElem> SpiritHunt::GiveChips(Player& player, u32 count)
+{
+    // Only the first form of a spirit has chips.
+    const Config_t_spirit& spirits = Table<Config_t_spirit>();
+    const u32 group = spirits.GetConfig(player.State<Catching>().m_spirit)->f_Group;
+    const auto hasChips = [group](const Item_t_spirit& spirit) { return spirit.f_Group == group && spirit.f_SpiritChipID != 0; };
+    const u32 chip = std::ranges::find_if(spirits.Array, hasChips)->f_SpiritChipID;
+    player.Give(chip, count);
+    return {{chip, count}};
+}
+
+/* static */ u8 SpiritHunt::TriesLeft(u32 made) { return static_cast<u8>(made > kPaidTries ? 0 : kPaidTries + 1 - made); }
+
 const Item_t_spirit_catch_drop& SpiritHunt::DropsOf(const Catching& hunt) const
 {
     return *Table<Config_t_spirit_catch_drop>().GetConfig(Table<Config_t_spirit>().GetConfig(hunt.m_spirit)->f_SpiritCatchDropID);
@@ -214,6 +224,7 @@ const Item_t_spirit_catch_drop& SpiritHunt::DropsOf(const Catching& hunt) const
 GameMsg_S2C_Sprite_DoSlotMachineRes SpiritHunt::On(Player& player, const GameMsg_C2S_Sprite_DoSlotMachine&)
 {
     using enum ESpriteDoSlotMachineRes;
+    constexpr u32 kJackpot = 12;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_SlotMachine, ESpriteDoSlotMachineRes_NotInCatching,
                             ESpriteDoSlotMachineRes_WrongCatchMode);
     Require(hunt.m_tries <= kPaidTries, ESpriteDoSlotMachineRes_NoCount);
@@ -229,55 +240,48 @@ GameMsg_S2C_Sprite_DoSlotMachineRes SpiritHunt::On(Player& player, const GameMsg
     reply.m_nRewardLv = level;
     reply.m_nLeftCount = TriesLeft(hunt.m_tries);
     const std::vector<u32> pools = TableText::ParseUIntArray(OfSex(player, drops.f_SlotMachineDropM, drops.f_SlotMachineDropF));
-    reply.m_listItems = Drop(player, pools.at(std::min<std::size_t>(level, pools.size() - 1)));
+    reply.m_listItems =
+        level == 0 ? GiveChips(player, kJackpot) : Drop(player, pools.at(std::min<std::size_t>(level, pools.size()) - 1));
     return reply;
 }
 
 GameMsg_S2C_Sprite_DoSportsMeetingRes SpiritHunt::On(Player& player, const GameMsg_C2S_Sprite_DoSportsMeeting&)
 {
     using enum ESpriteDoSportsMeetingRes;
-    constexpr u32 kRunners = 3;
+    constexpr u32 kRunners = 2, kChips = 6;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_SportsMeeting, ESpriteDoSportsMeetingRes_NotInCatching,
                             ESpriteDoSportsMeetingRes_WrongCatchMode);
     Require(hunt.m_tries <= kPaidTries, ESpriteDoSportsMeetingRes_NoCount);
     Require(hunt.m_tries == 0 || Charge(player, 14, hunt.m_tries - 1), ESpriteDoSportsMeetingRes_NotEnoughMoney);
     ++hunt.m_tries;
     GameMsg_S2C_Sprite_DoSportsMeetingRes reply;
-    reply.m_nRewardLv = static_cast<u8>(1 + Roll(kRunners));
-    reply.m_nLeftCount = TriesLeft(hunt.m_tries);
+    reply.m_nRewardLv = static_cast<u8>(Roll(kRunners)); // 0: the player's runner wins, and the game is over.
+    reply.m_nLeftCount = reply.m_nRewardLv == 0 ? 0 : TriesLeft(hunt.m_tries);
+    if (reply.m_nRewardLv == 0) {
+        reply.m_listItems = GiveChips(player, kChips * hunt.m_stake);
+        return reply;
+    }
     const Item_t_spirit_catch_drop& drops = DropsOf(hunt);
     const std::vector<u32> pools =
         TableText::ParseUIntArray(OfSex(player, drops.f_SportsMeetingDropM, drops.f_SportsMeetingDropF));
-    reply.m_listItems = Drop(player, pools.at(std::min<std::size_t>(reply.m_nRewardLv - 1, pools.size() - 1)), hunt.m_stake);
+    reply.m_listItems = Drop(player, pools.at(std::min<std::size_t>(reply.m_nRewardLv - 1, pools.size() - 1)));
     return reply;
 }
 
-/// The stake may only be raised, step by step.
+/// The request names the present stake, which rises by one.
 GameMsg_S2C_Sprite_SportsBettingRes SpiritHunt::On(Player& player, const GameMsg_C2S_Sprite_SportsBetting& request)
 {
     using enum ESpriteSportsBettingRes;
     Catching& hunt = player.State<Catching>();
     Require(hunt.m_isOn && hunt.m_mode == ESpriteCatchMode::ESpriteCatchMode_SportsMeeting, ESpriteSportsBettingRes_NoClick);
-    const std::vector<u32> stakes = TableText::ParseUIntArray(DropsOf(hunt).f_SportsRateNum);
     const std::vector<u32> prices = TableText::ParseUIntArray(DropsOf(hunt).f_SportsRatePrice);
-    const auto wanted = std::ranges::find(stakes, request.m_nBettingTimes);
-    Require(wanted != stakes.end() && *wanted > hunt.m_stake, ESpriteSportsBettingRes_NoCount);
-    const u32 price = prices.at(static_cast<std::size_t>(wanted - stakes.begin()));
+    Require(request.m_nBettingTimes == hunt.m_stake && hunt.m_stake <= prices.size(), ESpriteSportsBettingRes_NoCount);
+    const u32 price = prices[hunt.m_stake - 1u];
     Require(player.Count(eConsumeItemType::Gem) >= price, ESpriteSportsBettingRes_NotEnoughMoney);
     player.Pay(eConsumeItemType::Gem, price);
-    hunt.m_stake = request.m_nBettingTimes;
     GameMsg_S2C_Sprite_SportsBettingRes reply;
-    reply.m_nTimes = hunt.m_stake;
+    reply.m_nTimes = ++hunt.m_stake;
     return reply;
-}
-
-/// TODO(pets): The ordeal's dance begins right after this reply. Until it can be danced, there are no tries.
-GameMsg_S2C_Sprite_DoTestRes SpiritHunt::On(Player& player, const GameMsg_C2S_Sprite_DoTest&)
-{
-    using enum ESpriteDoTestRes;
-    HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_Test, ESpriteDoTestRes_NotInCatching, ESpriteDoTestRes_WrongCatchMode);
-    Require(false, ESpriteDoTestRes_NoCount);
-    return {};
 }
 
 GameMsg_S2C_Sprite_DestinyRandomRes SpiritHunt::On(Player& player, const GameMsg_C2S_Sprite_DestinyRandom&)
@@ -301,6 +305,7 @@ GameMsg_S2C_Sprite_DestinyRandomRes SpiritHunt::On(Player& player, const GameMsg
 GameMsg_S2C_Sprite_DestinyOpenBoxRes SpiritHunt::On(Player& player, const GameMsg_C2S_Sprite_DestinyOpenBox&)
 {
     using enum ESpriteDestinyOpenBoxRes;
+    constexpr u32 kBoxesPerChips = 3;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_Destiny, ESpriteDestinyOpenBoxRes_NotInCatching,
                             ESpriteDestinyOpenBoxRes_WrongCatchMode);
     Require(hunt.m_isAngel || hunt.m_isWitchBeaten, ESpriteDestinyOpenBoxRes_NotWin);
@@ -312,8 +317,11 @@ GameMsg_S2C_Sprite_DestinyOpenBoxRes SpiritHunt::On(Player& player, const GameMs
     const Item_t_spirit_catch_drop& drops = DropsOf(hunt);
     GameMsg_S2C_Sprite_DestinyOpenBoxRes reply;
     reply.m_nLeftCount = static_cast<u8>(paid + 1 - hunt.m_boxes);
-    reply.m_listItems = Drop(player, hunt.m_isAngel ? OfSex(player, drops.f_AngelDropM, drops.f_AngelDropF)
-                                                    : OfSex(player, drops.f_DemonDropM, drops.f_DemonDropF));
+    if (Roll(kBoxesPerChips) == 0)
+        reply.m_listItems = GiveChips(player, hunt.m_isAngel ? 8 : 15); // A demon's box takes more to get at.
+    else
+        reply.m_listItems = Drop(player, hunt.m_isAngel ? OfSex(player, drops.f_AngelDropM, drops.f_AngelDropF)
+                                                        : OfSex(player, drops.f_DemonDropM, drops.f_DemonDropF));
     return reply;
 }
 

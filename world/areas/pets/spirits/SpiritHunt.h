@@ -18,6 +18,7 @@ struct Catching {
     u32 m_boxes = 0;
     u32 m_duels = 0;
     u8 m_stake = 1; // The race pays so many times.
+    std::optional<u32> m_hp; // The hit points that a shot spirit has left.
     bool m_isAngel = false, m_isWitchBeaten = false;
 };
 
@@ -34,7 +35,6 @@ public:
     GameMsg_S2C_Sprite_DoSlotMachineRes On(Player& player, const GameMsg_C2S_Sprite_DoSlotMachine&);
     GameMsg_S2C_Sprite_DoSportsMeetingRes On(Player& player, const GameMsg_C2S_Sprite_DoSportsMeeting&);
     GameMsg_S2C_Sprite_SportsBettingRes On(Player& player, const GameMsg_C2S_Sprite_SportsBetting& request);
-    GameMsg_S2C_Sprite_DoTestRes On(Player& player, const GameMsg_C2S_Sprite_DoTest&);
     GameMsg_S2C_Sprite_DestinyRandomRes On(Player& player, const GameMsg_C2S_Sprite_DestinyRandom&);
     GameMsg_S2C_Sprite_DestinyOpenBoxRes On(Player& player, const GameMsg_C2S_Sprite_DestinyOpenBox&);
     GameMsg_S2C_Sprite_ChallengeWitchRes On(Player& player, const GameMsg_C2S_Sprite_ChallengeWitch&);
@@ -46,6 +46,10 @@ public:
     bool Charge(Player& player, u32 row, u32 place);
     /// Gives one thing from a row of t_drop, so many times over, and returns it.
     std::vector<RewardItemElem> Drop(Player& player, u32 drop, u32 times = 1);
+    /// Gives chips of the spirit that the player is catching, and returns them. They are the prize of every game.
+    std::vector<RewardItemElem> GiveChips(Player& player, u32 count);
+    /// Returns how many tries are left after so many. Each game has a free one and some paid ones.
+    static u8 TriesLeft(u32 made);
 
 private:
     void Populate(GameRoom& room);

@@ -1,0 +1,20 @@
+#include "client/pets/catching/DanceAgain.h"
+
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace Modules::UI {
+
+Task<> DanceAgain(eDanceGameMode mode, Dance::DanceParameter next)
+{
+    UIMessageMgr::ShowLoadingWnd(0, true);
+    co_await NextFrame();
+    AppInterface::GetDanceModule().DropDance();
+    co_await NextFrame();
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetDanceModule().StartDance(mode, next);
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,48 @@
+#include "client/pets/catching/PaidTry.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/pets/catching/SpiritPrompts.h"
+#include "client/player/record/ClientPlayer.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+namespace {
+
+void PayWithGems(const TryPrice& price, const Callback<>& goOn, const Callback<>& decline)
+{
+    constexpr u32 kPointsPerGem = 10;
+    const ClientPlayer& player = ClientPlayer::Singleton();
+    const u32 held = player.GetCurrencyCount(price.m_currency);
+    const u32 gems = (price.m_amount - std::min(price.m_amount, held)) / kPointsPerGem;
+    if (player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{gems}))
+        goOn();
+    else
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("货币不足!"), decline);
+}
+
+} // namespace
+
+TryPrice::TryPrice(u32 sundryRow, i32 paidTries)
+{
+    const Row<Item_t_sundry> row = Config_t_sundry::Singleton().GetConfig(sundryRow);
+    const std::vector<u32> prices = row ? row->PriceList() : std::vector<u32>();
+    if (prices.empty()) {
+        Log::Error("Row {0} of t_sundry has no prices", sundryRow);
+        return;
+    }
+    m_amount = prices[std::min(static_cast<std::size_t>(std::max(paidTries, 0)), prices.size() - 1)];
+    m_currency = row->f_CurrencyType;
+}
+
+void PayForTry(const TryPrice& price, const Callback<>& goOn, const Callback<>& decline)
+{
+    if (ClientPlayer::Singleton().CheckCurrencyEnough(price.m_currency, u64{price.m_amount}))
+        return goOn();
+    const Callback<> payWithGems{ClientPlayer::Singleton().GetLife(),
+                                 [price, goOn, decline] { PayWithGems(price, goOn, decline); }};
+    if (!UI_SpiritConsumeTipsWnd::CreateWnd(payWithGems, decline, price.m_amount))
+        payWithGems();
+}
+
+} // namespace Modules::UI

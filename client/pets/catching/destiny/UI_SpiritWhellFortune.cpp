@@ -1,0 +1,188 @@
+#include "client/pets/catching/destiny/UI_SpiritWhellFortune.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/pets/catching/SpiritGames.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_SpiritWhellFortune, ui_spirit_whell_fortune)
+WINDOW(UI_WhellFortuneHelpWnd, ui_spirit_whell_fortune_help)
+
+namespace {
+
+constexpr float kSlotAngle = 30, kSpinSeconds = 4;
+constexpr int maxRollingCount = 8;
+
+} // namespace
+
+void UI_SpiritWhellFortune::InitWndOnAwake()
+{
+    QVFullScreenWnd::InitWndOnAwake();
+    btnStart->OnClick({m_life, [] { ClientSpirit::Singleton().SendMsgDestinyRandom(); }});
+    btnClose->OnClick({this, &UI_SpiritWhellFortune::OnClickBtnClose});
+    rotatByPointer->m_onFinished.Set({m_life, [this] { m_shown.Run(OnFinishRotate()); }});
+    for (int slot = 0; slot < spArray.size(); ++slot)
+        ShowSlot(slot, false);
+}
+
+void UI_SpiritWhellFortune::RegisterMessage()
+{
+    QVFullScreenWnd::RegisterMessage();
+    Messenger::AddListener(ClientSpirit::Str_DoDestinyRandomRes, {m_shown, this, &UI_SpiritWhellFortune::OnDoDestinyRandomRes});
+    Messenger::AddListener(ClientSpirit::Str_OnChallengeWitchRes, {m_shown, this, &UI_SpiritWhellFortune::OnChallengeWitchRes});
+}
+
+void UI_SpiritWhellFortune::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    greyRoot->SetActive(false);
+    startRoot->SetActive(true);
+    SetReadyShow(false);
+    m_pictures = 0;
+    const Callback<> onLoaded{this, &UI_SpiritWhellFortune::OnLoaded};
+    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_1"), onLoaded);
+    whellBgAsset1.Show(*txWhellBG1, New<ImageAssetItem>("UI_BG/", "SpiritBG_2"), onLoaded);
+    whellBgAsset2.Show(*txWhellBG2, New<ImageAssetItem>("UI_BG/", "SpiritBG_3"), onLoaded);
+    if (const auto* data = wndData.Get<WhellFortuneParame>(); data && data->isDanceBack)
+        OpenBoxes(*m_demonBoxes);
+}
+
+void UI_SpiritWhellFortune::OnLoaded()
+{
+    if (++m_pictures == 3)
+        SetReadyShow(true);
+}
+
+void UI_SpiritWhellFortune::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_spinMask.reset();
+    for (ImageSlot* picture : {&bgAsset, &whellBgAsset1, &whellBgAsset2})
+        picture->Clear();
+    m_angelBoxes->OnHideWnd();
+    m_demonBoxes->OnHideWnd();
+}
+
+void UI_SpiritWhellFortune::OnClickBtnClose()
+{
+    Close();
+    ClientSpirit::Singleton().SendMsgEndCatching();
+}
+
+template <class Panel>
+void UI_SpiritWhellFortune::OpenBoxes(Panel& panel)
+{
+    wheelRoot->SetActive(false);
+    panel.OnShow({this, &UI_SpiritWhellFortune::OnClickBtnClose});
+}
+
+void UI_SpiritWhellFortune::ShowSlot(int slot, bool isLit)
+{
+    spArray[slot].SetSprite(Format("{0}_{1}", slot % 2 == 1 ? "tianshi" : "emo", isLit ? 2 : 1));
+}
+
+// ---- A spin
+
+void UI_SpiritWhellFortune::OnDoDestinyRandomRes(const GameMsg_S2C_Sprite_DestinyRandomRes& msg)
+{
+    if (msg.m_nRes != ESpriteDestinyRandomRes::ESpriteDestinyRandomRes_Success) {
+        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        return OnClickBtnClose();
+    }
+    isAngel = msg.m_bAngel;
+    leftCount = msg.m_nLeftCount;
+    m_spinMask.emplace();
+    greyRoot->SetActive(true);
+    startRoot->SetActive(false);
+    ShowSlot(stopIndex, false);
+    RotateWhell();
+}
+
+/* static */ float UI_SpiritWhellFortune::DrawTurn(int slot, float pointerAngle)
+{
+    const float edge = kSlotAngle * static_cast<float>(slot) - kSlotAngle / 2;
+    return Random::Range(edge + 1, edge + kSlotAngle - 1) + maxRollingCount * 360 + pointerAngle;
+}
+
+/// The pointer turns clockwise, and the wheel half as far the other way.
+void UI_SpiritWhellFortune::RotateWhell()
+{
+    stopIndex = 2 * Random::Range(0, spArray.size() / 2) + isAngel;
+    const auto turn = [](TweenRotation& tween, float degrees) {
+        tween.m_from = {0, 0, tween.Object().LocalAngles().z};
+        tween.m_to = tween.m_from + Vec3(0, 0, degrees);
+        tween.m_duration = kSpinSeconds;
+        tween.PlayForward();
+        tween.ResetToBeginning();
+    };
+    const float stopAngle = DrawTurn(stopIndex, rotatByPointer->Object().LocalAngles().z);
+    turn(*rotatByWhell, stopAngle / 2);
+    turn(*rotatByPointer, -stopAngle);
+    AudioManager::PlayAudio("wishingwell_light", eAudioChannel::Sound_UI);
+}
+
+Task<> UI_SpiritWhellFortune::OnFinishRotate()
+{
+    greyRoot->SetActive(false);
+    ShowSlot(stopIndex, true);
+    AudioManager::PlayAudio(isAngel ? "complete" : "boss_skill", eAudioChannel::Sound_UI);
+    co_await Seconds(1);
+    m_spinMask.reset();
+    if (isAngel)
+        OpenBoxes(*m_angelBoxes);
+    else if (leftCount < 1)
+        GoChallenge();
+    else
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_whell_fortune_help, UIFlag::ui_spirit_whell_fortune, false,
+                              Ref<UI_SpiritWhellFortune>(this));
+}
+
+// ---- A demon
+
+void UI_SpiritWhellFortune::BeginChallenge()
+{
+    PayForTry(TryPrice(TryPrice::kWheel, 0), {m_shown, [this] { startRoot->SetActive(true); }},
+              {m_shown, this, &UI_SpiritWhellFortune::GoChallenge});
+}
+
+void UI_SpiritWhellFortune::GoChallenge() { ClientSpirit::Singleton().SendMsgChallengeWitch(); }
+
+void UI_SpiritWhellFortune::OnChallengeWitchRes(const GameMsg_S2C_Sprite_ChallengeWitchRes& msg)
+{
+    if (msg.m_nRes != ESpriteChallengeWitchRes::ESpriteChallengeWitchRes_Success) {
+        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        return OnClickBtnClose();
+    }
+    AppInterface::GetRoomModule().QuitRoom();
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritChallengeWith, Dance::DanceParameter());
+}
+
+void UI_WhellFortuneHelpWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    if (const auto* wheel = wndData.Get<Ref<UI_SpiritWhellFortune>>())
+        whellWnd = *wheel;
+    const TryPrice price(TryPrice::kWheel, 0);
+    lblPrice->SetText(ToText(price.m_amount));
+    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(price.m_currency));
+}
+
+void UI_WhellFortuneHelpWnd::Answer(const Callback<>& answer)
+{
+    CloseWnd();
+    answer();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,181 @@
+#include "client/pets/catching/lottery/UI_SpiritLotteryWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/app/GameConfigTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/guide/audio/AudioDefine.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+/// Spins once without the server, for the guide through the spirit city.
+class UI_SpiritLotteryGuideWnd : public UI_SpiritLotteryWnd {
+public:
+    void RegisterMessage() override {}
+    void OnClickBtnGO() override;
+};
+
+WINDOW(UI_SpiritLotteryWnd, ui_spirit_lottery)
+WINDOW(UI_SpiritLotteryGuideWnd, ui_spirit_lottery_guide)
+
+void UI_SpiritLotteryWnd::InitWndOnAwake()
+{
+    QVNormalWnd::InitWndOnAwake();
+    btnClose->OnClick({this, &UI_SpiritLotteryWnd::Close});
+    btnGo->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnGO});
+    btnRule->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnRule});
+    for (const Ref<UI_LotteryLine>& line : lines)
+        line->onRollingFinish = {this, &UI_SpiritLotteryWnd::OnRollingFinish};
+    tweeners = ruleRoot->AllBelow<UITweener>(Inactive::Include);
+}
+
+void UI_SpiritLotteryWnd::RegisterMessage()
+{
+    QVNormalWnd::RegisterMessage();
+    Messenger::AddListener(ClientSpirit::Str_DoSlotMachineRes, {m_shown, this, &UI_SpiritLotteryWnd::OnDoSlotMachineRes});
+}
+
+void UI_SpiritLotteryWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
+    isShowRule = true;
+    SetReadyShow(false);
+    m_pictures = 0;
+    const Callback<> onLoaded{this, &UI_SpiritLotteryWnd::OnLoadBGFinished};
+    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"), onLoaded);
+    lotteryAsset.Show(*txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"), onLoaded);
+    RefreshPrices();
+}
+
+void UI_SpiritLotteryWnd::OnLoadBGFinished()
+{
+    if (++m_pictures == 2)
+        SetReadyShow(true);
+}
+
+void UI_SpiritLotteryWnd::OnHideWnd()
+{
+    QVNormalWnd::OnHideWnd();
+    m_rollingMask.reset();
+    bgAsset.Clear();
+    lotteryAsset.Clear();
+    for (const Ref<UI_LotteryLine>& line : lines)
+        line->Reset();
+    ClientSpirit::Singleton().SendMsgEndCatching();
+}
+
+/// The rules unfold with the first click.
+void UI_SpiritLotteryWnd::OnClickBtnRule()
+{
+    isShowRule = !isShowRule;
+    ruleRoot->SetActive(true);
+    for (UITweener* tween : tweeners)
+        tween->Play(!isShowRule);
+}
+
+// ---- A spin
+
+/// The first one is free.
+void UI_SpiritLotteryWnd::RefreshPrices()
+{
+    const TryPrice next(TryPrice::kLottery, doCount - 1);
+    nowNeedPrices = next;
+    if (doCount == 0)
+        nowNeedPrices.m_amount = 0;
+    freeRoot->SetActive(doCount == 0);
+    pricesRoot->SetActive(doCount > 0);
+    lblPrices->SetText(ToText(next.m_amount));
+    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(next.m_currency));
+}
+
+void UI_SpiritLotteryWnd::OnClickBtnGO()
+{
+    const Callback<> spin{m_shown, [] { ClientSpirit::Singleton().SendMsgDoSlotMachine(); }};
+    if (nowNeedPrices.m_amount == 0)
+        return spin();
+    GameHelper::ShowMsgBoxWithCurrency(
+        Format(Localization::Get("本次需花费[ff0000]{0}[-]####，点击确定继续"), nowNeedPrices.m_amount), nowNeedPrices.m_currency,
+        {m_shown, [this, spin] { PayForTry(nowNeedPrices, spin); }}, {});
+}
+
+void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMachineRes& msg)
+{
+    if (msg.m_nRes != ESpriteDoSlotMachineRes::ESpriteDoSlotMachineRes_Success) {
+        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        return Close();
+    }
+    rewardLvl = msg.m_nRewardLv;
+    listRewardItems = msg.m_listItems;
+    leftCount = msg.m_nLeftCount;
+    m_shown.Run(BeginRoll());
+    Log::Info("DoSlotMachine Level:{0}, leftCount:{1}", rewardLvl, leftCount);
+}
+
+/* static */ std::array<int, 3> UI_SpiritLotteryWnd::DrawResult(u8 rewardLevel)
+{
+    const std::vector<i32> symbols = CommonFunc::GetRandomSequence(3);
+    std::array<int, 3> result{symbols[0], symbols[0], symbols[0]};
+    if (rewardLevel == 2)
+        result = {symbols[0], symbols[1], symbols[2]};
+    else if (rewardLevel == 1)
+        result[static_cast<std::size_t>(Random::Range(0, 3))] = symbols[1];
+    return result;
+}
+
+/// Each reel begins a little later than the one before, and turns once more.
+Task<> UI_SpiritLotteryWnd::BeginRoll()
+{
+    m_rollingMask.emplace();
+    rollingCount = 0;
+    const std::array<int, 3> resultList = DrawResult(rewardLvl);
+    const int turns = Random::Range(5, 10);
+    for (int i = 0; i < lines.size(); ++i) {
+        lines[i].Rolling(resultList[static_cast<std::size_t>(i)], turns + i);
+        AudioManager::PlayAudio(AudioDefine::Effect_Slider, eAudioChannel::Sound_UI);
+        co_await Seconds(0.2);
+    }
+}
+
+void UI_SpiritLotteryWnd::OnRollingFinish()
+{
+    AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
+    if (++rollingCount < lines.size())
+        return;
+    m_rollingMask.reset();
+    ++doCount;
+    m_isShowingPrize = true;
+    UI_ItemRewardWnd::Create(listRewardItems);
+}
+
+/// With a chip of a spirit the game is won.
+void UI_SpiritLotteryWnd::OnRewardWndClose()
+{
+    if (!std::exchange(m_isShowingPrize, false))
+        return;
+    if (std::ranges::any_of(listRewardItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID))
+        Close();
+    else if (leftCount > 0)
+        RefreshPrices();
+    else
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您当前次数已用完，点击确定返回！"),
+                                           {this, &UI_SpiritLotteryWnd::Close});
+}
+
+// ---- The guide's
+
+void UI_SpiritLotteryGuideWnd::OnClickBtnGO()
+{
+    TableText::ParseRewardItems(Config_t_game_config::Singleton().SpiritCityGuide_Reward, listRewardItems);
+    m_shown.Run(BeginRoll());
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,66 @@
+#pragma once
+#include "client/pets/catching/PaidTry.h"
+#include "client/protocol/SharedRecords.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/requests/Masks.h"
+#include "client/ui/widgets/UI_LotteryLine.h"
+#include "engine/base/Task.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITweens.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Sprite_DoSlotMachineRes;
+}
+
+namespace Modules::UI {
+
+/// The catch game with a slot machine. The server draws the prize, and the reels show pictures that fit it.
+class UI_SpiritLotteryWnd : public QVNormalWnd {
+    WIDGET(UIButton, btnClose);
+    WIDGET(UIButton, btnGo);
+    WIDGET(UIButton, btnRule);
+    WIDGET(SceneObject, ruleRoot);
+    WIDGET(UITexture, txBG);
+    WIDGET(UITexture, txLotteryBG);
+    WIDGET(SceneObject, freeRoot);
+    WIDGET(SceneObject, pricesRoot);
+    WIDGET(UILabel, lblPrices);
+    WIDGET(UISprite, spCurrency);
+    WIDGETS(UI_LotteryLine, lines, 3);
+
+public:
+    /// Returns the pictures on which the reels stop: three alike, two alike or none, by the reward level.
+    static std::array<int, 3> DrawResult(u8 rewardLevel);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    virtual void OnClickBtnGO();
+
+protected:
+    Task<> BeginRoll();
+
+    u8 rewardLvl = 0;
+    std::vector<RewardItemElem> listRewardItems;
+
+private:
+    void OnLoadBGFinished();
+    void RefreshPrices();
+    void OnClickBtnRule();
+    void OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMachineRes& msg);
+    void OnRollingFinish();
+    void OnRewardWndClose();
+
+    ImageSlot bgAsset, lotteryAsset;
+    std::vector<UITweener*> tweeners; // Of the rules.
+    std::optional<EmptyMask> m_rollingMask;
+    TryPrice nowNeedPrices;
+    int doCount = 0, m_pictures = 0, rollingCount = 0;
+    u8 leftCount = 0;
+    bool isShowRule = true, m_isShowingPrize = false;
+};
+
+} // namespace Modules::UI

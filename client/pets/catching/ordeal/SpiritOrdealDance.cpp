@@ -1,0 +1,108 @@
+#include "client/pets/catching/ordeal/SpiritOrdealDance.h"
+
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/bubble/BubbleDance.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/travel/GameLogic.h"
+#include "client/pets/catching/DanceAgain.h"
+#include "client/pets/catching/PaidTry.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+
+namespace Dance {
+
+using Modules::UI::PayForTry, Modules::UI::TryPrice, Modules::UI::UIManager, Modules::UI::UIMessageMgr;
+
+DANCE_ROUND(SpiritOrdealDance, SpiritOrdeal)
+
+SpiritOrdealDance::SpiritOrdealDance() : ModeDance(eDanceGameMode::SpiritOrdeal, New<BubblePlay>()) {}
+
+/* static */ DanceParameter SpiritOrdealDance::Parameter()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
+    DanceParameter param;
+    param.gameType = eDanceGameType::SpiritOrdeal;
+    param.MusicID = room.chooseSongId;
+    param.StageName = scene->f_Resources;
+    param.CameraEffects = scene->f_CameraEffects;
+    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    param.DancePlayerDataList = {ClientRoom::Singleton().GetSelfRoomData()->Clone()};
+    return param;
+}
+
+void SpiritOrdealDance::RegisterMessenger()
+{
+    ModeDance::RegisterMessenger();
+    Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward,
+                           {m_life, [this](const std::vector<RewardItemElem>& prize) { winRewardList = prize; }});
+    Messenger::AddListener(ClientSpirit::Str_DoTestRes, {this, &SpiritOrdealDance::OnDoTestRes});
+    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &SpiritOrdealDance::OnStartDanceRes});
+}
+
+// ---- The end
+
+void SpiritOrdealDance::OpenSettlementWnd(const Shared<SettlementInfo>&) { m_life.Run(ShowFinishUI()); }
+
+Task<> SpiritOrdealDance::ShowFinishUI()
+{
+    constexpr float kPoses = 3;
+    co_await Seconds(kPoses);
+    if (!winRewardList.empty()) {
+        Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
+        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, UIFlag::none, false, winRewardList);
+    } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
+        End();
+    } else {
+        OfferAgain();
+    }
+}
+
+void SpiritOrdealDance::OfferAgain()
+{
+    const ClientSpirit& spirits = ClientSpirit::Singleton();
+    const TryPrice price(TryPrice::kOrdeal, spirits.DoTestCount - 1);
+    const Callback<> end{this, &SpiritOrdealDance::End}, again{m_life, [] { ClientSpirit::Singleton().SendMsgDoTest(); }};
+    GameHelper::ShowMsgBoxWithCurrency(
+        Format(
+            Localization::Get("很遗憾，本次挑战失败，您还有[ff517a]{0}[-]次付费挑战的机会，是否支付[ff517a]{1}[-]####再次挑战！"),
+            spirits.LeftOrdealCount, price.m_amount),
+        price.m_currency, {m_life, [price, again, end] { PayForTry(price, again, end); }}, end);
+}
+
+void SpiritOrdealDance::End() { AppInterface::GetDanceModule().FinishDance(); }
+
+void SpiritOrdealDance::GoBack()
+{
+    GameLogic::OrdealDanceBackLoadSpiritCity();
+    ClientSpirit::Singleton().SendMsgEndCatching();
+}
+
+// ---- Another try. After the server has agreed, it prepares the next round.
+
+void SpiritOrdealDance::EndAfter(const std::string& reason)
+{
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(reason), {this, &SpiritOrdealDance::End});
+}
+
+void SpiritOrdealDance::OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& res)
+{
+    if (res.m_nRes != ESpriteDoTestRes::ESpriteDoTestRes_Success)
+        EndAfter(TextOf(res.m_nRes));
+}
+
+void SpiritOrdealDance::OnStartDanceRes(ERequestToStartRes res)
+{
+    if (res != ERequestToStartRes::ERequestToStartRes_Success)
+        return EndAfter(TextOf(res));
+    ClientRoom::Singleton().canQuitHalfwayInDance = false;
+    ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritOrdeal, Parameter()));
+}
+
+} // namespace Dance

@@ -1,0 +1,35 @@
+#pragma once
+#include "client/dance/round/ModeDance.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Sprite_DoTestRes;
+}
+
+namespace Dance {
+
+/// A spirit's ordeal: the player dances alone for the targets that the server has set. The server sends the prize before the
+/// round ends, and without one the player has failed, and may pay for another try. Every end leads back to the spirit city.
+class SpiritOrdealDance : public ModeDance {
+public:
+    SpiritOrdealDance();
+
+    /// Returns what the room's present song is danced with.
+    static DanceParameter Parameter();
+
+protected:
+    void RegisterMessenger() override;
+    void OpenSettlementWnd(const Shared<SettlementInfo>& info) override;
+    void GoBack() override;
+
+private:
+    Task<> ShowFinishUI();
+    void OfferAgain();
+    void End();
+    void EndAfter(const std::string& reason);
+    void OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& res);
+    void OnStartDanceRes(ERequestToStartRes res);
+
+    std::vector<RewardItemElem> winRewardList;
+};
+
+} // namespace Dance

@@ -1,0 +1,40 @@
+#pragma once
+#include "client/protocol/SharedRecords.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/requests/Masks.h"
+#include "engine/ui/UIWidget.h"
+
+namespace Modules::UI {
+
+/// The prize of an ordeal: a ring of boxes that turns and can be dragged round. Whichever the player opens, the prize is the
+/// same.
+class UI_SpiritOrdealRewardWnd : public QVFullScreenWnd {
+    WIDGETS(UIWidget, cellTrans, 6);
+    WIDGET(SceneObject, cellRoot);
+    WIDGET(UITexture, txBG);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void Update() override;
+
+private:
+    void Arrange();
+    void OnDragCell(Vec2 pixels);
+    void OnClickChoose(int cell);
+    void BoomFinished();
+
+    std::array<EffectSlot, 6> rewardList; // The glow of each box.
+    EffectSlot rewardBoomAsset;
+    ImageSlot bgAsset;
+    std::optional<EmptyMask> m_openingMask;
+    std::vector<RewardItemElem> rewardItemList;
+    float m_turn = 0; // Of the ring, in degrees.
+    float direction = 1;
+    bool isDrag = false;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,235 @@
+#include "client/pets/catching/sports/UI_SpiritSportsWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/pets/SpiritTables.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/guide/audio/AudioDefine.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_SpiritSportsWnd, ui_spirit_sports)
+
+namespace {
+
+constexpr int kHighestRatio = 5;
+constexpr float kArrowHeight = 34;
+
+Vec2 PlaceOnScreen(const SceneObject& marker)
+{
+    return Vec2(Quovella::QVUIRoot::Singleton().UICamera()->WorldToViewport(marker.Position()));
+}
+
+} // namespace
+
+void UI_SpiritSportsWnd::InitWndOnAwake()
+{
+    QVFullScreenWnd::InitWndOnAwake();
+    btnClose->OnClick({this, &UI_SpiritSportsWnd::Close});
+    for (int i = 0; i < btnChoose.size(); ++i)
+        btnChoose[i].OnClick({m_life, [this, i] { ChooseOne(i + 1); }});
+    btnDoubleReward->OnClick({this, &UI_SpiritSportsWnd::OnClickBtnDoubleReward});
+    btnOpenRightPanel->OnClick({this, &UI_SpiritSportsWnd::OnClickOpenRightPanel});
+}
+
+void UI_SpiritSportsWnd::RegisterMessage()
+{
+    QVFullScreenWnd::RegisterMessage();
+    Messenger::AddListener(ClientSpirit::Str_DoSportsMeetingRes, {m_shown, this, &UI_SpiritSportsWnd::OnDoSportsMeetingRes});
+    Messenger::AddListener(ClientSpirit::Str_SpiritSportsBettingRes, {m_shown, this, &UI_SpiritSportsWnd::OnSportsBettingRes});
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritSportsWnd::OnRewardWndClose});
+}
+
+void UI_SpiritSportsWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    currentRewardLevelUpCount = 1;
+    chooseRoot->SetActive(true);
+    chooseTrans->SetActive(false);
+    beginRunner->Object().SetActive(false);
+    txAsset.Show(*texBG, New<ImageAssetItem>("UI_BG/", "spirit_sportsgame"));
+
+    const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(wndData.Number<u32>().value_or(0));
+    if (const Row<Item_t_item> chip = Config_t_item::Singleton().GetConfig(spirit ? spirit->f_SpiritChipID : 0))
+        chipAsset.Show(*txChipIcon, New<ImageAssetItem>("ItemIcon/", chip->f_IconName));
+    if (const auto drops = Config_t_spirit_catch_drop::Singleton().GetConfig(spirit ? spirit->f_SpiritCatchDropID : 0))
+        ratioPrices = TableText::ParseUIntArray(drops->f_SportsRatePrice);
+    RefreshRatioPrices();
+    m_shown.Run(SetUp(spirit ? spirit->f_SpiritCatchID : 0));
+}
+
+/// The markers have their places on the screen from the first frame in which the window is laid out.
+Task<> UI_SpiritSportsWnd::SetUp(u32 catchID)
+{
+    const WaitMask mask;
+    co_await Until([this] { return Object().IsActive(); });
+    co_await NextFrame();
+    const std::array starts{PlaceOnScreen(beginPos[0]), PlaceOnScreen(beginPos[1])};
+    gameCtrl = New<SpiritSportsController>(starts, PlaceOnScreen(*endPos), catchID);
+    co_await gameCtrl->Load();
+    texModel->SetTexture(gameCtrl->Picture());
+}
+
+void UI_SpiritSportsWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_raceMask.reset();
+    texModel->SetTexture(nullptr);
+    Retire(std::move(gameCtrl));
+    txAsset.Clear();
+    chipAsset.Clear();
+    ClientSpirit::Singleton().SendMsgEndCatching();
+}
+
+void UI_SpiritSportsWnd::Update()
+{
+    if (!gameCtrl)
+        return;
+    gameCtrl->Update();
+    if (chooseTrans->ActiveSelf())
+        UpdateChooseArrowPos();
+}
+
+void UI_SpiritSportsWnd::UpdateChooseArrowPos()
+{
+    const Vec3 head = gameCtrl->GetModelScreenPos(static_cast<std::size_t>(chooseIndex - 1));
+    chooseTrans->SetLocalPosition(Quovella::QVUIRoot::Singleton().TransformViewPointToWidgetPos(head) + Vec3(0, kArrowHeight, 0));
+}
+
+void UI_SpiritSportsWnd::OnClickOpenRightPanel()
+{
+    for (UITweener* tween : m_rightPanel->AllBelow<UITweener>(Inactive::Include))
+        tween->Play(tween->Factor() == 0);
+}
+
+// ---- The stake
+
+void UI_SpiritSportsWnd::RefreshRatioPrices()
+{
+    static constexpr std::string_view kRatios[] = {"二倍", "三倍", "四倍", "五倍"};
+    const auto raised = static_cast<std::size_t>(std::clamp(currentRewardLevelUpCount, 1, kHighestRatio) - 1);
+    rewardLevelUpObj->SetActive(raised > 0);
+    if (raised > 0)
+        lblCurrentRewardRatio->SetKey(kRatios[raised - 1]);
+    const bool canRaise = raised < std::size(kRatios) && raised < ratioPrices.size();
+    btnDoubleReward->Object().SetActive(canRaise);
+    if (canRaise)
+        lblrewardLevelUpPrices->SetText(ToText(ratioPrices[raised]));
+}
+
+void UI_SpiritSportsWnd::OnClickBtnDoubleReward()
+{
+    const u32 price = ratioPrices.at(static_cast<std::size_t>(currentRewardLevelUpCount - 1));
+    const auto raise = [this, price] {
+        const bool isRich = ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{price});
+        if (!Refused({{!isRich, "货币不足!"}}))
+            ClientSpirit::Singleton().SendMsgSportsBetting(static_cast<u8>(currentRewardLevelUpCount));
+    };
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("花费{0}钻石，可增加掉落的碎片数量。是否继续？"), price),
+                                         {m_shown, raise});
+}
+
+void UI_SpiritSportsWnd::OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBettingRes& msg)
+{
+    if (msg.m_nRes != ESpriteSportsBettingRes::ESpriteSportsBettingRes_Success)
+        return TellKey(TextOf(msg.m_nRes), Tell::Tip);
+    currentRewardLevelUpCount = msg.m_nTimes;
+    RefreshRatioPrices();
+}
+
+// ---- The race
+
+void UI_SpiritSportsWnd::ChooseOne(int runner)
+{
+    chooseIndex = runner;
+    chooseRoot->SetActive(false);
+    chooseTrans->SetActive(true);
+    UpdateChooseArrowPos();
+    ClientSpirit::Singleton().SendMsgDoSportsMeeting();
+}
+
+void UI_SpiritSportsWnd::OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsMeetingRes& msg)
+{
+    if (msg.m_nRes != ESpriteDoSportsMeetingRes::ESpriteDoSportsMeetingRes_Success) {
+        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        return Close();
+    }
+    ++nowRunCount;
+    rewardLvl = msg.m_nRewardLv;
+    listRewardItems = msg.m_listItems;
+    leftCount = msg.m_nLeftCount;
+    Log::Info("DoSportsMeeting Level:{0}, leftCount:{1}", rewardLvl, leftCount);
+    m_raceMask.emplace();
+    btnDoubleReward->Object().SetActive(false);
+    m_shown.Run(CountDown());
+}
+
+Task<> UI_SpiritSportsWnd::CountDown()
+{
+    static constexpr std::string_view kCounts[] = {"3", "2", "1", "GO!"};
+    beginRunner->Object().SetActive(true);
+    for (const std::string_view count : kCounts) {
+        const bool isLast = count == std::end(kCounts)[-1];
+        beginRunner->SetText(count);
+        beginRunner->Object().SetLocalScale(Vec3(2));
+        TweenScale::Begin(beginRunner->Object(), 0.3f, Vec3(1));
+        AudioManager::PlayAudio(isLast ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1,
+                                eAudioChannel::Sound_UI);
+        co_await Seconds(0.75);
+    }
+    beginRunner->Object().SetActive(false);
+    gameCtrl->BeginGame(static_cast<std::size_t>(chooseIndex - 1), rewardLvl, {this, &UI_SpiritSportsWnd::OnGameEndHandle});
+}
+
+void UI_SpiritSportsWnd::OnGameEndHandle()
+{
+    AudioManager::PlayAudio(rewardLvl == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
+    m_raceMask.reset();
+    m_isShowingPrize = true;
+    UI_ItemRewardWnd::Create(listRewardItems);
+}
+
+void UI_SpiritSportsWnd::OnRewardWndClose()
+{
+    if (!std::exchange(m_isShowingPrize, false))
+        return;
+    if (leftCount > 0)
+        RefreshPrices();
+    else
+        Close();
+}
+
+// ---- Another race
+
+void UI_SpiritSportsWnd::RefreshPrices()
+{
+    const TryPrice price(TryPrice::kRace, nowRunCount - 1);
+    const Callback<> close{this, &UI_SpiritSportsWnd::Close};
+    const auto pay = [this, price, close] { PayForTry(price, {m_shown, this, &UI_SpiritSportsWnd::ChooseAgain}, close); };
+    GameHelper::ShowMsgBoxWithCurrency(
+        Format(Localization::Get(
+                   "很遗憾，您支持的精灵未能在比赛中获胜，您还有[ff517a]{0}次[-]付费参与比赛的机会，是否支付[ff517a]{1}"
+                   "[-]####再次支持您喜爱的精灵?"),
+               leftCount, price.m_amount),
+        price.m_currency, {m_shown, pay}, close);
+}
+
+/// The next choice asks for the race, and the server charges it then.
+void UI_SpiritSportsWnd::ChooseAgain()
+{
+    gameCtrl->ResetModelPos();
+    chooseRoot->SetActive(true);
+    chooseTrans->SetActive(false);
+    RefreshRatioPrices();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,71 @@
+#pragma once
+#include "client/pets/catching/PaidTry.h"
+#include "client/pets/catching/sports/SpiritSportsController.h"
+#include "client/protocol/SharedRecords.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/requests/Masks.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UITweens.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Sprite_DoSportsMeetingRes;
+struct GameMsg_S2C_Sprite_SportsBettingRes;
+} // namespace GMClient
+
+namespace Modules::UI {
+
+/// The catch game in which two runners race. The player backs one of them, and may raise the prize with gems before the start.
+/// The server decides who wins, and the window stages a race that ends so.
+class UI_SpiritSportsWnd : public QVFullScreenWnd {
+    WIDGET(UIButton, btnClose);
+    WIDGET(UITexture, texBG);
+    WIDGET(UITexture, texModel);
+    WIDGET(UITexture, txChipIcon);
+    WIDGET(SceneObject, chooseRoot);
+    WIDGETS(UIButton, btnChoose, 2);
+    WIDGETS(SceneObject, beginPos, 2);
+    WIDGET(SceneObject, endPos);
+    WIDGET(SceneObject, chooseTrans);
+    WIDGET(UIButton, btnOpenRightPanel);
+    WIDGET(SceneObject, m_rightPanel);
+    WIDGET(UIButton, btnDoubleReward);
+    WIDGET(UILabel, lblrewardLevelUpPrices);
+    WIDGET(SceneObject, rewardLevelUpObj);
+    WIDGET(UILabel, lblCurrentRewardRatio);
+    WIDGET(UILabel, beginRunner);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+    void Update() override;
+
+private:
+    Task<> SetUp(u32 catchID);
+    void RefreshRatioPrices();
+    void ChooseOne(int runner);
+    void UpdateChooseArrowPos();
+    void OnClickBtnDoubleReward();
+    void OnClickOpenRightPanel();
+    void OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBettingRes& msg);
+    void OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsMeetingRes& msg);
+    Task<> CountDown();
+    void OnGameEndHandle();
+    void OnRewardWndClose();
+    void RefreshPrices();
+    void ChooseAgain();
+
+    Own<SpiritSportsController> gameCtrl;
+    ImageSlot txAsset, chipAsset;
+    std::optional<EmptyMask> m_raceMask;
+    std::vector<u32> ratioPrices;
+    std::vector<RewardItemElem> listRewardItems;
+    int currentRewardLevelUpCount = 1, chooseIndex = 1, nowRunCount = 0;
+    u8 rewardLvl = 0, leftCount = 0;
+    bool m_isShowingPrize = false;
+};
+
+} // namespace Modules::UI
