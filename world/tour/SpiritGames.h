@@ -8,8 +8,10 @@ namespace World {
 
 constexpr u32 kWildSpirit = 101;
 
-/// Lets the player catch a spirit in this game, and opens its window. An ordeal has none: its dance begins.
+void EndGames(Tour& tour); // It closes whatever the last one has left open.
+/// Lets the player catch a spirit in this game, and opens its window. An ordeal has none.
 void CatchSpirit(Tour& tour, ESpriteCatchMode game);
+void BeginOrdeal(Tour& tour); // It returns when the song plays.
 /// Taps the received items away when they have come.
 void TakePrize(Tour& tour);
 

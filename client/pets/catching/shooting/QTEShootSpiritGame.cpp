@@ -23,7 +23,7 @@ namespace Quovella {
 namespace {
 
 constexpr Vec3 CameraPos{10, 2.05f, -6.86f}, SpiritPos{10, 1.2f, 0}, BallStartPos{10, 1.647f, -6.06f};
-constexpr float kBallScale = 0.9f;
+constexpr float kBallScale = 0.9f, kSpiritSize = 2;
 constexpr float kBallSpin = 540; // Degrees a second.
 
 } // namespace
@@ -134,7 +134,7 @@ QTEShootSpiritGame::QTEShootSpiritGame(IHandler& handler, u32 spiritID)
     holder.SetLayer(m_stage.Root().Layer());
     holder.SetLocalPosition(SpiritPos);
     m_spirit = &holder.Add<QTEShootedSpirit>();
-    m_spirit->Load(spiritID, {m_life, [this] { m_isLoaded = m_spirit->SpiritObj() != nullptr; }});
+    m_spirit->Load(spiritID, kSpiritSize, {m_life, [this] { m_isLoaded = m_spirit->SpiritObj() != nullptr; }});
 }
 
 QTEShootSpiritGame::~QTEShootSpiritGame() = default;

@@ -26,6 +26,7 @@ namespace {
 constexpr Vec3 kThrowCamera{5.15f, 2.05f, -6.86f}, kTargetHome{9.55f, 0, 0};
 constexpr Vec2 ForceRange{2, 20};
 constexpr int MaxShootTimes = 2;
+constexpr float kTargetSize = 1.3f;
 constexpr float ShootFrameMale = 28, ShootFrameFemale = 14;
 constexpr Vec3 BallStartPosMale{0, 1.874f, 0.367f}, BallStartPosFemale{0, 1.944f, 0.389f}, BallOffsetToHand{0, 0.05f, 0};
 
@@ -169,7 +170,7 @@ ShootSpiritGame::ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuiding
     holder.SetLayer(m_stage.Root().Layer());
     holder.SetLocalPosition(kTargetHome);
     m_spirit = &holder.Add<ShootedSpirit>();
-    m_spirit->Load(spiritID, {});
+    m_spirit->Load(spiritID, kTargetSize, {});
 }
 
 ShootSpiritGame::~ShootSpiritGame()

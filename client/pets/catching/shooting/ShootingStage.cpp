@@ -15,7 +15,6 @@ namespace Quovella {
 namespace {
 
 constexpr Vec3 GameRootPos{-300, -400, 0};
-constexpr float kEnlarged = 2; // Against a spirit in a room.
 constexpr int kLayer = static_cast<int>(CameraLayer::Character);
 
 } // namespace
@@ -52,17 +51,17 @@ Vec3 ShootingStage::WidgetPos(const Vec3& point) const
 
 // ---- The spirit
 
-void WanderingSpirit::Load(u32 spiritID, Callback<> onLoaded)
+void WanderingSpirit::Load(u32 spiritID, float size, Callback<> onLoaded)
 {
     m_config = Config_t_spirit::Singleton().GetConfig(spiritID);
     if (!m_config)
         return onLoaded();
     m_srcPos = Object().LocalPosition();
     m_roomSpirit = New<Room::RoomSpirit>(m_config, Object());
-    m_roomSpirit->BeginLoad({m_life, [this, onLoaded] {
+    m_roomSpirit->BeginLoad({m_life, [this, size, onLoaded] {
                                  if (SceneObject* model = SpiritObj()) {
                                      m_anim = model->GetBelow<Animation>();
-                                     Object().SetLocalScale(Vec3(kEnlarged));
+                                     Object().SetLocalScale(Vec3(size));
                                      Object().SetLocalPosition(GetRandomPos());
                                      Object().SetLayerOfTree(kLayer);
                                      m_timer = GetRandomDuration();

@@ -33,8 +33,8 @@ class WanderingSpirit : public Component {
 public:
     static constexpr float Speed = 6; // Units a second.
 
-    /// The callback also runs if the spirit cannot be loaded.
-    void Load(u32 spiritID, Callback<> onLoaded);
+    /// Shows the spirit so many times as large as in a room. The callback also runs if it cannot be loaded.
+    void Load(u32 spiritID, float size, Callback<> onLoaded);
 
     u32 SpiritID() const { return m_roomSpirit->SpiritID; }
     SceneObject* SpiritObj() const { return m_roomSpirit ? m_roomSpirit->SpiritObject() : nullptr; }

@@ -16,7 +16,7 @@ constexpr std::string_view kModels[] = {"dabai_sports", "xiaohuli_sports"};
 constexpr std::string_view kIdle = "idle", kRun = "paobu";
 constexpr Vec3 kOffTheScene{1000, 1200, 0};
 constexpr float kHalfHeight = 0.35f; // Of what the camera sees.
-constexpr float kDistance = 4, kModelScale = 0.46f, kHeight = 0.17f;
+constexpr float kDistance = 4, kModelScale = 0.4f, kHeight = 0.15f;
 constexpr float kTurn = 118; // The runners run to the right, and the player sees their faces.
 constexpr float kSpeed = 0.1f; // Units a second.
 

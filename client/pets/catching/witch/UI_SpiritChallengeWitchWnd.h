@@ -13,6 +13,7 @@ class UI_SpiritChallengeWitchWnd : public QVFullScreenWnd {
     WIDGET(TweenAlpha, taWhite);
 
 public:
+    bool IsHide3DScene() const override { return false; } // The witch appears behind it.
     void OnShowWnd(const UIWndData& wndData) override;
     Task<> PlayAnimation(); // Until the announcement is over.
     void PlayWhiteAnim();

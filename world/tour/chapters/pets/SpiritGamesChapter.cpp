@@ -57,6 +57,7 @@ const std::vector<Station> kSpiritGameStations = {
      true, 0},
     {"avatar throws", "she throws herself",
      [](Tour& tour) {
+         EndGames(tour);
          tour.Open(UIFlag::ui_qv_shoot_spirit, kWildSpirit);
          auto& window = *Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_ShootSpiritWnd>(UIFlag::ui_qv_shoot_spirit);
          tour.Until("the avatar", [&] { return window.Game()->CanShoot(); });
@@ -67,20 +68,11 @@ const std::vector<Station> kSpiritGameStations = {
      true, 0},
     {"ordeal", "a dance with targets",
      [](Tour& tour) {
-         tour.Me().State<Catching>() = {.m_isOn = true, .m_spirit = kWildSpirit, .m_mode = ESpriteCatchMode_Test};
-         Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::none, false, {});
-         tour.UntilShown(UIFlag::ui_spirit_game_help);
-         ClientSpirit::Singleton().SendMsgDoTest();
-         UntilRound(tour);
-         UntilSongTime(tour, 1);
+         BeginOrdeal(tour);
          DanceUntil(tour, 12);
      },
      true, 0},
-    {"ordeal passed", "she may choose a box",
-     [](Tour& tour) {
-         DanceToTheEnd(tour);
-         tour.UntilShown(UIFlag::ui_spirit_ordeal_reward);
-     }},
+    {"ordeal passed", "she may choose a box", [](Tour& tour) { DanceUntilSeen(tour, "ui_spirit_ordeal_reward", 1); }},
     {"witch", "the witch appears",
      [](Tour& tour) {
          tour.Me().State<Catching>() = {
