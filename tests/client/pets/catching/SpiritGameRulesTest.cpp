@@ -1,3 +1,5 @@
+#include <set>
+
 #include <doctest/doctest.h>
 
 #include "client/pets/catching/destiny/UI_SpiritWhellFortune.h"
