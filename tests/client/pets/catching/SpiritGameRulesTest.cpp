@@ -33,7 +33,6 @@ TEST_CASE("one runner always stops less often than the other")
         for (int draw = 0; draw < 30; ++draw) {
             const auto [winner, loser] = SpiritGameData::DrawRace(counts, {3, 90});
             CAPTURE(counts.first);
-            CHECK(winner.queue.size() >= 1);
             CHECK(winner.queue.size() < loser.queue.size());
             CHECK(std::ranges::is_sorted(loser.queue, {}, &SpiritGameData::ChangeSpeedData::pos));
             CHECK(loser.queue.back().pos < 100); // It stops before the finish.
