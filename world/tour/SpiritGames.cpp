@@ -1,52 +1,82 @@
 #include "world/tour/SpiritGames.h"
 
-#include "client/pets/catching/SpiritGames.h"
-#include "client/pets/spirits/ClientSpirit.h"
+#include "client/core/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/ModeDance.h"
+#include "client/pets/catching/witch/AuditionWitchController.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "world/tour/BagSteps.h"
 #include "world/tour/DanceFloor.h"
 
 namespace World {
 
 using Modules::UI::UIManager;
 
-void EndGames(Tour& tour)
-{
-    UIManager::GoToWorldWnd();
-    Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
-    tour.Frames(5);
-}
-
-void CatchSpirit(Tour& tour, ESpriteCatchMode game)
+void CatchSpirit(Tour& tour, eSpiritCatchType game)
 {
     static constexpr UIFlag kWindows[] = {UIFlag::ui_spirit_lottery, UIFlag::ui_spirit_sports, UIFlag::none,
                                           UIFlag::ui_spirit_whell_fortune, UIFlag::ui_qv_qte_shoot_spirit};
-    EndGames(tour);
-    const UIFlag window = kWindows[static_cast<std::size_t>(game)];
-    tour.Me().State<Catching>() = {.m_isOn = true, .m_spirit = kWildSpirit, .m_mode = game};
-    std::any data = kWildSpirit;
-    if (game == ESpriteCatchMode::ESpriteCatchMode_Destiny)
-        data = Modules::UI::WhellFortuneParame{};
-    UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::none, false, data);
-    tour.UntilShown(window);
+    TapWildSpirit(tour, game);
+    tour.Touch("ui_spirit_game_help/btnOK");
+    if (game == eSpiritCatchType::Test)
+        UntilSongTime(tour, 1);
+    else
+        tour.UntilShown(kWindows[static_cast<std::size_t>(game)]);
 }
 
-void BeginOrdeal(Tour& tour)
+void LeaveGame(Tour& tour, UIFlag window)
 {
-    EndGames(tour);
-    tour.Me().State<Catching>() = {.m_isOn = true, .m_spirit = kWildSpirit, .m_mode = ESpriteCatchMode::ESpriteCatchMode_Test};
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::none, false, {});
-    tour.UntilShown(UIFlag::ui_spirit_game_help);
-    ClientSpirit::Singleton().SendMsgDoTest();
-    UntilSongTime(tour, 1);
+    if (Tour::Sees("ui_item_reward"))
+        TakeReceivedItems(tour);
+    tour.Frames(5);
+    if (Tour::Sees("UI_MessageBox/m_BtnCancel"))
+        tour.Touch("UI_MessageBox/m_BtnCancel");
+    tour.Frames(5);
+    if (window == UIFlag::ui_spirit_whell_fortune)
+        tour.Touch("ui_spirit_whell_fortune/btnClose");
+    else
+        UIManager::HideUIWnd(window);
+    tour.Until("the city", [] { return Tour::Reaches("ui_spirit/btnClose"); });
 }
 
-void TakePrize(Tour& tour)
+void DecideFate(Tour& tour, bool isAngel)
 {
-    tour.UntilShown(UIFlag::ui_item_reward);
-    tour.Find("ui_item_reward/Row0/0");
-    tour.Touch("ui_item_reward/m_Container");
-    tour.UntilGone("ui_item_reward");
+    GameMsg_S2C_Sprite_DestinyRandomRes fate;
+    fate.m_bAngel = isAngel;
+    fate.m_nLeftCount = 2;
+    tour.Answer<GameMsg_C2S_Sprite_DestinyRandom>(fate);
+    tour.Me().State<Catching>().m_isAngel = isAngel;
+    tour.Me().State<Catching>().m_tries = 1;
+}
+
+void AttackWitchUntil(Tour& tour, const std::function<bool()>& isEnough)
+{
+    const auto exchange = []() -> const AuditionWitchGroup* {
+        const auto* round = dynamic_cast<Dance::ModeDance*>(AppInterface::GetDanceModule().DanceLogic());
+        const auto* play = round ? dynamic_cast<const Dance::ArrowsPlay*>(&round->Play()) : nullptr;
+        const auto* duel = play ? dynamic_cast<const Dance::AuditionWitchController*>(play->ArrowsCtrl()) : nullptr;
+        const AuditionWitchGroup* group = duel && !duel->IsEnd ? duel->CurrGroup() : nullptr;
+        return group && group->isShow ? group : nullptr;
+    };
+    const auto songTime = [] { return AppInterface::GetDanceModule().DanceMusicTime(); };
+    for (;;) {
+        tour.Until(
+            "an exchange", [&] { return isEnough() || exchange(); }, 200);
+        if (isEnough())
+            return;
+        const AuditionWitchGroup& group = *exchange();
+        const i32 index = group.groupIndex;
+        const float beats = 4 + group.rangeList.m_ranges.back().EndBeat;
+        const float target = group.displayTime + (group.hideTime - group.displayTime) * 4 / beats;
+        std::vector<std::string_view> keys;
+        for (const Dance::AuditionArrows& arrow : group.rows[0].arrowsList)
+            keys.push_back(NameOf(arrow.arrowsDir));
+        for (const std::string_view key : keys)
+            tour.HoldKey(std::string(key));
+        tour.Until("the fourth beat", [&] { return songTime() >= target - Finger::kFrameSeconds; });
+        tour.HoldKey("Space");
+        tour.Until("the blows", [&] { return !exchange() || exchange()->groupIndex != index; });
+    }
 }
 
 } // namespace World

@@ -1,18 +1,20 @@
 #pragma once
+#include "client/pets/spirits/ClientSpiritData.h"
 #include "world/areas/pets/spirits/SpiritHunt.h"
-#include "world/tour/Tour.h"
+#include "world/tour/SpiritCity.h"
 
-// Steps of the games in which spirits are caught, for tests and stations.
+// Steps of the games in which spirits are caught, for tests and stations. The player is in the spirit city.
 
 namespace World {
 
-constexpr u32 kWildSpirit = 101;
-
-void EndGames(Tour& tour); // It closes whatever the last one has left open.
-/// Lets the player catch a spirit in this game, and opens its window. An ordeal has none.
-void CatchSpirit(Tour& tour, ESpriteCatchMode game);
-void BeginOrdeal(Tour& tour); // It returns when the song plays.
-/// Taps the received items away when they have come.
-void TakePrize(Tour& tour);
+/// Goes to a wild spirit with this game, and accepts the game. It returns when the game's window stands, or the song of an
+/// ordeal.
+void CatchSpirit(Tour& tour, eSpiritCatchType game);
+/// Takes what the game has given, and leaves it if it is not over.
+void LeaveGame(Tour& tour, UIFlag window);
+/// Decides where the wheel of destiny stops.
+void DecideFate(Tour& tour, bool isAngel);
+/// Attacks the witch in each exchange, without error, for as long as the condition does not hold.
+void AttackWitchUntil(Tour& tour, const std::function<bool()>& isEnough);
 
 } // namespace World
