@@ -6,6 +6,7 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
@@ -13,9 +14,10 @@
 
 namespace {
 
+using Modules::UI::UIManager;
+
 Task<> AsyncGotoCommonRoom(RoomInviterInfo invitation)
 {
-    using Modules::UI::UIManager;
     constexpr double kPatience = 30; // The server may refuse to let the player go.
     if (Quovella::Director_WaitRoom::Current()) {
         Messenger::Broadcast(ClientRoom::QuitRoomFun);
@@ -31,6 +33,35 @@ Task<> AsyncGotoCommonRoom(RoomInviterInfo invitation)
         Modules::UI::UI_LobbyWnd::Open(
             {invitation.m_nRoomType == CreateRoomType::StarSignRoom, true, invitation.m_nRoomId, invitation.m_sRoomPwd},
             UIFlag::none, UIFlag::ui_constellation);
+}
+
+/// A wedding room is entered through its own lobby, which leaves any other room first.
+void GotoWedding(const RoomInviterInfo& invitation)
+{
+    UIManager::HideUIWnd(UIFlag::ui_select_room);
+    if (UIManager::IsUIShowing(UIFlag::ui_marry_lobby))
+        UIManager::GetUIWnd<Modules::UI::UI_MarryLobbyWnd>(UIFlag::ui_marry_lobby)
+            ->EnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
+    else
+        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false,
+                              MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd});
+}
+
+Task<> AsyncGotoWedding(RoomInviterInfo invitation)
+{
+    constexpr double kPatience = 30;
+    if (Quovella::Director_WaitRoom::Current()) {
+        Messenger::Broadcast(ClientRoom::QuitRoomFun);
+        const double deadline = Clock::SinceStart() + kPatience;
+        const auto isOut = [] {
+            return !Quovella::Director_WaitRoom::Current() &&
+                   (UIManager::IsUIShowing(UIFlag::ui_select_room) || UIManager::IsUIShowing(UIFlag::ui_marry_lobby));
+        };
+        co_await Until([&] { return isOut() || Clock::SinceStart() > deadline; });
+        if (!isOut())
+            co_return;
+    }
+    GotoWedding(invitation);
 }
 
 /// The room's director opens the scene when the server lets the player in.
@@ -50,9 +81,8 @@ Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
         ClientRoom::Singleton().GetLife().Run(AsyncGotoIdolRoom(inviterInfo));
         return;
     }
-    // TODO(social): a wedding room is entered through its own lobby.
-    if (!Modules::UI::Refused({{inviterInfo.m_nRoomType == CreateRoomType::MarryRoom, "Room_NotOpenYet"}}))
-        ClientRoom::Singleton().GetLife().Run(AsyncGotoCommonRoom(inviterInfo));
+    ClientRoom::Singleton().GetLife().Run(
+        inviterInfo.m_nRoomType == CreateRoomType::MarryRoom ? AsyncGotoWedding(inviterInfo) : AsyncGotoCommonRoom(inviterInfo));
 }
 
 /* static */ void GameLogic::LoadWorldUI(bool isLoadWorldMap)

@@ -8,6 +8,7 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/editors/PickerWindows.h"
 #include "client/progress/handbook/UI_Illustration.h"
+#include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/draw/Texture.h"
@@ -40,6 +41,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     OnClick(*m_ChangeMood, [] { UI_FixMoodWnd::Create({ClientPlayer::Singleton().RoleInfo()->Mood()}); });
     OnClick(*m_SpriteFoldTop, {this, &UI_PersonalInfoNewWnd::OnFoldTopClick});
     OnClick(*m_btnHandbook, [] { UI_Illustration::Create(UIFlag::ui_personal_info_new); });
+    OnClick(*m_btnFamily, [] { UI_FamilyWnd::CreateUI(); });
     OnClick(*m_btnDressedUp, {this, &UI_PersonalInfoNewWnd::OnDressedUpClick});
     m_TagManager->onChooseHandle.Add({this, &UI_PersonalInfoNewWnd::OnChooseHandle});
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});

@@ -30,6 +30,7 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_SpriteFoldTop);
     WIDGET(TweenPosition, m_RightTween);
     WIDGET(TweenPosition, m_CharacterTween);
+    WIDGET(SceneObject, m_btnFamily);
     WIDGET(SceneObject, m_btnDressedUp);
     WIDGET(UI_DressedUpCtrl, m_DressedUpCtrl);
     WIDGET(OtherPlayer_DressedUpCtrl, m_background);
@@ -49,7 +50,6 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
 
 public:
     /// The values are the indexes of the tabs.
-    /// TODO(social): The button to the family.
     CLASS_ENUM(TagType, i32, Info, Couple, Crew, Gift, Setting, Beautify, DressUp)
 
     struct Content {

@@ -14,6 +14,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/wedding/WeddingSiteModule.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/Clock.h"
@@ -126,7 +127,8 @@ void Director_WaitRoom::OnBossDanceBegin()
 Own<DirectorBase> Director_WaitRoom::Update()
 {
     constexpr float kLongestEmpty = 5;
-    const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic();
+    const bool isEmpty = !AppInterface::GetRoomModule().IsInRoom() && !AppInterface::GetDanceModule().DanceLogic() &&
+                         !AppInterface::GetWeddingSiteModule().IsWedding();
     m_secondsEmpty = isEmpty ? m_secondsEmpty + Clock::UnscaledDelta() : 0;
     if (m_secondsEmpty < kLongestEmpty || m_nextDirector || ReStartGame::Singleton().IsDisconnection)
         return Director_Room::Update();
@@ -145,6 +147,7 @@ void Director_WaitRoom::StartUnheardRound()
 
 void Director_WaitRoom::Exit()
 {
+    AppInterface::GetWeddingSiteModule().EndWeddingSite(); // The wedding is called off when its couple leaves.
     Director_Room::Exit();
     AudioManager::SetAudioVolume(eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM));
 }

@@ -1,7 +1,6 @@
 #pragma once
-#include <deque>
-
 #include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/room/hud/cards/CardInvitations.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
@@ -56,7 +55,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void SetActiveByRoot(bool state) override;
-    void Update() override;
+    void Update() override { m_cardInvitations.Step(); }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void QuitWaitRoom();
@@ -93,10 +92,6 @@ private:
     void InitRewardBox();
     void OnClickBoxBtn();
     void ShowReward();
-    void ReveciveDoAcion(Row<Item_t_animation_card> card, u32 inviter);
-    void ShowAskPanel();
-    void AcceptHandle();
-    void CancelHandle();
 
     bool isEnterNewPlayer = false; // Somebody has entered since the host last changed.
     RoleRoomType roleTargetType = RoleRoomType::Dancer;
@@ -104,9 +99,7 @@ private:
     std::string _modeName, _starCountText;
     bool isShowPowerSetInfo = true;
     EffectSlot m_boxEffect;
-    std::deque<ActionAskTipStruct> askQueue;
-    float currDue = 0; // The seconds that are left to answer the first invitation.
-    bool m_isAsking = false; // The message box shows an invitation.
+    CardInvitations m_cardInvitations;
 };
 
 } // namespace Modules::UI

@@ -1,4 +1,4 @@
-// The waiting-room window's information line, boss panel, drop settings, reward box and invitations to action cards.
+// The waiting-room window's information line, boss panel, drop settings and reward box.
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
@@ -19,8 +19,6 @@
 namespace Modules::UI {
 
 namespace {
-
-constexpr float kSecondsToAnswerCard = 10;
 
 // The places are the number, the name, the mode, the level and the reverse keys.
 constexpr std::string_view kPlainInfoLine = "[7be3f7]{0:D3} {1}[-] [08f710]{2}[-]";
@@ -195,59 +193,6 @@ void UI_WaiteRoomWnd::ShowReward()
 {
     boxObj->Parent()->SetActive(false);
     UI_ItemRewardWnd::Create(std::exchange(ClientRoom::Singleton().ListStarBossReward, {}));
-}
-
-// ---- Invitations to action cards
-
-void UI_WaiteRoomWnd::ReveciveDoAcion(Row<Item_t_animation_card> card, u32 inviter)
-{
-    askQueue.push_back({inviter, card});
-    currDue = kSecondsToAnswerCard;
-    ShowAskPanel();
-}
-
-void UI_WaiteRoomWnd::ShowAskPanel()
-{
-    const ActionAskTipStruct& ask = askQueue.front();
-    const Shared<RoomPlayerData> inviter = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId);
-    if (!inviter)
-        return;
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(ask.config->f_item);
-    const std::string name =
-        Format(inviter->sextype != Sex_Type::Boy ? "[ff28c5]{0}[-]" : "[0071e4]{0}[-]", PlainText(inviter->roleName));
-    const std::string text =
-        Localization::Get(ask.config->f_type == 1 ? "IsAchieveInviteAction" : "IsAchieveInviteActionByVehicle");
-    m_isAsking = true;
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(text, name, item ? item->f_Name() : std::string()),
-                                         {m_shown, this, &UI_WaiteRoomWnd::AcceptHandle},
-                                         {m_shown, this, &UI_WaiteRoomWnd::CancelHandle});
-}
-
-void UI_WaiteRoomWnd::AcceptHandle()
-{
-    m_isAsking = false;
-    if (!askQueue.empty())
-        ClientRoom::Singleton().RespAniCardInvite(askQueue.front().config->f_id, askQueue.front().inviteRoleId, true);
-    askQueue.clear();
-}
-
-void UI_WaiteRoomWnd::CancelHandle()
-{
-    if (askQueue.empty())
-        return;
-    currDue = kSecondsToAnswerCard;
-    ClientRoom::Singleton().RespAniCardInvite(askQueue.front().config->f_id, askQueue.front().inviteRoleId, false);
-    askQueue.pop_front();
-    if (std::exchange(m_isAsking, false))
-        UIMessageMgr::HideMessageBoxImmediate();
-    if (!askQueue.empty())
-        ShowAskPanel();
-}
-
-void UI_WaiteRoomWnd::Update()
-{
-    if (!askQueue.empty() && (currDue -= Clock::Delta()) <= 0)
-        CancelHandle();
 }
 
 } // namespace Modules::UI

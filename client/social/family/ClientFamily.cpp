@@ -2,23 +2,71 @@
 
 #include "client/core/AppInterface.h"
 #include "client/net/requests/social/FamilyRequests.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/Ask.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientFamily)
 
-void ClientFamily::RegisterMessage()
+using Modules::UI::Ask;
+using Modules::UI::Tell;
+
+namespace {
+
+FamilyRequests Server() { return AppInterface::Requests<FamilyRequests>(); }
+
+/// Announces the success of a request with what the request was about.
+template <class... A, class... Value>
+auto Announcing(const Event<A...>& event, Value... values)
 {
-    AppInterface::Requests<FamilyRequests>().RegNotifyRecvFamilyApplication({this, &ClientFamily::OnInvitation});
+    return [&event, values...] { Messenger::Broadcast(event, values...); };
 }
+
+} // namespace
+
+ClientFamilyMember ClientFamilyMember::Of(u32 roleID, const FamilyMember& member)
+{
+    return {roleID,
+            member.m_nPositon,
+            member.m_nKinship,
+            member.m_nRelation == EFamily_Relation::EFamily_Relation_Couple,
+            member.m_strRemarks,
+            member.baseInfo};
+}
+
+std::string ClientFamilyMember::Label(bool isOwnerMarried) const
+{
+    if (isCouple)
+        return Localization::Get(isOwnerMarried ? "伴侣" : "情侣");
+    return remarks.empty() ? Localization::Get("家属") : PlainText(remarks);
+}
+
+void ClientFamily::RegisterMessage() { Server().RegNotifyRecvFamilyApplication({this, &ClientFamily::OnInvitation}); }
 
 std::string ClientFamily::ColoredName(const BasePlayerInfo& player)
 {
     return ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, static_cast<Sex_Type>(player.m_nSex), player.m_strName);
 }
+
+u32 ClientFamily::CurrentKinship() const
+{
+    u32 sum = 0;
+    if (m_members)
+        for (const Shared<ClientFamilyMember>& member : *m_members)
+            sum += member->kinshipValue;
+    return sum;
+}
+
+bool ClientFamily::IsFamilyMember(u32 roleID) const
+{
+    return m_members && std::ranges::any_of(*m_members, [&](const auto& member) { return member->roleID == roleID; });
+}
+
+// ---- Invitations
 
 void ClientFamily::OnInvitation(const GameMsg_S2C_RecvFamilyApplication& msg)
 {
@@ -37,9 +85,84 @@ void ClientFamily::SendMsgAppectFamilyApple(bool isAccept)
     if (!isAccept || inviter.m_nRoleID == 0)
         return;
     const auto joined = [name = ColoredName(inviter)] {
-        Modules::UI::TellText(Format(Localization::Get("您和{0}成为了家属"), name), Modules::UI::Tell::Tip);
+        Modules::UI::TellText(Format(Localization::Get("您和{0}成为了家属"), name), Tell::Tip);
     };
-    AppInterface::Requests<FamilyRequests>().SendMsgProcessFamilyApplication(inviter.m_nRoleID, Modules::UI::Ask(m_life, joined));
+    Server().SendMsgProcessFamilyApplication(inviter.m_nRoleID, Ask(m_life, joined, Tell::Box));
+}
+
+// ---- The members
+
+void ClientFamily::SendMsgGetInfo(u32 roleID)
+{
+    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_Baby)) // The family has no switch of its own.
+        Server().SendMsgGetFamilyInfo(roleID, Modules::UI::Masked(this, &ClientFamily::OnGetFamilyInfoRes));
+}
+
+void ClientFamily::OnGetFamilyInfoRes(const GameMsg_S2C_GetFamilyInfoRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        Modules::UI::TellCode(reply.m_nMsgCode, Tell::Box);
+    const FamilyMembers members = MakeShared<std::vector<Shared<ClientFamilyMember>>>();
+    u32 total = 0;
+    for (const auto& [roleID, member] : reply.m_mapFamilyMember) {
+        members->push_back(MakeShared<ClientFamilyMember>(ClientFamilyMember::Of(roleID, member)));
+        total += member.m_nKinship;
+    }
+    if (reply.m_nMsgCode == 0 && reply.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
+        m_members = members;
+        MaxKinshipValue = reply.m_nMaxKinship;
+    }
+    Messenger::Broadcast(strGetFamilyInfoRes, reply.m_nMsgCode == 0, total, members);
+}
+
+void ClientFamily::SendMsgUpdateRemarks(u32 roleID, const std::string& remarks)
+{
+    Server().SendMsgUpdateFamilyMemberRemark(roleID, remarks,
+                                             Ask(m_life, Announcing(strUpdateFamilyRemarksRes, roleID, remarks), Tell::Box));
+}
+
+void ClientFamily::SendMsgDeleteMember(u32 roleID)
+{
+    Server().SendMsgDeleteFamilyMember(roleID, Ask(m_life, Announcing(strDeleteFamilyMemberRes, roleID), Tell::Box));
+}
+
+void ClientFamily::SendMsgFamilyInvite(u32 roleID)
+{
+    Server().SendMsgFamilyApplication(roleID, Ask(m_life, Announcing(strFamilyInviteRes, roleID), Tell::Box));
+}
+
+void ClientFamily::SendMsgFamilySendExchangeGift(u32 roleID, u32 exchangeID)
+{
+    Server().SendMsgSendFamilyMemberExchangeGift(roleID, exchangeID,
+                                                 Ask(m_life, Announcing(strFamilySendExchangeGiftRes), Tell::Box));
+}
+
+void ClientFamily::SendMsgGetFamilyHeadFrame(u32 itemID)
+{
+    Server().SendMsgGetFamilyHeadFrame(itemID, Ask(m_life, Announcing(strGetFamilyHeadFrameRes), Tell::Box));
+}
+
+void ClientFamily::SendMsgUpdateMemberPosition(u32 roleID, u8 targetPos)
+{
+    Server().SendMsgUpdateFamilyMemberPosition(
+        roleID, targetPos, Ask(m_life, Announcing(strUpdateFamilyMemberPosRes, roleID, targetPos), Tell::Box));
+}
+
+void ClientFamily::SendMsgFamilySendKinshipGift(u32 roleID, u32 itemID, u32 count)
+{
+    constexpr u32 kMostPieces = 255;
+    Server().SendMsgSendFamilyMemberKinshipGift(roleID, itemID, std::min(count, kMostPieces),
+                                                Ask(this, &ClientFamily::OnSendFamilyMemberKinshipGiftRes, Tell::Box));
+}
+
+void ClientFamily::OnSendFamilyMemberKinshipGiftRes(const GameMsg_S2C_SendFamilyMemberKinshipGiftRes& reply)
+{
+    if (m_members)
+        for (const Shared<ClientFamilyMember>& member : *m_members)
+            if (member->roleID == reply.m_nRoleId)
+                member->kinshipValue = reply.m_nKinship;
+    MaxKinshipValue = std::max(MaxKinshipValue, CurrentKinship());
+    Messenger::Broadcast(strSendFamilyMemberKinshipGiftRes, reply.m_nRoleId, reply.m_nKinship);
 }
 
 } // namespace ClientData

@@ -1,12 +1,26 @@
 #pragma once
 #include "client/core/IModule.h"
+#include "client/room/model/RoomPlayerData.h"
 
 namespace WeddingSite {
 
-/// Holds the running wedding. TODO(social): the wedding's course.
+class WeddingSiteControl;
+
+/// Owns the one ceremony that is running, and steps it. Every client plays it for itself; the server only starts it.
 class WeddingSiteModule : public IModule {
 public:
-    void EndWeddingSite() {}
+    WeddingSiteModule();
+    ~WeddingSiteModule() override;
+
+    bool IsWedding() const { return bool(control); }
+    /// Does nothing while a ceremony is running.
+    void BeginWeddingSite(std::vector<Shared<RoomPlayerData>> players);
+    void EndWeddingSite();
+
+    void Update() override;
+
+private:
+    Own<WeddingSiteControl> control;
 };
 
 } // namespace WeddingSite

@@ -2,6 +2,7 @@
 
 #include "client/core/MessengerEventDef.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
@@ -27,6 +28,7 @@ void UI_OtherPlayerInfoNewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_OtherPlayerInfoNewWnd::HideSelf});
     OnClick(*m_SpriteFoldTop, {m_life, [this] { Fold(!closeMenu); }});
+    OnClick(*m_btnFamily, {m_life, [this] { UI_FamilyWnd::CreateUI(m_RoleInfo); }});
     m_TagManager->onChooseHandle.Add({this, &UI_OtherPlayerInfoNewWnd::OnChooseHandle});
     Messenger::AddListener(MessengerEventDef::Str_OnPhotoCellClick, {this, &UI_OtherPlayerInfoNewWnd::OnPhotoCellClick});
 }

@@ -11,7 +11,6 @@
 namespace Modules::UI {
 
 /// Another player's profile. It opens with the role id, and stays unseen until the profile has arrived.
-/// TODO(social): The button to the family.
 class UI_OtherPlayerInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_BtnClose);
     WIDGET(PreviewHolder, m_CharacterCtrl);
@@ -20,6 +19,7 @@ class UI_OtherPlayerInfoNewWnd : public QVFullScreenWnd {
     WIDGET(UI_OtherPlayer_Couple, m_coupleCtrl);
     WIDGET(UI_OtherPlayer_Crew, m_CrewCtrl);
     WIDGET(UI_OtherPlayer_Gift, m_GiftCtrl);
+    WIDGET(SceneObject, m_btnFamily);
     WIDGET(SceneObject, m_SpriteFoldTop);
     WIDGET(TweenPosition, m_RightTween);
     WIDGET(TweenPosition, m_CharacterTween);

@@ -41,7 +41,6 @@ void UI_TaskWndNew::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     RefreshLoveTagStatus(!ClientCouple::Singleton().Single());
-    tagManager->SetTagStatus(Family, bool(familyTaskCtrl));
     i32& last = ClientTask::Singleton().CurrSelectQuestIndex;
     if (const TaskExtendData* data = wndData.Get<TaskExtendData>())
         last = data->tagIndex;

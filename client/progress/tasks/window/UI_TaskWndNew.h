@@ -25,7 +25,7 @@ class UI_TaskWndNew : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(ActiveTaskCtrl, activeTaskCtrl);
     WIDGET(RandomTaskCtrl, randomTaskCtrl);
     WIDGET(TaskTab, coupleTaskCtrl);
-    OPTIONAL_WIDGET(TaskTab, familyTaskCtrl); // TODO(social): The layout gets the tab for families.
+    WIDGET(TaskTab, familyTaskCtrl);
     WIDGET(GuideCtrl, guideCtrl);
 
 public:

@@ -24,8 +24,9 @@ public:
 
     GameMsg_S2C_GetRoomListRes On(Player& player, const GameMsg_C2S_GetRoomList& request)
     {
-        const bool listsWaitingRooms = LobbyOf(player) == ERoomType::Normal || LobbyOf(player) == ERoomType::StarSignRoom;
-        const std::size_t pageSize = listsWaitingRooms ? 6 : 12;
+        const ERoomType lobby = LobbyOf(player);
+        const bool showsSix = lobby == ERoomType::Normal || lobby == ERoomType::StarSignRoom || lobby == ERoomType::MarryRoom;
+        const std::size_t pageSize = showsSix ? 6 : 12;
         std::vector<RoomBriefInfo> rooms;
         for (GameRoom& room : Get<Rooms>().All()) {
             const i32 kind = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : static_cast<i32>(room.m_extend);
@@ -49,14 +50,20 @@ public:
         const ERoomType type = LobbyOf(player);
         Require(!Get<Rooms>().Of(player), ECreateRoomRes_InRoom);
         Require(type != ERoomType::Unknown, ECreateRoomRes_NotInLobby);
-        Require(type == ERoomType::Normal || type == ERoomType::StarSignRoom, ECreateRoomRes_NoSupport);
+        const auto founder = Get<Rooms>().m_founders.find(type);
+        const bool isSpecial = founder != Get<Rooms>().m_founders.end();
+        Require(type == ERoomType::Normal || type == ERoomType::StarSignRoom || isSpecial, ECreateRoomRes_NoSupport);
         Require(!wish.m_strName.empty(), ECreateRoomRes_EmptyRoomName);
         Require(Utf16Length(wish.m_strName) <= GameRoom::kLongestName, ECreateRoomRes_NameTooLong);
         Require(wish.m_strPassword.Reveal().size() <= GameRoom::kLongestPassword, ECreateRoomRes_PasswordTooLong);
         Require(Table<Config_t_scene>().GetConfig(wish.m_nScene) != nullptr, ECreateRoomRes_WrongScene);
 
+        if (isSpecial)
+            founder->second(player, nullptr);
         GameRoom& room = Get<Rooms>().Open(type, wish.m_nScene, wish.m_strName);
         room.m_password = wish.m_strPassword.Reveal();
+        if (isSpecial)
+            founder->second(player, &room);
         room.m_teamType = wish.m_nTeamType;
         room.m_extend = wish.m_nExtend;
         if (wish.m_nMusicMode != 0)
@@ -70,7 +77,7 @@ public:
         GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
         Require(!Get<Rooms>().Of(player), EEnterRoomRes::EEnterRoomRes_InRoom);
         const bool isKnown = room && Get<Rooms>().Admits(*room, player);
-        const EEnterRoomRes answer = Admission(isKnown ? room : nullptr, request.m_strRoomPwd.Reveal());
+        const EEnterRoomRes answer = Admission(player, isKnown ? room : nullptr, request.m_strRoomPwd.Reveal());
         Require(answer == EEnterRoomRes::EEnterRoomRes_Success, answer);
         player.State<Lobby>().m_type = room->m_type;
         Get<Rooms>().Join(*room, player);
@@ -109,7 +116,7 @@ public:
         GameRoom& room = Get<Rooms>().Require(RequirePlayer(request.m_nOtherID), kInNoRoom);
         Require(!room.Find(player.Id()), kInTheSameRoom);
         Require(Get<Rooms>().Admits(room, player), kRoomClosed);
-        const EEnterRoomRes answer = Admission(&room, request.m_strPwd.Reveal());
+        const EEnterRoomRes answer = Admission(player, &room, request.m_strPwd.Reveal());
         GameMsg_S2C_TraceRoomRoleRes reply;
         reply.m_bNeedPwd = answer == EEnterRoomRes_RequirePassword || answer == EEnterRoomRes_IncorrectPassword;
         if (answer != EEnterRoomRes_Success) {
@@ -158,8 +165,10 @@ public:
         Require(!room.m_isDancing, EInvitePlayerRes::EInvitePlayerRes_InDancing);
         GameMsg_S2C_NotifyInvitee invitation;
         invitation.m_info = {room.m_type, room.m_id, room.m_extend, room.m_password};
-        invitation.m_info.m_listInfo.push_back(
-            {player.Id(), player.Name(), static_cast<u8>(player.Sex()), player.Info().m_nVipLev});
+        invitation.m_info.m_listInfo = room.m_couple;
+        if (room.m_couple.empty())
+            invitation.m_info.m_listInfo.push_back(
+                {player.Id(), player.Name(), static_cast<u8>(player.Sex()), player.Info().m_nVipLev});
         for (const u32 roleId : request.mInviteList)
             if (Player* guest = FindPlayer(roleId); guest && !room.Find(roleId))
                 guest->Send(invitation);
@@ -180,24 +189,21 @@ private:
         return room ? room->m_type : player.State<Lobby>().m_type;
     }
 
-    static EEnterRoomRes Admission(GameRoom* room, const std::string& password)
+    static EEnterRoomRes Admission(const Player& player, GameRoom* room, const std::string& password)
     {
         using enum EEnterRoomRes;
         if (!room)
             return EEnterRoomRes_NoRoom;
         if (room->m_isDancing)
             return EEnterRoomRes_InDancing;
-        if (!room->FreeSeat(true) && !room->FreeSeat(false))
+        if (!room->FreeSeatFor(player))
             return EEnterRoomRes_Full;
         if (!room->m_password.empty() && password != room->m_password)
             return password.empty() ? EEnterRoomRes_RequirePassword : EEnterRoomRes_IncorrectPassword;
         return EEnterRoomRes_Success;
     }
 
-    static bool IsOpenToAll(GameRoom& room)
-    {
-        return Admission(&room, "") == EEnterRoomRes::EEnterRoomRes_Success && room.FreeSeat(true);
-    }
+    static bool IsOpenToAll(GameRoom& room) { return !room.m_isDancing && room.m_password.empty() && room.FreeSeat(true); }
 
     void Move(Player& player, GameRoom& room)
     {

@@ -22,11 +22,7 @@ public:
                GameMsg_C2S_ChangeDanceInfo, GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor,
                GameMsg_C2S_ChangeRoomRoleState, GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
         Answer<GameMsg_C2S_ChangeDropSettings>(GameMsg_S2C_ChangeDropSettingsRes());
-        // This world has no rooms with ranks of seats.
-        GameMsg_S2C_ChangeRoomRolePosLevelFail noRanks;
-        noRanks.m_nError = kNotPossible;
-        Answer<GameMsg_C2S_ChangeRoomRolePosLevel>(noRanks);
-        // Nor does it match rooms with each other. These requests have no reply until a match is found.
+        // This world does not match rooms with each other. These requests have no reply until a match is found.
     }
 
     void OnEnter(Player& player) override

@@ -57,10 +57,20 @@ std::optional<i16> GameRoom::FreeSeat(bool asDancer)
 {
     const i16 dancerSeats = IsWaitingRoom() ? kDancerSeats : std::ssize(m_openSeats);
     const i16 end = asDancer ? dancerSeats : std::ssize(m_openSeats);
-    for (i16 seat = asDancer ? 0 : dancerSeats; seat < end; ++seat)
+    const i16 firstDancer = m_type == ERoomType::MarryRoom ? kFirstWeddingGuest : 0;
+    for (i16 seat = asDancer ? firstDancer : dancerSeats; seat < end; ++seat)
         if (m_openSeats[seat] && !AtSeat(seat))
             return seat;
     return std::nullopt;
+}
+
+std::optional<i16> GameRoom::FreeSeatFor(const Player& player)
+{
+    const auto partner = std::ranges::find(m_couple, player.Id(), &InviterInfo::m_nRoleId);
+    if (partner != m_couple.end())
+        return static_cast<i16>(partner - m_couple.begin());
+    const std::optional<i16> dancerSeat = FreeSeat(true);
+    return dancerSeat ? dancerSeat : FreeSeat(false);
 }
 
 ERoomTeamColor GameRoom::TeamFor(const RoomMember& member)
@@ -78,6 +88,13 @@ ERoomTeamColor GameRoom::TeamFor(const RoomMember& member)
         return std::pair(all >= 2, ofTheSameSex);
     };
     return crowding(ERoomTeamColor_Blue) < crowding(ERoomTeamColor_Red) ? ERoomTeamColor_Blue : ERoomTeamColor_Red;
+}
+
+void GameRoom::CloseGap(i16 seat)
+{
+    if (seat >= kFirstWeddingGuest)
+        for (i16 next = seat + 1; RoomMember* guest = AtSeat(next); ++next)
+            guest->m_seat = next - 1;
 }
 
 void Rooms::OnLeave(Player& player) { Leave(player, ERoomQuitType::ERoomQuitType_Logout); }
@@ -103,18 +120,22 @@ GameRoom& Rooms::Open(ERoomType type, i32 scene, std::string name)
     room.m_type = type;
     room.m_scene = scene;
     room.m_name = std::move(name);
-    room.m_openSeats.assign(room.IsWaitingRoom() ? GameRoom::kWaitingRoomSeats : kOpenWorldSeats, true);
+    const bool isWedding = type == ERoomType::MarryRoom;
+    room.m_openSeats.assign(isWedding              ? GameRoom::kWeddingSeats
+                            : room.IsWaitingRoom() ? GameRoom::kWaitingRoomSeats
+                                                   : kOpenWorldSeats,
+                            true);
     room.m_dance = {.m_nScene = GameRoom::kRandomStage, .m_nMusicLevel = 1, .m_nMusicMode = 1, .m_nReverseKey = 1};
     return room;
 }
 
 void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
 {
-    const std::optional<i16> dancerSeat = room.FreeSeat(true);
-    const i16 seat = dancerSeat ? *dancerSeat : room.FreeSeat(false).value();
-    const bool isHost = room.m_members.empty() && room.IsWaitingRoom();
+    const i16 seat = room.FreeSeatFor(player).value();
+    const bool isDancer = !room.IsWaitingRoom() || seat < GameRoom::kDancerSeats;
+    const bool isHost = room.m_members.empty() && (room.IsWaitingRoom() || room.m_type == ERoomType::MarryRoom);
     const Vec3 position = place ? *place : RandomPoint(room);
-    RoomMember& member = room.m_members.emplace_back(&player, seat, isHost, dancerSeat.has_value());
+    RoomMember& member = room.m_members.emplace_back(&player, seat, isHost, isDancer);
     member.m_position = position;
     member.m_color = room.TeamFor(member);
     if (isHost)
@@ -185,7 +206,10 @@ void Rooms::Leave(Player& player, ERoomQuitType reason, u32 kicker)
         departure.m_strPassword = room->m_password;
     }
     room->Send(departure);
-    if (!room->IsWaitingRoom()) // The clients close the gap in the same way.
+    // The clients close the gap in the same way.
+    if (room->m_type == ERoomType::MarryRoom)
+        room->CloseGap(leaver.m_seat);
+    else if (!room->IsWaitingRoom())
         for (i16 seat = 0; RoomMember & member : room->m_members)
             member.m_seat = seat++;
 }
@@ -329,9 +353,13 @@ RoomBriefInfo Rooms::BriefOf(const GameRoom& room)
     brief.m_bStart = room.m_isDancing;
     brief.m_nExtend =
         room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode << 16 | room.m_dance.m_nMusicLevel : room.m_extend;
+    for (const InviterInfo& partner : room.m_couple) {
+        brief.m_listPlayerSex.push_back(partner.m_nSex);
+        brief.m_listPlayerName.push_back(partner.m_strName);
+    }
     for (const RoomMember& member : room.m_members) {
         brief.m_bHasVIP |= member.m_player->Info().m_nVipLev > 0;
-        if (!member.m_isDancer)
+        if (!member.m_isDancer || !room.m_couple.empty())
             continue;
         brief.m_listPlayerSex.push_back(static_cast<u8>(member.m_player->Sex()));
         brief.m_listPlayerName.push_back(member.m_player->Name());

@@ -25,6 +25,7 @@ struct RoomMember {
 /// A room as the server keeps it. It lasts until its last member has left.
 struct GameRoom {
     static constexpr i16 kDancerSeats = 4, kWaitingRoomSeats = 8;
+    static constexpr i16 kWeddingSeats = 12, kFirstWeddingGuest = 4; // Before the guests sit the couple and two attendants.
     static constexpr i32 kRandomStage = 20000;
     static constexpr std::size_t kLongestName = 24, kLongestPassword = 16;
 
@@ -42,6 +43,7 @@ struct GameRoom {
     std::vector<RoomMember> m_members; // In the order of their arrival.
     std::vector<ExecuteActionInfo> m_actions;
     std::map<u8, u32> m_chairs; // It maps a chair to the role that sits on it.
+    std::vector<InviterInfo> m_couple; // A wedding room bears their names, and keeps the first two seats for them.
 
     /// Another area's record for this room. It is not saved.
     template <class T>
@@ -67,6 +69,8 @@ struct GameRoom {
     RoomMember* Host();
     std::vector<RoomMember*> Dancers(); // In the order of their seats.
     std::optional<i16> FreeSeat(bool asDancer);
+    std::optional<i16> FreeSeatFor(const Player& player); // It prefers a dancer's seat.
+    void CloseGap(i16 seat); // The guests of a wedding behind an empty seat move up.
     /// The team that has room for this member in a room for couples, which seats one of each sex in a team if it can.
     ERoomTeamColor TeamFor(const RoomMember& member);
 
@@ -125,6 +129,9 @@ public:
     static RoomBriefInfo BriefOf(const GameRoom& room);
 
     // Other areas add to these in their Start.
+    /// The types of rooms, besides those for dancing, that players create in a lobby. The function refuses who may not, and
+    /// prepares the new room.
+    std::map<ERoomType, std::function<void(Player&, GameRoom*)>> m_founders; // Without a room it only checks.
     std::vector<std::function<void(Player&, RoomPlayerInfo&)>> m_describers; // They fill in titles, rings, spirits and cards.
     std::vector<std::function<bool(const GameRoom&, const Player&)>> m_doorkeepers; // All must agree to let a player in.
     std::vector<std::function<void(ERoomType)>> m_onLobbyEntered;

@@ -1,17 +1,219 @@
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/items/outfits/ClothSlot.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
-#include "world/Area.h"
+#include "engine/base/Text.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/core/Inventory.h"
 
 namespace World {
 
-/// TODO(social): The world holds weddings. Until then it refuses to start one.
+/// The rings with which a player has married. They are spent, whatever has become of the marriage.
+struct SpentRings {
+    std::vector<CoupleUsedRing> m_rings;
+    FIELDS(m_rings)
+};
+
+/// Wedding rooms. A couple that is close enough creates one, and the host starts the wedding when both are there with a ring.
+/// Residents come as partners and guests, and take the attendants' places when the host asks them to.
 class WeddingArea : public Area {
 public:
     void Start() override
     {
-        GameMsg_S2C_StartWeddingFail refusal;
-        refusal.m_nError = kNotPossible;
-        Answer<GameMsg_C2S_StartWedding>(refusal);
+        Handle<GameMsg_C2S_StartWedding, GameMsg_C2S_ChangeRoomRolePosLevel>(this);
+        Get<Rooms>().m_founders[ERoomType::MarryRoom] = [this](Player& founder, GameRoom* room) {
+            if (room)
+                Announce(founder, *room);
+            else
+                RequireReady(founder);
+        };
+        Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType type) {
+            if (type == ERoomType::MarryRoom && !std::exchange(m_hasOpened, true))
+                OpenResidentsWedding();
+        });
     }
+
+    void OnEnter(Player& player) override
+    {
+        GameMsg_S2C_SyncUsedRing spent;
+        spent.m_listRing = player.State<SpentRings>().m_rings;
+        player.Send(spent);
+    }
+
+    /// A wedding is called off when its couple has left or has parted.
+    void Step() override
+    {
+        std::vector<GameRoom*> cancelled;
+        for (GameRoom& room : Get<Rooms>().All())
+            if (room.m_type == ERoomType::MarryRoom && !IsStillWanted(room))
+                cancelled.push_back(&room);
+        for (GameRoom* room : cancelled) {
+            std::vector<Player*> guests;
+            for (const RoomMember& member : room->m_members)
+                guests.push_back(member.m_player);
+            for (Player* guest : guests)
+                Get<Rooms>().Leave(*guest, ERoomQuitType::ERoomQuitType_WeddingCancelled);
+        }
+    }
+
+    /// Residents who marry wait until a guest has had time to look around.
+    void Drive(Player& resident) override
+    {
+        constexpr int kPatience = 30;
+        GameRoom* room = Get<Rooms>().Of(resident);
+        if (!room || room->m_type != ERoomType::MarryRoom || !room->m_isStanding || !room->IsHost(resident) || room->m_isDancing)
+            return;
+        int& seconds = room->State<GuestWait>().m_seconds;
+        seconds = room->HasPerson() ? seconds + 1 : 0;
+        if (seconds >= kPatience)
+            resident.Ask(GameMsg_C2S_StartWedding());
+    }
+
+    std::optional<GameMsg_S2C_StartWeddingFail> On(Player& player, const GameMsg_C2S_StartWedding&)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        Require(room.m_type == ERoomType::MarryRoom && room.IsHost(player) && !room.m_isDancing);
+        Couple* couple = Get<Couples>().Of(player);
+        Require(couple && !couple->IsMarried(), kAlreadyDone);
+        Player* const partners[] = {PlayerAt(room, 0), PlayerAt(room, 1)};
+        for (Player* partner : partners)
+            Require(partner && WornRing(*partner) != 0);
+        for (Player* partner : partners)
+            SpendRing(*partner, *couple);
+        Get<Couples>().Marry(*couple);
+        for (Player* partner : partners)
+            Get<Couples>().TellRings(*partner);
+        room.m_isDancing = true; // From now on nobody comes in.
+        GameMsg_S2C_StartWeddingSuc start;
+        start.marryData = couple->m_info.m_nMarriageDate;
+        room.Send(start);
+        return {};
+    }
+
+    std::optional<GameMsg_S2C_ChangeRoomRolePosLevelFail> On(Player& player, const GameMsg_C2S_ChangeRoomRolePosLevel& request)
+    {
+        constexpr i16 kAttendants[] = {2, 3};
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        RoomMember* moved = room.AtSeat(request.m_nPos);
+        Require(room.m_type == ERoomType::MarryRoom && room.IsHost(player) && !room.m_isDancing && moved);
+        std::optional<i16> seat;
+        if (request.m_bUp && request.m_nPos >= GameRoom::kFirstWeddingGuest) {
+            const auto* free = std::ranges::find_if(kAttendants, [&](i16 place) { return !room.AtSeat(place); });
+            seat = free == std::end(kAttendants) ? std::nullopt : std::optional(*free);
+        } else if (!request.m_bUp && request.m_nPos >= kAttendants[0] && request.m_nPos <= kAttendants[1]) {
+            seat = room.FreeSeat(true);
+        }
+        Require(seat.has_value());
+        GameMsg_S2C_ChangeRoomRolePosLevelSuc change;
+        change.m_nOldPos = std::exchange(moved->m_seat, *seat);
+        change.m_nNewPos = *seat;
+        room.CloseGap(change.m_nOldPos);
+        room.Send(change);
+        return {};
+    }
+
+private:
+    struct GuestWait {
+        int m_seconds = 0;
+    };
+
+    static Player* PlayerAt(GameRoom& room, i32 seat)
+    {
+        const RoomMember* member = room.AtSeat(seat);
+        return member ? member->m_player : nullptr;
+    }
+
+    u32 WornRing(Player& player) const
+    {
+        for (const auto& [id, dye] : player.Worn())
+            if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(id);
+                item && item->f_Type2 == static_cast<u32>(ItemCloth_3rdType::Ring))
+                return id;
+        return 0;
+    }
+
+    void RequireReady(Player& player) const
+    {
+        constexpr u32 kNeededLevel = 99;
+        const Couple* couple = Get<Couples>().Of(player);
+        Require(couple && !couple->IsMarried(), ECreateRoomRes::ECreateRoomRes_NoSupport);
+        const u32 level =
+            Table<Config_t_lovers_level>().GetProgress(static_cast<u32>(std::max(couple->m_info.m_nIntimacy, 0))).m_level;
+        const Row<Item_t_system_config> needed = Table<Config_t_system_config>().GetConfig(kNeededLevel);
+        Require((!needed || level >= ParseOrZero<u32>(needed->f_value)) && WornRing(player) != 0,
+                ECreateRoomRes::ECreateRoomRes_NoSupport);
+    }
+
+    /// The room gets the couple's names, and the partner hears of it. A resident follows at once, with a ring.
+    void Announce(Player& founder, GameRoom& room)
+    {
+        Player& partner = *Get<Couples>().PartnerOf(founder);
+        for (Player* one : {&founder, &partner})
+            room.m_couple.push_back({one->Id(), one->Name(), static_cast<u8>(one->Sex()), one->Info().m_nVipLev});
+        GameMsg_S2C_NotifyCreateWeddingRoom news;
+        news.m_nRoomID = room.m_id;
+        news.m_strPassword = room.m_password;
+        partner.Send(news);
+        if (partner.IsResident())
+            Later(2, [this, &partner, id = room.m_id] {
+                GameRoom* open = Get<Rooms>().Find(id);
+                if (!open)
+                    return;
+                if (WornRing(partner) == 0)
+                    partner.Wear({kPartnersRing});
+                Get<Rooms>().Leave(partner, ERoomQuitType::ERoomQuitType_SwitchRoom);
+                Get<Rooms>().Join(*open, partner);
+            });
+    }
+
+    bool IsStillWanted(GameRoom& room)
+    {
+        if (room.m_couple.empty())
+            return false;
+        const Player* one = FindPlayer(room.m_couple.front().m_nRoleId);
+        const Player* partner = one ? Get<Couples>().PartnerOf(*one) : nullptr;
+        const bool isOver = room.m_isStanding && room.m_isDancing && !room.HasPerson();
+        return partner && !isOver && (PlayerAt(room, 0) || PlayerAt(room, 1));
+    }
+
+    void SpendRing(Player& partner, const Couple& couple)
+    {
+        u32 otherId = 0;
+        couple.m_info.TryGetCoupleId(partner.Id(), otherId);
+        const Player* other = FindPlayer(otherId);
+        const i64* stack = partner.State<Inventory>().CurrentOutfit().m_mapClothes.Find(static_cast<u8>(ItemCloth_3rdType::Ring));
+        partner.State<SpentRings>().m_rings.push_back({stack ? *stack : 0, otherId, other ? other->Name() : std::string()});
+        OnEnter(partner);
+    }
+
+    /// Two residents are about to marry, so that the lobby has a wedding to visit.
+    void OpenResidentsWedding()
+    {
+        constexpr i32 kChapel = 501;
+        for (Player* resident : Residents()) {
+            const Couple* couple = Get<Couples>().Of(*resident);
+            Player* partner = Get<Couples>().PartnerOf(*resident);
+            if (!couple || couple->IsMarried() || !partner || !partner->IsResident())
+                continue;
+            GameRoom& room = Get<Rooms>().Open(ERoomType::MarryRoom, kChapel, "Say yes!");
+            room.m_isStanding = true;
+            for (Player* one : {resident, partner})
+                room.m_couple.push_back({one->Id(), one->Name(), static_cast<u8>(one->Sex()), one->Info().m_nVipLev});
+            for (Player* one : {resident, partner}) {
+                if (WornRing(*one) == 0)
+                    one->Wear({kPartnersRing});
+                Get<Rooms>().Leave(*one, ERoomQuitType::ERoomQuitType_SwitchRoom);
+                Get<Rooms>().Join(room, *one);
+            }
+            return;
+        }
+    }
+
+    static constexpr u32 kPartnersRing = 24002;
+    bool m_hasOpened = false;
 };
 AREA(WeddingArea)
 

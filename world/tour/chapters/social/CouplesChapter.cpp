@@ -125,7 +125,7 @@ const std::vector<Station> kCouplesStations = {
      }},
     {"outfit", "an outfit for two on stage",
      [](Tour& tour) {
-         tour.Touch("ui_item_reward/m_BtnOK");
+         tour.Touch("ui_item_reward/m_Container");
          tour.Touch("ui_lovetree/m_BtnGoBack");
          GiftPacks::ShowLoversCloths(1);
          tour.UntilShown(UIFlag::ui_lovers_cloths_show);

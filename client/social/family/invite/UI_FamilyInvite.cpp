@@ -1,0 +1,163 @@
+#include "client/social/family/invite/UI_FamilyInvite.h"
+
+#include "client/core/AppInterface.h"
+#include "client/core/GameHelper.h"
+#include "client/net/requests/social/CoupleRequests.h"
+#include "client/net/requests/social/FamilyRequests.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/family/ClientFamily.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/base/Text.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_FamilyInvite)
+WINDOW(UI_FamilyInvite, ui_family_invite)
+
+namespace {
+
+template <class Info>
+std::vector<BasePlayerInfo> Invitable(const std::vector<Info>& players)
+{
+    std::vector<BasePlayerInfo> candidates;
+    for (const Info& player : players)
+        if (!ClientFriend::Singleton().IsInBlackList(player.m_nRoleID) &&
+            !ClientFamily::Singleton().IsFamilyMember(player.m_nRoleID))
+            candidates.push_back(player);
+    return candidates;
+}
+
+} // namespace
+
+void UI_Cell_FamilyInvite::Show(const BasePlayerInfo& candidate, UI_FamilyInvite& wnd)
+{
+    m_person->Show(candidate);
+    lblStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(candidate.m_nConstellation)));
+    lblPos->SetText(PlainText(candidate.m_strCity));
+    lblInvite->SetKey(wnd.IsForLovers() ? "表白" : "邀请");
+    OnClick(*btnInvite, {m_life, [&wnd, candidate] { wnd.InvitePlayer(candidate); }});
+}
+
+/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers)
+{
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_family_invite, UIFlag::none, false, isLovers);
+}
+
+void UI_FamilyInvite::InitWndOnAwake()
+{
+    UI_PopupWnd::InitWndOnAwake();
+    const auto fill = [this](UI_Cell_FamilyInvite& cell, int item) {
+        cell.Show(inviteList.at(static_cast<std::size_t>(item)), *this);
+    };
+    m_cells.Make(*cellContent, Template::Of(*m_rowPattern), {m_life, fill});
+    OnClick(*btnID, {m_life, [this] { SetFindType(eFindFriendType::eFindFriendType_RoleName); }});
+    OnClick(*btnName, {m_life, [this] { SetFindType(eFindFriendType::eFindFriendType_RoleID); }});
+    OnClick(*btnSearch, {this, &UI_FamilyInvite::Search});
+    inputSearch->m_onSubmit.Set({this, &UI_FamilyInvite::Search});
+    OnClick(*btnReset, {m_life, [this] {
+                            inputSearch->SetValue("");
+                            ShowList(originList);
+                        }});
+}
+
+void UI_FamilyInvite::RegisterMessage()
+{
+    Messenger::AddListener(ClientFamily::strFamilyInviteRes, {m_shown, [](u32) { TellKey("家属邀请发送成功", Tell::Tip); }});
+    Messenger::AddListener(ClientFriend::Str_OnFriendFindPlayerRes, {m_shown, this, &UI_FamilyInvite::OnFindPlayer});
+}
+
+void UI_FamilyInvite::OnShowWnd(const UIWndData& wndData)
+{
+    UI_PopupWnd::OnShowWnd(wndData);
+    isLovers = wndData.Get<bool>() && *wndData.Get<bool>();
+    noFindTips->SetActive(false);
+    searchRoot->SetActive(!isLovers);
+    lblTitle->SetKey(isLovers ? "向TA表白" : "家属邀请");
+    SetFindType(findType);
+    if (isLovers)
+        return AppInterface::Requests<CoupleRequests>().SendMsg_Couple_RequestSingleList(
+            Masked(this, &UI_FamilyInvite::OnSingles));
+    AppInterface::Requests<FamilyRequests>().SendMsgGetFamilyMemberSuggestionList(Ask(
+        m_life, [this](const GameMsg_S2C_GetFamilyMemberSuggestionListRes& reply) { OnSuggestions(reply.m_listMemberInfo); },
+        Tell::Box));
+}
+
+void UI_FamilyInvite::OnSingles(const GameMSG_S2C_RequestSingleListResult& reply)
+{
+    if (!Refused({{!reply.m_strError.empty(), reply.m_strError}}))
+        ShowList(Invitable(reply.m_listSingles));
+}
+
+void UI_FamilyInvite::OnSuggestions(const std::vector<BasePlayerInfo>& suggested)
+{
+    originList = Invitable(suggested);
+    ShowList(originList);
+}
+
+void UI_FamilyInvite::ShowList(std::vector<BasePlayerInfo> candidates)
+{
+    inviteList = std::move(candidates);
+    noFindTips->SetActive(inviteList.empty());
+    m_cells.Show(inviteList.size());
+}
+
+void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
+{
+    const u32 roleID = candidate.m_nRoleID;
+    if (isLovers) {
+        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_family_invite, false, roleID,
+                              UIFlag::ui_family_invite);
+        return;
+    }
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("向{0}发送家属邀请吗？"), PlainText(candidate.m_strName)),
+                                         {m_shown, [roleID] { ClientFamily::Singleton().SendMsgFamilyInvite(roleID); }});
+}
+
+// ---- The search
+
+void UI_FamilyInvite::SetFindType(eFindFriendType type)
+{
+    const bool isByID = type == eFindFriendType::eFindFriendType_RoleID;
+    findType = type;
+    btnID->SetActive(isByID);
+    btnName->SetActive(!isByID);
+    inputSearch->SetValue("");
+    inputSearch->m_kind = isByID ? InputKind::Number : InputKind::Standard;
+}
+
+void UI_FamilyInvite::Search()
+{
+    constexpr double kPause = 5;
+    if (Refused({{Clock::SinceStart() < m_nextSearch, "RefreshTooOften"}}))
+        return;
+    m_nextSearch = Clock::SinceStart() + kPause;
+    const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
+    const std::string text = inputSearch->Value();
+    const bool isByName = findType == eFindFriendType::eFindFriendType_RoleName;
+    const u32 roleID = isByName ? 0 : ParseOrZero<u32>(text);
+    if (Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
+                 {isByName ? text == self.RoleName() : roleID == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
+        ClientFriend::Singleton().RefusedAsBlocked(roleID))
+        return;
+    GameMsg_C2S_FindPlayer msg;
+    msg.m_FindPlayerCondition = {findType, roleID, text};
+    ClientFriend::Singleton().FriendFindPlayer(msg);
+}
+
+void UI_FamilyInvite::OnFindPlayer(const GameMsg_S2C_FindPlayerRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        return TellCode(reply.m_nMsgCode, Tell::Box);
+    std::vector<BasePlayerInfo> found = reply.m_listFindPlayer;
+    std::erase_if(found, [](const BasePlayerInfo& one) { return ClientFriend::Singleton().IsInBlackList(one.m_nRoleID); });
+    ShowList(std::move(found));
+}
+
+} // namespace Modules::UI

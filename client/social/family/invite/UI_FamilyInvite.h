@@ -1,0 +1,66 @@
+#pragma once
+#include "client/player/person/PersonCell.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/FriendMessages.h"
+#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/widgets/lists/UIWrapContentHelper.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UIInput.h"
+
+namespace Modules::UI {
+
+class UI_FamilyInvite;
+
+/// A candidate for the family, or for the player's heart.
+class UI_Cell_FamilyInvite : public Component {
+    WIDGET(PersonCell, m_person);
+    WIDGET(UILabel, lblStar);
+    WIDGET(UILabel, lblPos);
+    WIDGET(SceneObject, btnInvite);
+    WIDGET(UILabel, lblInvite);
+
+public:
+    void Show(const BasePlayerInfo& candidate, UI_FamilyInvite& wnd);
+};
+
+/// Invites somebody into an empty slot of the family. For the lover's slot it lists single players instead, and the choice
+/// leads to the window of the confession.
+class UI_FamilyInvite : public UI_PopupWnd {
+    WIDGET(UILabel, lblTitle);
+    WIDGET(UIWrapContentHelper, cellContent);
+    WIDGET(SceneObject, m_rowPattern);
+    WIDGET(SceneObject, searchRoot);
+    WIDGET(UIInput, inputSearch);
+    WIDGET(SceneObject, btnSearch);
+    WIDGET(SceneObject, btnReset);
+    WIDGET(SceneObject, btnID);
+    WIDGET(SceneObject, btnName);
+    WIDGET(SceneObject, noFindTips);
+
+public:
+    static void CreateWnd(bool isLovers);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
+
+    bool IsForLovers() const { return isLovers; }
+    void InvitePlayer(const BasePlayerInfo& candidate);
+
+private:
+    void OnSingles(const GameMSG_S2C_RequestSingleListResult& reply);
+    void OnSuggestions(const std::vector<BasePlayerInfo>& suggested);
+    void SetFindType(eFindFriendType type);
+    void Search();
+    void OnFindPlayer(const GameMsg_S2C_FindPlayerRes& reply);
+    void ShowList(std::vector<BasePlayerInfo> candidates);
+
+    RowList<UI_Cell_FamilyInvite> m_cells;
+    std::vector<BasePlayerInfo> inviteList, originList; // The second one has the server's suggestions.
+    eFindFriendType findType = eFindFriendType::eFindFriendType_RoleID;
+    double m_nextSearch = 0;
+    bool isLovers = false;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,70 @@
+#pragma once
+#include "client/items/bag/ClientItemData.h"
+#include "client/player/person/PersonCell.h"
+#include "client/social/family/ClientFamily.h"
+#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/CellList.h"
+
+class UIContinuousClick;
+
+namespace Modules::UI {
+
+class UI_FamilySendPresent;
+
+/// A stack of presents. The longer its button is held, the more pieces go away when it is released.
+class UI_Cell_FamilyPresent : public Component {
+    WIDGET(UILabel, lblName);
+    WIDGET(UILabel, lblAddValue);
+    WIDGET(UILabel, lblCount);
+    WIDGET(UITexture, txIcon);
+    WIDGET(SceneObject, btnUsed);
+
+public:
+    void Awake() override;
+    void Show(const ClientItemData& item, UI_FamilySendPresent& wnd);
+    void UpdateItem(); // The stack may have changed, or be gone.
+
+private:
+    void Count();
+    void OnPress(bool isDown);
+
+    Ref<UI_FamilySendPresent> presentWnd;
+    i64 m_singleID = 0;
+    Shared<ClientItemData> itemData; // Null once the stack is gone.
+    u32 m_kinship = 0; // What one piece adds.
+    u32 curUseCount = 0;
+    ImageSlot iconAsset;
+};
+
+/// Gives a relative presents that raise the kinship.
+class UI_FamilySendPresent : public QVNormalWnd {
+    WIDGET(SceneObject, btnReturn);
+    WIDGET(PersonCell, m_person);
+    WIDGET(UILabel, lblRemarks);
+    WIDGET(UILabel, lblKinship);
+    WIDGET(SceneObject, m_grid);
+    WIDGET(SceneObject, m_pattern);
+    WIDGET(SceneObject, tipObj);
+
+public:
+    static void CreateUI(const Shared<ClientFamilyMember>& member, Callback<> onClose);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+    void SendPresent(const Shared<ClientItemData>& item, u32 count);
+    void UsedItemDisplayKinship(u32 addValue);
+
+private:
+    struct ShowExtend {
+        Shared<ClientFamilyMember> member;
+        Callback<> onclose;
+    };
+
+    ShowExtend extendData;
+    CellList<UI_Cell_FamilyPresent> cellList;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,314 @@
+#include "client/social/family/window/UI_FamilyWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/progress/tasks/window/UI_TaskWndNew.h"
+#include "client/social/chat/ChatCommonDef.h"
+#include "client/social/chat/ChatParam.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/family/invite/UI_FamilyInvite.h"
+#include "client/social/family/presents/UI_FamilySendPresent.h"
+#include "client/social/family/presents/UI_FamilyShop.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/UI_PopupWnd.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_FamilyMember)
+WINDOW(UI_FamilyWnd, ui_family)
+
+namespace {
+
+struct FamilyMemberCardExtend {
+    FamilyOwner m_family;
+    Shared<ClientFamilyMember> m_member;
+};
+
+void OpenOverFamily(UIFlag window, std::any data)
+{
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, UIFlag::none, false, std::move(data));
+}
+
+} // namespace
+
+u32 FamilyOwner::RoleID() const { return IsSelf() ? ClientPlayer::Singleton().RoleID() : playerInfo->RoleID(); }
+bool FamilyOwner::IsMarried() const
+{
+    return IsSelf() ? ClientCouple::Singleton().IsMarried() : playerInfo->CoupleDayData() != 0;
+}
+
+// ---- A slot
+
+void UI_Cell_FamilyMember::Awake()
+{
+    const auto onMember = [this](auto act) {
+        return Callback<SceneObject*>{m_life, [this, act] {
+                                          if (m_wnd && familyMember)
+                                              act();
+                                      }};
+    };
+    OnClick(*noMemberObj, {m_life, [this] { UI_FamilyInvite::CreateWnd(isCouple); }});
+    OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, familyMember); }));
+    OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(familyMember); }));
+    OnClick(m_person->Object(), onMember([this] {
+                OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), familyMember});
+            }));
+    UIEventListener& photo = UIEventListener::Get(m_person->Object());
+    photo.m_onDragStart.Add({m_life, [this](SceneObject*) {
+                                 if (m_wnd && familyMember && !isCouple)
+                                     m_wnd->OnStartDragMemberIcon(*this);
+                             }});
+    photo.m_onDrag.Add({m_life, [this](SceneObject*, Vec2) {
+                            if (m_wnd)
+                                m_wnd->OnDragMemberIcon();
+                        }});
+    photo.m_onDragEnd.Add({m_life, [this](SceneObject*) {
+                               if (m_wnd)
+                                   m_wnd->OnEndDragMemberIcon();
+                           }});
+}
+
+void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMember>& member)
+{
+    const bool isSelf = wnd.Owner().IsSelf();
+    m_wnd = &wnd;
+    familyMember = member;
+    Object().SetActive(member || isSelf);
+    noMemberObj->SetActive(!member);
+    memberObj->SetActive(static_cast<bool>(member));
+    lblRemarks->SetText(member ? member->Label(wnd.Owner().IsMarried()) : Localization::Get(isCouple ? "情侣 | 伴侣" : "家属"));
+    if (!member)
+        return;
+    m_person->Show(member->playerInfo);
+    lblName->SetText(PlainText(member->playerInfo.m_strName));
+    lblKinship->SetText(std::to_string(member->kinshipValue));
+    btnAddKinship->SetActive(isSelf);
+    btnEditRemarks->SetActive(isSelf && !member->isCouple);
+}
+
+// ---- The window
+
+/* static */ void UI_FamilyWnd::CreateUI(const Shared<OtherPlayerInfo>& playerInfo)
+{
+    OpenOverFamily(UIFlag::ui_family, FamilyOwner{playerInfo});
+}
+
+void UI_FamilyWnd::InitWndOnAwake()
+{
+    OnClick(*btnClose, {this, &UI_FamilyWnd::Close});
+    OnClick(*btnQuest, [] { UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, true, TaskExtendData{UI_TaskWndNew::Family}); });
+    OnClick(*btnHelp, [] { OpenOverFamily(UIFlag::ui_family_help, {}); });
+    OnClick(*btnShop, {m_life, [this] {
+                           root->SetActive(false);
+                           UI_FamilyShop::CreateUI(ShowAgain());
+                       }});
+}
+
+Callback<> UI_FamilyWnd::ShowAgain()
+{
+    return {m_shown, [this] { root->SetActive(true); }};
+}
+
+void UI_FamilyWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientFamily::strGetFamilyInfoRes, {m_shown, this, &UI_FamilyWnd::OnGetFamilyInfoRes});
+    Messenger::AddListener(ClientFamily::strUpdateFamilyRemarksRes, {m_shown, this, &UI_FamilyWnd::OnRemarks});
+    Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, {m_shown, this, &UI_FamilyWnd::OnDeleted});
+    Messenger::AddListener(ClientFamily::strUpdateFamilyMemberPosRes, {m_shown, this, &UI_FamilyWnd::OnMoved});
+    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes,
+                           {m_shown, [this](u32, u32) {
+                                ShowTotal(ClientFamily::Singleton().CurrentKinship());
+                                ShowSlots();
+                            }});
+}
+
+void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    const FamilyOwner* owner = wndData.Get<FamilyOwner>();
+    m_family = owner ? *owner : FamilyOwner();
+    SetReadyShow(false); // It appears with the members.
+    m_dragged->Object().SetActive(false);
+    for (SceneObject* button : {btnShop.Get(), btnQuest.Get(), btnHelp.Get()})
+        button->SetActive(m_family.IsSelf());
+    bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Family"));
+    const Person person = m_family.IsSelf() ? Person::Self() : Person::Of(m_family.playerInfo->BaseInfo());
+    m_owner->Show(person);
+    lblSelfName->SetText(PlainText(person.m_name));
+    ClientFamily::Singleton().SendMsgGetInfo(m_family.RoleID());
+}
+
+void UI_FamilyWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    bgAsset.Clear();
+}
+
+void UI_FamilyWnd::OnGetFamilyInfoRes(bool isDone, u32 total, const FamilyMembers& list)
+{
+    if (!isDone)
+        return Close();
+    memberList = list;
+    ShowTotal(total);
+    ShowSlots();
+    SetReadyShow(true);
+}
+
+void UI_FamilyWnd::ShowTotal(u32 kinship) { lblTotalKinship->SetText(std::to_string(kinship)); }
+
+void UI_FamilyWnd::ShowSlots()
+{
+    for (const Ref<UI_Cell_FamilyMember>& slot : memberArray) {
+        const auto member =
+            std::ranges::find_if(*memberList, [&](const Shared<ClientFamilyMember>& one) { return one->pos == slot->pos; });
+        slot->Show(*this, member == memberList->end() ? nullptr : *member);
+    }
+}
+
+void UI_FamilyWnd::OnRemarks(u32 roleID, const std::string& remarks)
+{
+    for (const Shared<ClientFamilyMember>& member : *memberList)
+        if (member->roleID == roleID)
+            member->remarks = remarks;
+    ShowSlots();
+}
+
+void UI_FamilyWnd::OnDeleted(u32 roleID)
+{
+    std::erase_if(*memberList, [&](const Shared<ClientFamilyMember>& member) { return member->roleID == roleID; });
+    ShowTotal(ClientFamily::Singleton().CurrentKinship());
+    ShowSlots();
+}
+
+/// Whoever was in that slot takes the one that has become free.
+void UI_FamilyWnd::OnMoved(u32 roleID, u8 targetPos)
+{
+    const auto moved =
+        std::ranges::find_if(*memberList, [&](const Shared<ClientFamilyMember>& member) { return member->roleID == roleID; });
+    if (moved == memberList->end())
+        return;
+    const u8 left = (*moved)->pos;
+    for (const Shared<ClientFamilyMember>& member : *memberList)
+        if (member->pos == targetPos)
+            member->pos = left;
+    (*moved)->pos = targetPos;
+    ShowSlots();
+}
+
+void UI_FamilyWnd::SendPresend(const Shared<ClientFamilyMember>& member)
+{
+    root->SetActive(false);
+    UI_FamilySendPresent::CreateUI(member, ShowAgain());
+}
+
+// ---- Dragging. Only the owner moves members.
+
+void UI_FamilyWnd::OnStartDragMemberIcon(UI_Cell_FamilyMember& cell)
+{
+    if (dragCell || !m_family.IsSelf())
+        return;
+    dragCell = &cell;
+    m_dragged->Object().SetActive(true);
+    m_dragged->Show(cell.Member()->playerInfo);
+    m_dragged->Object().SetPosition(UITouches::LastHit());
+}
+
+void UI_FamilyWnd::OnDragMemberIcon()
+{
+    if (dragCell)
+        m_dragged->Object().SetPosition(UITouches::LastHit());
+}
+
+void UI_FamilyWnd::OnEndDragMemberIcon()
+{
+    const Ref<UI_Cell_FamilyMember> dragged = std::exchange(dragCell, nullptr);
+    m_dragged->Object().SetActive(false);
+    SceneObject* below = UITouches::Raycast(UITouches::LastPosition());
+    const UI_Cell_FamilyMember* target = below ? below->GetAbove<UI_Cell_FamilyMember>() : nullptr;
+    if (dragged && target && !target->isCouple && target->pos != dragged->pos)
+        ClientFamily::Singleton().SendMsgUpdateMemberPosition(dragged->Member()->roleID, target->pos);
+}
+
+// ---- The card of a member
+
+/// A member's card, with what the player can do about them. The owner can also end the relation.
+class UI_FamilyMemberCard : public UI_PopupWnd {
+    WIDGET(PersonCell, m_person);
+    WIDGET(UILabel, lblRemarks);
+    WIDGET(UILabel, lblID);
+    WIDGET(UILabel, lblKinship);
+    WIDGET(SceneObject, btnDelete);
+    WIDGET(SceneObject, btnAddFriend);
+    WIDGET(SceneObject, btnChat);
+    WIDGET(SceneObject, btnPlayerInfo);
+
+public:
+    void InitWndOnAwake() override
+    {
+        UI_PopupWnd::InitWndOnAwake();
+        OnClick(*btnDelete, {this, &UI_FamilyMemberCard::Delete});
+        const auto unlessBlocked = [this](auto act) {
+            return Callback<SceneObject*>{m_life, [this, act] {
+                                              if (!ClientFriend::Singleton().RefusedAsBlocked(m_member->roleID))
+                                                  act(m_member->playerInfo);
+                                          }};
+        };
+        OnClick(*btnAddFriend, unlessBlocked([](const BasePlayerInfo& info) {
+            ClientFriend::Singleton().FriendApply(info.m_nRoleID, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
+        }));
+        OnClick(*btnChat, unlessBlocked([](const BasePlayerInfo& info) {
+            const ChatParam chat{info.m_nRoleID, info.m_strName, info.m_nVipLev, info.m_bHideVIP,
+                                 static_cast<Sex_Type>(info.m_nSex)};
+            UIManager::HideUIWnd({UIFlag::ui_family_member_card, UIFlag::ui_family, UIFlag::ui_personal_info_new});
+            UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, chat);
+        }));
+        OnClick(*btnPlayerInfo, unlessBlocked([](const BasePlayerInfo& info) {
+            const u32 roleID = info.m_nRoleID;
+            UIManager::HideUIWnd({UIFlag::ui_family_member_card, UIFlag::ui_family, UIFlag::ui_personal_info_new,
+                                  UIFlag::ui_other_player_info_new});
+            UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, roleID);
+        }));
+    }
+
+    void RegisterMessage() override
+    {
+        Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, {m_shown, [this](u32) { CloseWnd(); }});
+    }
+
+    void OnShowWnd(const UIWndData& wndData) override
+    {
+        UI_PopupWnd::OnShowWnd(wndData);
+        const auto* data = wndData.Get<FamilyMemberCardExtend>();
+        if (!data)
+            return Close();
+        m_member = data->m_member;
+        btnDelete->SetActive(data->m_family.IsSelf() && !m_member->isCouple);
+        m_person->Show(m_member->playerInfo);
+        lblID->SetText(std::to_string(m_member->roleID));
+        lblKinship->SetText(std::to_string(m_member->kinshipValue));
+        lblRemarks->SetText(m_member->Label(data->m_family.IsMarried()));
+    }
+
+private:
+    void Delete()
+    {
+        const BasePlayerInfo& info = m_member->playerInfo;
+        const std::string name =
+            ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Format(Localization::Get("要删除与{0}的家属关系吗？\n（注意：删除会清空与其的亲情数据）"), name),
+            {m_shown, [id = m_member->roleID] { ClientFamily::Singleton().SendMsgDeleteMember(id); }});
+    }
+
+    Shared<ClientFamilyMember> m_member;
+};
+WINDOW(UI_FamilyMemberCard, ui_family_member_card)
+
+} // namespace Modules::UI

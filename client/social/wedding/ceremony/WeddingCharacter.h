@@ -1,0 +1,48 @@
+#pragma once
+#include "client/player/avatar/Player.h"
+
+namespace WeddingSite {
+
+/// A character of a scripted ceremony: an avatar without a behaviour of its own. Its root has the place, and the body below
+/// has the pose, so that a timeline can move each by itself.
+class WeddingCharacter : public NewPlayer::Player {
+public:
+    WeddingCharacter(u32 modelIndex, const std::vector<u32>& clothList, Quovella::QVPinchFace::Data dataPinchFace);
+    ~WeddingCharacter() override;
+
+    /// The clothes may still arrive after the callback. It does not run for a character whose body is missing.
+    void BeginLoad(Callback<> callback);
+    void Update();
+
+    SceneObject& Root() const { return *m_root; }
+    void SetParent(SceneObject& parent); // The root gets the parent's place and direction.
+    void SetRingObjActive(bool active);
+
+    /// The face follows this clip from now on. An empty name ends that.
+    void BeginPlayAnim(std::string_view animName);
+    void UpdateAnimatorEmotion(float time); // Seconds of the clip.
+    void SetSmrFace(MeshRenderer* smr, bool isStatic) override;
+
+    void BeginIKLookAt(WeddingCharacter& target);
+    void EndIKLookAt();
+    /// A boy is a little larger while he stands beside girls in high shoes.
+    void ChangeBoyBoneScale();
+    void ResetBoneScale();
+
+    /// Takes over the clips of a scene's object, and plays the first of them again and again.
+    void PlayClipsOf(const Animation& controller, float speed);
+    /// Plays another of those clips once.
+    void Trigger(std::string_view clip);
+    void StopClips();
+
+private:
+    Ref<SceneObject> m_root;
+    std::vector<NewPlayer::DiscolorCustomData> mNeedPutOnItems;
+    Quovella::QVPinchFace::Data m_shape;
+    CharacterEmotionCtrl m_face{*this};
+    std::string m_loopedClip;
+    bool isShowRing = true;
+    bool m_isOnGround = false;
+};
+
+} // namespace WeddingSite

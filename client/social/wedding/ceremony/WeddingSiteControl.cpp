@@ -1,0 +1,401 @@
+#include "client/social/wedding/ceremony/WeddingSiteControl.h"
+
+#include "client/app/GUIModule.h"
+#include "client/assets/AssetItems.h"
+#include "client/config/SystemConfigTable.h"
+#include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/audio/BGMModule.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/plates/BillboardUIManager.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/camera/LightFollowCamera.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/social/wedding/WeddingSiteModule.h"
+#include "client/social/wedding/ceremony/MarryAnimEvent.h"
+#include "client/social/wedding/ceremony/WeddingCharacter.h"
+#include "client/social/wedding/ceremony/WeddingTimeline.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/widgets/UIFollow3DPosition.h"
+#include "engine/base/Random.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/motion/Animation.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UILabel.h"
+
+namespace WeddingSite {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+namespace Events = MessengerEventDef;
+
+namespace {
+
+constexpr std::size_t kBride = 0, kGroom = 1, kFirstNpc = 2, kFirstGuestSeat = 4,
+                      kSeatCount = std::size(WeddingTimeline::PlayerTagName);
+constexpr u32 kFirstSong = 126, kSecondSong = 127; // Rows of t_system_config.
+
+std::string SongName(u32 setting)
+{
+    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(setting);
+    return row ? std::string(row->f_value) : std::string();
+}
+
+} // namespace
+
+WeddingSiteControl::WeddingSiteControl() = default;
+WeddingSiteControl::~WeddingSiteControl() = default;
+
+// ---- Who is there
+
+Shared<RoomPlayerData> WeddingSiteControl::GetPlayerDataByPosition(std::size_t pos) const
+{
+    const auto found = std::ranges::find(playerDataList, static_cast<i32>(pos),
+                                         [](const Shared<RoomPlayerData>& player) { return player->rolePos; });
+    return found == playerDataList.end() ? nullptr : *found;
+}
+
+bool WeddingSiteControl::IsSelf(std::size_t seat) const
+{
+    const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat);
+    return player && player->roleId == ClientPlayer::Singleton().RoleID();
+}
+
+std::vector<u32> WeddingSiteControl::WornBy(const RoomPlayerData& player) const
+{
+    return player.roleId == ClientPlayer::Singleton().RoleID() ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID()
+                                                               : player.equipIdList;
+}
+
+template <class Visit>
+void WeddingSiteControl::EachGuest(const Visit& visit) const
+{
+    for (std::size_t seat = kFirstGuestSeat; seat < characterList.size(); ++seat)
+        visit(*characterList[seat], static_cast<int>(seat - kFirstGuestSeat));
+}
+
+// ---- Loading
+
+void WeddingSiteControl::Load(Players players)
+{
+    playerDataList = std::move(players);
+    const Shared<RoomPlayerData> one = GetPlayerDataByPosition(kBride), other = GetPlayerDataByPosition(kGroom);
+    if (one && other && one->sextype == Sex_Type::Boy && other->sextype != Sex_Type::Boy)
+        std::swap(one->rolePos, other->rolePos); // The bride's place is the first.
+    AppInterface::GetBGMModule().GetBGM().SetActive(false);
+    AudioManager::Dispose();
+    Messenger::AddListener(Events::FinishLoading, {this, &WeddingSiteControl::OnHideLoading});
+    Messenger::AddListener(Events::OnPlaySelfPlayerSaHua, {this, &WeddingSiteControl::OnPlaySelfSaHua});
+    Messenger::AddListener(Events::WeddingReturnToRoom, {this, &WeddingSiteControl::EndWedding});
+    UIMessageMgr::ShowLoadingWnd(10, true);
+    UIManager::CleanAllWnd();
+    AppInterface::GetGUIModule().DestroyWorldMap();
+    InitCharacter();
+    m_life.Run(LoadScene());
+}
+
+void WeddingSiteControl::InitCharacter()
+{
+    const Rows<Item_t_marry_npc>& npcs = Config_t_marry_npc::Singleton().listConfig();
+    for (std::size_t seat = 0; seat < kSeatCount; ++seat) {
+        if (const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat)) {
+            const std::vector<u32> worn = ClientClothGroups::AppendDefaultClothGroup(WornBy(*player), player->modelIndex);
+            characterList.push_back(New<WeddingCharacter>(player->modelIndex, worn, player->DataPinchFace));
+            continue;
+        }
+        // The couple is always there, so a table without enough residents only leaves guests out.
+        const std::size_t npc = seat < kFirstNpc ? seat : seat - kFirstNpc;
+        if (npc >= npcs.size())
+            break;
+        characterList.push_back(New<WeddingCharacter>(npcs[npc]->f_Model, TableText::ParseUIntArray(npcs[npc]->f_Fashion),
+                                                      Quovella::QVPinchFace::Data()));
+    }
+}
+
+Task<> WeddingSiteControl::LoadScene()
+{
+    UIManager::ShowUISync(UIFlag::ui_wedding);
+    int songs = 0;
+    for (const u32 setting : {kFirstSong, kSecondSong})
+        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, SongName(setting), {m_life, [&songs] { ++songs; }});
+    ModelAssetItem& scene =
+        m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_StageWedding, SceneAssetHelp::MarrySceneName));
+    m_assetScene = &scene;
+    m_loads.Start();
+    while (!m_loads.IsDone() || songs < 2) {
+        UIMessageMgr::ShowLoadingWnd(10 + 70 * scene.Progress(), true);
+        co_await NextFrame();
+    }
+    if (!scene.Prefab()) {
+        Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
+        EndWedding();
+        co_return;
+    }
+    UIMessageMgr::ShowLoadingWnd(80, true);
+    m_goStage = &Instantiate(*scene.Prefab());
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->BeginLoad({});
+    const auto isReady = [](const Own<WeddingCharacter>& character) {
+        return character->IsLoadComplete() || character->IsFailed();
+    };
+    co_await Until([&] { return std::ranges::all_of(characterList, isReady); });
+    UIMessageMgr::ShowLoadingWnd(90, true);
+    const std::vector<TimelinePlayer*> players = m_goStage->AllBelow<TimelinePlayer>(Inactive::Include);
+    const auto hasCome = [](const TimelinePlayer* player) { return !player->IsLoading(); };
+    co_await Until([&] { return std::ranges::all_of(players, hasCome); });
+    SetUpStage();
+    LoadRing();
+    MakePlates();
+    UIMessageMgr::ShowLoadingWnd(100, true);
+}
+
+void WeddingSiteControl::SetUpStage()
+{
+    SceneObject& stage = *m_goStage;
+    const auto find = [&stage](std::string_view name) { return Ref<SceneObject>(stage.Child(name)); };
+    weddingCamera = find("WeddingCamera")->Get<Camera>();
+    animEvent = find("AnimEvent")->Get<MarryAnimEvent>();
+    animEvent->OnEventTigger = {this, &WeddingSiteControl::OnMarryEventTigger};
+    sahuaAnimCtrl = find("SahuaCtrl")->Get<Animation>();
+    sahuaAnimCtrlNv = find("SahuaCtrlNv")->Get<Animation>();
+    m_petals = find("SahuaCtrl")->Child("Effect_Sahua");
+    muShiTopTrans = find("Timeline2")->Child("Other/mushi/Bip001");
+    Quovella::LightFollowCamera::InitStageLight(&stage, weddingCamera.Get());
+
+    // The tracks of the course are named after what they switch, and its shots after their cameras.
+    m_course = find("Timeline")->Get<TimelinePlayer>();
+    for (SceneObject* part : stage.Children())
+        m_course->Bind(part->Name(), part);
+    for (VirtualCamera* camera : stage.AllBelow<VirtualCamera>(Inactive::Include))
+        m_course->BindShot(camera->Object().Name(), camera);
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->SetParent(*find("Timeline"));
+    for (const std::string_view name : {"Timeline1", "Timeline2", "Timeline3"})
+        m_parts.emplace_back(*find(name)->Get<TimelinePlayer>(), characterList);
+    characterList.at(kBride)->SetRingObjActive(false); // She gets it from the groom.
+}
+
+void WeddingSiteControl::LoadRing()
+{
+    const Shared<RoomPlayerData> bride = GetPlayerDataByPosition(kBride);
+    for (const u32 id : bride ? WornBy(*bride) : std::vector<u32>()) {
+        const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id);
+        const Row<Item_t_equip> equip = Config_t_equip::Singleton().GetConfig(id);
+        if (!item || !equip || item->f_Type2 != static_cast<u32>(ItemCloth_3rdType::Ring))
+            continue;
+        ringAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equip->f_Model));
+        return ringAsset->Load({m_life, [this] {
+                                    SceneObject* vows = m_goStage->Child("Timeline2");
+                                    if (!ringAsset->Prefab() || !vows)
+                                        return;
+                                    ringObj = &Instantiate(*ringAsset->Prefab(), vows);
+                                    ringObj->SetActive(false);
+                                    vows->Get<TimelinePlayer>()->Bind("ring", ringObj.Get());
+                                }});
+    }
+}
+
+void WeddingSiteControl::MakePlates()
+{
+    constexpr Vec3 kOverHead{0, 0.12f, 0};
+    SceneObject* billboards = Quovella::QVUIRoot::Singleton().Billboard();
+    weddingTopUIRoot = &SceneObject::Create("Wedding3D_UIRoot", billboards);
+    weddingTopUIRoot->SetLayer(billboards->Layer());
+    const Shared<const Template> prefab = AppInterface::GetGUIModule().BillboardUI().PrefabWeddingTop();
+    for (std::size_t seat = 0; prefab && seat < characterList.size(); ++seat) {
+        const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat);
+        if (!player)
+            continue;
+        SceneObject& plate = AddChild(*weddingTopUIRoot, *prefab);
+        UIFollow3DPosition& follow = plate.Need<UIFollow3DPosition>();
+        follow.targetTrans = characterList[seat]->BipHead();
+        follow.targetCa = weddingCamera;
+        follow.offsetPos = kOverHead;
+        follow.isAutoScale = true;
+        plate.Child("Root/_@Label_Name")->Get<UILabel>()->SetText(PlainText(player->roleName));
+        plate.SetActive(true);
+    }
+}
+
+// ---- The course
+
+void WeddingSiteControl::OnHideLoading()
+{
+    if (!m_course || m_course->IsPlaying())
+        return;
+    m_course->Play();
+    AudioManager::PlayAudio(SongName(kFirstSong), eAudioChannel::BGM);
+}
+
+void WeddingSiteControl::Update()
+{
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->Update();
+    if (!m_course || !m_course->IsPlaying())
+        return;
+    const auto playing = std::ranges::find_if(m_parts, &WeddingTimeline::IsPlaying);
+    if (playing != m_parts.end())
+        playing->CheckFaces(characterList);
+}
+
+void WeddingSiteControl::OnMarryEventTigger(const std::string& eventName)
+{
+    using W = WeddingSiteControl;
+    static const std::map<std::string_view, void (*)(W&)> effects{
+        {"ChangeStepOne", [](W& wedding) { wedding.ShowCharacters(false); }},
+        {"StepOneShowPlayer", [](W& wedding) { wedding.ShowCharacters(true); }},
+        {"ChangeStepOnePos", [](W& wedding) { wedding.SeatGuestsAtAisle(); }},
+        {"BeginSaHua1", [](W& wedding) { wedding.OpenSaHuaBtn(12); }},
+        {"ChangeStepTwo", [](W& wedding) { wedding.BeginVows(); }},
+        {"SetRingActive",
+         [](W& wedding) {
+             if (wedding.ringObj)
+                 wedding.ringObj->SetActive(true);
+             wedding.EachGuest([](WeddingCharacter& guest, int) { guest.EndIKLookAt(); });
+         }},
+        {"ShowMuShiAskXinLang", [](W& wedding) { wedding.AskPartner(true); }},
+        {"OnXinLangShowYesIDo", [](W& wedding) { wedding.AnswerPriest(true); }},
+        {"ShowMuShiAskXinNiang", [](W& wedding) { wedding.AskPartner(false); }},
+        {"OnXinNiangShowYesIDo", [](W& wedding) { wedding.AnswerPriest(false); }},
+        {"ShowMushiEnd",
+         [](W& wedding) {
+             wedding.ResetCoupleScale();
+             Messenger::Broadcast(Events::OnShowMushiEndDialog);
+         }},
+        {"ChangeStepThree", [](W& wedding) { wedding.GoOutside(); }},
+        {"ChangeXinlangScale",
+         [](W& wedding) {
+             wedding.ResetCoupleScale();
+             wedding.weddingTopUIRoot->SetActive(false);
+         }},
+        {"PhotoGraph", [](W& wedding) { Messenger::Broadcast(Events::OnShowWeddingPhotoGraph, wedding.weddingCamera.Get()); }},
+        {"MarryFinish", [](W&) { Messenger::Broadcast(Events::OnWeddingEnd); }},
+    };
+    if (const auto effect = effects.find(eventName); effect != effects.end())
+        effect->second(*this);
+}
+
+void WeddingSiteControl::ShowCharacters(bool isShown)
+{
+    for (const Own<WeddingCharacter>& character : characterList) {
+        character->Root().SetActive(isShown);
+        if (isShown)
+            character->ChangeBoyBoneScale();
+    }
+    weddingTopUIRoot->SetActive(isShown);
+}
+
+void WeddingSiteControl::SeatGuestsAtAisle()
+{
+    EachGuest([this](WeddingCharacter& guest, int index) {
+        if (SceneObject* place = animEvent->StepOnePos(index))
+            guest.SetParent(*place);
+        if (const Ref<Animation>& clips = guest.IsGirl() ? sahuaAnimCtrlNv : sahuaAnimCtrl)
+            guest.PlayClipsOf(*clips, Random::Range(0.7f, 1.0f));
+        guest.BeginIKLookAt(*characterList.at(kGroom));
+    });
+}
+
+void WeddingSiteControl::BeginVows()
+{
+    SceneObject& vows = *m_goStage->Child("Timeline2");
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->SetParent(vows);
+    EachGuest([this](WeddingCharacter& guest, int index) {
+        if (SceneObject* place = animEvent->StepTwoPos(index))
+            guest.SetParent(*place);
+    });
+    AudioManager::FadePlayBGMAudio(SongName(kSecondSong));
+    OpenSaHuaBtn(30);
+}
+
+void WeddingSiteControl::GoOutside()
+{
+    characterList.at(kBride)->SetRingObjActive(true);
+    SceneObject& yard = *m_goStage->Child("Timeline3");
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->SetParent(yard);
+    EachGuest([](WeddingCharacter& guest, int) { guest.StopClips(); }); // From now on the timeline has a part for them.
+    for (const std::size_t seat : {kBride, kGroom})
+        characterList.at(seat)->ChangeBoyBoneScale();
+}
+
+void WeddingSiteControl::ResetCoupleScale()
+{
+    for (const std::size_t seat : {kBride, kGroom})
+        characterList.at(seat)->ResetBoneScale();
+}
+
+void WeddingSiteControl::AskPartner(bool isXinLang) const
+{
+    if (const Shared<RoomPlayerData> partner = GetPlayerDataByPosition(isXinLang ? kBride : kGroom))
+        Messenger::Broadcast(Events::OnShowMushiAskDialog, partner->roleName, partner->sextype, isXinLang, weddingCamera.Get(),
+                             muShiTopTrans.Get());
+}
+
+void WeddingSiteControl::AnswerPriest(bool isXinLang) const
+{
+    const std::size_t seat = isXinLang ? kGroom : kBride;
+    Messenger::Broadcast(Events::OnShowWeddingBtnYesIDo, isXinLang ? Sex_Type::Boy : Sex_Type::Girl, IsSelf(seat),
+                         weddingCamera.Get(), characterList.at(seat)->BipHead());
+}
+
+// ---- Petals
+
+void WeddingSiteControl::OpenSaHuaBtn(i32 cdTime) const
+{
+    for (std::size_t seat = kFirstGuestSeat; seat < kSeatCount; ++seat)
+        if (IsSelf(seat))
+            Messenger::Broadcast(Events::OnShowWeddingBtnSaHua, cdTime);
+}
+
+void WeddingSiteControl::OnPlaySelfSaHua()
+{
+    for (std::size_t seat = kFirstNpc; seat < kSeatCount; ++seat)
+        if (IsSelf(seat))
+            PlayEffectSahua(seat);
+}
+
+void WeddingSiteControl::PlayEffectSahua(std::size_t seat)
+{
+    constexpr float kPetalsFall = 4;
+    if (seat >= characterList.size() || !m_petals)
+        return;
+    characterList[seat]->Trigger("sahua");
+    const Ref<SceneObject> petals(&Instantiate(*m_petals, &characterList[seat]->Root()));
+    petals->SetActive(true);
+    After(kPetalsFall, {m_life, [petals] { engine::Destroy(petals.Get()); }});
+}
+
+// ---- The end
+
+void WeddingSiteControl::EndWedding()
+{
+    AppInterface::GetWeddingSiteModule().EndWeddingSite();
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::MarryRoom, {.m_StageName = "HunLi_Waiting"});
+}
+
+void WeddingSiteControl::Destroy()
+{
+    if (!m_assetScene && characterList.empty())
+        return;
+    m_life.End();
+    m_assetScene = nullptr;
+    m_parts.clear();
+    characterList.clear();
+    engine::Destroy(weddingTopUIRoot.Get());
+    engine::Destroy(m_goStage.Get()); // With the ring.
+    m_loads.Clear();
+    AudioManager::Dispose();
+    AppInterface::GetBGMModule().GetBGM().SetActive(true);
+}
+
+} // namespace WeddingSite

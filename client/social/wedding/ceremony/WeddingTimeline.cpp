@@ -1,0 +1,60 @@
+#include "client/social/wedding/ceremony/WeddingTimeline.h"
+
+#include <cmath>
+
+#include "client/social/wedding/ceremony/MarryAnimEvent.h"
+#include "client/social/wedding/ceremony/WeddingCharacter.h"
+
+COMPONENT(MarryAnimEvent)
+
+bool MarryAnimEvent::Receive(std::string_view operation, std::string_view argument)
+{
+    if (operation != "TiggerMarryAnimEvent")
+        return Component::Receive(operation, argument);
+    TiggerMarryAnimEvent(std::string(argument));
+    return true;
+}
+
+namespace WeddingSite {
+
+WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Own<WeddingCharacter>>& characters)
+    : Director(&director)
+{
+    const Shared<const Timeline> timeline = director.GetTimeline();
+    for (std::size_t i = 0; i < characters.size(); ++i) {
+        const WeddingCharacter& character = *characters[i];
+        const std::string seat(PlayerTagName[i]), body = (character.IsGirl() ? "girl_" : "boy_") + seat;
+        director.Bind(seat, &character.Root());
+        director.Bind(body, character.gameObject.Get());
+        if (!timeline)
+            continue;
+        const auto track = std::ranges::find(timeline->tracks, body, &Timeline::Track::name);
+        if (track == timeline->tracks.end())
+            continue;
+        CharacterAnim& anim = m_anims.emplace_back(CharacterAnim{i, {}});
+        for (const Timeline::Clip& clip : track->clips) {
+            if (!anim.ListAnimClip.empty()) // Where two blend, the face changes with the later one.
+                anim.ListAnimClip.back().EndTime = std::min<double>(anim.ListAnimClip.back().EndTime, clip.start);
+            anim.ListAnimClip.push_back({clip.name, clip.start, clip.End(), clip.m_animation ? clip.m_animation->Length() : 0});
+        }
+    }
+}
+
+void WeddingTimeline::CheckFaces(const std::vector<Own<WeddingCharacter>>& characters)
+{
+    const double now = Director->Time();
+    for (CharacterAnim& anim : m_anims) {
+        WeddingCharacter& character = *characters.at(anim.CharacterIndex);
+        for (AnimClip& clip : anim.ListAnimClip) {
+            const bool isInRange = clip.IsInRange(now);
+            if (std::exchange(clip.IsPlaying, isInRange) != isInRange)
+                character.BeginPlayAnim(isInRange ? clip.AnimName : "");
+            if (!isInRange)
+                continue;
+            const float own = static_cast<float>(now - clip.BeginTime);
+            character.UpdateAnimatorEmotion(clip.m_length > 0 ? std::fmod(own, clip.m_length) : own);
+        }
+    }
+}
+
+} // namespace WeddingSite

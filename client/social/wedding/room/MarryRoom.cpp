@@ -1,0 +1,68 @@
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/social/wedding/WeddingSiteModule.h"
+#include "client/ui/UIFlag.h"
+
+namespace Room {
+
+/// The garden in which a couple gathers its guests. When the wedding starts, the ceremony takes its place.
+class MarryRoom : public RoomBase {
+public:
+    MarryRoom() : RoomBase(eRoomModel::MarryRoom) {}
+
+    void Start(const RoomParam& param) override
+    {
+        RoomBase::Start(param);
+        Messenger::AddListener(ClientRoom::str_NotifyStartWeddingSuc, {this, &MarryRoom::OnStartWeddingSuc});
+    }
+
+    void Dispose() override
+    {
+        RoomBase::Dispose();
+        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
+    }
+
+    void SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo) override
+    {
+        if (RoomPlayer* player = GetRoomPlayer(playerInfo.roleId))
+            player->SetRoomStateEffect(state);
+    }
+
+private:
+    std::vector<Window> Windows() const override
+    {
+        using enum UIFlag;
+        return {{ui_joy_stick, ui_joy_stick},
+                {ui_room_common, ui_room_common},
+                {ui_waite_room, ui_marry_room},
+                {ui_world, ui_chat_bubble}};
+    }
+
+    void LoadUIComplete() override { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
+
+    /// Here only a costume brings an entrance.
+    bool PlayEnterRoomAction(RoomPlayer& participant) override
+    {
+        NewPlayer::Player& avatar = *participant.player;
+        if (avatar.CurrentState() != eCharState::Idle ||
+            ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(participant.roleId) ||
+            !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
+            return false;
+        avatar.PlayEnterCostumesAnim();
+        return true;
+    }
+
+    void OnStartWeddingSuc()
+    {
+        RoomPlayers guests; // They are copies, since the room's list goes on changing.
+        for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
+            guests.push_back(player->Clone());
+        AppInterface::GetRoomModule().QuitRoom();
+        AppInterface::GetWeddingSiteModule().BeginWeddingSite(std::move(guests));
+    }
+};
+ROOM(MarryRoom, MarryRoom)
+
+} // namespace Room

@@ -1,0 +1,96 @@
+#include <doctest/doctest.h>
+
+#include "client/protocol/social/FamilyMessages.h"
+#include "client/social/family/ClientFamily.h"
+#include "client/social/family/window/UI_FamilyWnd.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+
+namespace {
+
+void OpenOwnFamily(InGame& game)
+{
+    Modules::UI::UI_FamilyWnd::CreateUI();
+    game.UntilShown(UIFlag::ui_family);
+}
+
+u8 SlotOf(u32 role)
+{
+    for (const Shared<ClientFamilyMember>& member : *ClientFamily::Singleton().SelfFamilyMemberList())
+        if (member->roleID == role)
+            return member->pos;
+    return 255;
+}
+
+} // namespace
+
+TEST_CASE("relatives change places, get a label of limited width, and lose all when the relation ends")
+{
+    InGame game("rich");
+    OpenOwnFamily(game);
+    const u32 mochi = game.Resident(2).Id(), dante = game.Resident(3).Id();
+    game.DragTo("memberArray1/m_person", "memberArray2/m_person");
+    game.Until("the exchange", [&] { return SlotOf(mochi) == 2; });
+    CHECK(SlotOf(dante) == 1);
+    game.DragTo("memberArray2/m_person", "memberArray0/m_person"); // Nobody takes the partner's place.
+    CHECK(game.Sent<GameMsg_C2S_UpdateFamilyMemberPosition>().size() == 1);
+
+    game.Touch("memberArray1/btnEditRemarks");
+    game.Type("ui_family_remarks/inputSetRemarks", "一二三四五ab六");
+    game.Touch("ui_family_remarks/btnOK");
+    game.UntilGone("ui_family_remarks");
+    CHECK(game.TextOf("memberArray1/lblRemarks") == "一二三四五ab");
+
+    const std::string before = game.TextOf("ui_family/lblTotalKinship");
+    game.Touch("memberArray1/m_person");
+    game.Touch("ui_family_member_card/btnDelete");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilGone("ui_family_member_card");
+    CHECK(SlotOf(dante) == 255);
+    CHECK(game.TextOf("ui_family/lblTotalKinship") != before);
+    CHECK(game.Sees("memberArray1/noMemberObj"));
+}
+
+TEST_CASE("a held button gives as many presents as it has counted, and the highest kinship never falls")
+{
+    InGame game("rich");
+    OpenOwnFamily(game);
+    ClientFamily& family = ClientFamily::Singleton();
+    const u32 before = family.MaxKinshipValue;
+    game.Touch("memberArray1/btnAddKinship");
+    game.Hold("ui_family_present/m_grid/0/btnUsed", 2);
+    game.Until("the gift", [&] { return family.MaxKinshipValue > before; });
+    const u32 count = game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().at(0).m_nItemCount;
+    CHECK(count > 1);
+    CHECK(family.MaxKinshipValue == before + 50 * count);
+    family.SendMsgDeleteMember(game.Resident(2).Id());
+    game.Frames(5);
+    family.SendMsgGetInfo(game.Me().Id());
+    game.Frames(5);
+    CHECK(family.CurrentKinship() < before);
+    CHECK(family.MaxKinshipValue == before + 50 * count);
+}
+
+TEST_CASE("an invitation waits once for each inviter, and a failed reply leaves the known family alone")
+{
+    InGame game("new");
+    ClientFamily& family = ClientFamily::Singleton();
+    GameMsg_S2C_RecvFamilyApplication invitation;
+    for (const std::size_t inviter : {2, 2, 3}) {
+        invitation.m_playerInfo = game.Resident(inviter).Info();
+        game.Push(invitation);
+    }
+    family.SendMsgAppectFamilyApple(false);
+    CHECK(family.FirstApplyFamilyPlayer()->m_nRoleID == game.Resident(3).Id());
+    CHECK(game.Sent<GameMsg_C2S_ProcessFamilyApplication>().empty());
+
+    game.Resident(3).Ask(GameMsg_C2S_FamilyApplication(game.Me().Id()));
+    family.SendMsgAppectFamilyApple(true);
+    game.Frames(3);
+    family.SendMsgGetInfo(game.Me().Id());
+    game.Until("the family", [&] { return family.IsFamilyMember(game.Resident(3).Id()); });
+    game.RefuseNext<GameMsg_C2S_GetFamilyInfo>(200);
+    family.SendMsgGetInfo(game.Me().Id());
+    game.Frames(3);
+    CHECK(family.IsFamilyMember(game.Resident(3).Id()));
+}

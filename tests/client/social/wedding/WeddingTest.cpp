@@ -1,0 +1,115 @@
+#include <doctest/doctest.h>
+
+#include "client/core/AppInterface.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/wedding/WeddingSiteModule.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
+
+namespace {
+
+constexpr u32 kRing = 24001;
+
+World::Couple& JoinKai(InGame& game, i32 intimacy)
+{
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    World::Couple& couple = couples.Join(game.Me(), game.Resident(1));
+    couple.m_info.m_nIntimacy = intimacy;
+    couples.Tell(couple);
+    game.Frames(3);
+    return couple;
+}
+
+/// Opens the lobby, asks for a room, and returns the box with the refusal.
+void RefusedWith(InGame& game, const std::string& key)
+{
+    game.Open(UIFlag::ui_marry_lobby);
+    game.Touch("ui_marry_lobby/btnCreateRoom");
+    game.ReadKey(key);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+}
+
+} // namespace
+
+TEST_CASE("the lobby names the first thing that is missing for a wedding")
+{
+    InGame game("new");
+    RefusedWith(game, "您还未有情侣，不能创建房间。");
+    game.Touch("ui_marry_lobby/btnClose");
+    World::Couple& couple = JoinKai(game, 20'000);
+    game.Open(UIFlag::ui_marry_lobby);
+    game.Touch("ui_marry_lobby/btnCreateRoom");
+    game.ReadKey("创建房间，需要佩戴戒指，是否前去购买？");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK"); // It leads to the mall.
+    game.UntilShown(UIFlag::ui_mall);
+    couple.m_info.m_nMarriageDate = 1;
+    game.GetWorld().Get<World::Couples>().Tell(couple);
+    game.Frames(3);
+    RefusedWith(game, "您已结婚，不能创建房间。");
+}
+
+TEST_CASE("a wedding marries the two on the first seats, spends their rings and leads back to the garden")
+{
+    InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    JoinKai(game, 20'000);
+    game.Open(UIFlag::ui_marry_lobby);
+    game.Touch("ui_marry_lobby/btnCreateRoom");
+    game.Touch("ui_create_marry_room/m_MakeSureBtn");
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    game.Until("the partner", [&] { return room.GetPlayerByPos(1) != nullptr; });
+
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    for (const std::size_t guest : {2, 3, 4})
+        rooms.Join(*rooms.Of(game.Me()), game.Resident(guest));
+    game.Frames(3);
+    ClientRoom::Singleton().SendMsgChangeRoomRolePosLevel(4, true);
+    game.Until("the attendant", [&] { return room.GetPlayerByPos(2) != nullptr; });
+    CHECK(room.GetPlayerByPos(2)->roleId == game.Resident(2).Id());
+    CHECK(room.GetPlayerByPos(4)->roleId == game.Resident(3).Id()); // The guests have moved up.
+    CHECK_FALSE(room.GetPlayerByPos(6));
+
+    game.Touch("ui_marry_room/btnBegin");
+    game.Until("the ceremony", [] { return AppInterface::GetWeddingSiteModule().IsWedding(); });
+    CHECK_FALSE(ClientCouple::Singleton().Single());
+    CHECK(ClientCouple::Singleton().IsMarried());
+    game.Until(
+        "the end", [&] { return game.Reaches("ui_wedding/btnReturn"); }, 120);
+    game.Touch("ui_wedding/btnReturn");
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    CHECK_FALSE(AppInterface::GetWeddingSiteModule().IsWedding());
+    game.Touch("ui_marry_room/btnBegin"); // Once is enough.
+    game.Frames(3);
+    CHECK(game.Sent<GameMsg_C2S_StartWedding>().size() == 1);
+}
+
+TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_marry_lobby);
+    game.Frames(5);
+    game.Touch("ui_marry_lobby/btnClose");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    const auto wedding = std::ranges::find(rooms.All(), ERoomType::MarryRoom, &World::GameRoom::m_type);
+    REQUIRE(wedding != rooms.All().end());
+    GameMsg_S2C_NotifyInvitee invitation;
+    invitation.m_info = {ERoomType::MarryRoom, wedding->m_id, 0, {}};
+    invitation.m_info.m_listInfo = wedding->m_couple;
+    game.Push(invitation);
+    game.Touch("ui_marry_letter/btnOK");
+    game.UntilShown(UIFlag::ui_marry_room);
+    game.UntilGone(InGame::kLoadingScreen);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().meInfo->rolePos == 4);
+    for (const InviterInfo& partner : std::vector(wedding->m_couple))
+        for (std::size_t i = 0; i < 12; ++i)
+            if (game.Resident(i).Id() == partner.m_nRoleId)
+                rooms.Leave(game.Resident(i));
+    game.ReadKey("ERoomQuitType_WeddingCancelled");
+}

@@ -1,0 +1,146 @@
+#include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/tour/Chapter.h"
+
+namespace World {
+
+namespace {
+
+constexpr std::size_t kKai = 1;
+constexpr u32 kRing = 24002;
+
+void OpenChurch(Tour& tour)
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_map, UIFlag::ui_world, false, {});
+    tour.UntilShown(UIFlag::ui_church_map);
+}
+
+/// She and Kai become close enough to marry, and she puts a ring on.
+void FallInLove(Tour& tour)
+{
+    Couples& couples = tour.GetWorld().Get<Couples>();
+    Couple& couple = couples.Join(tour.Me(), tour.Resident(kKai));
+    couple.m_info.m_nIntimacy = 20'000;
+    couples.Tell(couple);
+    tour.Me().Wear({kRing, 58005, 54006});
+    tour.Resident(kKai).Wear({kRing, 18002, 14004});
+    tour.Until("the couple", [] { return !ClientCouple::Singleton().Single(); });
+    tour.Frames(3);
+}
+
+void UntilGarden(Tour& tour)
+{
+    tour.UntilShown(UIFlag::ui_marry_room);
+    tour.UntilGone(Tour::kLoadingScreen);
+}
+
+Station During(const char* name, const char* what, double seconds)
+{
+    return {name, what, [seconds](Tour& tour) { tour.Wait(seconds); }};
+}
+
+const std::vector<Station> kWeddingStations = {
+    {"church", "a single player in the church", OpenChurch, true},
+    {"locked", "the rings are for married players",
+     [](Tour& tour) {
+         tour.Touch("ui_church_map/m_BtnRing");
+         tour.Find("ui_church_map/m_BtnLookingLove");
+     }},
+    {"lobby", "what she needs for a wedding",
+     [](Tour& tour) {
+         tour.Touch("ui_church_map/m_BtnLoveTreeMessageBoxClose");
+         tour.Touch("ui_church_map/m_BtnWedding");
+         tour.UntilShown(UIFlag::ui_marry_lobby);
+         tour.Read("小雨");
+     }},
+    {"ready", "a while later she has it all",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_lobby/btnClose");
+         tour.UntilGone("ui_marry_lobby");
+         FallInLove(tour);
+         tour.Touch("ui_church_map/m_BtnWedding");
+         tour.UntilShown(UIFlag::ui_marry_lobby);
+     }},
+    {"create", "a wedding gets its name",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_lobby/btnCreateRoom");
+         tour.UntilShown(UIFlag::ui_create_marry_room);
+     }},
+    {"garden", "the two meet in the garden of the chapel",
+     [](Tour& tour) {
+         tour.Touch("ui_create_marry_room/m_MakeSureBtn");
+         UntilGarden(tour);
+         tour.Read("Kai");
+         tour.Wait(3);
+     }},
+    {"guests", "their friends arrive",
+     [](Tour& tour) {
+         Rooms& rooms = tour.GetWorld().Get<Rooms>();
+         for (const std::size_t guest : {2, 3, 5, 8, 10, 11}) {
+             rooms.Leave(tour.Resident(guest), ERoomQuitType::ERoomQuitType_SwitchRoom);
+             rooms.Join(*rooms.Of(tour.Me()), tour.Resident(guest));
+         }
+         tour.Touch("ui_marry_room/changeGuestsToggle");
+         tour.Read("Mochi");
+         tour.Wait(6);
+     }},
+    {"attendant", "one of them becomes the bridesmaid",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_room/changeGuestsToggle");
+         tour.Touch("masterPlayers2/btnAddPos");
+         tour.Touch("promotePosCtrl/listGrid/0");
+     }},
+    {"aisle", "the bells ring, and the bride comes in",
+     [](Tour& tour) {
+         tour.Touch("promotePosCtrl/btnOK");
+         tour.Until("the bridesmaid", [] { return ClientRoom::Singleton().CurrRoomInfo().GetPlayerByPos(2) != nullptr; });
+         tour.Touch("ui_marry_room/btnBegin");
+         tour.UntilShown(UIFlag::ui_wedding);
+         tour.UntilGone(Tour::kLoadingScreen);
+         tour.Wait(2);
+     }},
+    During("bride", "up the aisle", 8.5),
+    During("cheering", "between the guests", 5),
+    During("question", "the priest asks", 11.4),
+    {"answer", "he says yes, and then it is her turn",
+     [](Tour& tour) {
+         tour.Wait(5);
+         tour.Find("ui_wedding/btnYesIDo");
+     }},
+    {"vow", "she says yes",
+     [](Tour& tour) {
+         tour.Touch("ui_wedding/btnYesIDo");
+         tour.Wait(2.6);
+     }},
+    During("ring", "the ring", 3.5),
+    During("kiss", "the kiss", 10),
+    During("steps", "out into the sun", 6),
+    {"photo", "a picture for ever",
+     [](Tour& tour) {
+         tour.Find("ui_wedding/btnReturn");
+         tour.Wait(1);
+     }},
+    {"after", "back in the garden, married",
+     [](Tour& tour) {
+         tour.Touch("ui_wedding/btnReturn");
+         UntilGarden(tour);
+         tour.Until("the marriage", [] { return ClientCouple::Singleton().IsMarried(); });
+         tour.Wait(2);
+     }},
+    {"married", "all doors of the church are open",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_room/btnClose");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.UntilShown(UIFlag::ui_marry_lobby);
+         tour.Touch("ui_marry_lobby/btnClose");
+         OpenChurch(tour);
+     }},
+};
+const Chapter kWeddingChapter("wedding", "new", kWeddingStations);
+
+} // namespace
+
+} // namespace World
