@@ -125,7 +125,7 @@ def write_course():
 
     # The vows, the ring and the kiss. Times count from VOWS.
     length = OUT + .3 - VOWS
-    ring = [[0, 0, 1.22, -7.75], [20, 0, 1.22, -7.75], [23, 0, 1.16, -7.05], [26, 0, 1.0, -6.98]]
+    ring = [[0, 0, 1.22, -7.75], [20, 0, 1.22, -7.75], [23, -.04, 1.24, -7.0], [26, -.09, 1.18, -6.95]]
     spin = [[n * 3, 0, 180 * n, 0] for n in range(13)]
     timeline("timeline2", length, [
         standing("xinlang", length, (0, -.42, .28, -7, 62), (21, -.42, .28, -7, 62), (22, -.33, .28, -7, 76), (30.3, -.33, .28, -7, 76), (31.5, -.2, .28, -7, 84)),
@@ -135,7 +135,7 @@ def write_course():
         *acting("xinniang", ("stand", 19.6), ("vow", 2.4), ("hold", 8.5), ("kiss", 5.8)),
         *acting("banlang", ("stand", 30.5), ("applaud", 5.8)), *acting("banniang", ("stand", 30.5), ("applaud", 5.8)),
         dict(name="ring", kind="Animation", clips=[dict(name="offered", start=0, length=length, clip=dict(length=length, wrap="ClampForever", tracks=[
-            dict(property="position", keys=ring), dict(property="rotation", between="Linear", keys=spin), dict(property="scale", keys=[[0, 4, 4, 4], [22, 4, 4, 4], [26, 2, 2, 2]])]))])])
+            dict(property="position", keys=ring), dict(property="rotation", between="Linear", keys=spin), dict(property="scale", keys=[[0, 4, 4, 4], [22, 4, 4, 4], [26, 1.1, 1.1, 1.1]])]))])])
 
     # Out of the door between the guests, and together before the camera. Places count from the yard's middle.
     posed = 6.15

@@ -113,7 +113,7 @@ const std::vector<Station> kWeddingStations = {
     {"vow", "she says yes",
      [](Tour& tour) {
          tour.Touch("ui_wedding/btnYesIDo");
-         tour.Wait(2.6);
+         tour.Wait(3.3);
      }},
     During("ring", "the ring", 3.5),
     During("kiss", "the kiss", 10),
