@@ -15,7 +15,6 @@
 namespace Modules::UI {
 
 /// The player's own aquarium, with the buttons to all that belongs to it.
-/// TODO(social): The list of the family (ui_aquarium_family), from which the others' aquariums are visited and sent fish.
 class UI_Aquarium_main : public QVFullScreenWnd {
     WIDGET(AquariumCtrl, aquariumCtrl);
     WIDGET(SceneObject, m_Btn_Return);

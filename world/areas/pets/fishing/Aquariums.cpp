@@ -10,6 +10,7 @@
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/family/Kinship.h"
 #include "world/data/DataServer.h"
 
 namespace World {
@@ -268,8 +269,7 @@ GameMsg_S2C_EatRes Aquariums::On(Player& player, const GameMsg_C2S_Eat& request)
 Player& Aquariums::Kin(Player& player, u32 roleId) const
 {
     Player& other = RequirePlayer(roleId);
-    // TODO(social): The members of the player's family belong here too.
-    Require(Get<Couples>().PartnerOf(player) == &other);
+    Require(Get<Couples>().PartnerOf(player) == &other || IsRelative(player, roleId));
     return other;
 }
 

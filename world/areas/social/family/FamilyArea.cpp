@@ -3,6 +3,7 @@
 #include "client/protocol/social/FamilyMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
 
 namespace World {
@@ -239,5 +240,7 @@ private:
     }
 };
 AREA(FamilyArea)
+
+bool IsRelative(Player& player, u32 roleId) { return player.State<Family>().Find(roleId) != nullptr; }
 
 } // namespace World
