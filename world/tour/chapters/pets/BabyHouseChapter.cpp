@@ -1,3 +1,4 @@
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
@@ -150,6 +151,14 @@ const std::vector<Station> kSouvenirStations = {
      [](Tour& tour) {
          tour.Touch("ui_baby_handbook/m_table/#3");
          tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"romper", "a child shows what an item of the shop looks like",
+     [](Tour& tour) {
+         constexpr u32 kBearRomper = 26001;
+         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+         Modules::UI::UI_ItemInfoWnd::Create(kBearRomper);
+         tour.UntilShown(UIFlag::ui_item_info);
+         tour.Wait(1.5);
      }},
 };
 const Chapter kSouvenirChapter("baby-souvenirs", "rich", kSouvenirStations);
