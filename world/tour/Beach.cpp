@@ -51,7 +51,7 @@ void LeaveStage(Tour& tour)
 
 void TalkTo(Tour& tour, const std::string& name)
 {
-    tour.Touch("ui_hawaii/btnOpenShopPanelSpr");
+    tour.Touch("btnOpenShopPanelSpr");
     tour.TouchText(name);
     tour.UntilShown(UIFlag::ui_npc_dialog);
     tour.Wait(0.3); // The dialogue unfolds.
@@ -82,6 +82,18 @@ void ActivateTicket(Tour& tour)
     tour.Touch("UI_MessageBox/m_BtnOK");
     tour.UntilGone("ui_buyticket");
     tour.Read("Pass active");
+}
+
+void TravelToTown(Tour& tour)
+{
+    for (int attempt = 0; attempt < 2 && !Tour::Sees("ui_japan"); ++attempt) {
+        tour.Touch("ui_world_chat_ctrl/BtnPlane");
+        ChooseCard(tour, 80001);
+        tour.Touch("ui_travel_world/80001/Icon");
+        tour.Wait(1);
+        DismissRefusal(tour);
+        tour.Until("the town", Tour::IsInCity);
+    }
 }
 
 void TravelToBeach(Tour& tour)

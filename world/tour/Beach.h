@@ -17,12 +17,14 @@ void DanceOnStage(Tour& tour, int position);
 void LeaveStage(Tour& tour);
 /// Asks for a jump, as the instructor's dialogue does, and waits until the fall has begun.
 void BeginJump(Tour& tour);
-/// Walks to a character through the beach's list, and waits for its dialogue.
+/// Walks to a character through the list of the beach or the town, and waits for its dialogue.
 void TalkTo(Tour& tour, const std::string& name);
 /// Brings a scene's card into the middle of the open travel window.
 void ChooseCard(Tour& tour, u32 scene);
 /// Uses the first ticket of the open ticket window.
 void ActivateTicket(Tour& tour);
+/// Goes from the city to the town through the travel window.
+void TravelToTown(Tour& tour);
 /// Goes from the city to the beach through the travel window, with a ticket from the bag if one is needed.
 void TravelToBeach(Tour& tour);
 

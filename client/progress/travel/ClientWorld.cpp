@@ -2,6 +2,8 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/AppInterface.h"
+#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/net/requests/progress/WorldTourRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
@@ -18,6 +20,7 @@
 namespace ClientData {
 
 CLIENT_DATA(ClientWorld)
+RED_DOT_CONDITION(Jigsaw, ClientWorld, CanLightSomeCell)
 
 namespace {
 
@@ -79,6 +82,9 @@ void ClientWorld::ClearData()
     ClearRoom();
     todaySoulValue = todaySakuraValue = todayRainBowValue = 0;
     TodayParachutingCount = m_deerInteractCount = 0;
+    m_dicPuzzleInfo.reset();
+    m_lockPuzzleID = 0;
+    m_friendsSendedFrag.clear();
     m_paySceneDic.Clear();
     NeedSendMsg = false;
     mapExchangeItem.Clear();
@@ -171,6 +177,35 @@ void ClientWorld::Send_WorldTour_GetExchangeList(EWorldTourExchangeType type)
     };
     AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetExchangeList(type, Modules::UI::Masked(m_life, onReply));
 }
+
+void ClientWorld::SendMsg_WorldTour_ExchangeRefresh(EWorldTourExchangeType type)
+{
+    const auto onReply = [this](const GameMsg_S2C_WorldTour_ExchangeRefreshRes& reply) {
+        if (reply.m_nMsgCode == 0) {
+            mapExchangeItem.Clear();
+            for (const u32 id : reply.m_setExchangeItem)
+                mapExchangeItem.Set(id, 0);
+            refreshCount = reply.m_nRefreshCount;
+        }
+        Messenger::Broadcast(Str_WorldTourExchangeRefreshRes, reply.m_nMsgCode);
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_ExchangeRefresh(type, Modules::UI::Masked(m_life, onReply));
+}
+
+void ClientWorld::SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 exchangeID)
+{
+    const auto onReply = [this, exchangeID](const GameMsg_S2C_WorldTour_ExchangeRes& reply) {
+        if (reply.m_nMsgCode == 0)
+            mapExchangeItem.Set(exchangeID, 1);
+        Messenger::Broadcast(Str_WorldTourExchangeRes, static_cast<u32>(reply.m_nMsgCode));
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_Exchange(type, exchangeID,
+                                                                           Modules::UI::Masked(m_life, onReply));
+}
+
+/* static */ u32 ClientWorld::MaxrefreshCount() { return Config_t_world_constant::Singleton().Array.at(0).f_RefreshTimes; }
+/* static */ u32 ClientWorld::RefreshPrice() { return Config_t_world_constant::Singleton().Array.at(0).f_RefreshCost; }
+/* static */ MallCurrencyType ClientWorld::RefreshCurrency() { return MallCurrencyType::MallCurrencyType_Gem; }
 
 // ---- The stage
 
@@ -283,11 +318,79 @@ void ClientWorld::InteractDeer(Callback<const std::vector<RewardItemElem>&> onDo
         Modules::UI::Ask(m_life, onReply, Modules::UI::Tell::Box));
 }
 
-void ClientWorld::GetDeerAndFragSendInfo()
+void ClientWorld::GetDeerAndFragSendInfo(Callback<> onRet)
 {
-    const Callback<const GameMsg_S2C_WorldTour_GetJigsawDailyRes&> onReply{
-        m_life, [this](const GameMsg_S2C_WorldTour_GetJigsawDailyRes& reply) { m_deerInteractCount = reply.m_nInteraction; }};
-    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetJigsawDaily(onReply);
+    const auto onReply = [this, onRet](const GameMsg_S2C_WorldTour_GetJigsawDailyRes& reply) {
+        m_deerInteractCount = reply.m_nInteraction;
+        m_friendsSendedFrag = reply.m_setFriends;
+        onRet();
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_GetJigsawDaily(Modules::UI::Masked(m_life, onReply));
+}
+
+// ---- Jigsaws
+
+void ClientWorld::GetPuzzleInfo(Callback<> onRet)
+{
+    const auto onReply = [this, onRet](const GameMsg_S2C_WorldTour_JigsawRes& reply) {
+        m_dicPuzzleInfo = reply.m_mapJigsaw;
+        m_lockPuzzleID = reply.m_lockID;
+        onRet();
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_Jigsaw(Modules::UI::Masked(m_life, onReply));
+}
+
+bool ClientWorld::IsOpen(u32 puzzleID, u32 cellIndex) const
+{
+    const u32* mask = m_dicPuzzleInfo ? m_dicPuzzleInfo->Find(static_cast<u8>(puzzleID)) : nullptr;
+    return mask && (*mask >> cellIndex % 32 & 1) != 0;
+}
+
+bool ClientWorld::CanLightSomeCell() const
+{
+    if (!m_dicPuzzleInfo)
+        return false;
+    const auto& pieces = Config_t_world_jigsaw_piece::Singleton().Array;
+    const auto isClosed = [this](const Item_t_world_jigsaw_piece& row) { return !IsOpen(row.f_RelationJigsawID, row.f_PieceID); };
+    const auto first = std::ranges::find_if(pieces, isClosed);
+    return first != pieces.end() && ClientItem::Singleton().GetItemAllCount(first->f_RelationItemID) > 0;
+}
+
+void ClientWorld::LightPuzzleCell(u32 puzzleID, u32 cellIndex, Callback<const std::vector<RewardItemElem>&> onDone)
+{
+    const auto onReply = [this, onDone](const GameMsg_S2C_WorldTour_JigsawOpenRes& reply) {
+        if (!m_dicPuzzleInfo)
+            m_dicPuzzleInfo.emplace();
+        m_dicPuzzleInfo->Set(reply.m_nJigsaw, reply.m_nRecord);
+        onDone(reply.m_listRewards);
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawOpen(
+        static_cast<u8>(puzzleID), static_cast<u8>(cellIndex), AskTour(m_life, onReply));
+}
+
+void ClientWorld::LockPuzzle(u32 puzzleID, Callback<> onDone)
+{
+    const auto onReply = [this, onDone](const GameMsg_S2C_WorldTour_JigsawLockRes& reply) {
+        m_lockPuzzleID = reply.m_nLockID;
+        onDone();
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawLock(static_cast<u8>(puzzleID), AskTour(m_life, onReply));
+}
+
+void ClientWorld::FragmentExchange(u32 count, const std::vector<u32>& itemIDs, Callback<const RewardItemElem&> onDone)
+{
+    const auto onReply = [onDone](const GameMsg_S2C_WorldTour_JigsawExchangeRes& reply) { onDone(reply.m_reward); };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawExchange(static_cast<u8>(count), itemIDs,
+                                                                                 AskTour(m_life, onReply));
+}
+
+void ClientWorld::SendFriendFrag(u32 itemID, u32 friendID, Callback<> onDone)
+{
+    const auto onReply = [this, onDone](const GameMsg_S2C_WorldTour_JigsawSendRes& reply) {
+        m_friendsSendedFrag.push_back(reply.m_nFriendID);
+        onDone();
+    };
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawSend(itemID, friendID, AskTour(m_life, onReply));
 }
 
 // ---- Parachuting

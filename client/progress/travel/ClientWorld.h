@@ -6,6 +6,7 @@
 struct DayTimes;
 struct Item_t_scene_pay;
 struct Item_t_world_firework;
+enum class MallCurrencyType : int;
 namespace GMClient {
 enum class EWorldTourExchangeType : u8;
 enum class EWorldTourTaikoType : u8;
@@ -29,9 +30,8 @@ struct ClientPaySceneData {
     std::vector<u32> inviteRoleList; // Whom the player has invited.
 };
 
-/// The world tour: the access to its paid scenes, who dances on the room's stage, which points hold a firework or a box, and
-/// the day's parachute jumps.
-/// TODO(progress): Refreshing the exchanges and taking their offers, and the jigsaw.
+/// The world tour: the access to its paid scenes, the offers for its coins, the jigsaws and their pieces, who dances on the
+/// room's stage, which points hold a firework or a box, and the day's parachute jumps.
 class ClientWorld : public CSingleton<ClientWorld>, public IClentDataProcesser {
 public:
     static constexpr i32 kBigBoxOpeners = 3;
@@ -50,6 +50,8 @@ public:
     static constexpr Event<> Str_BeginParachutingRes{"Str_BeginParachutingRes"};
     static constexpr Event<u16> Str_ParachutingFinishRes{"Str_ParachutingFinishRes"};
     static constexpr Event<u32> Str_WorldTourGetExchangeListRes{"WorldTourGetExchangeListRes"}; // It carries the result code.
+    static constexpr Event<u32> Str_WorldTourExchangeRefreshRes{"WorldTourExchangeRefreshRes"}; // So do these two.
+    static constexpr Event<u32> Str_WorldTourExchangeRes{"WorldTourExchangeRes"};
     static constexpr Event<> Str_GetScenePayRes{"Str_GetScenePayRes"};
     static constexpr Event<> Str_UseTicketRes{"Str_UseTicketRes"};
     static constexpr Event<> Str_TW_InviteUser{"Str_TW_InviteUser"}; // The records now hold the invited player.
@@ -58,6 +60,10 @@ public:
     u16 todaySakuraValue = 0, todayRainBowValue = 0;
     i32 TodayParachutingCount = 0;
     i32 m_deerInteractCount = 0; // Today, as the server last told it.
+    std::optional<OrderedMap<u8, u32>>
+        m_dicPuzzleInfo; // Each jigsaw's open cells, one bit each. Empty until the server tells it.
+    u8 m_lockPuzzleID = 0; // The jigsaw that the player has chosen to collect.
+    std::vector<u32> m_friendsSendedFrag; // Who has got a piece from the player today.
 
     void RegisterMessage() override;
     void ClearData() override;
@@ -74,7 +80,12 @@ public:
 
     const OrderedMap<u32, u8>& GetmapExchangeData() const { return mapExchangeItem; } // An offer with the state 0 is still open.
     u32 RefreshCount() const { return refreshCount; }
+    static u32 MaxrefreshCount();
+    static u32 RefreshPrice();
+    static MallCurrencyType RefreshCurrency();
     void Send_WorldTour_GetExchangeList(EWorldTourExchangeType type);
+    void SendMsg_WorldTour_ExchangeRefresh(EWorldTourExchangeType type);
+    void SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 exchangeID);
 
     const OrderedMap<u8, u32>& GetDancerPos() const { return dicTaikoDancer; }
     u32 GetDancePosRoleID(u8 pos) const; // It is 0 for a free position.
@@ -93,7 +104,17 @@ public:
 
     /// Strokes or feeds a deer, which the day's limit allows so often.
     void InteractDeer(Callback<const std::vector<RewardItemElem>&> onDone);
-    void GetDeerAndFragSendInfo();
+    void GetDeerAndFragSendInfo(Callback<> onRet = {});
+
+    // The jigsaws and their pieces. A refusal is told in a box, and the callback does not run.
+    void GetPuzzleInfo(Callback<> onRet = {});
+    bool IsOpen(u32 puzzleID, u32 cellIndex) const;
+    /// Whether the bag holds the piece for the first cell that is still closed.
+    bool CanLightSomeCell() const;
+    void LightPuzzleCell(u32 puzzleID, u32 cellIndex, Callback<const std::vector<RewardItemElem>&> onDone);
+    void LockPuzzle(u32 puzzleID, Callback<> onDone);
+    void FragmentExchange(u32 count, const std::vector<u32>& itemIDs, Callback<const RewardItemElem&> onDone);
+    void SendFriendFrag(u32 itemID, u32 friendID, Callback<> onDone);
 
 private:
     template <class Msg>

@@ -7,6 +7,10 @@
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/progress/travel/exchange/UI_SakuraExchangeWnd.h"
+#include "client/progress/travel/jigsaw/UI_FashionPuzzleWnd.h"
+#include "client/progress/travel/jigsaw/UI_FragmentExchangeWnd.h"
+#include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/social/party/PartyRides.h"
@@ -33,9 +37,6 @@ struct Opening {
 };
 
 constexpr Opening kOpenings[] = {
-    {Jigsaw, ui_travel_world, ui_fashion_puzzle, true},
-    {FragmentExchange, ui_travel_world, ui_fragment_exchange, true},
-    {FragmentPresent, ui_travel_world, ui_fragment_present, false},
     {FishingCatch, ui_fishing, ui_fishing_catch, false},
     {FishingHandbook, ui_fishing, ui_fishing_handbook, false},
     {Aquarium, ui_aquarium, ui_aquarium, true},
@@ -145,6 +146,9 @@ void UI_NPCDialogWnd::Run(Service service)
     case Service::Mall: return UI_MallWnd::Create();
     case Service::SakuraExchange: return AskExchangeList(EWorldTourExchangeType_Sakura);
     case Service::RainbowExchange: return AskExchangeList(EWorldTourExchangeType_Rainbow);
+    case Service::Jigsaw: UI_FashionPuzzleWnd::Create(); return Close();
+    case Service::FragmentExchange: UI_FragmentExchangeWnd::Create(); return Close();
+    case Service::FragmentPresent: return UI_FragmentPresentWnd::Create();
     case Service::Parachuting:
         if (!Refused({{ClientWorld::Singleton().LeftParachutingCount() < 1, "您没有跳伞次数了！"}}))
             ClientWorld::Singleton().SendMsgBeginParachuting();
@@ -176,7 +180,7 @@ void UI_NPCDialogWnd::OnExchangeList(u32 code)
 {
     if (code != 0)
         return TellCode(code, Tell::Tip);
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_sakura_coin_exchange, UIFlag::none, false, m_CurrExchangeType);
+    UI_SakuraExchangeWnd::Create(m_CurrExchangeType);
 }
 
 std::vector<ILittleRedPoint*> UI_NPCDialogWnd::GetLittleRedPoint()

@@ -1,5 +1,6 @@
 #include "client/room/world/RoomJapan.h"
 
+#include "client/config/progress/WorldTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/GameHelper.h"
 #include "client/core/MessengerEventDef.h"
@@ -18,6 +19,23 @@ RoomJapan::RoomJapan()
 {}
 
 void RoomJapan::LoadStageComplete() { Quovella::QVHotSpringCollider::CreateAll(*StageObject()); }
+
+void RoomJapan::LoadOtherComplete()
+{
+    WorldRoom::LoadOtherComplete();
+    if (const SceneObject* stage = StageObject())
+        for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+            if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(*stage, &row, *this) : nullptr)
+                m_listNPC.emplace_back(npc);
+}
+
+JapanNPC* RoomJapan::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
+
+void RoomJapan::TrySpeakToNPC(Row<Item_t_world_npc> config)
+{
+    if (JapanNPC* npc = FindNPC(config))
+        npc->Visit();
+}
 
 std::vector<RoomBase::Window> RoomJapan::Windows() const
 {

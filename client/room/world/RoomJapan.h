@@ -1,4 +1,5 @@
 #pragma once
+#include "client/room/world/JapanNPC.h"
 #include "client/room/world/WorldRoom.h"
 
 namespace GMClient {
@@ -8,17 +9,23 @@ struct GameMsg_S2C_CreateRoomSuc;
 namespace Room {
 
 /// The town as a room on the server. The online main city runs in it.
-class RoomJapan : public WorldRoom {
+class RoomJapan : public WorldRoom, public IWorldWideRoom {
 public:
     RoomJapan();
 
     /// Joins a town again where the avatar stands, unless the player is in a room.
     void TryReconnect();
 
+    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
+    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
+
 private:
     void LoadStageComplete() override;
+    void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
     void OnReconnected(const GameMsg_S2C_CreateRoomSuc& msg);
+
+    std::vector<Ref<JapanNPC>> m_listNPC;
 };
 
 } // namespace Room

@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "world/tour/GroupHall.h"
 
 #include "client/core/MessengerEventDef.h"

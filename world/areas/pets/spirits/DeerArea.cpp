@@ -1,6 +1,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "world/areas/pets/spirits/SpiritHunt.h"
+#include "world/areas/progress/travel/FragmentGifts.h"
 
 namespace World {
 
@@ -14,6 +15,7 @@ public:
     {
         GameMsg_S2C_WorldTour_GetJigsawDailyRes reply;
         reply.m_nInteraction = player.State<Visits>().m_today;
+        reply.m_setFriends = player.State<FragmentGifts>().m_friends;
         return reply;
     }
 

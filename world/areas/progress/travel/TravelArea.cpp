@@ -11,8 +11,6 @@ public:
     {
         Handle<GameMsg_C2S_WorldTour_GetScenePay, GameMsg_C2S_WorldTour_UseTicket, GameMsg_C2S_WorldTour_InviteUser,
                GameMsg_C2S_WorldTour_CheckPayScene>(this);
-        // TODO(progress): the exchanges have no offers until their window exists.
-        Answer<GameMsg_C2S_WorldTour_GetExchangeList>(GameMsg_S2C_WorldTour_GetExchangeListRes());
     }
 
     void OnNewDay(Player& player) override

@@ -77,14 +77,7 @@ const Chapter kTravelChapter("travel", "rich", kTravelStations);
 const std::vector<Station> kTownStations = {
     {"arrival", "the town that she shares with others",
      [](Tour& tour) {
-         for (int attempt = 0; attempt < 2 && !Tour::Sees("ui_japan"); ++attempt) {
-             tour.Touch("ui_world_chat_ctrl/BtnPlane");
-             ChooseCard(tour, 80001);
-             tour.Touch("ui_travel_world/80001/Icon");
-             tour.Wait(1);
-             DismissRefusal(tour);
-             tour.Until("the town", Tour::IsInCity);
-         }
+         TravelToTown(tour);
          tour.Read("The fireworks begin in");
          tour.GetWorld().SetResidentsActive(true);
          tour.Wait(8);

@@ -1,0 +1,253 @@
+#include "client/progress/travel/exchange/UI_SakuraExchangeWnd.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/WorldTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/items/goods/GoodsItemCtrl.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/items/mall/ClientGoodsData.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
+#include "client/ui/TextureFolders.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_Cell_SakuraExchangeItem)
+WINDOW(UI_SakuraExchangeWnd, ui_sakura_coin_exchange)
+
+struct UI_SakuraExchangeWnd::Kind {
+    EWorldTourExchangeType m_type;
+    eConsumeItemType m_coin;
+    std::string_view m_sprite, m_title, m_background, m_HintMessage;
+};
+
+const UI_SakuraExchangeWnd::Kind& UI_SakuraExchangeWnd::CurrentKind() const
+{
+    using enum EWorldTourExchangeType;
+    using enum eConsumeItemType;
+    static constexpr Kind kKinds[] = {
+        {EWorldTourExchangeType_Sakura, SakuraCoin, "sakuraCoin", "樱花币兑换", "BG_Mall_Japanese", "SakuraCoinStoneNotEnouh"},
+        {EWorldTourExchangeType_Rainbow, RainbowCoin, "rainbowCoin", "彩虹币兑换", "BG_Mall_Hawaii", "RainbowCoinStoneNotEnouh"},
+    };
+    return kKinds[m_ExchangeType == EWorldTourExchangeType_Rainbow];
+}
+
+// ---- An offer
+
+void UI_Cell_SakuraExchangeItem::Awake()
+{
+    engine::OnClick(Object(), {m_life, [this] {
+                                   if (m_wnd)
+                                       m_wnd->OnClickItemSelf(m_ExchangeID, m_ItemData);
+                               }});
+    engine::OnClick(*m_BtnTips, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+    engine::OnClick(*m_BtnExchange, {m_life, [this] {
+                                         if (m_wnd && !m_IsExchanged)
+                                             m_wnd->OnClickItemExchange(*m_Config);
+                                     }});
+}
+
+void UI_Cell_SakuraExchangeItem::Show(u32 exchangeID, bool isExchange, UI_SakuraExchangeWnd& wnd, std::string_view coin)
+{
+    m_Config = Config_t_world_exchange::Singleton().GetConfig(exchangeID);
+    const Row<Item_t_item> item =
+        m_Config ? Config_t_item::Singleton().GetConfig(m_Config->ExchangeItem().ItemID) : Row<Item_t_item>();
+    if (!item) {
+        Log::Error("The offer {0} of the world tour has no row or no item, so it is left out.", exchangeID);
+        return Hide();
+    }
+    const TableText::RewardItem& offer = m_Config->ExchangeItem();
+    Object().SetActive(true);
+    m_wnd = &wnd;
+    m_ExchangeID = exchangeID;
+    m_ItemData = ClientItemData::CreateItem(offer.ItemID);
+    m_LabelName->SetText(item->f_Name());
+    m_LabelPrice->SetText(std::to_string(m_Config->MaterialItem().ItemCount));
+    m_LabelCount->SetText(std::to_string(offer.ItemCount));
+    m_Vaildity->SetText(CommonFunc::GetMatureDaysStr(static_cast<i32>(offer.HoldTime)));
+    m_SpriteItemLabel->SetSprite(ItemGradeSprite(item->f_LabelType));
+    m_LightTagObj->SetActive(item->f_LightEffect != 0);
+    tagFlight->SetActive(GoodsItemCtrl::IsFlightItem(offer.ItemID));
+    m_CurrencyIcon->SetSprite(coin);
+    m_IconElem.Show(*m_TxIcon, ItemPicture(item));
+    RefreshExchanged(isExchange);
+    CheckClothEquiped();
+}
+
+void UI_Cell_SakuraExchangeItem::Hide()
+{
+    m_IconElem.Clear();
+    m_ItemData = nullptr;
+    m_ExchangeID = 0;
+    Object().SetActive(false);
+}
+
+void UI_Cell_SakuraExchangeItem::RefreshSelected(u32 selectedID)
+{
+    const bool isSelected = m_ExchangeID == selectedID;
+    m_SpriteBG->SetSprite(isSelected ? "new/ItemBG_1" : "new/ItemBG_2");
+    m_BtnExchange->SetActive(isSelected && !m_IsExchanged);
+    m_BtnExchangeGrey->SetActive(isSelected && m_IsExchanged);
+}
+
+void UI_Cell_SakuraExchangeItem::RefreshExchanged(bool isExchange)
+{
+    m_IsExchanged = isExchange;
+    m_ExchangedObj->SetActive(isExchange);
+}
+
+void UI_Cell_SakuraExchangeItem::CheckClothEquiped()
+{
+    if (m_ItemData && m_wnd)
+        m_IsEquipped->SetActive(m_wnd->IsTryOnByItem(m_ItemData));
+}
+
+// ---- The window
+
+/* static */ void UI_SakuraExchangeWnd::Create(EWorldTourExchangeType currExchangeType)
+{
+    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_sakura_coin_exchange, UIFlag::none, false, currExchangeType);
+}
+
+void UI_SakuraExchangeWnd::InitWndOnAwake()
+{
+    m_BtnClose->OnClick({this, &UI_SakuraExchangeWnd::Close});
+    m_BtnRefreshItem->OnClick({this, &UI_SakuraExchangeWnd::OnClickRefreshItem});
+    m_BtnRefreshModel->OnClick({this, &UI_SakuraExchangeWnd::OnClickRefreshModel});
+    btnLoversCloths->OnClick({m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+}
+
+void UI_SakuraExchangeWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, [this](u32 code) {
+                                                                              if (code != 0)
+                                                                                  return TellCode(code, Tell::Tip);
+                                                                              InitData();
+                                                                          }});
+    Messenger::AddListener(ClientWorld::Str_WorldTourExchangeRes, {m_shown, this, &UI_SakuraExchangeWnd::OnExchanged});
+    Messenger::AddListener(ClientWorld::Str_WorldTourExchangeRefreshRes, {m_shown, this, &UI_SakuraExchangeWnd::OnRefreshed});
+}
+
+void UI_SakuraExchangeWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (const auto* type = wndData.Get<EWorldTourExchangeType>())
+        m_ExchangeType = *type;
+    m_SelectExchangeID = 0;
+    ShowKind();
+    m_FittingClothes.InitData();
+    m_CharacterCtrl->ShowSelf();
+    InitData();
+    ShowFitting();
+}
+
+void UI_SakuraExchangeWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_CharacterCtrl->Clear();
+    m_FittingClothes.CleanData();
+}
+
+void UI_SakuraExchangeWnd::ShowKind()
+{
+    const Kind& kind = CurrentKind();
+    m_labelTitle->SetKey(kind.m_title);
+    m_assetImage.Show(*m_TxBG, New<ImageAssetItem>(TextureFolders::Str_BGTxFolderName, kind.m_background));
+    m_CommCurrency->ObjSakuraCoin()->SetActive(kind.m_coin == eConsumeItemType::SakuraCoin);
+    m_CommCurrency->ObjRainbowCoin()->SetActive(kind.m_coin == eConsumeItemType::RainbowCoin);
+}
+
+void UI_SakuraExchangeWnd::InitData()
+{
+    auto cell = m_ArryExchangeItem.begin();
+    for (const auto& [exchangeID, state] : ClientWorld::Singleton().GetmapExchangeData()) {
+        if (cell == m_ArryExchangeItem.end())
+            break;
+        (*cell)->Show(exchangeID, state != 0, *this, CurrentKind().m_sprite);
+        (*cell++)->RefreshSelected(m_SelectExchangeID);
+    }
+    for (; cell != m_ArryExchangeItem.end(); ++cell)
+        (*cell)->Hide();
+    ShowRefreshLine();
+}
+
+void UI_SakuraExchangeWnd::ShowRefreshLine()
+{
+    const u32 most = ClientWorld::MaxrefreshCount(), used = ClientWorld::Singleton().RefreshCount();
+    if (used > most)
+        return Log::Error("刷新次数错误  最大次数：{0}    刷新次数：{1}", most, used);
+    m_LabelRefreshTips->SetText(Format(Localization::Get("[000000]剩余刷新次数：[14ff00]{0}[-]/{1}"), most - used, most));
+    m_LabelRefreshPrice->SetText(std::to_string(ClientWorld::RefreshPrice()));
+    m_SpRefreshCurrency->SetSprite(MallCurrencySprite(ClientWorld::RefreshCurrency()));
+}
+
+// ---- Trying on
+
+void UI_SakuraExchangeWnd::OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData)
+{
+    m_SelectExchangeID = exchangeID;
+    for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
+        cell->RefreshSelected(m_SelectExchangeID);
+    if (itemData && itemData->IsEquip())
+        m_FittingClothes.TryOnCloth(itemData, *m_CharacterCtrl);
+    ShowFitting();
+}
+
+void UI_SakuraExchangeWnd::OnClickRefreshModel()
+{
+    m_FittingClothes.InitData();
+    m_CharacterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    ShowFitting();
+}
+
+void UI_SakuraExchangeWnd::ShowFitting()
+{
+    for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
+        cell->CheckClothEquiped();
+    loversShowIndex = 0;
+    btnLoversCloths->Object().SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex));
+}
+
+// ---- Exchanging
+
+void UI_SakuraExchangeWnd::OnClickItemExchange(const Item_t_world_exchange& config)
+{
+    const Kind& kind = CurrentKind();
+    const auto price = static_cast<u32>(config.MaterialItem().ItemCount);
+    if (!Refused({{ClientItem::Singleton().GetItemNum(kind.m_coin) < price, kind.m_HintMessage}}))
+        ClientWorld::Singleton().SendMsg_WorldTour_Exchange(m_ExchangeType, config.f_ExchangeID);
+}
+
+void UI_SakuraExchangeWnd::OnClickRefreshItem()
+{
+    ClientWorld& world = ClientWorld::Singleton();
+    if (Refused({{world.RefreshCount() >= ClientWorld::MaxrefreshCount(), "ESpriteExchangeRefreshRes_NoCount"}}))
+        return;
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(ClientWorld::RefreshCurrency(), ClientWorld::RefreshPrice()))
+        world.SendMsg_WorldTour_ExchangeRefresh(m_ExchangeType);
+}
+
+void UI_SakuraExchangeWnd::OnExchanged(u32 code)
+{
+    if (code != 0)
+        return TellCode(code, Tell::Tip);
+    TellKey("Wishing_ExchangeSuc", Tell::Tip);
+    InitData();
+}
+
+void UI_SakuraExchangeWnd::OnRefreshed(u32 code)
+{
+    if (code != 0)
+        return TellCode(code, Tell::Tip);
+    TellKey("Wishing_RefreshItemSuc", Tell::Tip);
+    InitData();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,106 @@
+#pragma once
+#include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/items/goods/UI_CommonCurrency.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+struct Item_t_world_exchange;
+namespace GMClient {
+enum class EWorldTourExchangeType : u8;
+}
+
+namespace Modules::UI {
+
+class UI_SakuraExchangeWnd;
+
+/// One of the offers. A tap selects it and tries it on.
+class UI_Cell_SakuraExchangeItem : public Component {
+    WIDGET(SceneObject, m_BtnTips);
+    WIDGET(SceneObject, m_BtnExchange);
+    WIDGET(SceneObject, m_BtnExchangeGrey);
+    WIDGET(SceneObject, m_ExchangedObj);
+    WIDGET(UILabel, m_LabelName);
+    WIDGET(UILabel, m_Vaildity);
+    WIDGET(UILabel, m_LabelCount);
+    WIDGET(UILabel, m_LabelPrice);
+    WIDGET(UISprite, m_SpriteBG);
+    WIDGET(UISprite, m_SpriteItemLabel);
+    WIDGET(UITexture, m_TxIcon);
+    WIDGET(SceneObject, m_LightTagObj);
+    WIDGET(SceneObject, m_IsEquipped);
+    WIDGET(SceneObject, tagFlight);
+    WIDGET(UISprite, m_CurrencyIcon);
+
+public:
+    void Awake() override;
+    void Show(u32 exchangeID, bool isExchange, UI_SakuraExchangeWnd& wnd, std::string_view coin);
+    void Hide();
+    void RefreshSelected(u32 selectedID);
+    void RefreshExchanged(bool isExchange);
+    void CheckClothEquiped();
+
+    u32 ExchangeID() const { return m_ExchangeID; }
+
+private:
+    Ref<UI_SakuraExchangeWnd> m_wnd;
+    ImageSlot m_IconElem;
+    u32 m_ExchangeID = 0;
+    bool m_IsExchanged = false;
+    Shared<ClientItemData> m_ItemData;
+    Row<Item_t_world_exchange> m_Config;
+};
+
+/// The stall that takes the coins of the world tour: sakura coins or rainbow coins. Its data is the kind of the exchange,
+/// whose offers ClientWorld has fetched.
+class UI_SakuraExchangeWnd : public QVFullScreenWnd {
+    WIDGET(UIButton, m_BtnClose);
+    WIDGET(UIButton, m_BtnRefreshItem);
+    WIDGET(UIButton, m_BtnRefreshModel);
+    WIDGET(UISprite, m_SpRefreshCurrency);
+    WIDGET(UILabel, m_LabelRefreshTips);
+    WIDGET(UILabel, m_LabelRefreshPrice);
+    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGETS(UI_Cell_SakuraExchangeItem, m_ArryExchangeItem, 8);
+    WIDGET(UITexture, m_TxBG);
+    WIDGET(UILabel, m_labelTitle);
+    WIDGET(UI_CommonCurrency, m_CommCurrency);
+    WIDGET(UIButton, btnLoversCloths);
+
+public:
+    static void Create(EWorldTourExchangeType currExchangeType);
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+    EWorldTourExchangeType ExchangeType() const { return m_ExchangeType; }
+    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    void OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData);
+    void OnClickItemExchange(const Item_t_world_exchange& config);
+
+private:
+    struct Kind;
+    const Kind& CurrentKind() const;
+
+    void ShowKind();
+    void InitData();
+    void ShowRefreshLine();
+    void ShowFitting();
+    void OnClickRefreshItem();
+    void OnClickRefreshModel();
+    void OnExchanged(u32 code);
+    void OnRefreshed(u32 code);
+
+    u32 m_SelectExchangeID = 0;
+    u32 loversShowIndex = 0;
+    BagFittingClothesLogic m_FittingClothes;
+    EWorldTourExchangeType m_ExchangeType{};
+    ImageSlot m_assetImage;
+};
+
+} // namespace Modules::UI
