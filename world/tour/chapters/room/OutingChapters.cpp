@@ -59,8 +59,16 @@ const std::vector<Station> kTravelStations = {
          tour.Until(
              "three jumps", [] { return Tour::TextOf("ui_npc_dialog/6/Tips") == "3"; }, 5);
      }},
+    {"rainbow stall", "and sells things for rainbow coins",
+     [](Tour& tour) {
+         tour.Touch("ui_npc_dialog/m_grid/7");
+         tour.UntilShown(UIFlag::ui_sakura_coin_exchange);
+         tour.UntilPreviews();
+     }},
     {"jump", "a parachute jump",
      [](Tour& tour) {
+         tour.Touch("ui_sakura_coin_exchange/m_BtnClose");
+         tour.UntilGone("ui_sakura_coin_exchange");
          BeginJump(tour);
          tour.Wait(4);
          tour.HoldKey("Left", 0.4);
@@ -93,7 +101,7 @@ const std::vector<Station> kTownStations = {
     {"moved", "she moves to a quieter one",
      [](Tour& tour) {
          const std::string before = Tour::TextOf("ui_japan/lblRoomID");
-         tour.Touch("ui_change_room/m_WrapContentHelp/#2");
+         tour.Touch("ui_change_room/m_WrapContentHelp/#3");
          tour.Touch("ui_change_room/btnOK");
          tour.Until("the other room", [&] {
              return Tour::IsInCity() && Tour::Sees("ui_japan/lblRoomID") && Tour::TextOf("ui_japan/lblRoomID") != before;
