@@ -28,7 +28,8 @@ void ClientConnent::ConnentServer(std::string_view host, i32 port)
 {
     m_wanted = {std::string(host), port};
     if (IsConnented() && m_tried == m_wanted) {
-        Messenger::Broadcast(Str_OnConnectRes, GameMsg_Connect(true));
+        if (!m_mask || !m_mask->IsUp()) // Else the link has only just opened, and its own announcement is still to come.
+            Messenger::Broadcast(Str_OnConnectRes, GameMsg_Connect(true));
         return;
     }
     Log::Info("serverid={0},port={1}", host, port);

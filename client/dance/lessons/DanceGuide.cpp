@@ -22,7 +22,7 @@ using Modules::UI::UIManager;
 struct BubbleDanceGuide : DanceGuide {
     BubbleDanceGuide() : DanceGuide(eDanceGameMode::BubbleGuide, New<BubblePlay>(), UIFlag::ui_dance_bubble_guide) {}
 };
-DANCE_ROUND(BubbleDanceGuide, BubbleGuide)
+SOLO_ROUND(BubbleDanceGuide, BubbleGuide)
 
 struct AuditionDanceGuide : DanceGuide {
     AuditionDanceGuide() : DanceGuide(eDanceGameMode::AuditionGuide, New<AuditionPlay>(), UIFlag::ui_dance_audition_guide) {}
@@ -32,12 +32,12 @@ struct AuditionDanceGuide : DanceGuide {
         Messenger::AddListener(MessengerEventDef::NoviceGuide_BeginAuditionDance, {m_life, [this] { BeginDance(); }});
     }
 };
-DANCE_ROUND(AuditionDanceGuide, AuditionGuide)
+SOLO_ROUND(AuditionDanceGuide, AuditionGuide)
 
 struct DynamicDanceGuide : DanceGuide {
     DynamicDanceGuide() : DanceGuide(eDanceGameMode::DynamicGuide, New<DynamicPlay>(), UIFlag::ui_dance_dynamic_guide) {}
 };
-DANCE_ROUND(DynamicDanceGuide, DynamicGuide)
+SOLO_ROUND(DynamicDanceGuide, DynamicGuide)
 
 struct TrackDanceGuide : DanceGuide {
     TrackDanceGuide() : DanceGuide(eDanceGameMode::TrackGuide, New<TrackPlay>(), UIFlag::ui_track_dance_guide) {}
@@ -53,7 +53,7 @@ struct TrackDanceGuide : DanceGuide {
         co_return hasLesson;
     }
 };
-DANCE_ROUND(TrackDanceGuide, TrackGuide)
+SOLO_ROUND(TrackDanceGuide, TrackGuide)
 
 DanceGuide::DanceGuide(eDanceGameMode mode, Own<DancePlay> play, UIFlag lessonWindow)
     : ModeDance(mode, std::move(play)), m_lessonWindow(lessonWindow)

@@ -8,6 +8,18 @@ extern "C" __attribute__((weak)) const Dance::RoundKind __start_dance_rounds[], 
 
 namespace Dance {
 
+namespace {
+
+/// Returns null for a mode without a round class.
+const RoundKind* KindOf(eDanceGameMode mode)
+{
+    const std::span<const RoundKind> kinds(__start_dance_rounds, __stop_dance_rounds);
+    const auto kind = std::ranges::find(kinds, mode, &RoundKind::m_mode);
+    return kind == kinds.end() ? nullptr : &*kind;
+}
+
+} // namespace
+
 void ICoreGame::NoteJudged(eNoteJudgeLevel level)
 {
     if (level == eNoteJudgeLevel::Miss)
@@ -16,10 +28,15 @@ void ICoreGame::NoteJudged(eNoteJudgeLevel level)
         mineDanceResult = std::max(mineDanceResult, eDanceResult::AC);
 }
 
+bool DanceModule::IsOnlySolo(eDanceGameMode mode)
+{
+    const RoundKind* kind = KindOf(mode);
+    return kind && !kind->m_isForRooms;
+}
+
 void DanceModule::StartDance(eDanceGameMode mode, const DanceParameter& param)
 {
-    const std::span<const RoundKind> kinds(__start_dance_rounds, __stop_dance_rounds);
-    if (const auto kind = std::ranges::find(kinds, mode, &RoundKind::m_mode); kind != kinds.end())
+    if (const RoundKind* kind = KindOf(mode))
         return StartDance(Own<ICoreGame>(kind->m_make()), param);
 
     Log::Error("the dance mode {0} has no round, so none starts", static_cast<i32>(mode));

@@ -90,17 +90,17 @@ struct StarlightTheatreBubbleDance : StarlightTheatreDance {
         StarlightTheatreDance::Dispose();
     }
 };
-DANCE_ROUND(StarlightTheatreBubbleDance, StarlightTheatreBubble)
+SOLO_ROUND(StarlightTheatreBubbleDance, StarlightTheatreBubble)
 
 struct StarlightTheatreAuditionDance : StarlightTheatreDance {
     StarlightTheatreAuditionDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreAudition, New<AuditionPlay>()) {}
 };
-DANCE_ROUND(StarlightTheatreAuditionDance, StarlightTheatreAudition)
+SOLO_ROUND(StarlightTheatreAuditionDance, StarlightTheatreAudition)
 
 struct StarlightTheatreDynamicDance : StarlightTheatreDance {
     StarlightTheatreDynamicDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreDynamic, New<DynamicPlay>()) {}
 };
-DANCE_ROUND(StarlightTheatreDynamicDance, StarlightTheatreDynamic)
+SOLO_ROUND(StarlightTheatreDynamicDance, StarlightTheatreDynamic)
 
 struct StarlightTheatreTrackDance : StarlightTheatreDance {
     StarlightTheatreTrackDance() : StarlightTheatreDance(eDanceGameMode::StarlightTheatreTrack, New<TrackPlay>()) {}
@@ -110,7 +110,7 @@ struct StarlightTheatreTrackDance : StarlightTheatreDance {
         return notes ? notes->TotalComboNum : 0;
     }
 };
-DANCE_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
+SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
 
 // ---- Grades
 

@@ -44,4 +44,17 @@ private:
 using SlotSet = KindSet<ItemCloth_3rdType>;
 using ExpendableSet = KindSet<ItemExpendable_2ndType>;
 
+/// The slots or kinds of item behind one sub-tab of a window's main tab.
+template <class Main>
+struct SubTabKinds {
+    template <class Sub>
+    constexpr SubTabKinds(Main tab, Sub subTab, SlotSet slots, ExpendableSet kinds = {})
+        : m_tab(tab), m_subTab(static_cast<u8>(subTab)), m_slots(slots), m_kinds(kinds)
+    {}
+    Main m_tab;
+    u8 m_subTab;
+    SlotSet m_slots;
+    ExpendableSet m_kinds;
+};
+
 } // namespace ClientData

@@ -14,19 +14,8 @@ using Use = ItemExpendable_2ndType;
 constexpr u8 kAllOfTab = 1;
 constexpr u16 kLastSearchedAssignment = 3;
 
-/// The slots or kinds of item behind a sub-tab. The sub-tab "All" shows those of all its rows.
-struct SubTab {
-    template <class Filter>
-    constexpr SubTab(MallFilter_Main tab, Filter subTab, SlotSet slots, ExpendableSet kinds = {})
-        : m_tab(tab), m_subTab(static_cast<u8>(subTab)), m_slots(slots), m_kinds(kinds)
-    {}
-    MallFilter_Main m_tab;
-    u8 m_subTab;
-    SlotSet m_slots;
-    ExpendableSet m_kinds;
-};
-
-constexpr SubTab kSubTabs[] = {
+/// The sub-tab "All" shows the items of all rows of its tab.
+constexpr SubTabKinds<MallFilter_Main> kSubTabs[] = {
     {MallFilter_Main::Clothing, MallFilter_Clothing::Hair, {Slot::Hair}},
     {MallFilter_Main::Clothing, MallFilter_Clothing::Coat, {Slot::Coat}},
     {MallFilter_Main::Clothing, MallFilter_Clothing::Pants, {Slot::Pants}},
@@ -88,7 +77,7 @@ GoodsList ClientMall::OfTab(MallFilter_Main tab, u8 subTab, Sex_Type sex, bool i
 {
     SlotSet slots;
     ExpendableSet kinds;
-    for (const SubTab& row : kSubTabs)
+    for (const auto& row : kSubTabs)
         if (row.m_tab == tab && (subTab == kAllOfTab || row.m_subTab == subTab)) {
             slots = slots | row.m_slots;
             kinds = kinds | row.m_kinds;

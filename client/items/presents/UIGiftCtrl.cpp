@@ -49,11 +49,33 @@ void UI_CellSpecialItem::Show(const PopularityRankData& entry, Callback<const Sh
     m_playerHead->Ask(entry._RoleID, std::move(onShown));
 }
 
-void UIGiftCtrl::Awake()
+void ReceivedPresents::Awake()
 {
-    OnClick(*m_spriteMoreGift, [] { UI_MoreGiftWnd::Create(); });
+    OnClick(*m_spriteMoreGift, {this, &ReceivedPresents::ShowAllPresents});
     m_giftItemList.Make(*m_giftGrid, *m_giftTemp);
     m_specialItemList.Make(*m_SpecialGrid, *m_SpecialTemp);
+}
+
+void ReceivedPresents::Show(std::vector<PresentDB> presents, const std::vector<PopularityRankData>& givers)
+{
+    m_spriteMoreGift->SetActive(std::ssize(presents) > m_MaxGiftShowCount);
+    std::erase_if(presents, [](const PresentDB& entry) { return !ClientPresent::PresentOfID(entry.m_nPresentID); });
+    m_labelNoGifts->SetActive(presents.empty());
+    m_giftItemList.Show(std::min<std::size_t>(presents.size(), m_MaxGiftShowCount),
+                        [&](UI_CellGiftItem& cell, int i) { cell.ShowUI(presents[i]); });
+
+    m_labelSpecial->Object().SetActive(!givers.empty());
+    m_specialItemList.Show(givers.size(), [&](UI_CellSpecialItem& cell, int i) {
+        if (i == 0)
+            cell.Show(givers[i], {this, &ReceivedPresents::ShowCaption});
+        else
+            cell.Show(givers[i]);
+    });
+}
+
+void ReceivedPresents::ShowCaption(const Shared<OtherPlayerInfo>& firstGiver)
+{
+    m_labelSpecial->SetText(Localization::Get("最特别的人") + ": " + PlainText(firstGiver->Name()));
 }
 
 void UIGiftCtrl::OnEnable()
@@ -62,28 +84,8 @@ void UIGiftCtrl::OnEnable()
     Refresh();
 }
 
-void UIGiftCtrl::Refresh()
-{
-    std::vector<PresentDB> presents = ClientPresent::Singleton().MostNumerousFirst();
-    m_spriteMoreGift->SetActive(std::ssize(presents) > m_MaxGiftShowCount);
-    std::erase_if(presents, [](const PresentDB& entry) { return !ClientPresent::PresentOfID(entry.m_nPresentID); });
-    m_labelNoGifts->SetActive(presents.empty());
-    m_giftItemList.Show(std::min<std::size_t>(presents.size(), m_MaxGiftShowCount),
-                        [&](UI_CellGiftItem& cell, int i) { cell.ShowUI(presents[i]); });
+void UIGiftCtrl::Refresh() { Show(ClientPresent::Singleton().MostNumerousFirst(), ClientPlayer::Singleton().RankData()); }
 
-    const std::vector<PopularityRankData> givers = ClientPlayer::Singleton().RankData();
-    m_labelSpecial->Object().SetActive(!givers.empty());
-    m_specialItemList.Show(givers.size(), [&](UI_CellSpecialItem& cell, int i) {
-        if (i == 0)
-            cell.Show(givers[i], {this, &UIGiftCtrl::ShowCaption});
-        else
-            cell.Show(givers[i]);
-    });
-}
-
-void UIGiftCtrl::ShowCaption(const Shared<OtherPlayerInfo>& firstGiver)
-{
-    m_labelSpecial->SetText(Localization::Get("最特别的人") + ": " + PlainText(firstGiver->Name()));
-}
+void UIGiftCtrl::ShowAllPresents() { UI_MoreGiftWnd::Create(); }
 
 } // namespace Modules::UI

@@ -41,9 +41,8 @@ public:
     void Show(const PopularityRankData& entry, Callback<const Shared<OtherPlayerInfo>&> onShown = {});
 };
 
-/// The profile's panel of the presents that the player has received, and of their givers. It follows the tally while it is
-/// active. The kit part is <presents-panel>.
-class UIGiftCtrl : public Component {
+/// What a player has received, and the players who gave most. The kit part is <received-presents>.
+class ReceivedPresents : public Component {
     WIDGET(SceneObject, m_giftGrid);
     WIDGET(SceneObject, m_giftTemp);
     WIDGET(SceneObject, m_labelNoGifts);
@@ -57,14 +56,27 @@ public:
     SETTINGS(m_MaxGiftShowCount)
 
     void Awake() override;
-    void OnEnable() override;
-    void Refresh();
+
+protected:
+    /// The presents come with the most numerous first.
+    void Show(std::vector<PresentDB> presents, const std::vector<PopularityRankData>& givers);
+    virtual void ShowAllPresents() = 0;
 
 private:
     void ShowCaption(const Shared<OtherPlayerInfo>& firstGiver);
 
     CellList<UI_CellGiftItem> m_giftItemList;
     CellList<UI_CellSpecialItem> m_specialItemList;
+};
+
+/// The panel of the local player's presents. It follows the tally while it is active. The kit part is <presents-panel>.
+class UIGiftCtrl : public ReceivedPresents {
+public:
+    void OnEnable() override;
+    void Refresh();
+
+private:
+    void ShowAllPresents() override;
 };
 
 } // namespace Modules::UI

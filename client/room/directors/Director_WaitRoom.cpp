@@ -182,7 +182,7 @@ void Director_WaitRoom::IdolDissMissOrRemoved()
     ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     if (!room.meInfo)
         return Log::Warning("a round is announced while the player is in no room, so none starts");
-    if (room.chooseGameMode >= eDanceGameMode::BubbleGuide && room.chooseGameMode <= eDanceGameMode::StarlightTheatreTrack)
+    if (Dance::DanceModule::IsOnlySolo(room.chooseGameMode))
         return Log::Warning("{0} is no mode of a waiting room, so no round starts", room.chooseGameMode);
     room.ResetAllDancersWaiteState();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(room.chooseSceneId);

@@ -15,6 +15,7 @@ public:
 
     /// Gives the token up early. A second call does nothing.
     void End() override;
+    bool IsUp() const { return m_isUp; }
 
 private:
     const u32 m_round;

@@ -172,10 +172,7 @@ TEST_CASE("a link lost in the middle of the login counts as a failed try; a seco
     first.Start();
     second.Start();
     CHECK(LoginAttempt::Running() == &second);
-    REQUIRE(world.m_game.Until([&] { return world.m_events.ends_with('0'); }));
-    if (world.m_events == "++0") // The socket was open before the second start, which then hears of the link at once.
-        world.m_events = "+0";
-    REQUIRE(world.m_events == "+0");
+    REQUIRE(world.Until("+0"));
     CHECK(world.m_sent == "ann5e ");
     world.m_server.Sessions().front()->Close();
     REQUIRE(world.Until("+0!+0"));

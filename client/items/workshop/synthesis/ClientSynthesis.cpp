@@ -17,23 +17,12 @@ namespace {
 
 using MainCategory = ItemBagFilter_Main;
 
-/// The products of one sub-category. Those that are not listed match nothing.
-struct SubFilter {
-    template <class Sub>
-    constexpr SubFilter(MainCategory main, Sub sub, SlotSet slots, ExpendableSet kinds = {})
-        : m_main(main), m_sub(static_cast<u8>(sub)), m_slots(slots), m_kinds(kinds)
-    {}
-    MainCategory m_main;
-    u8 m_sub;
-    SlotSet m_slots;
-    ExpendableSet m_kinds;
-};
-
+/// Products that no row lists match no sub-category.
 bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
 {
     using enum ItemCloth_3rdType;
     using Sort = ItemExpendable_2ndType;
-    static constexpr SubFilter kFilters[] = {
+    static constexpr SubTabKinds<MainCategory> kFilters[] = {
         {MainCategory::Clothing, ItemBagFilter_Clothing::Hair, {Hair}},
         {MainCategory::Clothing, ItemBagFilter_Clothing::Coat, {Coat}},
         {MainCategory::Clothing, ItemBagFilter_Clothing::Pants, {Pants}},
@@ -68,8 +57,8 @@ bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
     constexpr u8 kAll = 1;
     if (sub == kAll)
         return main != MainCategory::Item || product.IsExpandable();
-    return std::ranges::any_of(kFilters, [&](const SubFilter& filter) {
-        return filter.m_main == main && filter.m_sub == sub &&
+    return std::ranges::any_of(kFilters, [&](const auto& filter) {
+        return filter.m_tab == main && filter.m_subTab == sub &&
                (product.IsInSlots(filter.m_slots) || product.IsExpendableOf(filter.m_kinds));
     });
 }

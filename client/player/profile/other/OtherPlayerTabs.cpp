@@ -63,43 +63,15 @@ void UI_OtherPlayer_Info::ClickMorePhoto() { UI_MorePhotoWnd::Create({false, UII
 
 void UI_OtherPlayer_Gift::Reset(const OtherPlayerInfo& info)
 {
-    if (!m_giftItemList.IsMade()) {
-        m_giftItemList.Make(*m_giftGrid, *m_giftTemp);
-        m_specialItemList.Make(*m_SpecialGrid, *m_SpecialTemp);
-        OnClick(*m_spriteMoreGift, {m_life, [this] { UI_MoreGiftWnd::Create(m_CurrAllPresentInfo); }});
-    }
-    ShowPresentInfo(info);
-    ShowSpecialInfo(info);
-}
-
-void UI_OtherPlayer_Gift::ShowPresentInfo(const OtherPlayerInfo& info)
-{
     m_CurrAllPresentInfo = info.Presents;
     std::ranges::stable_sort(m_CurrAllPresentInfo, std::greater(), &PresentDB::m_nCount);
-    std::vector<PresentDB> known = m_CurrAllPresentInfo;
-    std::erase_if(known, [](const PresentDB& entry) { return !ClientPresent::PresentOfID(entry.m_nPresentID); });
-    m_giftItemList.Show(std::min(known.size(), m_MaxGiftShowCount), [&](UI_CellGiftItem& cell, int i) { cell.ShowUI(known[i]); });
-    m_labelNoGifts->SetActive(known.empty());
-    m_spriteMoreGift->SetActive(m_CurrAllPresentInfo.size() > m_MaxGiftShowCount);
+    std::vector<PopularityRankData> givers;
+    for (const PlayerPopularity& giver : info.PopularityRank())
+        givers.push_back({nullptr, static_cast<u32>(givers.size()) + 1, giver.m_nPopularityValue, giver.m_nRoleID});
+    Show(m_CurrAllPresentInfo, givers);
 }
 
-void UI_OtherPlayer_Gift::ShowSpecialInfo(const OtherPlayerInfo& otherPlayer)
-{
-    const std::vector<PlayerPopularity>& givers = otherPlayer.PopularityRank();
-    m_labelSpecial->Object().SetActive(!givers.empty());
-    m_specialItemList.Show(givers.size(), [&](UI_CellSpecialItem& cell, int i) {
-        const PopularityRankData entry{nullptr, static_cast<u32>(i) + 1, givers[i].m_nPopularityValue, givers[i].m_nRoleID};
-        if (i == 0)
-            cell.Show(entry, {this, &UI_OtherPlayer_Gift::SetSpecialLabel});
-        else
-            cell.Show(entry);
-    });
-}
-
-void UI_OtherPlayer_Gift::SetSpecialLabel(const Shared<OtherPlayerInfo>& firstGiver)
-{
-    m_labelSpecial->SetText(Localization::Get("最特别的人") + ": " + PlainText(firstGiver->Name()));
-}
+void UI_OtherPlayer_Gift::ShowAllPresents() { UI_MoreGiftWnd::Create(m_CurrAllPresentInfo); }
 
 void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
 {

@@ -28,29 +28,15 @@ private:
     EffectSlot effectRing;
 };
 
-/// The presents that another player has received, and those who gave most.
-class UI_OtherPlayer_Gift : public Component {
-    WIDGET(SceneObject, m_giftGrid);
-    WIDGET(SceneObject, m_giftTemp);
-    WIDGET(SceneObject, m_labelNoGifts);
-    WIDGET(SceneObject, m_spriteMoreGift);
-    WIDGET(SceneObject, m_SpecialGrid);
-    WIDGET(SceneObject, m_SpecialTemp);
-    WIDGET(UILabel, m_labelSpecial);
-
+/// The presents that another player has received.
+class UI_OtherPlayer_Gift : public ReceivedPresents {
 public:
-    static constexpr std::size_t m_MaxGiftShowCount = 6;
-
     void Reset(const OtherPlayerInfo& info);
 
 private:
-    void ShowPresentInfo(const OtherPlayerInfo& info);
-    void ShowSpecialInfo(const OtherPlayerInfo& otherPlayer);
-    void SetSpecialLabel(const Shared<OtherPlayerInfo>& firstGiver);
+    void ShowAllPresents() override;
 
     std::vector<PresentDB> m_CurrAllPresentInfo;
-    CellList<UI_CellGiftItem> m_giftItemList;
-    CellList<UI_CellSpecialItem> m_specialItemList;
 };
 
 /// The dance group of another player, which the local player may apply to.
