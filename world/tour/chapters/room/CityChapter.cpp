@@ -36,6 +36,8 @@ void KnockAtLockedBuildings(Tour& tour)
 {
     using enum WorldMapView::BuildingType;
     for (const auto building : {DanceRegiment, Church, Planetarium, WishingWell, HallofFame}) {
+        if (eFuncOpenKey key{}; WorldMapView::BuildingUnlocked(building, key))
+            continue;
         tour.UntilGone(Tour::kTip);
         TouchBuilding(tour, building);
         tour.Read(": coming soon!");
