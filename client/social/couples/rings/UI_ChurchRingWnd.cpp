@@ -44,7 +44,7 @@ void UI_Cell_ChruchRingItem::Show(const Look& look, const Actions& actions)
     m_selectedMark->SetActive(look.m_isSelected);
     m_specialMark->SetActive(look.m_isSpecial);
     m_usingMark->SetActive(look.m_isUsed);
-    for (u32 i = 0; i < std::size(m_stars); ++i) {
+    for (int i = 0; i < std::size(m_stars); ++i) {
         m_stars[i].Object().SetActive(look.m_isOpen && i < look.m_maxStar);
         m_stars[i].SetColor(i < look.m_star ? kWhite : kNoStar);
     }
