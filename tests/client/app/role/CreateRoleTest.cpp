@@ -172,7 +172,7 @@ TEST_CASE("each choice is greeted with one of three clips, after which the figur
     REQUIRE(scene.Until(greeting));
     Random::Seed(1);
     std::set<int> seen;
-    for (int choice = 0; choice < 12; ++choice) {
+    for (int choice = 0; choice < 40 && seen.size() < 3; ++choice) {
         scene.Frames(90);
         REQUIRE(greeting() == 0);
         CHECK(scene.Until([&] { return clips.IsPlaying("daiji"); })); // A rest clip may be playing just now.

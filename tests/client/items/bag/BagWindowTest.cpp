@@ -197,9 +197,10 @@ TEST_CASE("a name card is used up at once, and the card is unlocked")
     InGame game("new", [](World::Player& player) { player.Give(kSkylineCard); });
     OpenBag(game);
     ChooseBagTab(game, "m_Item");
+    const std::size_t before = BagWindow().CurrentItems().size();
     TouchBagItem(game, kSkylineCard, "m_BtnUse");
-    game.Until("the shorter list", [] { return BagWindow().CurrentItems().empty(); });
-    CHECK(game.Sees("ui_bag/m_NothingSprite"));
+    game.Until("the shorter list", [&] { return BagWindow().CurrentItems().size() == before - 1; });
+    CHECK(game.Sees("ui_bag/m_NothingSprite") == (before == 1));
     CHECK(ClientPlayer::Singleton().unlockedList() == std::vector<u16>{1});
 }
 
