@@ -1,0 +1,54 @@
+#include "client/config/items/ItemTables.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+
+namespace {
+
+void OpenSpiritWindow(InGame& game, UIFlag window)
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::none, false, {});
+    game.UntilShown(window);
+}
+
+} // namespace
+
+TEST_CASE("ten eggs need ten coins, and a skipped show brings the gifts at once")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SpriteHatchCoin, 4); });
+    const u32 coins = ClientItem::Singleton().GetItemNum(eConsumeItemType::SpriteHatchCoin);
+    REQUIRE(coins < 10);
+    OpenSpiritWindow(game, UIFlag::ui_spirit_hatch_eggs);
+    game.Touch("ui_spirit_hatch_eggs/btnTen");
+    game.Touch("UI_MessageBox/m_BtnCancel");
+    CHECK(game.Sent<GameMsg_C2S_Sprite_Hatch>().empty());
+    game.Touch("ui_spirit_hatch_eggs/m_AnimBtn");
+    game.Touch("ui_spirit_hatch_eggs/typeBtnArray0");
+    game.Touch("ui_spirit_hatch_eggs/btnOne");
+    game.Frames(5);
+    CHECK(game.Sent<GameMsg_C2S_Sprite_Hatch>().at(0).m_nHatchEgg == 0);
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(ClientItem::Singleton().GetItemNum(eConsumeItemType::SpriteHatchCoin) == coins - 1);
+}
+
+TEST_CASE("a spirit goes into the magic array and out of it, but not while gifts wait there")
+{
+    InGame game("rich");
+    const ClientSpirit& spirits = ClientSpirit::Singleton();
+    OpenSpiritWindow(game, UIFlag::ui_spirit_magic_array);
+    game.Touch("ui_spirit_magic_array/txModel"); // The first place is in front, in the middle.
+    game.Touch("ui_spirit_magic_array/spiritCellRoot/#1/btnPut");
+    game.Until("a spirit in the array", [&] { return spirits.MagicArrayIsValid(); });
+    CHECK(InGame::TextOf("ui_spirit_magic_array/lblTotalCrit") != "0%");
+    game.Touch("ui_spirit_magic_array/txModel");
+    CHECK_FALSE(InGame::Sees("ui_spirit_magic_array/btnRootObj"));
+    game.Touch("ui_spirit_magic_array/btnLaunch");
+    game.Touch("ui_spirit_magic_array/btnOK");
+    CHECK(spirits.MagicArrayCD() > 0);
+    game.Touch("ui_spirit_magic_array/txModel");
+    game.Touch("ui_spirit_magic_array/btnRemoveSpirit");
+    game.Until("an empty array", [&] { return !spirits.MagicArrayIsValid(); });
+    CHECK(InGame::TextOf("ui_spirit_magic_array/lblTotalCrit") == "0%");
+}
