@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "world/tour/GroupHall.h"
 
+#include "client/config/items/ItemTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
