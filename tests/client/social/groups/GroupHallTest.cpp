@@ -1,4 +1,3 @@
-#include "client/config/items/ItemTables.h"
 #include "world/tour/GroupHall.h"
 
 #include "client/config/items/ItemTables.h"
