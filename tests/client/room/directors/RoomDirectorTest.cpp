@@ -18,7 +18,7 @@ Quovella::Director_Room& RoomDirector() { return *Quovella::Director_Room::Curre
 
 TEST_CASE("room director: a wedding room waits for the partner's own level, and is asked for once")
 {
-    InGame game("rich");
+    InGame game; // A newcomer is single, so no partner's profile has arrived yet.
     const World::Player &partner = game.Resident(1), &stranger = game.Resident(2);
     ClientCouple::Singleton().SetCoupleInfo(
         MakeShared<CCoupleInfo>(CCoupleInfo{.m_nDBIndexID = 1, .m_nMaleID = partner.Id(), .m_nFemaleID = game.Me().Id()}));

@@ -4,6 +4,7 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
+#include "world/areas/social/groups/Groups.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace {
@@ -46,14 +47,13 @@ TEST_CASE("a refused wedding or blessing is told, and leaves no mask up")
 {
     InGame game;
     World::HostRoom(game, 1);
-    const std::string reason = std::to_string(World::kNotPossible);
     ClientRoom::Singleton().SendMsgStartWedding();
-    game.ReadKey(reason);
+    game.ReadKey(ToText(u32{World::kNotPossible}));
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.UntilGone("UI_MessageBox/m_BtnOnlyOK");
     CHECK(!game.Sees(game.kWaitMask));
     ClientRoom::Singleton().SendMsgGodBlessJoin(1);
-    game.ReadKey(reason);
+    game.ReadKey(ToText(u32{World::kNotInGroup}));
     CHECK(!game.Sees(game.kWaitMask));
 }
 

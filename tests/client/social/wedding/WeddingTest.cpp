@@ -6,7 +6,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/wedding/WeddingSiteModule.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
@@ -25,10 +25,17 @@ World::Couple& JoinKai(InGame& game, i32 intimacy)
     return couple;
 }
 
-/// Opens the lobby, asks for a room, and returns the box with the refusal.
+/// The lobby belongs to the package of the other lobbies.
+void OpenLobby(InGame& game)
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false, {});
+    game.UntilShown(UIFlag::ui_marry_lobby);
+}
+
+/// Opens the lobby, asks for a room, and closes the box with the refusal.
 void RefusedWith(InGame& game, const std::string& key)
 {
-    game.Open(UIFlag::ui_marry_lobby);
+    OpenLobby(game);
     game.Touch("ui_marry_lobby/btnCreateRoom");
     game.ReadKey(key);
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
@@ -42,7 +49,7 @@ TEST_CASE("the lobby names the first thing that is missing for a wedding")
     RefusedWith(game, "您还未有情侣，不能创建房间。");
     game.Touch("ui_marry_lobby/btnClose");
     World::Couple& couple = JoinKai(game, 20'000);
-    game.Open(UIFlag::ui_marry_lobby);
+    OpenLobby(game);
     game.Touch("ui_marry_lobby/btnCreateRoom");
     game.ReadKey("创建房间，需要佩戴戒指，是否前去购买？");
     game.Touch("UI_MessageBox/m_BtnOnlyOK"); // It leads to the mall.
@@ -57,7 +64,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
     JoinKai(game, 20'000);
-    game.Open(UIFlag::ui_marry_lobby);
+    OpenLobby(game);
     game.Touch("ui_marry_lobby/btnCreateRoom");
     game.Touch("ui_create_marry_room/m_MakeSureBtn");
     game.UntilShown(UIFlag::ui_marry_room);
@@ -93,7 +100,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")
 {
     InGame game("new");
-    game.Open(UIFlag::ui_marry_lobby);
+    OpenLobby(game);
     game.Frames(5);
     game.Touch("ui_marry_lobby/btnClose");
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
