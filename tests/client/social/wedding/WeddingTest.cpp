@@ -86,6 +86,9 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Until("the ceremony", [] { return AppInterface::GetWeddingSiteModule().IsWedding(); });
     CHECK_FALSE(ClientCouple::Singleton().Single());
     CHECK(ClientCouple::Singleton().IsMarried());
+    for (const char* answer : {"ui_wedding/xinLangYesIDo", "ui_wedding/xinNiangYesIDo"})
+        game.Until(
+            answer, [&] { return game.Sees(answer); }, 120);
     game.Until(
         "the end", [&] { return game.Reaches("ui_wedding/btnReturn"); }, 120);
     game.Touch("ui_wedding/btnReturn");

@@ -113,9 +113,10 @@ const std::vector<Station> kWeddingStations = {
     {"vow", "she says yes",
      [](Tour& tour) {
          tour.Touch("ui_wedding/btnYesIDo");
-         tour.Wait(3.3);
+         tour.Until("her answer", [] { return Tour::Sees("ui_wedding/xinNiangYesIDo"); });
+         tour.Wait(0.4);
      }},
-    During("ring", "the ring", 3.5),
+    During("ring", "the ring", 4.6),
     During("kiss", "the kiss", 10),
     During("steps", "out into the sun", 6),
     {"photo", "a picture for ever",
