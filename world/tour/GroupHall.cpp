@@ -22,7 +22,9 @@ void LeaveHall(Tour& tour)
 
 void CrossPoolEdge(Tour& tour)
 {
-    const bool wasBathing = TheHall(tour).LocalPlayer()->player->IsInHotSpring;
+    const NewPlayer::Player& avatar = *TheHall(tour).LocalPlayer()->player;
+    tour.Until("the end of her gesture", [&] { return !avatar.IsPlayingAnimCard(); }); // Nobody walks during one.
+    const bool wasBathing = avatar.IsInHotSpring;
     tour.Touch("ui_dance_regiment/spaBtn");
     tour.ReadKey(wasBathing ? "是否离开泳池?" : "是否进入泳池?");
     tour.Touch("UI_MessageBox/m_BtnOK");

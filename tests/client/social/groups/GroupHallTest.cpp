@@ -118,7 +118,7 @@ TEST_CASE("the god is there while somebody dances, and its ball of light sinks o
     game.Until(
         "a ball of light",
         [&] {
-            const SceneObject* ball = hall.LocalPlayer()->Body().FindBelow("clothfx_50323_qiu(Clone)");
+            const SceneObject* ball = hall.LocalPlayer()->Body().FindBelow("clothfx_50323_qiu");
             return ball && ball->ActiveSelf();
         },
         20);

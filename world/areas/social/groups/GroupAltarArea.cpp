@@ -18,7 +18,7 @@ public:
     {
         Handle<GameMsg_C2S_GodBless_Join, GameMsg_C2S_GodBless_Cancel>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) {
-            if (room.m_type == ERoomType::DanceGroupRoom && IsOpen())
+            if (room.m_type == ERoomType::DanceGroupRoom && IsOpen() && !Begin(room))
                 Greet(room, player);
         });
         Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { Leave(room, player); });
@@ -28,6 +28,9 @@ public:
     {
         if (!IsOpen())
             return Close();
+        for (GameRoom& room : Get<Rooms>().All())
+            if (room.m_type == ERoomType::DanceGroupRoom)
+                Begin(room);
         for (auto& [id, group] : Get<DanceGroups>().All())
             if (const std::vector<Player*> dancers = DancersOf(id); !dancers.empty())
                 Rise(group, dancers);
@@ -59,6 +62,7 @@ public:
         Require(Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime(), kTooNew);
         Require(Table<Config_t_god_constant>().CheckPosIsRight(request.m_nBlessPos) && std::ranges::none_of(places, isThere),
                 kPlaceTaken);
+        Begin(room);
         places[player.Id()] = request.m_nBlessPos;
         room.Find(player.Id())->m_isOnStage = true;
         GameMsg_S2C_GodBless_JoinSuc welcome;
@@ -85,6 +89,7 @@ private:
     /// Who dances at the altar of one room, and at which place.
     struct Altar {
         std::map<u32, u8> m_places;
+        bool m_hasBegun = false; // Whether the hall knows of the running ceremony.
     };
     /// The day's blessing of one group.
     struct Blessing {
@@ -123,12 +128,24 @@ private:
         return dancers;
     }
 
+    /// Tells everybody in the hall which god the ceremony is for. It returns false if they know already.
+    bool Begin(GameRoom& room)
+    {
+        if (std::exchange(room.State<Altar>().m_hasBegun, true))
+            return false;
+        for (const RoomMember& member : room.m_members)
+            Greet(room, *member.m_player);
+        return true;
+    }
+
     void Greet(GameRoom& room, Player& player)
     {
-        const DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
+        const auto group = Get<DanceGroups>().All().find(room.m_extend);
+        if (group == Get<DanceGroups>().All().end())
+            return;
         GameMsg_S2C_GodBless_SyncInfo info;
-        info.m_nBlessGodId = group.m_base.m_nGodId;
-        info.m_nBlessGodLv = group.m_base.m_nGodLv;
+        info.m_nBlessGodId = group->second.m_base.m_nGodId;
+        info.m_nBlessGodLv = group->second.m_base.m_nGodLv;
         for (const auto& [roleId, place] : room.State<Altar>().m_places)
             info.blessPosDataList.push_back({roleId, place});
         player.Send(info);
@@ -147,9 +164,9 @@ private:
     void Close()
     {
         for (GameRoom& room : Get<Rooms>().All()) {
-            if (room.m_type != ERoomType::DanceGroupRoom || room.State<Altar>().m_places.empty())
+            if (room.m_type != ERoomType::DanceGroupRoom || !room.State<Altar>().m_hasBegun)
                 continue;
-            for (const auto& [roleId, place] : std::exchange(room.State<Altar>().m_places, {}))
+            for (const auto& [roleId, place] : std::exchange(room.State<Altar>(), {}).m_places)
                 room.Find(roleId)->m_isOnStage = false;
             room.Send(GameMsg_S2C_GodBless_SyncClosed());
         }
