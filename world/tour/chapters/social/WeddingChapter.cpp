@@ -105,11 +105,12 @@ const std::vector<Station> kWeddingStations = {
     During("bride", "up the aisle", 8.5),
     During("cheering", "between the guests", 5),
     During("question", "the priest asks", 11.4),
-    {"answer", "he says yes, and then it is her turn",
+    {"groom", "he says yes",
      [](Tour& tour) {
-         tour.Wait(5);
-         tour.Find("ui_wedding/btnYesIDo");
+         tour.Until("his answer", [] { return Tour::Sees("ui_wedding/xinLangYesIDo"); });
+         tour.Wait(0.4);
      }},
+    {"answer", "now it is her turn", [](Tour& tour) { tour.Find("ui_wedding/btnYesIDo"); }},
     {"vow", "she says yes",
      [](Tour& tour) {
          tour.Touch("ui_wedding/btnYesIDo");
