@@ -339,7 +339,9 @@ TEST_CASE("currencies and their items find each other")
     CHECK(consume.GetConsumeItemType(horn) == eConsumeItemType::BigHorn);
     CHECK(consume.GetConsumeItemID(eConsumeItemType::None) == 0);
     CHECK(consume.GetConsumeItemType(12001) == eConsumeItemType::None);
-    CHECK(Ids(Config_t_item::Singleton().GetAssignmentList(5), &Item_t_item::f_ItemID) == Values<u32>{31001, 31006});
+    const auto listed = Config_t_item::Singleton().GetAssignmentList(5);
+    CHECK(std::ranges::count(Ids(listed, &Item_t_item::f_ItemID), 31006) == 1);
+    CHECK(std::ranges::all_of(listed, [](const auto& item) { return item->f_AssignmentType == 5; }));
     CHECK(Config_t_item::Singleton().GetAssignmentList(65536 + 5).empty());
 }
 

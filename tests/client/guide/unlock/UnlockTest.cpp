@@ -109,6 +109,7 @@ TEST_CASE("the way to the meeting room asks before leaving another room")
 TEST_CASE("the jump to the baby tells the first thing that is lacking")
 {
     InGame game;
+    SetUnlockLevel(eFuncOpenKey::Baby, 3);
     QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame);
     game.Until("the tip", [&] { return !game.TextOf(game.kTip).empty(); });
     CHECK(game.TextOf(game.kTip).find("partner") == std::string::npos);

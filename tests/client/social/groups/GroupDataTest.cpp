@@ -173,9 +173,10 @@ TEST_CASE("places at the blessing follow the pushes, and a random one is always 
     CHECK(Group().GetBlessPosDataByRoleId(7) == 0);
     for (int draw = 0; draw < 20; ++draw)
         CHECK_FALSE(Group().GetDancePosIsHaveRole(Group().RandomPosIndex().value()));
-    for (const u32 role : {1, 2, 3}) {
+    const i32 places = Config_t_god_constant::Singleton().AllPosCount();
+    for (int role = 100; role < 100 + places - 2; ++role) {
         GameMsg_S2C_GodBless_SyncJoin join;
-        join.m_nRoleID = role;
+        join.m_nRoleID = static_cast<u32>(role);
         join.m_nBlessPos = Group().RandomPosIndex().value();
         game.Push(join);
     }
