@@ -6,6 +6,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 
 namespace Modules::UI {
@@ -172,7 +173,7 @@ void GroupCatchGame::Spawn()
 
 Task<> GroupCatchGame::Play()
 {
-    constexpr float kSeconds = 30, kSecondsBetween = 0.55f;
+    constexpr float kSeconds = 30, kSecondsBetween = 0.55f, kSecondsToSeeTheScore = 2;
     float untilNext = 0;
     for (float left = kSeconds; left > 0 || !m_cells.empty(); left -= Clock::Delta()) {
         m_gameTime->Set(std::max(left, 0.0f) / kSeconds);
@@ -189,6 +190,7 @@ Task<> GroupCatchGame::Play()
         });
         co_await NextFrame();
     }
+    After(kSecondsToSeeTheScore, {m_round, [this] { Object().SetActive(false); }});
 }
 
 void GroupCatchGame::Score(i32 value, const Vec3& place)

@@ -165,6 +165,19 @@ TEST_CASE("one lot is refused without the coins for it, and ten cost ten times a
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_DrawLots>().size() == sent);
 }
 
+TEST_CASE("a round of catching blossoms ends by itself, and the next one begins at nothing")
+{
+    InGame game("rich");
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_tree_asksign, UIFlag::none, false, {});
+    game.Touch("ui_tree_asksign/gameBtn");
+    game.Drag("ui_tree_asksign/m_game/m_basket", {250, 0});
+    game.Until(
+        "a catch", [] { return InGame::TextOf("ui_tree_asksign/m_game/m_gameScore") != "0"; }, 30);
+    game.UntilGone("ui_tree_asksign/m_game");
+    game.Touch("ui_tree_asksign/gameBtn");
+    CHECK(InGame::TextOf("ui_tree_asksign/m_game/m_gameScore") == "0");
+}
+
 TEST_CASE("building asks for the price first, and then for an attempt")
 {
     InGame game("rich");
