@@ -228,8 +228,17 @@ const std::vector<Station> kHallStations = {
          tour.Touch("ui_dance_regiment/treeSignBtn");
          tour.Find("ui_tree_asksign/askOneBtn");
      }},
+    {"blossoms", "she catches falling blossoms in a basket",
+     [](Tour& tour) {
+         tour.Touch("ui_tree_asksign/gameBtn");
+         tour.Find("ui_tree_asksign/m_game/m_basket");
+         tour.Wait(1);
+         tour.Drag("ui_tree_asksign/m_game/m_basket", {280, 0});
+         tour.Wait(6);
+     }},
     {"lots", "she draws ten",
      [](Tour& tour) {
+         tour.Touch("ui_tree_asksign/m_game/m_endGame");
          tour.Touch("ui_tree_asksign/askTenBtn");
          tour.UntilShown(UIFlag::ui_item_reward);
      }},
@@ -251,8 +260,23 @@ const std::vector<Station> kEveningStations = {
          tour.Wait(5);
      },
      true},
+    {"bubbles", "bubbles rise from the water, and she pops them",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_regiment/btnBubbles");
+         tour.Wait(2.5);
+         const SceneObject* bubble = Tour::Seek("ui_dance_regiment/m_bubbleGame/m_field/#2");
+         if (!bubble)
+             throw std::runtime_error("no bubble rises");
+         const Vec2 place = Tour::PlaceOf(*bubble);
+         Tour::Press(place); // It does not stand still for a touch.
+         tour.Frames(1);
+         Tour::Release(place);
+         tour.Until("a point", [] { return Tour::TextOf("ui_dance_regiment/m_bubbleGame/m_gameScore") != "0"; });
+         tour.Wait(0.2);
+     }},
     {"soap", "she writes on a soap",
      [](Tour& tour) {
+         tour.Touch("ui_dance_regiment/m_bubbleGame/m_endGame");
          tour.Touch("ui_dance_regiment/btnThrowSoap");
          tour.Type("ui_throw_soap/contentInput", "Who is up for a dance later?");
      }},
