@@ -131,8 +131,14 @@ std::string UpdateSite::UpdateInfo() const
 {
     const std::scoped_lock lock(m_lock);
     const auto server = [&](int id, const char* name, const char* label, int status) {
-        return Json{{"id", id},         {"name", name},   {"ip", "127.0.0.1"},          {"port", m_gamePort},
-                    {"status", status}, {"label", label}, {"whitelist", Json::array()}, {"blacklist", Json::array()},
+        return Json{{"id", id},
+                    {"name", name},
+                    {"ip", "127.0.0.1"},
+                    {"port", m_gamePort},
+                    {"status", status},
+                    {"label", label},
+                    {"whitelist", Json::array()},
+                    {"blacklist", Json::array()},
                     {"bserver", m_server.Url() + "/bills"}};
     };
     return Json{

@@ -95,10 +95,7 @@ void DanceGuide::SendMsgWaitToStart()
 
 void DanceGuide::BeginGame() { SetIsUseDanceEmotion(true); }
 
-void DanceGuide::CameraBeginMove()
-{
-    Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, Player()->ModelTrans());
-}
+void DanceGuide::CameraBeginMove() { Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, Player()->ModelTrans()); }
 
 void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 

@@ -40,8 +40,7 @@ Invitees OnlineGroupMembers()
 {
     Invitees members;
     for (const DanceGroupMember& member : ClientDanceRegiment::Singleton().GetOnLineMemberList())
-        if (member.m_nRoleID != ClientPlayer::Singleton().RoleID() &&
-            !ClientFriend::Singleton().IsInBlackList(member.m_nRoleID))
+        if (member.m_nRoleID != ClientPlayer::Singleton().RoleID() && !ClientFriend::Singleton().IsInBlackList(member.m_nRoleID))
             members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
     return members;
 }

@@ -169,10 +169,7 @@ void UI_WorldUpButtonWnd::SetIsOpenMenu(bool isOpen)
 
 void UI_WorldUpButtonWnd::SetIsShowFoldButton(bool isShown) { m_btnOpenMenu->SetActive(isShown); }
 
-void UI_WorldUpButtonWnd::RefreshChargeButton()
-{
-    m_labelRecharge->SetKey(ClientVIP::Singleton().HasCharged ? "充值" : "首充");
-}
+void UI_WorldUpButtonWnd::RefreshChargeButton() { m_labelRecharge->SetKey(ClientVIP::Singleton().HasCharged ? "充值" : "首充"); }
 
 std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
 {

@@ -11,8 +11,8 @@ struct GameMSG_S2C_GetCoupleInfoResult;
 
 namespace Modules::UI {
 
-/// The couple tab of another player's profile: both partners, their declarations, their intimacy and their wedding day. Two single
-/// players see the way to a confession.
+/// The couple tab of another player's profile: both partners, their declarations, their intimacy and their wedding day. Two
+/// single players see the way to a confession.
 class UI_OtherPlayer_Couple : public Component {
     WIDGET(SceneObject, m_CoupleRoot);
     WIDGET(SceneObject, m_SearchCouple);
