@@ -52,6 +52,11 @@ void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseK
     ClientRoom& client = ClientRoom::Singleton();
     client.SendMsgChangeMusic({kRooftop, level, static_cast<u8>(mode), song, reverseKeys}, MyDanceRoom(tour).m_teamType);
     tour.Frames(2);
+    tour.Until("ready dancers", [&] { // A visitor may just have come in.
+        return std::ranges::all_of(MyDanceRoom(tour).Dancers(), [](const RoomMember* dancer) {
+            return dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready;
+        });
+    });
     client.SendMsgStartGame();
     UntilRound(tour);
 }

@@ -13,6 +13,7 @@ namespace {
 
 /// What an ordeal asks of the dancer: room.State<OrdealTargets>() of the floor that is danced on.
 struct OrdealTargets {
+    bool m_isOrdeal = false; // Other rooms have none.
     u16 m_perfect = 0, m_combo = 0;
     i32 m_score = 0;
 
@@ -32,7 +33,7 @@ public:
     {
         Handle<GameMsg_C2S_Sprite_DoTest, GameMsg_C2S_Sprite_ShootSpirit>(this);
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
-            if (room.m_type == kFloor && !results.empty() && room.State<OrdealTargets>().AreMet(results.front()))
+            if (room.State<OrdealTargets>().m_isOrdeal && !results.empty() && room.State<OrdealTargets>().AreMet(results.front()))
                 Reward(*room.m_members.front().m_player);
         });
     }
@@ -53,12 +54,13 @@ public:
         reply.m_nLeftCount = SpiritHunt::TriesLeft(++hunt.m_tries);
 
         CloseFloors(&player);
-        GameRoom& floor = Get<Rooms>().Open(kFloor, 0);
+        GameRoom& floor = Get<Rooms>().Open(ERoomType::ERoomType_None, 0);
         floor.m_members.push_back({.m_player = &player});
         floor.m_dance.m_nMusicMode = static_cast<u8>(eDanceGameMode::Bubble);
         floor.m_dance = Get<DanceRounds>().Resolve(floor);
         const SongPlan plan = Get<DanceRounds>().PlanOf(floor.m_dance, false);
         OrdealTargets& targets = floor.State<OrdealTargets>();
+        targets.m_isOrdeal = true;
         reply.m_nPerfect = targets.m_perfect = static_cast<u16>(plan.m_steps.size() / kPerfectPart);
         reply.m_nCombo = targets.m_combo = static_cast<u16>(plan.m_steps.size() / kComboPart);
         reply.m_nScore = targets.m_score = plan.m_bestScore / kScorePart;
@@ -90,8 +92,6 @@ public:
     }
 
 private:
-    static constexpr ERoomType kFloor = ERoomType::ERoomType_None;
-
     void Reward(Player& player)
     {
         constexpr u32 kChips = 15;
@@ -105,7 +105,7 @@ private:
     void CloseFloors(const Player* player)
     {
         std::erase_if(Get<Rooms>().All(), [player](GameRoom& room) {
-            Player* dancer = room.m_type == kFloor ? room.m_members.front().m_player : nullptr;
+            Player* dancer = room.State<OrdealTargets>().m_isOrdeal ? room.m_members.front().m_player : nullptr;
             return dancer && (dancer == player || !dancer->State<Catching>().m_isOn);
         });
     }

@@ -30,6 +30,7 @@ struct MatchQueue {
 
 /// What a room of two keeps.
 struct RankedMatch {
+    bool m_isOn = false; // Other rooms have none.
     bool m_isSettled = false;
 };
 
@@ -42,11 +43,11 @@ public:
                GameMsg_C2S_OpenDancePartyTreasure, GameMsg_C2S_UnlockDancePartyExchangeID,
                GameMsg_C2S_ExchangeDancePartyExchangeID, GameMsg_C2S_RefreshDancePartyExchangeList>(this);
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
-            if (room.m_type == kMatchRoom)
+            if (room.State<RankedMatch>().m_isOn)
                 Settle(room, results);
         });
         Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) {
-            if (room.m_type != kMatchRoom || player.IsResident())
+            if (!room.State<RankedMatch>().m_isOn || player.IsResident())
                 return;
             if (!std::exchange(room.State<RankedMatch>().m_isSettled, true))
                 Score(player, false); // Whoever runs away has lost.
@@ -156,7 +157,6 @@ public:
 
 private:
     // No waiting room opens for it, so the players part after the round.
-    static constexpr ERoomType kMatchRoom = ERoomType::ERoomType_None;
 
     static bool IsLocked(const ChallengeRecord& record, const Item_t_challenge_exchange& row)
     {
@@ -216,7 +216,8 @@ private:
 
         Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
         Get<Rooms>().Leave(rival, ERoomQuitType::ERoomQuitType_SwitchRoom);
-        GameRoom& room = Get<Rooms>().Open(kMatchRoom, 0);
+        GameRoom& room = Get<Rooms>().Open(ERoomType::ERoomType_None, 0);
+        room.State<RankedMatch>().m_isOn = true;
         room.m_members.push_back({.m_player = &player, .m_seat = 0, .m_isHost = true});
         room.m_members.push_back({.m_player = &rival, .m_seat = 1, .m_color = ERoomTeamColor::ERoomTeamColor_Blue});
         room.m_dance = {GameRoom::kRandomStage, 0, 0, 0};

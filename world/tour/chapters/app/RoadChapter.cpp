@@ -1,4 +1,5 @@
 #include "client/app/GameApp.h"
+#include "client/guide/settings/ClientSetting.h"
 #include "client/guide/settings/LanguageSetting.h"
 #include "client/ui/UIFlag.h"
 #include "world/net/GameServer.h"
@@ -11,6 +12,7 @@ namespace {
 
 void Arrive(Tour& tour)
 {
+    ClientSetting::Singleton().SetOpenNewFlashStatus(false); // The player has read today's news.
     tour.Until("the city",
                [] { return Tour::IsInCity() && Tour::Reaches("ui_world/m_btnBag") && Tour::Reads(Newcomer::kDancer); });
 }
