@@ -4,9 +4,9 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/scene/Admission.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIFlag.h"
-#include "client/ui/UIMessageMgr.h"
 
 namespace Room {
 
@@ -19,10 +19,8 @@ public:
     {
         if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
             return RoomBase::Start(param);
-        m_param = param;
-        Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_entering, this, &IdolRoom::OnCreateRoomSuc});
+        AwaitAdmission(m_entering, {m_life, [this, param] { RoomBase::Start(param); }});
         ClientRoom::Singleton().SendMsgQuickEnterRoom();
-        Modules::UI::UIMessageMgr::ShowLoadingWnd(0, true);
     }
 
     void Dispose() override
@@ -63,12 +61,6 @@ protected:
     }
 
 private:
-    void OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc&)
-    {
-        m_entering.End();
-        RoomBase::Start(m_param);
-    }
-
     void OnFinishLoading()
     {
         const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
@@ -76,7 +68,6 @@ private:
             ClientRoom::Singleton().SendMsgChangeRoleState(RoleRoomState::Ready);
     }
 
-    RoomParam m_param;
     Lifetime m_entering;
 };
 

@@ -63,6 +63,10 @@ void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites&
             Forget(told.m_strID);
             continue;
         }
+        if (!Config_t_spirit::Singleton().GetConfig(told.m_nTypeID)) {
+            Log::Error("there is no kind {0} of spirits", told.m_nTypeID);
+            continue;
+        }
         Shared<ClientSpiritData> spirit = GetOwnedSpiritData(told.m_strID);
         if (spirit)
             spirit->UpdateSpiritData(told);

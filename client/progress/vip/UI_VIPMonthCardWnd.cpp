@@ -25,6 +25,8 @@ u32 ProductOfCard(u32 card)
 std::string_view DailyReward(u32 reward)
 {
     const auto row = Config_t_activity_card_reward::Singleton().FirstRow(&Item_t_activity_card_reward::f_ID, reward);
+    if (!row)
+        return {};
     const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
     return isBoy ? row->f_DailyRewardM : row->f_DailyRewardF;
 }

@@ -5,6 +5,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/scene/Admission.h"
 #include "client/room/world/FishingSpots.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/ui/UIFlag.h"
@@ -28,20 +29,9 @@ void WorldRoom::Start(const RoomParam& param)
     if (rooms.CurrRoomInfo().isInRoom)
         return RoomBase::Start(named);
 
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_entering, [this, named] {
-                                                                           m_entering.End();
-                                                                           RoomBase::Start(named);
-                                                                       }});
-    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_entering, [](EQuickEnterRoomRes result) {
-                                                                            Modules::UI::TellKey(TextOf(result),
-                                                                                                 Modules::UI::Tell::Box);
-                                                                            Modules::UI::UIMessageMgr::HideLoadingWnd();
-                                                                            AppInterface::GetRoomModule().QuitRoom();
-                                                                        }});
-    m_entering.AtEnd([mask = std::make_shared<Modules::UI::WaitMask>()] { mask->End(); });
+    AwaitAdmission(m_entering, {m_life, [this, named] { RoomBase::Start(named); }});
     rooms.SendMsgEnterLobby(m_traits.m_roomType);
     rooms.SendMsgQuickEnterRoom();
-    Modules::UI::UIMessageMgr::ShowLoadingWnd(0, true);
 }
 
 void WorldRoom::LoadOther(Loads& loads)

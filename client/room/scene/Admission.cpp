@@ -1,0 +1,30 @@
+#include "client/room/scene/Admission.h"
+
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/ui/UIMessageMgr.h"
+
+namespace Room {
+
+using namespace Modules::UI;
+
+void AwaitAdmission(Lifetime& entering, Callback<> onAdmitted)
+{
+    const auto admitted = [&entering, onAdmitted] {
+        entering.End();
+        onAdmitted();
+    };
+    const auto refused = [](EQuickEnterRoomRes result) {
+        TellKey(TextOf(result), Tell::Box);
+        UIMessageMgr::HideLoadingWnd();
+        AppInterface::GetRoomModule().QuitRoom();
+    };
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {entering, admitted});
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {entering, refused});
+    entering.AtEnd([mask = std::make_shared<WaitMask>()] { mask->End(); });
+    UIMessageMgr::ShowLoadingWnd(0, true);
+}
+
+} // namespace Room
