@@ -34,6 +34,7 @@ constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"web", "could not be loaded"},
     {"web", "Your message could not be sent"},
     {"web", "The photo server did not answer"},
+    {"web", "The shop did not take the order"},
     {"read", "The photo could not be loaded"},
     {"write", "The photo could not be loaded"},
 };

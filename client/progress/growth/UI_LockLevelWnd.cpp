@@ -95,7 +95,7 @@ void UI_LockLevelWnd::InitWndOnAwake()
     m_BtnConfirmGet->OnClick({this, &UI_LockLevelWnd::ClickConfirmGet});
     m_BtnGoto->OnClick({m_life, [this] {
                             const auto row = Config_t_growth_line::Singleton().GetGrowthLineByFuncId(m_FuncId);
-                            if (const auto building = GetBuildName(row->f_BuildingName))
+                            if (const auto building = row ? GetBuildName(row->f_BuildingName) : std::nullopt)
                                 WorldMapView::OpenBuilding(*building, UIFlag::ui_lock_level);
                         }});
 }
@@ -121,6 +121,7 @@ void UI_LockLevelWnd::ShowSelect()
 {
     const Config_t_growth_line& table = Config_t_growth_line::Singleton();
     const Row<Item_t_growth_line> row = table.GetGrowthLineByFuncId(m_FuncId);
+    m_BtnGoto->Object().SetActive(bool(row));
     if (!row)
         return;
     const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();

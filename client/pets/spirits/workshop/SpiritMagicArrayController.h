@@ -12,6 +12,7 @@ public:
 
     /// The callback also runs if the stage cannot be loaded.
     void Init(int pixelsWide, int pixelsHigh, Callback<> onLoaded);
+    bool HasStage() const { return bool(transRotate); } // It has none if the model could not be loaded.
     Shared<const Texture> Picture() const;
     std::size_t SlotCount() const { return m_slots.size(); }
 

@@ -164,6 +164,10 @@ Task<> UI_SpiritMagicArray::AsynShow()
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
     co_await Until([&] { return isLoaded && !ClientSpirit::Singleton().MagicArrayData().empty(); });
+    if (!magicCtrl->HasStage()) {
+        TellKey("Window_LoadFailed", Tell::Tip);
+        co_return Close();
+    }
     txModel->SetTexture(magicCtrl->Picture());
     InitData();
     SetReadyShow(true);

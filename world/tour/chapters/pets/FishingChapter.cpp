@@ -51,8 +51,7 @@ const std::vector<Station> kFishingStations = {
          tour.Find("ui_japan/btnChangeRoom");
          Open(tour, UIFlag::ui_aquarium, UIFlag::ui_aquarium);
          tour.Wait(6);
-     },
-     true},
+     }},
     {"feeding", "they are hungry",
      [](Tour& tour) {
          tour.Touch("ui_aquarium/m_Btn_Feed");

@@ -116,8 +116,7 @@ const std::vector<Station> kCouplesStations = {
          Modules::UI::UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_lovetree, UIFlag::ui_world, false, {});
          tour.UntilShown(UIFlag::ui_lovetree);
          tour.Wait(2);
-     },
-     true},
+     }},
     {"tree-watered", "ten drops of water",
      [](Tour& tour) {
          tour.Touch("ui_lovetree/m_btnWaterTen");
@@ -138,8 +137,7 @@ const std::vector<Station> kCouplesStations = {
          OpenCoupleTab(tour);
          tour.Touch("m_breakUP");
          tour.UntilShown(UIFlag::ui_confirm_break_marriage);
-     },
-     true},
+     }},
 };
 const Chapter kCouplesChapter("couples", "rich", kCouplesStations);
 
