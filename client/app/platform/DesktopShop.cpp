@@ -4,6 +4,8 @@
 #include "client/ui/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
+constexpr std::string_view kTaken = "true"; // Any other answer is not the shop's own.
+
 void DesktopShop::Offer(const std::string& product, std::string order)
 {
     using Modules::UI::UIMessageMgr;
@@ -11,7 +13,7 @@ void DesktopShop::Offer(const std::string& product, std::string order)
         return UIMessageMgr::ShowMessageTipsById("Shop_None");
     const auto send = [this, order = std::move(order)] {
         WebServer::instance().Post(m_billServer, {{"order", order}}, {m_life, [](const HttpResult& answer) {
-                                                                          if (!answer.Ok())
+                                                                          if (!answer.Ok() || answer.m_body != kTaken)
                                                                               UIMessageMgr::ShowMessageTipsById("Shop_Refused");
                                                                       }});
     };

@@ -87,8 +87,7 @@ const std::vector<Station> kFishingStations = {
          tour.Touch("ui_aquarium/m_Btn_Return");
          Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_handbook);
          tour.Wait(1);
-     },
-     true},
+     }},
     {"waters", "where they bite",
      [](Tour& tour) {
          tour.Touch("ui_fishing_handbook/m_Close");
