@@ -45,8 +45,9 @@ void UI_Cell_ChruchRingItem::Show(const Look& look, const Actions& actions)
     m_specialMark->SetActive(look.m_isSpecial);
     m_usingMark->SetActive(look.m_isUsed);
     for (int i = 0; i < std::size(m_stars); ++i) {
-        m_stars[i].Object().SetActive(look.m_isOpen && i < look.m_maxStar);
-        m_stars[i].SetColor(i < static_cast<int>(look.m_star) ? kWhite : kNoStar);
+        const u32 star = static_cast<u32>(i);
+        m_stars[i].Object().SetActive(look.m_isOpen && star < look.m_maxStar);
+        m_stars[i].SetColor(star < look.m_star ? kWhite : kNoStar);
     }
     const std::tuple<UIButton*, bool, const Callback<>*> buttons[] = {
         {m_btnStar.Get(), look.m_isOpen && look.m_star < look.m_maxStar, &actions.m_star},

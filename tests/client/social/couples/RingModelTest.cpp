@@ -14,8 +14,8 @@ TEST_CASE("stars open the next ring and the couple's effects, and a partner's lo
     game.Push(sync); // Three stars of the first ring and two of the second.
     CHECK(rings.ringStarSum() == 7);
     CHECK(rings.GetUsedRingIndex() == 13);
-    CHECK_FALSE(rings.ringDic().At(24003)->isOpen);
-    CHECK_FALSE(rings.effectDic().At(3)->isOpen);
+    CHECK_FALSE(rings.ringDic().At(24003u)->isOpen);
+    CHECK_FALSE(rings.effectDic().At(3u)->isOpen);
 
     rings.StarLevelUp(24002);
     CHECK(rings.GetUsedRingIndex() == 14);
