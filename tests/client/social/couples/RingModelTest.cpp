@@ -19,17 +19,17 @@ TEST_CASE("stars open the next ring and the couple's effects, and a partner's lo
 
     rings.StarLevelUp(24002);
     CHECK(rings.GetUsedRingIndex() == 14);
-    CHECK(rings.ringDic().At(24003)->isOpen);
-    CHECK(rings.effectDic().At(3)->isOpen);
+    CHECK(rings.ringDic().At(24003u)->isOpen);
+    CHECK(rings.effectDic().At(3u)->isOpen);
     rings.StarLevelUp(24002); // It is at its top star.
     CHECK(rings.mineRingStar() == 6);
 
     GameMsg_S2C_Ring_NotifyStarChange lost;
     game.Push(lost);
-    CHECK_FALSE(rings.effectDic().At(3)->isOpen);
-    CHECK(rings.effectDic().At(2)->isUse);
+    CHECK_FALSE(rings.effectDic().At(3u)->isOpen);
+    CHECK(rings.effectDic().At(2u)->isUse);
     rings.Reset();
     CHECK_FALSE(rings.isUsedRing());
-    CHECK(rings.ringDic().At(24001)->isOpen);
-    CHECK_FALSE(rings.ringDic().At(24002)->isOpen);
+    CHECK(rings.ringDic().At(24001u)->isOpen);
+    CHECK_FALSE(rings.ringDic().At(24002u)->isOpen);
 }
