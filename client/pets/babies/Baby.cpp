@@ -7,6 +7,7 @@
 #include "client/pets/babies/costume/BabyParts.h"
 #include "client/pets/babies/states/BabyStateController.h"
 #include "client/player/avatar/AnimationDefine.h"
+#include "client/player/avatar/Shadow.h"
 #include "client/player/costume/SkinManager.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/ui/widgets/motion/Movers.h"
@@ -162,26 +163,15 @@ SceneObject* Baby::GetHeadTopBone() const
 
 SceneObject& Baby::FootTrans()
 {
-    if (!m_foot) {
-        m_foot = &SceneObject::Create("FootRoot", &*gameObject);
-        m_foot->SetLayer(gameObject->Layer());
-        FollowPosition& follow = m_foot->Add<FollowPosition>();
-        follow.targetTrans = GetBone(model::kBip);
-        follow.x = follow.z = true;
-    }
+    if (!m_foot)
+        m_foot = &MakeFoot(*gameObject, GetBone(model::kBip));
     return *m_foot;
 }
 
 void Baby::LoadShadow()
 {
-    if (!gameObject || !m_shadow.IsEmpty())
-        return;
-    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
-        if (shadow)
-            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    };
-    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(),
-                  {.m_scale = Vec3(0.5f), .m_onShown = onShown});
+    if (gameObject)
+        ShowShadow(m_shadow, FootTrans(), Vec3(0.5f));
 }
 
 void Baby::AddSelfCollider()

@@ -7,6 +7,7 @@
 #include "client/pets/spirits/SpiritStates.h"
 #include "client/pets/spirits/UI_Billboard_SpiritTopUI.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/avatar/Shadow.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "engine/base/Random.h"
@@ -278,26 +279,15 @@ SceneObject* CharacterSpirit::TopTrans() const
 
 SceneObject& CharacterSpirit::FootTrans()
 {
-    if (!m_foot) {
-        m_foot = &SceneObject::Create("FootRoot", gameObject.Get());
-        m_foot->SetLayer(gameObject->Layer());
-        FollowPosition& follow = m_foot->Add<FollowPosition>();
-        follow.targetTrans = m_model->Child("Bip001");
-        follow.x = follow.z = true;
-    }
+    if (!m_foot)
+        m_foot = &MakeFoot(*gameObject, m_model->Child("Bip001"));
     return *m_foot;
 }
 
 void CharacterSpirit::LoadShadow()
 {
-    if (!gameObject || !m_shadow.IsEmpty())
-        return;
-    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
-        if (shadow)
-            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    };
-    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(),
-                  {.m_scale = Vec3(0.6f), .m_onShown = onShown});
+    if (gameObject)
+        ShowShadow(m_shadow, FootTrans(), Vec3(0.6f));
 }
 
 void CharacterSpirit::ShowTopUI(const std::string& spiritName, Camera* camera)

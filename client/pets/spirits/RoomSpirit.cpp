@@ -6,6 +6,7 @@
 #include "client/core/CameraLayer.h"
 #include "client/pets/spirits/RoomSpiritStates.h"
 #include "client/pets/spirits/UI_Billboard_SpiritTopUI.h"
+#include "client/player/avatar/Shadow.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/room/scene/RoomProps.h"
 #include "client/ui/widgets/motion/Movers.h"
@@ -63,26 +64,15 @@ SceneObject* RoomSpirit::TopTrans() const { return m_object ? m_object->FindBelo
 
 SceneObject& RoomSpirit::FootTrans()
 {
-    if (!m_foot) {
-        m_foot = &SceneObject::Create("FootRoot", m_object.Get());
-        m_foot->SetLayer(m_object->Layer());
-        FollowPosition& follow = m_foot->Add<FollowPosition>();
-        follow.targetTrans = m_object->Child("Bip001");
-        follow.x = follow.z = true;
-    }
+    if (!m_foot)
+        m_foot = &MakeFoot(*m_object, m_object->Child("Bip001"));
     return *m_foot;
 }
 
 void RoomSpirit::LoadShadow()
 {
-    if (!m_object || !m_shadow.IsEmpty())
-        return;
-    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
-        if (shadow)
-            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    };
-    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(),
-                  {.m_scale = Vec3(0.6f), .m_onShown = onShown});
+    if (m_object)
+        ShowShadow(m_shadow, FootTrans(), Vec3(0.6f));
 }
 
 void RoomSpirit::ShowTopUI(Camera* camera)

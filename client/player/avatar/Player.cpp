@@ -3,6 +3,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/core/CameraLayer.h"
 #include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/avatar/Shadow.h"
 #include "client/player/costume/SkinManager.h"
 #include "client/ui/widgets/motion/Movers.h"
 #include "engine/motion/Animation.h"
@@ -99,25 +100,15 @@ float Player::Progress() const { return IsFailed() ? 1 : IsLoadComplete() ? m_co
 
 SceneObject& Player::FootTrans()
 {
-    if (!footTrans) {
-        footTrans = &SceneObject::Create("FootRoot", &*gameObject);
-        footTrans->SetLayer(gameObject->Layer());
-        FollowPosition& follow = footTrans->Add<FollowPosition>();
-        follow.targetTrans = Bip001();
-        follow.x = follow.z = true;
-    }
+    if (!footTrans)
+        footTrans = &MakeFoot(*gameObject, Bip001());
     return *footTrans;
 }
 
 void Player::LoadShadow()
 {
-    if (!gameObject || !m_shadow.IsEmpty())
-        return;
-    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
-        if (shadow)
-            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    };
-    m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), FootTrans(), {.m_onShown = onShown});
+    if (gameObject)
+        ShowShadow(m_shadow, FootTrans());
 }
 
 Quovella::SkinManager& Player::Skin()

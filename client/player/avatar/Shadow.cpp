@@ -1,0 +1,25 @@
+#include "client/player/avatar/Shadow.h"
+
+#include "client/core/CameraLayer.h"
+#include "client/ui/widgets/motion/Movers.h"
+
+SceneObject& MakeFoot(SceneObject& figure, SceneObject* hips)
+{
+    SceneObject& foot = SceneObject::Create("FootRoot", &figure);
+    foot.SetLayer(figure.Layer());
+    FollowPosition& follow = foot.Add<FollowPosition>();
+    follow.targetTrans = hips;
+    follow.x = follow.z = true;
+    return foot;
+}
+
+void ShowShadow(EffectSlot& slot, SceneObject& foot, std::optional<Vec3> scale)
+{
+    if (!slot.IsEmpty())
+        return;
+    const Callback<SceneObject*> onShown = [](SceneObject* shadow) {
+        if (shadow)
+            shadow->SetLayerOfTree(static_cast<int>(CameraLayer::Character));
+    };
+    slot.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), foot, {.m_scale = scale, .m_onShown = onShown});
+}
