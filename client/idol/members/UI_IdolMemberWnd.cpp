@@ -162,6 +162,8 @@ void UI_IdolMemberWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const auto* group = wndData.Get<Shared<ClientIdolBaseGroupInfo>>())
         m_group = *group;
+    if (!m_group) // The player has left the group meanwhile.
+        return Close();
     m_labelGroupName->SetText(PlainText(m_group->groupName));
     m_members = m_group->GetMemberList();
     const auto leader = std::ranges::find_if(m_members, [](const auto& member) { return member->isLeader; });
