@@ -178,10 +178,16 @@ void UI_IdolCombinationWnd::OnIdolEditOver(const Shared<const Texture>& picture)
     const ClientIdol& idol = ClientIdol::Singleton();
     if (!picture || !idol.isLeader())
         return;
-    texIcon->SetTexture(picture);
-    IdolIconLoadHelp::Instance().UploadIdolIconItemToWeb(CommonPlayerInfo::SereverID(), idol.mineGroupId(), *picture);
-    ClientIdol::SendMsgChangeGroupLogo(true);
-    idol.m_groupInfo->isCustomLogo = true;
+    IdolIconLoadHelp& logos = IdolIconLoadHelp::Instance();
+    const auto stored = [picture, group = idol.m_groupInfo, icon = Ref<UITexture>(texIcon.Get())] {
+        if (ClientIdol::Singleton().m_groupInfo != group)
+            return;
+        ClientIdol::SendMsgChangeGroupLogo(true);
+        group->isCustomLogo = true;
+        if (icon) // The window may have closed meanwhile.
+            icon->SetTexture(picture);
+    };
+    logos.UploadIdolIconItemToWeb(CommonPlayerInfo::SereverID(), idol.mineGroupId(), *picture, {logos.GetLife(), stored});
 }
 
 void UI_IdolCombinationWnd::SetDefaultIcon()

@@ -2,6 +2,7 @@
 
 #include "client/app/web/WebServer.h"
 #include "client/assets/AssetItems.h"
+#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/ui/TextureFolders.h"
 #include "engine/draw/Texture.h"
@@ -31,9 +32,11 @@ void IdolIconLoadHelp::LoadIdolIconFromWeb(u32 _serverID, u32 _groupID, OnLogo _
     WebServer::instance().Post(kPage, "downloadidolicon", FormOf(_serverID, _groupID), {m_life, onAnswer});
 }
 
-void IdolIconLoadHelp::UploadIdolIconItemToWeb(u32 _serverID, u32 _groupID, const Texture& _texture)
+void IdolIconLoadHelp::UploadIdolIconItemToWeb(u32 _serverID, u32 _groupID, const Texture& _texture, Callback<> onStored)
 {
-    WebServer::instance().PostFile(kPage, "uploadidolicon", FormOf(_serverID, _groupID), EncodeJpeg(_texture), {});
+    const auto answered = [onStored](const HttpResult& answer) { PhotoLoadHelp::GoOnIfStored(answer, onStored); };
+    WebServer::instance().PostFile(kPage, "uploadidolicon", FormOf(_serverID, _groupID), EncodeJpeg(_texture),
+                                   {m_life, answered});
 }
 
 void IdolIconLoadHelp::DeleteIdolIconItemFromWeb(u32 _serverID, u32 _groupID)

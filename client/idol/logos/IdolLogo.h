@@ -23,7 +23,7 @@ public:
 
     /// The callback gets null if the server has no such logo or cannot be reached.
     void LoadIdolIconFromWeb(u32 _serverID, u32 _groupID, OnLogo _callback);
-    void UploadIdolIconItemToWeb(u32 _serverID, u32 _groupID, const Texture& _texture);
+    void UploadIdolIconItemToWeb(u32 _serverID, u32 _groupID, const Texture& _texture, Callback<> onStored);
     void DeleteIdolIconItemFromWeb(u32 _serverID, u32 _groupID);
     void GetDefaultIdolIcon(OnLogo _callback, bool isBig);
 

@@ -7,6 +7,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
@@ -84,6 +85,13 @@ std::string PhotoItem::GetTextureName(u32 serverID, u32 playerID, u32 index, boo
 std::string PhotoItem::LocalPath() const
 {
     return Files::InData(Format("{0}/{1}", serverID, GetTextureName(serverID, playerID, index, isHeadIcon)));
+}
+
+void PhotoLoadHelp::GoOnIfStored(const HttpResult& answer, const Callback<>& onStored)
+{
+    if (!IsAccepted(answer))
+        return Modules::UI::TellKey("Photo_ServerFailed", Modules::UI::Tell::Tip);
+    onStored();
 }
 
 PhotoLoadHelp::PhotoLoadHelp() = default;

@@ -2,6 +2,9 @@
 #include "client/core/Singleton.h"
 #include "client/player/photos/PhotoItem.h"
 
+namespace engine {
+struct HttpResult;
+}
 enum class Sex_Type : int;
 namespace Common {
 class ImageAssetItem;
@@ -22,6 +25,9 @@ public:
     PhotoLoadHelp();
     ~PhotoLoadHelp() override;
     static PhotoLoadHelp& instance() { return Singleton(); }
+
+    /// Goes on if the photo server has stored the picture that was sent, and else tells the player.
+    static void GoOnIfStored(const HttpResult& answer, const Callback<>& onStored);
 
     /// The callback gets null if the request fails, or if the album has no such photo.
     void LoadPhotoItem(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, OnPhoto callback);

@@ -2,6 +2,7 @@
 
 #include "client/app/web/WebServer.h"
 #include "client/assets/AssetItems.h"
+#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/ui/TextureFolders.h"
 #include "engine/draw/Texture.h"
@@ -38,10 +39,17 @@ void BadgeLoadHelp::LoadBadgeFromWeb(u32 serverID, u32 groupID, OnBadge callback
     WebServer::instance().Post(kBadgePage, "downloaddancegrouptexture", BadgeForm(serverID, groupID), {m_life, answered});
 }
 
-void BadgeLoadHelp::UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Shared<const Texture>& badge)
+void BadgeLoadHelp::UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Shared<const Texture>& badge, Callback<> onStored)
 {
-    m_badges[{serverID, groupID}] = badge;
-    WebServer::instance().PostFile(kBadgePage, "uploaddancegrouptexture", BadgeForm(serverID, groupID), EncodeJpeg(*badge), {});
+    const auto stored = [this, serverID, groupID, badge, onStored] {
+        m_badges[{serverID, groupID}] = badge;
+        onStored();
+    };
+    const auto answered = [then = Callback<>{m_life, stored}](const HttpResult& answer) {
+        PhotoLoadHelp::GoOnIfStored(answer, then);
+    };
+    WebServer::instance().PostFile(kBadgePage, "uploaddancegrouptexture", BadgeForm(serverID, groupID), EncodeJpeg(*badge),
+                                   {m_life, answered});
 }
 
 void BadgeLoadHelp::DeleteBadgeItemFromWeb(u32 serverID, u32 groupID)

@@ -22,8 +22,7 @@ public:
     /// A badge that was fetched before arrives inside the call. After a failure the callback gets the default badge, and the
     /// next request asks again.
     void LoadBadgeFromWeb(u32 serverID, u32 groupID, OnBadge callback);
-    // These two change what later requests get at once, and wait for no answer.
-    void UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Shared<const Texture>& badge);
+    void UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Shared<const Texture>& badge, Callback<> onStored);
     void DeleteBadgeItemFromWeb(u32 serverID, u32 groupID);
     void GetDefaultBadge(OnBadge callback);
 

@@ -213,9 +213,15 @@ void UI_DGBaseWnd::OnBadgeEditOver(const Shared<const Texture>& picture)
     m_badgePick.End();
     if (!picture)
         return;
-    BadgeLoadHelp::Singleton().UploadBadegeItemToWeb(CommonPlayerInfo::SereverID(), Model().SelfDGID(), picture);
-    Model().SendMsgDanceGroupChangedPhoto(true);
-    RefreshDanceGroupBaseInfo();
+    BadgeLoadHelp& badges = BadgeLoadHelp::Singleton();
+    const auto stored = [group = Model().SelfDGID(), wnd = Ref<UI_DGBaseWnd>(this)] { // It counts even if the window has closed.
+        if (Model().SelfDGID() != group)
+            return;
+        Model().SendMsgDanceGroupChangedPhoto(true);
+        if (wnd)
+            wnd->RefreshDanceGroupBaseInfo();
+    };
+    badges.UploadBadegeItemToWeb(CommonPlayerInfo::SereverID(), Model().SelfDGID(), picture, {badges.GetLife(), stored});
 }
 
 void UI_DGBaseWnd::SetDefaultBadge()

@@ -13,6 +13,7 @@
 #include "engine/draw/Texture.h"
 #include "tests/InGame.h"
 #include "world/areas/idol/groups/IdolGroups.h"
+#include "world/data/DataServer.h"
 
 namespace {
 
@@ -102,7 +103,15 @@ TEST_CASE("a group's own logo lies on the photo server until the leader takes th
         return *logo;
     };
     CHECK(!load());
-    Messenger::Broadcast(PhotoCreatHelp::MsgEditIdolIconOver, MakeShared<Texture>(16, 16, Bytes(16 * 16 * 4, 200)));
+    const Shared<const Texture> picture = MakeShared<Texture>(16, 16, Bytes(16 * 16 * 4, 200));
+    game.GetWorld().Data().Trouble("/photo/uploadidolicon", {"", 500});
+    Messenger::Broadcast(PhotoCreatHelp::MsgEditIdolIconOver, picture);
+    game.ReadKey("Photo_ServerFailed");
+    CHECK(!GroupOf(game)->m_isCustomLogo);
+    game.GetWorld().Data().Mend("/photo/uploadidolicon");
+    game.Touch("ui_idol_combination/idolEditCtrl/closeBtn");
+    game.Touch("ui_idol_combination/editBtn");
+    Messenger::Broadcast(PhotoCreatHelp::MsgEditIdolIconOver, picture);
     game.Wait(1);
     CHECK(load());
     CHECK(GroupOf(game)->m_isCustomLogo);

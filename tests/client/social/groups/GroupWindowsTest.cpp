@@ -1,9 +1,12 @@
+#include "client/core/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/UIManager.h"
+#include "engine/draw/Texture.h"
 #include "tests/InGame.h"
+#include "world/data/DataServer.h"
 
 namespace {
 
@@ -127,4 +130,24 @@ TEST_CASE("the level for applicants starts anew when everybody may join")
     game.Touch("ui_dance_base/applySetCtrl/okBtn");
     game.UntilGone("ui_dance_base/applySetCtrl");
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_UpdateApplySetting>().at(0).m_nApplyLevel == 1);
+}
+
+TEST_CASE("a new badge counts once the photo server has stored it")
+{
+    InGame game("richboy");
+    OpenGroupWindow(game, UIFlag::ui_dance_base);
+    const auto choose = [&] {
+        game.Touch("ui_dance_base/badgeBtn");
+        game.Touch("ui_dance_base/ChangeBadge/m_buttonClose");
+        Messenger::Broadcast(MessengerEventDef::Str_OnBadgeEditOver, MakeShared<Texture>(16, 16, Bytes(16 * 16 * 4, 200)));
+    };
+    World::DataServer& server = game.GetWorld().Data();
+    server.Trouble("/photo/uploaddancegrouptexture", {"", 500});
+    choose();
+    game.ReadKey("Photo_ServerFailed");
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_ChangedPhoto>().empty());
+    server.Mend("/photo/uploaddancegrouptexture");
+    choose();
+    game.Until("the group's own badge", [] { return OwnGroup().danceGroupInfo->BaseInfo.m_nIsCustomPhoto != 0; });
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_ChangedPhoto>().at(0).isCustomDef);
 }
