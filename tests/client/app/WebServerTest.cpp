@@ -67,16 +67,18 @@ TEST_CASE("the web component is made anew after it was destroyed, and its reques
 {
     Game game;
     DataServer server;
-    int answers = 0;
+    int oldAnswers = 0, newAnswers = 0;
     Owner owner;
-    const Http::Done note{owner.GetLife(), [&] { ++answers; }};
-    WebServer::instance().GetDataByUrl(server.Url() + "/a", note);
+    WebServer::instance().GetDataByUrl(server.Url() + "/a", {owner.GetLife(), [&] { ++oldAnswers; }});
     WebServer::instance().Destroy();
     CHECK_FALSE(Single<Scene>().Find("WebServer"));
-    WebServer::instance().GetDataByUrl(server.Url() + "/b", note);
-    REQUIRE(game.Until([&] { return answers > 0 && server.Requests("/a").size() == 1; }));
+    WebServer::instance().GetDataByUrl(server.Url() + "/b", {owner.GetLife(), [&] { ++newAnswers; }});
+    game.Frames(1); // The old component ends with this frame, in which a quick answer may still reach it.
+    const int inTime = oldAnswers;
+    REQUIRE(game.Until([&] { return newAnswers > 0 && server.Requests("/a").size() == 1; }));
     game.Frames(3);
-    CHECK(answers == 1);
+    CHECK(newAnswers == 1);
+    CHECK(oldAnswers == inTime);
 }
 
 TEST_CASE("who waits for an answer gets its text or an error")
