@@ -1,11 +1,21 @@
 #include "client/social/party/ClientParty.h"
 
 #include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/guide/novice/NoviceGuide.h"
+#include "client/guide/settings/ClientSetting.h"
 #include "client/net/requests/room/PartyRequests.h"
+#include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
 
 namespace ClientData {
+
+using Modules::UI::Ask;
+using Modules::UI::Tell;
 
 CLIENT_DATA(ClientParty)
 
@@ -17,23 +27,142 @@ Callback<const Reply&> PassOn(Lifetime& life, Event<const Reply&> event)
     return {life, [event](const Reply& reply) { Messenger::Broadcast(event, reply); }};
 }
 
+PartyRequests Parties() { return AppInterface::Requests<PartyRequests>(); }
+RoomRequests OnBoard() { return AppInterface::Requests<RoomRequests>(); }
+
 } // namespace
+
+// ---- The blessing game
+
+void ClientPartyGame::RefreshData(const CPartyGameInfo& info)
+{
+    partyID = info.m_nPartyID;
+    rewardGold = info.m_nRewardGold;
+    rewardGem = info.m_nRewardGem;
+    gameStartTime = info.m_nGameStartTime;
+    gameEndTime = info.m_nGameEndTime;
+    targetID = info.m_nTargetID;
+    otherID = info.m_nOtherID;
+}
+
+void ClientPartyGame::EndErrorGame() { gameStartTime = gameEndTime = targetID = otherID = 0; }
+
+void ClientPartyGame::EndGame()
+{
+    EndErrorGame();
+    rewardGold = rewardGem = 0;
+}
+
+// ---- The model
 
 void ClientParty::RegisterMessage()
 {
-    AppInterface::Requests<PartyRequests>().RegNotifyUpdateMyParty(
-        {m_life, [this](const GameMsg_S2C_Party_InfoRes& msg) { myPartyInfo = msg.m_party; }});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientParty::SendMsgGetPartyInfo});
+    Parties().RegNotifyUpdateMyParty({m_life, [this](const GameMsg_S2C_Party_InfoRes& msg) {
+                                          myPartyInfo = msg.m_party;
+                                          isBuy = msg.m_bBuy;
+                                          CashGiftTimes = msg.m_nCashGiftTimes;
+                                          GameTimes = msg.m_nGameTimes;
+                                      }});
+    Parties().RegNotifyInviteRole({this, &ClientParty::NotifyGetMyInInvite});
+
+    OnBoard().RegNotifyPartyPlayer({this, &ClientParty::OnNotifyPartyPlayer});
+    OnBoard().RegNotifyPartyGameEnd({this, &ClientParty::OnNotifyPartyGameEnd});
+    OnBoard().RegNotifyPartyStart({m_life, [this](const GameMsg_S2C_NotifyPartyStart&) {
+                                       IsStartParty = true;
+                                       Messenger::Broadcast(str_NotifyPartyStart);
+                                   }});
+    OnBoard().RegNotifyPartyGameStart({m_life, [this](const GameMsg_S2C_NotifyPartyGameStart& msg) {
+                                           CurrentPartyGame.RefreshData(msg.m_PartyGameInfo);
+                                           CurrentPartyGame.maxScore = CurrentPartyGame.maxScoreID = 0;
+                                           Messenger::Broadcast(str_NotifyPartyGameStart);
+                                       }});
+    OnBoard().RegNotifyPartyGameWish({m_life, [this](const GameMsg_S2C_NotifyPartyGameWish& msg) {
+                                          CurrentPartyGame.maxScore = msg.m_nMaxValue;
+                                          CurrentPartyGame.maxScoreID = msg.m_nMaxRoleID;
+                                          Messenger::Broadcast(str_NotifyPartyGameScore);
+                                      }});
+    OnBoard().RegNotifyPartyFly({m_life, [this](const GameMsg_S2C_NotifyPartyFly& msg) {
+                                     LastRoomCopterBeginTime = msg.m_nFlyerStartTime;
+                                     RoomCopterFlyerRoleID = msg.m_nFlyerID;
+                                     Messenger::Broadcast(str_PartyRoomCopterFlying, msg.m_nFlyerID);
+                                 }});
+    OnBoard().RegNotifyPartyBulletScreen({m_life, [this](const GameMsg_S2C_NotifyPartyBulletScreen& msg) {
+                                              if (IsOpenBulletScreen)
+                                                  Messenger::Broadcast(str_NotifyPartyBulletSceen, msg);
+                                          }});
 }
 
 void ClientParty::ClearData()
 {
     m_PartyBriefInfoList.clear();
     myPartyInfo = {};
+    isBuy = isGetNewInvite = IsStartParty = false;
+    CashGiftTimes = GameTimes = 0;
     myPartyInviteList.clear();
-    isGetNewInvite = false;
+    CurrentParty = nullptr;
+    CurrentPartyGame = {};
+    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = clickSendInviteTime = 0;
+    RoomCopterFlyerRoleID = 0;
+    IsOpenBulletScreen = true;
 }
 
-void ClientParty::SendMsgGetPartyInfo() { AppInterface::Requests<PartyRequests>().SendGetPartyInfo(); }
+bool ClientParty::IsPartyOwner() const
+{
+    const u32 self = ClientPlayer::Singleton().RoleID();
+    return CurrentParty && self != 0 && (self == CurrentParty->m_nOwnerID || self == CurrentParty->m_nOhterID);
+}
+
+bool ClientParty::IsFirstGame() const { return CurrentParty && (CurrentParty->m_nGold != 0 || CurrentParty->m_nGem != 0); }
+bool ClientParty::IsBeBlessed() const { return CurrentPartyGame.IsBeBlessed(ClientPlayer::Singleton().RoleID()); }
+
+// ---- Pushes
+
+void ClientParty::OnNotifyPartyPlayer(const GameMsg_S2C_NotifyPartyPlayer& msg)
+{
+    const std::pair pot(CurrentPartyGame.rewardGold, CurrentPartyGame.rewardGem);
+    CurrentPartyGame.RefreshData(msg.m_PartyGameInfo);
+    LastRoomCopterBeginTime = msg.m_nFlyerStartTime;
+    RoomCopterFlyerRoleID = msg.m_nFlyerID;
+    IsStartParty = msg.m_nPartyStartTime != 0;
+    if (pot != std::pair(CurrentPartyGame.rewardGold, CurrentPartyGame.rewardGem))
+        Messenger::Broadcast(str_OnRefreshPartyGameReward);
+}
+
+void ClientParty::OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg)
+{
+    ClientPartyGame lastGame = CurrentPartyGame;
+    if (msg.m_nMsgCode != 0) {
+        if (IsFirstGame())
+            CurrentPartyGame.EndErrorGame();
+        else
+            CurrentPartyGame.EndGame();
+        lastGame.maxScoreID = 0;
+        Modules::UI::TellCode(msg.m_nMsgCode, Tell::Box);
+    } else {
+        CurrentPartyGame.EndGame();
+        if (CurrentParty)
+            CurrentParty->m_nGem = CurrentParty->m_nGold = 0;
+    }
+    Messenger::Broadcast(str_NotifyPartyGameEnd, lastGame);
+}
+
+void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& msg)
+{
+    if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning() ||
+        !ClientSetting::Singleton().GetAcceptInvitation())
+        return;
+    if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
+        myPartyInviteList.push_back(msg.m_inviteInfo);
+        return;
+    }
+    myPartyInviteList.insert(myPartyInviteList.begin(), msg.m_inviteInfo);
+    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_invitation, msg.m_inviteInfo, {});
+}
+
+// ---- Requests before a party
+
+void ClientParty::SendMsgGetPartyInfo() { Parties().SendGetPartyInfo(); }
 
 void ClientParty::SendGetPartyRoomList(u16 page)
 {
@@ -43,27 +172,52 @@ void ClientParty::SendGetPartyRoomList(u16 page)
     };
     GameMsg_C2S_Party_List msg;
     msg.m_nPage = page;
-    AppInterface::Requests<PartyRequests>().SendGetPartyRoomList(msg, {m_life, listed});
+    Parties().SendGetPartyRoomList(msg, {m_life, listed});
 }
 
 void ClientParty::SendSearchParty(u32 partyId)
 {
     GameMsg_C2S_Party_Search msg;
     msg.m_nPartyID = partyId;
-    AppInterface::Requests<PartyRequests>().SendSearchParty(msg, PassOn(m_life, str_CallBackSearchParty));
+    Parties().SendSearchParty(msg, PassOn(m_life, str_CallBackSearchParty));
 }
 
 void ClientParty::SendJoinParty(u32 partyId)
 {
+    const auto joined = [this](const GameMsg_S2C_Party_JoinRes& reply) {
+        if (reply.m_nMsgCode == 0) // Whoever is refused stays at the party that he is at.
+            CurrentParty = MakeShared<PartyInfo>(reply.m_PartyInfo);
+        Messenger::Broadcast(str_CallBackJoinParty, reply);
+    };
     GameMsg_C2S_Party_Join msg;
     msg.m_nPartyID = partyId;
-    AppInterface::Requests<PartyRequests>().SendJoinParty(msg, PassOn(m_life, str_CallBackJoinParty),
-                                                          {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
+    Parties().SendJoinParty(msg, {m_life, joined}, {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
 }
 
-void ClientParty::SendQuickJoinParty()
+void ClientParty::SendQuickJoinParty() { Parties().SendQuickEnterParty({}, PassOn(m_life, str_CallBackQuickJoinParty)); }
+
+void ClientParty::SendCreateParty(const GameMsg_C2S_Party_Create& msg)
 {
-    AppInterface::Requests<PartyRequests>().SendQuickEnterParty({}, PassOn(m_life, str_CallBackQuickJoinParty));
+    Parties().SendCreateParty(msg, PassOn(m_life, str_CallBackCreateParty));
+}
+
+void ClientParty::SendReSetParty(const GameMsg_C2S_Party_Set& msg)
+{
+    const auto changed = [this](const GameMsg_S2C_Party_SetRes& reply) {
+        if (reply.m_nMsgCode == 0)
+            myPartyInfo = reply.m_bCancel ? PartyInfo() : reply.m_party;
+        Messenger::Broadcast(str_CallBackReSetParty, reply);
+    };
+    Parties().SendReSetParty(msg, {m_life, changed});
+}
+
+void ClientParty::SendBuyYacht()
+{
+    const auto bought = [this](const GameMsg_S2C_Party_BuyRes& reply) {
+        isBuy = isBuy || reply.m_nMsgCode == 0;
+        Messenger::Broadcast(str_CallBackBuyYacht, reply);
+    };
+    Parties().SendBuyYacht({}, Modules::UI::Masked(m_life, bought));
 }
 
 bool ClientParty::SendSearchMyInvite()
@@ -71,7 +225,7 @@ bool ClientParty::SendSearchMyInvite()
     const i64 now = ClientPlayer::Singleton().SavedServerTime();
     if (now <= std::exchange(clickSendInviteTime, now))
         return false;
-    AppInterface::Requests<PartyRequests>().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
+    Parties().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
     return true;
 }
 
@@ -84,6 +238,77 @@ void ClientParty::GetMyInviteInfoRes(const GameMsg_S2C_Party_InviteListRes& repl
     });
     myPartyInviteList = others.m_listInvites;
     Messenger::Broadcast(str_CallBackMyInviteList, others);
+}
+
+void ClientParty::SendMsgPartyInviteRole(const std::vector<u32>& roleIds)
+{
+    GameMsg_C2S_Party_InviteRole msg;
+    msg.mInviteList = roleIds;
+    Parties().SendPartyInviteRole(
+        msg, Ask(
+                 m_life, [] { Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown); }, Tell::Silent));
+}
+
+// ---- Requests on board
+
+void ClientParty::SendMsgFlyCopter()
+{
+    const auto flying = [this] {
+        SelfLastCopterTime = ClientPlayer::Singleton().SavedServerTime();
+        Messenger::Broadcast(str_PartyRoomCoupterFlyRes);
+    };
+    GameMsg_C2S_PartyFly msg;
+    msg.m_nPartyID = CurrentParty->m_nPartyID;
+    OnBoard().SendMsgPartyFly(msg, Ask(m_life, flying));
+}
+
+void ClientParty::SendMsgAddPartyReward(u32 gem, u32 gold)
+{
+    GameMsg_C2S_Party_Storage msg;
+    msg.m_storage = {gold, gem};
+    Parties().SendPartyAddReward(msg, Ask(
+                                          m_life, [] { Messenger::Broadcast(str_OnPartyAddRewardSuc); }, Tell::Box));
+}
+
+void ClientParty::SendMsgPartyStart()
+{
+    OnBoard().SendMsgPartyStart(Ask(
+        m_life, [] {}, Tell::Box));
+}
+
+void ClientParty::SendMsgPartyGameStart(u32 gem, u32 gold)
+{
+    GameMsg_C2S_PartyGameStart msg;
+    msg.m_nPartyID = CurrentParty->m_nPartyID;
+    msg.m_nGold = gold;
+    msg.m_nGem = gem;
+    OnBoard().SendMsgPartyGameStart(msg, Ask(
+                                             m_life, [this] { ++GameTimes; }, Tell::Box));
+}
+
+void ClientParty::SendMsgPartyGameWish(u32 roleID)
+{
+    const auto counted = [](const GameMsg_S2C_PartyGameWishRes& reply) {
+        Messenger::Broadcast(str_SynPartyGameSelfScore, reply.m_nTotalValue);
+    };
+    GameMsg_C2S_PartyGameWish msg;
+    msg.m_nPartyID = CurrentParty->m_nPartyID;
+    msg.m_nTargetID = roleID;
+    OnBoard().SendMsgPartyGameWish(msg, Modules::UI::Checked(m_life, counted));
+}
+
+void ClientParty::SendMsgPartyBulletScreen(u8 type, u32 count, const std::string& content)
+{
+    const auto shown = [this](const GameMsg_S2C_PartyBulletScreenRes& reply) {
+        CashGiftTimes += reply.m_nCost != 0 || reply.m_nType != 0;
+        Messenger::Broadcast(str_SendBulletScreenSuc);
+    };
+    GameMsg_C2S_PartyBulletScreen msg;
+    msg.m_nPartyID = CurrentParty->m_nPartyID;
+    msg.m_nType = type;
+    msg.m_nCost = count;
+    msg.m_strContent = content;
+    OnBoard().SendMsgPartyBulletScreen(msg, Ask(m_life, shown, Tell::Box));
 }
 
 } // namespace ClientData

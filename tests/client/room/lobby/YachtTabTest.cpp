@@ -40,6 +40,7 @@ TEST_CASE("yacht tab: a tap, a number and a quick join all ask to join, and a re
 {
     InGame game("rich");
     OpenYachtTab(game);
+    game.RefuseNext<GameMsg_C2S_Party_QuickEnter>(22003);
     game.Touch("ui_select_room/m_QuickJoin");
     Dismiss(game, "22003");
 

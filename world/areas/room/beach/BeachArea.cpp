@@ -7,8 +7,8 @@
 
 namespace World {
 
-/// The dance stages of the beach and the spirit city, the beach's treasure boxes and parachute jumps, and the fireworks,
-/// which the messages treat like boxes.
+/// The dance stages of the beach and the spirit city, the beach's treasure boxes and parachute jumps, and the fireworks of
+/// the city and the yachts, which the messages treat like boxes.
 class BeachArea : public Area {
     using Taiko = EWorldTourTaikoType;
 
@@ -28,10 +28,12 @@ public:
     void Drive(Player& resident) override
     {
         GameRoom* room = Get<Rooms>().Of(resident);
-        if (!room || !HasStage(*room))
+        if (!room)
             return;
-        if (room->m_type == ERoomType::SpriteRoom && !room->State<Beach>().m_boxes.empty() && Roll(100) == 0)
+        if (HasFireworks(*room) && !room->State<Beach>().m_boxes.empty() && Roll(100) == 0)
             return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(room->State<Beach>().m_boxes.begin()->first)));
+        if (!HasStage(*room))
+            return;
         for (const auto& [point, box] : room->State<Beach>().m_boxes)
             if (!box.m_openers.empty() && std::ranges::count(box.m_openers, resident.Id()) == 0 && Roll(4) == 0)
                 return void(resident.Ask(GameMsg_C2S_WorldTour_LightFirework(point)));
@@ -47,7 +49,7 @@ public:
     void Step() override
     {
         for (GameRoom& room : Get<Rooms>().All()) {
-            if (!HasStage(room))
+            if (!HasStage(room) && !HasFireworks(room))
                 continue;
             if (Now() >= room.State<Beach>().m_nextBoxes)
                 room.m_type == ERoomType::Hawaii ? PlaceBoxes(room) : PlaceFireworks(room);
@@ -168,6 +170,11 @@ private:
         return room.m_type == ERoomType::Hawaii || room.m_type == ERoomType::SpriteRoom;
     }
 
+    static bool HasFireworks(const GameRoom& room)
+    {
+        return room.m_type == ERoomType::SpriteRoom || room.m_type == ERoomType::Birthday || room.m_type == ERoomType::WeddingDay;
+    }
+
     const Item_t_world_constant& Constants() const { return Table<Config_t_world_constant>().Array.at(0); }
 
     template <class Msg>
@@ -188,9 +195,9 @@ private:
 
     void Greet(GameRoom& room, Player& player)
     {
-        if (!HasStage(room))
+        if (!HasStage(room) && !HasFireworks(room))
             return;
-        if (room.m_type == ERoomType::SpriteRoom && room.State<Beach>().m_nextBoxes == 0)
+        if (HasFireworks(room) && room.State<Beach>().m_nextBoxes == 0)
             PlaceFireworks(room);
         GameMsg_S2C_SyncFireworkRefreshPoint boxes;
         for (const auto& [point, box] : room.State<Beach>().m_boxes)

@@ -1,0 +1,307 @@
+#include "client/config/items/ItemTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/TableText.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/ui/UIMessageMgr.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/party/Parties.h"
+
+namespace World {
+
+/// What happens aboard a yacht: the ceremony, the blessing games, the helicopter and the lines on the screen. Residents
+/// who give a party begin all that by themselves, and their guests ride, sit and join in the games.
+class PartyDeckArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_Party_Storage, GameMsg_C2S_PartyStart, GameMsg_C2S_PartyGameStart, GameMsg_C2S_PartyGameWish,
+               GameMsg_C2S_PartyFly, GameMsg_C2S_PartyBulletScreen>(this);
+        Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& guest) {
+            if (const Party* party = PartyOf(room))
+                guest.Send(Snapshot(room, *party));
+        });
+    }
+
+    void Step() override
+    {
+        for (GameRoom& room : Get<Rooms>().All())
+            if (Party* party = PartyOf(room)) {
+                Deck& deck = room.State<Deck>();
+                if (deck.m_game.m_nGameEndTime != 0 && Now() >= deck.m_game.m_nGameEndTime)
+                    EndGame(room, *party);
+                if (deck.m_flyer != 0 && Now() >= deck.m_flight + Get<Parties>().Terms().f_HelicopterTime)
+                    deck.m_flyer = 0;
+            }
+    }
+
+    void Drive(Player& resident) override
+    {
+        GameRoom* room = Get<Rooms>().Of(resident);
+        const Party* party = room ? PartyOf(*room) : nullptr;
+        if (!party || !room->HasPerson())
+            return;
+        const CPartyGameInfo& game = room->State<Deck>().m_game;
+        if (party->m_info.m_nOwnerID == resident.Id()) {
+            Lead(*room, *party, resident);
+        } else if (game.m_nGameEndTime != 0 && !party->IsHost(resident.Id())) {
+            if (Roll(4) == 0)
+                resident.Ask(Wish(*party, game.m_nTargetID));
+        } else {
+            Ride(*room, resident);
+        }
+    }
+
+    GameMsg_S2C_Party_StorageRes On(Player& player, const GameMsg_C2S_Party_Storage& request)
+    {
+        Party* party = Get<Parties>().Of(player);
+        Require(party != nullptr, kNoSuchParty);
+        const PartyStorageInfo& added = request.m_storage;
+        Get<Parties>().RequireReward(Sum(party->m_info.m_nGold, added.m_nGold), Sum(party->m_info.m_nGem, added.m_nGem));
+        PayPot(player, added.m_nGold, added.m_nGem);
+        party->m_info.m_nGold += added.m_nGold;
+        party->m_info.m_nGem += added.m_nGem;
+        if (GameRoom* room = Get<Parties>().RoomOf(party->m_info.m_nPartyID))
+            room->Send(Snapshot(*room, *party));
+        return {};
+    }
+
+    GameMsg_S2C_PartyStartRes On(Player& player, const GameMsg_C2S_PartyStart&)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        const Party& party = RequirePartyOf(room);
+        Require(party.IsHost(player.Id()) && room.State<Deck>().m_ceremony == 0);
+        Require(room.m_members.size() >= kFewest, kTooFewGuests);
+        Require(party.m_info.m_nOhterID == 0 || (room.Find(party.m_info.m_nOwnerID) && room.Find(party.m_info.m_nOhterID)));
+        room.State<Deck>().m_ceremony = Now();
+        GameMsg_S2C_NotifyPartyStart start;
+        start.m_nPartyID = party.m_info.m_nPartyID;
+        start.m_nStartTime = static_cast<u32>(Now());
+        room.Send(start);
+        return {};
+    }
+
+    /// The host's stored pot pays the first game. Later ones are paid by whoever starts them.
+    GameMsg_S2C_PartyGameStartRes On(Player& player, const GameMsg_C2S_PartyGameStart& request)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        const Party& party = RequirePartyOf(room);
+        Deck& deck = room.State<Deck>();
+        PartyDay& day = player.State<PartyDay>();
+        const bool isFirst = party.m_info.m_nGold != 0 || party.m_info.m_nGem != 0;
+        Require(deck.m_ceremony != 0, kPartyNotStarted);
+        Require(deck.m_game.m_nGameEndTime == 0, kGameIsRunning);
+        Require(room.m_members.size() >= kFewest, kTooFewGuests);
+        Require(player.IsResident() || day.m_games < Get<Parties>().Terms().f_GameTimes, kNoGamesLeft);
+        Require(!isFirst || party.IsHost(player.Id()));
+        Require(isFirst || request.m_nGold != 0 || request.m_nGem != 0, kWrongReward);
+        if (!isFirst) {
+            Get<Parties>().RequireReward(request.m_nGold, request.m_nGem);
+            PayPot(player, request.m_nGold, request.m_nGem);
+        }
+        ++day.m_games;
+        deck.m_sponsor = isFirst ? 0 : player.Id();
+        deck.m_wishes.clear();
+        deck.m_game.m_nRewardGold = isFirst ? party.m_info.m_nGold : request.m_nGold;
+        deck.m_game.m_nRewardGem = isFirst ? party.m_info.m_nGem : request.m_nGem;
+        deck.m_game.m_nPartyID = party.m_info.m_nPartyID;
+        deck.m_game.m_nGameStartTime = static_cast<u32>(Now());
+        deck.m_game.m_nGameEndTime = static_cast<u32>(Now()) + Get<Parties>().Terms().f_GameTime;
+        deck.m_game.m_nTargetID = party.m_info.m_nOwnerID;
+        deck.m_game.m_nOtherID = party.m_info.m_nOhterID;
+        GameMsg_S2C_NotifyPartyGameStart start;
+        start.m_PartyGameInfo = deck.m_game;
+        room.Send(start);
+        GameMsg_S2C_PartyGameStartRes reply;
+        reply.m_nPartyID = party.m_info.m_nPartyID;
+        return reply;
+    }
+
+    GameMsg_S2C_PartyGameWishRes On(Player& player, const GameMsg_C2S_PartyGameWish& request)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        const Party& party = RequirePartyOf(room);
+        Deck& deck = room.State<Deck>();
+        Require(deck.m_game.m_nGameEndTime != 0 && party.IsHost(request.m_nTargetID) && room.Find(request.m_nTargetID) &&
+                !party.IsHost(player.Id()));
+        const u32 before = Leader(deck).second;
+        GameMsg_S2C_PartyGameWishRes reply;
+        reply.m_nTotalValue = ++deck.m_wishes[player.Id()];
+        if (reply.m_nTotalValue > before) {
+            GameMsg_S2C_NotifyPartyGameWish news;
+            news.m_nMaxRoleID = player.Id();
+            news.m_nMaxValue = reply.m_nTotalValue;
+            room.Send(news);
+        }
+        return reply;
+    }
+
+    GameMsg_S2C_PartyFlyRes On(Player& player, const GameMsg_C2S_PartyFly&)
+    {
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        RequirePartyOf(room);
+        Deck& deck = room.State<Deck>();
+        Require(deck.m_flyer == 0, kHelicopterIsAway);
+        deck.m_flyer = player.Id();
+        deck.m_flight = Now();
+        GameMsg_S2C_NotifyPartyFly flight;
+        flight.m_nFlyerID = player.Id();
+        flight.m_nFlyerStartTime = static_cast<u32>(Now());
+        room.Send(flight);
+        return {};
+    }
+
+    /// The hosts get the gift that comes with a line.
+    GameMsg_S2C_PartyBulletScreenRes On(Player& player, const GameMsg_C2S_PartyBulletScreen& request)
+    {
+        constexpr std::size_t kLongestLine = 240;
+        GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
+        const Party& party = RequirePartyOf(room);
+        Require(!request.m_strContent.empty() && request.m_strContent.size() <= kLongestLine);
+        if (request.m_nCost != 0 || request.m_nType != 0) {
+            const CurrencyItem gift{static_cast<MallCurrencyType>(request.m_nType), request.m_nCost};
+            const Item_t_partyroom& terms = Get<Parties>().Terms();
+            Require(std::ranges::count(TableText::ParseCurrencyItem(terms.f_CashGift), gift) > 0 && !party.IsHost(player.Id()));
+            Require(player.State<PartyDay>().m_gifts < terms.f_CashGiftTimes, kNoGiftsLeft);
+            player.Pay(gift.currencyType, gift.count);
+            ++player.State<PartyDay>().m_gifts;
+            if (Player* owner = FindPlayer(party.m_info.m_nOwnerID); owner && gift.currencyType == kGems)
+                owner->Give(eConsumeItemType::Gem, gift.count);
+        }
+        GameMsg_S2C_NotifyPartyBulletScreen line;
+        line.m_nSenderID = player.Id();
+        line.m_strSenderName = player.Name();
+        line.m_nSex = static_cast<u8>(player.Sex());
+        line.m_nType = request.m_nType;
+        line.m_nCost = request.m_nCost;
+        line.m_strContent = request.m_strContent;
+        room.Send(line);
+        GameMsg_S2C_PartyBulletScreenRes reply;
+        reply.m_nType = request.m_nType;
+        reply.m_nCost = request.m_nCost;
+        return reply;
+    }
+
+private:
+    static constexpr std::size_t kFewest = 3;
+    static constexpr MallCurrencyType kGems = MallCurrencyType::MallCurrencyType_Gem;
+
+    static u32 Sum(u32 one, u32 other) { return static_cast<u32>(std::min<u64>(u64{one} + other, UINT32_MAX)); }
+
+    Party* PartyOf(GameRoom& room)
+    {
+        const bool isYacht = room.m_type == ERoomType::Birthday || room.m_type == ERoomType::WeddingDay;
+        return isYacht ? Get<Parties>().Find(room.State<Deck>().m_party) : nullptr;
+    }
+
+    Party& RequirePartyOf(GameRoom& room)
+    {
+        Party* party = PartyOf(room);
+        Require(party != nullptr, kNoSuchParty);
+        return *party;
+    }
+
+    static void PayPot(Player& player, u32 gold, u32 gems)
+    {
+        if (player.IsResident())
+            return;
+        Require(player.Role().m_nGold >= gold, kNotEnoughGold);
+        player.Pay(eConsumeItemType::Gem, gems);
+        player.Pay(eConsumeItemType::Gold, gold);
+    }
+
+    static GameMsg_S2C_NotifyPartyPlayer Snapshot(GameRoom& room, const Party& party)
+    {
+        const Deck& deck = room.State<Deck>();
+        GameMsg_S2C_NotifyPartyPlayer snapshot;
+        snapshot.m_PartyGameInfo = deck.m_game;
+        snapshot.m_PartyGameInfo.m_nPartyID = party.m_info.m_nPartyID;
+        if (deck.m_game.m_nGameEndTime == 0) {
+            snapshot.m_PartyGameInfo.m_nRewardGold = party.m_info.m_nGold;
+            snapshot.m_PartyGameInfo.m_nRewardGem = party.m_info.m_nGem;
+        }
+        snapshot.m_nFlyerID = deck.m_flyer;
+        snapshot.m_nFlyerStartTime = static_cast<u32>(deck.m_flight);
+        snapshot.m_nPartyStartTime = static_cast<u32>(deck.m_ceremony);
+        return snapshot;
+    }
+
+    static std::pair<u32, u32> Leader(const Deck& deck)
+    {
+        std::pair<u32, u32> leader;
+        for (const auto& [guest, score] : deck.m_wishes)
+            if (score > leader.second)
+                leader = {guest, score};
+        return leader;
+    }
+
+    void EndGame(GameRoom& room, Party& party)
+    {
+        Deck& deck = room.State<Deck>();
+        const CPartyGameInfo game = std::exchange(deck.m_game, {});
+        const RoomMember* winner = room.Find(Leader(deck).first);
+        GameMsg_S2C_NotifyPartyGameEnd end;
+        end.m_nMsgCode = winner ? 0u : u32{kNobodyWished};
+        const bool isStored = deck.m_sponsor == 0;
+        Player* payee = winner ? winner->m_player : isStored ? nullptr : FindPlayer(deck.m_sponsor);
+        if (payee) {
+            payee->Give(eConsumeItemType::Gold, game.m_nRewardGold);
+            payee->Give(eConsumeItemType::Gem, game.m_nRewardGem);
+        }
+        if (winner && isStored)
+            party.m_info.m_nGold = party.m_info.m_nGem = 0;
+        deck.m_lastGame = Now();
+        room.Send(end);
+    }
+
+    static GameMsg_C2S_PartyGameWish Wish(const Party& party, u32 target)
+    {
+        GameMsg_C2S_PartyGameWish wish;
+        wish.m_nPartyID = party.m_info.m_nPartyID;
+        wish.m_nTargetID = target;
+        return wish;
+    }
+
+    /// A resident who gives a party begins the ceremony when a person has looked around, and then one game after another.
+    void Lead(GameRoom& room, const Party& party, Player& host)
+    {
+        constexpr int kPatience = 40;
+        constexpr i64 kCeremony = 80, kBetweenGames = 90;
+        Deck& deck = room.State<Deck>();
+        if (room.m_members.size() < kFewest || deck.m_game.m_nGameEndTime != 0)
+            return;
+        if (deck.m_ceremony == 0) {
+            if (++deck.m_hostsPatience >= kPatience)
+                host.Ask(GameMsg_C2S_PartyStart());
+        } else if (Now() >= deck.m_ceremony + kCeremony && Now() >= deck.m_lastGame + kBetweenGames) {
+            GameMsg_C2S_PartyGameStart request;
+            request.m_nPartyID = party.m_info.m_nPartyID;
+            request.m_nGold = 500;
+            request.m_nGem = 10;
+            host.Ask(request);
+        }
+    }
+
+    /// Now and then a guest sits down on one of the props, and gets up again.
+    void Ride(GameRoom& room, Player& guest)
+    {
+        constexpr u8 kStandUp = 0, kSitDown = 1;
+        constexpr u8 kFirstPlace = 32, kPlaces = 12, kFirstGondola = 60, kGondolas = 18;
+        const auto seat = std::ranges::find_if(room.m_chairs, [&](const auto& chair) { return chair.second == guest.Id(); });
+        const bool isSitting = seat != room.m_chairs.end();
+        if (Roll(isSitting ? 40 : 25) != 0)
+            return;
+        GameMsg_C2S_ObjectInterection request;
+        request.m_nType = isSitting ? kStandUp : kSitDown;
+        request.index = isSitting      ? seat->first
+                        : Roll(2) == 0 ? static_cast<u8>(kFirstPlace + Roll(kPlaces))
+                                       : static_cast<u8>(kFirstGondola + Roll(kGondolas));
+        if (!isSitting && room.m_chairs.contains(request.index))
+            return;
+        guest.Ask(request);
+        room.Find(guest.Id())->m_isOnStage = !isSitting; // Whoever sits does not stroll about.
+    }
+};
+AREA(PartyDeckArea)
+
+} // namespace World
