@@ -3,7 +3,7 @@
 #include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/party/ClientParty.h"
-#include "client/social/party/UI_YachtRoomItem.h"
+#include "client/social/party/lobby/UI_YachtRoomItem.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/io/Files.h"
@@ -78,11 +78,15 @@ void UI_SelectRoomWnd::RequestSearchPartyRes(const GameMsg_S2C_Party_SearchRes& 
 
 void UI_SelectRoomWnd::ShowParties(const std::vector<PartyBriefInfo>& parties)
 {
+    constexpr i32 kNothing = 0, kBirthday = 1, kWeddingDay = 2;
     std::size_t index = 0;
-    for (UI_YachtRoomItem* row : m_partyGrid->Object().AllBelow<UI_YachtRoomItem>(Inactive::Include)) {
-        row->Object().SetActive(index < parties.size());
-        if (index < parties.size())
-            row->InitRoom(parties[index++], {this, &UI_SelectRoomWnd::EnterYachtRoom});
+    for (UI_YachtRoomItemManager* place : m_partyGrid->Object().AllBelow<UI_YachtRoomItemManager>(Inactive::Include)) {
+        const bool isTaken = index < parties.size();
+        const bool isBirthday = isTaken && parties[index].m_nType == static_cast<u8>(CreateRoomType::Birthday);
+        place->SetItemState(!isTaken ? kNothing : isBirthday ? kBirthday : kWeddingDay);
+        place->Object().SetActive(isTaken);
+        if (isTaken)
+            place->InitRoom(parties[index++], {this, &UI_SelectRoomWnd::EnterYachtRoom});
     }
     m_noParties->SetActive(parties.empty());
     m_partyGrid->Reposition();

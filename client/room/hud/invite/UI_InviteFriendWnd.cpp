@@ -137,8 +137,13 @@ void UI_InviteFriendWnd::RefereshHadInvitedPlayerList(bool isAdd, u32 roleID)
 void UI_InviteFriendWnd::ClickInviteBtn()
 {
     if (!inviteePlayerRoleIdList.empty())
-        ClientRoom::Singleton().SendMsgInvitePlayers({inviteePlayerRoleIdList.begin(), inviteePlayerRoleIdList.end()},
-                                                     InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : inviteeType);
+        SendInvitations({inviteePlayerRoleIdList.begin(), inviteePlayerRoleIdList.end()});
+}
+
+void UI_InviteFriendWnd::SendInvitations(const std::vector<u32>& roleIds)
+{
+    ClientRoom::Singleton().SendMsgInvitePlayers(roleIds,
+                                                 InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : inviteeType);
 }
 
 void UI_InviteFriendWnd::RefreshItemTimeCountDown()

@@ -34,7 +34,7 @@ private:
     Ref<UI_InviteFriendWnd> wnd;
 };
 
-/// The host invites free players, friends or members of the dance group into the room.
+/// The host invites free players, friends or members of the dance group into the room. The yacht's window derives from it.
 class UI_InviteFriendWnd : public QVNormalWnd {
     WIDGET(SceneObject, objBackBtn);
     WIDGET(UIWrapContentHelper, cellContent);
@@ -54,6 +54,10 @@ public:
     static double SecondsUntilNextInvitation(u32 roleID);
     bool IsTicked(u32 roleID) const { return inviteePlayerRoleIdList.contains(roleID); }
     void RefereshHadInvitedPlayerList(bool isAdd, u32 roleID);
+
+protected:
+    /// The answer is RefreshInvitePlayersTimeCountDown.
+    virtual void SendInvitations(const std::vector<u32>& roleIds);
 
 private:
     void ShowCurrentTypeItem(int tab);

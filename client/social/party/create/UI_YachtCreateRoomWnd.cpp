@@ -1,0 +1,327 @@
+#include "client/social/party/create/UI_YachtCreateRoomWnd.h"
+
+#include "client/core/CommonFunc.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/ClientFriend.h"
+#include "client/social/party/ClientParty.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/scene/BoxCollider.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+namespace {
+
+constexpr i32 kHour = 3600, kDay = 24 * kHour;
+constexpr i32 kMinutesAhead = 3; // A party can open so soon.
+constexpr EPartyAccessType kAccessOfBox[] = {EPartyAccessType::EPartyAccessType_None, EPartyAccessType::EPartyAccessType_Group,
+                                             EPartyAccessType::EPartyAccessType_Friend};
+
+/// Boxes tell only who is ticked; the one that loses its tick says nothing.
+void OnTick(BoundList<UIToggle>& boxes, Lifetime& life, const std::function<void(int)>& handler)
+{
+    for (int index = 0; index < boxes.size(); ++index)
+        boxes[index].m_onChange.Add({life, [handler, index](UIToggle* box) {
+                                         if (box->Value())
+                                             handler(index);
+                                     }});
+}
+
+void SetTouchable(SceneObject& box, bool isTouchable)
+{
+    Ref(box.Get<BoxCollider>())->SetEnabled(isTouchable);
+    Ref(box.Get<UIWidget>())->SetAlpha(isTouchable ? 1 : 0.5f);
+}
+
+std::string LengthText(u32 seconds)
+{
+    return seconds >= kDay ? Format("{0}{1}", seconds / kDay, Localization::Get("天"))
+                           : Format("{0}{1}", seconds / kHour, Localization::Get("小时"));
+}
+
+} // namespace
+
+WINDOW(UI_YachtCreateRoomWnd, ui_yacht_createroom)
+
+void UI_YachtCreateRoomWnd::InitWndOnAwake()
+{
+    m_CloseBtn->OnClick({this, &UI_YachtCreateRoomWnd::Close});
+    m_CreateBtn->OnClick({this, &UI_YachtCreateRoomWnd::OpenBill});
+    m_CancelBtn->OnClick({this, &UI_YachtCreateRoomWnd::AskToCancel});
+    m_ClosePayBtn->OnClick({m_life, [this] { m_PayCostPanel->SetActive(false); }});
+    m_PayBtn->OnClick({this, &UI_YachtCreateRoomWnd::PayPartyCost});
+    m_BuyRoomBtn->OnClick([] {
+        if (!Refused({{ClientParty::Singleton().isBuy, "您已经购买过游艇"}}))
+            UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_buyyacht, {}, {});
+    });
+
+    OnTick(roomModeArray, m_life, [this](int box) { SetKind(box == 0); });
+    OnTick(hostNameArray, m_life, [this](int box) { SetHost(box == 0); });
+    OnTick(openTimeArray, m_life, [this](int box) {
+        openDay = box;
+        TakeTypedTime();
+    });
+    OnTick(roomPowerArray, m_life, [this](int box) { ePartyPower = kAccessOfBox[box]; });
+    OnTick(partyCostArray, m_life, [this](int box) {
+        if (const Row<PartyRoomRate> rate = PartyPrice(static_cast<std::size_t>(box)))
+            m_length = *rate;
+    });
+
+    m_HostNameBtn->OnClick({m_life, [this] {
+                                const u32 host = hostFriendInfo ? hostFriendInfo->m_RoleID : 0;
+                                m_HostPopPanel->Open(friendList, {host});
+                            }});
+    m_ChooseFriendPowerBtn->OnClick({m_life, [this] { m_FriendPopPanel->Open(friendList, roomPowerList); }});
+    m_HostPopPanel->m_onPicked.Add({this, &UI_YachtCreateRoomWnd::PickHost});
+    m_FriendPopPanel->m_onPicked.Add({this, &UI_YachtCreateRoomWnd::PickGuests});
+
+    // A field is read when the player submits it and when it loses the focus.
+    for (UIInput* input : {timeInput_H.Get(), timeInput_M.Get()}) {
+        input->m_onSubmit.Add({this, &UI_YachtCreateRoomWnd::TakeTypedTime});
+        UIEventListener::Get(input->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::TakeTypedTime});
+    }
+    partyNoticeInput->m_onSubmit.Add({this, &UI_YachtCreateRoomWnd::TakeNotice});
+    UIEventListener::Get(partyNoticeInput->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::TakeNotice});
+    goldCount.Bind({.m_plus = m_AddGold.Get(), .m_input = goldInput.Get()});
+    gemCount.Bind({.m_plus = m_AddGem.Get(), .m_input = gemInput.Get()});
+    gemCount.m_onChange.Add({this, &UI_YachtCreateRoomWnd::OnGemReward});
+    gameRewardArray->m_onChange.Add({this, &UI_YachtCreateRoomWnd::SwitchGemReward});
+}
+
+void UI_YachtCreateRoomWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientParty::str_CallBackCreateParty, {m_shown, this, &UI_YachtCreateRoomWnd::OnCreated});
+    Messenger::AddListener(ClientParty::str_CallBackReSetParty, {m_shown, this, &UI_YachtCreateRoomWnd::OnChanged});
+    Messenger::AddListener(ClientParty::str_CallBackBuyYacht, {m_shown, this, &UI_YachtCreateRoomWnd::OnYachtBought});
+}
+
+void UI_YachtCreateRoomWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVNormalWnd::OnShowWnd(wndData);
+    const bool* isNew = wndData.Get<bool>();
+    myParty = ClientParty::Singleton().myPartyInfo;
+    isCreate = !isNew || *isNew || myParty.m_nPartyID == 0;
+    friendList = ClientFriend::Singleton().ListFriend();
+    FriendCommonDef::Sort(friendList);
+    _title->SetKey(isCreate ? "创建房间" : "修改房间");
+    m_SureBtnLabel->SetKey(isCreate ? "创建房间" : "修改房间");
+    m_CancelBtn->Object().SetActive(!isCreate);
+    gameTips->SetActive(!isCreate);
+    m_PayCostPanel->SetActive(false);
+
+    m_today = ClientPlayer::Singleton().CurDtServerTime().Date();
+    for (int day = 0; day < m_dayLabels.size(); ++day) {
+        const DateTime date = m_today + day * kDay;
+        m_dayLabels[day].SetText(Format("{0:D2}/{1:D2}", date.Month(), date.Day()));
+    }
+    ShowPrices();
+    if (isCreate)
+        ShowNewParty();
+    else
+        ShowMyParty();
+}
+
+void UI_YachtCreateRoomWnd::ShowNewParty()
+{
+    openTimeArray[0].Set(true, false);
+    SetOpenTime(m_today);
+    roomPowerArray[0].Set(true, false);
+    partyCostArray[0].Set(true, false);
+    if (const Row<PartyRoomRate> rate = PartyPrice(0))
+        m_length = *rate;
+    ShowRewards(PartyPot::Least());
+    ShowDefaults();
+}
+
+/// What the party is and who gives it cannot be changed any more, nor can its length.
+void UI_YachtCreateRoomWnd::ShowMyParty()
+{
+    isBirth = myParty.m_nType == static_cast<u8>(CreateRoomType::Birthday);
+    roomModeArray[isBirth ? 0 : 1].Set(true, false);
+    hostNameArray[0].Set(true, false);
+    m_length.timeliness = myParty.m_nEndTime - myParty.m_nStartTime;
+    for (int index = 0; index < partyCostArray.size(); ++index) {
+        const Row<PartyRoomRate> rate = PartyPrice(static_cast<std::size_t>(index));
+        if (rate && rate->timeliness == m_length.timeliness)
+            partyCostArray[index].Set(true, false);
+    }
+    for (BoundList<UIToggle>* fixed : {&roomModeArray, &hostNameArray, &partyCostArray})
+        for (int index = 0; index < fixed->size(); ++index)
+            SetTouchable((*fixed)[index].Object(), false);
+    m_HostNameBtn->SetOn(false);
+
+    const DateTime start = CommonFunc::ConvertIntDateTime(myParty.m_nStartTime);
+    openDay = std::clamp(static_cast<i32>((start.Date() - m_today) / kDay), 0, openTimeArray.size() - 1);
+    openTimeArray[openDay].Set(true, false);
+    SetOpenTime(start);
+
+    ePartyPower = myParty.m_nAccess;
+    const auto box = std::ranges::find(kAccessOfBox, ePartyPower);
+    roomPowerArray[box == std::end(kAccessOfBox) ? 0 : static_cast<int>(box - kAccessOfBox)].Set(true, false);
+    m_FriendPopPanel->Open(friendList, {myParty.m_setFriend.begin(), myParty.m_setFriend.end()});
+    m_FriendPopPanel->Object().SetActive(false);
+    PickGuests();
+    ShowRewards({myParty.m_nGem, myParty.m_nGold});
+    ShowHeads();
+}
+
+void UI_YachtCreateRoomWnd::ShowPrices()
+{
+    for (int index = 0; index < partyCostArray.size(); ++index) {
+        const Row<PartyRoomRate> rate = PartyPrice(static_cast<std::size_t>(index));
+        partyCostArray[index].Object().SetActive(static_cast<bool>(rate));
+        if (!rate)
+            continue;
+        m_roomKeepTimeLabel[index].SetText(LengthText(rate->timeliness));
+        m_dayCosts[index].SetText(Format("{0}", rate->count));
+        m_dayCurrencies[index].SetSprite(CommonClass::GetCurrencySpriteName(rate->currencyType));
+        m_blackLine[index].SetActive(IsRoomFree());
+    }
+}
+
+// ---- The host
+
+void UI_YachtCreateRoomWnd::ShowDefaults()
+{
+    isBirth = isSelfRoom = true;
+    roomModeArray[0].Set(true, false);
+    hostNameArray[0].Set(true, false);
+    ShowPrices();
+    ShowHeads();
+}
+
+void UI_YachtCreateRoomWnd::SetKind(bool isBirthday)
+{
+    isBirth = isBirthday;
+    ShowHeads();
+}
+
+void UI_YachtCreateRoomWnd::SetHost(bool isSelf)
+{
+    isSelfRoom = isSelf;
+    ShowPrices();
+    ShowHeads();
+}
+
+void UI_YachtCreateRoomWnd::ShowHeads()
+{
+    myFriend1 = nullptr;
+    for (PersonCell* head : {m_B_Head.Get(), m_M_Head1.Get(), m_M_Head2.Get()})
+        head->Clear();
+    m_B_Head->Object().SetActive(isBirth);
+    m_couple->SetActive(!isBirth);
+    if (isSelfRoom)
+        ShowSelfHeadInfo();
+    else
+        ShowFriendHeadInfo();
+}
+
+void UI_YachtCreateRoomWnd::ShowSelfHeadInfo()
+{
+    const ClientCouple& couple = ClientCouple::Singleton();
+    if (isBirth)
+        return m_B_Head->Show(Person::Self());
+    if (couple.CoupleId() == 0 || !couple.IsMarried())
+        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您还没有结婚哦，快去结婚吧!"),
+                                                  {this, &UI_YachtCreateRoomWnd::ShowDefaults});
+    m_M_Head1->Show(Person::Self());
+    m_M_Head2->Ask(couple.CoupleId());
+}
+
+void UI_YachtCreateRoomWnd::ShowFriendHeadInfo()
+{
+    if (hostFriendInfo)
+        (isBirth ? *m_B_Head : *m_M_Head1).Ask(hostFriendInfo->m_RoleID, {this, &UI_YachtCreateRoomWnd::TakeFriend});
+}
+
+void UI_YachtCreateRoomWnd::TakeFriend(const Shared<OtherPlayerInfo>& profile)
+{
+    myFriend1 = profile;
+    if (isBirth)
+        return;
+    if (profile->CoupleID() == 0 || profile->CoupleDayData() == 0)
+        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您的好友还没有结婚！"),
+                                                  {this, &UI_YachtCreateRoomWnd::ShowDefaults});
+    m_M_Head2->Ask(profile->CoupleID());
+}
+
+void UI_YachtCreateRoomWnd::PickHost()
+{
+    hostFriendInfo = nullptr;
+    for (const Shared<FriendInfo>& one : friendList)
+        if (m_HostPopPanel->Picked().contains(one->m_RoleID))
+            hostFriendInfo = one;
+    if (!hostFriendInfo)
+        return;
+    m_HostPopPanel->Object().SetActive(false);
+    m_ChooseNameLabel->SetText(PlainText(hostFriendInfo->m_Name));
+    if (!isSelfRoom)
+        ShowHeads();
+}
+
+void UI_YachtCreateRoomWnd::PickGuests()
+{
+    roomPowerList.clear();
+    std::string names;
+    for (const Shared<FriendInfo>& one : friendList)
+        if (m_FriendPopPanel->Picked().contains(one->m_RoleID)) {
+            roomPowerList.insert(one->m_RoleID);
+            names += (names.empty() ? "" : ",") + PlainText(one->m_Name);
+        }
+    m_ChoosePowerLabel->SetText(names.empty() ? Localization::Get("Party_ChooseFriends") : names);
+}
+
+// ---- The opening time
+
+/// A time that is over becomes the next one that is possible, so the fields always show when the party opens.
+void UI_YachtCreateRoomWnd::SetOpenTime(const DateTime& time)
+{
+    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    chooseTime = time > now ? time : now + kMinutesAhead * 60;
+    timeInput_H->SetValue(Format("{0:D2}", chooseTime.Hour()));
+    timeInput_M->SetValue(Format("{0:D2}", chooseTime.Minute()));
+}
+
+void UI_YachtCreateRoomWnd::TakeTypedTime()
+{
+    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const i32 hour = std::clamp(Parse<i32>(timeInput_H->Value()).value_or(now.Hour()), 0, 23);
+    const i32 minute = std::clamp(Parse<i32>(timeInput_M->Value()).value_or(now.Minute()), 0, 59);
+    SetOpenTime(m_today + openDay * kDay + hour * kHour + minute * 60);
+}
+
+// ---- The invitation and the rewards
+
+void UI_YachtCreateRoomWnd::TakeNotice()
+{
+    constexpr i32 kWidest = 40;
+    std::string notice(Trim(partyNoticeInput->Value()));
+    std::ranges::replace(notice, '\n', ' ');
+    partyNoticeInput->SetValue(CommonFunc::GetStringByLength(notice, kWidest));
+}
+
+void UI_YachtCreateRoomWnd::ShowRewards(const PartyPot& start)
+{
+    const PartyPot least = PartyPot::Least(), most = PartyPot::Most();
+    goldCount.Set(static_cast<int>(least.m_gold), static_cast<int>(most.m_gold), static_cast<int>(start.m_gold));
+    gemCount.Set(static_cast<int>(least.m_gem), static_cast<int>(most.m_gem), static_cast<int>(start.m_gem));
+    gameRewardArray->Set(gemCount.Value() > 0, false);
+    gameRewardArray->Object().SetActive(least.m_gem == 0); // Else gems are a part of every party.
+}
+
+void UI_YachtCreateRoomWnd::SwitchGemReward()
+{
+    const PartyPot least = PartyPot::Least(), most = PartyPot::Most();
+    const u32 gems = gameRewardArray->Value() ? tempgem : 0;
+    tempgem = static_cast<u32>(gemCount.Value());
+    gemCount.Set(static_cast<int>(least.m_gem), static_cast<int>(most.m_gem), static_cast<int>(gems));
+}
+
+void UI_YachtCreateRoomWnd::OnGemReward() { gameRewardArray->Set(gemCount.Value() > 0, false); }
+
+} // namespace Modules::UI

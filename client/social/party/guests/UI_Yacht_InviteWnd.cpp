@@ -1,0 +1,151 @@
+#include "client/assets/AssetItems.h"
+#include "client/core/CommonFunc.h"
+#include "client/player/person/PersonCell.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/room/model/RoomCommonDef.h"
+#include "client/social/party/ClientParty.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+namespace {
+
+std::string InvitedTime(u32 seconds)
+{
+    const DateTime time = CommonFunc::ConvertIntDateTime(seconds);
+    return Format(Localization::Get("{0} 年 {1} 月 {2} 日 {3} 时 {4} 分"), Format("{0:D4}", time.Year()),
+                  Format("{0:D2}", time.Month()), Format("{0:D2}", time.Day()), Format("{0:D2}", time.Hour()),
+                  Format("{0:D2}", time.Minute()));
+}
+
+} // namespace
+
+/// Shows the player's invitations to yacht parties one by one. It is opened with one of them.
+class UI_Yacht_InviteWnd : public QVNormalWnd {
+    WIDGET(UIButton, m_CloseBtn);
+    WIDGET(UIButton, m_EnterRoomBtn);
+    WIDGET(UIButton, m_LeftArrow);
+    WIDGET(UIButton, m_RightArrow);
+    WIDGET(UITexture, m_TxtureBG);
+    WIDGET(SceneObject, m_BirthInfo);
+    WIDGET(PersonCell, m_BirthPlayerHead);
+    WIDGET(SceneObject, m_MerryInfo);
+    WIDGET(PersonCell, m_PlayerHead_1);
+    WIDGET(PersonCell, m_PlayerHead_2);
+    WIDGET(UILabel, m_TitleLabel);
+    WIDGET(UILabel, m_ContentLabel);
+
+public:
+    void InitWndOnAwake() override
+    {
+        m_CloseBtn->OnClick({this, &UI_Yacht_InviteWnd::Close});
+        m_EnterRoomBtn->OnClick({this, &UI_Yacht_InviteWnd::Board});
+        m_LeftArrow->OnClick({m_life, [this] { Turn(-1); }});
+        m_RightArrow->OnClick({m_life, [this] { Turn(1); }});
+    }
+
+    void RegisterMessage() override
+    {
+        Messenger::AddListener(ClientParty::str_CallBackJoinParty, {m_shown, this, &UI_Yacht_InviteWnd::OnJoined});
+    }
+
+    void OnShowWnd(const UIWndData& wndData) override
+    {
+        QVNormalWnd::OnShowWnd(wndData);
+        bgAsset.Show(*m_TxtureBG, New<ImageAssetItem>("PartyRoom", "BG_YachtRoom_Invitation"));
+        if (const PartyInviteInfo* invitation = wndData.Get<PartyInviteInfo>())
+            info = *invitation;
+        ShowMsgInfo();
+    }
+
+    /// Further invitations may arrive while the window is open.
+    void Update() override
+    {
+        m_LeftArrow->Object().SetActive(curIndex > 0);
+        m_RightArrow->Object().SetActive(curIndex + 1 < std::ssize(Invitations()));
+    }
+
+private:
+    static const std::vector<PartyInviteInfo>& Invitations() { return ClientParty::Singleton().myPartyInviteList; }
+
+    void Turn(i64 step)
+    {
+        if (Invitations().empty())
+            return;
+        curIndex = std::clamp<i64>(curIndex + step, 0, std::ssize(Invitations()) - 1);
+        info = Invitations()[static_cast<std::size_t>(curIndex)];
+        ShowMsgInfo();
+    }
+
+    void ShowMsgInfo()
+    {
+        const bool isBirth = info.m_nType == static_cast<u8>(CreateRoomType::Birthday);
+        m_TitleLabel->SetText(
+            Format(Localization::Get("尊敬的{0}您好:"), PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName())));
+        m_ContentLabel->SetText("");
+        m_BirthInfo->SetActive(isBirth);
+        m_MerryInfo->SetActive(!isBirth);
+        hostInfo1 = hostInfo2 = nullptr;
+        PersonCell& first = isBirth ? *m_BirthPlayerHead : *m_PlayerHead_1;
+        first.Clear();
+        first.Ask(info.m_nOwnerID, {m_life, [this, isBirth](const Shared<OtherPlayerInfo>& host) {
+                                        hostInfo1 = host;
+                                        if (isBirth)
+                                            ShowContent("{0}将为{1}举办一次生日游艇派对，竭诚邀请您参加，派对时间为:{2}～{3}");
+                                        else if (hostInfo2)
+                                            ShowContent(kWeddingDay);
+                                    }});
+        if (isBirth)
+            return;
+        m_PlayerHead_2->Clear();
+        m_PlayerHead_2->Ask(info.m_nOtherID, {m_life, [this](const Shared<OtherPlayerInfo>& host) {
+                                                  hostInfo2 = host;
+                                                  if (hostInfo1)
+                                                      ShowContent(kWeddingDay);
+                                              }});
+    }
+
+    void ShowContent(std::string_view key)
+    {
+        const std::string text = Localization::Get(key), buyer = PlainText(info.m_strBuyerName), host = PlainText(hostInfo1->Name()),
+                          start = InvitedTime(info.m_nStartTime), end = InvitedTime(info.m_nEndTime);
+        m_ContentLabel->SetText(hostInfo2 ? Format(text, buyer, host, PlainText(hostInfo2->Name()), start, end)
+                                          : Format(text, buyer, host, start, end));
+    }
+
+    void Board()
+    {
+        if (info.m_nPartyID == 0)
+            return;
+        if (ClientPlayer::Singleton().SavedServerTime() < info.m_nStartTime)
+            return UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, info.m_nPartyID, {});
+        m_boarding = Hold<WaitMask>(m_shown);
+        ClientParty::Singleton().SendJoinParty(info.m_nPartyID);
+    }
+
+    void OnJoined(const GameMsg_S2C_Party_JoinRes& reply)
+    {
+        const bool isMine = static_cast<bool>(std::exchange(m_boarding, nullptr));
+        if (reply.m_nMsgCode == 0)
+            Close();
+        else if (isMine && !UIManager::IsUIShowing(UIFlag::ui_select_room)) // The lobby tells it too.
+            TellCode(reply.m_nMsgCode, Tell::Tip);
+    }
+
+    static constexpr std::string_view kWeddingDay =
+        "{0}将为{1}&{2}举办一次结婚纪念日游艇派对，竭诚邀请您参加，派对时间为:{3}～{4}";
+
+    PartyInviteInfo info;
+    i64 curIndex = 0;
+    Shared<OtherPlayerInfo> hostInfo1, hostInfo2; // They are null until the profiles have come.
+    std::shared_ptr<Endable> m_boarding; // The wait mask.
+    ImageSlot bgAsset;
+};
+WINDOW(UI_Yacht_InviteWnd, ui_yacht_invitation)
+
+} // namespace Modules::UI

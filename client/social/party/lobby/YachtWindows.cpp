@@ -1,0 +1,102 @@
+// The window that stands before a party that has not begun, and the purchase of a yacht.
+
+#include "client/assets/AssetItems.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/PartyTerms.h"
+#include "client/ui/ImageSlot.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+/// Tells that a party has not begun. It is opened with the party's id, and leads the host to its settings.
+class UI_Yacht_EnterWinWnd : public QVNormalWnd {
+    WIDGET(UIButton, m_ChangeBtn);
+    WIDGET(UIButton, m_CloseBtn);
+    WIDGET(UILabel, TipsLabel);
+    WIDGET(UILabel, Content);
+    WIDGET(UILabel, BtnLabel);
+
+public:
+    void InitWndOnAwake() override
+    {
+        m_CloseBtn->OnClick({this, &UI_Yacht_EnterWinWnd::Close});
+        m_ChangeBtn->OnClick({this, &UI_Yacht_EnterWinWnd::ChangeParty});
+    }
+
+    void OnShowWnd(const UIWndData& wndData) override
+    {
+        QVNormalWnd::OnShowWnd(wndData);
+        TipsLabel->SetKey("提示");
+        Content->SetKey("该派对暂未开启\n请关注开启时间");
+        BtnLabel->SetKey("修改房间");
+        const std::optional<u32> partyID = wndData.Number<u32>();
+        m_ChangeBtn->Object().SetActive(partyID && *partyID != 0 &&
+                                        *partyID == ClientParty::Singleton().myPartyInfo.m_nPartyID);
+    }
+
+private:
+    void ChangeParty()
+    {
+        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, false, {});
+        Close();
+    }
+};
+WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn)
+
+/// Sells the yacht. Its owner pays no more for the room of a party.
+class UI_Yacht_BuyYachtWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_Bg);
+    WIDGET(UIButton, m_btnClose);
+    WIDGET(UIButton, m_BuyBtn);
+    WIDGET(UILabel, m_Cost);
+    WIDGET(UITexture, m_Texture);
+
+public:
+    void InitWndOnAwake() override
+    {
+        OnClick(*m_Bg, {this, &UI_Yacht_BuyYachtWnd::Close});
+        m_btnClose->OnClick({this, &UI_Yacht_BuyYachtWnd::Close});
+        m_BuyBtn->OnClick({this, &UI_Yacht_BuyYachtWnd::Buy});
+    }
+
+    void RegisterMessage() override
+    {
+        Messenger::AddListener(ClientParty::str_CallBackBuyYacht, {m_shown, this, &UI_Yacht_BuyYachtWnd::OnBought});
+    }
+
+    void OnShowWnd(const UIWndData& wndData) override
+    {
+        QVNormalWnd::OnShowWnd(wndData);
+        iMage_BG.Show(*m_Texture, New<ImageAssetItem>("PartyRoom", "bg_yachtroom_buyroom", true, true));
+        const Row<PartyRoomRate> price = PartyPrice(kYachtPrice);
+        m_BuyBtn->SetOn(static_cast<bool>(price));
+        yachtCost = price ? price->count : 0;
+        m_Cost->SetText(Format("{0}", yachtCost));
+    }
+
+private:
+    void Buy()
+    {
+        const bool isPoor = !ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, yachtCost);
+        if (!Refused({{isPoor, "余额不足,无法购买"}}))
+            ClientParty::Singleton().SendBuyYacht();
+    }
+
+    void OnBought(const GameMsg_S2C_Party_BuyRes& reply)
+    {
+        if (reply.m_nMsgCode != 0)
+            return TellCode(reply.m_nMsgCode, Tell::Tip);
+        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("购买游艇成功，您可以永久使用游艇房间功能"),
+                                           {this, &UI_Yacht_BuyYachtWnd::Close});
+    }
+
+    u32 yachtCost = 0;
+    ImageSlot iMage_BG;
+};
+WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht)
+
+} // namespace Modules::UI
