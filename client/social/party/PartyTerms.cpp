@@ -34,7 +34,8 @@ PartyPot PartyPot::Most()
 Row<PartyRoomRate> PartyPrice(std::size_t index)
 {
     const Row<Item_t_partyroom> terms = Config_t_partyroom::Singleton().GetConfig(1);
-    return terms && index < terms->ListRoomRate().size() ? Row<PartyRoomRate>(&terms->ListRoomRate()[index]) : Row<PartyRoomRate>();
+    return terms && index < terms->ListRoomRate().size() ? Row<PartyRoomRate>(&terms->ListRoomRate()[index])
+                                                         : Row<PartyRoomRate>();
 }
 
 std::vector<CurrencyItem> PartyGifts()

@@ -30,8 +30,7 @@ public:
         m_CloseBtn->OnClick({this, &UI_Yacht_BarrageWnd::Close});
         m_SendBtn->OnClick({this, &UI_Yacht_BarrageWnd::Send});
         m_TextInput->m_onSubmit.Add({m_life, [this] { m_TextInput->SetValue(Content()); }});
-        m_OpenBarrage->m_onChange.Add(
-            {m_life, [this] { ClientParty::Singleton().IsOpenBulletScreen = m_OpenBarrage->Value(); }});
+        m_OpenBarrage->m_onChange.Add({m_life, [this] { ClientParty::Singleton().IsOpenBulletScreen = m_OpenBarrage->Value(); }});
     }
 
     void RegisterMessage() override

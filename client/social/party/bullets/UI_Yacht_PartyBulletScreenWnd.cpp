@@ -22,7 +22,8 @@ void UI_Cell_BulletScreen::OnShow(const BulletScreenData& data)
     if (spCost)
         spCost->SetSprite(CommonClass::GetCurrencySpriteName(data.costType));
     if (lblName) {
-        const std::string sender = PlainText(data.senderName), first = PlainText(data.ownerName1), second = PlainText(data.ownerName2);
+        const std::string sender = PlainText(data.senderName), first = PlainText(data.ownerName1),
+                          second = PlainText(data.ownerName2);
         lblName->SetText(data.isBirthday
                              ? Format(Localization::Get("玩家{0}祝贺玩家{1}{2}"), sender, first, Localization::Get("生日快乐"))
                              : Format(Localization::Get("玩家{0}祝贺玩家{1}和{2}{3}"), sender, first, second,
@@ -67,7 +68,8 @@ BulletScreenType UI_Yacht_PartyBulletScreenWnd::GetCostType(MallCurrencyType typ
 Vec3 UI_Yacht_PartyBulletScreenWnd::GetBeginPosition() const
 {
     const std::vector<SceneObject*> lanes = beginPosRoot->Children();
-    return lanes.empty() ? beginPosRoot->Position() : lanes[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(lanes.size())))]->Position();
+    return lanes.empty() ? beginPosRoot->Position()
+                         : lanes[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(lanes.size())))]->Position();
 }
 
 void UI_Yacht_PartyBulletScreenWnd::ShowLine(const GameMsg_S2C_NotifyPartyBulletScreen& msg)

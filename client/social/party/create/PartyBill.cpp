@@ -91,8 +91,9 @@ void UI_YachtCreateRoomWnd::ShowHostNames()
     const std::string own = ClientPlayer::Singleton().RoleInfo()->RoleName();
     const std::string host = isSelfRoom ? own : myFriend1 ? myFriend1->Name() : "";
     const std::string partner = isSelfRoom ? ClientCouple::Singleton().CoupleName() : myFriend1 ? myFriend1->CoupleName() : "";
-    m_PayRoomHoster->SetText(isBirth || partner.empty() ? PlainText(host)
-                                                        : Format("{0}&&{1}", PlainText(host), PlainText(partner)));
+    m_PayRoomHoster->SetText(isBirth || partner.empty()
+                                 ? PlainText(host)
+                                 : Format(Localization::Get("{0}&&{1}"), PlainText(host), PlainText(partner)));
 }
 
 void UI_YachtCreateRoomWnd::Refuse(std::string_view key, bool closesBill)
@@ -148,7 +149,8 @@ PartySetting UI_YachtCreateRoomWnd::Setting() const
     setting.m_nGold = Reward().m_gold;
     setting.m_strDeclaration = partyNoticeInput->Value();
     if (setting.m_strDeclaration.empty())
-        setting.m_strDeclaration = Localization::Get(isCreate ? "快来参加我的派对吧!" : std::string_view(myParty.m_strDeclaration));
+        setting.m_strDeclaration =
+            Localization::Get(isCreate ? "快来参加我的派对吧!" : std::string_view(myParty.m_strDeclaration));
     if (isSelfRoom) {
         setting.m_nAccess = ePartyPower;
         setting.m_setFriend.assign(roomPowerList.begin(), roomPowerList.end());
@@ -211,7 +213,9 @@ void UI_YachtCreateRoomWnd::OnChanged(const GameMsg_S2C_Party_SetRes& reply)
             ListPartiesAnew();
         Close();
     };
-    const std::string text = reply.m_nMsgCode != 0 ? Format("{0}", reply.m_nMsgCode) : reply.m_bCancel ? "取消房间成功" : "修改成功";
+    const std::string text = reply.m_nMsgCode != 0 ? Format("{0}", reply.m_nMsgCode)
+                             : reply.m_bCancel     ? "取消房间成功"
+                                                   : "修改成功";
     UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(text), {m_life, close});
 }
 

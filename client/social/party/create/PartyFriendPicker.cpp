@@ -13,7 +13,8 @@ void PartyFriendPicker::Awake()
     m_btnDone->OnClick({m_life, [this] { Object().SetActive(false); }});
     for (int row = 0; row < friendItem.size(); ++row)
         OnClick(friendItem[row].Object(), {m_life, [this, row] { Pick(row); }});
-    m_pages.Bind({.m_previous = m_previous.Get(), .m_next = m_next.Get(), .m_label = m_pageLabel.Get(), .m_swipeArea = m_swipeArea.Get()});
+    m_pages.Bind(
+        {.m_previous = m_previous.Get(), .m_next = m_next.Get(), .m_label = m_pageLabel.Get(), .m_swipeArea = m_swipeArea.Get()});
     m_pages.m_onPage.Add({this, &PartyFriendPicker::ShowPage});
 }
 

@@ -89,6 +89,10 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
     UIEventListener::Get(partyNoticeInput->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::TakeNotice});
     goldCount.Bind({.m_plus = m_AddGold.Get(), .m_input = goldInput.Get()});
     gemCount.Bind({.m_plus = m_AddGem.Get(), .m_input = gemInput.Get()});
+    for (UIInput* input : {goldInput.Get(), gemInput.Get()}) {
+        input->m_onSubmit.Add({this, &UI_YachtCreateRoomWnd::RaiseRewards});
+        UIEventListener::Get(input->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::RaiseRewards});
+    }
     gemCount.m_onChange.Add({this, &UI_YachtCreateRoomWnd::OnGemReward});
     gameRewardArray->m_onChange.Add({this, &UI_YachtCreateRoomWnd::SwitchGemReward});
 }
@@ -166,6 +170,7 @@ void UI_YachtCreateRoomWnd::ShowMyParty()
     m_FriendPopPanel->Open(friendList, {myParty.m_setFriend.begin(), myParty.m_setFriend.end()});
     m_FriendPopPanel->Object().SetActive(false);
     PickGuests();
+    partyNoticeInput->SetValue(myParty.m_strDeclaration);
     ShowRewards({myParty.m_nGem, myParty.m_nGold});
     ShowHeads();
 }
@@ -307,19 +312,31 @@ void UI_YachtCreateRoomWnd::TakeNotice()
 
 void UI_YachtCreateRoomWnd::ShowRewards(const PartyPot& start)
 {
-    const PartyPot least = PartyPot::Least(), most = PartyPot::Most();
-    goldCount.Set(static_cast<int>(least.m_gold), static_cast<int>(most.m_gold), static_cast<int>(start.m_gold));
-    gemCount.Set(static_cast<int>(least.m_gem), static_cast<int>(most.m_gem), static_cast<int>(start.m_gem));
+    const u32 leastGems = PartyPot::Least().m_gem;
+    SetRewards({std::max(start.m_gem, leastGems), std::max(start.m_gold, PartyPot::Least().m_gold)});
     gameRewardArray->Set(gemCount.Value() > 0, false);
-    gameRewardArray->Object().SetActive(least.m_gem == 0); // Else gems are a part of every party.
+    gameRewardArray->Object().SetActive(leastGems == 0); // Else gems are a part of every party.
+}
+
+void UI_YachtCreateRoomWnd::SetRewards(const PartyPot& pot)
+{
+    goldCount.Set(0, static_cast<int>(PartyPot::Most().m_gold), static_cast<int>(pot.m_gold));
+    gemCount.Set(0, static_cast<int>(PartyPot::Most().m_gem), static_cast<int>(pot.m_gem));
+}
+
+/// The least amounts count once the player has finished typing: the first digit of a number may well be less.
+void UI_YachtCreateRoomWnd::RaiseRewards()
+{
+    const PartyPot pot = Reward(), least = PartyPot::Least();
+    if (pot.m_gem < least.m_gem || pot.m_gold < least.m_gold)
+        SetRewards({std::max(pot.m_gem, least.m_gem), std::max(pot.m_gold, least.m_gold)});
 }
 
 void UI_YachtCreateRoomWnd::SwitchGemReward()
 {
-    const PartyPot least = PartyPot::Least(), most = PartyPot::Most();
     const u32 gems = gameRewardArray->Value() ? tempgem : 0;
-    tempgem = static_cast<u32>(gemCount.Value());
-    gemCount.Set(static_cast<int>(least.m_gem), static_cast<int>(most.m_gem), static_cast<int>(gems));
+    tempgem = Reward().m_gem;
+    SetRewards({gems, Reward().m_gold});
 }
 
 void UI_YachtCreateRoomWnd::OnGemReward() { gameRewardArray->Set(gemCount.Value() > 0, false); }

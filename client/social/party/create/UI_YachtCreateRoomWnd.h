@@ -91,6 +91,8 @@ private:
     void SetOpenTime(const DateTime& time);
     void TakeTypedTime();
     void TakeNotice();
+    void SetRewards(const PartyPot& pot);
+    void RaiseRewards();
     void SwitchGemReward();
     void OnGemReward();
 

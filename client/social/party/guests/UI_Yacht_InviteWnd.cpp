@@ -112,8 +112,9 @@ private:
 
     void ShowContent(std::string_view key)
     {
-        const std::string text = Localization::Get(key), buyer = PlainText(info.m_strBuyerName), host = PlainText(hostInfo1->Name()),
-                          start = InvitedTime(info.m_nStartTime), end = InvitedTime(info.m_nEndTime);
+        const std::string text = Localization::Get(key), buyer = PlainText(info.m_strBuyerName),
+                          host = PlainText(hostInfo1->Name()), start = InvitedTime(info.m_nStartTime),
+                          end = InvitedTime(info.m_nEndTime);
         m_ContentLabel->SetText(hostInfo2 ? Format(text, buyer, host, PlainText(hostInfo2->Name()), start, end)
                                           : Format(text, buyer, host, start, end));
     }

@@ -6,10 +6,7 @@ namespace Modules::UI {
 /// The host of a yacht party invites players on board.
 class UI_Yacht_PartyInviteWnd : public UI_InviteFriendWnd {
 protected:
-    void SendInvitations(const std::vector<u32>& roleIds) override
-    {
-        ClientParty::Singleton().SendMsgPartyInviteRole(roleIds);
-    }
+    void SendInvitations(const std::vector<u32>& roleIds) override { ClientParty::Singleton().SendMsgPartyInviteRole(roleIds); }
 };
 WINDOW(UI_Yacht_PartyInviteWnd, ui_yacht_partyinvite)
 

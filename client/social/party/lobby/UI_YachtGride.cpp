@@ -57,7 +57,8 @@ void UI_YachtGride::ShowPages()
         below->SetActive(isBelow);
         Ref((isBelow ? below : above)->GetBelow<UILabel>())->SetKey(caption);
         assets.push_back(New<ImageSlot>());
-        assets.back()->Show(*Ref(page.GetBelow<UITexture>()), New<ImageAssetItem>("PartyRoom", Format("YachtGuide_{0}", index + 1)));
+        assets.back()->Show(*Ref(page.GetBelow<UITexture>()),
+                            New<ImageAssetItem>("PartyRoom", Format("YachtGuide_{0}", index + 1)));
     };
     m_pages.Show(std::size(kGuidePages), fill, 0);
     ShowPoint(0);

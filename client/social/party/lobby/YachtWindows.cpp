@@ -34,8 +34,7 @@ public:
         Content->SetKey("该派对暂未开启\n请关注开启时间");
         BtnLabel->SetKey("修改房间");
         const std::optional<u32> partyID = wndData.Number<u32>();
-        m_ChangeBtn->Object().SetActive(partyID && *partyID != 0 &&
-                                        *partyID == ClientParty::Singleton().myPartyInfo.m_nPartyID);
+        m_ChangeBtn->Object().SetActive(partyID && *partyID != 0 && *partyID == ClientParty::Singleton().myPartyInfo.m_nPartyID);
     }
 
 private:

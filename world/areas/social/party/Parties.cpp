@@ -1,5 +1,7 @@
 #include "world/areas/social/party/Parties.h"
 
+#include <ranges>
+
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/TableText.h"
@@ -38,6 +40,14 @@ void Parties::Start()
         [](const GameRoom& room, const Player& guest) { return guest.IsResident() || !IsPartyRoom(room); });
 }
 
+void Parties::Prepare(Player& player, Preset preset)
+{
+    constexpr int kInvitations = 3;
+    if (preset == Preset::Rich)
+        for (Party& party : All() | std::views::take(kInvitations))
+            party.m_invited.push_back(player.Id());
+}
+
 void Parties::OnNewDay(Player& player)
 {
     PartyDay& day = player.State<PartyDay>();
@@ -67,15 +77,15 @@ void Parties::AnnounceResidentsParties()
 {
     static constexpr struct {
         ERoomType m_type;
-        std::size_t m_host; // A wedding day's second host is the next resident.
+        std::size_t m_host; // A wedding day's second host is the next resident. The first two may marry a person.
         std::string_view m_declaration;
         EPartyAccessType m_access;
-    } kPlans[] = {{ERoomType::Birthday, 0, "Cake at sunset. Everybody is welcome!"},
+    } kPlans[] = {{ERoomType::Birthday, 8, "Cake at sunset. Everybody is welcome!"},
                   {ERoomType::WeddingDay, 2, "One year of dancing together"},
                   {ERoomType::Birthday, 5, "A quiet evening with old friends", EPartyAccessType::EPartyAccessType_Friend},
                   {ERoomType::Birthday, 4, "Bring your best dancing shoes"},
                   {ERoomType::WeddingDay, 6, "Fireworks over the harbour"},
-                  {ERoomType::Birthday, 1, "Last one in the pool sings"}};
+                  {ERoomType::Birthday, 9, "Last one in the pool sings"}};
     constexpr u32 kFirstId = 201, kGold = 5000, kGems = 100;
     std::vector<Party>& parties = State<PartyBook>().m_parties;
     for (u32 index = 0; index < std::size(kPlans); ++index) {

@@ -63,6 +63,7 @@ struct Deck {
 class Parties : public Area {
 public:
     void Start() override;
+    void Prepare(Player& player, Preset preset) override;
     void OnNewDay(Player& player) override;
     void Step() override;
 

@@ -268,11 +268,12 @@ const std::vector<Station> kLobbyTabStations = {
     {"too early", "a party that has not begun takes no guests",
      [](Tour& tour) {
          tour.Touch("ui_select_room/m_btnCloseGuide");
-         tour.Touch("ui_select_room/Party0/m_RoomBg");
-         tour.ReadKey("Party_NotBegun");
+         tour.Touch("ui_select_room/Party1/m_RoomBg");
+         tour.Find("ui_yacht_enterpartywarn/m_CloseBtn");
      }},
     {"tiles", "an invitation in the city leads to the lobby with tiles, where she stays because the room is full",
      [](Tour& tour) {
+         tour.Touch("ui_yacht_enterpartywarn/m_CloseBtn");
          tour.Touch("ui_select_room/m_CloseBtn");
          tour.UntilGone("ui_select_room");
          GameMsg_C2S_InvitePlayer invitation;

@@ -1,0 +1,248 @@
+#include "client/core/CommonFunc.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomPartyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "tests/InGame.h"
+#include "world/areas/social/party/Parties.h"
+
+namespace {
+
+void Plan(InGame& game) { game.Open(UIFlag::ui_yacht_createroom, true); }
+
+void PressOk(InGame& game, const std::string& key)
+{
+    game.ReadKey(key);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+}
+
+u32 At(int day, int hour, int minute)
+{
+    return static_cast<u32>(CommonFunc::ConvertDateTimeInt(DateTime(2026, 12, day, hour, minute)));
+}
+
+PartyInviteInfo InvitationTo(u32 partyId, ERoomType type, u32 start, const World::Player& host, const World::Player& other)
+{
+    return {partyId, host.Id(), other.Id(), start, start + 3600, static_cast<u8>(type), "Kai"};
+}
+
+GameMsg_S2C_NotifyPartyBulletScreen Line(MallCurrencyType currency, u32 cost, const std::string& text)
+{
+    GameMsg_S2C_NotifyPartyBulletScreen line;
+    line.m_nType = static_cast<u8>(currency);
+    line.m_nCost = cost;
+    line.m_strSenderName = "Kai";
+    line.m_strContent = text;
+    return line;
+}
+
+std::vector<std::string> Lines()
+{
+    std::vector<std::string> texts;
+    if (const SceneObject* holder = InGame::Seek("ui_yacht_partybuttlescreen/m_lines"))
+        for (const SceneObject* line : holder->Children())
+            if (line->ActiveSelf())
+                texts.push_back(InGame::TextOf("ui_yacht_partybuttlescreen/" + line->Name()));
+    return texts;
+}
+
+} // namespace
+
+TEST_CASE("A party is planned, paid and announced, changed once, and cancelled")
+{
+    InGame game("rich");
+    Plan(game);
+    game.Touch("ui_yacht_createroom/openTimeArray1");
+    game.Type("ui_yacht_createroom/timeInput_H", "18");
+    game.Type("ui_yacht_createroom/timeInput_M", "30");
+    game.Type("ui_yacht_createroom/partyNoticeInput", "  Cake for everybody ");
+    game.Type("ui_yacht_createroom/goldInput", "999999");
+    game.Touch("ui_yacht_createroom/partyCostArray2");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    game.Read("2026.12.27.18.30-2026.12.30.18.30");
+    CHECK(game.TextOf("ui_yacht_createroom/m_AllGemCost") == "260");
+    CHECK(game.TextOf("ui_yacht_createroom/m_AllGoldCost") == "100000");
+    const u32 gems = game.Me().Role().m_nGem;
+    game.Touch("ui_yacht_createroom/m_PayBtn");
+    PressOk(game, "创建成功");
+    game.UntilGone("ui_yacht_createroom");
+    const PartySetting made = game.Sent<GameMsg_C2S_Party_Create>().at(0).m_setting;
+    CHECK(made.m_nStartTime == At(27, 18, 30));
+    CHECK(made.m_strDeclaration == "Cake for everybody");
+    CHECK(game.Me().Role().m_nGem == gems - 260);
+
+    // A change begins with what the party has, so the player can correct one thing alone.
+    game.Open(UIFlag::ui_yacht_createroom, false);
+    game.Type("ui_yacht_createroom/partyNoticeInput", "Cake and tea");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    CHECK(game.TextOf("ui_yacht_createroom/m_RoomCost") == "0");
+    game.Touch("ui_yacht_createroom/m_PayBtn");
+    PressOk(game, "修改成功");
+    const PartySetting changed = game.Sent<GameMsg_C2S_Party_Set>().at(0).m_setting;
+    CHECK(changed.m_nStartTime == made.m_nStartTime);
+    CHECK(changed.m_nEndTime == made.m_nEndTime);
+    CHECK(changed.m_nGold == made.m_nGold);
+    game.UntilGone("ui_yacht_createroom");
+
+    game.Open(UIFlag::ui_yacht_createroom, false);
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    PressOk(game, "无修改次数");
+    game.Touch("ui_yacht_createroom/m_CancelBtn");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    PressOk(game, "取消房间成功");
+    game.UntilGone("ui_yacht_createroom");
+    const GameMsg_C2S_Party_Set cancelled = game.Sent<GameMsg_C2S_Party_Set>().at(1);
+    CHECK(cancelled.m_bCancel);
+    CHECK(cancelled.m_setting.m_nStartTime == cancelled.m_setting.m_nEndTime);
+    CHECK(ClientParty::Singleton().myPartyInfo.m_nPartyID == 0);
+}
+
+TEST_CASE("The opening time is always one that can still come")
+{
+    struct Typed {
+        int m_day;
+        std::string m_hour, m_minute, m_shown;
+    };
+    InGame game("rich"); // It is shortly after 14:00.
+    Plan(game);
+    for (const Typed& typed : {Typed{0, "13", "50", "14:0"}, Typed{0, "16", "99", "16:59"}, Typed{1, "30", "5", "23:05"},
+                               Typed{1, "", "10", "14:10"}, Typed{2, "0", "0", "00:00"}}) {
+        CAPTURE(typed.m_hour);
+        game.Touch(Format("ui_yacht_createroom/openTimeArray{0}", typed.m_day));
+        game.Type("ui_yacht_createroom/timeInput_H", typed.m_hour);
+        game.Type("ui_yacht_createroom/timeInput_M", typed.m_minute);
+        game.Touch("ui_yacht_createroom/roomPowerArray0"); // The field loses the focus.
+        const std::string shown =
+            game.TextOf("ui_yacht_createroom/timeInput_H") + ":" + game.TextOf("ui_yacht_createroom/timeInput_M");
+        CHECK(shown.starts_with(typed.m_shown));
+    }
+}
+
+TEST_CASE("A yacht makes the player's own parties free, but not those for a friend, which are open to everybody")
+{
+    InGame game("rich");
+    Plan(game);
+    game.Touch("ui_yacht_createroom/m_BuyRoomBtn");
+    game.Touch("ui_yacht_buyyacht/m_BuyBtn");
+    PressOk(game, "购买游艇成功，您可以永久使用游艇房间功能");
+    game.UntilGone("ui_yacht_buyyacht");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    CHECK(game.TextOf("ui_yacht_createroom/m_RoomCost") == "0");
+    game.Touch("ui_yacht_createroom/m_ClosePayBtn");
+
+    game.Touch("ui_yacht_createroom/hostNameArray1");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    CHECK(game.TextOf("ui_yacht_createroom/m_RoomCost") == "100");
+    game.Touch("ui_yacht_createroom/m_PayBtn");
+    PressOk(game, "房主设置错误");
+    game.Touch("ui_yacht_createroom/m_HostNameBtn");
+    game.Touch("m_HostPopPanel/friendItem0");
+    game.Touch("ui_yacht_createroom/roomPowerArray1");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    game.Touch("ui_yacht_createroom/m_PayBtn");
+    PressOk(game, "给他人开设房间不能设置权限");
+    game.Touch("ui_yacht_createroom/roomPowerArray0");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    game.Touch("ui_yacht_createroom/m_PayBtn");
+    PressOk(game, "创建成功");
+    const PartySetting made = game.Sent<GameMsg_C2S_Party_Create>().at(0).m_setting;
+    CHECK(made.m_nOwnerID != game.Me().Id());
+    CHECK(made.m_nOwnerID != 0);
+}
+
+TEST_CASE("Prizes are added up to the limit of the pot, and only with a second press")
+{
+    InGame game("rich");
+    ClientParty::Singleton().CurrentPartyGame.rewardGem = 900;
+    game.Open(UIFlag::ui_yacht_party_addreward);
+    game.Type("ui_yacht_party_addreward/m_Add_GemInput", "500");
+    game.Type("ui_yacht_party_addreward/m_Add_GoldInput", "50");
+    game.Touch("ui_yacht_party_addreward/m_CheckBoxAddGold");
+    CHECK(game.TextOf("ui_yacht_party_addreward/m_Add_GemInput") == "100");
+    game.Touch("ui_yacht_party_addreward/m_SureBtn");
+    game.Touch("ui_yacht_party_addreward/m_Add_AddGoldBtn");
+    CHECK_FALSE(game.Sees("ui_yacht_party_addreward/m_SecondaryOKBtn"));
+    game.Touch("ui_yacht_party_addreward/m_SureBtn");
+    CHECK(game.Sent<GameMsg_C2S_Party_Storage>().empty());
+    game.Answer<GameMsg_C2S_Party_Storage>(GameMsg_S2C_Party_StorageRes());
+    game.Touch("ui_yacht_party_addreward/m_SureBtn");
+    game.UntilGone("ui_yacht_party_addreward");
+    const PartyStorageInfo added = game.Sent<GameMsg_C2S_Party_Storage>().at(0).m_storage;
+    CHECK(added.m_nGem == 100);
+    CHECK(added.m_nGold == 0);
+}
+
+TEST_CASE("Invitations are paged, also one that comes later, and nobody boards too early")
+{
+    InGame game("rich");
+    const u32 later = At(27, 20, 0);
+    GameMsg_S2C_Party_NotifyInviteRole push;
+    push.m_inviteInfo = InvitationTo(7, ERoomType::Birthday, later, game.Resident(0), game.Resident(1));
+    ClientParty::Singleton().myPartyInviteList.clear();
+    game.Push(push);
+    game.Read("birthday party for " + game.Resident(0).Name());
+    CHECK_FALSE(game.Sees("ui_yacht_invitation/m_RightArrow"));
+    push.m_inviteInfo = InvitationTo(8, ERoomType::WeddingDay, later, game.Resident(2), game.Resident(3));
+    game.Push(push);
+    game.Touch("ui_yacht_invitation/m_RightArrow");
+    game.Read(game.Resident(2).Name() + " & " + game.Resident(3).Name());
+    game.Touch("ui_yacht_invitation/m_EnterRoomBtn");
+    game.UntilShown(UIFlag::ui_yacht_enterpartywarn);
+    CHECK(game.Sent<GameMsg_C2S_Party_Join>().empty());
+    CHECK_FALSE(game.Sees("ui_yacht_enterpartywarn/m_ChangeBtn"));
+}
+
+TEST_CASE("A line with a gift is paid for and counted; hosts see no gifts")
+{
+    InGame game("rich");
+    ClientParty& party = ClientParty::Singleton();
+    party.CurrentParty = MakeShared<PartyInfo>();
+    party.CashGiftTimes = 10;
+    game.Open(UIFlag::ui_yacht_barrage);
+    game.Type("ui_yacht_barrage/m_TextInput", "Hurray");
+    game.Touch("ui_yacht_barrage/m_BarrageCost1");
+    game.Touch("ui_yacht_barrage/m_SendBtn");
+    game.ReadKey("您今日礼金次数已用完");
+    party.CashGiftTimes = 9;
+    GameMsg_S2C_PartyBulletScreenRes done;
+    done.m_nCost = 50;
+    game.Answer<GameMsg_C2S_PartyBulletScreen>(done);
+    game.Touch("ui_yacht_barrage/m_SendBtn");
+    game.UntilGone("ui_yacht_barrage");
+    const GameMsg_C2S_PartyBulletScreen sent = game.Sent<GameMsg_C2S_PartyBulletScreen>().at(0);
+    CHECK(sent.m_nCost == 50);
+    CHECK(sent.m_strContent == "Hurray");
+    CHECK(party.CashGiftTimes == 10);
+
+    party.CurrentParty->m_nOhterID = game.Me().Id();
+    game.Open(UIFlag::ui_yacht_barrage);
+    CHECK_FALSE(game.Sees("ui_yacht_barrage/m_BarrageCost0"));
+}
+
+TEST_CASE("Lines cross the screen in the look of their gift, and their cells are used again")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_yacht_partybuttlescreen, BulletScreenExtend());
+    const std::size_t cells = Ref(game.Seek("ui_yacht_partybuttlescreen/m_lines"))->Children().size();
+    const MallCurrencyType gem = MallCurrencyType::MallCurrencyType_Gem;
+    const auto* screen =
+        Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_Yacht_PartyBulletScreenWnd>(UIFlag::ui_yacht_partybuttlescreen);
+    REQUIRE(screen);
+    CHECK(screen->GetCostType(gem, 100) == BulletScreenType::eLevel3);
+    CHECK(screen->GetCostType(gem, 99) == BulletScreenType::eLevel0);
+    CHECK(screen->GetCostType(MallCurrencyType::MallCurrencyType_Gold, 100) == BulletScreenType::eLevel0);
+    for (const u32 cost : {0u, 10u, 50u, 100u})
+        game.Push(Line(gem, cost, Format("Cheers {0}", cost)));
+    ClientParty::Singleton().IsOpenBulletScreen = false;
+    game.Push(Line(gem, 0, "Unseen"));
+    ClientParty::Singleton().IsOpenBulletScreen = true;
+    CHECK(Lines().size() == 4);
+    game.Wait(5);
+    game.Picture("bullet-screen");
+    game.Until("an empty screen", [] { return Lines().empty(); });
+    CHECK(Ref(game.Seek("ui_yacht_partybuttlescreen/m_lines"))->Children().size() == cells);
+}
