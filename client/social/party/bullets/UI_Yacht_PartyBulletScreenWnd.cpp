@@ -33,7 +33,8 @@ void UI_Cell_BulletScreen::OnShow(const BulletScreenData& data)
         m_photo.ShowHead(*txIcon, data.senderID, data.senderSex != 0 ? Sex_Type::Girl : Sex_Type::Boy);
     if (m_rainbow)
         rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
-    Object().SetPosition(data.beginPos);
+    m_beginPos = data.beginPos;
+    Object().SetPosition(m_beginPos);
 }
 
 void UI_Yacht_PartyBulletScreenWnd::SetWndFlag() { m_UIID = UIFlag::ui_yacht_partybuttlescreen; }
@@ -65,11 +66,20 @@ BulletScreenType UI_Yacht_PartyBulletScreenWnd::GetCostType(MallCurrencyType typ
     return isGift ? static_cast<BulletScreenType>(level) : BulletScreenType::eLevel0;
 }
 
+/// Draws a lane by lot, if possible among those whose last line has come in whole.
 Vec3 UI_Yacht_PartyBulletScreenWnd::GetBeginPosition() const
 {
-    const std::vector<SceneObject*> lanes = beginPosRoot->Children();
-    return lanes.empty() ? beginPosRoot->Position()
-                         : lanes[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(lanes.size())))]->Position();
+    std::vector<Vec3> lanes, freeLanes;
+    for (const SceneObject* lane : beginPosRoot->Children())
+        lanes.push_back(lane->Position());
+    std::ranges::copy_if(lanes, std::back_inserter(freeLanes), [this](const Vec3& lane) {
+        return std::ranges::none_of(listButtle, [&](const Ref<UI_Cell_BulletScreen>& line) {
+            return line && line->BeginPos() == lane && line->EndPos().x >= lane.x;
+        });
+    });
+    const std::vector<Vec3>& choice = freeLanes.empty() ? lanes : freeLanes;
+    return choice.empty() ? beginPosRoot->Position()
+                          : choice[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(choice.size())))];
 }
 
 void UI_Yacht_PartyBulletScreenWnd::ShowLine(const GameMsg_S2C_NotifyPartyBulletScreen& msg)

@@ -44,8 +44,10 @@ public:
 
     void OnShow(const BulletScreenData& data);
     Vec3 EndPos() const { return endTrans->Position(); }
+    const Vec3& BeginPos() const { return m_beginPos; }
 
 private:
+    Vec3 m_beginPos{0};
     PhotoSlot m_photo;
     EffectSlot rainbowAsset;
 };
