@@ -22,7 +22,7 @@ struct Opening {
     std::optional<i32> m_number = {}; // The window reads it with UIWndData::Number.
 };
 
-constexpr i32 kBuyActionPoints = 1, kBuyGold = 2, kSpiritWell = 1;
+constexpr i32 kBuyActionPoints = 1, kBuyGold = 2, kSpiritWell = 1, kAngelWell = 2, kWellShop = 3;
 
 constexpr Opening kOpenings[] = {
     {WndTask, ui_task},
@@ -37,8 +37,8 @@ constexpr Opening kOpenings[] = {
     {WndWishingWell, ui_wishingwell},
     {WndBulimGather, ui_bulim_gather},
     {WndWishingWellSpirit, ui_wishingwell, none, none, kSpiritWell},
-    {WndWishingWellAngel, ui_wishingwell},
-    {WndWishingWellExchange, ui_wishingwell},
+    {WndWishingWellAngel, ui_wishingwell, none, none, kAngelWell},
+    {WndWishingWellExchange, ui_wishingwell, none, none, kWellShop},
     {WndSpiritCultivate, ui_spirit_cultivate, ui_spirit},
     {WndBagCombine, ui_magic_shop, ui_bag},
     {WndSpiritExchange, ui_spirit_exchange, ui_spirit},

@@ -44,20 +44,27 @@ void UI_VIPWnd::RegisterMessage()
 void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    m_tagManager->SetTagStatus(static_cast<int>(Widget::ExchangeShop), false);
     const Widget wanted = wndData.Number<Widget>().value_or(Widget::Recharge);
-    SwitchWidget(wanted >= Widget::Recharge && wanted < Widget::ExchangeShop ? wanted : Widget::Recharge);
+    SwitchWidget(wanted >= Widget::Recharge && wanted <= Widget::ExchangeShop ? wanted : Widget::Recharge);
+}
+
+void UI_VIPWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_exchangeVipWnd->Clear();
 }
 
 void UI_VIPWnd::SwitchWidget(Widget target)
 {
-    m_currentWidget = target;
+    if (std::exchange(m_currentWidget, target) == Widget::ExchangeShop)
+        m_exchangeVipWnd->Clear();
     m_tagManager->SetSelectedIndex(static_cast<int>(target));
     switch (target) {
     case Widget::Recharge: m_rechargeWidget->Reset(); break;
     case Widget::VipPrivilege: m_vipPrivilegeWidget->Reset(std::max<u32>(ClientVIP::Singleton().VIPLevel(), 1)); break;
     case Widget::MonthCard: m_monthCardWnd->Reset(); break;
     case Widget::SpecialPack: m_specialPackWnd->Reset(); break;
+    case Widget::ExchangeShop: m_exchangeVipWnd->Reset(); break;
     default: return Log::Error("Unexpected Widget: {0}", static_cast<i32>(target));
     }
     m_vipTitle->SetActive(target != Widget::SpecialPack);

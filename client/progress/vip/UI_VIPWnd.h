@@ -4,6 +4,7 @@
 #include "client/progress/vip/UI_VIPMonthCardWnd.h"
 #include "client/progress/vip/UI_VIPSpecialPackWnd.h"
 #include "client/progress/vip/UI_VipPrivilegeWidget.h"
+#include "client/progress/wishing/UI_ExchangeVipWnd.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UIControls.h"
@@ -28,16 +29,17 @@ class UI_VIPWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(UI_VipPrivilegeWidget, m_vipPrivilegeWidget);
     WIDGET(UI_VIPMonthCardWnd, m_monthCardWnd);
     WIDGET(UI_VIPSpecialPackWnd, m_specialPackWnd);
+    WIDGET(UI_ExchangeVipWnd, m_exchangeVipWnd);
 
 public:
-    /// The values are the indexes of the tabs. TODO(progress): The page of the exchange shop, whose offers are the wishing
-    /// well's.
+    /// The values are the indexes of the tabs.
     CLASS_ENUM(Widget, i32, Recharge, VipPrivilege, MonthCard, SpecialPack, ExchangeShop)
 
     static void Create(Widget defaultWidget);
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
     void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 

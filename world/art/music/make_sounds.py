@@ -97,7 +97,7 @@ def interface():
     return {"click": layers((0, 1, knock(950, 0.012))), "btn_begin": in_hall(run(pluck, (72, 79, (84, 88)), 0.06, 0.2)),
             "buy_complete": in_hall(run(bell, (88, 93), 0.08, 0.1)), "newmail": in_hall(run(marimba, (79, 84, 88), 0.11)),
             "photograph": layers((0, 1, knock(1900, 0.01)), (0.05, 0.5, whoosh(0.12)), (0.16, 0.8, knock(1300, 0.014))),
-            "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "score_slide": whoosh(0.35), "show_dance_panel": whoosh(0.6)}
+            "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "gold_popup": layers((0, 1, run(bell, (95, 100), 0.05, 0.1)), (0.4, 0.7, hiss(0.25, 900, 3500, 0.08))), "score_slide": whoosh(0.35), "show_dance_panel": whoosh(0.6)}
 
 
 PEAKS = ((hits, 0.5), (holds, 0.16), (judgements, 0.5), (jingles, 0.62), (interface, 0.4))

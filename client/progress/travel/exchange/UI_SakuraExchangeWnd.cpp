@@ -2,11 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/goods/GoodsItemCtrl.h"
-#include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
@@ -39,74 +35,14 @@ const UI_SakuraExchangeWnd::Kind& UI_SakuraExchangeWnd::CurrentKind() const
     return kKinds[m_ExchangeType == EWorldTourExchangeType_Rainbow];
 }
 
-// ---- An offer
-
-void UI_Cell_SakuraExchangeItem::Awake()
+void UI_Cell_SakuraExchangeItem::Show(u32 exchangeID, bool isExchange, std::string_view coin)
 {
-    engine::OnClick(Object(), {m_life, [this] {
-                                   if (m_wnd)
-                                       m_wnd->OnClickItemSelf(m_ExchangeID, m_ItemData);
-                               }});
-    engine::OnClick(*m_BtnTips, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
-    engine::OnClick(*m_BtnExchange, {m_life, [this] {
-                                         if (m_wnd && !m_IsExchanged)
-                                             m_wnd->OnClickItemExchange(*m_Config);
-                                     }});
-}
-
-void UI_Cell_SakuraExchangeItem::Show(u32 exchangeID, bool isExchange, UI_SakuraExchangeWnd& wnd, std::string_view coin)
-{
-    m_Config = Config_t_world_exchange::Singleton().GetConfig(exchangeID);
-    const Row<Item_t_item> item =
-        m_Config ? Config_t_item::Singleton().GetConfig(m_Config->ExchangeItem().ItemID) : Row<Item_t_item>();
-    if (!item) {
+    const Row<Item_t_world_exchange> row = Config_t_world_exchange::Singleton().GetConfig(exchangeID);
+    if (!row || !Config_t_item::Singleton().GetConfig(row->ExchangeItem().ItemID)) {
         Log::Error("The offer {0} of the world tour has no row or no item, so it is left out.", exchangeID);
         return Hide();
     }
-    const TableText::RewardItem& offer = m_Config->ExchangeItem();
-    Object().SetActive(true);
-    m_wnd = &wnd;
-    m_ExchangeID = exchangeID;
-    m_ItemData = ClientItemData::CreateItem(offer.ItemID);
-    m_LabelName->SetText(item->f_Name());
-    m_LabelPrice->SetText(std::to_string(m_Config->MaterialItem().ItemCount));
-    m_LabelCount->SetText(std::to_string(offer.ItemCount));
-    m_Vaildity->SetText(CommonFunc::GetMatureDaysStr(static_cast<i32>(offer.HoldTime)));
-    m_SpriteItemLabel->SetSprite(ItemGradeSprite(item->f_LabelType));
-    m_LightTagObj->SetActive(item->f_LightEffect != 0);
-    tagFlight->SetActive(GoodsItemCtrl::IsFlightItem(offer.ItemID));
-    m_CurrencyIcon->SetSprite(coin);
-    m_IconElem.Show(*m_TxIcon, ItemPicture(item));
-    RefreshExchanged(isExchange);
-    CheckClothEquiped();
-}
-
-void UI_Cell_SakuraExchangeItem::Hide()
-{
-    m_IconElem.Clear();
-    m_ItemData = nullptr;
-    m_ExchangeID = 0;
-    Object().SetActive(false);
-}
-
-void UI_Cell_SakuraExchangeItem::RefreshSelected(u32 selectedID)
-{
-    const bool isSelected = m_ExchangeID == selectedID;
-    m_SpriteBG->SetSprite(isSelected ? "new/ItemBG_1" : "new/ItemBG_2");
-    m_BtnExchange->SetActive(isSelected && !m_IsExchanged);
-    m_BtnExchangeGrey->SetActive(isSelected && m_IsExchanged);
-}
-
-void UI_Cell_SakuraExchangeItem::RefreshExchanged(bool isExchange)
-{
-    m_IsExchanged = isExchange;
-    m_ExchangedObj->SetActive(isExchange);
-}
-
-void UI_Cell_SakuraExchangeItem::CheckClothEquiped()
-{
-    if (m_ItemData && m_wnd)
-        m_IsEquipped->SetActive(m_wnd->IsTryOnByItem(m_ItemData));
+    ShowOffer(exchangeID, row->ExchangeItem(), static_cast<u32>(row->MaterialItem().ItemCount), coin, isExchange);
 }
 
 // ---- The window
@@ -122,6 +58,8 @@ void UI_SakuraExchangeWnd::InitWndOnAwake()
     m_BtnRefreshItem->OnClick({this, &UI_SakuraExchangeWnd::OnClickRefreshItem});
     m_BtnRefreshModel->OnClick({this, &UI_SakuraExchangeWnd::OnClickRefreshModel});
     btnLoversCloths->OnClick({m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
+        cell->AddEvent({this, &UI_SakuraExchangeWnd::OnClickItemSelf}, {this, &UI_SakuraExchangeWnd::OnClickItemExchange});
 }
 
 void UI_SakuraExchangeWnd::RegisterMessage()
@@ -170,7 +108,7 @@ void UI_SakuraExchangeWnd::InitData()
     for (const auto& [exchangeID, state] : ClientWorld::Singleton().GetmapExchangeData()) {
         if (cell == m_ArryExchangeItem.end())
             break;
-        (*cell)->Show(exchangeID, state != 0, *this, CurrentKind().m_sprite);
+        (*cell)->Show(exchangeID, state != 0, CurrentKind().m_sprite);
         (*cell++)->RefreshSelected(m_SelectExchangeID);
     }
     for (; cell != m_ArryExchangeItem.end(); ++cell)
@@ -210,19 +148,20 @@ void UI_SakuraExchangeWnd::OnClickRefreshModel()
 void UI_SakuraExchangeWnd::ShowFitting()
 {
     for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
-        cell->CheckClothEquiped();
+        cell->RefreshTriedOn(cell->ItemData() && IsTryOnByItem(cell->ItemData()));
     loversShowIndex = 0;
     btnLoversCloths->Object().SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex));
 }
 
 // ---- Exchanging
 
-void UI_SakuraExchangeWnd::OnClickItemExchange(const Item_t_world_exchange& config)
+void UI_SakuraExchangeWnd::OnClickItemExchange(u32 exchangeID)
 {
     const Kind& kind = CurrentKind();
-    const auto price = static_cast<u32>(config.MaterialItem().ItemCount);
+    const Row<Item_t_world_exchange> row = Config_t_world_exchange::Singleton().GetConfig(exchangeID);
+    const auto price = static_cast<u32>(row->MaterialItem().ItemCount);
     if (!Refused({{ClientItem::Singleton().GetItemNum(kind.m_coin) < price, kind.m_HintMessage}}))
-        ClientWorld::Singleton().SendMsg_WorldTour_Exchange(m_ExchangeType, config.f_ExchangeID);
+        ClientWorld::Singleton().SendMsg_WorldTour_Exchange(m_ExchangeType, exchangeID);
 }
 
 void UI_SakuraExchangeWnd::OnClickRefreshItem()

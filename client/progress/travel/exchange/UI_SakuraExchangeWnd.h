@@ -1,6 +1,7 @@
 #pragma once
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/goods/UI_CommonCurrency.h"
+#include "client/items/shops/ExchangeOfferCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
@@ -8,50 +9,16 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
-struct Item_t_world_exchange;
 namespace GMClient {
 enum class EWorldTourExchangeType : u8;
 }
 
 namespace Modules::UI {
 
-class UI_SakuraExchangeWnd;
-
-/// One of the offers. A tap selects it and tries it on.
-class UI_Cell_SakuraExchangeItem : public Component {
-    WIDGET(SceneObject, m_BtnTips);
-    WIDGET(SceneObject, m_BtnExchange);
-    WIDGET(SceneObject, m_BtnExchangeGrey);
-    WIDGET(SceneObject, m_ExchangedObj);
-    WIDGET(UILabel, m_LabelName);
-    WIDGET(UILabel, m_Vaildity);
-    WIDGET(UILabel, m_LabelCount);
-    WIDGET(UILabel, m_LabelPrice);
-    WIDGET(UISprite, m_SpriteBG);
-    WIDGET(UISprite, m_SpriteItemLabel);
-    WIDGET(UITexture, m_TxIcon);
-    WIDGET(SceneObject, m_LightTagObj);
-    WIDGET(SceneObject, m_IsEquipped);
-    WIDGET(SceneObject, tagFlight);
-    WIDGET(UISprite, m_CurrencyIcon);
-
+/// One of the offers.
+class UI_Cell_SakuraExchangeItem : public ExchangeOfferCell {
 public:
-    void Awake() override;
-    void Show(u32 exchangeID, bool isExchange, UI_SakuraExchangeWnd& wnd, std::string_view coin);
-    void Hide();
-    void RefreshSelected(u32 selectedID);
-    void RefreshExchanged(bool isExchange);
-    void CheckClothEquiped();
-
-    u32 ExchangeID() const { return m_ExchangeID; }
-
-private:
-    Ref<UI_SakuraExchangeWnd> m_wnd;
-    ImageSlot m_IconElem;
-    u32 m_ExchangeID = 0;
-    bool m_IsExchanged = false;
-    Shared<ClientItemData> m_ItemData;
-    Row<Item_t_world_exchange> m_Config;
+    void Show(u32 exchangeID, bool isExchange, std::string_view coin);
 };
 
 /// The stall that takes the coins of the world tour: sakura coins or rainbow coins. Its data is the kind of the exchange,
@@ -81,7 +48,7 @@ public:
     EWorldTourExchangeType ExchangeType() const { return m_ExchangeType; }
     bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
     void OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData);
-    void OnClickItemExchange(const Item_t_world_exchange& config);
+    void OnClickItemExchange(u32 exchangeID);
 
 private:
     struct Kind;

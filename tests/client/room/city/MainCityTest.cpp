@@ -4,6 +4,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/guide/reddots/LittleRedPointWidget.h"
+#include "client/guide/unlock/FuncOpenManager.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -105,6 +106,7 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
     for (const auto& [key, level] :
          {std::pair(Rank, 2), {Spirit, 999}, {WishingWell, 2}, {Honor, 2}, {DanceGroup, 4}, {Marray, 5}})
         SetUnlockLevel(key, level);
+    FuncOpenManager::Singleton().UIRegisterBtn(WishingWell, InGame::Seek("ui_world_up_button/m_BtnWishingWell"));
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{1}, u16{1});
     CHECK(InGame::TextOf("ui_world/m_btnElfCity/LockIcon") == "Coming soon");
     const auto rankSprite = [] { return InGame::Seek("ui_world/m_btnRank/Icon")->Get<UISprite>()->m_spriteName; };

@@ -17,6 +17,7 @@ void VisitBuildings(Tour& tour)
                                                                         {Arena, "ui_starlight_theatre/m_buttonClose"},
                                                                         {Theatre, "ui_pinch_face/m_btnBack"},
                                                                         {Idol, "ui_synthesis/m_BtnClose"},
+                                                                        {WishingWell, "ui_wishingwell/m_BtnBack"},
                                                                         {Plane, "ui_travel_world/m_btnClose"}};
     for (const auto& [building, exit] : exits) {
         TouchBuilding(tour, building);

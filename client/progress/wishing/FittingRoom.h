@@ -1,0 +1,38 @@
+#pragma once
+#include "client/items/bag/BagFittingClothesLogic.h"
+#include "client/player/preview/PreviewHolder.h"
+#include "engine/ui/UISprite.h"
+
+namespace Modules::UI {
+
+/// The player's avatar beside the goods of a page. It tries them on, and it has three buttons: back to what the player wears,
+/// on and off the mount, and the pose of a lovers' outfit.
+class FittingRoom : public Owner {
+public:
+    struct Widgets {
+        PreviewHolder& m_preview;
+        SceneObject& m_refreshModel;
+        UISprite& m_ride;
+        SceneObject& m_lovers;
+    };
+
+    /// The callback runs when the avatar wears something else.
+    void Bind(const Widgets& widgets, Callback<> onChanged);
+    void Open(); // The avatar comes in what the player wears.
+    void Close();
+    void TryOn(const Shared<ClientItemData>& item); // Puts it on, or takes it off again. Other items change nothing.
+    bool IsTryOn(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+
+private:
+    void OnClickBtnRefreshModel();
+    void OnClickBtnRideDown();
+    void Refresh();
+
+    std::optional<Widgets> m_widgets;
+    Callback<> m_onChanged;
+    BagFittingClothesLogic m_FittingClothes;
+    bool isRideOn = true;
+    u32 loversShowIndex = 0;
+};
+
+} // namespace Modules::UI

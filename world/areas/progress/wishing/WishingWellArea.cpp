@@ -1,0 +1,165 @@
+#include <numeric>
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/items/ShopTables.h"
+#include "client/config/progress/WishTables.h"
+#include "client/core/TableText.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
+#include "world/Area.h"
+
+namespace World {
+
+/// The wishing well. Each pool has a few free wishes a day, with a pause after each, and the exchange shop draws its offers anew
+/// every day.
+class WishingWellArea : public Area {
+public:
+    void Start() override
+    {
+        Handle<GameMsg_C2S_WishingWellInfo, GameMsg_C2S_WishingWellRefreshExchangeItem, GameMsg_C2S_WishingWellExchangeItem,
+               GameMsg_C2S_WishingWellCall>(this);
+    }
+
+    void OnEnter(Player& player) override { SendInfo(player); }
+    void OnNewDay(Player& player) override { player.State<Well>() = {}; }
+
+    void On(Player& player, const GameMsg_C2S_WishingWellInfo&) { SendInfo(player); }
+
+    GameMsg_S2C_WishingWellRefreshExchangeItem On(Player& player, const GameMsg_C2S_WishingWellRefreshExchangeItem&)
+    {
+        constexpr u32 kRefreshPrices = 25; // A row of t_sundry.
+        Well& well = player.State<Well>();
+        const Row<Item_t_vip> vip = Table<Config_t_vip>().GetConfig(player.State<CVIPUpdateInfo>().m_nLevel);
+        Require(vip && well.m_refreshes < vip->f_RefreshNumOfWishPoolExchange, kAlreadyDone);
+        const Row<Item_t_sundry> row = Table<Config_t_sundry>().GetConfig(kRefreshPrices);
+        const std::vector<u32> prices = TableText::ParseUIntArray(row->f_Value);
+        player.Pay(row->f_CurrencyType, prices.at(std::min<std::size_t>(well.m_refreshes, prices.size() - 1)));
+        ++well.m_refreshes;
+        DrawOffers(player);
+        SendInfo(player);
+        return {};
+    }
+
+    GameMsg_S2C_WishingWellExchangeItem On(Player& player, const GameMsg_C2S_WishingWellExchangeItem& request)
+    {
+        Well& well = player.State<Well>();
+        Require(std::ranges::count(well.m_offers, request.m_ExchangeID) > 0);
+        Require(std::ranges::count(well.m_taken, request.m_ExchangeID) == 0, kAlreadyDone);
+        const Item_t_wish_pool_exchange& offer = *Table<Config_t_wish_pool_exchange>().GetConfig(request.m_ExchangeID);
+        player.Take(offer.MaterialItem().ItemID, static_cast<u64>(offer.MaterialItem().ItemCount));
+        GameMsg_S2C_WishingWellExchangeItem reply;
+        reply.m_ListItem = player.Give(offer.f_ItemID);
+        well.m_taken.push_back(request.m_ExchangeID);
+        SendInfo(player);
+        return reply;
+    }
+
+    GameMsg_S2C_WishingWellCall On(Player& player, const GameMsg_C2S_WishingWellCall& request)
+    {
+        constexpr u32 kWishes[] = {1, 10, 100};
+        const Row<Item_t_wish_pool> theme = Table<Config_t_wish_pool>().GetConfig(request.m_WishingWellID);
+        Require(theme && theme->f_IsOpen == 1 && theme->f_WishPoolType < kPools);
+        Require(request.m_WishingWellType < std::size(kWishes));
+        Pool& pool = player.State<Well>().m_pools.at(theme->f_WishPoolType);
+        const u32 count = kWishes[request.m_WishingWellType];
+        if (count == 1 && pool.m_freeWishes > 0 && pool.m_nextFree <= Now()) {
+            --pool.m_freeWishes;
+            pool.m_nextFree = Now() + kPause;
+        } else {
+            player.Pay(theme->f_WishPoolType == 0 ? eConsumeItemType::AngelCoin : eConsumeItemType::SpriteCoin, count);
+        }
+        pool.m_wishes += count;
+        GameMsg_S2C_WishingWellCall reply;
+        for (u32 i = 0; i < count; ++i)
+            Add(reply.m_ListItem, Draw(*theme, player.Sex()));
+        player.Give(reply.m_ListItem);
+        SendInfo(player);
+        return reply;
+    }
+
+private:
+    static constexpr std::size_t kPools = 2;
+    static constexpr i64 kPause = 30 * 60;
+
+    struct Pool {
+        u32 m_freeWishes = 3, m_wishes = 0;
+        i64 m_nextFree = 0;
+        FIELDS(m_freeWishes, m_wishes, m_nextFree)
+    };
+    struct Well {
+        std::vector<Pool> m_pools = std::vector<Pool>(kPools);
+        std::vector<u32> m_offers, m_taken;
+        u32 m_refreshes = 0;
+        FIELDS(m_pools, m_offers, m_taken, m_refreshes)
+    };
+
+    void SendInfo(Player& player)
+    {
+        Well& well = player.State<Well>();
+        if (well.m_offers.empty())
+            DrawOffers(player);
+        GameMsg_S2C_WishingWellInfo info;
+        info.m_ExchangeData.m_RefreshTimes = well.m_refreshes;
+        for (const u32 offer : well.m_offers)
+            info.m_ExchangeData.m_DicExchangeData.Set(offer, std::ranges::count(well.m_taken, offer) > 0);
+        for (u8 type = 0; const Pool& pool : well.m_pools) {
+            info.m_WishRecord.Set(type, {type, pool.m_wishes, static_cast<u32>(pool.m_nextFree), pool.m_freeWishes, 0});
+            ++type;
+        }
+        player.Send(info);
+    }
+
+    /// Those that lie there now come back only where there are too few others.
+    void DrawOffers(Player& player)
+    {
+        constexpr std::size_t kPlaces = 8;
+        Well& well = player.State<Well>();
+        std::vector<u32> others, drawn;
+        for (const Item_t_wish_pool_exchange& row : Table<Config_t_wish_pool_exchange>().Array)
+            if (row.f_Gender == Sex_Type::Both || row.f_Gender == player.Sex())
+                (std::ranges::count(well.m_offers, row.f_ExchangeID) > 0 ? drawn : others).push_back(row.f_ExchangeID);
+        for (std::vector<u32>* offers : {&drawn, &others})
+            while (!offers->empty() && drawn.size() + others.size() > kPlaces)
+                offers->erase(offers->begin() + Roll(static_cast<u32>(offers->size())));
+        others.insert(others.end(), drawn.begin(), drawn.end());
+        well.m_offers = std::move(others);
+        well.m_taken.clear();
+    }
+
+    /// First one of the theme's drops is chosen by weight, then one of its rewards.
+    RewardItemElem Draw(const Item_t_wish_pool& theme, Sex_Type sex)
+    {
+        Rows<Item_t_drop> drops;
+        std::vector<u32> weights;
+        for (const u32 id :
+             TableText::ParseUIntArray(sex == Sex_Type::Boy ? theme.f_RoutineDropMaleID : theme.f_RoutineDropFemaleID)) {
+            drops.push_back(Table<Config_t_drop>().GetConfig(id));
+            weights.push_back(ParseOrZero<u32>(drops.back()->f_DropWeight));
+        }
+        const Item_t_drop& drop = *drops.at(Weighted(weights));
+        return TableText::ParseRewardItems(drop.f_ItemId).at(Weighted(TableText::ParseUIntArray(drop.f_RewardWeight)));
+    }
+
+    std::size_t Weighted(const std::vector<u32>& weights)
+    {
+        u32 ticket = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
+        std::size_t chosen = 0;
+        while (ticket >= weights[chosen])
+            ticket -= weights[chosen++];
+        return chosen;
+    }
+
+    static void Add(std::vector<RewardItemElem>& rewards, const RewardItemElem& won)
+    {
+        const auto same = std::ranges::find_if(rewards, [&](const RewardItemElem& reward) {
+            return reward.m_nItemID == won.m_nItemID && reward.m_nMatune == won.m_nMatune;
+        });
+        if (same == rewards.end())
+            rewards.push_back(won);
+        else
+            same->m_nCount += won.m_nCount;
+    }
+};
+AREA(WishingWellArea)
+
+} // namespace World
