@@ -11,10 +11,13 @@ void PartyFriendPicker::Awake()
 {
     OnClick(*m_shade, {m_life, [this] { Object().SetActive(false); }});
     m_btnDone->OnClick({m_life, [this] { Object().SetActive(false); }});
-    for (int row = 0; row < friendItem.size(); ++row)
+    for (int row = 0; row < friendItem.size(); ++row) {
         OnClick(friendItem[row].Object(), {m_life, [this, row] { Pick(row); }});
+        friendItem[row].Object().Need<UIDragScrollView>();
+    }
+    m_list->m_onlyWhenLarger = false; // A short page must move too.
     m_pages.Bind(
-        {.m_previous = m_previous.Get(), .m_next = m_next.Get(), .m_label = m_pageLabel.Get(), .m_swipeArea = m_swipeArea.Get()});
+        {.m_previous = m_previous.Get(), .m_next = m_next.Get(), .m_label = m_pageLabel.Get(), .m_pulledList = m_list.Get()});
     m_pages.m_onPage.Add({this, &PartyFriendPicker::ShowPage});
 }
 

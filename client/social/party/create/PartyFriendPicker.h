@@ -3,8 +3,8 @@
 
 #include "client/social/friends/FriendInfo.h"
 #include "client/ui/bricks/Pager.h"
-#include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 
@@ -20,12 +20,13 @@ public:
     void SetTicked(bool isTicked) { m_ticked->SetActive(isTicked); }
 };
 
-/// Lists the player's friends in pages of eight. It lies over its window and is closed by a touch beside it.
+/// Lists the player's friends in pages of eight, which a drag turns. It lies over its window and is closed by a touch beside
+/// it.
 class PartyFriendPicker : public Component {
     WIDGET(SceneObject, m_shade);
     WIDGET(UIButton, m_btnDone);
     WIDGETS(UI_Yacht_Create_FriendItem, friendItem, 8);
-    WIDGET(SceneObject, m_swipeArea);
+    WIDGET(UIScrollView, m_list);
     WIDGET(SceneObject, m_previous);
     WIDGET(SceneObject, m_next);
     WIDGET(UILabel, m_pageLabel);

@@ -5,6 +5,7 @@
 #include "client/protocol/room/RoomRecords.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
+#include "client/social/party/create/PartyFriendPicker.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "tests/InGame.h"
@@ -156,6 +157,43 @@ TEST_CASE("A yacht makes the player's own parties free, but not those for a frie
     const PartySetting made = game.Sent<GameMsg_C2S_Party_Create>().at(0).m_setting;
     CHECK(made.m_nOwnerID != game.Me().Id());
     CHECK(made.m_nOwnerID != 0);
+}
+
+TEST_CASE("Friends are chosen from pages of eight, which a drag turns")
+{
+    InGame game("rich");
+    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    FriendList friends;
+    for (u32 id = 1; id <= 9; ++id) {
+        friends.push_back(MakeShared<FriendInfo>());
+        friends.back()->m_RoleID = id;
+        friends.back()->m_Name = Format("Friend {0}", id);
+    }
+    game.Touch("ui_yacht_createroom/m_ChooseFriendPowerBtn");
+    auto& picker = Ref(game.Seek("m_FriendPopPanel"))->Need<Modules::UI::PartyFriendPicker>();
+    picker.Open(friends, {2});
+    game.Touch("m_FriendPopPanel/friendItem0");
+    game.Drag("m_FriendPopPanel/friendItem4", {0, 200});
+    game.Read("Friend 9");
+    CHECK_FALSE(game.Sees("m_FriendPopPanel/friendItem1"));
+    game.Touch("m_FriendPopPanel/friendItem0");
+    CHECK(picker.Picked() == std::set<u32>{1, 2, 9});
+    game.Touch("m_FriendPopPanel/m_previous");
+    game.Touch("m_FriendPopPanel/friendItem1");
+    CHECK(picker.Picked() == std::set<u32>{1, 9});
+}
+
+TEST_CASE("Whoever is not married goes back to a birthday party")
+{
+    InGame game("new");
+    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    game.Touch("ui_yacht_createroom/roomModeArray1");
+    PressOk(game, "您还没有结婚哦，快去结婚吧!");
+    game.Touch("ui_yacht_createroom/m_CreateBtn");
+    CHECK(game.TextOf("ui_yacht_createroom/m_PayRoomType") == "Birthday party");
+    game.Touch("ui_yacht_createroom/m_PayBtn");
+    PressOk(game, "货币不足，请重新设置！");
+    CHECK(game.Sent<GameMsg_C2S_Party_Create>().empty());
 }
 
 TEST_CASE("Prizes are added up to the limit of the pot, and only with a second press")
