@@ -1,6 +1,6 @@
 #pragma once
 #include "client/items/shops/ExchangeOfferCell.h"
-#include "client/progress/wishing/FittingRoom.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UIControls.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/items/bag/window/ItemTile.h"
-#include "client/progress/wishing/FittingRoom.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/UIControls.h"

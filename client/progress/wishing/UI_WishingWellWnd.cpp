@@ -354,6 +354,7 @@ void UI_WishingWellWnd::ShowInsertCoinsWnd()
     m_TopUIRoot->SetActive(false);
     wishing::Scene().InsertCoin(m_throw == Vec3(0) ? wishing::kDropped : m_throw,
                                 {m_answer, this, &UI_WishingWellWnd::OnCoinMoveFinished});
+    wishing::Scene().DoMoveCamera({});
     After(m_SelectType == eWishingWellType::Sprite ? wishing::SpriteAniTime : wishing::AngelAniTime,
           {m_answer, [this] { ShowRewardWnd(); }});
 }

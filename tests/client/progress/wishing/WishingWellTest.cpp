@@ -94,6 +94,22 @@ TEST_CASE("a flick throws the coin, and the light plays before the gifts show")
     game.Find(kPage + "m_BtnWish0");
 }
 
+TEST_CASE("pieces of the theme's outfit are presented when the player first gets them")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SpriteCoin, 200); });
+    game.Open(UIFlag::ui_wishingwell);
+    game.Touch(kPage + "m_AnimBtn");
+    for (const bool isNew : {true, false}) {
+        CAPTURE(isNew);
+        game.Touch(kPage + "m_BtnWish2"); // A hundred wishes bring all there is.
+        TakeReceivedItems(game);
+        game.Frames(5);
+        CHECK(InGame::Sees("ui_first_show") == isNew);
+        if (isNew)
+            game.Touch("ui_first_show/btnClose");
+    }
+}
+
 TEST_CASE("a refused wish is told, and the page stays")
 {
     InGame game("new");

@@ -1,4 +1,4 @@
-#include "client/progress/wishing/FittingRoom.h"
+#include "client/items/shops/FittingRoom.h"
 
 #include "client/items/packs/RideSwitch.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
