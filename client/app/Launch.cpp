@@ -3,6 +3,7 @@
 #include "client/app/GameApp.h"
 #include "client/app/PackageConfig.h"
 #include "client/app/platform/DesktopPlatform.h"
+#include "client/app/platform/LocationService.h"
 #include "client/app/start/PatchTrust.h"
 #include "client/guide/settings/ClientQuality.h"
 #include "engine/assets/Assets.h"
@@ -25,6 +26,7 @@ void LaunchWithoutWindow()
     Assets::KeepBuiltins();
     PackageConfig::Config();
     PatchTrust::ReadRule();
+    DesktopLocation::Install();
     SceneObject::Create("Launcher").Add<Launcher>();
 }
 

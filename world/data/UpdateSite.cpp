@@ -139,7 +139,11 @@ std::string UpdateSite::UpdateInfo() const
                     {"label", label},
                     {"whitelist", Json::array()},
                     {"blacklist", Json::array()},
-                    {"bserver", m_server.Url() + "/bills"}};
+                    {"bserver", m_server.Url() + "/bills"},
+                    {"lbsWebServiceKey", "demo"},
+                    {"lbsTableID", "players"},
+                    {"lbsTableUrl", m_server.Url() + "/lbs"},
+                    {"lbsMapUrl", m_server.Url() + "/lbs"}};
     };
     return Json{
         {"folder", kVersionFolder},

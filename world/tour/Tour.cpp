@@ -21,6 +21,7 @@ Tour::Tour(const std::string& content, const std::string& folder)
     setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
     setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // This keeps the client out of the user's keyring.
+    setenv("QUOVELLA_POSITION", "121.474,31.230", 1);
     m_world.Game().OnReceived.Add(
         {m_life, [this](u16 id, std::span<const u8> body) { m_sent[id].emplace_back(body.begin(), body.end()); }});
 }
@@ -29,6 +30,7 @@ Tour::~Tour()
 {
     unsetenv("QUOVELLA_PACKAGE");
     unsetenv("QUOVELLA_PATCH_TRUST");
+    unsetenv("QUOVELLA_POSITION");
 }
 
 void Tour::Launch(bool hasWindow)

@@ -32,6 +32,10 @@ Shared<ServerData> ReadServer(const Json& element)
     const bool hasBills = element.contains("bserver");
     Log::Info("bservernull{0}", hasBills ? "not null" : "");
     server->bserver = hasBills ? JsonText(element, "bserver") : Format("{0}:{1}", server->ip, server->port);
+    server->lbsWebServiceKey = JsonText(element, "lbsWebServiceKey");
+    server->lbsTableID = JsonText(element, "lbsTableID");
+    server->lbsTableUrl = JsonText(element, "lbsTableUrl");
+    server->lbsMapUrl = JsonText(element, "lbsMapUrl");
     server->whitelist = TextsOf(element, "whitelist");
     server->blacklist = TextsOf(element, "blacklist");
     return server;

@@ -15,7 +15,8 @@ struct ServerData {
     std::string label; // "新服", "推荐", "火爆"
     std::vector<std::string> whitelist; // client addresses that may always log in
     std::vector<std::string> blacklist; // packages for which it is closed
-    std::string lbsWebServiceKey, lbsTableID; // of the map of nearby players
+    // The provider of the map of nearby players: its key, its table, and the addresses of its two services
+    std::string lbsWebServiceKey, lbsTableID, lbsTableUrl, lbsMapUrl;
 };
 
 } // namespace ClientData

@@ -9,6 +9,7 @@
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/stars/ClientStarSign.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
@@ -144,8 +145,7 @@ void UI_CommonCurrency::ClickBuyApt() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::Cur
 
 void UI_CommonCurrency::ClickBuyGemStar()
 {
-    // TODO(progress): Take the star chart from ClientStarSign::m_StarChartItemID.
-    UI_QuickBuyWnd::CreateWnd(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::GemStar), 1);
+    UI_QuickBuyWnd::CreateWnd(ClientStarSign::Singleton().m_StarChartItemID, 1);
 }
 
 void UI_CommonCurrency::ClickBuyIdolEnergy()

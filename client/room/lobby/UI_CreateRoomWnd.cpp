@@ -3,8 +3,9 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/progress/stars/ClientStarSign.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/room/lobby/StarSigns.h"
+
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
@@ -98,12 +99,15 @@ void UI_CreateRoomWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_CreateRoomWnd::OfferStarSigns()
 {
-    const Rows<Item_t_star_sign> signs = OpenStarSigns();
+    const ClientStarSign& stars = ClientStarSign::Singleton();
+    Rows<Item_t_star_sign> signs;
+    for (const Shared<ClientStarSignData>& sign : stars.ListAllSign())
+        if (sign->IsOpen)
+            signs.emplace_back(&sign->Config());
     if (signs.empty())
         return;
-    const auto current =
-        std::ranges::find_if(signs, [](Row<Item_t_star_sign> sign) { return sign->f_StarSignID == CurrentStarSignId(); });
-    const Row<Item_t_star_sign> chosen = current != signs.end() ? *current : signs.front();
+    const Shared<ClientStarSignData> current = stars.CurrStarSign();
+    const Row<Item_t_star_sign> chosen = current ? Row<Item_t_star_sign>(&current->Config()) : signs.front();
     starRoot->Show(signs, chosen);
     OnChangeChooseStarSign(chosen);
 }

@@ -4,7 +4,7 @@
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
-#include "client/room/lobby/StarSigns.h"
+#include "client/progress/stars/ClientStarSign.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/message/touch/SlideInPage.h"
 
@@ -87,7 +87,7 @@ void UI_LobbyWnd::ResetStarSingButtons()
         signs.emplace_back(&sign);
         if (sign.f_BossID == m_listedBoss)
             chosen = signs.back();
-        if (sign.f_BossID == CurrentStarSignId())
+        if (sign.f_StarSignID == ClientStarSign::Singleton().CurrStarSignID())
             signs.emplace_back();
     }
     m_starSigns->Show(signs, chosen);

@@ -9,6 +9,7 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/stars/UI_StarSignBeginWnd.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/directors/Director_WaitRoom.h"
@@ -78,11 +79,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
                            {m_shown, [](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }});
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoleTypeRes, {m_shown, this, &UI_WaiteRoomWnd::OnChangeRoleTypeRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_WaiteRoomWnd::RoomStartHandle});
-    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_shown, [] {
-                                                                        // TODO(progress): ui_star_sign_begin opens here and
-                                                                        // presents the boss; it then starts the round.
-                                                                        Quovella::Director_WaitRoom::EnterDanceRoom();
-                                                                    }});
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_shown, &UI_StarSignBeginWnd::Create});
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom});
     Messenger::AddListener(ClientRoom::str_NotifyChangeStarSignBossSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {m_shown, this, &UI_WaiteRoomWnd::OnRefreshApt});

@@ -90,7 +90,9 @@ def jingles():
             "dance_lose": in_hall(run(electric_piano, (76, 74, 72, 71, (57, 64, 69)), 0.22, 0.9)),
             "pinggu_show": in_hall(layers((0, 1, knock(70, 0.1)), (0, 0.6, snare()), (0.02, 0.6, sparkle(84)))),
             "openingshow_light": in_hall(layers((0, 1, knock(85, 0.08)), (0, 0.5, hiss(0.5, 1500, 6000, 0.12))), 0.5),
-            "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(76, 9), 0.6), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(88))))}
+            "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(76, 9), 0.6),
+            "starchart_rotate": in_hall(layers((0, 0.7, whoosh(2.6)), (0.2, 0.5, run(bell, (64, 67, 71, 76, 79, 83, 88, 91) * 2, 0.15)))),
+            "starchart_light": in_hall(layers((0, 1, sparkle(81, 8)), (0.1, 0.5, crash())), 0.5), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(88))))}
 
 
 def interface():

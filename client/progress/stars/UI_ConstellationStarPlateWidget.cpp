@@ -1,0 +1,157 @@
+#include "client/progress/stars/UI_ConstellationStarPlateWidget.h"
+
+#include "client/config/items/ItemTables.h"
+#include "client/config/progress/StarSignTables.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/packs/UI_FirstShowWnd.h"
+#include "client/items/packs/previews/RewardListWindows.h"
+#include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/stars/ClientStarSign.h"
+#include "client/protocol/progress/StarSignMessages.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_ConstellationStarPlateWidget)
+
+namespace {
+
+/// The player's choice holds until the client ends.
+struct PlateTurns {
+    bool isShowAnim = true;
+};
+
+Sex_Type MySex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
+
+const std::vector<u32>& FirstDisplayOf(const Item_t_star_sign& sign)
+{
+    return BySex(MySex(), sign.FirstDisplayMaleList(), sign.FirstDisplayFemaleList());
+}
+
+} // namespace
+
+void UI_ConstellationStarPlateWidget::Awake()
+{
+    m_btnOnce->OnClick({m_life, [this] { CallChart(1); }});
+    m_btnTen->OnClick({m_life, [this] { CallChart(10); }});
+    m_btnPreview->OnClick({this, &UI_ConstellationStarPlateWidget::WatchRewards});
+    m_btnSkip->OnClick({m_life, [this] {
+                            Single<PlateTurns>().isShowAnim ^= true;
+                            ShowSkip();
+                        }});
+    Messenger::AddListener(ClientStarSign::Str_OnChartCallRes, {this, &UI_ConstellationStarPlateWidget::OnChartCallRes});
+    m_effect.Show("UI/StarSign/", "uifx_xingzuo_zhuanpan", *m_effectParent,
+                  {.m_onShown = {m_life, [this](SceneObject*) { ShowEffect(!m_spinMask); }}});
+    ShowSkip();
+}
+
+void UI_ConstellationStarPlateWidget::OnDisable()
+{
+    m_spin.End();
+    m_spinMask.reset();
+}
+
+void UI_ConstellationStarPlateWidget::Reset()
+{
+    const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign();
+    m_labelPrice->SetText(ToText(ClientStarSign::Singleton().m_StarChartPrice));
+    ShowEffect(true);
+    if (!sign)
+        return;
+    m_labelPlateName->SetText(Format(Localization::Get("[ffffff]{0}[-][ef97ff]星盘"), sign->Config().f_StarSignName()));
+    m_raisedOdds->SetActive(sign->Config().IsInUpProbabilityTime(ClientPlayer::Singleton().SavedServerTime()));
+}
+
+void UI_ConstellationStarPlateWidget::ShowEffect(bool normal)
+{
+    if (SceneObject* effect = m_effect.Shown())
+        for (const auto& [name, isShown] : {std::pair("zhuanpan01", normal), std::pair("zhuanpan02", !normal)})
+            if (SceneObject* plate = effect->Child(name))
+                plate->SetActive(isShown);
+}
+
+void UI_ConstellationStarPlateWidget::ShowSkip()
+{
+    m_spriteSkip->SetSprite(Single<PlateTurns>().isShowAnim ? "point_grey" : "point_selected");
+}
+
+// ---- Drawing
+
+void UI_ConstellationStarPlateWidget::CallChart(u32 count)
+{
+    ClientStarSign& signs = ClientStarSign::Singleton();
+    ClientItem& bag = ClientItem::Singleton();
+    const u32 need = count * signs.m_StarChartPrice, owned = bag.GetItemAllCount(signs.m_StarChartItemID);
+    if (owned < need) {
+        const auto buy = [item = signs.m_StarChartItemID, missing = need - owned] {
+            UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = item, .buyCount = missing});
+        };
+        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("EIsBuyStarSand"), {m_life, buy});
+    }
+    bag.FirstShowNotHaveIDs.clear();
+    if (const Shared<ClientStarSignData> sign = signs.CurrStarSign())
+        std::ranges::copy_if(FirstDisplayOf(sign->Config()), std::back_inserter(bag.FirstShowNotHaveIDs),
+                             [&](u32 id) { return bag.GetItemAllCount(id) == 0; });
+    signs.ChartCall(count == 1 ? 1 : 10);
+}
+
+void UI_ConstellationStarPlateWidget::OnChartCallRes(const GameMsg_S2C_StarSign_OpenChartRes& reply)
+{
+    constexpr float kSpin = 3, kLight = 2, kRest = 4;
+    if (reply.m_nMsgCode != 0)
+        return TellCode(reply.m_nMsgCode, Tell::Box);
+    m_listRewardItem = reply.m_listRewards;
+    if (!Single<PlateTurns>().isShowAnim || !IsActive())
+        return ShowRewards();
+    m_spinMask = Hold<EmptyMask>(m_life);
+    AudioManager::PlayAudio("starchart_rotate", eAudioChannel::Sound_UI);
+    ShowEffect(false);
+    m_plate->ResetToBeginning();
+    m_plate->PlayForward();
+    After(kLight, {m_spin, [] { AudioManager::PlayAudio("starchart_light", eAudioChannel::Sound_UI); }});
+    After(kSpin, {m_spin, this, &UI_ConstellationStarPlateWidget::ShowRewards});
+    After(kRest, {m_spin, [this] { ShowEffect(true); }});
+}
+
+void UI_ConstellationStarPlateWidget::ShowRewards()
+{
+    m_spinMask.reset();
+    UI_ItemRewardWnd::Create(m_listRewardItem);
+
+    // The pieces that the player did not own before are presented on the avatar.
+    const std::vector<u32> missing = std::exchange(ClientItem::Singleton().FirstShowNotHaveIDs, {});
+    const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign();
+    if (!sign)
+        return;
+    std::vector<u32> won;
+    for (const RewardItemElem& reward : m_listRewardItem)
+        if (std::ranges::count(missing, reward.m_nItemID) > 0 && std::ranges::count(won, reward.m_nItemID) == 0)
+            won.push_back(reward.m_nItemID);
+    won = sign->Config().GetSameFirstDisplayList(static_cast<u8>(MySex()), std::move(won));
+    if (!won.empty())
+        UI_FirstShowWnd::CreateUI({.firstShowIDs = std::move(won), .equipIDs = FirstDisplayOf(sign->Config())});
+}
+
+void UI_ConstellationStarPlateWidget::WatchRewards()
+{
+    const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign();
+    if (!sign)
+        return;
+    std::vector<Shared<ClientItemData>> items;
+    for (const u32 id : BarNumbers(BySex(MySex(), sign->Config().f_ChartDropIDM, sign->Config().f_ChartDropIDF)))
+        if (const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(id))
+            for (const TableText::RewardItem& reward : drop->DropData())
+                if (std::ranges::none_of(items, [&](const auto& item) { return item->ItemID() == reward.ItemID; }))
+                    if (const Shared<ClientItemData> item =
+                            ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)))
+                        items.push_back(item);
+    UI_ConstellationWatchRewardsWnd::Create(items);
+}
+
+} // namespace Modules::UI

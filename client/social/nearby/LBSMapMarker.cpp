@@ -1,0 +1,57 @@
+#include "client/social/nearby/LBSMapMarker.h"
+
+#include "client/core/GameHelper.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
+#include "client/social/nearby/LBSMap.h"
+#include "client/social/nearby/UI_LBSMapQuickActionWnd.h"
+#include "client/ui/UIManager.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(LBSMapMarker)
+
+void LBSMapMarker::Initialize(LBSMap& map, u32 roleid, SceneObject* posInMap)
+{
+    m_lbsMap = &map;
+    m_roleId = roleid;
+    m_posInMap = posInMap;
+}
+
+void LBSMapMarker::Start() { OnClick(Object(), {this, &LBSMapMarker::OnClickMarker}); }
+
+void LBSMapMarker::Reset(const Shared<OtherPlayerInfo>& playerInfo)
+{
+    m_playerInfo = playerInfo;
+    m_photo.ShowHead(*m_icon, m_roleId, playerInfo->RoleSex());
+    m_spriteFrame->SetSprite(playerInfo->RoleSex() == Sex_Type::Boy ? "LBSMarkerMale" : "LBSMarkerFemale");
+    Object().SetName(Format("{0}_marker", m_roleId));
+    const bool isSelf = m_roleId == ClientPlayer::Singleton().RoleID();
+    m_labelName->SetText((isSelf ? "[ffd36b]" : "") + PlainText(playerInfo->Name()));
+}
+
+void LBSMapMarker::SetOrder(int order)
+{
+    m_icon->SetDepth(2 * order + 1);
+    m_spriteFrame->SetDepth(2 * order + 2);
+    m_labelName->SetDepth(2 * order + 2);
+}
+
+void LBSMapMarker::LateUpdate()
+{
+    Camera* const camera = m_lbsMap ? m_lbsMap->GetCamera() : nullptr;
+    if (!m_posInMap || !camera)
+        return RemoveMarker(this);
+    Object().SetLocalPosition(GameHelper::TransformScreenPosToWidgetPos(camera->WorldToScreen(m_posInMap->Position())));
+}
+
+void LBSMapMarker::OnClickMarker()
+{
+    const Vec3 place = Ref(Object().Parent())->ToLocal(m_icon->Object().Position());
+    UIManager::ShowUISync(UIFlag::ui_quick_action, UIFlag::ui_lbsmap_quick_action, UIFlag::none, false,
+                          UI_LBSMapQuickActionWnd::Content{place, m_playerInfo});
+}
+
+} // namespace Modules::UI
