@@ -39,10 +39,14 @@ TEST_CASE("formulas are listed by category and, for clothes, by sex")
         u8 m_sub;
         FormulaType m_type;
         std::string m_ids;
-    } kCases[] = {{Clothing, 5, FormulaType::Player, "4 107 "}, {Clothing, 2, FormulaType::Player, "101 "},
-                  {Equip, 3, FormulaType::Player, "111 "},      {Special, 1, FormulaType::Player, "111 "},
-                  {Item, 5, FormulaType::Player, "112 "},       {Tattoo, 3, FormulaType::Player, "114 "},
-                  {Tattoo, 4, FormulaType::Player, ""},         {Jewelry, 7, FormulaType::Baby, "3 "}};
+    } kCases[] = {{Clothing, 5, FormulaType::Player, "4 208 219 107 "},
+                  {Clothing, 2, FormulaType::Player, "201 204 220 101 "},
+                  {Equip, 3, FormulaType::Player, "111 "},
+                  {Special, 1, FormulaType::Player, "111 "},
+                  {Item, 5, FormulaType::Player, "112 "},
+                  {Tattoo, 3, FormulaType::Player, "114 "},
+                  {Tattoo, 4, FormulaType::Player, ""},
+                  {Jewelry, 7, FormulaType::Baby, "3 "}};
     for (const auto& [main, sub, type, expected] : kCases) {
         std::string ids;
         for (const auto& formula : ClientSynthesis::Singleton().GetFilteredItems(main, sub, Sex_Type::Girl, type))

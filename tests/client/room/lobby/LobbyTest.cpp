@@ -175,11 +175,11 @@ TEST_CASE("The two-tab lobby opens on the star signs, and an empty tile creates 
     game.Touch("ui_select_room/m_BtnObjStarTag");
     game.Read("Tame the lion");
     game.Touch("ui_select_room/Room1/m_EmptyBg");
-    game.Read("Challenge Leo");
+    game.Read("Challenge Libra");
     game.Touch("ui_create_room/m_MakeSureBtn");
     game.UntilShown(UIFlag::ui_waite_room);
     World::UntilInRoom(game);
-    CHECK(game.Reads("Regula"));
+    CHECK(game.Reads("Zubeni"));
     CHECK(game.Sees("ui_waite_room/bossObj"));
 }
 
