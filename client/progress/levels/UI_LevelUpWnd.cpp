@@ -5,6 +5,7 @@
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UILabel.h"
@@ -16,7 +17,7 @@ namespace Modules::UI {
 class UI_LevelUpWnd : public QVFullScreenWnd {
     WIDGET(UILabel, lblLevel);
     WIDGET(UITexture, m_Tex_Line);
-    WIDGET(SceneObject, m_Tex_BG);
+    WIDGET(UITexture, m_Tex_BG); // What was on the screen before, blurred.
     WIDGET(SceneObject, m_fullScreenClick);
     WIDGET(SceneObject, m_effectRoot);
 
@@ -42,7 +43,7 @@ WINDOW(UI_LevelUpWnd, ui_level_up)
 
 void UI_LevelUpWnd::InitWndOnAwake()
 {
-    OnClick(*m_Tex_BG, {this, &UI_LevelUpWnd::Close});
+    OnClick(m_Tex_BG->Object(), {this, &UI_LevelUpWnd::Close});
     OnClick(*m_fullScreenClick, {this, &UI_LevelUpWnd::Close});
 }
 
@@ -53,6 +54,7 @@ void UI_LevelUpWnd::OnShowWnd(const UIWndData& wndData)
         CurrData = *data;
     else if (wndData.ExData().has_value())
         CurrData.reset();
+    m_Tex_BG->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
     lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
     AudioManager::PlayAudio("shengji", eAudioChannel::Sound_Effect);
 }
@@ -69,6 +71,7 @@ void UI_LevelUpWnd::OnReadShow()
 void UI_LevelUpWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
+    m_Tex_BG->SetTexture(nullptr);
     ClientPlayer& player = ClientPlayer::Singleton();
     player.OriginLevel = player.NowLevel = 0; // Otherwise the next scene would announce this level again.
     player.IsShowingLevelUpTips = false;
