@@ -34,6 +34,20 @@ i32 HeldOf(const ClientItem& bag, const std::vector<u32>& itemIDs)
 
 bool HoldsAll(const ClientItem& bag, const std::vector<u32>& itemIDs) { return HeldOf(bag, itemIDs) == std::ssize(itemIDs); }
 
+/// The server sends no entries for the pokedex. Each of its suits is an entry of the handbook too, which pays the reward.
+Shared<Handbook> PokedexEntryOf(const ClientItem& bag, const Item_t_pokedex& suit)
+{
+    const Shared<Handbook> entry = MakeShared<Handbook>();
+    entry->m_nId = static_cast<u16>(suit.f_PokedexID);
+    const std::vector<u32> pieces = PiecesOf(suit, OwnSex());
+    std::ranges::copy_if(pieces, std::back_inserter(entry->m_listFinished), [&](u32 id) { return bag.GetItemAllCount(id) != 0; });
+    if (std::ranges::count(bag.FinishHandBookList, suit.f_PokedexID) != 0)
+        entry->m_nState = EHandlbookState::EHandbookState_Rewarded;
+    else if (!pieces.empty() && entry->m_listFinished.size() == pieces.size())
+        entry->m_nState = EHandlbookState::EHandbookState_Finished;
+    return entry;
+}
+
 } // namespace
 
 void ClientItem::OnHandbookSync(const GameMsg_S2C_Item_SyncFinishHandbook& msg)
@@ -49,7 +63,8 @@ Shared<Handbook> ClientItem::GetHandbookById(u32 id) const
     for (const Shared<Handbook>& entry : handbookList)
         if (entry->m_nId == static_cast<u16>(id))
             return entry;
-    return {};
+    const Row<Item_t_pokedex> suit = Config_t_pokedex::Singleton().GetConfig(id);
+    return suit ? PokedexEntryOf(*this, *suit) : nullptr;
 }
 
 EHandlbookState ClientItem::GetEHandbookStateByID(u32 id) const

@@ -26,6 +26,7 @@ void UI_HonorWnd::InitWndOnAwake()
     OnClick(*m_titleEntry, {m_life, [this] { Show(Panel::Titles); }});
     OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
     OnClick(*m_pokedexEntry, [] { UI_Illustration::Create(); });
+    OnClick(*m_suitEntry, {m_life, [this] { Show(Panel::Pokedex); }});
 }
 
 void UI_HonorWnd::OnShowWnd(const UIWndData& wndData)
@@ -45,6 +46,7 @@ void UI_HonorWnd::Show(Panel panel)
     mainRunner->SetActive(panel == Panel::Main);
     achievementNode->Object().SetActive(panel == Panel::Achievements);
     titleCtrl->SetNodeState(panel == Panel::Titles);
+    pokedexCtrl->Object().SetActive(panel == Panel::Pokedex);
     titleFlagLbl->SetKey(Format("HonorTitleFlag_{0}", static_cast<i32>(panel)));
 }
 
@@ -52,7 +54,7 @@ void UI_HonorWnd::OnClickClose()
 {
     if (m_panel == Panel::Main)
         Close();
-    else
+    else if (m_panel != Panel::Pokedex || !pokedexCtrl->GoBack())
         Show(Panel::Main);
 }
 
@@ -77,6 +79,7 @@ std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()
         add(eFuncOpenKey::Illustration, *m_pokedexEntry, [] { return ClientItem::Singleton().ShowHandBookRP(); });
     if (IsOpen(EFunctionSwitch::EFunctionSwitch_Achievement))
         add(eFuncOpenKey::Honor, *m_achievementEntry, [&] { return honours.CanReceiveAchievementRewards(); });
+    add(eFuncOpenKey::Honor, *m_suitEntry, [&] { return honours.CanReceivePakedexRewards(); });
     add(eFuncOpenKey::Honor, *m_titleEntry, [&] { return honours.HadNewTitle(); });
     return dots;
 }

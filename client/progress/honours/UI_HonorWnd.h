@@ -1,12 +1,13 @@
 #pragma once
 #include "client/config/app/HelpTables.h"
 #include "client/progress/honours/UI_AchCtrl.h"
+#include "client/progress/honours/UI_PokedexCtrl.h"
 #include "client/progress/honours/UI_TitleCtrl.h"
 #include "client/ui/UIWndBase.h"
 
 namespace Modules::UI {
 
-/// The honour window: the ways to the titles, to the handbook and to the achievements. Titles and achievements open inside it.
+/// The honour window: the ways to the titles, the handbook, the suits and the achievements. All but the handbook open inside it.
 class UI_HonorWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(UILabel, titleFlagLbl);
     WIDGET(SceneObject, closeBtn);
@@ -14,9 +15,11 @@ class UI_HonorWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(SceneObject, mainRunner);
     WIDGET(SceneObject, m_titleEntry);
     WIDGET(SceneObject, m_pokedexEntry);
+    WIDGET(SceneObject, m_suitEntry);
     WIDGET(SceneObject, m_achievementEntry);
     WIDGET(UI_AchCtrl, achievementNode);
     WIDGET(UI_TitleCtrl, titleCtrl);
+    WIDGET(UI_PokedexCtrl, pokedexCtrl);
 
 public:
     /// The values are the ends of the headings' keys.

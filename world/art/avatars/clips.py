@@ -124,6 +124,12 @@ EVERYDAY = dict(
        for count, places in enumerate((((0, 0, 0),), ((-.6, 0, 0), (.6, 0, 0)), ((0, 0, .4), (-1.1, 0, -.2), (1.1, 0, -.2)),
                                        ((-.5, 0, .4), (.5, 0, .4), (-1.5, 0, -.2), (1.5, 0, -.2))), 1)
        for number, place in enumerate(places, 1)},
+    # The poses of the groups of suits.
+    tujian_jinsenianhua=Clip(34, "proud touch_hair proud admire"),
+    tujian_liuxingfengshang=Clip(30, "hands_apart strong ~hands_apart peace"),
+    tujian_zuizhonghuanxiang=Clip(34, "love peace ~love ~peace"),
+    tujian_shiguangrenran=Clip(36, "touch_hair admire ~touch_hair ~admire"),
+    tujian_huangjiaguizu=Clip(36, "curtsey proud ~offer proud"),
     # An idol group of one to four in its practice room. The client gives place 1 to the local player.
     **{f"lianxishi_{count}ren_0{number}": Clip(28, POSES[number - 1], bounce=.008, place=place)
        for count, places in enumerate((((0, 0, 0),), ((-.5, 0, 0), (.5, 0, 0)), ((0, 0, .35), (-1, 0, -.15), (1, 0, -.15)),

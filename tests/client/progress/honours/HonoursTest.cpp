@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/guide/settings/ClientSetting.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/protocol/room/RoomSyncMessages.h"
@@ -96,4 +97,28 @@ TEST_CASE("a finger claims the points' reward and wears a title")
     game.Until("another title", [&] { return Honours().CurrTitleId() != worn; });
     game.Touch("m_titleGrid/0/unEquip");
     game.Until("no title", [] { return !Honours().IsEquipTitle(); });
+}
+
+TEST_CASE("a suit is complete when the bag holds its pieces, and done when the handbook has paid its reward")
+{
+    constexpr u32 kSuit = 101, kPieces[] = {50005, 52001, 53001, 54005};
+    InGame game("new", [&](World::Player& me) {
+        for (const u32 piece : kPieces)
+            if (piece != kPieces[0])
+                me.Give(piece);
+    });
+    const ClientItem& bag = ClientItem::Singleton();
+    CHECK(bag.GetSuitCountByID(kSuit) == 3);
+    CHECK(bag.GetPokedexClothCountById(kPieces[0], kSuit) == 0);
+    CHECK(bag.GetPokedexClothCountById(kPieces[1], kSuit) == 1);
+    CHECK_FALSE(bag.CheckIsCanPokedexRewardById(kSuit));
+    game.Me().Give(kPieces[0]);
+    game.Open(UIFlag::ui_honor);
+    game.Touch("m_suitEntry");
+    CHECK(InGame::TextOf("pokedexItemArray2/valLbl") == "100%");
+    game.Touch("pokedexItemArray2");
+    game.ReadKey("CanGetPokedexReward");
+    ClientItem::Singleton().GetFinishHandbookReward(kSuit);
+    game.Until("the reward", [&] { return bag.CheckIsGotPokedexRewardById(kSuit); });
+    CHECK_FALSE(bag.CheckIsCanPokedexRewardById(kSuit));
 }

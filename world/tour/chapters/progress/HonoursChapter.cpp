@@ -9,7 +9,7 @@ namespace {
 
 const std::vector<Station> kHonourStations = {
     {"profile", "her profile sums up her achievements", [](Tour& tour) { OpenOwnProfile(tour); }, true},
-    {"honours", "the honour window shows three ways",
+    {"honours", "the honour window shows four ways",
      [](Tour& tour) {
          tour.Touch("ui_personal_info_new/m_BtnClose");
          tour.Touch("ui_world/m_btnMoreFunc");
@@ -36,6 +36,22 @@ const std::vector<Station> kHonourStations = {
          tour.UntilPreviews();
      }},
     {"another-title", "she puts on another one", [](Tour& tour) { tour.Touch("m_titleGrid/1/equipBtn"); }},
+    {"suit-groups", "suits come in five groups",
+     [](Tour& tour) {
+         tour.Touch("ui_honor/closeBtn");
+         tour.Touch("m_suitEntry");
+     }},
+    {"suits", "she looks at the suits of one group",
+     [](Tour& tour) {
+         tour.Touch("pokedexItemArray0");
+         tour.UntilPreviews();
+         tour.Wait(2);
+     }},
+    {"more-suits", "the group has a second page",
+     [](Tour& tour) {
+         tour.Touch("m_nextSuits");
+         tour.UntilPreviews();
+     }},
 };
 const Chapter kHonourChapter("honours", "rich", kHonourStations);
 

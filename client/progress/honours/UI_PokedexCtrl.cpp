@@ -1,0 +1,171 @@
+#include "client/progress/honours/UI_PokedexCtrl.h"
+
+#include "client/assets/EffectNameDefine.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/items/goods/ItemPictures.h"
+#include "client/player/avatar/AnimationDefine.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/handbook/HandbookTables.h"
+#include "client/progress/handbook/UI_Illustration.h"
+#include "client/progress/honours/ClientHonor.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(UI_PokedexItemCtrl)
+COMPONENT(PokedexClothItemCtrl)
+COMPONENT(UI_PokedexItemInfoCtrl)
+COMPONENT(UI_PokedexCtrl)
+
+// ---- A group
+
+void UI_PokedexItemCtrl::ShowUI(ePokedexType group)
+{
+    pokedexType = group;
+    m_picture.Show(*itemTex, New<ImageAssetItem>(UIManager::Str_PokedexIcon, TextOf(group)));
+    nameLbl->SetKey(Format("pokedex_{0}", group));
+    RefreshSchedule();
+}
+
+void UI_PokedexItemCtrl::RefreshSchedule()
+{
+    const auto suits = static_cast<i32>(Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(pokedexType)).size());
+    if (suits == 0)
+        return Log::Error("t_pokedex has no suit of the group {0}", pokedexType);
+    valLbl->SetText(Format("{0}%", ClientItem::Singleton().GetOveredHandbookCountByType(pokedexType) * 100 / suits));
+    m_redDot->SetActive(ClientHonor::CheckPokedexOver(pokedexType));
+}
+
+// ---- A piece
+
+void PokedexClothItemCtrl::ShowUI(u32 itemID, u32 suitID)
+{
+    const bool isCollected = ClientItem::Singleton().GetPokedexClothCountById(itemID, suitID) > 0;
+    const Color tint = isCollected ? Color(1) : Color(0, 0, 0, 1);
+    m_icon.Show(*iconTex, ItemPicture(Config_t_item::Singleton().GetConfig(itemID)));
+    iconTex->SetColor(tint);
+    iconBG->SetColor(isCollected ? tint : Color(0.4f, 0.4f, 0.4f, 1));
+    OnClick(Object(), {m_life, [itemID] { UI_ItemInfoWnd::Create(itemID); }});
+}
+
+// ---- A suit
+
+void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
+{
+    constexpr std::string_view kPoses[] = {AnimationDefine::tujian_0, AnimationDefine::tujian_1, AnimationDefine::tujian_2,
+                                           AnimationDefine::tujian_3, AnimationDefine::tujian_4};
+    const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    const bool isBoy = role.RoleSex() == Sex_Type::Boy;
+    const std::vector<u32> pieces = ReadNumbers<u32>(isBoy ? suit.f_MaleEquipList : suit.f_FemaleEquipList, "|");
+    suitNameLbl->SetText(isBoy ? suit.f_MalePokedexName() : suit.f_FemalePokedexName());
+    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces));
+    if (suit.f_PokedexType < std::size(kPoses))
+        characterCtrl->Play(kPoses[suit.f_PokedexType], true);
+    if (!clothBtnArray.IsMade())
+        clothBtnArray.Make(*m_pieceGrid, *m_piece);
+    clothBtnArray.Show(pieces.size(), [&](PokedexClothItemCtrl& cell, int i) {
+        cell.ShowUI(pieces[static_cast<std::size_t>(i)], suit.f_PokedexID);
+    });
+
+    const ClientItem& bag = ClientItem::Singleton();
+    const bool canClaim = bag.CheckIsCanPokedexRewardById(suit.f_PokedexID);
+    cpValLbl->SetText(canClaim ? Localization::Get("CanGetPokedexReward")
+                               : Format("{0}/{1}", bag.GetSuitCountByID(suit.f_PokedexID), pieces.size()));
+    gotRewardSpr->SetActive(bag.CheckIsGotPokedexRewardById(suit.f_PokedexID));
+    m_reward->ShowBySex(suit.f_RewardMale, suit.f_RewardFemale);
+    m_canClaim.Clear();
+    if (canClaim)
+        m_canClaim.Show("UI/", EffectNameDefine::Pokedex_CanGetReward, *effectRoot);
+    OnClick(*m_rewardRow, {m_life, [canClaim] {
+                               if (canClaim)
+                                   UI_Illustration::Create();
+                           }});
+    Object().SetActive(true);
+}
+
+void UI_PokedexItemInfoCtrl::HideUI()
+{
+    characterCtrl->Clear();
+    m_canClaim.Clear();
+    Object().SetActive(false);
+}
+
+// ---- The panel
+
+void UI_PokedexCtrl::Awake()
+{
+    for (int i = 0; i < kGroups; ++i) {
+        const auto group = static_cast<ePokedexType>(i);
+        OnClick(pokedexItemArray[i].Object(), {m_life, [this, group] { OnClickItem(group); }});
+    }
+    m_pager.Bind({.m_previous = m_previousSuits.Get(), .m_next = m_nextSuits.Get(), .m_swipeArea = pokedexNode.Get()});
+    m_pager.m_onPage.Set({this, &UI_PokedexCtrl::ShowItemByBeginIndex});
+    Messenger::AddListener(MessengerEventDef::RefreshPodexItemSchedule, {m_life, [this] {
+                                                                             for (int i = 0; i < kGroups; ++i)
+                                                                                 pokedexItemArray[i].RefreshSchedule();
+                                                                         }});
+}
+
+void UI_PokedexCtrl::OnEnable()
+{
+    ClearItemInfo();
+    pokedexNode->SetActive(false);
+    pokedexRunner->SetActive(true);
+    for (int i = 0; i < kGroups; ++i)
+        pokedexItemArray[i].ShowUI(static_cast<ePokedexType>(i));
+}
+
+bool UI_PokedexCtrl::GoBack()
+{
+    if (!pokedexNode->ActiveSelf())
+        return false;
+    OnEnable();
+    return true;
+}
+
+void UI_PokedexCtrl::OnClickItem(ePokedexType group)
+{
+    ClientHonor& honours = ClientHonor::Singleton();
+    honours.RefreshCurrPokdexListByType(group);
+    currShowPokedex = group;
+    pokedexRunner->SetActive(false);
+    pokedexNode->SetActive(true);
+    m_pager.SetPages((static_cast<int>(honours.CurrPokdexList().size()) + kSuitsOnPage - 1) / kSuitsOnPage, 0);
+    ShowItemByBeginIndex(0);
+}
+
+void UI_PokedexCtrl::ShowItemByBeginIndex(int page)
+{
+    const std::vector<int> claimable = ClientHonor::GetCanGetPokedexPages(currShowPokedex); // From 1.
+    m_previousDot->SetActive(std::ranges::any_of(claimable, [&](int other) { return other < page + 1; }));
+    m_nextDot->SetActive(std::ranges::any_of(claimable, [&](int other) { return other > page + 1; }));
+    ClearItemInfo();
+    m_page.Run(ShowCurrPokedexInfo(page));
+}
+
+/// One figure loads after the other.
+Task<> UI_PokedexCtrl::ShowCurrPokedexInfo(int page)
+{
+    const Rows<Item_t_pokedex> suits = ClientHonor::Singleton().CurrPokdexList();
+    for (int i = 0; i < kSuitsOnPage; ++i) {
+        const auto place = static_cast<std::size_t>(page * kSuitsOnPage + i);
+        if (place >= suits.size())
+            co_return;
+        m_suits[i].ShowUI(*suits[place]);
+        co_await Until([&] { return !m_suits[i].IsBusy(); });
+    }
+}
+
+void UI_PokedexCtrl::ClearItemInfo()
+{
+    m_page.End();
+    for (int i = 0; i < kSuitsOnPage; ++i)
+        m_suits[i].HideUI();
+}
+
+} // namespace Modules::UI
