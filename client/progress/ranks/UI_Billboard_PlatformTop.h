@@ -1,11 +1,19 @@
 #pragma once
 #include "client/ui/UI_Billboard.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+enum class ERankType : int;
 
 namespace Modules::UI {
 
-/// The label of a rank podium. TODO(progress): the signs of the ranks.
+/// The sign of a platform in the hall of fame. It names the ranking.
 class UI_Billboard_PlatformTop : public UI_Billboard {
+    WIDGET(UISprite, sprTypeFlag);
+    WIDGET(UILabel, m_rankName);
+
 public:
+    void Show(ERankType type);
     void Hide() override; // for good
 };
 

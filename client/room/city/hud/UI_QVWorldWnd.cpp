@@ -56,7 +56,6 @@ void AskCity()
 
 void OpenRank()
 {
-    // TODO(progress): in a room, the ranking hides the room's window while it shows.
     UIManager::ShowUISync(UIFlag::ui_rank, CommonFunJump::GetCurrentRoomUIWnd() ? UIFlag::none : UIFlag::ui_world, std::any());
 }
 

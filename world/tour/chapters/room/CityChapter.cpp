@@ -18,6 +18,7 @@ void VisitBuildings(Tour& tour)
                                                                         {Theatre, "ui_pinch_face/m_btnBack"},
                                                                         {Idol, "ui_synthesis/m_BtnClose"},
                                                                         {WishingWell, "ui_wishingwell/m_BtnBack"},
+                                                                        {HallofFame, "ui_rank/goBackBtn"},
                                                                         {Plane, "ui_travel_world/m_btnClose"}};
     for (const auto& [building, exit] : exits) {
         TouchBuilding(tour, building);

@@ -1,0 +1,38 @@
+#pragma once
+#include "client/player/person/PersonCell.h"
+#include "client/progress/ranks/ClientRank.h"
+
+namespace Modules::UI {
+
+/// A place in a ranking, held by one player or by two lovers. A tap selects the row; in a selected row, a tap on a player opens
+/// the player's board.
+class RankItem : public Component {
+    WIDGET(UISprite, bgSpr);
+    WIDGET(UISprite, valBgSpr);
+    WIDGET(SceneObject, crownObj);
+    WIDGET(UILabel, rankLbl);
+    WIDGET(PersonCell, singleNode);
+    WIDGET(UILabel, nickNameLbl1);
+    WIDGET(SceneObject, doubleNode);
+    WIDGETS(PersonCell, m_lovers, 2);
+    WIDGETS(UILabel, m_loverNames, 2);
+    WIDGET(UILabel, valTypeLbl);
+    WIDGET(UILabel, rankValueLbl);
+    WIDGET(SceneObject, gemFlag);
+
+public:
+    void Awake() override;
+    void InitInfo(const Shared<RankItemData>& row);
+    void RefreshItemBG();
+    void Select(); // Tells the window, unless the row is selected.
+
+    static std::string GetRankTypeName(ERankType type); // What the ranking counts.
+
+private:
+    void OnClickPlayer(u32 roleID);
+    void SetRankVal(u16 rank);
+
+    Shared<RankItemData> data;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,186 @@
+#include "client/progress/ranks/UI_RankWnd.h"
+
+#include "client/app/GUIModule.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/progress/challenge/ClientChallenge.h"
+#include "client/progress/ranks/RankController.h"
+#include "client/room/map/WorldMapController.h"
+#include "client/social/couples/ClientCouple.h"
+#include "client/social/couples/postures/AnimationCouple.h"
+#include "client/ui/QVUIRoot.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UILists.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_RankWnd, ui_rank)
+
+namespace {
+
+void TurnHall(Vec2 delta, bool isAutoRotate)
+{
+    Messenger::Broadcast(MessengerEventDef::DragMakeRankPlatformRotate, delta, isAutoRotate);
+}
+
+} // namespace
+
+void UI_RankWnd::InitWndOnAwake()
+{
+    goBackBtn->OnClick({this, &UI_RankWnd::ClickGoBackBtn});
+    m_btnLeaders->OnClick([] { UIManager::ShowUISync(UIFlag::ui_rank_push); });
+    UIEventListener& drags = UIEventListener::Get(*goDragBg);
+    drags.m_onDrag.Add({m_life, [](SceneObject*, Vec2 pixels) { TurnHall(pixels, false); }});
+    drags.m_onDragEnd.Add({m_life, [] { TurnHall(Vec2(0), true); }});
+    checkBoxWeek->m_onChange.Add({m_life, [this] {
+                                      using enum ERankDetailType;
+                                      CurrDetaiType =
+                                          checkBoxWeek->Value() ? ERankDetailType_CurrentWeek : ERankDetailType_Global;
+                                      OnChooseTagRank(static_cast<int>(CurrSelectRankType));
+                                  }});
+    rankItemList.Make(*m_rankGrid, *m_rankPattern);
+    m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
+    m_pager.m_onPage.Set({this, &UI_RankWnd::GetCurrRankData});
+    tagManager->onChooseHandle.Add({this, &UI_RankWnd::OnChooseTagRank});
+}
+
+void UI_RankWnd::RegisterMessage()
+{
+    using namespace MessengerEventDef;
+    Messenger::AddListener(GetRankHallDataRes, {m_shown, this, &UI_RankWnd::ShowHall});
+    Messenger::AddListener(GetRankDataRes, {m_shown, this, &UI_RankWnd::RefreshPanel});
+    Messenger::AddListener(RefreshRankItemSelectState,
+                           {m_shown, [this](const Shared<RankItemData>& row, RankItem*) { RefreshCurrSelectItemState(row); }});
+}
+
+void UI_RankWnd::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    if (const bool* fromBulim = wndData.Get<bool>())
+        isFromBulim = *fromBulim;
+    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
+    WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
+    m_hadWorldMap = m_hadWorldMap || map.Showing();
+    map.SetActive(false);
+    OnChooseTagRank(0);
+}
+
+void UI_RankWnd::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    HideModel();
+    m_asking.reset();
+    AppInterface::GetGUIModule().DestroyRankCtrl();
+    Quovella::QVUIRoot::Singleton().SetIsBillboardShow(true);
+    if (std::exchange(m_hadWorldMap, false))
+        AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
+}
+
+void UI_RankWnd::OnChooseTagRank(int index)
+{
+    CurrSelectRankType = static_cast<ERankType>(index);
+    isRefreshModelWhenDrag = true;
+    ClientRank::Singleton().ResetPageData();
+    m_pager.SetPages(1, 0);
+    HideModel();
+    goDragBg->SetActive(IsPodium());
+    m_btnLeaders->Object().SetActive(IsPodium());
+    for (SceneObject* part : {texBg.Get(), rankContentNode.Get(), m_myRank.Get()})
+        part->SetActive(!IsPodium());
+    if (IsPodium()) {
+        rankTitleLbl->SetKey("Rank_Title_0");
+        AppInterface::GetGUIModule().RankCtrl().LoadModel();
+        return GetRankHallData();
+    }
+    AppInterface::GetGUIModule().DestroyRankCtrl();
+    rankTitleLbl->SetKey(Format("Rank_Title_{0}", index));
+    GetCurrRankData(0);
+}
+
+void UI_RankWnd::GetRankHallData()
+{
+    m_asking = Hold<WaitMask>(m_shown);
+    ClientRank::Singleton().SendMsgGetRankHallInfo(CurrDetaiType);
+}
+
+void UI_RankWnd::GetCurrRankData(int page)
+{
+    m_asking = Hold<WaitMask>(m_shown);
+    ClientRank::Singleton().SendMsgGetRankDate(CurrDetaiType, CurrSelectRankType, page);
+}
+
+/// The window of the leaders asks for halls too, perhaps of the other period.
+void UI_RankWnd::ShowHall(const GameMsg_S2C_GetRankHallResult& hall)
+{
+    if (!IsPodium() || hall.m_nDetailType != CurrDetaiType)
+        return;
+    m_asking.reset();
+    AppInterface::GetGUIModule().RankCtrl().ShowPlatformModel(hall.m_listRowInfo);
+}
+
+void UI_RankWnd::RefreshPanel()
+{
+    if (IsPodium())
+        return;
+    m_asking.reset();
+    const ClientRank& ranks = ClientRank::Singleton();
+    const std::vector<Shared<RankItemData>> rows = ranks.currRowItemDataList;
+    myselfRankLbl->SetText(ranks.CurrMyRank());
+    m_pager.SetPages(ranks.totlaPages(), ranks.currPage);
+    m_nobody->SetActive(rows.empty());
+    if (rows.empty())
+        HideModel();
+    for (const Shared<RankItemData>& row : rows)
+        row->isSelected = currShowRoleId != 0 && row->RoleID() == currShowRoleId;
+    rankItemList.Show(rows.size(), [&](RankItem& cell, int i) { cell.InitInfo(rows[static_cast<std::size_t>(i)]); });
+    contentSV->ResetPosition();
+    if (isRefreshModelWhenDrag && !rows.empty() && rows.front()->rowInfo.m_nRank == 1)
+        rankItemList[0].Select();
+}
+
+void UI_RankWnd::RefreshCurrSelectItemState(const Shared<RankItemData>& row)
+{
+    isRefreshModelWhenDrag = false;
+    ShowModel(row->rowInfo);
+    currShowRoleId = row->RoleID();
+    for (const Shared<RankItemData>& other : ClientRank::Singleton().currRowItemDataList)
+        other->isSelected = other->RoleID() == currShowRoleId;
+    rankItemList.Each([](RankItem& cell, int) { cell.RefreshItemBG(); });
+}
+
+void UI_RankWnd::ShowModel(const CRankRowInfo& row)
+{
+    HideModel();
+    const auto lookOf = [](const CRankPlayerInfo& player) {
+        OrderedMap<u32, ItemDiscolor> worn;
+        for (const auto& [item, dye] : player.m_ListEquip)
+            worn.Set(item, dye);
+        return PreviewHolder::Look::Of(player.m_ModelID, worn, player.m_Info.m_dataPinchFace);
+    };
+    const auto& players = row.m_listPlayersInfo;
+    if (players.size() == 1)
+        characterTexCtrl->Show(lookOf(players[0]));
+    else if (players.size() == 2)
+        characterTexCtrl->Object().Need<AnimationCouple>().Reset(*characterTexCtrl, lookOf(players[0]).OnFoot(),
+                                                                 lookOf(players[1]).OnFoot(),
+                                                                 ClientCouple::Singleton().UsedCoupleActions());
+}
+
+void UI_RankWnd::HideModel()
+{
+    currShowRoleId = 0;
+    if (AnimationCouple* couple = characterTexCtrl->Object().Get<AnimationCouple>())
+        couple->Dispose();
+    characterTexCtrl->Clear();
+}
+
+void UI_RankWnd::ClickGoBackBtn()
+{
+    const bool leadsToChallenge = isFromBulim;
+    Close();
+    if (leadsToChallenge)
+        UIManager::ShowUISync(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+}
+
+} // namespace Modules::UI
