@@ -213,10 +213,10 @@ def well():
     lamp((0, 2.4, -3), "#ffd8a0", 4, .4)
     with at((0, -1, 0)):
         ground(lawn, disc(34), 1536, walkable=False)
-        for number in range(26):
-            turn = 95 + number * 170 / 25
+        for number in range(20):
+            turn = 115 + number * 130 / 19
             tree(around(turn, 17 + number * 7 % 9), number * 50, 1.5 + number % 4 * .3, leaves=(("#2a6f8c", "#6cc8c0"), ("#5a4aa8", "#b49cf0"))[number % 2],
-                 blocks=False, sides=11)
+                 blocks=False, sides=9)
         for turn in range(100, 270, 12):
             bush(around(turn, 8.2 + turn % 5 * .3), turn, 1.0, leaves=("#2f7f8c", "#7ad8b8"), flowers=("pink", "#9df4ff")[turn // 12 % 2])
         for turn in (128, 152, 208, 232):
