@@ -48,7 +48,10 @@ std::vector<DiscolorCustomData> ClothesOf(const CRankPlayerInfo& player)
 
 PlatformCtrl::PlatformCtrl(const CRankRowInfo& row, SceneObject& node, Camera& camera, SceneObject& plates) : m_node(&node)
 {
-    m_life.Run(LoadCharacter(row, &camera, &plates));
+    constexpr std::size_t kMostPlayers = 2;
+    CRankRowInfo shown = row;
+    shown.m_listPlayersInfo.resize(std::min(row.m_listPlayersInfo.size(), kMostPlayers));
+    m_life.Run(LoadCharacter(std::move(shown), &camera, &plates));
 }
 
 PlatformCtrl::~PlatformCtrl() = default;

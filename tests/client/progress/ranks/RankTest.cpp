@@ -1,11 +1,13 @@
 #include "client/app/GUIModule.h"
 #include "client/core/AppInterface.h"
+#include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/UIFlag.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
+#include "world/tour/Town.h"
 
 namespace {
 
@@ -114,4 +116,42 @@ TEST_CASE("this week's ranking counts what was reached this week")
     game.GetWorld().SetTime(game.GetWorld().Now() + 7 * 86'400);
     CHECK(own(ERankDetailType_CurrentWeek) == 0);
     CHECK(own(ERankDetailType_Global) == 1);
+}
+
+TEST_CASE("the ranking leads back to where it was opened")
+{
+    InGame game("rich");
+    SUBCASE("the challenge hall")
+    {
+        game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+        game.Touch("rankIntegrationBtn");
+        game.UntilGone("ui_bulim_gather");
+        game.Touch("ui_rank/goBackBtn");
+        game.Find("ui_bulim_gather/rankIntegrationBtn");
+    }
+    SUBCASE("the town")
+    {
+        World::EnterOnlineCity(game);
+        game.Touch("ui_world/m_btnRank");
+        game.Until("the platforms", [] { return Hall().PlatformRoot(); });
+        game.Touch("ui_rank/goBackBtn");
+        World::Stroll(game);
+        CHECK(InGame::Sees("ui_japan"));
+    }
+}
+
+TEST_CASE("a hall with senseless rows shows what it can")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_rank);
+    GameMsg_S2C_GetRankHallResult hall;
+    hall.m_nDetailType = ERankDetailType::ERankDetailType_Global;
+    for (const int type : {0, 1, 1, 2, 3, 6, 200})
+        hall.m_listRowInfo.push_back(RowOf(game.Me(), static_cast<ERankType>(type), 1));
+    hall.m_listRowInfo[1].m_listPlayersInfo[0].m_ModelID = 250;
+    hall.m_listRowInfo[3].m_listPlayersInfo.clear();
+    hall.m_listRowInfo[4].m_listPlayersInfo.resize(9);
+    game.Push(hall);
+    game.Wait(2);
+    CHECK(Hall().PlatformRoot()->ChildCount() == 3);
 }

@@ -21,8 +21,15 @@ const std::vector<Station> kRankStations = {
      }},
     {"leaders", "the leaders have cards", [](Tour& tour) { tour.Touch("ui_rank/m_btnLeaders"); }},
     {"week", "other ones lead this week", [](Tour& tour) { tour.Touch("ui_rank_push/rightBtn"); }},
+    {"leader", "a card leads to the player's profile",
+     [](Tour& tour) {
+         tour.Touch("ui_rank_push/m_cardGrid/2");
+         tour.UntilShown(UIFlag::ui_other_player_info_new);
+         tour.UntilPreviews();
+     }},
     {"popularity", "a list tells her own place",
      [](Tour& tour) {
+         tour.Touch("ui_other_player_info_new/m_BtnClose");
          tour.Touch("ui_rank_push/closeBtn");
          tour.Touch("ui_rank/TabPopularity");
          tour.UntilPreviews();
