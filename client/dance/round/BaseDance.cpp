@@ -231,6 +231,8 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     info->rewardList = RewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
+    if (ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::DanceGroupRoom)
+        info->rite = ClientDanceRegiment::Singleton().tmpGodFetaSettlement;
     OpenSettlementWnd(info);
 }
 

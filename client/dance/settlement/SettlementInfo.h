@@ -59,8 +59,7 @@ struct SettlementInfo {
     std::vector<SettlementPlayer> listPlayer;
     Shared<const Dance::MusicTool::MusicData> musicData;
     bool isCoupleDance = false;
-    // TODO(social): a rite dance hands over ClientDanceRegiment's tmpGodFetaSettlement here.
-    Shared<const GodFetaSettlement> rite;
+    Shared<const GodFetaSettlement> rite; // Only a rite dance has it.
 };
 
 /// What the starlight theatre opens the settlement window with, as a Shared<StarlightSettlement>.

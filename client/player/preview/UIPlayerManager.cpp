@@ -4,6 +4,7 @@
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/models/UIModel.h"
+#include "client/social/groups/god/UISacrificeBoss.h"
 #include "client/ui/requests/Masks.h"
 
 namespace NewPlayer {
@@ -81,28 +82,48 @@ void UIPlayerManager::ResetModel()
     Retire(std::move(m_UIModel));
 }
 
+namespace {
+
+/// Loads the newest model of the list. One that fails, or that nobody waits for any more, is given back.
+template <class Model>
+void LoadModel(Model& model, Callback<Model*> callback, Callback<u32> destroy)
+{
+    model.BeginLoad({model.GetLife(), [&model, callback, destroy] {
+                         if (model.Root() && callback.OwnersLife().Now() != Life::State::Gone)
+                             return callback(&model);
+                         destroy(model.number);
+                         callback(nullptr);
+                     }});
+}
+
+template <class Model>
+void DestroyModel(std::vector<Own<Model>>& models, u32 number)
+{
+    const auto found = std::ranges::find(models, number, [](const Own<Model>& model) { return model->number; });
+    if (found == models.end())
+        return Log::Error("There is no preview {0}.", number);
+    Own<Model> model = std::move(*found);
+    models.erase(found);
+    model->Destroy();
+    Retire(std::move(model));
+}
+
+} // namespace
+
 void UIPlayerManager::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
 {
     UISpirit& spirit = *m_spirits.emplace_back(New<UISpirit>(NewHolder(std::to_string(spiritID)), spiritID));
-    spirit.BeginLoad({spirit.GetLife(), [this, &spirit, callback] {
-                          const bool isAbandoned = callback.OwnersLife().Now() == Life::State::Gone;
-                          if (spirit.Root() && !isAbandoned)
-                              return callback(&spirit);
-                          DestroyUISpirit(spirit.number);
-                          callback(nullptr);
-                      }});
+    LoadModel(spirit, std::move(callback), {this, &UIPlayerManager::DestroyUISpirit});
 }
 
-void UIPlayerManager::DestroyUISpirit(u32 number)
+void UIPlayerManager::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback)
 {
-    const auto found = std::ranges::find(m_spirits, number, [](const Own<UISpirit>& spirit) { return spirit->number; });
-    if (found == m_spirits.end())
-        return Log::Error("There is no spirit preview {0}.", number);
-    Own<UISpirit> spirit = std::move(*found);
-    m_spirits.erase(found);
-    spirit->Destroy();
-    Retire(std::move(spirit));
+    UISacrificeBoss& god = *m_gods.emplace_back(New<UISacrificeBoss>(NewHolder(Format("God_ID_{0}", bossId)), bossId));
+    LoadModel(god, std::move(callback), {this, &UIPlayerManager::DestroyUISacrificeBoss});
 }
+
+void UIPlayerManager::DestroyUISpirit(u32 number) { DestroyModel(m_spirits, number); }
+void UIPlayerManager::DestroyUISacrificeBoss(u32 number) { DestroyModel(m_gods, number); }
 
 void UIPlayerManager::CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete)
 {
@@ -142,6 +163,8 @@ void UIPlayerManager::OnDestroy()
     ResetModel();
     while (!m_spirits.empty())
         DestroyUISpirit(m_spirits.back()->number);
+    while (!m_gods.empty())
+        DestroyUISacrificeBoss(m_gods.back()->number);
 }
 
 } // namespace NewPlayer

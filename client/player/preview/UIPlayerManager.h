@@ -34,9 +34,9 @@ public:
     /// The callback gets null if the model fails.
     void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
     void DestroyUISpirit(u32 number);
-    // TODO(pets): the previews of god bosses are made and listed here.
-    void CreateUISacrificeBoss(u32 /*bossId*/, Callback<UISacrificeBoss*> callback) { callback(nullptr); }
-    void DestroyUISacrificeBoss(u32 /*number*/) {}
+    /// The same for a dance group's guardian god.
+    void CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback);
+    void DestroyUISacrificeBoss(u32 number);
     /// The fish loads behind the wait mask and belongs to the caller. The callback gets null if it fails.
     void CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete);
 
@@ -51,6 +51,7 @@ private:
     std::vector<Own<UIPlayer>> playersList;
     Own<UIModel> m_UIModel;
     std::vector<Own<UISpirit>> m_spirits;
+    std::vector<Own<UISacrificeBoss>> m_gods;
 };
 
 } // namespace NewPlayer

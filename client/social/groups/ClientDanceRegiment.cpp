@@ -44,6 +44,7 @@ void ClientDanceRegiment::ClearData()
 
     CurrGodSacrificeInfo = nullptr;
     tmpGodFetaSettlement = nullptr;
+    m_stageReward.clear();
     FeteStartTmpData = nullptr;
     GodSacrificeBuyCount = GodSacrificeLeftCount = 0;
     StageRankList.clear();

@@ -228,6 +228,8 @@ public:
     Shared<GodFeteStart> FeteStartTmpData;
     void RefreshGodFeteStart(u32 godId, u32 stageId) { FeteStartTmpData = MakeShared<GodFeteStart>(godId, stageId); }
     void ClearFeteStartTmpData() { FeteStartTmpData = nullptr; }
+    /// Shows what a completed stage has brought. During a dance that waits until the hall opens again.
+    void ShowStageReward();
 
     std::vector<u32> CurrPrayRoleIdList; // Who has prayed today.
     bool NowCanPay = false; // The player may pray now.
@@ -290,6 +292,7 @@ private:
     i64 m_votesFetched = 0;
     std::map<u32, u8> dicBless;
     std::vector<u8> CurrBlessBagIndexList;
+    std::vector<RewardItemElem> m_stageReward; // The player has yet to see it.
 };
 
 } // namespace ClientData

@@ -1,4 +1,5 @@
 #include "client/config/social/DanceGroupTables.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -38,8 +39,10 @@ void ClientDanceRegiment::RegisterGod()
             tmpGodFetaSettlement->Update(msg.info.m_nStageID, msg.info.m_nScore, msg.info.m_nTarget);
         Messenger::Broadcast(events::Str_God_SyncSacrificeInfo, msg);
     };
-    const auto rewarded = [](const GameMsg_S2C_God_SendStageReward& msg) {
-        Modules::UI::UI_ItemRewardWnd::Create(msg.rewardList);
+    const auto rewarded = [this](const GameMsg_S2C_God_SendStageReward& msg) {
+        m_stageReward.insert(m_stageReward.end(), msg.rewardList.begin(), msg.rewardList.end());
+        if (AppInterface::GetDanceModule().IsDanceEnd())
+            ShowStageReward();
     };
     auto client = AppInterface::Requests<DanceGroupRequests>();
     client.PushNotifySyncGodExpAndLevel({m_life, grown});
@@ -77,6 +80,12 @@ void ClientDanceRegiment::SendMsgGodUpgrade()
 void ClientDanceRegiment::RefrenSacrificeInfo(const GodSacrificeInfo& info)
 {
     CurrGodSacrificeInfo = MakeShared<GodSacrificeInfo>(info);
+}
+
+void ClientDanceRegiment::ShowStageReward()
+{
+    if (!m_stageReward.empty())
+        Modules::UI::UI_ItemRewardWnd::Create(std::exchange(m_stageReward, {}));
 }
 
 void ClientDanceRegiment::SendMsgGetSacrificeInfo()

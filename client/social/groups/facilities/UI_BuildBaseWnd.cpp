@@ -6,6 +6,7 @@
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/GuardianTabs.h"
 #include "client/social/groups/hall/GroupPrice.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
@@ -103,6 +104,7 @@ void UI_BuildBaseWnd::OnShowWnd(const UIWndData& wndData)
     const bool isAlone = !UIManager::IsUIShowing(UIFlag::ui_dance_facility);
     m_shade->SetActive(isAlone);
     m_frame->SetLocalPosition({isAlone ? 0 : kBesideFacilities, 0, 0});
+    FitBelowGuardianTabs(*m_frame, *m_shade);
     SetBaseInfo(wndData.Number<eBaseBuildType>().value_or(eBaseBuildType::BaseBuild));
 }
 

@@ -4,6 +4,7 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/facilities/UI_BuildBaseWnd.h"
+#include "client/social/groups/god/GuardianTabs.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -11,6 +12,8 @@ namespace Modules::UI {
 
 /// What the group has built, with the window to build on beside it.
 class UI_DanceGroupFacilityWnd : public QVNormalWnd, public ILittleRedPointable {
+    WIDGET(SceneObject, m_shade);
+    WIDGET(SceneObject, m_frame);
     WIDGET(UIButton, closeBtn);
     WIDGET(UILabel, m_BaseLvLbl);
     WIDGET(UISlider, m_GroupExpSlider);
@@ -57,6 +60,7 @@ void UI_DanceGroupFacilityWnd::RegisterMessage()
 void UI_DanceGroupFacilityWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    FitBelowGuardianTabs(*m_frame, *m_shade);
     ShowBaseInfo();
     UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild);
 }

@@ -113,6 +113,7 @@ void DanceGroupRoom::LoadUIComplete()
     else if (extra && *extra == ClientDanceRegiment::OpenFetaStartWnd)
         OpenWindowsAfterRite();
     RoomBase::LoadUIComplete();
+    ClientDanceRegiment::Singleton().ShowStageReward();
 }
 
 /// A rite dance leads back to the window from which it was begun, or tells that it has completed a stage.

@@ -5,6 +5,7 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/GuardianTabs.h"
 #include "client/social/groups/hall/CatchGame.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
@@ -16,6 +17,8 @@ namespace Modules::UI {
 
 /// At the group's tree a member draws lots for items, one or ten at a time. The drawn lots are shaken out of their bucket.
 class UI_TreeAskSignWnd : public QVNormalWnd {
+    WIDGET(SceneObject, m_shade);
+    WIDGET(SceneObject, m_frame);
     WIDGET(UIButton, closeBtn);
     WIDGET(UIButton, previewBtn);
     WIDGET(UIButton, gameBtn);
@@ -71,6 +74,7 @@ void UI_TreeAskSignWnd::RegisterMessage()
 void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    FitBelowGuardianTabs(*m_frame, *m_shade, 1);
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
     const auto level = group ? Config_t_dance_company_tree::Singleton().GetConfig(group->BaseInfo.m_nTreeLv) : nullptr;
     if (level) {

@@ -4,6 +4,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/dance/settlement/SettlementInfo.h"
+#include "client/player/record/ClientPlayer.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"
 
 namespace World {
@@ -13,6 +16,23 @@ AREA(GroupGod)
 namespace {
 
 constexpr u32 kPearls[] = {106, 107, 108}; // White, black and yellow ones.
+constexpr u32 kMustEvolve = 24016;
+
+/// Marks the room of a rite dance: room.State<RiteFloor>().
+struct RiteFloor {
+    bool m_isOn = false, m_hasBegun = false;
+};
+
+std::string_view RewardFor(const Item_t_god_sacrifice& stage, eSettlementLevel grade)
+{
+    switch (grade) {
+    case eSettlementLevel::S: return stage.f_EveryReward_S;
+    case eSettlementLevel::A: return stage.f_EveryReward_A;
+    case eSettlementLevel::B: return stage.f_EveryReward_B;
+    case eSettlementLevel::C: return stage.f_EveryReward_C;
+    default: return stage.f_EveryReward_D;
+    }
+}
 
 std::vector<SacrificeRankInfo> RankingOf(const std::map<u32, u32>& scores)
 {
@@ -32,9 +52,55 @@ void GroupGod::Start()
     Handle<GameMsg_C2S_God_AddExp, GameMsg_C2S_God_Upgrade, GameMsg_C2S_God_GetSacrificeInfo, GameMsg_C2S_God_GetSacrificeRank,
            GameMsg_C2S_God_BuySacrificeCount, GameMsg_C2S_God_GetStageInfo, GameMsg_C2S_God_Sacrifice,
            GameMsg_C2S_God_GetPrayInfo, GameMsg_C2S_God_Pray>(this);
+    Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+        if (room.State<RiteFloor>().m_isOn && !results.empty())
+            Settle(*room.m_members.front().m_player, results.front());
+    });
+    Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType) { CloseFloors(nullptr); });
+}
+
+/// A veteran's group has completed its first stage, and some members have prayed today.
+void GroupGod::Prepare(Player& player, Preset preset)
+{
+    constexpr u32 kFirstScores[] = {52300, 36100, 24300, 18800}, kScores[] = {38200, 23900, 0, 16400};
+    const DanceGroup* group = preset == Preset::Rich ? Get<DanceGroups>().Of(player) : nullptr;
+    const Row<Item_t_god> god = group ? Table<Config_t_god>().GetConfig(group->m_base.m_nGodId) : nullptr;
+    if (!god || god->SacrificeStages().size() < 2 || !RiteOf(*group).m_scores.empty())
+        return;
+    Rite& rite = RiteOf(*group);
+    rite.m_stage = 1;
+    for (std::size_t i = 0; i < std::min(group->m_members.size(), std::size(kScores)); ++i) {
+        const u32 role = group->m_members[i].m_role;
+        rite.m_scores[god->SacrificeStages()[0]][role] = kFirstScores[i];
+        if (kScores[i] != 0)
+            rite.m_scores[god->SacrificeStages()[1]][role] = kScores[i];
+        rite.m_score += kScores[i];
+        if (Player* member = FindPlayer(role); member && member != &player)
+            member->State<Day>().m_hasPrayed = i % 2 == 0;
+    }
 }
 
 void GroupGod::OnNewDay(Player& player) { player.State<Day>() = {}; }
+void GroupGod::OnLeave(Player& player) { CloseFloors(&player); }
+void GroupGod::Step() { CloseFloors(nullptr); }
+
+/// Residents pray and dance too. They leave it to a person to complete a stage.
+void GroupGod::Drive(Player& resident)
+{
+    DanceGroup* group = Roll(300) == 0 ? Get<DanceGroups>().Of(resident) : nullptr;
+    if (!group)
+        return;
+    if (!resident.State<Day>().m_hasPrayed) {
+        GameMsg_C2S_God_Pray prayer;
+        prayer.m_nPrayID = 1;
+        return void(resident.Ask(prayer));
+    }
+    const u32 score = 8000 + Roll(20'000);
+    if (AttemptsLeft(resident) == 0 || RiteOf(*group).m_score + score >= InfoOf(*group).m_nTarget)
+        return;
+    ++resident.State<Day>().m_attempts;
+    AddScore(*group, resident, score);
+}
 
 GroupGod::Rite& GroupGod::RiteOf(const DanceGroup& group) { return State<Rites>().m_byGroup[group.m_base.m_nID]; }
 
@@ -90,7 +156,8 @@ GameMsg_S2C_God_AddExpRes GroupGod::On(Player& player, const GameMsg_C2S_God_Add
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
     const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(request.itemId);
     const Row<Item_t_god> god = Table<Config_t_god>().GetConfig(group.m_base.m_nGodId);
-    Require(item && god && request.itemCount > 0 && group.m_base.m_nGodLv < god->f_LevelCap);
+    Require(item && god && request.itemCount > 0);
+    Require(group.m_base.m_nGodLv < god->f_LevelCap, kMustEvolve);
     const u32 gain = item->f_Assignment;
     Require(std::ranges::count(kPearls, request.itemId) != 0 && gain > 0);
     player.Take(request.itemId, request.itemCount);
@@ -188,7 +255,6 @@ GameMsg_S2C_God_GetStageInfoRes GroupGod::On(Player& player, const GameMsg_C2S_G
 }
 
 /// Without a dance, the attempt counts as much as the player's dances there so far.
-/// TODO(social): A rite with a dance begins a round, whose result goes to AddScore.
 GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_Sacrifice& request)
 {
     DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
@@ -196,13 +262,56 @@ GameMsg_S2C_God_SacrificeRes GroupGod::On(Player& player, const GameMsg_C2S_God_
     Require(AttemptsLeft(player) > 0, kNoAttemptLeft);
     const std::map<u32, u32>& scores = RiteOf(group).m_scores[request.m_nStageID];
     const auto own = scores.find(player.Id());
-    Require(request.isQuick && own != scores.end());
+    const GameRoom* hall = Get<Rooms>().Of(player);
+    Require(request.isQuick ? own != scores.end() : hall && hall->m_type == ERoomType::DanceGroupRoom);
     ++player.State<Day>().m_attempts;
     GameMsg_S2C_God_SacrificeRes reply;
     reply.m_nCount = AttemptsLeft(player);
     reply.m_nBuyCount = player.State<Day>().m_bought;
-    AddScore(group, player, own->second);
+    if (request.isQuick)
+        AddScore(group, player, own->second);
+    else
+        OpenFloor(player, InfoOf(group));
     return reply;
+}
+
+void GroupGod::OpenFloor(Player& player, const GodSacrificeInfo& info)
+{
+    const Row<Item_t_god_sacrifice> stage = Table<Config_t_god_sacrifice>().GetConfig(info.m_nStageID);
+    CloseFloors(&player);
+    GameRoom& floor = Get<Rooms>().Open(ERoomType::ERoomType_None, 0);
+    floor.m_members.push_back({.m_player = &player});
+    floor.m_dance = {GameRoom::kRandomStage, static_cast<u8>(stage->f_Difficulty), static_cast<u8>(stage->f_Pattern),
+                     info.m_nMusicID};
+    floor.State<RiteFloor>().m_isOn = true;
+    Later(0, [this, id = floor.m_id] {
+        if (GameRoom* room = Get<Rooms>().Find(id)) {
+            Get<DanceRounds>().Begin(*room);
+            room->State<RiteFloor>().m_hasBegun = true;
+        }
+    });
+}
+
+void GroupGod::CloseFloors(const Player* player)
+{
+    std::erase_if(Get<Rooms>().All(), [player](GameRoom& room) {
+        const RiteFloor& floor = room.State<RiteFloor>();
+        return floor.m_isOn && (player ? room.m_members.front().m_player == player : floor.m_hasBegun && !room.m_isDancing);
+    });
+}
+
+/// The grade decides what the dancer gets. The group gets the score.
+void GroupGod::Settle(Player& player, const DancingResult& result)
+{
+    DanceGroup* group = Get<DanceGroups>().Of(player);
+    if (!group)
+        return;
+    const Row<Item_t_god_sacrifice> stage = Table<Config_t_god_sacrifice>().GetConfig(InfoOf(*group).m_nStageID);
+    GameMsg_S2C_DancingReward prize;
+    prize.m_listItems = TableText::ParseRewardItems(RewardFor(*stage, static_cast<eSettlementLevel>(result.m_nGrade)));
+    player.Give(prize.m_listItems);
+    player.Send(prize);
+    AddScore(*group, player, static_cast<u32>(std::max(result.m_nMark, 0)));
 }
 
 // ---- Prayers
@@ -224,9 +333,23 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
     const Row<Item_t_god_pray> prayer = Table<Config_t_god_pray>().GetConfig(request.m_nPrayID);
     Require(prayer && Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime());
     Require(!player.State<Day>().m_hasPrayed, kAlreadyDone);
-    player.Pay(prayer->f_PrayType, prayer->f_PrayCost);
+    u32 price = prayer->f_PrayCost, gems = 0;
+    if (prayer->f_PrayType == MallCurrencyType::MallCurrencyType_Pt && player.Count(eConsumeItemType::Pt) < price) {
+        gems = (price - static_cast<u32>(player.Count(eConsumeItemType::Pt))) / ClientPlayer::GemToPtScale;
+        price = static_cast<u32>(player.Count(eConsumeItemType::Pt));
+    }
+    player.Pay(eConsumeItemType::Gem, gems);
+    player.Pay(prayer->f_PrayType, price);
     player.State<Day>().m_hasPrayed = true;
-    player.Give(Table<Config_t_drop>().GetConfig(prayer->f_DropID)->f_ItemId);
+    const auto hasPrayed = [this](const GroupMember& member) {
+        Player* other = FindPlayer(member.m_role);
+        return other && other->State<Day>().m_hasPrayed;
+    };
+    const u32 percent = 100 + static_cast<u32>(std::ranges::count_if(group.m_members, hasPrayed));
+    auto rewards = TableText::ParseRewardItems(Table<Config_t_drop>().GetConfig(prayer->f_DropID)->f_ItemId);
+    for (RewardItemElem& reward : rewards)
+        reward.m_nCount = reward.m_nCount * percent / 100;
+    player.Give(rewards);
     GameMsg_S2C_God_PrayRes reply;
     reply.m_nPrayID = request.m_nPrayID;
     return reply;

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "world/Area.h"
 
@@ -10,7 +11,11 @@ struct DanceGroup;
 class GroupGod : public Area {
 public:
     void Start() override;
+    void Prepare(Player& player, Preset preset) override;
     void OnNewDay(Player& player) override;
+    void OnLeave(Player& player) override;
+    void Step() override;
+    void Drive(Player& resident) override;
 
     /// A member's dance counts for the group's present stage. It may complete the stage, which rewards all who took part.
     void AddScore(DanceGroup& group, Player& player, u32 score);
@@ -46,6 +51,11 @@ private:
 
     Rite& RiteOf(const DanceGroup& group);
     u8 AttemptsLeft(Player& player);
+
+    /// A rite is danced on a floor of its own, while the player stays a member of the hall.
+    void OpenFloor(Player& player, const GodSacrificeInfo& info);
+    void CloseFloors(const Player* player); // Of this player, or all on which the dance is over.
+    void Settle(Player& player, const DancingResult& result);
 };
 
 } // namespace World

@@ -1,0 +1,222 @@
+#include "client/assets/AssetItems.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/CommonFunc.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/person/PersonCell.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/BossExpCtrl.h"
+#include "client/social/groups/god/PrayerWindows.h"
+#include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+/// The photo of somebody who has prayed today.
+class PrayPlayerHead : public Component {
+    WIDGET(PersonCell, iconTex);
+
+public:
+    void ShowInfo(u32 roleId);
+};
+
+/// A member may pray to the guardian god once a day, for gold or for points. The more members pray, the more it brings.
+class UI_PrayWnd : public UI_GuardianAngleParentWnd {
+    WIDGET(UITexture, texBG);
+    WIDGET(UIButton, ptPrayBtn);
+    WIDGET(UIButton, goldPrayBtn);
+    WIDGET(UIButton, rewardBtn);
+    WIDGET(BossExpCtrl, bossExpCtrl);
+    WIDGET(UILabel, prayCountLbl);
+    WIDGET(UILabel, rewardRateLbl);
+    WIDGET(UILabel, sendRewardTimeLbl);
+    WIDGETS(PrayPlayerHead, playerHeadArray, 8);
+
+public:
+    UI_PrayWnd() { SetIsHideAllPreWnd(true); }
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+private:
+    void RefreshBossImage();
+    void SendMsgGetPrayInfo();
+    void SendMsgGetPrayInfoRes();
+    void SetPrayBtnStatus(bool isCanPray);
+    void RefreshLabelInfo();
+    void OnClickPtPrayBtn();
+    void OnClickGoldPrayBtn();
+    void OnClickRewardBtn();
+    void GodPray(u32 prayId);
+    void GodPrayRes(const GameMsg_S2C_God_PrayRes& res);
+
+    ImageSlot assetItem;
+    std::shared_ptr<WaitMask> m_mask;
+};
+
+COMPONENT(PrayPlayerHead)
+WINDOW(UI_PrayWnd, ui_pray)
+
+namespace {
+
+constexpr u32 kForGold = 1, kForPoints = 2; // Rows of t_god_pray.
+
+void AskBeforePrayer(GodPrayMessageBoxExtend question)
+{
+    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_god_message_box, UIFlag::none, false, std::move(question));
+}
+
+} // namespace
+
+void PrayPlayerHead::ShowInfo(u32 roleId)
+{
+    const Shared<DanceGroupMember> member = ClientDanceRegiment::Singleton().GetMember(roleId);
+    Object().SetActive(bool(member));
+    if (member)
+        iconTex->Show(*member);
+}
+
+void UI_PrayWnd::InitWndOnAwake()
+{
+    UI_GuardianAngleParentWnd::InitWndOnAwake();
+    ptPrayBtn->OnClick({this, &UI_PrayWnd::OnClickPtPrayBtn});
+    goldPrayBtn->OnClick({this, &UI_PrayWnd::OnClickGoldPrayBtn});
+    rewardBtn->OnClick({this, &UI_PrayWnd::OnClickRewardBtn});
+}
+
+void UI_PrayWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::Str_NotifyRefresnGodExpAndLevel,
+                           {m_shown, [this](u32 godId, u32 exp, u16 level) { bossExpCtrl->OnRefreshInfo(godId, exp, level); }});
+    Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_PrayWnd::RefreshBossImage});
+    Messenger::AddListener(Events::Str_GetPrayInfoRes, {m_shown, this, &UI_PrayWnd::SendMsgGetPrayInfoRes});
+    Messenger::AddListener(Events::Str_GodPrayRes, {m_shown, this, &UI_PrayWnd::GodPrayRes});
+    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_PrayWnd::Close});
+}
+
+void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_GuardianAngleParentWnd::OnShowWnd(wndData);
+    assetItem.Show(*texBG, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
+    for (const Ref<PrayPlayerHead>& head : playerHeadArray)
+        head->Object().SetActive(false);
+    bossExpCtrl->OnRefreshInfo();
+    RefreshBossImage();
+    SetPrayBtnStatus(false);
+    SendMsgGetPrayInfo();
+}
+
+void UI_PrayWnd::OnHideWnd()
+{
+    UI_GuardianAngleParentWnd::OnHideWnd();
+    assetItem.Clear();
+}
+
+void UI_PrayWnd::RefreshBossImage()
+{
+    if (const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo())
+        ShowBossImage(group->BaseInfo.m_nGodId);
+}
+
+void UI_PrayWnd::SendMsgGetPrayInfo()
+{
+    m_mask = Hold<WaitMask>(m_shown);
+    ClientDanceRegiment::Singleton().SendMsgGetPrayInfo();
+}
+
+/// With more prayers than places, chance decides who is shown, and where.
+void UI_PrayWnd::SendMsgGetPrayInfoRes()
+{
+    m_mask.reset();
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    SetPrayBtnStatus(group.NowCanPay);
+    const i32 prayers = static_cast<i32>(group.CurrPrayRoleIdList.size()), heads = playerHeadArray.size();
+    const i32 shown = std::min(prayers, heads);
+    const std::vector<i32> who = CommonFunc::GetRandomArray(shown, 0, prayers - 1),
+                           where = CommonFunc::GetRandomArray(shown, 0, heads - 1);
+    for (std::size_t i = 0; i < std::min(who.size(), where.size()); ++i)
+        playerHeadArray[where[i]].ShowInfo(group.CurrPrayRoleIdList.at(static_cast<std::size_t>(who[i])));
+    RefreshLabelInfo();
+}
+
+void UI_PrayWnd::SetPrayBtnStatus(bool isCanPray)
+{
+    ptPrayBtn->SetOn(isCanPray);
+    goldPrayBtn->SetOn(isCanPray);
+}
+
+void UI_PrayWnd::RefreshLabelInfo()
+{
+    const std::size_t prayers = ClientDanceRegiment::Singleton().CurrPrayRoleIdList.size();
+    prayCountLbl->SetText(Format(Localization::Get("God_CurrPrayPlayerCount"), prayers));
+    rewardRateLbl->SetText(Format(Localization::Get("God_PrayRewardRate"), Format("{0}%", prayers)));
+    sendRewardTimeLbl->SetText(Localization::Get("God_PraySendRewardTime"));
+}
+
+// ---- Prayers
+
+void UI_PrayWnd::OnClickPtPrayBtn()
+{
+    const Row<Item_t_god_pray> prayer = Config_t_god_pray::Singleton().GetConfig(kForPoints);
+    if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
+        return;
+    u32 points = 0, gems = 0;
+    GodPrayMessageBoxExtend question;
+    question.title = Localization::Get("点券祈福");
+    question.content = Localization::Get("PrayDayLimitOnce");
+    if (!ClientPlayer::Singleton().CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems))
+        question.currencyList = {{prayer->f_PrayType, prayer->f_PrayCost}}; // The server refuses it.
+    else if (gems > 0)
+        question.currencyList = {{MallCurrencyType::MallCurrencyType_Gem, gems}, {prayer->f_PrayType, points}};
+    else
+        question.currencyList = {{prayer->f_PrayType, points}};
+    question.okCallback = {m_shown, [this, id = prayer->f_PrayID] { GodPray(id); }};
+    AskBeforePrayer(std::move(question));
+}
+
+void UI_PrayWnd::OnClickGoldPrayBtn()
+{
+    const Row<Item_t_god_pray> prayer = Config_t_god_pray::Singleton().GetConfig(kForGold);
+    if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
+        return;
+    if (!ClientPlayer::Singleton().CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost))
+        return UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_buy_gold, UIFlag::none, false, {});
+    GodPrayMessageBoxExtend question;
+    question.title = Localization::Get("金币祈福");
+    question.content = Format("{0}\n{1}", Localization::Get("PtPrayGetMore"), Localization::Get("PrayDayLimitOnce"));
+    question.currencyList = {{prayer->f_PrayType, prayer->f_PrayCost}};
+    question.okCallback = {m_shown, [this, id = prayer->f_PrayID] { GodPray(id); }};
+    AskBeforePrayer(std::move(question));
+}
+
+void UI_PrayWnd::GodPray(u32 prayId) { ClientDanceRegiment::Singleton().SendMsgGodPray(static_cast<u8>(prayId)); }
+
+void UI_PrayWnd::GodPrayRes(const GameMsg_S2C_God_PrayRes& res)
+{
+    if (res.m_nMsgCode != 0)
+        return TellCode(res.m_nMsgCode, Tell::Tip);
+    SetPrayBtnStatus(false);
+    RefreshLabelInfo();
+    TellKey("祈福成功!", Tell::Tip);
+}
+
+void UI_PrayWnd::OnClickRewardBtn()
+{
+    GodRewardPreviewExtend preview;
+    preview.title = Localization::Get("祈福奖励预览");
+    for (const auto& [id, title] : {std::pair(kForGold, "金币赐福:"), std::pair(kForPoints, "点券赐福:")}) {
+        const Row<Item_t_god_pray> prayer = Config_t_god_pray::Singleton().GetConfig(id);
+        const Row<Item_t_drop> drop = prayer ? Config_t_drop::Singleton().GetConfig(prayer->f_DropID) : nullptr;
+        if (drop)
+            preview.itemList.push_back({TableText::ParseRewards(drop->f_ItemId), Localization::Get(title)});
+    }
+    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_god_preview_reward, UIFlag::none, true, preview);
+}
+
+} // namespace Modules::UI

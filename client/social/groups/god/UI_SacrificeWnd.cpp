@@ -1,0 +1,178 @@
+#include "client/social/groups/god/UI_SacrificeWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/bag/ClientItemData.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/GuardianTabs.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/scene/Clock.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(SacrificeItemCtrl)
+WINDOW(UI_SacrificeWnd, ui_sacrifice)
+
+namespace {
+
+constexpr u32 kItemOfPearl[] = {0, 107, 106, 108}; // By ePearlType.
+constexpr float kFirstPause = 0.8f, kShortestPause = 0.02f;
+constexpr u8 kLargestBatch = 250; // The pearl after it ends the batch.
+
+} // namespace
+
+// ---- SacrificeItemCtrl
+
+void SacrificeItemCtrl::Awake()
+{
+    UIEventListener& touches = UIEventListener::Get(sacriBtn->Object());
+    touches.m_onPress.Set({m_life, [this](SceneObject*, bool isPress) { OnPressBtn(isPress); }});
+    touches.m_onClick.Set({this, &SacrificeItemCtrl::OnClickBtn}); // It comes after the release.
+    tipsBtn->OnClick({this, &SacrificeItemCtrl::OnClickTipBtn});
+}
+
+void SacrificeItemCtrl::ShowInfo(UI_SacrificeWnd& wnd)
+{
+    currWnd = &wnd;
+    const auto type = static_cast<std::size_t>(pearlType);
+    currItemId = type < std::size(kItemOfPearl) ? kItemOfPearl[type] : 0;
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(currItemId)) {
+        perItemAddExp = item->f_Assignment;
+        expLbl->SetText(Format(Localization::Get("GuardianExpVal"), perItemAddExp));
+    }
+    RefresnCount(false);
+}
+
+void SacrificeItemCtrl::RefresnCount(bool isRefresh)
+{
+    const u32 held = ClientItem::Singleton().GetItemAllCount(currItemId);
+    itemTotalCount = held - std::min<u32>(held, sacrificeCount);
+    countLbl->SetText(Format("x{0}", itemTotalCount));
+    sacriBtn->SetOn(itemTotalCount != 0);
+    const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
+    const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(group ? group->BaseInfo.m_nGodId : 0);
+    if (!isRefresh || !currWnd || !god)
+        return;
+    const u32 exp = group->BaseInfo.m_nGodExp + perItemAddExp * sacrificeCount;
+    const u32 level = std::min<u32>(Config_t_god_level::Singleton().GetLevelByExp(exp), god->f_LevelCap);
+    currWnd->OnRefreshBossExp(god->f_GodID, exp, static_cast<u16>(level));
+}
+
+void SacrificeItemCtrl::SacrificeOneTime()
+{
+    isRefreshCount = true;
+    if (isSending || itemTotalCount == 0)
+        return;
+    ++sacrificeCount;
+    RefresnCount(true);
+}
+
+void SacrificeItemCtrl::OnPressBtn(bool isPress)
+{
+    if (isPress) {
+        isSending = false;
+        sacrificeCount = 0;
+        pressTime = 0;
+        timeOfAdd = kFirstPause;
+    }
+    if (std::exchange(isBeginSacrifice, isPress) && !isPress && sacrificeCount != 0) {
+        isSending = true;
+        ClientDanceRegiment::Singleton().SendMsgAddGodExp(currItemId, sacrificeCount);
+    }
+}
+
+void SacrificeItemCtrl::Update()
+{
+    if (!isBeginSacrifice)
+        return;
+    if (sacrificeCount > kLargestBatch)
+        return OnPressBtn(false);
+    pressTime += Clock::Delta();
+    if (pressTime < timeOfAdd)
+        return;
+    timeOfAdd = std::max(timeOfAdd / 2, kShortestPause);
+    pressTime = 0;
+    SacrificeOneTime();
+}
+
+void SacrificeItemCtrl::OnClickBtn()
+{
+    if (isSending || isBeginSacrifice)
+        return;
+    sacrificeCount = 0;
+    SacrificeOneTime();
+    if (sacrificeCount != 0)
+        ClientDanceRegiment::Singleton().SendMsgAddGodExp(currItemId, sacrificeCount);
+}
+
+void SacrificeItemCtrl::SacrificeRes()
+{
+    if (!std::exchange(isRefreshCount, false))
+        return;
+    TellText(Format(Localization::Get("GuardianExpVal"), perItemAddExp * sacrificeCount), Tell::Tip);
+    isSending = false;
+    sacrificeCount = 0;
+    RefresnCount(true);
+}
+
+void SacrificeItemCtrl::OnClickTipBtn()
+{
+    if (const Shared<ClientItemData> item = ClientItemData::CreateItem(currItemId, itemTotalCount))
+        UIManager::ShowUISync(UIFlag::ui_item_info, item);
+}
+
+// ---- UI_SacrificeWnd
+
+void UI_SacrificeWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Str_AddGodExpRes, {m_shown, this, &UI_SacrificeWnd::SendMsgAddGodExpRes});
+    Messenger::AddListener(MessengerEventDef::Str_NotifyRefresnGodExpAndLevel,
+                           {m_shown, this, &UI_SacrificeWnd::OnRefreshBossExp});
+}
+
+void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
+{
+    constexpr Vec3 kBesideGod{-385, 0, 0};
+    UI_GuardianAngleParentWnd::OnShowWnd(wndData);
+    if (IsBelowGuardianTabs())
+        m_frame->SetLocalPosition(kBesideGod);
+    FitBelowGuardianTabs(*m_frame, *m_shade, 1);
+    tipsLbl->SetText(Localization::Get("[FF0000]长按[-]可持续供奉"));
+    const std::array widgets = {texBg_01.Get(), texBg_02.Get(), texBg_03.Get()};
+    for (std::size_t i = 0; i < widgets.size(); ++i)
+        m_backgrounds[i].Show(*widgets[i],
+                              New<ImageAssetItem>(UIManager::Str_BGTxFolderName, Format("GuardianAngle_{0}", i + 1)));
+    expRinglike->OnRefreshInfo();
+    expStrip->OnRefreshInfo();
+    for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
+        pearl->ShowInfo(*this);
+}
+
+void UI_SacrificeWnd::OnHideWnd()
+{
+    UI_GuardianAngleParentWnd::OnHideWnd();
+    for (ImageSlot& picture : m_backgrounds)
+        picture.Clear();
+}
+
+void UI_SacrificeWnd::OnRefreshBossExp(u32 godId, u32 exp, u16 level)
+{
+    expRinglike->OnRefreshInfo(godId, exp, level);
+    expStrip->OnRefreshInfo(godId, exp, level);
+}
+
+void UI_SacrificeWnd::SendMsgAddGodExpRes(const GameMsg_S2C_God_AddExpRes& res)
+{
+    if (res.m_nMsgCode != 0)
+        return TellCode(res.m_nMsgCode, Tell::Tip);
+    for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
+        pearl->SacrificeRes();
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,60 @@
+#include "client/social/groups/god/rite/RiteCells.h"
+
+#include "client/config/items/ShopTables.h"
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+COMPONENT(FetaRankItemCtrl)
+COMPONENT(BuyFetaTimesCtrl)
+
+void FetaRankItemCtrl::ShowInfo(const SacrificeRankInfo& info)
+{
+    rankLbl->SetText(std::to_string(info.m_nRank));
+    scoreLbl->SetText(std::to_string(info.m_nValue));
+    if (const Shared<DanceGroupMember> member = ClientDanceRegiment::Singleton().GetMember(info.m_nRoleId))
+        m_person->Show(*member);
+    else
+        m_person->Clear();
+}
+
+void BuyFetaTimesCtrl::Awake()
+{
+    addBtn->OnClick({this, &BuyFetaTimesCtrl::OnClickAddBtn});
+    Messenger::AddListener(MessengerEventDef::Str_BuyFetaTimesRes, {this, &BuyFetaTimesCtrl::RefreshLeftTimes});
+    Messenger::AddListener(MessengerEventDef::Str_God_SacrificeRes,
+                           {m_life, [this](const GameMsg_S2C_God_SacrificeRes&) { RefreshLeftTimes(); }});
+}
+
+void BuyFetaTimesCtrl::RefreshLeftTimes()
+{
+    timesLbl->SetText(Format(Localization::Get("TodayLeftTimes"), ClientDanceRegiment::Singleton().GodSacrificeLeftCount));
+}
+
+void BuyFetaTimesCtrl::OnClickAddBtn()
+{
+    const Row<Item_t_vip> vip = Config_t_vip::Singleton().GetConfig(ClientPlayer::Singleton().RoleInfo()->VipLevel());
+    const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
+    if (!vip || !constants)
+        return;
+    const u32 left =
+        vip->f_SacrificeBuyNum - std::min<u32>(vip->f_SacrificeBuyNum, ClientDanceRegiment::Singleton().GodSacrificeBuyCount);
+    if (left == 0)
+        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"),
+                                                    [] { UIManager::ShowUISync(UIFlag::ui_vip); });
+    const u32 price = constants->f_SacrificeExtraNumPrice;
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+        GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("BuyFetaTimes"), price, left),
+                                           MallCurrencyType::MallCurrencyType_Gem,
+                                           [] { ClientDanceRegiment::Singleton().SendMsgGod_BuySacrificeCount(); });
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,34 @@
+#pragma once
+#include "client/player/person/PersonCell.h"
+#include "engine/ui/UIControls.h"
+
+namespace GMClient {
+struct SacrificeRankInfo;
+}
+
+namespace Modules::UI {
+
+/// Shows a member's place and score in the rite. Of a member who has left the group only these two remain.
+class FetaRankItemCtrl : public Component {
+    WIDGET(UILabel, rankLbl);
+    WIDGET(UILabel, scoreLbl);
+    WIDGET(PersonCell, m_person);
+
+public:
+    void ShowInfo(const SacrificeRankInfo& info);
+};
+
+/// Today's attempts at the rite. The button buys one more with gems; the VIP level limits how many.
+class BuyFetaTimesCtrl : public Component {
+    WIDGET(UIButton, addBtn);
+    WIDGET(UILabel, timesLbl);
+
+public:
+    void Awake() override;
+    void RefreshLeftTimes();
+
+private:
+    void OnClickAddBtn();
+};
+
+} // namespace Modules::UI

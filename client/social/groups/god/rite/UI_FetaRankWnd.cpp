@@ -1,0 +1,100 @@
+#include "client/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
+#include "client/social/groups/god/rite/RiteCells.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/bricks/CellList.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UILists.h"
+
+namespace Modules::UI {
+
+/// The members by what they have danced for the present god, twenty at a time. A pull past either end of the list turns the page.
+class UI_FetaRankWnd : public UI_GuardianAngleParentWnd {
+    WIDGET(UITexture, bgTex);
+    WIDGET(UILabel, bossNameLbl);
+    WIDGET(UILabel, selfRankLbl);
+    WIDGET(SceneObject, rankGrid);
+    WIDGET(SceneObject, rankPattern);
+    WIDGET(UIScrollView, contentSV);
+
+public:
+    UI_FetaRankWnd() { SetIsHideAllPreWnd(true); }
+
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
+    void RegisterMessage() override;
+
+private:
+    void GetSacrificeRank(i32 page);
+    void GetSacrificeRankRes();
+    void SVDragFinished();
+
+    CellList<FetaRankItemCtrl> rankItemList;
+    ImageSlot imageAssetItem;
+    float m_dragStart = 0; // The list's height when the finger came down.
+};
+WINDOW(UI_FetaRankWnd, ui_feta_rank)
+
+void UI_FetaRankWnd::InitWndOnAwake()
+{
+    UI_GuardianAngleParentWnd::InitWndOnAwake();
+    rankItemList.Make(*rankGrid, *rankPattern);
+    contentSV->m_onDragStarted.Add({m_life, [this] { m_dragStart = contentSV->Object().LocalPosition().y; }});
+    contentSV->m_onPressEnded.Add({this, &UI_FetaRankWnd::SVDragFinished});
+}
+
+void UI_FetaRankWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::Str_GetSacrificeRankRes, {m_shown, this, &UI_FetaRankWnd::GetSacrificeRankRes});
+    Messenger::AddListener(MessengerEventDef::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaRankWnd::Close});
+}
+
+void UI_FetaRankWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_GuardianAngleParentWnd::OnShowWnd(wndData);
+    imageAssetItem.Show(*bgTex, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "RankBG"));
+    if (const Shared<GodSacrificeInfo>& rite = ClientDanceRegiment::Singleton().CurrGodSacrificeInfo)
+        ShowBossImage(rite->m_nGodID);
+    GetSacrificeRank(0);
+}
+
+void UI_FetaRankWnd::OnHideWnd()
+{
+    UI_GuardianAngleParentWnd::OnHideWnd();
+    imageAssetItem.Clear();
+}
+
+void UI_FetaRankWnd::GetSacrificeRank(i32 page)
+{
+    ClientDanceRegiment::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(page));
+}
+
+void UI_FetaRankWnd::GetSacrificeRankRes()
+{
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    rankItemList.Show(group.CurrSacrificeRankList.size(), [&](FetaRankItemCtrl& row, int i) {
+        row.ShowInfo(group.CurrSacrificeRankList[static_cast<std::size_t>(i)]);
+    });
+    contentSV->ResetPosition();
+    selfRankLbl->SetText(group.mySelfRank == 0 ? Localization::Get("未上榜") : std::to_string(group.mySelfRank));
+    const Shared<GodSacrificeInfo>& rite = group.CurrGodSacrificeInfo;
+    if (const Row<Item_t_god> god = rite ? Config_t_god::Singleton().GetConfig(rite->m_nGodID) : nullptr)
+        bossNameLbl->SetText(god->f_GodName);
+}
+
+void UI_FetaRankWnd::SVDragFinished()
+{
+    constexpr float kTop = 0.08f, kBottom = 0.95f;
+    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    const float place = contentSV->Position().y, pulled = m_dragStart - contentSV->Object().LocalPosition().y;
+    if (place <= kTop && pulled > 0)
+        GetSacrificeRank(std::max(group.CurrFetaRankPage - 1, 0));
+    else if (place >= kBottom && pulled < 0)
+        GetSacrificeRank(std::min(group.CurrFetaRankPage + 1, group.FetaRankTotakPages()));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,272 @@
+#include "client/assets/AssetItems.h"
+#include "client/config/dance/MusicTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/DanceParameter.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/items/goods/RewardList.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomModule.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
+#include "client/social/groups/god/rite/RiteCells.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+/// Begins a rite dance for the group's present stage, or settles an attempt without dancing. It lies beside the window of the
+/// rite, or stands alone after a dance that has completed a stage.
+class UI_FetaStartWnd : public UI_GuardianAngleParentWnd {
+    WIDGET(SceneObject, m_shade);
+    WIDGET(SceneObject, m_frame);
+    WIDGET(UIButton, fetaBtn);
+    WIDGET(UIButton, quickFetaBtn);
+    WIDGET(UITexture, modelTex);
+    WIDGET(UILabel, modelNameLbl);
+    WIDGET(UILabel, diffLevelLbl);
+    WIDGET(UITexture, m_SongIcon);
+    WIDGET(UILabel, songNameLbl);
+    WIDGET(UILabel, fetaDegreeLbl);
+    WIDGET(UILabel, fetaDegreePercentLbl);
+    WIDGET(UISlider, fetaDegree);
+    WIDGET(RewardList, fetaRewardGrid);
+    WIDGET(RewardList, overFetaRewardGrid);
+    WIDGET(BuyFetaTimesCtrl, timesCtrl);
+    WIDGET(SceneObject, noPlayerNode);
+    WIDGETS(FetaRankItemCtrl, rankItemArray, 3);
+
+public:
+    void InitWndOnAwake() override;
+    void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
+
+private:
+    void ShowInfo();
+    void GetStageRank();
+    void GetStageRankRes();
+    void RefreshDegree();
+    void RefresnFetaBtnsStatus();
+    void RefreshRankList();
+    void ShowTips();
+
+    void SendMsgFate(bool isQuick);
+    void FetaRes(const GameMsg_S2C_God_SacrificeRes& res);
+    void RoomStartHandle(ERequestToStartRes res);
+    void EnterDanceRoom();
+
+    ImageSlot m_IconElem, m_mode;
+    bool isQuickFeta = false;
+    bool m_isAwaitingDance = false; // The server has accepted the dance and prepares it.
+    Lifetime m_preparing;
+};
+WINDOW(UI_FetaStartWnd, ui_start_feta)
+
+namespace {
+
+ClientDanceRegiment& Group() { return ClientDanceRegiment::Singleton(); }
+
+} // namespace
+
+void UI_FetaStartWnd::InitWndOnAwake()
+{
+    UI_GuardianAngleParentWnd::InitWndOnAwake();
+    fetaBtn->OnClick({m_life, [this] { SendMsgFate(false); }});
+    quickFetaBtn->OnClick({m_life, [this] { SendMsgFate(true); }});
+}
+
+void UI_FetaStartWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::Str_God_SacrificeRes, {m_shown, this, &UI_FetaStartWnd::FetaRes});
+    Messenger::AddListener(Events::Str_God_SyncSacrificeInfo,
+                           {m_shown, [this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowInfo(); }});
+    Messenger::AddListener(Events::Str_GetSacrificeInfoRes,
+                           {m_shown, [this](const GameMsg_S2C_God_GetSacrificeInfoRes&) { ShowInfo(); }});
+    Messenger::AddListener(Events::Str_GetStageRankRes, {m_shown, this, &UI_FetaStartWnd::GetStageRankRes});
+    Messenger::AddListener(Events::Str_BuyFetaTimesRes, {m_shown, this, &UI_FetaStartWnd::RefresnFetaBtnsStatus});
+    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_FetaStartWnd::RoomStartHandle});
+    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaStartWnd::Close});
+}
+
+void UI_FetaStartWnd::OnShowWnd(const UIWndData& wndData)
+{
+    constexpr Vec3 kBesideRite{352, -42, 0};
+    UI_GuardianAngleParentWnd::OnShowWnd(wndData);
+    const bool isAlone = !UIManager::IsUIShowing(UIFlag::ui_feta);
+    m_shade->SetActive(isAlone);
+    closeBtn->Object().SetActive(isAlone);
+    timesCtrl->Object().SetActive(isAlone); // The window beside it shows them too.
+    if (!isAlone)
+        m_frame->SetLocalPosition(kBesideRite);
+    ShowInfo();
+}
+
+void UI_FetaStartWnd::ShowInfo()
+{
+    noPlayerNode->SetActive(false);
+    for (const Ref<FetaRankItemCtrl>& row : rankItemArray)
+        row->Object().SetActive(false);
+    timesCtrl->RefreshLeftTimes();
+    RefresnFetaBtnsStatus();
+    const Shared<GodSacrificeInfo> rite = Group().CurrGodSacrificeInfo;
+    if (!rite)
+        return;
+    GetStageRank();
+    if (const Row<Item_t_god_sacrifice> stage = Config_t_god_sacrifice::Singleton().GetConfig(rite->m_nStageID)) {
+        constexpr std::string_view kLevels[] = {"简单", "普通", "困难"};
+        const std::string_view mode = NameOf(static_cast<eDanceGameMode>(stage->f_Pattern));
+        m_mode.Show(*modelTex, New<ImageAssetItem>(UIManager::Str_ModeIconFolderName, mode));
+        modelNameLbl->SetKey(std::string(mode));
+        if (stage->f_Difficulty >= 1 && stage->f_Difficulty <= std::size(kLevels))
+            diffLevelLbl->SetKey(std::string(kLevels[stage->f_Difficulty - 1]));
+        fetaRewardGrid->Show(stage->f_EveryReward_D);
+        overFetaRewardGrid->Show(stage->f_StageFinishRewards);
+    }
+    const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(rite->m_nMusicID);
+    m_IconElem.Show(*m_SongIcon,
+                    New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::Singleton().GetSongIconName(song)));
+    if (song)
+        songNameLbl->SetText(song->f_Name());
+    RefreshDegree();
+}
+
+void UI_FetaStartWnd::RefreshDegree()
+{
+    const Shared<GodSacrificeInfo>& rite = Group().CurrGodSacrificeInfo;
+    if (!rite)
+        return;
+    const double share = rite->m_nTarget == 0 ? 0 : static_cast<double>(rite->m_nScore) / rite->m_nTarget;
+    fetaDegreeLbl->SetText(Format("{0}/{1}", rite->m_nScore, rite->m_nTarget));
+    fetaDegree->Set(static_cast<float>(share));
+    fetaDegreePercentLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
+}
+
+void UI_FetaStartWnd::RefresnFetaBtnsStatus()
+{
+    fetaBtn->SetOn(Group().HasGodFetaTimes());
+    quickFetaBtn->SetOn(Group().HasGodFetaTimes() && Group().hadFetaCurrStage);
+}
+
+// ---- The members' scores on this stage
+
+void UI_FetaStartWnd::GetStageRank()
+{
+    if (Group().CurrGodSacrificeInfo)
+        Group().SendMsg_GetStageRank(Group().CurrGodSacrificeInfo->m_nStageID);
+}
+
+void UI_FetaStartWnd::GetStageRankRes()
+{
+    RefreshRankList();
+    RefresnFetaBtnsStatus();
+    ShowTips();
+}
+
+void UI_FetaStartWnd::RefreshRankList()
+{
+    const std::vector<SacrificeRankInfo>& ranking = Group().StageRankList;
+    for (int place = 0; place < rankItemArray.size(); ++place) {
+        const bool isTaken = std::cmp_less(place, ranking.size());
+        rankItemArray[place].Object().SetActive(isTaken);
+        if (isTaken)
+            rankItemArray[place].ShowInfo(ranking[static_cast<std::size_t>(place)]);
+    }
+    noPlayerNode->SetActive(ranking.empty());
+}
+
+/// Tells the player once when the stage or the god is completed.
+void UI_FetaStartWnd::ShowTips()
+{
+    const Shared<GodFeteStart> before = Group().FeteStartTmpData;
+    const Shared<GodSacrificeInfo> now = Group().CurrGodSacrificeInfo;
+    if (!now)
+        return;
+    if (before && !before->CheckIsNewGod(now->m_nGodID) && !before->CheckIsNewStage(now->m_nStageID))
+        return;
+    Group().RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
+    if (!before)
+        return;
+    if (!before->CheckIsNewGod(now->m_nGodID) && !before->CheckIsCurrGodLastStage()) {
+        if (const auto stage = Config_t_god_sacrifice::Singleton().GetConfig(before->stageId))
+            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishGodStage"),
+                                                      Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
+        return;
+    }
+    if (const auto god = Config_t_god::Singleton().GetConfig(before->godId))
+        UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishAllGodStage"), god->f_GodName));
+    if (!UIManager::IsUIShowing(UIFlag::ui_feta))
+        UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta, UIFlag::none, true, {}, UIFlag::ui_start_feta);
+}
+
+// ---- The dance
+
+void UI_FetaStartWnd::SendMsgFate(bool isQuick)
+{
+    const Shared<GodSacrificeInfo>& rite = Group().CurrGodSacrificeInfo;
+    if (!rite)
+        return;
+    Group().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
+    isQuickFeta = isQuick;
+    Group().SendMsgGod_Sacrifice(rite->m_nStageID, isQuick);
+}
+
+void UI_FetaStartWnd::FetaRes(const GameMsg_S2C_God_SacrificeRes& res)
+{
+    constexpr float kLongestPreparation = 10;
+    if (res.m_nMsgCode != 0)
+        return TellCode(res.m_nMsgCode, Tell::Tip);
+    RefresnFetaBtnsStatus();
+    RefreshDegree();
+    if (isQuickFeta)
+        return GetStageRank();
+    // The server also prepares the song and the stage, before this answer or after it.
+    const auto mask = Hold<WaitMask>(m_preparing);
+    After(kLongestPreparation, {m_preparing, [mask] { mask->End(); }});
+    EnterDanceRoom();
+}
+
+void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)
+{
+    if (res != ERequestToStartRes::ERequestToStartRes_Success) {
+        m_preparing.End();
+        return TellKey(TextOf(res), Tell::Box);
+    }
+    m_isAwaitingDance = true;
+    EnterDanceRoom();
+}
+
+/// The player dances alone, in the hall's room.
+void UI_FetaStartWnd::EnterDanceRoom()
+{
+    ClientRoom& rooms = ClientRoom::Singleton();
+    ClientRoomInfo& room = rooms.CurrRoomInfo();
+    if (!std::exchange(m_isAwaitingDance, false) || !Group().CurrGodSacrificeInfo || !room.meInfo)
+        return;
+    const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
+    if (!scene)
+        return TellKey("EChangeDanceInfoRes_WrongScene", Tell::Box);
+    Group().CreateTmpGodFetaSettlement();
+    room.isEnterDance = true;
+    room.ResetAllDancersWaiteState();
+    Dance::DanceParameter param;
+    param.MusicID = room.chooseSongId;
+    param.DancePlayerDataList = {rooms.GetSelfRoomData()->Clone()};
+    param.StageName = scene->f_Resources;
+    param.CameraEffects = scene->f_CameraEffects;
+    param.difficulty = static_cast<i32>(room.chooseGameLevel);
+    param.BossId = room.bossId;
+    rooms.currDanceGameType = param.gameType = eDanceGameType::Common;
+    rooms.canQuitHalfwayInDance = true; // Whoever else is in the hall does not dance along.
+    const eDanceGameMode mode = room.chooseGameMode;
+    AudioManager::Stop(eAudioChannel::BGM);
+    AppInterface::GetRoomModule().QuitRoom();
+    AppInterface::GetDanceModule().StartDance(mode, param);
+}
+
+} // namespace Modules::UI

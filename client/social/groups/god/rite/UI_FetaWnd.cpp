@@ -1,0 +1,233 @@
+#include "client/social/groups/god/rite/UI_FetaWnd.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/dance/round/eDanceGameMode.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/GuardianTabs.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Ask.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(BossItemCtrl)
+COMPONENT(FetaModelItemCtrl)
+COMPONENT(FetaRewardItemCtrl)
+WINDOW(UI_FetaWnd, ui_feta)
+
+namespace {
+
+constexpr Color kBright{1, 1, 1, 1}, kDark{0.35f, 0.35f, 0.45f, 1};
+
+double ShareOf(const GodSacrificeInfo& info)
+{
+    return info.m_nTarget == 0 ? 0 : static_cast<double>(info.m_nScore) / info.m_nTarget;
+}
+
+/// How far the group is on the god's whole way, from 0 to 1.
+double ProgressOf(const GodSacrificeInfo& info)
+{
+    const Config_t_god& gods = Config_t_god::Singleton();
+    const u32 stages = gods.GetStageCountByGodId(info.m_nGodID);
+    return stages == 0 ? 0 : (ShareOf(info) + gods.GetStageIndex(info.m_nGodID, info.m_nStageID)) / stages;
+}
+
+std::string Percent(double share) { return Format("{0}%", std::llround(share * 100)); }
+
+const Shared<GodSacrificeInfo>& Rite() { return ClientDanceRegiment::Singleton().CurrGodSacrificeInfo; }
+
+} // namespace
+
+// ---- The gods
+
+void BossItemCtrl::Init(Row<Item_t_god> cfg, SceneObject& view)
+{
+    currCfg = cfg;
+    m_view = &view;
+    nameLbl->SetText(cfg->f_GodName);
+    assetItem.Show(*iconTex, New<ImageAssetItem>(UIManager::Str_ItemIconFolderName, cfg->f_HeadResource));
+    RefreshVal();
+}
+
+void BossItemCtrl::RefreshVal()
+{
+    const bool isPresent = Rite() && currCfg && Rite()->m_nGodID == currCfg->f_GodID;
+    valLbl->SetText(Percent(isPresent ? ProgressOf(*Rite()) : 0));
+    frameSpr->SetActive(isPresent);
+    iconTex->SetColor(isPresent ? kBright : kDark);
+}
+
+void BossItemCtrl::Update()
+{
+    constexpr float r = 550; // The arc's radius. Its rightmost point is on the view's middle line.
+    if (!m_view)
+        return;
+    const float y = m_view->ToLocal(Object().Position()).y;
+    if (std::abs(y) <= r)
+        rootTrans->SetLocalPosition({std::sqrt(r * r - y * y) - r, rootTrans->LocalPosition().y, 0});
+}
+
+// ---- The stages
+
+void FetaModelItemCtrl::ShowInfo(u32 stageId)
+{
+    currStageId = stageId;
+    const Row<Item_t_god_sacrifice> stage = Config_t_god_sacrifice::Singleton().GetConfig(stageId);
+    const std::string_view mode = NameOf(static_cast<eDanceGameMode>(stage ? stage->f_Pattern : 0));
+    m_mode.Show(*modelTex, New<ImageAssetItem>(UIManager::Str_ModeIconFolderName, mode));
+    modelNameLbl->SetKey(std::string(mode));
+}
+
+void FetaModelItemCtrl::RefreshItemInfo(const GodSacrificeInfo& info)
+{
+    const Config_t_god& gods = Config_t_god::Singleton();
+    const u32 own = gods.GetStageIndex(info.m_nGodID, currStageId), present = gods.GetStageIndex(info.m_nGodID, info.m_nStageID);
+    isFinished = own < present;
+    isLock = own > present;
+    const double share = isFinished ? 1 : isLock ? 0 : ShareOf(info);
+    valLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
+    modelTex->SetColor(isLock ? kDark : kBright);
+    frameSpr->SetActive(own == present);
+    m_lock->SetActive(isLock);
+    m_done->SetActive(isFinished);
+}
+
+// ---- Rewards by rank
+
+void FetaRewardItemCtrl::ShowInfo(const Item_t_god_rank_reward& row, const Item_t_god_rank_reward* previous)
+{
+    constexpr u32 kAllOthers = 500; // So many ranks in one row stand for everybody who is left.
+    const u32 last = row.f_SacrificeRank, before = previous ? previous->f_SacrificeRank : last - 1;
+    const u32 ranks = last - before;
+    rankLbl->SetText(ranks > kAllOthers ? Format("{0} +", before)
+                     : ranks > 1        ? Format("{0} - {1}", before + 1, last)
+                                        : std::to_string(last));
+    m_rewards->Show(row.f_RankRewards);
+}
+
+// ---- The window
+
+void UI_FetaWnd::InitWndOnAwake()
+{
+    UI_GuardianAngleParentWnd::InitWndOnAwake();
+    itemList.Make(*grid, *bossPattern);
+    modelItemList.Make(*modelGrid, *modelPattern);
+    FetaRewardList.Make(*rewardGrid, *rewardPattern);
+    rankBtn->OnClick({this, &UI_FetaWnd::OnClickRankBtn});
+    rewardBtn->OnClick({this, &UI_FetaWnd::OnClickRewardBtn});
+    rewardCloseBtn->OnClick({m_life, [this] { rewardPreview->SetActive(false); }});
+}
+
+void UI_FetaWnd::RegisterMessage()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_FetaWnd::GetSacrificeInfo});
+    Messenger::AddListener(Events::Str_GetSacrificeInfoRes, {m_shown, this, &UI_FetaWnd::GetSacrificeInfoRes});
+    Messenger::AddListener(Events::Str_God_SyncSacrificeInfo,
+                           {m_shown, [this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowProgress(); }});
+    Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaWnd::Close});
+}
+
+void UI_FetaWnd::OnShowWnd(const UIWndData& wndData)
+{
+    UI_GuardianAngleParentWnd::OnShowWnd(wndData);
+    m_heading->SetActive(!IsBelowGuardianTabs());
+    rewardPreview->SetActive(false);
+    noOneFetaNode->SetActive(false);
+    firstPlayerNode->SetActive(false);
+    const auto& gods = Config_t_god::Singleton().Array;
+    itemList.Show(gods.size(), [&](BossItemCtrl& head, int i) { head.Init(&gods[static_cast<std::size_t>(i)], *m_bossView); });
+    timesCtrl->RefreshLeftTimes();
+    ShowProgress();
+    GetSacrificeInfo();
+    ClientDanceRegiment::Singleton().ClearFeteStartTmpData();
+    OpenFetaStartWnd();
+}
+
+void UI_FetaWnd::OnHideWnd()
+{
+    UI_GuardianAngleParentWnd::OnHideWnd();
+    UIManager::HideUIWnd(UIFlag::ui_start_feta);
+}
+
+void UI_FetaWnd::GetSacrificeInfo()
+{
+    m_mask = Hold<WaitMask>(m_shown);
+    ClientDanceRegiment::Singleton().SendMsgGetSacrificeInfo();
+}
+
+void UI_FetaWnd::GetSacrificeInfoRes(const GameMsg_S2C_God_GetSacrificeInfoRes& res)
+{
+    m_mask.reset();
+    ShowProgress();
+    timesCtrl->RefreshLeftTimes();
+    const Shared<DanceGroupMember> first = ClientDanceRegiment::Singleton().GetMember(res.m_nFirstRoleId);
+    firstPlayerNode->SetActive(bool(first));
+    noOneFetaNode->SetActive(!first);
+    if (!first)
+        return;
+    firstPlayer->Show(*first);
+    contriLbl->SetText(Format(Localization::Get("GodFetaFirt"), res.m_nFirstValue));
+}
+
+void UI_FetaWnd::ShowProgress()
+{
+    itemList.Each([](BossItemCtrl& head, int) { head.RefreshVal(); });
+    const Row<Item_t_god> god = Rite() ? Config_t_god::Singleton().GetConfig(Rite()->m_nGodID) : nullptr;
+    if (!god)
+        return;
+    bossNameLbl->SetText(god->f_GodName);
+    bossValLbl->SetText(Percent(ProgressOf(*Rite())));
+    bossExp->Set(static_cast<float>(ProgressOf(*Rite())));
+    RefreshModelList();
+    ShowBossImage(god->f_GodID);
+}
+
+void UI_FetaWnd::RefreshModelList()
+{
+    const std::vector<u32> stages = Config_t_god::Singleton().GetConfig(Rite()->m_nGodID)->SacrificeStages();
+    modelItemList.Show(stages.size(), [&](FetaModelItemCtrl& cell, int i) {
+        cell.ShowInfo(stages[static_cast<std::size_t>(i)]);
+        cell.RefreshItemInfo(*Rite());
+        UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, &cell](SceneObject*) { OnClickModel(cell); }});
+    });
+}
+
+void UI_FetaWnd::OnClickModel(const FetaModelItemCtrl& stage)
+{
+    if (!Refused({{stage.IsFinished(), "祭祀完成，不能继续祭祀!"}}) && !stage.IsLocked())
+        OpenFetaStartWnd();
+}
+
+void UI_FetaWnd::OpenFetaStartWnd()
+{
+    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_start_feta, UIFlag::none, true, {});
+}
+
+void UI_FetaWnd::OnClickRankBtn()
+{
+    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta_rank, UIFlag::none, true, {});
+}
+
+void UI_FetaWnd::OnClickRewardBtn()
+{
+    const Row<Item_t_god> god = Rite() ? Config_t_god::Singleton().GetConfig(Rite()->m_nGodID) : nullptr;
+    if (!god)
+        return;
+    Rows<Item_t_god_rank_reward> rows;
+    for (const u32 index : TableText::ParseUIntArray(god->f_SacrificeRankIndex))
+        if (const Row<Item_t_god_rank_reward> row = Config_t_god_rank_reward::Singleton().GetConfig(index))
+            rows.push_back(row);
+    rewardNameLbl->SetText(god->f_GodName);
+    rewardPreview->SetActive(true);
+    FetaRewardList.Show(rows.size(), [&](FetaRewardItemCtrl& cell, int i) {
+        const std::size_t place = static_cast<std::size_t>(i);
+        cell.ShowInfo(*rows[place], place == 0 ? nullptr : &*rows[place - 1]);
+    });
+}
+
+} // namespace Modules::UI

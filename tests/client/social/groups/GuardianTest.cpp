@@ -1,0 +1,228 @@
+#include "client/config/social/DanceGroupTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/areas/social/groups/GroupGod.h"
+#include "world/areas/social/groups/Groups.h"
+#include "world/tour/DanceFloor.h"
+#include "world/tour/GroupHall.h"
+
+namespace {
+
+constexpr u32 kWhitePearl = 106, kStone = 28601;
+
+ClientDanceRegiment& GodGroup() { return ClientDanceRegiment::Singleton(); }
+
+void OpenGodWindow(InGame& game, UIFlag window, std::any data = {})
+{
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, false, std::move(data));
+    game.UntilShown(window);
+}
+
+/// The player's group as the world keeps it.
+World::DanceGroup& GroupOf(World::Player& player) { return *player.GetWorld().Get<World::DanceGroups>().Of(player); }
+
+void SetGod(World::Player& player, u8 god, u16 level)
+{
+    DanceGroupBaseInfo& base = GroupOf(player).m_base;
+    base.m_nGodId = god;
+    base.m_nGodLv = level;
+    base.m_nGodExp = player.GetWorld().Table<Config_t_god_level>().GetConfig(level)->f_GodExp;
+}
+
+std::string Stage(int number, std::string_view part) { return Format("ui_feta/modelGrid/{0}/{1}", number, part); }
+
+} // namespace
+
+TEST_CASE("a tap offers one pearl, and a held button sends what the bag allows in one request")
+{
+    InGame game("rich", [](World::Player& me) { me.Take(kWhitePearl, me.Count(kWhitePearl) - 5); });
+    OpenGodWindow(game, UIFlag::ui_sacrifice);
+    const std::string pearl = "ui_sacrifice/sacrificeItemArray0/";
+    game.Touch(pearl + "sacriBtn");
+    game.Until("one pearl less", [&] { return InGame::TextOf(pearl + "countLbl") == "x4"; });
+    game.Hold(pearl + "sacriBtn", 3);
+    game.Until("no pearl left", [&] { return game.Me().Count(kWhitePearl) == 0; });
+    const auto sent = game.Sent<GameMsg_C2S_God_AddExp>();
+    REQUIRE(sent.size() == 2);
+    CHECK(sent[0].itemCount == 1);
+    CHECK(sent[1].itemCount == 4);
+    game.Hold(pearl + "sacriBtn", 1);
+    CHECK(game.Sent<GameMsg_C2S_God_AddExp>().size() == 2);
+}
+
+TEST_CASE("while pearls are offered, the god seems to grow no further than it can")
+{
+    InGame game("rich", [](World::Player& me) { SetGod(me, 1, 3); });
+    OpenGodWindow(game, UIFlag::ui_sacrifice);
+    const std::string button = "ui_sacrifice/sacrificeItemArray2/sacriBtn";
+    InGame::Press(InGame::PlaceOf(game.Find(button)));
+    game.Wait(3);
+    CHECK(InGame::TextOf("ui_sacrifice/expRinglike/levelLbl") == "3");
+    InGame::Release(InGame::PlaceOf(*InGame::Seek(button)));
+    game.ReadKey("24016");
+    CHECK(GodGroup().CurrDanceGroupInfo()->BaseInfo.m_nGodExp == 1000);
+}
+
+TEST_CASE("a grown god evolves for its material, and the last one cannot")
+{
+    u8 god = 1;
+    u64 stones = 20;
+    std::string answer;
+    SUBCASE("The material is short")
+    {
+        stones = 8;
+        answer = "羽化材料不足,是否快速购买？";
+    }
+    SUBCASE("There is no further god")
+    {
+        god = 2;
+        answer = "新的守护神暂未开放,敬请期待!";
+    }
+    InGame game("rich", [&](World::Player& me) {
+        SetGod(me, god, god == 1 ? 3 : 5);
+        me.Take(kStone, me.Count(kStone) - stones);
+    });
+    OpenGodWindow(game, UIFlag::ui_guardian_angle, 0);
+    game.Touch("ui_sacrifice/closeBtn");
+    game.Touch("ui_guardian_angle/eclosionBtn");
+    game.ReadKey(answer);
+    CHECK(game.Sent<GameMsg_C2S_God_Upgrade>().empty());
+    if (god != 1)
+        return;
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.UntilShown(UIFlag::ui_quick_buy);
+    game.Read("12");
+}
+
+TEST_CASE("points that are short are topped up with gems, and one prayer is all for the day")
+{
+    InGame game("rich", [](World::Player& me) { me.Pay(eConsumeItemType::Pt, me.Count(eConsumeItemType::Pt) - 50); });
+    OpenGodWindow(game, UIFlag::ui_pray);
+    game.Touch("ui_pray/ptPrayBtn");
+    game.Find("ui_god_message_box/okBtn");
+    CHECK(InGame::TextOf("ui_god_message_box/moneyGrid/0") == "1");
+    CHECK(InGame::TextOf("ui_god_message_box/moneyGrid/1") == "50");
+    const std::string before = InGame::TextOf("ui_pray/rewardRateLbl");
+    game.Touch("ui_god_message_box/okBtn");
+    game.ReadKey("祈福成功!");
+    CHECK(game.Me().Count(eConsumeItemType::Pt) == 0);
+    CHECK(InGame::TextOf("ui_pray/rewardRateLbl") != before);
+    game.Touch("ui_pray/goldPrayBtn");
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("ui_god_message_box"));
+}
+
+TEST_CASE("the stages show how far the group is, and only the present one can be danced")
+{
+    InGame game("rich");
+    OpenGodWindow(game, UIFlag::ui_feta);
+    game.Find("ui_start_feta/fetaBtn");
+    GameMsg_S2C_God_SyncSacrificeInfo push;
+    push.info = *GodGroup().CurrGodSacrificeInfo;
+    struct Case {
+        u16 m_stage;
+        u32 m_score;
+        std::string m_all, m_second;
+    };
+    for (const Case& progress : {Case{1, 0, "0%", "0%"}, {2, 1298, "28%", "12%"}, {3, 9999, "75%", "100%"}}) {
+        push.info.m_nStageID = progress.m_stage;
+        push.info.m_nTarget = 10'000;
+        push.info.m_nScore = progress.m_score;
+        game.Push(push);
+        CHECK(InGame::TextOf("ui_feta/bossValLbl") == progress.m_all);
+        CHECK(InGame::TextOf(Stage(1, "valLbl")) == progress.m_second);
+        CHECK(InGame::Sees(Stage(1, "m_lock")) == (progress.m_stage < 2));
+    }
+    game.Touch("UI_MessageBox/m_BtnOnlyOK"); // The group seems to have completed a stage.
+    game.Touch("ui_feta/modelGrid/0");
+    game.ReadKey("祭祀完成，不能继续祭祀!");
+}
+
+TEST_CASE("a member's quick rite completes the stage, which is told once and pays all who have danced")
+{
+    InGame game("rich");
+    World::GroupGod& gods = game.GetWorld().Get<World::GroupGod>();
+    OpenGodWindow(game, UIFlag::ui_feta);
+    game.Find("ui_start_feta/fetaBtn");
+    const GodSacrificeInfo info = gods.InfoOf(GroupOf(game.Me()));
+    gods.AddScore(GroupOf(game.Me()), *game.GetWorld().FindPlayer("Orion"), info.m_nTarget - info.m_nScore - 1);
+    const u64 coins = game.Me().Count(eConsumeItemType::GroupCoin);
+    game.Touch("ui_start_feta/quickFetaBtn");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Me().Count(eConsumeItemType::GroupCoin) == coins + 20);
+    game.Read("The group has completed the stage Arrows!");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(1);
+    CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
+    CHECK(GodGroup().CurrGodSacrificeInfo->m_nStageID == 3);
+}
+
+TEST_CASE("more dances can be bought up to the VIP level's limit")
+{
+    InGame game("rich");
+    OpenGodWindow(game, UIFlag::ui_start_feta);
+    int bought = 0;
+    for (; bought < 20; ++bought) {
+        game.Touch("ui_start_feta/timesCtrl/addBtn");
+        if (!InGame::Reads("for one more dance"))
+            break;
+        game.Touch("UI_MessageBox/m_BtnOK");
+        game.Until("the attempt", [&] { return GodGroup().GodSacrificeBuyCount > bought; });
+    }
+    CHECK(bought == 3);
+    game.ReadKey("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？");
+    CHECK(GodGroup().GodSacrificeLeftCount == 6);
+}
+
+TEST_CASE("a pull past the end of the ranking turns the page, and stops at the last one")
+{
+    InGame game("rich");
+    GameMsg_S2C_God_GetSacrificeRankRes page;
+    page.m_nTotalCount = 40;
+    page.m_nPage = 1;
+    for (u16 rank = 21; rank <= 40; ++rank)
+        page.list.push_back({rank, 900'000u + rank, 100});
+    game.Answer<GameMsg_C2S_God_GetSacrificeRank>(page);
+    OpenGodWindow(game, UIFlag::ui_feta_rank);
+    game.Read("21");
+    CHECK(InGame::TextOf("ui_feta_rank/selfRankLbl") == "unranked");
+    const auto asked = [&] { return game.Sent<GameMsg_C2S_God_GetSacrificeRank>(); };
+    game.Drag("ui_feta_rank/Scroll", {0, 200}); // In the middle of the list nothing is asked.
+    game.Wait(1);
+    CHECK(asked().size() == 1);
+    for (int pull = 0; pull < 8 && asked().size() < 2; ++pull) {
+        game.Drag("ui_feta_rank/Scroll", {0, 400});
+        game.Wait(1);
+    }
+    REQUIRE(asked().size() == 2);
+    CHECK(asked().back().m_nPage == 1);
+    game.Drag("ui_feta_rank/Scroll", {0, -200});
+    game.Wait(1);
+    CHECK(asked().back().m_nPage == 0);
+}
+
+TEST_CASE("who gives up a rite dance is in the hall again, and the others have noticed nothing")
+{
+    InGame game("rich");
+    World::EnterHall(game);
+    const std::size_t rooms = game.GetWorld().Get<World::Rooms>().All().size();
+    game.Touch("ui_dance_regiment/guardianAngleBtn");
+    game.Touch("ui_guardian_angle/m_tabs3");
+    game.Touch("ui_start_feta/fetaBtn");
+    World::UntilSongTime(game, 1);
+    CHECK(game.GetWorld().Get<World::Rooms>().All().size() == rooms + 1);
+    game.Touch("ui_dance/m_btnBack");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    World::TheHall(game);
+    game.Find("ui_start_feta/fetaBtn");
+    CHECK(game.GetWorld().Get<World::Rooms>().All().size() == rooms);
+    CHECK(GodGroup().GodSacrificeLeftCount == 2);
+    game.Touch("ui_guardian_angle/closeBtn");
+    World::LeaveHall(game);
+}
