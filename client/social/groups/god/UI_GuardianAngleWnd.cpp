@@ -235,27 +235,29 @@ void UI_GuardianAngleWnd::OnClickEclosionBtn()
 
 void UI_GuardianAngleWnd::SendMsgGodUpgradeRes(const GameMsg_S2C_God_UpgradeRes& res)
 {
+    const u32 oldGod = std::exchange(oldGodId, 0);
     if (res.m_nMsgCode != 0)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     ClearGodEvolutionEffect();
-    m_evolving.Run(ShowEvolveEffect(), TaskHost::UI);
+    if (oldGod != 0)
+        m_evolving.Run(ShowEvolveEffect(oldGod), TaskHost::UI);
     RefreshEclosionBtnStatus();
 }
 
 /// The new god comes with a push of its own, before or after the answer.
-Task<> UI_GuardianAngleWnd::ShowEvolveEffect()
+Task<> UI_GuardianAngleWnd::ShowEvolveEffect(u32 oldGod)
 {
     constexpr Vec3 kFarAway{1000, 1000, 0};
     constexpr float kLastLook = 3;
-    co_await Until([this] { return OwnGroup().m_nGodId != oldGodId; });
+    co_await Until([&] { return OwnGroup().m_nGodId != oldGod; });
     bool isLoaded = false;
     godEvolutionCtrl = &GodEvolutionController::Create(kFarAway);
-    godEvolutionCtrl->Init(oldGodId, OwnGroup().m_nGodId, {m_evolving, [&isLoaded] { isLoaded = true; }});
+    godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, {m_evolving, [&isLoaded] { isLoaded = true; }});
     co_await Until([&] { return isLoaded; });
     godEvolveTex->SetTexture(godEvolutionCtrl->Picture());
     godEvolveTex->Object().SetActive(true);
     co_await godEvolutionCtrl->Show();
-    if (const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(oldGodId))
+    if (const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(oldGod))
         TellText(Format(Localization::Get("守护神 {0} 羽化成功！"), god->f_GodName), Tell::Tip);
     co_await Seconds(kLastLook);
     ClearGodEvolutionEffect();

@@ -75,7 +75,7 @@ private:
 
     void OnClickEclosionBtn();
     void SendMsgGodUpgradeRes(const GameMsg_S2C_God_UpgradeRes& res);
-    Task<> ShowEvolveEffect();
+    Task<> ShowEvolveEffect(u32 oldGod);
     void ClearGodEvolutionEffect();
 
     CellList<BlessEffectItem> m_effects;
@@ -83,7 +83,7 @@ private:
     UIFlag m_preUIID = UIFlag::none; // The page that a tab has opened.
     bool isLastGod = false, isEnoughResource = false;
     u32 eclosionItemId = 0, eclosionItemBuyCount = 0; // What the evolution still lacks.
-    u32 oldGodId = 0; // The god before an evolution.
+    u32 oldGodId = 0; // The god whose evolution has been asked for.
     Ref<GodEvolutionController> godEvolutionCtrl;
     Lifetime m_evolving;
 };

@@ -81,12 +81,13 @@ const std::vector<Station> kGuardianStations = {
          tour.Touch("ui_god_message_box/okBtn");
          tour.ReadKey("祈福成功!");
      }},
-    {"back", "and back to the city",
+    {"hall", "behind the windows the hall is as it was",
      [](Tour& tour) {
          tour.Touch("ui_pray/closeBtn");
          tour.Touch("ui_guardian_angle/closeBtn");
-         LeaveHall(tour);
+         tour.Find("ui_dance_regiment/closeBtn");
      }},
+    {"back", "and back to the city", LeaveHall},
 };
 const Chapter kGuardianChapter("group-guardian", "rich", kGuardianStations);
 

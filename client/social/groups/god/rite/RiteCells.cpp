@@ -16,6 +16,11 @@ namespace Modules::UI {
 COMPONENT(FetaRankItemCtrl)
 COMPONENT(BuyFetaTimesCtrl)
 
+double ShareOfStage(const GodSacrificeInfo& info)
+{
+    return info.m_nTarget == 0 ? 0 : std::min(static_cast<double>(info.m_nScore) / info.m_nTarget, 1.0);
+}
+
 void FetaRankItemCtrl::ShowInfo(const SacrificeRankInfo& info)
 {
     rankLbl->SetText(std::to_string(info.m_nRank));

@@ -3,10 +3,14 @@
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {
+struct GodSacrificeInfo;
 struct SacrificeRankInfo;
-}
+} // namespace GMClient
 
 namespace Modules::UI {
+
+/// How far the group is in its present stage, from 0 to 1.
+double ShareOfStage(const GodSacrificeInfo& info);
 
 /// Shows a member's place and score in the rite. Of a member who has left the group only these two remain.
 class FetaRankItemCtrl : public Component {

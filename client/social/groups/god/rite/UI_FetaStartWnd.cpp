@@ -141,7 +141,7 @@ void UI_FetaStartWnd::RefreshDegree()
     const Shared<GodSacrificeInfo>& rite = Group().CurrGodSacrificeInfo;
     if (!rite)
         return;
-    const double share = rite->m_nTarget == 0 ? 0 : static_cast<double>(rite->m_nScore) / rite->m_nTarget;
+    const double share = ShareOfStage(*rite);
     fetaDegreeLbl->SetText(Format("{0}/{1}", rite->m_nScore, rite->m_nTarget));
     fetaDegree->Set(static_cast<float>(share));
     fetaDegreePercentLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
@@ -248,6 +248,9 @@ void UI_FetaStartWnd::EnterDanceRoom()
     ClientRoomInfo& room = rooms.CurrRoomInfo();
     if (!std::exchange(m_isAwaitingDance, false) || !Group().CurrGodSacrificeInfo || !room.meInfo)
         return;
+    const eDanceGameMode mode = room.chooseGameMode;
+    if (mode < eDanceGameMode::Bubble || mode > eDanceGameMode::VOS)
+        return Log::Warning("{0} is no mode of a rite, so no round starts", mode);
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
     if (!scene)
         return TellKey("EChangeDanceInfoRes_WrongScene", Tell::Box);
@@ -263,7 +266,6 @@ void UI_FetaStartWnd::EnterDanceRoom()
     param.BossId = room.bossId;
     rooms.currDanceGameType = param.gameType = eDanceGameType::Common;
     rooms.canQuitHalfwayInDance = true; // Whoever else is in the hall does not dance along.
-    const eDanceGameMode mode = room.chooseGameMode;
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetRoomModule().QuitRoom();
     AppInterface::GetDanceModule().StartDance(mode, param);

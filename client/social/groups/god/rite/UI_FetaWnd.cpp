@@ -23,17 +23,12 @@ namespace {
 
 constexpr Color kBright{1, 1, 1, 1}, kDark{0.35f, 0.35f, 0.45f, 1};
 
-double ShareOf(const GodSacrificeInfo& info)
-{
-    return info.m_nTarget == 0 ? 0 : static_cast<double>(info.m_nScore) / info.m_nTarget;
-}
-
 /// How far the group is on the god's whole way, from 0 to 1.
 double ProgressOf(const GodSacrificeInfo& info)
 {
     const Config_t_god& gods = Config_t_god::Singleton();
     const u32 stages = gods.GetStageCountByGodId(info.m_nGodID);
-    return stages == 0 ? 0 : (ShareOf(info) + gods.GetStageIndex(info.m_nGodID, info.m_nStageID)) / stages;
+    return stages == 0 ? 0 : (ShareOfStage(info) + gods.GetStageIndex(info.m_nGodID, info.m_nStageID)) / stages;
 }
 
 std::string Percent(double share) { return Format("{0}%", std::llround(share * 100)); }
@@ -88,7 +83,7 @@ void FetaModelItemCtrl::RefreshItemInfo(const GodSacrificeInfo& info)
     const u32 own = gods.GetStageIndex(info.m_nGodID, currStageId), present = gods.GetStageIndex(info.m_nGodID, info.m_nStageID);
     isFinished = own < present;
     isLock = own > present;
-    const double share = isFinished ? 1 : isLock ? 0 : ShareOf(info);
+    const double share = isFinished ? 1 : isLock ? 0 : ShareOfStage(info);
     valLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
     modelTex->SetColor(isLock ? kDark : kBright);
     frameSpr->SetActive(own == present);
