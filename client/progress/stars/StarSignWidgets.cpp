@@ -53,8 +53,9 @@ void UI_ConstellationStarSignWidget::LateUpdate()
     if (!view || !view->Object().Parent())
         return;
     const float y = view->Object().Parent()->ToLocal(Object().Position()).y;
-    if (const float square = r * r - y * y; square >= 0)
-        m_arcRoot->SetLocalPosition({std::sqrt(square) - r, 0, 0});
+    const float x = std::sqrt(std::max(r * r - y * y, 0.0f)) - r;
+    if (x != m_arcRoot->LocalPosition().x) // A list at rest need not be drawn anew.
+        m_arcRoot->SetLocalPosition({x, 0, 0});
 }
 
 // ---- The chart

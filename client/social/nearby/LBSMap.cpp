@@ -68,6 +68,7 @@ void LBSMap::OnLocationSucceed(const Vec2& lnglat)
 {
     m_searchedCenter.clear();
     m_lastCenter = Vec2(0);
+    m_lastSearchNearbyTime = -SearchNearbyInterval;
     RemoveOtherMarkers();
     AddOrUpdateMarker(ClientPlayer::Singleton().RoleID(), lnglat);
     SetCenter(lnglat);

@@ -44,7 +44,9 @@ void LBSMapMarker::LateUpdate()
     Camera* const camera = m_lbsMap ? m_lbsMap->GetCamera() : nullptr;
     if (!m_posInMap || !camera)
         return RemoveMarker(this);
-    Object().SetLocalPosition(GameHelper::TransformScreenPosToWidgetPos(camera->WorldToScreen(m_posInMap->Position())));
+    const Vec3 place = GameHelper::TransformScreenPosToWidgetPos(camera->WorldToScreen(m_posInMap->Position()));
+    if (place != Object().LocalPosition()) // A map at rest need not be drawn anew.
+        Object().SetLocalPosition(place);
 }
 
 void LBSMapMarker::OnClickMarker()

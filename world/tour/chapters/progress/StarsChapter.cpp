@@ -54,9 +54,15 @@ const std::vector<Station> kStarStations = {
          tour.Touch("ui_constellation/m_cardGrid/0/m_partGrid/0");
          tour.UntilShown(UIFlag::ui_synthesis);
      }},
-    {"challenge", "the challenge leads to the bosses' rooms",
+    {"recipe", "and a card to the tailor",
      [](Tour& tour) {
          tour.Touch("ui_synthesis/m_BtnClose");
+         tour.Touch("ui_constellation/m_cardGrid/2/m_cardTitle");
+         tour.UntilShown(UIFlag::ui_magic_shop);
+     }},
+    {"challenge", "the challenge leads to the bosses' rooms",
+     [](Tour& tour) {
+         tour.Touch("ui_magic_shop/m_BtnClose");
          tour.Touch("ui_constellation/Tab0");
          tour.Touch("ui_constellation/m_btnChallengeBoss");
          tour.UntilShown(UIFlag::ui_select_room);

@@ -252,7 +252,7 @@ const std::vector<Station> kLobbyTabStations = {
     {"challenge", "a new room of that kind names its star sign",
      [](Tour& tour) {
          tour.Touch("ui_select_room/m_CreateRoomBtn");
-         tour.Read("Challenge Leo");
+         tour.Read("Challenge Libra");
      }},
     {"parties", "the third tab lists the yacht parties of the next evenings",
      [](Tour& tour) {

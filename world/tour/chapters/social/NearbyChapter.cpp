@@ -37,6 +37,12 @@ const std::vector<Station> kNearbyStations = {
          tour.UntilShown(UIFlag::ui_other_player_info_new);
          tour.UntilPreviews();
      }},
+    {"back", "and the map leads back to the friends",
+     [](Tour& tour) {
+         tour.Touch("ui_other_player_info_new/m_BtnClose");
+         tour.Touch("ui_lbsmap/m_btnClose");
+         tour.UntilShown(UIFlag::ui_society);
+     }},
 };
 const Chapter kNearby("nearby", "rich", kNearbyStations);
 
