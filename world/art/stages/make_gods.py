@@ -121,7 +121,9 @@ def motion(size):
 
 
 GODS = dict(god_echo=(2.1, dict(robe="#7c8cf4", trim="#ff9cd8", sash="#ffd36b", hair_colors=("#8a5ce0", "#ff9ce0"), iris="#3c8ce0", wing_size=.85, emblem="#9ce4ff")),
-            god_aurora=(2.4, dict(robe="#ff8cbc", trim="#8cf0d8", sash="#8c7cf8", hair_colors=("#30a8b8", "#b0ffd0"), iris="#d04c9c", wing_size=1.25, emblem="#ffc4ec")))
+            god_aurora=(2.4, dict(robe="#ff8cbc", trim="#8cf0d8", sash="#8c7cf8", hair_colors=("#30a8b8", "#b0ffd0"), iris="#d04c9c", wing_size=1.25, emblem="#ffc4ec")),
+            god_solis=(2.6, dict(robe="#ffa24d", trim="#fff0b0", sash="#ff5c7a", hair_colors=("#e0662c", "#ffe08a"), iris="#c8642c", wing_size=1.4, emblem="#ffd98a")),
+            god_noctis=(2.8, dict(robe="#4a3fae", trim="#9cf0ff", sash="#ff9ce0", hair_colors=("#2a2a6c", "#a8b8ff"), iris="#8c5ce0", wing_size=1.55, emblem="#b4a8ff")))
 for name, (size, look) in GODS.items():
     stage = begin(name, MOOD)
     size /= 1.6

@@ -66,9 +66,9 @@ void SacrificeItemCtrl::RefresnCount(bool isRefresh)
 
 void SacrificeItemCtrl::SacrificeOneTime()
 {
-    isRefreshCount = true;
-    if (isSending || itemTotalCount == 0)
+    if (itemTotalCount == 0)
         return;
+    isRefreshCount = true;
     ++sacrificeCount;
     RefresnCount(true);
 }
@@ -76,15 +76,13 @@ void SacrificeItemCtrl::SacrificeOneTime()
 void SacrificeItemCtrl::OnPressBtn(bool isPress)
 {
     if (isPress) {
-        isSending = false;
+        m_wasHeld = false;
         sacrificeCount = 0;
         pressTime = 0;
         timeOfAdd = kFirstPause;
     }
-    if (std::exchange(isBeginSacrifice, isPress) && !isPress && sacrificeCount != 0) {
-        isSending = true;
+    if (std::exchange(isBeginSacrifice, isPress) && !isPress && sacrificeCount != 0)
         ClientDanceRegiment::Singleton().SendMsgAddGodExp(currItemId, sacrificeCount);
-    }
 }
 
 void SacrificeItemCtrl::Update()
@@ -98,12 +96,13 @@ void SacrificeItemCtrl::Update()
         return;
     timeOfAdd = std::max(timeOfAdd / 2, kShortestPause);
     pressTime = 0;
+    m_wasHeld = true;
     SacrificeOneTime();
 }
 
 void SacrificeItemCtrl::OnClickBtn()
 {
-    if (isSending || isBeginSacrifice)
+    if (m_wasHeld)
         return;
     sacrificeCount = 0;
     SacrificeOneTime();
@@ -111,12 +110,12 @@ void SacrificeItemCtrl::OnClickBtn()
         ClientDanceRegiment::Singleton().SendMsgAddGodExp(currItemId, sacrificeCount);
 }
 
-void SacrificeItemCtrl::SacrificeRes()
+void SacrificeItemCtrl::SacrificeRes(bool isAccepted)
 {
     if (!std::exchange(isRefreshCount, false))
         return;
-    TellText(Format(Localization::Get("GuardianExpVal"), perItemAddExp * sacrificeCount), Tell::Tip);
-    isSending = false;
+    if (isAccepted)
+        TellText(Format(Localization::Get("GuardianExpVal"), perItemAddExp * sacrificeCount), Tell::Tip);
     sacrificeCount = 0;
     RefresnCount(true);
 }
@@ -170,9 +169,9 @@ void UI_SacrificeWnd::OnRefreshBossExp(u32 godId, u32 exp, u16 level)
 void UI_SacrificeWnd::SendMsgAddGodExpRes(const GameMsg_S2C_God_AddExpRes& res)
 {
     if (res.m_nMsgCode != 0)
-        return TellCode(res.m_nMsgCode, Tell::Tip);
+        TellCode(res.m_nMsgCode, Tell::Tip);
     for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)
-        pearl->SacrificeRes();
+        pearl->SacrificeRes(res.m_nMsgCode == 0);
 }
 
 } // namespace Modules::UI

@@ -28,7 +28,7 @@ public:
     void Update() override;
 
     void ShowInfo(UI_SacrificeWnd& wnd);
-    void SacrificeRes(); // The offering has been accepted.
+    void SacrificeRes(bool isAccepted); // The answer to an offering, perhaps of another pearl.
 
 private:
     void RefresnCount(bool isRefresh);
@@ -42,7 +42,7 @@ private:
     u32 itemTotalCount = 0; // What the bag holds beyond the batch.
     u8 sacrificeCount = 0; // The batch.
     bool isBeginSacrifice = false; // The button is held.
-    bool isSending = false; // A held batch awaits its answer.
+    bool m_wasHeld = false; // The press was long enough to offer pearls, so the click after it offers none.
     bool isRefreshCount = false; // This pearl was offered in the request whose answer is awaited.
     float pressTime = 0, timeOfAdd = 0; // Seconds since the last pearl, and until the next one.
 };

@@ -58,7 +58,9 @@ TEST_CASE("the hall moves to another line, and stays the hall")
     World::EnterHall(game);
     const std::string before = InGame::TextOf("ui_dance_regiment/lblRoomID");
     game.Touch("ui_dance_regiment/btnChangeRoom");
-    game.Touch("ui_change_room/m_WrapContentHelp/#2");
+    game.Find("ui_change_room/m_WrapContentHelp/#2");
+    const bool isInSecond = InGame::TextOf("ui_change_room/m_WrapContentHelp/#2").find(before) != std::string::npos;
+    game.Touch(isInSecond ? "ui_change_room/m_WrapContentHelp/#1" : "ui_change_room/m_WrapContentHelp/#2");
     game.Touch("ui_change_room/btnOK");
     game.Wait(1);
     CHECK(World::TheHall(game).GetRoomParam().m_StageID == ClientDanceRegiment::DanceGroupSceneID);

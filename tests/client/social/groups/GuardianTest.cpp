@@ -9,6 +9,7 @@
 #include "tests/InGame.h"
 #include "world/areas/social/groups/GroupGod.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/areas/social/mail/Mailbox.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/GroupHall.h"
 
@@ -66,6 +67,7 @@ TEST_CASE("while pearls are offered, the god seems to grow no further than it ca
     CHECK(InGame::TextOf("ui_sacrifice/expRinglike/levelLbl") == "3");
     InGame::Release(InGame::PlaceOf(*InGame::Seek(button)));
     game.ReadKey("24016");
+    CHECK(InGame::TextOf("ui_sacrifice/sacrificeItemArray2/countLbl") == "x20"); // A refused offering takes none.
     CHECK(GodGroup().CurrDanceGroupInfo()->BaseInfo.m_nGodExp == 1000);
 }
 
@@ -81,11 +83,11 @@ TEST_CASE("a grown god evolves for its material, and the last one cannot")
     }
     SUBCASE("There is no further god")
     {
-        god = 2;
+        god = 4;
         answer = "新的守护神暂未开放,敬请期待!";
     }
     InGame game("rich", [&](World::Player& me) {
-        SetGod(me, god, god == 1 ? 3 : 5);
+        SetGod(me, god, god == 1 ? 3 : 9);
         me.Take(kStone, me.Count(kStone) - stones);
     });
     OpenGodWindow(game, UIFlag::ui_guardian_angle, 0);
@@ -161,6 +163,25 @@ TEST_CASE("a member's quick rite completes the stage, which is told once and pay
     game.Wait(1);
     CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
     CHECK(GodGroup().CurrGodSacrificeInfo->m_nStageID == 3);
+}
+
+TEST_CASE("when the god's last stage is complete, the ranking pays by mail and the rite begins anew")
+{
+    InGame game("rich");
+    World::GroupGod& gods = game.GetWorld().Get<World::GroupGod>();
+    World::Player& orion = *game.GetWorld().FindPlayer("Orion");
+    OpenGodWindow(game, UIFlag::ui_feta);
+    game.Find("ui_start_feta/fetaBtn");
+    const std::size_t mails = orion.State<World::Mailbox>().m_mails.size();
+    for (int stage = 2; stage <= 4; ++stage) {
+        gods.AddScore(GroupOf(orion), orion, gods.InfoOf(GroupOf(orion)).m_nTarget);
+        game.Wait(0.5);
+    }
+    game.Read("The group has completed all stages of Echo!");
+    CHECK(GodGroup().CurrGodSacrificeInfo->m_nStageID == 1);
+    REQUIRE(orion.State<World::Mailbox>().m_mails.size() == mails + 1);
+    CHECK(orion.State<World::Mailbox>().m_mails.back().m_listItems.size() == 2);
+    CHECK(gods.On(game.Me(), GameMsg_C2S_God_GetSacrificeRank()).m_nTotalCount == 0);
 }
 
 TEST_CASE("more dances can be bought up to the VIP level's limit")

@@ -9,6 +9,7 @@
 #include "client/ui/UIMessageMgr.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -47,6 +48,15 @@ std::vector<SacrificeRankInfo> RankingOf(const std::map<u32, u32>& scores)
 }
 
 } // namespace
+
+std::map<u32, u32> GroupGod::SumsOf(const Rite& rite)
+{
+    std::map<u32, u32> sums;
+    for (const auto& [stage, scores] : rite.m_scores)
+        for (const auto& [role, score] : scores)
+            sums[role] += score;
+    return sums;
+}
 
 void GroupGod::Start()
 {
@@ -143,11 +153,31 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
                 dancer->Give(push.rewardList);
                 dancer->Send(push);
             }
-        rite.m_scores.erase(InfoOf(group).m_nStageID); // The stages may begin anew.
+        if (rite.m_stage % Table<Config_t_god>().GetStageCountByGodId(before.m_nGodID) == 0) { // The stages begin anew.
+            RewardRanking(group);
+            rite.m_scores.clear();
+        }
     }
     GameMsg_S2C_God_SyncSacrificeInfo news;
     news.info = InfoOf(group);
     Get<DanceGroups>().Tell(group, news);
+}
+
+/// After the god's last stage all who have danced get a mail.
+void GroupGod::RewardRanking(const DanceGroup& group)
+{
+    const Row<Item_t_god> god = Table<Config_t_god>().GetConfig(group.m_base.m_nGodId);
+    for (const SacrificeRankInfo& place : RankingOf(SumsOf(RiteOf(group))))
+        for (const u32 index : TableText::ParseUIntArray(god->f_SacrificeRankIndex)) {
+            const Row<Item_t_god_rank_reward> reward = Table<Config_t_god_rank_reward>().GetConfig(index);
+            Player* dancer = FindPlayer(place.m_nRoleId);
+            if (!reward || !dancer || place.m_nRank > reward->f_SacrificeRank)
+                continue;
+            SendMail(*dancer, Format("{0} is content", god->f_GodName),
+                     Format("Your group has completed the rite. You came in at number {0}.", place.m_nRank),
+                     TableText::ParseRewardItems(reward->f_RankRewards));
+            break;
+        }
 }
 
 // ---- Offerings
@@ -214,11 +244,7 @@ GameMsg_S2C_God_GetSacrificeInfoRes GroupGod::On(Player& player, const GameMsg_C
 GameMsg_S2C_God_GetSacrificeRankRes GroupGod::On(Player& player, const GameMsg_C2S_God_GetSacrificeRank& request)
 {
     const DanceGroup& group = Get<DanceGroups>().RequireGroup(player);
-    std::map<u32, u32> sums;
-    for (const auto& [stage, scores] : RiteOf(group).m_scores)
-        for (const auto& [role, score] : scores)
-            sums[role] += score;
-    const std::vector<SacrificeRankInfo> ranking = RankingOf(sums);
+    const std::vector<SacrificeRankInfo> ranking = RankingOf(SumsOf(RiteOf(group)));
     const auto own = std::ranges::find(ranking, player.Id(), &SacrificeRankInfo::m_nRoleId);
     GameMsg_S2C_God_GetSacrificeRankRes reply;
     reply.m_nGodId = group.m_base.m_nGodId;

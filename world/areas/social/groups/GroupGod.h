@@ -50,6 +50,8 @@ private:
     };
 
     Rite& RiteOf(const DanceGroup& group);
+    static std::map<u32, u32> SumsOf(const Rite& rite); // What each dancer has on all stages.
+    void RewardRanking(const DanceGroup& group);
     u8 AttemptsLeft(Player& player);
 
     /// A rite is danced on a floor of its own, while the player stays a member of the hall.
