@@ -47,6 +47,7 @@ TEST_CASE("The boss's score on the screen is the one that the world measures the
     game.Until("the results", [&] { return World::RoundOf(game).m_phase == World::DanceRound::Phase::None; });
     CHECK(game.TextOf("m_bossScore") == ToText(*World::RoundOf(game).m_target));
     CHECK(Dance::StarBossController::IsBeatBoss() == (World::MyDancing(game).m_score >= *World::RoundOf(game).m_target));
+    CHECK(ClientRoom::Singleton().ListStarBossReward.empty() != Dance::StarBossController::IsBeatBoss());
     CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().at(2).m_lstRoundRank.at(0).skillID != 0);
 }
 

@@ -113,6 +113,30 @@ TEST_CASE("a tapped player offers what is possible, and oneself only the profile
     game.UntilShown(UIFlag::ui_chat);
 }
 
+TEST_CASE("the lists of areas follow each other, and the map goes to the smallest one")
+{
+    InGame game;
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
+    game.Find(MarkerOf(game.Me().Id()));
+    SceneObject& map = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_lbsmap)->Object();
+    auto& picker = *map.GetBelow<Modules::UI::UI_LBSDistrictPicker>(Inactive::Include);
+    picker.SetIsShow(true);
+    const auto chosen = [&] {
+        std::string names;
+        for (const auto* list : picker.Object().AllBelow<Modules::UI::UI_LBSDistrictWidget>())
+            names += list->CurrentDistrict() ? list->CurrentDistrict()->Name + " " : "- ";
+        return names;
+    };
+    picker.ShowPlace(*map.Get<LBSMap>(), Vec2(121.474f, 31.230f));
+    game.Frames(10);
+    CHECK(chosen() == "上海市 上海城区 黄浦区 ");
+    game.Touch("ui_lbsmap/m_lists0");
+    game.TouchText("北京市");
+    game.Frames(40);
+    CHECK(chosen() == "北京市 北京城区 东城区 ");
+    CHECK(game.GetWorld().Data().Requests("/lbs/datasearch/around").back().Field("center") == "116.416,39.929");
+}
+
 TEST_CASE("the provider's maps are shifted inside their country alone")
 {
     double lat = 0, lon = 0;

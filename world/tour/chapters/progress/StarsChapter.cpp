@@ -86,6 +86,11 @@ const std::vector<Station> kStarStations = {
     {"versus", "she and the boss face each other",
      [](Tour& tour) {
          tour.Touch("ui_qv_tips_Constellation/m_btnClose");
+         tour.Until("ready dancers", [&] { // A visitor may just have come in.
+             return std::ranges::all_of(tour.GetWorld().Get<Rooms>().Of(tour.Me())->Dancers(), [](const RoomMember* dancer) {
+                 return dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready;
+             });
+         });
          tour.Touch("ui_waite_room/startGameSpr");
          tour.UntilShown(UIFlag::ui_star_sign_begin);
          tour.Wait(5);
