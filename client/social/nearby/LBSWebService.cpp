@@ -36,19 +36,30 @@ std::string Text(const Json& object, const char* name)
     return value.is_string() ? value.get<std::string>() : std::string();
 }
 
-/// Numbers come as such or as texts.
+/// A number or its text. What is no usable number counts as 0.
+double AnyNumber(const Json& value)
+{
+    const double number = value.is_number()   ? value.get<double>()
+                          : value.is_string() ? ParseOrZero<double>(value.get_ref<const std::string&>())
+                                              : 0;
+    return std::isfinite(number) ? number : 0;
+}
+
 template <class T>
 T Number(const Json& object, const char* name)
 {
-    const Json& value = Member(object, name);
-    const double number = value.is_number() ? value.get<double>() : ParseOrZero<double>(Text(object, name));
-    return static_cast<T>(std::clamp<double>(number, std::numeric_limits<T>::lowest(), std::numeric_limits<T>::max()));
+    return static_cast<T>(
+        std::clamp<double>(AnyNumber(Member(object, name)), std::numeric_limits<T>::lowest(), std::numeric_limits<T>::max()));
 }
 
 Vec2 Position(const Json& object, const char* name)
 {
-    const std::vector<std::string_view> parts = Split(Text(object, name), ",");
-    return parts.size() < 2 ? Vec2(0) : Vec2(ParseOrZero<float>(parts[0]), ParseOrZero<float>(parts[1]));
+    const std::string text = Text(object, name);
+    const std::vector<std::string_view> parts = Split(text, ",");
+    const auto degrees = [](std::string_view part) {
+        return static_cast<float>(std::clamp(AnyNumber(std::string(part)), -180.0, 180.0));
+    };
+    return parts.size() < 2 ? Vec2(0) : Vec2(degrees(parts[0]), degrees(parts[1]));
 }
 
 template <class Result>
