@@ -122,8 +122,8 @@ void UI_GuardianAngleWnd::OnChooseHandlerTagManager(i32 index)
     if (index < 0 || index >= std::ssize(kPages))
         return;
     const GuardianPage& page = kPages[index];
-    ShowTargetObj(page.m_showsGod, !page.m_keepsGod);
     m_preUIID = page.m_window;
+    ShowTargetObj(page.m_showsGod, !page.m_keepsGod);
     UIManager::ShowUISync(page.m_package, page.m_window, UIFlag::none, false, {});
 }
 
@@ -145,6 +145,8 @@ void UI_GuardianAngleWnd::OnWindowHidden(UIFlag window)
 
 void UI_GuardianAngleWnd::ShowTargetObj(bool isShow, bool isDestroyBoosRT)
 {
+    constexpr float kWithoutPage = -232;
+    m_godNode->SetLocalPosition({m_preUIID == UIFlag::none ? kWithoutPage : 0, 0, 0});
     for (SceneObject* part : {m_AchorR.Get(), m_AchorB.Get(), m_ShowBossRT.Get()})
         part->SetActive(isShow);
     if (isDestroyBoosRT) {

@@ -32,6 +32,7 @@ class UI_GuardianAngleWnd : public UI_GuardianAngleParentWnd, public ILittleRedP
     WIDGET(UI_TagManager, m_FamilyTagManager);
     WIDGETS(SceneObject, m_tabs, 4);
     WIDGET(UITexture, texBg);
+    WIDGET(SceneObject, m_godNode); // It makes room for the offerings.
     WIDGET(SceneObject, m_ShowBossRT);
     WIDGET(SceneObject, m_AchorR);
     WIDGET(SceneObject, m_AchorB);

@@ -10,6 +10,7 @@
 #include "world/areas/social/groups/GroupGod.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/tour/AutoPlayer.h"
 #include "world/tour/DanceFloor.h"
 #include "world/tour/GroupHall.h"
 
@@ -226,6 +227,27 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     game.Drag("ui_feta_rank/Scroll", {0, -200});
     game.Wait(1);
     CHECK(asked().back().m_nPage == 0);
+}
+
+TEST_CASE("a dance that completes the stage leads to the next one, and its reward waits until the hall is open")
+{
+    InGame game("rich");
+    World::EnterHall(game);
+    World::GroupGod& gods = game.GetWorld().Get<World::GroupGod>();
+    const GodSacrificeInfo info = gods.InfoOf(GroupOf(game.Me()));
+    gods.AddScore(GroupOf(game.Me()), *game.GetWorld().FindPlayer("Orion"), info.m_nTarget - info.m_nScore - 1);
+    game.Touch("ui_dance_regiment/guardianAngleBtn");
+    game.Touch("ui_guardian_angle/m_tabs3");
+    game.Touch("ui_start_feta/fetaBtn");
+    const World::AutoPlayer player(game);
+    World::UntilSettlement(game);
+    CHECK(InGame::TextOf("ui_settlement/fetaPercentLbl") == "100%");
+    CHECK_FALSE(InGame::Sees("ui_item_reward"));
+    game.Touch("ui_settlement/m_GoBackBtn");
+    game.UntilShown(UIFlag::ui_item_reward);
+    game.Read("The group has completed the stage Arrows!");
+    game.Picture("rite-completed");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
 }
 
 TEST_CASE("who gives up a rite dance is in the hall again, and the others have noticed nothing")
