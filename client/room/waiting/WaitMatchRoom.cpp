@@ -1,5 +1,6 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/pets/cats/Cat.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -8,8 +9,7 @@
 
 namespace Room {
 
-/// The scene of a dance room's waiting room.
-/// TODO(pets): two cats live in a stage whose name contains "kafeiba", and a tap on one broadcasts OnClickRoomCat.
+/// The scene of a dance room's waiting room. Two cats live in the café.
 class WaitMatchRoom : public RoomBase {
 public:
     WaitMatchRoom() : RoomBase(eRoomModel::Waite) {}
@@ -27,6 +27,30 @@ public:
     }
 
 private:
+    void LoadStageComplete() override
+    {
+        if (ToLower(GetRoomParam().m_StageName).find("kafeiba") != std::string::npos)
+            LoadCat();
+    }
+
+    void LoadCat()
+    {
+        const SceneObject* place = StageObject()->Child("Cat");
+        SceneObject* range = place ? place->Child("Range") : nullptr;
+        if (!range)
+            return Log::Error("the stage {0} has no room for its cats", GetRoomParam().m_StageName);
+        for (int i = 1; i <= 2; ++i)
+            Cat::Create(i, RoomRoot(), *range, place->Child(Format("Bowl{0}", i)), {});
+    }
+
+    bool CheckHitFeedback(SceneObject& hit) override
+    {
+        Cat* cat = hit.Get<Cat>();
+        if (cat)
+            Messenger::Broadcast(MessengerEventDef::OnClickRoomCat, cat);
+        return cat;
+    }
+
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;

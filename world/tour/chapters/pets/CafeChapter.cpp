@@ -1,0 +1,44 @@
+#include "client/pets/cats/Cat.h"
+#include "client/room/scene/RoomBase.h"
+#include "engine/scene/Scene.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/Town.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+std::vector<Cat*> Cats() { return Single<Scene>().FindComponents<Cat>(); }
+
+const std::vector<Station> kCafeStations = {
+    {"choice", "a room of one's own can be the cat café",
+     [](Tour& tour) {
+         tour.Touch("ui_world/m_btnDancingHall");
+         tour.Touch("ui_select_room/m_CreateRoomBtn");
+         tour.Touch("ui_create_room/m_btnNext");
+     },
+     true},
+    {"cafe", "two cats live there",
+     [](Tour& tour) {
+         tour.Touch("ui_create_room/m_MakeSureBtn");
+         UntilInRoom(tour);
+         tour.Until("the cats", [] { return Cats().size() == 2; });
+         tour.Wait(2);
+     }},
+    {"cat", "a cat that is stroked does something",
+     [](Tour& tour) {
+         const Ref<Cat> cat(Cats().front());
+         const Room::RoomBase& room = UntilInRoom(tour);
+         tour.Until("an idle cat", [&] { return cat->State() == CatFSMStateType::Idle; });
+         PutAvatar(tour, room.RoomRoot().ToLocal(cat->Object().Position() + Vec3(0.7f, 0, 0)));
+         TouchInRoom(tour, cat->Object().Position() + Vec3(0, 0.2f, 0));
+         tour.Until("an action", [&] { return cat->State() > CatFSMStateType::Walk; });
+         tour.Wait(1);
+     }},
+};
+const Chapter kCafeChapter("cat-cafe", "rich", kCafeStations);
+
+} // namespace
+
+} // namespace World
