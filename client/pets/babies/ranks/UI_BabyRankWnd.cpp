@@ -128,15 +128,17 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
             worn.push_back(item);
         return PreviewHolder::Look::Of(parent.m_ModelID, worn, parent.m_Info.m_dataPinchFace).OnFoot();
     };
-    characterTexCtrl->Object().Need<AnimationCouple>().Reset(*characterTexCtrl, lookOf(couple.coupleList[0]),
-                                                             lookOf(couple.coupleList[1]),
-                                                             ClientCouple::Singleton().UsedCoupleActions());
+    AnimationCouple& family = characterTexCtrl->Object().Need<AnimationCouple>();
+    family.Reset(*characterTexCtrl, lookOf(couple.coupleList[0]), lookOf(couple.coupleList[1]),
+                 ClientCouple::Singleton().UsedCoupleActions());
     std::string names;
+    std::vector<BabyLook> babies;
     for (std::size_t i = 0; i < std::min<std::size_t>(couple.babyList.size(), 2); ++i) {
-        m_babyPictures[static_cast<int>(i)].Object().SetActive(true);
-        m_babyPictures[static_cast<int>(i)].ShowOnFoot(couple.babyList[i]);
-        names += (names.empty() ? "" : "  ") + couple.babyList[i].ColoredName();
+        const BabyInfo& baby = couple.babyList[i];
+        babies.push_back({baby.modelId(), UI_BabyTexture::ClothesOnFoot(baby)});
+        names += (names.empty() ? "" : "  ") + baby.ColoredName();
     }
+    family.ShowBabies(babies);
     m_babyNames->SetText(names);
 }
 
@@ -145,10 +147,6 @@ void UI_BabyRankWnd::HideModel()
     currShowRoleId = 0;
     if (AnimationCouple* shown = characterTexCtrl->Object().Get<AnimationCouple>())
         shown->Dispose();
-    for (int i = 0; i < m_babyPictures.size(); ++i) {
-        m_babyPictures[i].Clean();
-        m_babyPictures[i].Object().SetActive(false);
-    }
     m_babyNames->SetText("");
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/pets/BabyBagMessages.h"
@@ -28,7 +27,6 @@ public:
 class UI_BabyRankWnd : public QVFullScreenWnd {
     WIDGET(UIButton, goBackBtn);
     WIDGET(PreviewHolder, characterTexCtrl);
-    WIDGETS(UI_BabyTexture, m_babyPictures, 2);
     WIDGET(UILabel, m_babyNames);
     WIDGET(UILabel, myselfRankLbl);
     WIDGET(UILabel, rankTitleLbl);

@@ -48,15 +48,20 @@ void UI_BabyTexture::CreateBabyRenderer()
     picture->UITextureObj().SetUv({0, 0, 1, 1});
 }
 
-void UI_BabyTexture::ShowOnFoot(const BabyInfo& baby)
+/* static */ std::vector<u32> UI_BabyTexture::ClothesOnFoot(const BabyInfo& baby)
 {
-    CreateBabyRenderer();
     std::vector<u32> clothes = baby.ClothTypesClone();
     std::erase_if(clothes, [](u32 id) {
         const Shared<ClientItemData> item = ClientItemData::CreateItem(id);
         return item && item->IsVehicle();
     });
-    m_babyRenderer->CreateModel(baby.modelId(), clothes);
+    return clothes;
+}
+
+void UI_BabyTexture::ShowOnFoot(const BabyInfo& baby)
+{
+    CreateBabyRenderer();
+    m_babyRenderer->CreateModel(baby.modelId(), ClothesOnFoot(baby));
 }
 
 void UI_BabyTexture::Clean()

@@ -22,6 +22,7 @@ public:
 
     /// Shows a baby without its vehicle.
     void ShowOnFoot(const BabyInfo& baby);
+    static std::vector<u32> ClothesOnFoot(const BabyInfo& baby);
     UITexture& UITextureObj() const { return Object().Need<UITexture>(); }
     void Clean();
 

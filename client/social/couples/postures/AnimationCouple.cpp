@@ -3,6 +3,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/pets/babies/Baby.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
@@ -54,6 +55,9 @@ void PropCamera::End()
     m_preview->ResetCameraFOVValue();
 }
 
+AnimationCouple::AnimationCouple() = default;
+AnimationCouple::~AnimationCouple() = default;
+
 Player* AnimationCouple::CoupleCharacter() const
 {
     const UIPlayer* partner = m_stage ? m_stage->Partner() : nullptr;
@@ -65,6 +69,7 @@ void AnimationCouple::Reset(PreviewHolder& stage, const PreviewHolder::Look& own
 {
     m_show.End();
     m_propCamera.End();
+    m_babies.clear();
     m_stage = &stage;
     m_PlayOver = true;
     ResetCards(actionIds);
@@ -86,9 +91,38 @@ void AnimationCouple::OnStanding(const Callback<>& callback, u32 outfit)
             lover->gameObject->SetPosition(m_stage->Preview()->allRoot->Position());
         PlayIdle();
     }
+    PlaceBabies();
     if (_AnimType == AnimationType::AnimCoupleCloths)
         m_show.Run(ShowOutfit(outfit));
     callback();
+}
+
+void AnimationCouple::ShowBabies(const std::vector<BabyLook>& looks)
+{
+    m_babies.clear();
+    for (const BabyLook& look : looks) {
+        Baby& baby = *m_babies.emplace_back(New<Baby>(look.modelID, 0));
+        baby.BeginLoad(look.equips, {baby.GetLife(), [this] { PlaceBabies(); }});
+    }
+}
+
+/// Babies and parents load side by side, and the last of them completes the picture.
+void AnimationCouple::PlaceBabies()
+{
+    constexpr Vec3 kBeside{0.75f, 0, 0.25f};
+    SceneObject* ground = Character() ? m_stage->Preview()->allRoot.Get() : nullptr;
+    for (std::size_t i = 0; i < m_babies.size(); ++i) {
+        if (!m_babies[i]->IsLoadComplete())
+            continue;
+        SceneObject& body = *m_babies[i]->gameObject;
+        body.SetActive(ground);
+        if (!ground)
+            continue;
+        body.SetParent(ground, Keep::Local);
+        body.SetLocalPosition(kBeside * Vec3(i == 0 ? 1 : -1, 1, 1));
+        body.SetLocalAngles(Vec3(0));
+        body.SetLayerOfTree(ground->Layer());
+    }
 }
 
 /* static */ u32 AnimationCouple::CheckLoversClothsAnim(const std::vector<Shared<ClientItemData>>& items)
@@ -136,6 +170,8 @@ void AnimationCouple::PlayIdle()
 
 void AnimationCouple::Update()
 {
+    for (const Own<Baby>& baby : m_babies)
+        baby->Update();
     const Player* owner = Character();
     if (_AnimType == AnimationType::AnimMount || !owner || !CoupleCharacter() || m_cards.empty() || !m_PlayOver ||
         Clock::SinceStart() - m_timer <= IdleDuration ||
@@ -201,6 +237,7 @@ Task<> AnimationCouple::SeatPartner()
 void AnimationCouple::Dispose()
 {
     m_show.End();
+    m_babies.clear();
     m_propCamera.End();
     if (m_stage)
         m_stage->Clear();

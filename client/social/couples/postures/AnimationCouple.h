@@ -16,6 +16,9 @@ public:
 
 } // namespace Dance
 
+class Baby;
+struct BabyLook;
+
 /// Lets a preview's camera ride on a card's prop, whose animation then directs the view.
 class PropCamera {
 public:
@@ -38,11 +41,16 @@ public:
     static constexpr u32 nullBabyModelId = 999999; // This model stands for no baby.
     static constexpr float IdleDuration = 3; // The least number of seconds from one card to the next.
 
+    AnimationCouple();
+    ~AnimationCouple() override;
+
     CLASS_ENUM(AnimationType, int, None, AnimCard, AnimCoupleCloths, AnimMount)
 
     /// Replaces the couple. On a mount, the callback puts the mount on.
     void Reset(PreviewHolder& stage, const PreviewHolder::Look& owner, const PreviewHolder::Look& partner,
                const std::vector<u32>& actionIds, Callback<> callback = {}, bool isShowMount = false);
+    /// Puts up to two babies beside the couple, until the next Reset.
+    void ShowBabies(const std::vector<BabyLook>& looks);
     void ResetCards(const std::vector<u32>& actionIds);
     void PlayIdle();
     /// Seats both on the owner's mount, or brings them back to the ground for the item 0.
@@ -62,6 +70,7 @@ public:
 
 private:
     void OnStanding(const Callback<>& callback, u32 outfit);
+    void PlaceBabies();
     void PlayCardAnim(Dance::AnimationCard& card, Callback<> onFinished);
     Task<> ShowOutfit(u32 outfit);
     Task<> SeatPartner();
@@ -76,5 +85,6 @@ private:
     bool m_PlayOver = true;
     AnimationType _AnimType = AnimationType::AnimCard;
     PropCamera m_propCamera;
+    std::vector<Own<Baby>> m_babies;
     Lifetime m_show;
 };
