@@ -12,6 +12,10 @@ ItemList BagFittingClothesLogic::GetCurrentEquipedCloth() const
     return ClientClothGroups::Singleton().GetCurrentEquipedCloth();
 }
 ClothesBySlot BagFittingClothesLogic::GetDefaultCloths() const { return ClientClothGroups::Singleton().DefaultCloths(); }
+Shared<ClientItemData> BagFittingClothesLogic::GetStack(i64 singleID) const
+{
+    return ClientItem::Singleton().GetItemBySingleID(singleID);
+}
 
 void BagFittingClothesLogic::InitData()
 {
@@ -81,9 +85,9 @@ bool BagFittingClothesLogic::IsChangeByEquiped() const
 
 bool BagFittingClothesLogic::IsHaveOverdue() const
 {
-    return std::ranges::any_of(m_CurClothes, [](const auto& worn) {
+    return std::ranges::any_of(m_CurClothes, [this](const auto& worn) {
         // The stack may have been extended since it was put on.
-        const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemBySingleID(worn.second->m_nSingleID);
+        const Shared<ClientItemData> stack = GetStack(worn.second->m_nSingleID);
         return ClientItem::IsTimeOverdue((stack ? stack : worn.second)->m_nExpiredTime);
     });
 }

@@ -8,6 +8,7 @@ namespace Modules::UI {
 ENUM(TryClothType, i32, Fail, TryOn, TryOff)
 
 /// What the avatar of one window has tried on, compared with what the player wears.
+/// The babies' bag overrides the operations that reach the player's data.
 class BagFittingClothesLogic {
 public:
     virtual ~BagFittingClothesLogic() = default;
@@ -38,6 +39,7 @@ public:
 protected:
     virtual ItemList GetCurrentEquipedCloth() const;
     virtual ClothesBySlot GetDefaultCloths() const;
+    virtual Shared<ClientItemData> GetStack(i64 singleID) const; // As the bag holds it now, or null.
 
 private:
     void PutOnDefaultCloths(const std::vector<ItemCloth_3rdType>& slots);

@@ -3,6 +3,7 @@
 #include "client/config/SexType.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
@@ -64,7 +65,7 @@ void UI_SynthesisWnd::OnClickCloseWnd()
         if (UIWndBase* constellation = UIManager::GetUIWnd(UIFlag::ui_constellation))
             constellation->Object().SetActive(true);
     } else if (PreUIID() == UIFlag::ui_baby_bag) {
-        UIManager::ShowUISync(UIFlag::ui_baby_bag, m_showingBabyID);
+        UI_BabyBagWnd::Create(m_showingBabyID);
     } else {
         UIManager::ShowUISync(PreUIID() == UIFlag::ui_task ? UIFlag::ui_task : UIFlag::ui_bag);
     }

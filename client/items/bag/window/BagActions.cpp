@@ -39,10 +39,16 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
         ClientItem::Singleton().UseItem(item->SingleID(), 1);
     } else if (item->ItemID() == Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::CardForRename)) {
         UI_FixNameWnd::CreateUI(true);
-    } else if (const std::optional<u32> link = Parse<u32>(item->ConfigData()->f_Link)) {
-        if (const Row<Item_t_guidance_of_growth> row = Config_t_guidance_of_growth::Singleton().GetConfig(*link))
-            CommonFunJump::FunWndSkip(row->f_TraceID, UIFlag::ui_bag);
+    } else {
+        GoWhereItIsUsed(*item, UIFlag::ui_bag);
     }
+}
+
+/* static */ void UI_BagWnd::GoWhereItIsUsed(const ClientItemData& item, UIFlag window)
+{
+    if (const std::optional<u32> link = Parse<u32>(item.ConfigData()->f_Link))
+        if (const Row<Item_t_guidance_of_growth> row = Config_t_guidance_of_growth::Singleton().GetConfig(*link))
+            CommonFunJump::FunWndSkip(row->f_TraceID, window);
 }
 
 void UI_BagWnd::OnUseItemRes(bool isDone)

@@ -57,6 +57,8 @@ public:
     /// Lists the stacks of the chosen tabs, from the start.
     void ShowCurrentTypeItem();
     bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    /// Leads from a window to the function that an item's row names.
+    static void GoWhereItIsUsed(const ClientItemData& item, UIFlag window);
     const ItemList& CurrentItems() const { return m_ListCurItem; }
     /// Opens the sell panel. No control does so, since the server has no request for selling.
     void ShowSellPanel(const Shared<ClientItemData>& item);

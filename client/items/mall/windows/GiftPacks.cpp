@@ -28,6 +28,12 @@ void GiftPacks::ShowContents(RewardList& list, const std::vector<u32>& dropIDs)
         list[i].HideAmounts();
 }
 
+std::vector<u32> GiftPacks::PreviewIDs(u32 packID, Sex_Type sex)
+{
+    const Row<Item_t_gift> gift = Config_t_gift::Singleton().GetConfig(packID);
+    return gift ? ReadNumbers<u32>(sex == Sex_Type::Boy ? gift->f_PreviewIDM : gift->f_PreviewIDF, "|") : std::vector<u32>();
+}
+
 ItemList GiftPacks::PreviewClothes(u32 packID, Sex_Type sex)
 {
     ItemList clothes;
@@ -35,10 +41,9 @@ ItemList GiftPacks::PreviewClothes(u32 packID, Sex_Type sex)
         for (const Shared<ClientItemData>& worn : ClientClothGroups::Singleton().GetCurrentEquipedCloth())
             if (worn && (worn->IsTattooByBag() || worn->IsCosmeticsByBag()))
                 clothes.push_back(worn);
-    if (const Row<Item_t_gift> gift = Config_t_gift::Singleton().GetConfig(packID))
-        for (const u32 id : ReadNumbers<u32>(sex == Sex_Type::Boy ? gift->f_PreviewIDM : gift->f_PreviewIDF, "|"))
-            if (const Shared<ClientItemData> item = ClientItemData::CreateItem(id))
-                clothes.push_back(item);
+    for (const u32 id : PreviewIDs(packID, sex))
+        if (const Shared<ClientItemData> item = ClientItemData::CreateItem(id))
+            clothes.push_back(item);
     return clothes;
 }
 

@@ -11,6 +11,7 @@ struct GiftPacks {
     static void ShowContents(RewardList& list, const std::vector<u32>& dropIDs);
     /// Returns the clothes that show the pack on a model. The player's own model keeps its tattoos and cosmetics.
     static ItemList PreviewClothes(u32 packID, Sex_Type sex);
+    static std::vector<u32> PreviewIDs(u32 packID, Sex_Type sex); // The pack's own part of these.
     static u32 LoversClothsIndex(const ItemList& clothes); // It returns 0 unless one belongs to a couple's outfit.
     static void ShowLoversCloths(u32 index);
 

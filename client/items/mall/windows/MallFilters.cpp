@@ -1,7 +1,7 @@
 #include "client/items/mall/windows/MallFilters.h"
 
 #include "client/core/CommonFunc.h"
-#include "client/items/mall/windows/UI_MallWnd.h"
+#include "client/items/mall/windows/MallWnd.h"
 #include "client/ui/UIManager.h"
 
 namespace Modules::UI {
@@ -34,8 +34,7 @@ void UI_MallFiltrateWnd::OnClickFiltrate()
     CutText();
     if (input->Value().empty())
         return;
-    // TODO(pets): When the previous window is ui_baby_mall, call its ShowGoodsByName.
-    if (UI_MallWnd* mall = UIManager::GetUIWnd<UI_MallWnd>(PreUIID()))
+    if (MallWnd* mall = UIManager::GetUIWnd<MallWnd>(PreUIID()))
         mall->CountryShowGoodsByName(input->Value(), mallType);
     Close();
 }

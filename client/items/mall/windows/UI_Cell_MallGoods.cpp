@@ -3,9 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/items/mall/windows/UI_MallWnd.h"
-#include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/items/mall/windows/MallWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -31,11 +29,11 @@ void UI_Cell_MallGoods::Awake()
     engine::OnClick(*m_BtnTimeliness, {this, &UI_Cell_MallGoods::OnClickBtnTimeliness});
     engine::OnClick(*m_BtnAddShoppingCar,
                     {m_life, [this] { m_MallWnd->OnClickAddShoppingCar(m_GoodsData, m_CurrChoosePrice, *this); }});
-    engine::OnClick(*m_BtnBuyGoods, {m_life, [this] { UI_QuickBuyWnd::CreateWnd(m_GoodsData->ItemID(), 1); }});
+    engine::OnClick(*m_BtnBuyGoods, {m_life, [this] { m_MallWnd->OnClickCellBuy(m_GoodsData, m_CurrChoosePrice); }});
     engine::OnClick(*m_BtnSendGoods, {m_life, [this] { m_MallWnd->OnClickSendGoods(m_GoodsData, m_CurrChoosePrice); }});
 }
 
-void UI_Cell_MallGoods::ShowUI(const Shared<ClientGoodsData>& goods, UI_MallWnd& window)
+void UI_Cell_MallGoods::ShowUI(const Shared<ClientGoodsData>& goods, MallWnd& window)
 {
     m_GoodsData = goods;
     m_MallWnd = &window;
@@ -79,7 +77,7 @@ void UI_Cell_MallGoods::RefreshMarks()
         return;
     const bool isSelected = m_MallWnd->SelectedMallID() == m_GoodsData->ItemID();
     const bool offers = isSelected && !m_GoodsData->m_IsNotForSale;
-    const bool fits = m_GoodsData->m_ItemData->ComparedToSex(ClientPlayer::Singleton().RoleInfo()->RoleSex());
+    const bool fits = m_MallWnd->IsForOwnUse(*m_GoodsData);
     m_SelectBg->SetActive(isSelected);
     m_BtnAddShoppingCar->SetActive(offers);
     m_BtnBuyGoods->SetActive(offers && fits);

@@ -7,7 +7,7 @@
 
 namespace Modules::UI {
 
-class UI_MallWnd;
+class MallWnd;
 
 /// A list price, struck through beside the current one when the goods are discounted. The kit part is <mall-price>.
 class MallPriceTag : public Component {
@@ -41,7 +41,7 @@ class UI_Cell_MallGoods : public Component {
 public:
     void Awake() override;
 
-    void ShowUI(const Shared<ClientGoodsData>& goods, UI_MallWnd& window);
+    void ShowUI(const Shared<ClientGoodsData>& goods, MallWnd& window);
     /// Shows whether the window has selected these goods, and whether its model wears them.
     void RefreshMarks();
 
@@ -54,7 +54,7 @@ private:
     void OnClickBtnTimeliness();
 
     Shared<ClientGoodsData> m_GoodsData;
-    Ref<UI_MallWnd> m_MallWnd;
+    Ref<MallWnd> m_MallWnd;
     ePriceType m_CurrChoosePrice{};
     ImageSlot m_IconElem;
     EffectSlot m_effect;

@@ -37,13 +37,12 @@ void UI_Cell_MallGiftGoods::Show(const Shared<ClientGoodsData>& goods, bool isFo
     engine::OnClick(*btnTips, {m_life, [item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item); }});
 }
 
-void UI_Mall_Gift::Show(Sex_Type sexType, PreviewHolder& model)
+void UI_Mall_Gift::Show(Sex_Type sexType, GoodsList packs, bool isForOwnSex)
 {
     constexpr int kPacksInView = 3, kCellsToEachSide = 6;
     Object().SetActive(true);
     curSexType = sexType;
-    m_model = &model;
-    giftListData = ClientMall::Singleton().GetRecommendGoods(MallFilter_Recommend::Gift, sexType);
+    giftListData = std::move(packs);
     ClientMall::SortGoodsByType(giftListData, eMallGoodsSortType::DefaultSort);
     const u32 first = std::exchange(FirstShowItemID, 0);
     std::ranges::stable_partition(giftListData, [first](const auto& goods) { return goods->ItemID() == first; });
@@ -57,7 +56,7 @@ void UI_Mall_Gift::Show(Sex_Type sexType, PreviewHolder& model)
     // The packs repeat to both sides, and the carousel returns unseen to the middle round whenever it comes to rest.
     const int roundsToEachSide = giftListData.empty() ? 0 : (kCellsToEachSide + PackCount() - 1) / PackCount();
     const auto fill = [&](SceneObject& cell, int i) {
-        cell.GetBelow<UI_Cell_MallGiftGoods>()->Show(giftListData[i % PackCount()], GiftPacks::IsOwnSex(sexType));
+        cell.GetBelow<UI_Cell_MallGiftGoods>()->Show(giftListData[i % PackCount()], isForOwnSex);
     };
     m_packs.Show((2 * roundsToEachSide + 1) * giftListData.size(), fill, roundsToEachSide * PackCount());
     SnapToChosen();
@@ -87,12 +86,8 @@ void UI_Mall_Gift::SnapToChosen()
 void UI_Mall_Gift::ShowDropItemCell()
 {
     const u32 pack = giftListData.empty() ? 0 : giftListData.at(m_packs.Chosen() % PackCount())->ItemID();
-    const ItemList clothes = GiftPacks::PreviewClothes(pack, curSexType);
     GiftPacks::ShowContents(*m_contents, GiftPacks::DropsOf(pack, curSexType));
-    m_loversClothsIndex = GiftPacks::LoversClothsIndex(clothes);
-    m_model->Wear(clothes);
-    m_model->FrameBody();
-    OnChangeModel();
+    m_onPack(pack);
 }
 
 void UI_Mall_Gift::LateUpdate()

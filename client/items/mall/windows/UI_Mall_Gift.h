@@ -1,7 +1,6 @@
 #pragma once
 #include "client/items/goods/RewardList.h"
 #include "client/items/mall/windows/UI_Cell_MallGoods.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/bricks/Carousel.h"
 
 enum class Sex_Type : int;
@@ -26,7 +25,7 @@ private:
     ImageSlot iconAsset;
 };
 
-/// The mall's gift tab: an endless carousel of packs. The model wears the one in the middle, whose contents are listed below.
+/// A mall's gift tab: an endless carousel of packs. The contents of the one in the middle are listed below.
 class UI_Mall_Gift : public Component {
     WIDGET(SceneObject, wrapContent);
     WIDGET(SceneObject, m_packPattern);
@@ -38,12 +37,11 @@ public:
     SETTINGS(minScale)
 
     u32 FirstShowItemID = 0; // The next Show puts this pack first.
-    Callback<> OnChangeModel;
+    Callback<u32> m_onPack; // The model shall wear this pack; 0 means that there is none.
 
-    void Show(Sex_Type sexType, PreviewHolder& model);
+    void Show(Sex_Type sexType, GoodsList packs, bool isForOwnSex);
     void Hide() { Object().SetActive(false); }
     bool IsShow() const { return Object().ActiveSelf(); }
-    u32 LoversClothsIndex() const { return m_loversClothsIndex; }
 
     void LateUpdate() override;
 
@@ -57,8 +55,6 @@ private:
     Sex_Type curSexType{};
     GoodsList giftListData;
     Carousel m_packs;
-    Ref<PreviewHolder> m_model;
-    u32 m_loversClothsIndex = 0;
 };
 
 } // namespace Modules::UI

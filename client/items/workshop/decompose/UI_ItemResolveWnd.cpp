@@ -6,6 +6,7 @@
 #include "client/items/goods/RewardList.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/bricks/CountPicker.h"
@@ -15,8 +16,8 @@
 
 namespace Modules::UI {
 
-/// Decomposes a number of one stack into other items. The window data is the stack, a Shared<ClientItemData>.
-/// TODO(pets): Opened from the babies' bag, it takes the given item as it is and sends the babies' request.
+/// Decomposes a number of one stack into other items. The window data is the stack, a Shared<ClientItemData>. If the babies' bag
+/// has opened it, the stack is one of theirs.
 class UI_ItemResolveWnd : public UI_VagueBackgroundWnd {
     WIDGET(GoodsItemCtrl, resolveItem);
     WIDGET(UILabel, m_labelName);
@@ -38,6 +39,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    bool IsBabyItem() const { return PreUIID() == UIFlag::ui_baby_bag; }
     u64 Cost() const { return u64{m_NeedCount} * m_count.Value(); }
     std::vector<RewardItemElem> Yield() const;
     void ShowCostRow();
@@ -74,7 +76,7 @@ void UI_ItemResolveWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
     if (const auto* item = wndData.Get<Shared<ClientItemData>>(); item && *item)
-        m_itemData = ClientItem::Singleton().GetItemBySingleID((*item)->SingleID());
+        m_itemData = IsBabyItem() ? *item : ClientItem::Singleton().GetItemBySingleID((*item)->SingleID());
     if (!m_itemData)
         return Log::Error("When at item resolve window, item data is null...");
     const Row<Item_t_item> row = m_itemData->ConfigData();
@@ -155,7 +157,11 @@ void UI_ItemResolveWnd::ResolverItemHandler()
     OrderedMap<i64, u8> counts;
     counts.Set(m_itemData->SingleID(), static_cast<u8>(m_count.Value()));
     ClientItem& bag = ClientItem::Singleton();
-    bag.ResolveItem(std::move(counts), bag.ResolvePwd());
+    if (IsBabyItem())
+        ClientBaby::Singleton().BabyDecompose(counts, bag.ResolvePwd(),
+                                              {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
+    else
+        bag.ResolveItem(std::move(counts), bag.ResolvePwd());
 }
 
 void UI_ItemResolveWnd::OnDecomposedMsgReturn(bool success)

@@ -5,6 +5,7 @@
 #include "client/items/bag/window/ItemTile.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/UITouch.h"
@@ -23,8 +24,7 @@ private:
     void OnClickSelf();
 };
 
-/// Decomposes the spare stacks that the player leaves ticked, in one request.
-/// TODO(pets): With the window data true, it lists the babies' spare stacks and sends the babies' request.
+/// Decomposes the spare stacks that the player leaves ticked, in one request. With the window data true they are the babies'.
 class UI_QuickResolve : public QVNormalWnd {
     WIDGET(SceneObject, BtnClose);
     WIDGET(SceneObject, BtnQuickResolve);
@@ -48,6 +48,7 @@ private:
     void QuickResolveHandler();
     void OnDecomposedMsgReturn(bool success);
 
+    bool m_isBaby = false;
     ItemList curItemList;
     RowList<UI_QuickResolveItem> m_cells;
     u32 coin = 0, redGem = 0;
@@ -87,7 +88,9 @@ void UI_QuickResolve::RegisterMessage()
 void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    curItemList = ClientItem::Singleton().GetCanResolveItemList();
+    const bool* isBaby = wndData.Get<bool>();
+    m_isBaby = isBaby && *isBaby;
+    curItemList = m_isBaby ? ClientBaby::Singleton().GetCanResolveItemList() : ClientItem::Singleton().GetCanResolveItemList();
     std::erase_if(curItemList, HasExpired); // One of these would block the whole request.
     m_nothing->SetActive(curItemList.empty());
     m_cells.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
@@ -133,7 +136,10 @@ void UI_QuickResolve::QuickResolveHandler()
         if (stack->IsSelect)
             ++dict[stack->SingleID()];
     ClientItem& bag = ClientItem::Singleton();
-    bag.ResolveItem(std::move(dict), bag.ResolvePwd());
+    if (m_isBaby)
+        ClientBaby::Singleton().BabyDecompose(dict, bag.ResolvePwd(), {m_shown, this, &UI_QuickResolve::OnDecomposedMsgReturn});
+    else
+        bag.ResolveItem(std::move(dict), bag.ResolvePwd());
 }
 
 void UI_QuickResolve::OnDecomposedMsgReturn(bool success)

@@ -11,7 +11,7 @@ namespace ClientData {
 ClientFormulaData::ClientFormulaData(Row<Item_t_synthetise> row)
     : m_config(row), m_currencyType(row->f_CurrencyType), m_prices(row->f_CurrencyNum),
       m_formulaType(row->f_FormulaType != 0 ? FormulaType::Baby : FormulaType::Player), m_isLocked(row->f_IsLocked == 1),
-      m_unlockTip(m_isLocked ? row->f_UnlockDesc : Cell())
+      m_unlockTip(m_isLocked ? Localise(row->f_UnlockDesc) : std::string())
 {
     const RewardItemElem product = TableText::ParseRewardItem(row->f_SynthetiseItem);
     m_sourceItem = ClientItemData::CreateItem(product.m_nItemID, product.m_nCount, product.m_nMatune);

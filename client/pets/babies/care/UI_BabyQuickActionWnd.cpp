@@ -6,7 +6,9 @@
 #include "client/pets/babies/care/UI_BabyDataWnd.h"
 #include "client/pets/babies/care/UI_BabyFeedWnd.h"
 #include "client/pets/babies/journeys/UI_Baby_TravelPrepareWnd.h"
+#include "client/pets/babies/puzzle/UI_BabyGameWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
+#include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -134,9 +136,9 @@ void UI_BabyQuickActionWnd::OnHideWnd()
     switch (type) {
     case Type::TakeAndRest: return CarryBaby(*baby);
     case Type::Feed: return UI_BabyFeedWnd::Create(babyID);
-    case Type::Game: return Open(UIFlag::ui_baby_game);
+    case Type::Game: return UI_BabyGameWnd::Create();
     case Type::Study: return UI_BabyStudyWnd::Create(babyID);
-    case Type::ChildrenBag: return UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_bag, UIFlag::none, false, babyID);
+    case Type::ChildrenBag: return UI_BabyBagWnd::Create(babyID);
     case Type::Travel:
         if (!Refused({{baby->isTravel, "宝宝正在旅行中"}}))
             UI_Baby_TravelPrepareWnd::Create(babyID);

@@ -9,7 +9,6 @@
 #include "client/guide/unlock/eFuncOpenKey.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
@@ -18,6 +17,7 @@
 #include "client/pets/babies/journeys/UI_BabyAlbumWnd.h"
 #include "client/pets/babies/journeys/UI_BabyHandbookWnd.h"
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
+#include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/ui/UIManager.h"
@@ -44,9 +44,7 @@ void UI_BabyHouseWnd::InitWndOnAwake()
 {
     m_buttonClose->OnClick({this, &UI_BabyHouseWnd::Close});
     m_btnBedName->OnClick({m_life, [] { Messenger::Broadcast(MessengerEventDef::Baby_OnClickedBabyBed); }});
-    m_btnShop->OnClick(
-        {m_life,
-         [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_mall, UIFlag::none, false, MallFilter_Main::Recommend); }});
+    m_btnShop->OnClick({m_life, [] { UI_BabyMallWnd::Create(MallFilter_Main::Recommend); }});
     m_btnPhoto->OnClick({m_life, [] { UI_BabyAlbumWnd::Create(); }});
     m_btnBook->OnClick({m_life, [] { UI_BabyHandbookWnd::Create(); }});
     m_btnSendFriend->OnClick({this, &UI_BabyHouseWnd::SendSpecialty});

@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/items/mall/ClientMall.h"
+#include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -81,8 +81,7 @@ void UI_Baby_ShowItemWnd::OnHideWnd()
 
 void UI_Baby_ShowItemWnd::GoShopping()
 {
-    HideThen({m_life,
-              [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_mall, UIFlag::none, false, MallFilter_Main::Item); }});
+    HideThen({m_life, [this] { UI_BabyMallWnd::Create(MallFilter_Main::Item, m_content.m_type); }});
 }
 
 } // namespace Modules::UI

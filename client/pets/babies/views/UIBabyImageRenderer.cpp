@@ -38,11 +38,6 @@ std::string_view TryOnClip(ItemCloth_3rdType slot)
     default: return "";
     }
 }
-
-bool CanWear(const Baby* baby, const UIBabyImageRenderer::Item& item)
-{
-    return baby && item && baby->IsLoadComplete() && item->ComparedToSex(baby->BabySex());
-}
 } // namespace pictures
 
 } // namespace
@@ -106,19 +101,10 @@ void UIBabyImageRenderer::ShowBaby(Baby* baby)
         }
 }
 
-void UIBabyImageRenderer::PutOnOneCostumes(Baby* baby, const Item& item)
+void UIBabyImageRenderer::Wear(std::vector<u32> clothes, const Item& triedOn)
 {
-    if (!pictures::CanWear(baby, item))
-        return;
-    baby->LoadAndPutOnCostume({item->ItemID()});
-    if (const std::string_view clip = pictures::TryOnClip(item->GetClothPos()); !clip.empty())
-        baby->PlayOnceOptionalAnimState(clip);
-}
-
-void UIBabyImageRenderer::PutOffOneCostumes(Baby* baby, const Item& item)
-{
-    if (pictures::CanWear(baby, item))
-        baby->PutOffOneCostume(item->GetClothPos());
+    m_toWear = std::move(clothes);
+    m_tryOnClip = triedOn ? pictures::TryOnClip(triedOn->GetClothPos()) : std::string_view();
 }
 
 void UIBabyImageRenderer::RotateBaby(float deltaX)
@@ -150,8 +136,14 @@ void UIBabyImageRenderer::EndAnimation()
 
 void UIBabyImageRenderer::Update()
 {
-    if (m_showingBaby)
-        m_showingBaby->Update();
+    if (!m_showingBaby)
+        return;
+    if (m_toWear && m_showingBaby->IsLoadComplete()) {
+        m_showingBaby->ChangeAllCostume(*std::exchange(m_toWear, {}));
+        if (!m_tryOnClip.empty())
+            m_showingBaby->PlayOnceOptionalAnimState(m_tryOnClip);
+    }
+    m_showingBaby->Update();
 }
 
 void UIBabyImageRenderer::OnDestroy()

@@ -24,11 +24,8 @@ public:
     Baby* CreateModel(const Shared<BabyInfo>& babyInfo);
     void ShowBaby(Baby* baby);
 
-    // Without a baby these act on the shown one. An item for the other sex changes nothing.
-    void PutOnOneCostumes(Baby* baby, const Item& item);
-    void PutOnOneCostumes(const Item& item) { PutOnOneCostumes(ShowingBaby(), item); }
-    void PutOffOneCostumes(Baby* baby, const Item& item);
-    void PutOffOneCostumes(const Item& item) { PutOffOneCostumes(ShowingBaby(), item); }
+    /// Dresses the shown baby in exactly these items, as soon as it stands. It shows off the one that is tried on.
+    void Wear(std::vector<u32> clothes, const Item& triedOn = {});
     void RotateBaby(float deltaX);
 
     void PlayEatAnim(bool isChild) { PlayAnimation(isChild ? 5031 : 5001); }
@@ -49,5 +46,7 @@ private:
     ModelView m_view;
     std::vector<Own<Baby>> m_babies;
     Ref<Baby> m_showingBaby;
+    std::optional<std::vector<u32>> m_toWear;
+    std::string_view m_tryOnClip;
     Own<BabyAnimationCard> card;
 };

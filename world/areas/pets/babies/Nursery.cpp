@@ -132,11 +132,11 @@ void Nursery::Populate(BabyFamily& family)
     if (isPrepared)
         FillAlbum(family);
 
-    // Every third piece is left for the shop. The first ones of each slot are worn.
+    // Every third piece is left for the shop, and some are there twice.
     int number = 0;
     for (const Item_t_item& item : Table<Config_t_item>().Array)
-        if (item.f_Type1 == kBabyClothes && ++number % 3 != 0)
-            AddPieces(family, family.m_parents[static_cast<std::size_t>(number % 2)], item.f_ItemID, 1, 0);
+        if (item.f_Type1 == kBabyClothes && item.f_Decompose == 1 && ++number % 3 != 0) // The others are the babies' defaults.
+            AddPieces(family, family.m_parents[static_cast<std::size_t>(number % 2)], item.f_ItemID, number % 4 == 0 ? 2 : 1, 0);
 }
 
 /// What earlier journeys have brought: a page of photos and one more, and some of the souvenirs.

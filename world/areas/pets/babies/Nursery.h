@@ -20,7 +20,7 @@ struct BabyFamily {
     std::vector<u32> m_parents;
     std::vector<BabyInfo> m_babies;
     std::vector<DBBabyItem> m_bag;
-    i64 m_lastPiece = 0;
+    i64 m_lastPiece = i64{1} << 40; // No stack of a player's own has such an id.
     std::vector<BabyJourney> m_journeys;
     std::vector<BabyTravelPhoto> m_album; // The newest comes first.
     u32 m_lastPhoto = 0;

@@ -1,15 +1,13 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
-#include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
-#include "engine/draw/Camera.h"
 #include "world/areas/pets/babies/Nursery.h"
+#include "world/tour/BabyHouse.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
-#include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -18,41 +16,12 @@ namespace {
 
 constexpr std::size_t kChild = 0;
 
-void OpenHouse(Tour& tour, std::size_t babies = 2)
-{
-    OpenMap(tour);
-    TouchBuilding(tour, WorldMapView::BuildingType::BabyHouse);
-    tour.UntilShown(UIFlag::ui_baby_house);
-    tour.Until("the babies", [babies] {
-        const BabyHouseScene* house = BabyHouseScene::s_instance();
-        return house && house->BabyModels().size() == babies && std::ranges::all_of(house->BabyModels(), [](const auto& model) {
-                   return model.second->IsLoadComplete() && !model.second->IsLoadingCostumes();
-               });
-    });
-}
-
-void TouchBaby(Tour& tour, std::size_t index)
-{
-    constexpr Vec3 kChest{0, 0.25f, 0};
-    tour.Find("ui_baby_house/m_btnShop"); // No other window lies in the way.
-    const BabyHouseScene& house = *BabyHouseScene::s_instance();
-    const Baby& model = *house.BabyModels().at(ClientBaby::Singleton().Babies.at(index)->m_nID);
-    TouchScene(tour, *house.CameraObj(), model.gameObject->Position() + kChest);
-    tour.UntilShown(UIFlag::ui_baby_quick_action);
-}
-
-void Choose(Tour& tour, const std::string& action, UIFlag window)
-{
-    tour.Touch("ui_baby_quick_action/m_actions" + action);
-    tour.UntilShown(window);
-}
-
 const std::vector<Station> kHomeStations = {
-    {"house", "the babies are at home with their cat", [](Tour& tour) { OpenHouse(tour); }, true},
+    {"house", "the babies are at home with their cat", [](Tour& tour) { OpenBabyHouse(tour); }, true},
     {"menu", "there is much to do with a child", [](Tour& tour) { TouchBaby(tour, kChild); }},
     {"feeding", "the child has its lunch",
      [](Tour& tour) {
-         Choose(tour, "1", UIFlag::ui_baby_feed);
+         ChooseForBaby(tour, "1", UIFlag::ui_baby_feed);
          tour.Wait(0.5);
          tour.Touch("ui_baby_feed/m_grid/#1/m_btnUse");
          tour.ReadKey("喂养成功");
@@ -62,7 +31,7 @@ const std::vector<Station> kHomeStations = {
      [](Tour& tour) {
          tour.Touch("ui_baby_feed/m_btnClose");
          TouchBaby(tour, kChild);
-         Choose(tour, "3", UIFlag::ui_baby_study);
+         ChooseForBaby(tour, "3", UIFlag::ui_baby_study);
          tour.Touch("ui_baby_study/m_btnStudy");
          tour.ReadKey("加速");
          tour.Wait(1.5);
@@ -92,7 +61,7 @@ const std::vector<Station> kHomeStations = {
          tour.Touch("ui_baby_rank/goBackBtn");
          tour.Touch("ui_baby_study/m_buttonClose");
          TouchBaby(tour, kChild);
-         Choose(tour, "6", UIFlag::ui_baby_data);
+         ChooseForBaby(tour, "6", UIFlag::ui_baby_data);
      }},
     {"name", "a new name costs points",
      [](Tour& tour) {
@@ -107,7 +76,7 @@ const std::vector<Station> kHomeStations = {
          tour.Touch("ui_baby_close_detail/m_btnClose");
          tour.Touch("ui_baby_data/m_btnClose");
          TouchBaby(tour, kChild);
-         Choose(tour, "5", UIFlag::ui_baby_travel_prepare);
+         ChooseForBaby(tour, "5", UIFlag::ui_baby_travel_prepare);
          tour.Touch("ui_baby_travel_prepare/m_foodCell");
          tour.UntilShown(UIFlag::ui_baby_show_item);
      }},
@@ -129,7 +98,7 @@ const Chapter kHomeChapter("baby-home", "rich", kHomeStations);
 const std::vector<Station> kSouvenirStations = {
     {"album", "the photos of earlier journeys",
      [](Tour& tour) {
-         OpenHouse(tour);
+         OpenBabyHouse(tour);
          tour.Touch("ui_baby_house/m_btnPhoto");
          tour.UntilShown(UIFlag::ui_baby_album);
          tour.Touch("ui_baby_album/m_nextBtn");
@@ -177,7 +146,7 @@ const std::vector<Station> kEmbryoStations = {
     {"waiting", "a second baby is on its way",
      [](Tour& tour) {
          MakeRoom(tour);
-         OpenHouse(tour, 1);
+         OpenBabyHouse(tour, 1);
          tour.Touch("ui_baby_house/m_btnBedName");
          tour.Touch("UI_MessageBox/m_BtnOK");
          tour.UntilShown(UIFlag::ui_baby_embryo);
@@ -232,7 +201,7 @@ const std::vector<Station> kCompanyStations = {
          const Ref<Room::RoomBabyInfo> carried = UntilInRoom(tour).Babies().GetRoomBabyInfo(tour.Me().Id());
          TouchInRoom(tour, carried->baby->gameObject->Position() + Vec3(0, 0.3f, 0));
          tour.UntilShown(UIFlag::ui_baby_quick_action);
-         Choose(tour, "7", UIFlag::ui_baby_action_card);
+         ChooseForBaby(tour, "7", UIFlag::ui_baby_action_card);
      }},
     {"together", "a high five",
      [](Tour& tour) {
