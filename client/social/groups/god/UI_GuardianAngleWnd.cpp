@@ -124,11 +124,12 @@ void UI_GuardianAngleWnd::OnChooseHandlerTagManager(i32 index)
     const GuardianPage& page = kPages[index];
     m_preUIID = page.m_window;
     ShowTargetObj(page.m_showsGod, !page.m_keepsGod);
-    UIManager::ShowUISync(page.m_package, page.m_window, UIFlag::none, false, {});
+    m_openingPage.Run(UIManager::ShowUIAsync(page.m_package, page.m_window, UIFlag::none, false, {}, UIFlag::none), TaskHost::UI);
 }
 
 void UI_GuardianAngleWnd::LeavePage()
 {
+    m_openingPage.End(); // It may still load.
     if (const UIFlag page = std::exchange(m_preUIID, UIFlag::none); page != UIFlag::none)
         UIManager::HideUIWnd(page);
 }

@@ -82,6 +82,7 @@ private:
     CellList<BlessEffectItem> m_effects;
     ImageSlot assetItem_01;
     UIFlag m_preUIID = UIFlag::none; // The page that a tab has opened.
+    Lifetime m_openingPage;
     bool isLastGod = false, isEnoughResource = false;
     u32 eclosionItemId = 0, eclosionItemBuyCount = 0; // What the evolution still lacks.
     u32 oldGodId = 0; // The god whose evolution has been asked for.

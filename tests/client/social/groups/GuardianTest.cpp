@@ -99,8 +99,27 @@ TEST_CASE("a grown god evolves for its material, and the last one cannot")
     if (god != 1)
         return;
     game.Touch("UI_MessageBox/m_BtnOK");
-    game.UntilShown(UIFlag::ui_quick_buy);
-    game.Read("12");
+    game.Touch("ui_quick_buy/m_BtnOK");
+    game.Until("the bought stones", [] { return InGame::TextOf("ui_guardian_angle/eclosionLbl") == "20/20"; });
+}
+
+TEST_CASE("of two tabs that are chosen in a hurry, the later one has its page")
+{
+    InGame game("rich");
+    OpenGodWindow(game, UIFlag::ui_guardian_angle);
+    game.Find("ui_build_dg_base/itemArray0/useBtn");
+    const Vec2 tree = InGame::PlaceOf(*InGame::Seek("ui_guardian_angle/m_tabs1"));
+    const Vec2 offerings = InGame::PlaceOf(*InGame::Seek("ui_guardian_angle/m_tabs0"));
+    InGame::Press(tree);
+    game.Frames(1);
+    InGame::Release(tree);
+    InGame::Press(offerings);
+    game.Frames(1);
+    InGame::Release(offerings);
+    game.Wait(2);
+    CHECK(InGame::Sees("ui_sacrifice"));
+    for (const char* other : {"ui_dance_facility", "ui_build_dg_base", "ui_tree_asksign"})
+        CHECK_FALSE(InGame::Sees(other));
 }
 
 TEST_CASE("points that are short are topped up with gems, and one prayer is all for the day")

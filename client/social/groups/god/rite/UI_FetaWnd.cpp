@@ -200,7 +200,8 @@ void UI_FetaWnd::OnClickModel(const FetaModelItemCtrl& stage)
 
 void UI_FetaWnd::OpenFetaStartWnd()
 {
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_start_feta, UIFlag::none, true, {});
+    m_shown.Run(UIManager::ShowUIAsync(UIFlag::ui_guardian_angle, UIFlag::ui_start_feta, UIFlag::none, true, {}, UIFlag::none),
+                TaskHost::UI);
 }
 
 void UI_FetaWnd::OnClickRankBtn()
