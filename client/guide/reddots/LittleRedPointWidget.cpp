@@ -6,11 +6,24 @@
 
 COMPONENT(LittleRedPointWidget)
 
+namespace {
+
+/// The depths of a layout grow from widget to widget, so those in a large window lie above the depth that a caller asks for.
+i32 AboveAllIn(const SceneObject& parent, i32 depth)
+{
+    for (const UIWidget* widget : parent.AllBelow<UIWidget>(Inactive::Include))
+        depth = std::max(depth, widget->m_depth + 1);
+    return depth;
+}
+
+} // namespace
+
 LittleRedPointWidget* LittleRedPointWidget::Create(SceneObject& parent, i32 depth, const Vec3& position)
 {
     const Shared<const engine::Template> original = Template();
     if (!original)
         return nullptr;
+    depth = AboveAllIn(parent, depth);
     SceneObject& object = Instantiate(*original, &parent);
     object.SetActive(false);
     object.SetName("[LittleRedPoint]");
