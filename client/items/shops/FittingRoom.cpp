@@ -26,6 +26,8 @@ void FittingRoom::Open()
 
 void FittingRoom::Close()
 {
+    if (!m_widgets)
+        return; // Its page was never shown.
     m_widgets->m_preview.Clear();
     m_FittingClothes.CleanData();
 }
