@@ -181,8 +181,8 @@ void RankController::OpenStage()
     if (m_stage->Prefab())
         Instantiate(*m_stage->Prefab(), m_root.Get()).SetLayerOfTree(kLayer);
     SceneObject& eye = SceneObject::Create("Camera", m_root.Get());
-    eye.SetLocalPosition({0.23f, 1.09f, -1.85f});
-    eye.SetLocalAngles({2.6f, 180, 0});
+    eye.SetLocalPosition({0.5f, 1.09f, -1.5f});
+    eye.SetLocalAngles({2.6f, 172, 0}); // The ring stands beside the window's tabs.
     m_stageCamera = &eye.Add<Camera>();
     m_stageCamera->m_layers = LayerMask({CameraLayer::Widget, CameraLayer::UIModel});
     m_stageCamera->m_order = -1;
@@ -268,7 +268,6 @@ void RankController::Dispose()
 
 void RankController::Update()
 {
-    constexpr float kBehind = 0.5f;
     if (!m_platformRoot)
         return;
     if (m_isAutoRotate)
@@ -277,9 +276,22 @@ void RankController::Update()
         SceneObject& node = m_platformRoot->ChildAt(static_cast<int>(i));
         const Vec3 towards = m_root->Position() - node.Position();
         node.SetRotation(LookRotation({towards.x, 0, towards.z}));
-        m_platforms[i]->ShowPlates(node.Position().z > m_platformRoot->Position().z - kBehind);
+        m_platforms[i]->ShowPlates(IsInSight(node.Position()));
         m_platforms[i]->Update();
     }
+}
+
+/// Plates lie over the whole scene, so a platform shows its own only while neither the cup nor a nearer platform is before it.
+bool RankController::IsInSight(const Vec3& place) const
+{
+    constexpr float kWidth = 0.11f; // Of a dancer, in parts of the screen.
+    const Vec3 seen = m_stageCamera->WorldToViewport(place);
+    const auto isBefore = [&](const Vec3& other) {
+        const Vec3 point = m_stageCamera->WorldToViewport(other);
+        return point.z < seen.z && std::abs(point.x - seen.x) < kWidth;
+    };
+    return !isBefore(m_platformRoot->Position()) &&
+           std::ranges::none_of(m_platformRoot->Children(), [&](const SceneObject* node) { return isBefore(node->Position()); });
 }
 
 void RankController::LateUpdate()

@@ -25,7 +25,6 @@ public:
     void LateUpdate();
     void Dispose();
     void AddPlate(SceneObject& plate) { m_plates.emplace_back(&plate); }
-    /// Platforms at the back show no plates, which would lie over the faces of those in front.
     void ShowPlates(bool areShown) const;
 
 private:
@@ -65,6 +64,7 @@ private:
     void PlacePlatforms();
     void Clear();
     void Update();
+    bool IsInSight(const Vec3& place) const;
     void LateUpdate();
     void DragMakePlatformRotate(Vec2 delta, bool isAutoRotate);
 

@@ -31,8 +31,8 @@ def cup():
     for side in (-1, 1):
         tube(arc(.3, -110, 120, 14, (.7, 1.84, 0)) * (side, 1, 1), .05, "#ffe9a8", 8)
     halo(1.7, (0, 1.8, -.8), "gold", .5)
-    with node("Star", (0, 2.85, 0)), node("Turning", components=[spinning(16)]):
-        prism(star(.4), .12, (0, 0, 0), "#fff0b0", glow=True)
+    with node("Star", (0, 2.6, 0)), node("Turning", components=[spinning(16)]):
+        prism(star(.3), .1, (0, 0, 0), "#fff0b0", glow=True)
     lamp((0, 2.6, 1), "#ffe0b0", 7, .7)
 
 
@@ -59,7 +59,7 @@ def hall():
                 panel((1.05, 2), (0, 2.3, .08), "#a02454")
                 with at((0, 2.4, -.02), 180):
                     prism(star(.3), .03, (0, 0, 0), "gold", glow=True)
-        sign((0, 4.75, -6.5), text="HALL OF FAME", color="gold", height=.8)
+        sign((0, 5, -6.5), text="HALL OF FAME", color="gold", height=.8)
         for side in (-1, 1):
             for n in range(3):
                 spotlight((side * (1 + n * 1.7), 5.6, -4.6), color=("gold", "pink", "violet")[n], lean=-side * (4 + n * 7), swing=side * 10 * (-1) ** n, length=6)
