@@ -5,6 +5,7 @@
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/news/NewsLinks.h"
+#include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
@@ -51,8 +52,10 @@ void UI_NewFlashNewWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_NewFlashNewWnd::ShowPage(int page)
 {
-    if (page >= m_AllNewFlashList.Count())
-        return Close();
+    if (page >= m_AllNewFlashList.Count()) {
+        Close();
+        return UI_NewFlashWnd::CheckCloseJump(UIFlag::ui_newflash);
+    }
     m_AllNewFlashList.Each([page](UI_CellNewFlash& cell, int i) { cell.Object().SetActive(i == page); });
     TweenScale& entrance = m_AllNewFlashList[page].Object().Need<TweenScale>();
     entrance.ResetToBeginning();

@@ -35,7 +35,10 @@ void NewFlashTagItem::SetItemStatus(bool isSelected)
 void UI_NewFlashWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
-    OnClick(*closeBtn, {this, &UI_NewFlashWnd::Close});
+    OnClick(*closeBtn, {m_life, [this] {
+                            Close();
+                            CheckCloseJump(UIFlag::ui_newflash);
+                        }});
     OnClick(*blueGoBtn, {m_life, [this] { NewsLinks::Follow(*CurrConfig, UIID()); }});
     OnClick(*openURLBtn, {m_life, [this] { NewsLinks::OpenWebpage(*CurrConfig); }});
     AllTags.Make(*tagGrid, *m_tagPattern);
@@ -49,6 +52,7 @@ void UI_NewFlashWnd::RegisterMessage()
 void UI_NewFlashWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    ClientActivity::Singleton().GetSpecialGiftInfo({}); // What follows the news depends on it.
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
         [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
@@ -85,7 +89,7 @@ void UI_NewFlashWnd::OnHideWnd()
     if (isNews) {
         settings.SetOpenFirstRechargeState(false);
         const ClientVIP& vip = ClientVIP::Singleton();
-        if (!vip.HasCharged || !vip.CanGetFirstChargeReward)
+        if (!vip.HasCharged || vip.CanGetFirstChargeReward)
             return UI_FirstRechargeWnd::Create(UIFlag::ui_newflash);
     }
     if (ClientActivity::Singleton().SpecialGiftIsOpen())

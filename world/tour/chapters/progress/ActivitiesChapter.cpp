@@ -38,11 +38,22 @@ const std::vector<Station> kActivitiesStations = {
          tour.Touch("ui_newflash/blueGoBtn");
          tour.Touch("ui_common_excharge/BtnMax");
      }},
-    {"seven-days", "the quests of her first week",
+    {"offers", "the news lead on to gifts that end on Monday",
      [](Tour& tour) {
          tour.Touch("ui_common_excharge/btnOK");
          tour.ReadKey("兑换成功");
          tour.Touch("ui_newflash/closeBtn");
+         tour.Find("ui_special_gift/BtnBuy");
+     }},
+    {"gift", "a payment delivers one of them",
+     [](Tour& tour) {
+         tour.GetWorld().State<Charges>().Tell(tour.Me(), 2012);
+         TakeReceivedItems(tour);
+         tour.Read("1 left");
+     }},
+    {"seven-days", "the quests of her first week",
+     [](Tour& tour) {
+         tour.Touch("ui_special_gift/m_btnClose");
          tour.Touch("ui_world_up_button/m_btnSevenLogin");
          tour.UntilShown(UIFlag::ui_seven_days_of_battle);
      }},
@@ -58,22 +69,10 @@ const std::vector<Station> kActivitiesStations = {
          tour.Touch("ui_seven_days_of_battle/m_Box");
          tour.UntilShown(UIFlag::ui_item_reward);
      }},
-    {"offers", "gifts that end on Monday",
+    {"star-avenue", "the road of rewards",
      [](Tour& tour) {
          TakeReceivedItems(tour);
          tour.Touch("ui_seven_days_of_battle/Btn_Close");
-         tour.Open(UIFlag::ui_special_gift);
-         tour.Find("ui_special_gift/BtnBuy");
-     }},
-    {"gift", "a payment delivers one of them",
-     [](Tour& tour) {
-         tour.GetWorld().State<Charges>().Tell(tour.Me(), 2012);
-         TakeReceivedItems(tour);
-         tour.Read("1 left");
-     }},
-    {"star-avenue", "the road of rewards",
-     [](Tour& tour) {
-         tour.Touch("ui_special_gift/m_btnClose");
          tour.Touch("ui_world_up_button/m_BtnStarLight");
          tour.UntilShown(UIFlag::ui_star_light);
          tour.UntilPreviews();

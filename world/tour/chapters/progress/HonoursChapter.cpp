@@ -84,6 +84,56 @@ const std::vector<Station> kVipStations = {
 };
 const Chapter kVipChapter("vip", "rich", kVipStations);
 
+const std::vector<Station> kFirstGiftStations = {
+    {"gift", "a gift waits for a new player's first purchase",
+     [](Tour& tour) {
+         tour.Touch("ui_world_up_button/m_btnRecharge");
+         tour.Touch("m_btnFirstGift");
+         tour.UntilShown(UIFlag::ui_first_recharge);
+     },
+     true},
+    {"bought", "its button leads to the gems",
+     [](Tour& tour) {
+         tour.Touch("ui_first_recharge/m_btnRecharge");
+         tour.Touch("m_rechargeWidget/m_grid/2");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"claimable", "now the gift is hers",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Touch("m_btnFirstGift");
+         tour.UntilShown(UIFlag::ui_first_recharge);
+     }},
+    {"claimed", "she takes it",
+     [](Tour& tour) {
+         tour.Touch("ui_first_recharge/m_btnRecharge");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"achieved", "her new VIP level completes an achievement, which the honour window celebrates",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Touch("ui_vip/m_btnClose");
+         tour.Touch("ui_world/m_btnMoreFunc");
+         tour.Touch("ui_world/m_btnAchievement");
+         tour.Touch("m_achievementEntry");
+         tour.UntilShown(UIFlag::ui_achievement_achieve);
+     }},
+    {"daily", "at the next login, the level's daily reward awaits her",
+     [](Tour& tour) {
+         tour.Restart("new");
+         tour.UntilShown(UIFlag::ui_vip_daily_reward);
+     }},
+    {"taken", "it can be taken once",
+     [](Tour& tour) {
+         tour.Touch("ui_vip_daily_reward/m_buttonReceive");
+         tour.UntilShown(UIFlag::ui_item_reward);
+         TakeReceivedItems(tour);
+         tour.UntilGone("ui_vip_daily_reward");
+     }},
+};
+const Chapter kFirstGiftChapter("first-gift", "new", kFirstGiftStations);
+
 } // namespace
 
 } // namespace World

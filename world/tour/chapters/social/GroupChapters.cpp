@@ -228,8 +228,15 @@ const std::vector<Station> kHallStations = {
          tour.Touch("ui_dance_regiment/treeSignBtn");
          tour.Find("ui_tree_asksign/askOneBtn");
      }},
+    {"tree prizes", "she looks at what the lots may bring",
+     [](Tour& tour) {
+         tour.Touch("ui_tree_asksign/previewBtn");
+         tour.UntilShown(UIFlag::ui_common_reward_preview);
+         tour.UntilPreviews();
+     }},
     {"blossoms", "she catches falling blossoms in a basket",
      [](Tour& tour) {
+         tour.Touch("ui_common_reward_preview/m_BtnClose");
          tour.Touch("ui_tree_asksign/gameBtn");
          tour.Find("ui_tree_asksign/m_game/m_basket");
          tour.Wait(1);
