@@ -119,7 +119,7 @@ std::vector<ILittleRedPoint*> UI_AchCtrl::GetLittleRedPoint()
     u32 type = 0;
     for (const UI_TagManager::TagSet& tab : tagManager->TagArray()) {
         const auto isNew = [type] { return ClientHonor::Singleton().CheckIsHadRedPointAchTag(type); };
-        dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Honor, tab.m_Cell->Object(), isNew, 100, {80, 14, 0}));
+        dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Honor, tab.m_Cell->Object(), isNew, 100, {112, 18, 0}));
         ++type;
     }
     return dots;

@@ -46,10 +46,10 @@ void UI_PokedexItemCtrl::RefreshSchedule()
 void PokedexClothItemCtrl::ShowUI(u32 itemID, u32 suitID)
 {
     const bool isCollected = ClientItem::Singleton().GetPokedexClothCountById(itemID, suitID) > 0;
-    const Color tint = isCollected ? Color(1) : Color(0, 0, 0, 1);
+    const Color tint = isCollected ? Color(1) : Color(0.35f, 0.35f, 0.42f, 1);
     m_icon.Show(*iconTex, ItemPicture(Config_t_item::Singleton().GetConfig(itemID)));
     iconTex->SetColor(tint);
-    iconBG->SetColor(isCollected ? tint : Color(0.4f, 0.4f, 0.4f, 1));
+    iconBG->SetColor(tint);
     OnClick(Object(), {m_life, [itemID] { UI_ItemInfoWnd::Create(itemID); }});
 }
 

@@ -30,7 +30,7 @@ private:
     ImageSlot m_picture;
 };
 
-/// A piece of a suit. It is dark until the player has it, and a tap tells where it comes from.
+/// A piece of a suit. It is dim until the player has it, and a tap tells where it comes from.
 class PokedexClothItemCtrl : public UI_BaseWidget {
     WIDGET(UISprite, iconBG);
     WIDGET(UITexture, iconTex);

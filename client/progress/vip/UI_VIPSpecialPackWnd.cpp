@@ -5,13 +5,21 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/ui/requests/Ask.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_VIPSpecialPackWnd)
 
-void UI_VIPSpecialPackWnd::Awake() { item.Make(*m_ItemGrid, *m_itemTemplate); }
+void UI_VIPSpecialPackWnd::Awake()
+{
+    item.Make(*m_ItemGrid, *m_itemTemplate);
+    Every(1, 1,
+          {m_life, [this] {
+               item.Each([&](UI_SpecialGiftWidget& tile, int i) { tile.RefreshLeftTime(*m_packs[static_cast<std::size_t>(i)]); });
+           }});
+}
 
 void UI_VIPSpecialPackWnd::Reset() { ClientActivity::Singleton().GetActRechargeBuyInfo({this, &UI_VIPSpecialPackWnd::ShowItem}); }
 
@@ -19,10 +27,10 @@ void UI_VIPSpecialPackWnd::ShowItem()
 {
     if (const u32 code = ClientActivity::Singleton().rechargeErrorCode)
         return TellCode(code, Tell::Box);
-    Rows<Item_t_activity_recharge_shopping> packs = Config_t_activity_recharge_shopping::Singleton().AllRows();
-    std::ranges::stable_partition(packs, [](const auto& pack) { return UI_SpecialGiftWidget::CanRecharge(*pack); });
-    item.Show(packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
-        const Row<Item_t_activity_recharge_shopping> pack = packs[static_cast<std::size_t>(i)];
+    m_packs = Config_t_activity_recharge_shopping::Singleton().AllRows();
+    std::ranges::stable_partition(m_packs, [](const auto& pack) { return UI_SpecialGiftWidget::CanRecharge(*pack); });
+    item.Show(m_packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
+        const Row<Item_t_activity_recharge_shopping> pack = m_packs[static_cast<std::size_t>(i)];
         tile.Reset(*pack);
         OnClick(*tile.Object().FindBelow("m_btnBuy"), {m_life, [this, pack] { Buy(*pack); }});
     });

@@ -18,6 +18,7 @@ private:
     void Buy(const Item_t_activity_recharge_shopping& pack);
 
     CellList<UI_SpecialGiftWidget> item;
+    Rows<Item_t_activity_recharge_shopping> m_packs; // Those that the cells show.
 };
 
 } // namespace Modules::UI

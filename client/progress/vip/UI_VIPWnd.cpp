@@ -69,6 +69,8 @@ void UI_VIPWnd::SwitchWidget(Widget target)
     }
     m_vipTitle->SetActive(target != Widget::SpecialPack);
     m_packsTitle->SetActive(target == Widget::SpecialPack);
+    m_currencyPt->SetActive(target != Widget::ExchangeShop);
+    m_currencyStar->SetActive(target == Widget::ExchangeShop);
     UpdateVIPInfo();
 }
 
@@ -102,7 +104,7 @@ std::vector<ILittleRedPoint*> UI_VIPWnd::GetLittleRedPoint()
 {
     const Ref<UI_Tag_Cell>& tab = m_tagManager->TagArray().at(static_cast<std::size_t>(Widget::MonthCard)).m_Cell;
     return {LittleRedPoint::Create(eFuncOpenKey::Recharge, tab->Object(), LittleRedPointHelper::ShowRedPoint_MonthCard, 100,
-                                   {80, 14, 0})};
+                                   {112, 18, 0})};
 }
 
 } // namespace Modules::UI

@@ -15,6 +15,8 @@ namespace Modules::UI {
 class UI_VIPWnd : public QVFullScreenWnd, public ILittleRedPointable {
     WIDGET(SceneObject, m_btnClose);
     WIDGET(UI_TagManager, m_tagManager);
+    WIDGET(SceneObject, m_currencyPt);
+    WIDGET(SceneObject, m_currencyStar); // It takes the place of the other purse at the exchange.
     WIDGET(SceneObject, m_vipTitle);
     WIDGET(SceneObject, m_packsTitle); // It takes the place of the level above the packs.
     WIDGET(UISprite, m_vipBigTen);

@@ -61,7 +61,7 @@ void RandomItemCtrl::RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForw
 ILittleRedPoint* RandomItemCtrl::CreateRedPoint()
 {
     constexpr i32 kDepth = 100;
-    constexpr Vec3 kPlace{84, 128, 0};
+    constexpr Vec3 kPlace{102, 198, 0};
     return LittleRedPoint::Create(
         eFuncOpenKey::Task, Object(), [this] { return CurrData && CurrData->IsClaimable(); }, kDepth, kPlace);
 }

@@ -40,7 +40,7 @@ TaskTab* UI_TaskWndNew::TabOf(int index)
 void UI_TaskWndNew::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    RefreshLoveTagStatus(!ClientCouple::Singleton().Single());
+    RefreshLoveTagStatus(true);
     i32& last = ClientTask::Singleton().CurrSelectQuestIndex;
     if (const TaskExtendData* data = wndData.Get<TaskExtendData>())
         last = data->tagIndex;
@@ -55,17 +55,19 @@ void UI_TaskWndNew::OnHideWnd()
     m_pages.LeavePage();
 }
 
+/* static */ bool UI_TaskWndNew::HasCoupleQuests()
+{
+    return !ClientCouple::Singleton().Single() &&
+           ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest);
+}
+
 void UI_TaskWndNew::SelectTag(int index)
 {
-    const bool isShown = TabOf(index) && (index != Couple || !ClientCouple::Singleton().Single());
+    const bool isShown = TabOf(index) && (index != Couple || HasCoupleQuests());
     m_pages.Select(isShown ? index : Main);
 }
 
-void UI_TaskWndNew::RefreshLoveTagStatus(bool active)
-{
-    tagManager->SetTagStatus(Couple, coupleTaskCtrl && active &&
-                                         ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest));
-}
+void UI_TaskWndNew::RefreshLoveTagStatus(bool active) { tagManager->SetTagStatus(Couple, active && HasCoupleQuests()); }
 
 void UI_TaskWndNew::RefreshWndStatusAfterBreakMarriage()
 {

@@ -43,6 +43,7 @@ public:
 
 private:
     TaskTab* TabOf(int index);
+    static bool HasCoupleQuests();
     void RefreshTaskInfo();
     void SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply);
     void GetRewardBoxRes(const GameMsg_S2C_GetQuestRewardRes& reply);
