@@ -58,8 +58,9 @@ public:
 private:
     static void Show(bool isShown)
     {
-        if (Modules::UI::UIWndBase* controls = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_spirit))
-            controls->SetActiveByRoot(isShown);
+        for (const UIFlag id : {UIFlag::ui_spirit, UIFlag::ui_yacht_partyroom})
+            if (Modules::UI::UIWndBase* controls = Modules::UI::UIManager::GetUIWnd(id))
+                controls->SetActiveByRoot(isShown);
         Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
         Quovella::CameraOperationController::SetCanUsed(isShown);
     }

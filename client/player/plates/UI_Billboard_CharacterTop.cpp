@@ -9,6 +9,8 @@
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/party/hud/UI_YachtPlayerHeadInfo.h"
+#include "client/ui/UIFlag.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
@@ -120,8 +122,35 @@ void UI_Billboard_CharacterTop::RingPos()
 
 void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool isTarget)
 {
-    // TODO(social): the party's score panel takes the place of the plate while the wish game runs.
-    (void)score, (void)isShow, (void)isTarget;
+    if (!isShow)
+        return DestroyPartyGameAsset();
+    currentScore = score;
+    if (SceneObject* panel = m_partyPanel.Shown())
+        return panel->GetBelow<UI_YachtPlayerHeadInfo>()->SetScore(score);
+    if (!m_partyPanel.IsEmpty())
+        return;
+    for (SceneObject* child : Object().Children())
+        if (child->ActiveSelf()) {
+            child->SetActive(false);
+            m_coveredByParty.emplace_back(child);
+        }
+    const auto fill = [this, isTarget](SceneObject* panel) {
+        UI_YachtPlayerHeadInfo* info = panel ? panel->GetBelow<UI_YachtPlayerHeadInfo>() : nullptr;
+        if (!info)
+            return DestroyPartyGameAsset();
+        info->SetName(lbl_Name->Text());
+        info->SetScore(currentScore);
+        info->SetAimShow(isTarget);
+    };
+    m_partyPanel.Show(New<WidgetAssetItem>(UIFlag::ui_select_room, "ui_yachtplayerinfo"), Object(), {.m_onShown = {m_life, fill}});
+}
+
+void UI_Billboard_CharacterTop::DestroyPartyGameAsset()
+{
+    m_partyPanel.Clear();
+    for (const Ref<SceneObject>& covered : std::exchange(m_coveredByParty, {}))
+        if (covered)
+            covered->SetActive(true);
 }
 
 void UI_Billboard_CharacterTop::Hide()
@@ -129,6 +158,7 @@ void UI_Billboard_CharacterTop::Hide()
     UI_Billboard::Hide();
     m_ring.Clear();
     m_effectTitle.Clear();
+    DestroyPartyGameAsset();
     isShowCommonTitle = false;
     for (SceneObject* child : Object().Children())
         child->SetActive(true);

@@ -42,6 +42,7 @@ public:
     /// Ring 0 hides the ring. In a waiting room it stands behind the state.
     void ShowRing(bool isWaitRoom, u32 ringId);
     void SwithOptimize(bool isOpen);
+    /// A blessing game shows its own panel in place of the plate. Later calls only change the score.
     void ShowSelfPartyScore(u32 score, bool isShow, bool isTarget);
     void Hide() override;
 
@@ -55,11 +56,15 @@ public:
 private:
     void ShowRoomState(std::string_view key, std::string_view format, const Color& outline);
     void ShowVip(u16 vipLevel, bool hideVIP);
+    void DestroyPartyGameAsset();
     void RingPos();
 
     Ref<UI_VIPIcon> m_vipIcon;
     EffectSlot m_ring;
     EffectSlot m_effectTitle;
+    EffectSlot m_partyPanel;
+    std::vector<Ref<SceneObject>> m_coveredByParty;
+    u32 currentScore = 0;
     bool m_isWaitRoom = false;
     bool isShowCommonTitle = false;
 };

@@ -13,7 +13,8 @@
 #include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/room/world/JapanNPC.h"
-#include "client/social/party/PartyRides.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/room/PartyRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/UISprite.h"
@@ -154,11 +155,12 @@ void UI_NPCDialogWnd::Run(Service service)
             ClientWorld::Singleton().SendMsgBeginParachuting();
         return;
     case Service::SkyWheel:
-        if (ClientPlayer::Singleton().SavedServerTime() - PartyRides::Singleton().LastSkyWheelTime < kSecondsBetweenSkyWheelRides)
+        if (ClientPlayer::Singleton().SavedServerTime() - ClientParty::Singleton().LastSkyWheelTime <
+            kSecondsBetweenSkyWheelRides)
             return;
-        Messenger::Broadcast(PartyRides::PartyRoomSitDownSkyWheel);
+        Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel);
         return Close();
-    case Service::Helicopter: Messenger::Broadcast(PartyRides::PartyRoomSitDownCopter); return Close();
+    case Service::Helicopter: Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownCopter); return Close();
     case Service::FishingHelp: UIManager::ShowUISync(UIFlag::ui_help, HelpType::Fishing); return Close();
     default: break;
     }

@@ -21,6 +21,8 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/room/Director_Party.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Ask.h"
@@ -116,6 +118,10 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
     if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom || isInvitedToIdols) {
         SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
         return QuitDirector(New<Director_WaitRoom>(msg));
+    }
+    if ((type == CreateRoomType::Birthday || type == CreateRoomType::WeddingDay) && ClientParty::Singleton().CurrentParty) {
+        SetIsInRoom(false);
+        return QuitDirector(New<Director_Party>());
     }
     Log::Info("Create room succeed, type: {0}", type);
     SetIsInRoom(true);

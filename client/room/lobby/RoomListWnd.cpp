@@ -171,9 +171,7 @@ void RoomListWnd::JoinPartyRes(u32 code)
 {
     m_entering.reset();
     if (code != 0)
-        return TellCode(code, Tell::Tip);
-    // TODO(social): the party's room opens.
-    TellKey("Room_NotOpenYet", Tell::Tip);
+        TellCode(code, Tell::Tip);
 }
 
 void RoomListWnd::InviteEnterRoom(const RoomInviterInfo& info)

@@ -578,8 +578,8 @@ TEST_CASE("scenes by kind, and seats by scene")
     CHECK(Ids(stages, &Item_t_scene::f_SceneID) == Values<u32>{0, 20001, 20002, 20003});
     CHECK(stages.front()->f_Icon == "suiji");
     CHECK(Ids(Config_t_scene::Singleton().GetRoomDatasByType(5), &Item_t_scene::f_SceneID) == Values<u32>{501});
-    CHECK(Config_t_scene_interaction::Singleton().GetConfig(100002, 2)->f_FurnitureName == "swing_01");
-    CHECK_FALSE(Config_t_scene_interaction::Singleton().GetConfig(100001, 9));
+    CHECK(Config_t_scene_interaction::Singleton().GetConfig(100002, 33)->f_FurnitureName == "ride_33");
+    CHECK_FALSE(Config_t_scene_interaction::Singleton().GetConfig(100001, 99));
 }
 
 TEST_CASE("party rooms have rates of three numbers")

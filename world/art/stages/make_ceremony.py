@@ -1,98 +1,10 @@
-"""The course of a wedding: the clips of its characters, and the four timelines with the events of the ceremony.
-
-Each character has a track for its place, which bears the name of its seat, and one for each sex with what the body does.
-"""
-import gltf
+"""The course of a wedding: the clips of its characters, and the four timelines with the events of the ceremony."""
 import made
-from avatars import files
-from avatars.clips import FRAME_RATE, IDLE, WALK, Clip, once, there_and_back
-from avatars.make_tables import SHAPES, ramps_of
-from avatars.motion import played
-from avatars.poses import APART, FLAT, OPEN, POSES, SOFT, arm, pose
-from avatars.skeleton import BUILDS, skeleton
+from acting import acting, events, filmed, standing, switched, timeline, write_clips, write_faces
+from avatars.skeleton import BUILDS
 
 STEPS = ["boy", "girl", "course"]
 FOLDER = "model/stage/wedding"
-FIRST_EMOTION = 9001  # of the rows in both tables of faces
-SEATS = ["xinniang", "xinlang", "banniang", "banlang", *(f"player{n}" for n in range(1, 9))]
-BLEND = .3
-
-HOLDING, EMBRACING = arm((.12, -.42, .78), (.6, -1, 0), SOFT, 60, -10), arm((.3, -.28, .86), (1, -.6, 0), OPEN, 60, -30)
-POSES.update(
-    hold=pose((HOLDING, HOLDING), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (3, 0, 4), "Smile"),
-    hold_low=pose((HOLDING, HOLDING), (FLAT, FLAT), (0, -.008, .01), (2, 0, 0), (6, 0, 0), (5, 0, -3), "HappyEyes"),
-    kiss=pose((EMBRACING, EMBRACING), (FLAT, APART), (0, .01, .03), (6, 0, 0), (13, 0, 3), (2, 0, 12), "HappyEyes"),
-    kiss_low=pose((EMBRACING, EMBRACING), (FLAT, APART), (0, 0, .035), (6, 0, 0), (15, 0, 4), (4, 0, 14), "HappyEyes"),
-    glad=pose(at=(.018, -.004, 0), hips=(0, 0, 4), chest=(-1, 3, -2), head=(0, 0, -4), face="Smile"),
-    glad_low=pose(at=(0, -.008, 0), chest=(2, 0, 0), head=(2, 0, 4), face="HappyEyes"),
-)
-CLIPS = dict(
-    walk=Clip(2.8, there_and_back(WALK), eased=False),
-    stand=Clip(30, IDLE.replace("rest", "glad")),
-    applaud=Clip(6, "applaud hands_apart"),
-    guest=Clip(9, "applaud hands_apart applaud hands_apart glad glad_low wave_out wave_in wave_out wave_in glad glad_low"),
-    sahua=once(9, "glad crouch vee vee wave_out glad"),
-    vow=once(16, "glad touch_hair love love glad_low glad"),
-    ring=once(24, "hold offer hold hold_low hold"),
-    hold=Clip(40, "hold hold_low"),
-    kiss=Clip(45, "kiss kiss_low"),
-    cheer=Clip(10, "crouch cheer level hurrah ~hurrah"),
-    **{f"photo_{name}": Clip(36, f"{name} {name}", bounce=.006) for name in ("love", "peace", "vee", "proud", "hurrah", "arch")},
-)
-
-
-def write_clips(build):
-    sex = ("boy", "girl")[build.sex]
-    for name, clip in CLIPS.items():
-        file = gltf.File()
-        nodes = files.add_skeleton(file, skeleton(build), build.scale)
-        root, rotations = played(build, clip)
-        tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]
-        files.add_animation(file, name, clip.frames / FRAME_RATE, tracks, clip.wrap)
-        file.write(made.path(f"{FOLDER}/{sex}_{name}.glb"))
-
-
-def write_faces():
-    frames, rows = {}, []
-    for name, clip in CLIPS.items():
-        for number, shape in enumerate(SHAPES, 1):
-            if ramps := [frames.setdefault(ramp, FIRST_EMOTION + len(frames)) for ramp in ramps_of(clip, shape)]:
-                rows.append(dict(f_id=FIRST_EMOTION + len(rows), f_anim_name=f"wedding_{name}", f_sex=2, f_emotion_id=number,
-                                 f_frame_id="|".join(map(str, ramps))))
-    made.rows("t_anim_emotion", rows)
-    made.rows("t_anim_emotion_frame", [dict(f_id=number, f_begin_frame=first, f_end_frame=last, f_begin_value=before, f_end_value=after)
-                                       for (first, last, before, after), number in frames.items()])
-
-
-# ---- Timelines
-
-
-def acting(seat, *parts):
-    """What the body does, for both sexes: clips and their seconds. Neighbours blend."""
-    tracks = []
-    for sex in ("boy", "girl"):
-        clips, time = [], 0
-        for name, seconds in parts:
-            clips.append(dict(name=f"wedding_{name}", start=round(time, 3), length=round(seconds + BLEND, 3), file=f"{sex}_{name}.glb"))
-            time += seconds
-        tracks.append(dict(name=f"{sex}_{seat}", kind="Animation", clips=clips))
-    return tracks
-
-
-def standing(seat, length, *places):
-    """Where the character is: the time, x, y, z and the yaw."""
-    keys = dict(position=[[t, x, y, z] for t, x, y, z, _ in places], rotation=[[t, 0, yaw, 0] for t, _, _, _, yaw in places])
-    tracks = [{"property": what, "between": "Linear", "keys": values} for what, values in keys.items()]
-    return dict(name=seat, kind="Animation", clips=[dict(name="place", start=0, length=length, clip=dict(length=length, wrap="ClampForever", tracks=tracks))])
-
-
-def switched(name, *spans, path=""):
-    return dict(name=name, kind="Activation", path=path, clips=[dict(name="on", start=start, length=end - start) for start, end in spans])
-
-
-def timeline(name, length, tracks):
-    made.json(f"{FOLDER}/{name}.timeline", dict(length=length, wrap="Once", tracks=tracks))
-
 
 WALK_IN, VOWS, OUT, END = 0, 21.9, 57.9, 75  # when each part begins, on the main timeline
 FAREWELL = 900  # The last part goes on until the players leave.
@@ -106,16 +18,12 @@ EVENTS = [(.05, "ChangeStepOne"), (7.4, "ChangeStepOnePos"), (7.6, "StepOneShowP
 
 
 def write_course():
-    shots, time, rest = [], 0, .1
-    for one, other, seconds in MOVES:
-        shots += [dict(name=one, start=round(time, 3), length=round(seconds - rest, 3)), dict(name=other, start=round(time + rest, 3), length=round(seconds - rest, 3))]
-        time += seconds
-    timeline("timeline", END, [dict(name="WeddingCamera", kind="Camera", clips=shots), switched("AnimEvent", (0, END)),
-                               switched("Timeline1", (WALK_IN, VOWS + .3)), switched("Timeline2", (VOWS, OUT + .3)), switched("Timeline3", (OUT, END))])
-    made.json(f"{FOLDER}/events.clip", dict(length=END, wrap="Once", events=[dict(time=time, operation="TiggerMarryAnimEvent", text=name) for time, name in EVENTS]))
+    timeline(FOLDER, "timeline", END, [filmed("WeddingCamera", MOVES), switched("AnimEvent", (0, END)),
+                                       switched("Timeline1", (WALK_IN, VOWS + .3)), switched("Timeline2", (VOWS, OUT + .3)), switched("Timeline3", (OUT, END))])
+    events(FOLDER, "events", END, EVENTS)
 
     # The bride walks up the aisle to the groom.
-    timeline("timeline1", 22.3, [
+    timeline(FOLDER, "timeline1", 22.3, [
         standing("xinlang", 22.3, (0, -.42, .28, -7, 0), (19, -.42, .28, -7, 0), (20.5, -.42, .28, -7, 62)),
         standing("xinniang", 22.3, (0, 0, 0, 8.6, 180), (8, 0, 0, 8.6, 180), (17.4, 0, 0, -3.9, 180), (18, .04, .14, -4.6, 178), (18.7, .16, .28, -5.4, 175),
                  (20.2, .42, .28, -7, 205), (21, .42, .28, -7, 298)),
@@ -127,7 +35,7 @@ def write_course():
     length = OUT + .3 - VOWS
     ring = [[0, 0, 1.22, -7.75], [20, 0, 1.22, -7.75], [23, -.04, 1.24, -7.0], [26, -.09, 1.18, -6.95]]
     spin = [[n * 3, 0, 180 * n, 0] for n in range(13)]
-    timeline("timeline2", length, [
+    timeline(FOLDER, "timeline2", length, [
         standing("xinlang", length, (0, -.42, .28, -7, 62), (21, -.42, .28, -7, 62), (22, -.33, .28, -7, 76), (30.3, -.33, .28, -7, 76), (31.5, -.2, .28, -7, 84)),
         standing("xinniang", length, (0, .42, .28, -7, -62), (21, .42, .28, -7, -62), (22, .33, .28, -7, -76), (30.3, .33, .28, -7, -76), (31.5, .2, .28, -7, -84)),
         standing("banlang", length, (0, -1.6, .14, -6.4, 40)), standing("banniang", length, (0, 1.6, .14, -6.4, -40)),
@@ -154,7 +62,7 @@ def write_course():
         side = -1 if n % 2 else 1
         tracks += [cut(f"player{n + 1}", [(0, side * 1.75, 0, -3.1 + n // 2 * 1.15, -side * 84)], rows[n]),
                    *acting(f"player{n + 1}", (("applaud", "cheer")[n % 3 == 1], 6.1), (f"photo_{poses[n]}", FAREWELL - 7))]
-    timeline("timeline3", FAREWELL, tracks)
+    timeline(FOLDER, "timeline3", FAREWELL, tracks)
 
 
 if __name__ == "__main__":
@@ -162,4 +70,4 @@ if __name__ == "__main__":
         write_faces()
         write_course()
     else:
-        write_clips(next(build for build in BUILDS if ("boy", "girl")[build.sex] == made.STEP))
+        write_clips(FOLDER, next(build for build in BUILDS if ("boy", "girl")[build.sex] == made.STEP))

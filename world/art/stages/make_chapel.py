@@ -6,6 +6,7 @@ import effect_kit
 import made
 import preview
 from chapel import *
+from shots import shot
 from paint import rgba
 
 STEPS = ["garden", "church"]
@@ -66,12 +67,6 @@ SHOWN = 1 << 0 | 1 << STAGE | 1 << 14 | 1 << 22
 def player(name, active=False, **extras):
     """A stage of the ceremony, which the main timeline switches on."""
     return dict(active=active, components=[dict(kind="TimelinePlayer", m_address=f"model@stage@wedding@{name.lower()}", m_playsAutomatically=not active)]) | extras
-
-
-def shot(name, eye, target, field_of_view=34):
-    way = np.subtract(target, eye)
-    marker(name, eye, np.degrees(np.arctan2(way[0], way[2])), np.degrees(np.arctan2(-way[1], np.hypot(way[0], way[2]))),
-           components=[dict(kind="VirtualCamera", m_fieldOfView=field_of_view)])
 
 
 def priest():

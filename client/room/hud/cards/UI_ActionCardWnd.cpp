@@ -12,6 +12,7 @@
 #include "client/room/hud/UI_RoomCommonWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/social/party/ClientParty.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -88,8 +89,9 @@ void UI_ActionCardWnd::OnShowWnd(const UIWndData& wndData)
     currRoleId = wndData.Number<u32>().value_or(ClientPlayer::Singleton().RoleID());
     isClickSelf = currRoleId == ClientPlayer::Singleton().RoleID();
     isInHotSpring = room.roomType == CreateRoomType::DanceGroupRoom && room.meInfo && room.meInfo->IsInHotSpring();
-    // TODO(social): the owners of a yacht party (ClientParty::IsPartyOwner) also get the tab of the exclusive mounts.
-    const bool isOffered[] = {true, true, !isInHotSpring, false, false, !isInHotSpring && !isClickSelf, false};
+    const bool isAtParty = room.roomType == CreateRoomType::Birthday || room.roomType == CreateRoomType::WeddingDay;
+    const bool hostsParty = isAtParty && ClientParty::Singleton().IsPartyOwner();
+    const bool isOffered[] = {true, true, !isInHotSpring, false, false, !isInHotSpring && !isClickSelf, hostsParty};
     for (int tab = 0; tab < std::ssize(isOffered); ++tab)
         tagManager->TagArray().at(tab).m_Cell->Object().SetActive(isOffered[tab]);
     gridTag->Reposition();

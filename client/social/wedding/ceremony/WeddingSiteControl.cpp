@@ -178,8 +178,11 @@ void WeddingSiteControl::SetUpStage()
         m_course->BindShot(camera->Object().Name(), camera);
     for (const Own<WeddingCharacter>& character : characterList)
         character->SetParent(*find("Timeline"));
+    std::vector<WeddingTimeline::Seat> seats;
+    for (std::size_t seat = 0; seat < characterList.size(); ++seat)
+        seats.push_back({std::string(WeddingTimeline::PlayerTagName[seat]), characterList[seat].get()});
     for (const std::string_view name : {"Timeline1", "Timeline2", "Timeline3"})
-        m_parts.emplace_back(*find(name)->Get<TimelinePlayer>(), characterList);
+        m_parts.emplace_back(*find(name)->Get<TimelinePlayer>(), seats);
     characterList.at(kBride)->SetRingObjActive(false); // She gets it from the groom.
 }
 
@@ -243,7 +246,7 @@ void WeddingSiteControl::Update()
         return;
     const auto playing = std::ranges::find_if(m_parts, &WeddingTimeline::IsPlaying);
     if (playing != m_parts.end())
-        playing->CheckFaces(characterList);
+        playing->CheckFaces();
 }
 
 void WeddingSiteControl::OnMarryEventTigger(const std::string& eventName)

@@ -17,21 +17,20 @@ bool MarryAnimEvent::Receive(std::string_view operation, std::string_view argume
 
 namespace WeddingSite {
 
-WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Own<WeddingCharacter>>& characters)
-    : Director(&director)
+WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Seat>& seats) : Director(&director)
 {
     const Shared<const Timeline> timeline = director.GetTimeline();
-    for (std::size_t i = 0; i < characters.size(); ++i) {
-        const WeddingCharacter& character = *characters[i];
-        const std::string seat(PlayerTagName[i]), body = (character.IsGirl() ? "girl_" : "boy_") + seat;
-        director.Bind(seat, &character.Root());
+    for (const Seat& seat : seats) {
+        const WeddingCharacter& character = *seat.m_character;
+        const std::string body = (character.IsGirl() ? "girl_" : "boy_") + seat.m_name;
+        director.Bind(seat.m_name, &character.Root());
         director.Bind(body, character.gameObject.Get());
         if (!timeline)
             continue;
         const auto track = std::ranges::find(timeline->tracks, body, &Timeline::Track::name);
         if (track == timeline->tracks.end())
             continue;
-        CharacterAnim& anim = m_anims.emplace_back(CharacterAnim{i, {}});
+        CharacterAnim& anim = m_anims.emplace_back(CharacterAnim{seat.m_character, {}});
         for (const Timeline::Clip& clip : track->clips) {
             if (!anim.ListAnimClip.empty()) // Where two blend, the face changes with the later one.
                 anim.ListAnimClip.back().EndTime = std::min<double>(anim.ListAnimClip.back().EndTime, clip.start);
@@ -40,11 +39,11 @@ WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Own
     }
 }
 
-void WeddingTimeline::CheckFaces(const std::vector<Own<WeddingCharacter>>& characters)
+void WeddingTimeline::CheckFaces()
 {
     const double now = Director->Time();
     for (CharacterAnim& anim : m_anims) {
-        WeddingCharacter& character = *characters.at(anim.CharacterIndex);
+        WeddingCharacter& character = *anim.m_character;
         for (AnimClip& clip : anim.ListAnimClip) {
             const bool isInRange = clip.IsInRange(now);
             if (std::exchange(clip.IsPlaying, isInRange) != isInRange)

@@ -1,22 +1,26 @@
 #pragma once
+#include "client/social/wedding/ceremony/WeddingCharacter.h"
 #include "engine/motion/TimelinePlayer.h"
 
 namespace WeddingSite {
 
-class WeddingCharacter;
-
-/// One part of the ceremony. It binds the characters to the tracks of its timeline, and lets their faces follow their clips.
+/// One part of a ceremony. It binds the characters to the tracks of its timeline, and lets their faces follow their clips.
 /// The tracks of a seat bear its name; those of what the body does also bear the sex: "girl_xinniang".
 class WeddingTimeline {
 public:
-    /// The twelve seats in their order: the couple, the attendants and the guests.
+    /// The twelve seats of a wedding in their order: the couple, the attendants and the guests.
     static constexpr std::string_view PlayerTagName[] = {"xinniang", "xinlang", "banniang", "banlang", "player1", "player2",
                                                          "player3",  "player4", "player5",  "player6", "player7", "player8"};
 
-    WeddingTimeline(TimelinePlayer& director, const std::vector<Own<WeddingCharacter>>& characters);
+    struct Seat {
+        std::string m_name;
+        Ref<WeddingCharacter> m_character;
+    };
+
+    WeddingTimeline(TimelinePlayer& director, const std::vector<Seat>& seats);
 
     bool IsPlaying() const { return Director && Director->IsPlaying(); }
-    void CheckFaces(const std::vector<Own<WeddingCharacter>>& characters);
+    void CheckFaces();
 
     struct AnimClip {
         std::string AnimName;
@@ -27,7 +31,7 @@ public:
         bool IsInRange(double nowTime) const { return BeginTime <= nowTime && nowTime < EndTime; }
     };
     struct CharacterAnim {
-        std::size_t CharacterIndex;
+        Ref<WeddingCharacter> m_character;
         std::vector<AnimClip> ListAnimClip; // By their time; none overlaps the next.
     };
     const std::vector<CharacterAnim>& ListCharacterAnim() const { return m_anims; }

@@ -4,7 +4,8 @@
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
-#include "client/social/party/PartyRides.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/room/PartyRoom.h"
 #include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 #include "world/tour/BagSteps.h"
@@ -142,9 +143,9 @@ TEST_CASE("a dialogue tells a refused exchange, and the sky wheel takes one ride
 
     Lifetime life;
     int rides = 0;
-    Messenger::AddListener(PartyRides::PartyRoomSitDownSkyWheel, {life, [&] { ++rides; }});
+    Messenger::AddListener(Room::PartyRoom::PartyRoomSitDownSkyWheel, {life, [&] { ++rides; }});
     for (const int secondsAgo : {55, 60}) {
-        PartyRides::Singleton().LastSkyWheelTime = ClientPlayer::Singleton().SavedServerTime() - secondsAgo;
+        ClientParty::Singleton().LastSkyWheelTime = ClientPlayer::Singleton().SavedServerTime() - secondsAgo;
         game.Touch("ui_npc_dialog/m_grid/8");
         game.Frames(2);
         CHECK(rides == (secondsAgo == 60));

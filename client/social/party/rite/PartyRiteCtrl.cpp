@@ -1,0 +1,231 @@
+#include "client/social/party/rite/PartyRiteCtrl.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/social/CoupleTables.h"
+#include "client/core/AppInterface.h"
+#include "client/core/CameraLayer.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/guide/audio/BGMModule.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/costume/PlayerVehicle.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/camera/LightFollowCamera.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomPlayer.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/wedding/ceremony/MarryAnimEvent.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
+#include "client/ui/UIWndBase.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Template.h"
+
+namespace Room {
+
+using Modules::UI::UIManager;
+using Modules::UI::UIMessageMgr;
+using WeddingSite::WeddingCharacter;
+
+namespace {
+
+/// The head-up display hides the other controls with itself.
+void ShowHud(bool isShown)
+{
+    if (Modules::UI::UIWndBase* hud = UIManager::GetUIWnd(UIFlag::ui_yacht_partyroom))
+        hud->SetActiveByRoot(isShown);
+}
+
+} // namespace
+
+PartyRiteCtrl::PartyRiteCtrl() = default;
+PartyRiteCtrl::~PartyRiteCtrl() = default;
+
+void PartyRiteCtrl::ShowAvatar(const RoomPlayer& participant, bool isShown)
+{
+    participant.Body().SetLayerOfTree(static_cast<int>(isShown ? CameraLayer::Character : CameraLayer::DisableShow));
+}
+
+void PartyRiteCtrl::BeginRite(const SceneObject& stage, std::vector<Shared<RoomPlayerData>> playerList)
+{
+    playerDataList = std::move(playerList);
+    m_place = stage.Position();
+    m_isBirthday = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Birthday);
+    Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &PartyRiteCtrl::OnHideLoading});
+    AppInterface::GetBGMModule().GetBGM().SetActive(false);
+    AudioManager::Dispose();
+    ShowHud(false);
+    InitCharacter();
+    m_life.Run(LoadScene());
+}
+
+// ---- Who is there
+
+/// The hosts have their own seats. Everybody else is the next guest, and the last ones only watch when a host is missing.
+void PartyRiteCtrl::InitCharacter()
+{
+    constexpr std::size_t kGuestSeats = 12;
+    const Shared<PartyInfo> party = ClientParty::Singleton().CurrentParty;
+    const Rows<Item_t_marry_npc>& npcs = Config_t_marry_npc::Singleton().listConfig();
+    const std::size_t castSize = m_isBirthday ? 13 : 14;
+    std::size_t guests = 0;
+    for (std::size_t number = 0; number < castSize; ++number) {
+        u32 roleId = 0;
+        if (number < playerDataList.size()) {
+            const RoomPlayerData& player = *playerDataList[number];
+            roleId = player.roleId;
+            const std::vector<u32> worn = roleId == ClientPlayer::Singleton().RoleID()
+                                              ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID()
+                                              : player.equipIdList;
+            characterList.push_back(New<WeddingCharacter>(
+                player.modelIndex, ClientClothGroups::AppendDefaultClothGroup(worn, player.modelIndex), player.DataPinchFace));
+        } else if (!npcs.empty()) {
+            const Item_t_marry_npc& npc = *npcs[number % npcs.size()];
+            characterList.push_back(
+                New<WeddingCharacter>(npc.f_Model, TableText::ParseUIntArray(npc.f_Fashion), Quovella::QVPinchFace::Data()));
+        } else {
+            break;
+        }
+        WeddingCharacter& character = *characterList.back();
+        if (party && roleId != 0 && roleId == party->m_nOwnerID) {
+            mainPlayer1 = &character;
+            m_seats.push_back({m_isBirthday ? character.IsGirl() ? "1_g" : "1_b" : "2_left", &character});
+        } else if (party && roleId != 0 && roleId == party->m_nOhterID) {
+            if (!m_isBirthday)
+                m_seats.push_back({"2_right", &character});
+        } else if (guests < kGuestSeats) {
+            m_seats.push_back({Format("play{0}", ++guests), &character});
+        }
+    }
+}
+
+// ---- Loading
+
+Task<> PartyRiteCtrl::LoadScene()
+{
+    UIMessageMgr::ShowLoadingWnd(0, true);
+    bool hasMusic = false, hasRide = !m_isBirthday;
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, PartyMusicName, {m_life, [&hasMusic] { hasMusic = true; }});
+    m_assetScene = &m_loads.Add(New<ModelAssetItem>("stage@party@", m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName
+                                                                                 : SceneAssetHelp::PartySceneName));
+    m_loads.Start();
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->BeginLoad({});
+    if (m_isBirthday) {
+        const u8 sex = mainPlayer1 && mainPlayer1->IsGirl() ? 1 : 0;
+        birthdayRide = New<NewPlayer::PlayerVehicle>(NewPlayer::DiscolorCustomData{.itemId = kBirthdayRide, .sexType = sex});
+        birthdayRide->BeginLoad({m_life, [&hasRide] { hasRide = true; }});
+    }
+    const auto isReady = [](const Own<WeddingCharacter>& character) {
+        return character->IsLoadComplete() || character->IsFailed();
+    };
+    co_await Until([&] { return hasMusic && hasRide && m_loads.IsDone() && std::ranges::all_of(characterList, isReady); });
+    if (!m_assetScene->Prefab()) {
+        UIMessageMgr::ShowLoadingWnd(100, true);
+        Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
+        Messenger::Broadcast(str_OnPartyRiteOver);
+        co_return;
+    }
+    UIMessageMgr::ShowLoadingWnd(50, true);
+    objRoot = &Instantiate(*m_assetScene->Prefab());
+    objRoot->SetPosition(m_place);
+    const std::vector<TimelinePlayer*> players = objRoot->AllBelow<TimelinePlayer>(Inactive::Include);
+    const auto hasCome = [](const TimelinePlayer* player) { return !player->IsLoading(); };
+    co_await Until([&] { return std::ranges::all_of(players, hasCome); });
+    SetUpScene();
+    UIMessageMgr::ShowLoadingWnd(100, true);
+}
+
+void PartyRiteCtrl::SetUpScene()
+{
+    const SceneObject& scene = *objRoot;
+    SceneObject* camera = scene.Child("PartyCamera");
+    beginEffObj = camera->Child("cameraEffect1");
+    endEffObj = camera->Child("cameraEffect2");
+    Quovella::QVDanceRoot::Singleton().MainCamera().SetEnabled(false);
+
+    mainPD = scene.Child(m_isBirthday ? "TimeLine_Main2" : "TimeLine_Main1")->Get<TimelinePlayer>();
+    for (SceneObject* part : scene.Children())
+        mainPD->Bind(part->Name(), part);
+    for (VirtualCamera* shot : scene.AllBelow<VirtualCamera>(Inactive::Include))
+        mainPD->BindShot(shot->Object().Name(), shot);
+    for (const WeddingSite::WeddingTimeline::Seat& seat : m_seats)
+        seat.m_character->SetParent(mainPD->Object());
+    for (const Own<WeddingCharacter>& character : characterList)
+        if (std::ranges::none_of(m_seats, [&](const auto& seat) { return seat.m_character == character.get(); }))
+            character->Root().SetActive(false);
+    if (birthdayRide) {
+        birthdayRide->CreateModel();
+        if (SceneObject* ride = birthdayRide->CostumeObj.Get())
+            ride->SetParent(&mainPD->Object(), Keep::Local);
+    }
+    for (SceneObject* part : scene.Children()) {
+        TimelinePlayer* director = part->Name().starts_with("TimeLine") ? part->Get<TimelinePlayer>() : nullptr;
+        if (!director || director == mainPD.Get())
+            continue;
+        if (birthdayRide)
+            director->Bind("ride", birthdayRide->CostumeObj.Get());
+        m_parts.emplace_back(*director, m_seats);
+    }
+    animEvent = scene.Child(m_isBirthday ? "AnimEvent2" : "AnimEvent1")->Get<MarryAnimEvent>();
+    animEvent->OnEventTigger = {this, &PartyRiteCtrl::OnPartyEventTigger};
+}
+
+// ---- The course
+
+void PartyRiteCtrl::OnHideLoading()
+{
+    if (!mainPD || mainPD->IsPlaying())
+        return;
+    mainPD->Play();
+    AudioManager::PlayAudio(PartyMusicName, eAudioChannel::BGM);
+}
+
+void PartyRiteCtrl::Update()
+{
+    for (const Own<WeddingCharacter>& character : characterList)
+        character->Update();
+    if (!mainPD || !mainPD->IsPlaying())
+        return;
+    const auto playing = std::ranges::find_if(m_parts, &WeddingSite::WeddingTimeline::IsPlaying);
+    if (playing != m_parts.end())
+        playing->CheckFaces();
+}
+
+void PartyRiteCtrl::OnPartyEventTigger(const std::string& eventName)
+{
+    const auto show = [](const Ref<SceneObject>& object, bool isShown) {
+        if (object)
+            object->SetActive(isShown);
+    };
+    if (eventName == "BeginEffect")
+        show(beginEffObj, true);
+    else if (eventName == "EndEffect")
+        show(endEffObj, true);
+    else if (eventName == "HideRide" && birthdayRide)
+        show(birthdayRide->CostumeObj, false);
+    else if (eventName == "EndParty")
+        Messenger::Broadcast(str_OnPartyRiteOver);
+}
+
+void PartyRiteCtrl::Destroy()
+{
+    m_life.End();
+    Quovella::QVDanceRoot::Singleton().MainCamera().SetEnabled(true);
+    AudioManager::Dispose();
+    m_parts.clear();
+    m_seats.clear();
+    if (birthdayRide) {
+        birthdayRide->Destroy();
+        Retire(std::move(birthdayRide));
+    }
+    characterList.clear();
+    engine::Destroy(objRoot.Get());
+    m_loads.Clear();
+    AppInterface::GetBGMModule().GetBGM().SetActive(true);
+    ShowHud(true);
+}
+
+} // namespace Room

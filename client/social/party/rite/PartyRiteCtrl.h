@@ -1,0 +1,57 @@
+#pragma once
+#include "client/assets/Loads.h"
+#include "client/core/Messenger.h"
+#include "client/room/model/RoomPlayerData.h"
+#include "client/social/wedding/ceremony/WeddingTimeline.h"
+#include "engine/base/Task.h"
+
+class MarryAnimEvent;
+namespace NewPlayer {
+class PlayerVehicle;
+}
+
+namespace Room {
+
+class RoomPlayer;
+
+/// Plays the ceremony of a party on the yacht's deck. Characters in the costumes of the guests act in a scene of its own, and
+/// the residents of t_marry_npc take the empty places. Every client plays it for itself; the server only starts it.
+class PartyRiteCtrl : public Owner {
+public:
+    static constexpr Event<> str_OnPartyRiteOver{"str_OnPartyRiteOver"};
+    static constexpr std::string_view PartyMusicName = "party";
+    static constexpr u32 kBirthdayRide = 89101; // The mount on which the birthday star arrives.
+
+    PartyRiteCtrl();
+    ~PartyRiteCtrl() override;
+
+    /// The room's own avatars would otherwise stand in the picture.
+    static void ShowAvatar(const RoomPlayer& participant, bool isShown);
+
+    void BeginRite(const SceneObject& stage, std::vector<Shared<RoomPlayerData>> playerList);
+    void Update();
+    void Destroy();
+
+private:
+    void InitCharacter();
+    Task<> LoadScene();
+    void SetUpScene();
+    void OnHideLoading();
+    void OnPartyEventTigger(const std::string& eventName);
+
+    std::vector<Shared<RoomPlayerData>> playerDataList;
+    std::vector<Own<WeddingSite::WeddingCharacter>> characterList;
+    std::vector<WeddingSite::WeddingTimeline::Seat> m_seats; // A host who has no place in this ceremony is missing.
+    std::vector<WeddingSite::WeddingTimeline> m_parts;
+    Ref<WeddingSite::WeddingCharacter> mainPlayer1; // The owner's.
+    Own<NewPlayer::PlayerVehicle> birthdayRide;
+    Loads m_loads;
+    Ref<Common::ModelAssetItem> m_assetScene;
+    Ref<SceneObject> objRoot, beginEffObj, endEffObj;
+    Ref<engine::TimelinePlayer> mainPD;
+    Ref<MarryAnimEvent> animEvent;
+    Vec3 m_place{0};
+    bool m_isBirthday = false;
+};
+
+} // namespace Room

@@ -1,0 +1,358 @@
+#include "client/social/party/room/PartyRoom.h"
+
+#include "client/config/progress/WorldTables.h"
+#include "client/config/room/SceneTables.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/pets/city/Fireworks.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/beach/BeachSea.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/rite/PartyRiteCtrl.h"
+#include "client/ui/UIFlag.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Template.h"
+
+namespace Room {
+
+using ClientData::ClientPartyGame;
+
+ROOM(PartyRoom, PartyRoom)
+
+PartyRoom::PartyRoom()
+    : RoomBase(eRoomModel::PartyRoom), seesawCtrl(New<SeesawCtrl>()), m_sea(New<BeachSea>(*this)),
+      m_fireworks(New<Fireworks>(*this))
+{}
+
+PartyRoom::~PartyRoom() = default;
+
+// ---- Loading
+
+void PartyRoom::LoadStageComplete()
+{
+    const SceneObject& stage = *StageObject();
+    skyWheelCtrl.Init(stage);
+    seesawCtrl->Init(stage);
+    muwuCtrl.Init(stage);
+    copterCtrl.Init(stage);
+    const bool isWedding = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay);
+    for (const auto& [path, isShown] :
+         {std::pair("PartyStage/Hunliwutai", isWedding), std::pair("PartyStage/Shengriwutai", !isWedding)})
+        if (SceneObject* platform = stage.Child(path))
+            platform->SetActive(isShown);
+    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+        if (JapanNPC* npc = row.f_SceneID == kScene ? JapanNPC::Init(stage, &row, *this) : nullptr)
+            m_listNPC.emplace_back(npc);
+}
+
+void PartyRoom::LoadOther(Loads& loads)
+{
+    for (const std::string_view mask : {"SpiritFX_Mask_Small", "SpiritFX_Mask_Big"})
+        loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_Spirit, mask));
+    wishLineAsset = &loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_001"));
+    wishBoomAsset = &loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_002"));
+}
+
+void PartyRoom::LoadOtherComplete()
+{
+    const auto make = [this](const Ref<EffectAssetItem>& asset) -> SceneObject* {
+        if (!asset->Prefab())
+            return nullptr;
+        SceneObject& effect = Instantiate(*asset->Prefab(), &RoomRoot());
+        effect.SetActive(false);
+        return &effect;
+    };
+    wishLineObj = make(wishLineAsset);
+    wishBoomObj = make(wishBoomAsset);
+}
+
+std::vector<RoomBase::Window> PartyRoom::Windows() const
+{
+    using enum UIFlag;
+    return {{ui_select_room, ui_yacht_partyroom},
+            {ui_joy_stick, ui_joy_stick},
+            {ui_room_common, ui_room_common},
+            {ui_world, ui_chat_bubble}};
+}
+
+void PartyRoom::LoadUIComplete() { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
+
+void PartyRoom::RegisterMessage()
+{
+    RoomBase::RegisterMessage();
+    Messenger::AddListener(PartyRoomSitDownSkyWheel, {this, &PartyRoom::OnSelfSitDownSkyWheel});
+    Messenger::AddListener(PartyRoomSitDownCopter, {this, &PartyRoom::OnSelfSitDownCoupter});
+    Messenger::AddListener(ClientParty::str_PartyRoomCopterFlying, {this, &PartyRoom::OnNotifyCopterFlying});
+    Messenger::AddListener(ClientParty::str_NotifyPartyStart, {this, &PartyRoom::OnNotifyPartyStart});
+    Messenger::AddListener(PartyRiteCtrl::str_OnPartyRiteOver, {this, &PartyRoom::OnPartyRiteOver});
+    Messenger::AddListener(ClientParty::str_NotifyPartyGameStart, {this, &PartyRoom::OnPartyGameStart});
+    Messenger::AddListener(ClientParty::str_NotifyPartyGameEnd, {this, &PartyRoom::OnPartyGameEnd});
+    Messenger::AddListener(ClientParty::str_SynPartyGameSelfScore, {this, &PartyRoom::OnSycSelfGameScore});
+    Messenger::AddListener(SendWishCtrl::str_ClickSendWishBtn, {this, &PartyRoom::SelfSendWish});
+    Messenger::AddListener(SendWishCtrl::str_WishHitCharacter, {this, &PartyRoom::OnWishHitCharacter});
+}
+
+void PartyRoom::BeginEnterRoom()
+{
+    RoomBase::BeginEnterRoom();
+    if (const SceneObject* stage = StageObject()) {
+        m_sea->Begin(*stage);
+        m_fireworks->Begin(*stage);
+    }
+    if (ClientParty::Singleton().CurrentPartyGame.IsInGame(ClientPlayer::Singleton().SavedServerTime()))
+        OnPartyGameStart(); // It began while the room was loading.
+}
+
+/// Whoever comes during the ceremony waits behind its scene.
+void PartyRoom::OnPlayerPlaced(RoomPlayer& player)
+{
+    if (riteCtrl)
+        PartyRiteCtrl::ShowAvatar(player, false);
+    if (m_isGameStart && ClientParty::Singleton().CurrentPartyGame.IsBeBlessed(player.roleId))
+        player.ChangePartyGameWishState(true, true);
+}
+
+bool PartyRoom::PlayEnterRoomAction(RoomPlayer& player)
+{
+    NewPlayer::Player& avatar = *player.player;
+    if (!avatar.IsIn({eCharState::Idle}) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId) ||
+        !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
+        return false;
+    avatar.PlayEnterCostumesAnim();
+    return true;
+}
+
+void PartyRoom::Update()
+{
+    RoomBase::Update();
+    if (riteCtrl)
+        riteCtrl->Update();
+    if (IsAllLoadComplete() && LocalPlayer())
+        m_sea->Update();
+}
+
+void PartyRoom::LateUpdate()
+{
+    RoomBase::LateUpdate();
+    wishCtrl.LateUpdate();
+}
+
+void PartyRoom::Dispose()
+{
+    EndRite();
+    m_fireworks->Dispose();
+    for (const Ref<SceneObject>& effect : {wishLineObj, wishBoomObj})
+        Destroy(effect.Get());
+    RoomBase::Dispose();
+    Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
+}
+
+// ---- Taps, characters and the sea
+
+bool PartyRoom::CheckHitFeedback(SceneObject& hit)
+{
+    if (hit.Tag() == Fireworks::kTag)
+        Fireworks::ClickFirework(ParseOrZero<u16>(hit.Name()));
+    else if (hit.Tag() == "NPC")
+        Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &hit);
+    else
+        return false;
+    return true;
+}
+
+JapanNPC* PartyRoom::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
+
+void PartyRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
+{
+    if (JapanNPC* npc = FindNPC(config))
+        npc->Visit();
+}
+
+void PartyRoom::CheckMoveTargetPos(Vec3& target) { m_sea->CheckMoveTargetPos(target); }
+bool PartyRoom::CheckIsInSwimArea(const Vec3& position) const { return m_sea->Contains(position); }
+void PartyRoom::EnterSwimmingState(RoomPlayer& swimmer) { m_sea->Enter(swimmer); }
+void PartyRoom::ExitSwimmingState(RoomPlayer& swimmer) { m_sea->Exit(swimmer); }
+
+// ---- Seats and rides
+
+namespace {
+
+/// What a row of the scene's furniture stands for here.
+enum class Furniture : u8 { Once = 1, Seesaw = 2, House = 3, OnceWithProp = 4 };
+
+} // namespace
+
+void PartyRoom::CheckClickChairIndex(u8& index)
+{
+    if (MuwuCtrl::IsMuwuPos(index))
+        index = muwuCtrl.GetSitDownIndex(index);
+}
+
+void PartyRoom::KeepSitDownChair(RoomPlayer& player)
+{
+    if (player.roleId == ClientParty::Singleton().RoomCopterFlyerRoleID)
+        copterCtrl.KeepFly(player);
+    if (!player.IsSitDownIng())
+        return;
+    const u8 index = player.roomPlayer->chairIndex;
+    if (SkyWheelCtrl::IsSkyWheelPos(index))
+        return skyWheelCtrl.SitDownWheel(player, index);
+    const Interaction row = InteractionOf(index);
+    if (!row || Furniture{row->f_Type} == Furniture::Once)
+        return;
+    if (Furniture{row->f_Type} == Furniture::House)
+        muwuCtrl.SitDown(player, index);
+    else if (Furniture{row->f_Type} == Furniture::Seesaw)
+        seesawCtrl->SitDown(player, index);
+    else
+        RoomBase::KeepSitDownChair(player);
+}
+
+void PartyRoom::ResObjectInterection(u32 roleId, u8 index)
+{
+    RoomPlayer* player = GetRoomPlayer(roleId);
+    if (!player)
+        return;
+    const bool isSeated = player->IsSitDownIng();
+    if (SkyWheelCtrl::IsSkyWheelPos(index))
+        return isSeated ? skyWheelCtrl.SitDownWheel(*player, index) : skyWheelCtrl.StandUpWheel(index);
+    const Interaction row = InteractionOf(index);
+    if (!row || Furniture{row->f_Type} == Furniture::Once)
+        return;
+    if (Furniture{row->f_Type} == Furniture::House)
+        isSeated ? muwuCtrl.SitDown(*player, index) : muwuCtrl.StandUp(index);
+    else if (Furniture{row->f_Type} == Furniture::Seesaw)
+        isSeated ? seesawCtrl->SitDown(*player, index) : seesawCtrl->StandUp(index);
+    else
+        return RoomBase::ResObjectInterection(roleId, index);
+    if (isSeated && player->IsLocal())
+        player->ChangeMoveType(RoomRoleMoveType::Walk);
+}
+
+void PartyRoom::PlayOnceChairInterection(u32 roleId, u8 index)
+{
+    RoomPlayer* player = GetRoomPlayer(roleId);
+    const Interaction row = InteractionOf(index);
+    if (!player || !row)
+        return;
+    if (Furniture{row->f_Type} == Furniture::Once)
+        return player->PlayRoomInterection(GetChairTransformByIndex(index), nullptr, row);
+    const SceneObject* prop = Furniture{row->f_Type} == Furniture::OnceWithProp && !row->f_IdleAction.empty()
+                                  ? StageObject()->Child(Format("AniFurniture/{0}", row->f_IdleAction))
+                                  : nullptr;
+    if (prop)
+        player->PlayRoomInterection2(GetChairTransformByIndex(index), row, Template::Of(*prop));
+}
+
+void PartyRoom::OnSelfSitDownSkyWheel()
+{
+    const u8 index = skyWheelCtrl.GetCanSitDownIndex();
+    if (!LocalPlayer() || Modules::UI::Refused({{index == 0, "摩天轮座位已满~"}}) || !CheckSelfCanUseChair())
+        return;
+    ClientRoom::Singleton().SendMsgObjectInterection(index, true);
+}
+
+void PartyRoom::OnSelfSitDownCoupter()
+{
+    if (LocalPlayer() && ClientParty::Singleton().CurrentParty && copterCtrl.CanFly() && CheckSelfCanUseChair())
+        ClientParty::Singleton().SendMsgFlyCopter();
+}
+
+void PartyRoom::OnNotifyCopterFlying(u32 roleId)
+{
+    if (RoomPlayer* player = GetRoomPlayer(roleId))
+        copterCtrl.Fly(*player);
+}
+
+// ---- The ceremony
+
+void PartyRoom::OnNotifyPartyStart()
+{
+    if (riteCtrl || !StageObject())
+        return;
+    RoomPlayers guests; // They are copies, since the room's list goes on changing.
+    for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
+        guests.push_back(player->Clone());
+    riteCtrl = New<PartyRiteCtrl>();
+    for (const Ref<RoomPlayer>& participant : Participants())
+        PartyRiteCtrl::ShowAvatar(*participant, false);
+    riteCtrl->BeginRite(*StageObject(), std::move(guests));
+}
+
+void PartyRoom::EndRite()
+{
+    if (!riteCtrl)
+        return;
+    riteCtrl->Destroy();
+    Retire(std::move(riteCtrl));
+    for (const Ref<RoomPlayer>& participant : Participants())
+        PartyRiteCtrl::ShowAvatar(*participant, true);
+}
+
+/// The host's client opens the first game, which the stored reward pays.
+void PartyRoom::OnPartyRiteOver()
+{
+    ClientParty& party = ClientParty::Singleton();
+    const bool hasPlayed = static_cast<bool>(riteCtrl);
+    EndRite();
+    if (hasPlayed && party.CurrentParty && party.CurrentParty->m_nOwnerID == ClientPlayer::Singleton().RoleID())
+        party.SendMsgPartyGameStart(0, 0);
+}
+
+// ---- The blessing game
+
+void PartyRoom::OnPartyGameStart()
+{
+    const ClientPartyGame& game = ClientParty::Singleton().CurrentPartyGame;
+    for (const u32 blessed : {game.targetID, game.otherID})
+        if (RoomPlayer* host = GetRoomPlayer(blessed))
+            host->ChangePartyGameWishState(true, true);
+    if (RoomPlayer* self = LocalPlayer()) { // A host keeps the mark that he has just got.
+        self->ChangePartyGameWishState(true, false);
+        if (!game.IsBeBlessed(self->roleId))
+            self->ChangePartyGameScore(0);
+    }
+    m_isGameStart = true;
+}
+
+void PartyRoom::OnPartyGameEnd(const ClientPartyGame& lastGame)
+{
+    for (const u32 blessed : {lastGame.targetID, lastGame.otherID})
+        if (RoomPlayer* host = GetRoomPlayer(blessed))
+            host->ChangePartyGameWishState(false, false);
+    if (LocalPlayer())
+        LocalPlayer()->ChangePartyGameWishState(false, false);
+    m_isGameStart = false;
+    if (wishBoomObj)
+        wishBoomObj->SetActive(false);
+}
+
+void PartyRoom::OnSycSelfGameScore(u32 score)
+{
+    if (LocalPlayer() && !ClientParty::Singleton().IsBeBlessed())
+        LocalPlayer()->ChangePartyGameScore(score);
+}
+
+void PartyRoom::SelfSendWish()
+{
+    if (!m_isGameStart || !LocalPlayer() || !wishLineObj)
+        return;
+    wishCtrl.Init(*wishLineObj, LocalPlayer()->Body());
+    wishCtrl.SendWish();
+}
+
+void PartyRoom::OnWishHitCharacter(u32 roleId, const Vec3& point)
+{
+    ClientParty& party = ClientParty::Singleton();
+    if (!m_isGameStart || !party.CurrentParty || !party.CurrentPartyGame.IsBeBlessed(roleId))
+        return;
+    if (wishBoomObj) {
+        wishBoomObj->SetPosition(point);
+        wishBoomObj->SetActive(false);
+        wishBoomObj->SetActive(true);
+    }
+    party.SendMsgPartyGameWish(roleId);
+}
+
+} // namespace Room

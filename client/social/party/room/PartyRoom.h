@@ -1,0 +1,85 @@
+#pragma once
+#include "client/room/scene/RoomBase.h"
+#include "client/room/world/JapanNPC.h"
+#include "client/social/party/room/PartyProps.h"
+#include "client/social/party/room/SendWishCtrl.h"
+
+namespace ClientData {
+struct ClientPartyGame;
+}
+
+namespace Room {
+
+class BeachSea;
+class Fireworks;
+class PartyRiteCtrl;
+
+/// The yacht of a party: a deck with rides, the sea to swim in, fireworks, the ceremony and the blessing game.
+class PartyRoom : public RoomBase, public IWorldWideRoom {
+public:
+    static constexpr std::string_view kStage = "PartyStage";
+    static constexpr u32 kScene = 100001; // Its characters and furniture belong to this scene at both kinds of party.
+
+    // The player asks a character for a ride.
+    static constexpr Event<> PartyRoomSitDownSkyWheel{"PartyRoomSitDownSkyWheel"};
+    static constexpr Event<> PartyRoomSitDownCopter{"PartyRoomSitDownCopter"};
+
+    PartyRoom();
+    ~PartyRoom() override;
+
+    void Update() override;
+    void LateUpdate() override;
+    void Dispose() override;
+    bool IsGameStart() const { return m_isGameStart; }
+
+    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
+    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
+
+private:
+    void LoadStageComplete() override;
+    void LoadOther(Loads& loads) override;
+    void LoadOtherComplete() override;
+    std::vector<Window> Windows() const override;
+    void LoadUIComplete() override;
+    void RegisterMessage() override;
+    void BeginEnterRoom() override;
+    void OnPlayerPlaced(RoomPlayer& player) override;
+    bool PlayEnterRoomAction(RoomPlayer& player) override;
+
+    bool CheckHitFeedback(SceneObject& hit) override;
+    void CheckMoveTargetPos(Vec3& target) override;
+    bool CheckIsInSwimArea(const Vec3& position) const override;
+    void EnterSwimmingState(RoomPlayer& swimmer) override;
+    void ExitSwimmingState(RoomPlayer& swimmer) override;
+    void CheckClickChairIndex(u8& index) override;
+    void KeepSitDownChair(RoomPlayer& player) override;
+    void ResObjectInterection(u32 roleId, u8 index) override;
+    void PlayOnceChairInterection(u32 roleId, u8 index) override;
+
+    void OnSelfSitDownSkyWheel();
+    void OnSelfSitDownCoupter();
+    void OnNotifyCopterFlying(u32 roleId);
+    void OnNotifyPartyStart();
+    void OnPartyRiteOver();
+    void OnPartyGameStart();
+    void OnPartyGameEnd(const ClientData::ClientPartyGame& lastGame);
+    void OnSycSelfGameScore(u32 score);
+    void SelfSendWish();
+    void OnWishHitCharacter(u32 roleId, const Vec3& point);
+    void EndRite();
+
+    SkyWheelCtrl skyWheelCtrl;
+    const Own<SeesawCtrl> seesawCtrl;
+    MuwuCtrl muwuCtrl;
+    CopterCtrl copterCtrl;
+    SendWishCtrl wishCtrl;
+    Own<PartyRiteCtrl> riteCtrl; // It is null unless a ceremony is playing.
+    Own<BeachSea> m_sea;
+    Own<Fireworks> m_fireworks;
+    std::vector<Ref<JapanNPC>> m_listNPC;
+    Ref<EffectAssetItem> wishLineAsset, wishBoomAsset;
+    Ref<SceneObject> wishLineObj, wishBoomObj;
+    bool m_isGameStart = false;
+};
+
+} // namespace Room

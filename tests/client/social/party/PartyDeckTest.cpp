@@ -1,0 +1,184 @@
+#include "client/core/AppInterface.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/room/PartyRoom.h"
+#include "client/ui/UIManager.h"
+#include "tests/InGame.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/party/Parties.h"
+
+namespace {
+
+constexpr std::size_t kLuna = 0, kKai = 1;
+constexpr u32 kLunasParty = 201;
+
+Room::PartyRoom* Yacht() { return dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom()); }
+
+/// She joins the resident's party that is always under way.
+Room::PartyRoom& Board(InGame& game)
+{
+    ClientParty::Singleton().SendGetPartyRoomList(0);
+    game.Frames(2);
+    ClientParty::Singleton().SendJoinParty(kLunasParty);
+    game.Until("the yacht", [] { return Yacht() && Yacht()->IsAllLoadComplete(); });
+    game.UntilGone(InGame::kLoadingScreen);
+    return *Yacht();
+}
+
+void Sit(InGame& game, std::size_t resident, u8 index, bool isSitting = true)
+{
+    GameMsg_C2S_ObjectInterection request;
+    request.m_nType = isSitting;
+    request.index = index;
+    game.Resident(resident).Ask(request);
+    game.Wait(0.5);
+}
+
+} // namespace
+
+TEST_CASE("a party: a refused join leaves her where she is, and leaving leads back to the city")
+{
+    InGame game("rich");
+    Board(game);
+    CHECK(InGame::TextOf("ui_yacht_partyroom/m_RoomNum") == "201");
+    ClientParty::Singleton().SendJoinParty(kLunasParty + 1); // It begins tomorrow.
+    game.Frames(3);
+    CHECK(ClientParty::Singleton().CurrentParty->m_nPartyID == kLunasParty);
+    CHECK(Yacht());
+    game.Touch("ui_yacht_partyroom/m_CloseBtn");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Until("the city", InGame::IsInCity);
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me())->State<World::Deck>().m_party == kLunasParty);
+}
+
+TEST_CASE("a party: the rides take one guest on each seat")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    const auto avatar = [&](std::size_t resident) { return Ref(yacht.GetRoomPlayer(game.Resident(resident).Id())); };
+    const auto isIn = [&](std::size_t resident, eCharState state) { return avatar(resident)->player->IsIn({state}); };
+
+    Sit(game, kKai, 60);
+    Sit(game, kLuna, 33);
+    CHECK(isIn(kKai, eCharState::SitDownWheel));
+    CHECK(isIn(kLuna, eCharState::SitDownSeesaw));
+    const float first = avatar(kKai)->Body().Position().y;
+    game.Wait(5);
+    CHECK(avatar(kKai)->Body().Position().y != doctest::Approx(first)); // The wheel turns.
+    Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel);
+    game.Wait(1);
+    CHECK(game.Sent<GameMsg_C2S_ObjectInterection>().back().index == 61);
+    CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::SitDownWheel}));
+    game.Touch("ui_yacht_partyroom/m_StandUpBtn");
+    game.Wait(1.5);
+    CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::Idle}));
+
+    Sit(game, kKai, 60, false);
+    Sit(game, kKai, 40);
+    CHECK(isIn(kKai, eCharState::SitDownMuwu));
+    ClientRoom::Singleton().SendMsgObjectInterection(41, true);
+    game.Wait(1);
+    CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::SitDownMuwu}));
+}
+
+TEST_CASE("a party: one helicopter, and a pause between two flights")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    const auto ask = [&] {
+        Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownCopter);
+        game.Wait(0.5);
+        return game.Sent<GameMsg_C2S_PartyFly>().size();
+    };
+    game.Resident(kKai).Ask(GameMsg_C2S_PartyFly());
+    game.Wait(20);
+    CHECK(ask() == 0);
+    CHECK(InGame::Reads("takes off again in 3"));
+    game.Wait(42);
+    CHECK(ask() == 1);
+    CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::SitDownCopter}));
+    game.Wait(30);
+    CHECK(yacht.LocalPlayer()->Body().Position().y > 5);
+    game.Wait(31);
+    CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::Idle}));
+}
+
+TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot once")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    ClientParty& party = ClientParty::Singleton();
+    CHECK(party.IsFirstGame());
+    game.GetWorld().Get<World::Parties>().RoomOf(kLunasParty)->State<World::Deck>().m_ceremony = 1;
+    const auto play = [&](bool isAimed) {
+        game.Resident(kLuna).Ask(GameMsg_C2S_PartyGameStart());
+        game.UntilShown(UIFlag::ui_yacht_partyreadytime);
+        game.UntilGone("ui_yacht_partyreadytime");
+        SceneObject& self = yacht.LocalPlayer()->Body();
+        const std::size_t target = isAimed ? kLuna : kKai;
+        self.SetLocalPosition(yacht.GetRoomPlayer(game.Resident(target).Id())->Body().LocalPosition() + Vec3(0, 0, -3));
+        self.SetLocalAngles(Vec3(0));
+        for (int wish = 0; wish < 2; ++wish) {
+            game.Touch("ui_yacht_partyroom/m_SendWishBtn");
+            game.Wait(0.9);
+        }
+    };
+    const u32 gold = ClientPlayer::Singleton().m_RoleInfo->m_nGold;
+
+    play(false);
+    CHECK(game.Sent<GameMsg_C2S_PartyGameWish>().empty());
+    game.ReadKey("22017"); // Nobody has won, so the pot stays for another start.
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(party.CurrentPartyGame.rewardGold == 5000);
+
+    play(true);
+    CHECK(game.Sent<GameMsg_C2S_PartyGameWish>().size() == 2);
+    CHECK(InGame::TextOf("ui_yacht_partyroom/lblHighScore") == "2");
+    game.Until(
+        "the end", [&] { return !yacht.IsGameStart(); }, 70);
+    CHECK(InGame::Sees("ui_yacht_partyroom/hasWinner"));
+    CHECK(ClientPlayer::Singleton().m_RoleInfo->m_nGold == gold + 5000);
+    CHECK_FALSE(party.IsFirstGame());
+    CHECK_FALSE(party.CurrentPartyGame.HasGameReward());
+    game.UntilGone("ui_yacht_partyroom/gameEndWnd");
+    CHECK(InGame::Reaches("ui_yacht_partyroom/m_LoveMoreBtn"));
+}
+
+TEST_CASE("the ceremony gives everybody a place and ends with the room as it was")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    const int layer = yacht.LocalPlayer()->Body().Layer();
+    game.Resident(kLuna).Ask(GameMsg_C2S_PartyStart());
+    game.Until("the ceremony", [] { return !InGame::Sees("ui_yacht_partyroom"); });
+    CHECK(yacht.LocalPlayer()->Body().Layer() != layer); // Her double acts in her place.
+    game.Until(
+        "its end", [] { return InGame::Reaches("ui_yacht_partyroom/m_CloseBtn"); }, 70);
+    CHECK(yacht.LocalPlayer()->Body().Layer() == layer);
+    CHECK(ClientParty::Singleton().IsStartParty);
+    CHECK(game.Sent<GameMsg_C2S_PartyGameStart>().empty()); // That is the host's part.
+}
+
+TEST_CASE("invitations: her own party is none, and one list a second is enough")
+{
+    InGame game("rich");
+    ClientParty& party = ClientParty::Singleton();
+    const auto receive = [&](std::vector<u32> ids) {
+        GameMsg_S2C_Party_InviteListRes list;
+        for (const u32 id : ids)
+            list.m_listInvites.push_back({.m_nPartyID = id});
+        game.Answer<GameMsg_C2S_Party_InviteList>(list);
+        game.Wait(1.1);
+        CHECK(party.SendSearchMyInvite());
+        CHECK_FALSE(party.SendSearchMyInvite());
+        game.Frames(2);
+        return std::pair(party.myPartyInviteList.size(), party.isGetNewInvite);
+    };
+    party.myPartyInfo.m_nPartyID = 7;
+    CHECK(receive({7}) == std::pair(std::size_t{0}, false));
+    CHECK(receive({8}) == std::pair(std::size_t{1}, true));
+    CHECK(receive({7, 8, 9}) == std::pair(std::size_t{2}, true));
+    CHECK(receive({8, 9}) == std::pair(std::size_t{2}, false));
+}

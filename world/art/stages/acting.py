@@ -1,0 +1,106 @@
+"""The clips of scripted ceremonies and the pieces that their timelines are written with.
+
+Each character has a track for its place, which bears the name of its seat, and one for each sex with what the body does.
+"""
+import gltf
+import made
+from avatars import files
+from avatars.clips import FRAME_RATE, IDLE, WALK, Clip, once, there_and_back
+from avatars.make_tables import SHAPES, ramps_of
+from avatars.motion import played
+from avatars.poses import APART, FLAT, OPEN, POSES, SOFT, arm, pose
+from avatars.skeleton import skeleton
+
+FIRST_EMOTION = 9001  # of the rows in both tables of faces
+BLEND = .3
+
+HOLDING, EMBRACING = arm((.12, -.42, .78), (.6, -1, 0), SOFT, 60, -10), arm((.3, -.28, .86), (1, -.6, 0), OPEN, 60, -30)
+POSES.update(
+    hold=pose((HOLDING, HOLDING), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (3, 0, 4), "Smile"),
+    hold_low=pose((HOLDING, HOLDING), (FLAT, FLAT), (0, -.008, .01), (2, 0, 0), (6, 0, 0), (5, 0, -3), "HappyEyes"),
+    kiss=pose((EMBRACING, EMBRACING), (FLAT, APART), (0, .01, .03), (6, 0, 0), (13, 0, 3), (2, 0, 12), "HappyEyes"),
+    kiss_low=pose((EMBRACING, EMBRACING), (FLAT, APART), (0, 0, .035), (6, 0, 0), (15, 0, 4), (4, 0, 14), "HappyEyes"),
+    glad=pose(at=(.018, -.004, 0), hips=(0, 0, 4), chest=(-1, 3, -2), head=(0, 0, -4), face="Smile"),
+    glad_low=pose(at=(0, -.008, 0), chest=(2, 0, 0), head=(2, 0, 4), face="HappyEyes"),
+)
+CLIPS = dict(
+    walk=Clip(2.8, there_and_back(WALK), eased=False),
+    stand=Clip(30, IDLE.replace("rest", "glad")),
+    applaud=Clip(6, "applaud hands_apart"),
+    guest=Clip(9, "applaud hands_apart applaud hands_apart glad glad_low wave_out wave_in wave_out wave_in glad glad_low"),
+    sahua=once(9, "glad crouch vee vee wave_out glad"),
+    vow=once(16, "glad touch_hair love love glad_low glad"),
+    ring=once(24, "hold offer hold hold_low hold"),
+    hold=Clip(40, "hold hold_low"),
+    kiss=Clip(45, "kiss kiss_low"),
+    cheer=Clip(10, "crouch cheer level hurrah ~hurrah"),
+    ride=Clip(14, "sit sit wave_sit wave_sit sit", seat=1.04),
+    blow=once(13, "glad bow bow stand hurrah glad"),
+    **{f"photo_{name}": Clip(36, f"{name} {name}", bounce=.006) for name in ("love", "peace", "vee", "proud", "hurrah", "arch")},
+)
+POSES.update(wave_sit=POSES["sit"] | dict(arms=POSES["wave_out"]["arms"], face="HappyEyes MouthOpen"))
+
+
+def write_clips(folder, build, names=CLIPS):
+    sex = ("boy", "girl")[build.sex]
+    for name in names:
+        clip, file = CLIPS[name], gltf.File()
+        nodes = files.add_skeleton(file, skeleton(build), build.scale)
+        root, rotations = played(build, clip)
+        tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]
+        files.add_animation(file, name, clip.frames / FRAME_RATE, tracks, clip.wrap)
+        file.write(made.path(f"{folder}/{sex}_{name}.glb"))
+
+
+def write_faces():
+    """All ceremonies share the rows of the faces, which bear the names of the clips."""
+    frames, rows = {}, []
+    for name, clip in CLIPS.items():
+        for number, shape in enumerate(SHAPES, 1):
+            if ramps := [frames.setdefault(ramp, FIRST_EMOTION + len(frames)) for ramp in ramps_of(clip, shape)]:
+                rows.append(dict(f_id=FIRST_EMOTION + len(rows), f_anim_name=f"wedding_{name}", f_sex=2, f_emotion_id=number,
+                                 f_frame_id="|".join(map(str, ramps))))
+    made.rows("t_anim_emotion", rows)
+    made.rows("t_anim_emotion_frame", [dict(f_id=number, f_begin_frame=first, f_end_frame=last, f_begin_value=before, f_end_value=after)
+                                       for (first, last, before, after), number in frames.items()])
+
+
+def acting(seat, *parts):
+    """What the body does, for both sexes: clips and their seconds. Neighbours blend."""
+    tracks = []
+    for sex in ("boy", "girl"):
+        clips, time = [], 0
+        for name, seconds in parts:
+            clips.append(dict(name=f"wedding_{name}", start=round(time, 3), length=round(seconds + BLEND, 3), file=f"{sex}_{name}.glb"))
+            time += seconds
+        tracks.append(dict(name=f"{sex}_{seat}", kind="Animation", clips=clips))
+    return tracks
+
+
+def standing(seat, length, *places):
+    """Where the character is: the time, x, y, z and the yaw."""
+    keys = dict(position=[[t, x, y, z] for t, x, y, z, _ in places], rotation=[[t, 0, yaw, 0] for t, _, _, _, yaw in places])
+    tracks = [{"property": what, "between": "Linear", "keys": values} for what, values in keys.items()]
+    return dict(name=seat, kind="Animation", clips=[dict(name="place", start=0, length=length, clip=dict(length=length, wrap="ClampForever", tracks=tracks))])
+
+
+def switched(name, *spans, path=""):
+    return dict(name=name, kind="Activation", path=path, clips=[dict(name="on", start=start, length=end - start) for start, end in spans])
+
+
+def filmed(camera, moves, rest=.1):
+    """The shots of a camera. A move is two views and its seconds; the one glides into the other."""
+    shots, time = [], 0
+    for one, other, seconds in moves:
+        shots += [dict(name=one, start=round(time, 3), length=round(seconds - rest, 3)), dict(name=other, start=round(time + rest, 3), length=round(seconds - rest, 3))]
+        time += seconds
+    return dict(name=camera, kind="Camera", clips=shots)
+
+
+def timeline(folder, name, length, tracks):
+    made.json(f"{folder}/{name}.timeline", dict(length=length, wrap="Once", tracks=tracks))
+
+
+def events(folder, name, length, told):
+    """The clip that tells the game what happens when."""
+    made.json(f"{folder}/{name}.clip", dict(length=length, wrap="Once", events=[dict(time=time, operation="TiggerMarryAnimEvent", text=text) for time, text in told]))

@@ -1,0 +1,264 @@
+#include "client/core/AppInterface.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/party/ClientParty.h"
+#include "client/social/party/room/PartyRoom.h"
+#include "client/ui/UIManager.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/party/Parties.h"
+#include "world/tour/BagSteps.h"
+#include "world/tour/Chapter.h"
+#include "world/tour/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+constexpr std::size_t kLuna = 0, kKai = 1;
+
+Room::PartyRoom& TheYacht() { return dynamic_cast<Room::PartyRoom&>(*AppInterface::GetRoomModule().GetRoom()); }
+
+void UntilAboard(Tour& tour)
+{
+    tour.Until("the yacht", [] {
+        const auto* room = dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom());
+        return room && room->IsAllLoadComplete();
+    });
+    tour.UntilGone(Tour::kLoadingScreen);
+    tour.Wait(2);
+}
+
+/// Aims at the host, who stands right before her.
+void ThrowWish(Tour& tour)
+{
+    SceneObject& self = TheYacht().LocalPlayer()->Body();
+    SceneObject& host = TheYacht().GetRoomPlayer(ClientParty::Singleton().CurrentPartyGame.targetID)->Body();
+    self.SetLocalPosition(host.LocalPosition() + Vec3(0, 0, -4));
+    self.SetLocalAngles(Vec3(0));
+    tour.Touch("ui_yacht_partyroom/m_SendWishBtn");
+    tour.Wait(0.9);
+}
+
+void SpeakTo(Tour& tour, std::string_view npc)
+{
+    const Vec3 place = TheYacht().StageObject()->Child(Format("NpcPos/{0}", npc))->Position();
+    PutAvatar(tour, TheYacht().RoomRoot().ToLocal(place) + Vec3(0.6f, 0, -1.3f));
+    TouchInRoom(tour, place + Vec3(0, 1, 0));
+    tour.UntilShown(UIFlag::ui_npc_dialog);
+}
+
+Station During(const char* name, const char* what, double seconds)
+{
+    return {name, what, [seconds](Tour& tour) { tour.Wait(seconds); }};
+}
+
+const std::vector<Station> kGuestStations = {
+    {"list", "Luna's birthday party is under way",
+     [](Tour& tour) {
+         tour.Open(UIFlag::ui_select_room);
+         tour.Touch("ui_select_room/Tab2");
+         tour.Read("Cake at sunset");
+     },
+     true},
+    {"aboard", "she comes aboard",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/Party0/m_RoomBg");
+         UntilAboard(tour);
+     }},
+    {"guests", "who is at the party",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyroom/btnOpenPlayerPanelSpr");
+         tour.Read("Luna");
+     }},
+    {"wheel-keeper", "Marina runs the big wheel",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyroom/playerPanelCollider");
+         SpeakTo(tour, "npc_marina");
+         tour.Wait(1);
+     }},
+    {"wheel", "a seat above the bay",
+     [](Tour& tour) {
+         tour.Touch("ui_npc_dialog/m_grid/8");
+         tour.Find("ui_yacht_partyroom/m_StandUpBtn");
+         tour.Wait(9);
+     }},
+    {"seesaw", "Kai joins her on a seesaw",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyroom/m_StandUpBtn");
+         tour.UntilGone("ui_yacht_partyroom/m_StandUpBtn");
+         tour.Wait(1.2);
+         ClientRoom::Singleton().SendMsgObjectInterection(32, true);
+         GameMsg_C2S_ObjectInterection request;
+         request.m_nType = 1;
+         request.index = 33;
+         tour.Resident(kKai).Ask(request);
+         tour.Wait(3.3);
+     }},
+    {"cabin", "a rest for two",
+     [](Tour& tour) {
+         ClientRoom::Singleton().SendMsgObjectInterection(32, false);
+         tour.Wait(1.2);
+         ClientRoom::Singleton().SendMsgObjectInterection(42, true);
+         GameMsg_C2S_ObjectInterection request;
+         request.m_nType = 1;
+         request.index = 43;
+         tour.Resident(kKai).Ask(request);
+         tour.Wait(3);
+     }},
+    {"helicopter", "Skip flies her round the yacht",
+     [](Tour& tour) {
+         ClientRoom::Singleton().SendMsgObjectInterection(42, false);
+         tour.Wait(1.2);
+         SpeakTo(tour, "npc_skip");
+         tour.Touch("ui_npc_dialog/m_grid/9");
+         tour.Wait(14);
+     }},
+    {"swim", "behind the stern she goes for a swim",
+     [](Tour& tour) {
+         tour.Wait(48);
+         PutAvatar(tour, {0, -1.5f, -17});
+         tour.HoldKey("Up", 4);
+         tour.Wait(1);
+     }},
+    {"firework", "she lights a firework",
+     [](Tour& tour) {
+         const u16 point = ClientWorld::Singleton().FireworkPosList().at(2);
+         const Vec3 rocket = TheYacht().StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
+         PutAvatar(tour, TheYacht().RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
+         TouchInRoom(tour, rocket + Vec3(0, 0.6f, 0));
+         tour.Wait(3.4);
+     }},
+    {"ceremony", "the ceremony begins",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Resident(kLuna).Ask(GameMsg_C2S_PartyStart());
+         tour.Wait(1);
+         tour.UntilGone(Tour::kLoadingScreen);
+         tour.Wait(2.5);
+     }},
+    During("swan", "Luna comes on a swan", 4.5),
+    During("aisle", "between her guests", 4),
+    During("cake", "a cake for her", 5.5),
+    During("wish", "she blows out the candles", 4.5),
+    During("cheers", "everybody cheers", 5.5),
+    During("photo", "a picture of all", 8),
+    {"countdown", "a blessing game is about to begin",
+     [](Tour& tour) {
+         tour.Find("ui_yacht_partyroom/m_CloseBtn");
+         tour.Resident(kLuna).Ask(GameMsg_C2S_PartyGameStart());
+         tour.UntilShown(UIFlag::ui_yacht_partyreadytime);
+         tour.Wait(1.4);
+     }},
+    {"game", "she hits the host with her wishes",
+     [](Tour& tour) {
+         tour.UntilGone("ui_yacht_partyreadytime");
+         for (int wish = 0; wish < 4; ++wish)
+             ThrowWish(tour);
+     }},
+    {"winner", "and wins the pot",
+     [](Tour& tour) {
+         tour.Until(
+             "the winner", [] { return Tour::Sees("ui_yacht_partyroom/hasWinner"); }, 70);
+         tour.Wait(0.5);
+     }},
+    {"home", "back in the city",
+     [](Tour& tour) {
+         tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
+         tour.Touch("ui_yacht_partyroom/m_CloseBtn");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.Until("the city", Tour::IsInCity);
+     }},
+};
+const Chapter kGuestChapter("party-guest", "rich", kGuestStations);
+
+/// Her own party has just begun, and some friends have come already.
+void GiveParty(Tour& tour)
+{
+    GameMsg_C2S_Party_Create request;
+    PartySetting& wish = request.m_setting;
+    wish.m_nType = static_cast<u8>(ERoomType::WeddingDay);
+    wish.m_nOwnerID = tour.Me().Id();
+    wish.m_nStartTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime());
+    wish.m_nEndTime = wish.m_nStartTime + 24 * 3600;
+    wish.m_strDeclaration = "Dance with us until the stars come out";
+    wish.m_nGold = 5000;
+    wish.m_nGem = 100;
+    tour.Me().Ask(request);
+    tour.Frames(3);
+    Parties& parties = tour.GetWorld().Get<Parties>();
+    GameMsg_C2S_Party_Join join;
+    join.m_nPartyID = parties.Of(tour.Me())->m_info.m_nPartyID;
+    tour.GetWorld().Get<Couples>().PartnerOf(tour.Me())->Ask(join);
+    for (const std::size_t guest : {2, 3, 4})
+        tour.Resident(guest).Ask(join);
+}
+
+const std::vector<Station> kHostStations = {
+    {"own", "her own party in the list",
+     [](Tour& tour) {
+         GiveParty(tour);
+         tour.Open(UIFlag::ui_select_room);
+         tour.Touch("ui_select_room/Tab2");
+         tour.Read("Cake at sunset");
+         tour.Touch("ui_select_room/m_MyRoomBtn");
+         tour.Read("Dance with us");
+     },
+     true},
+    {"aboard", "the hosts have buttons of their own",
+     [](Tour& tour) {
+         tour.Touch("ui_select_room/Party0/m_RoomBg");
+         UntilAboard(tour);
+     }},
+    {"ready", "is everybody here?",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyroom/m_StartPartyBtn");
+         tour.ReadKey("宾客都到齐了吗？主人是要正式开始派对庆祝仪式了吗？");
+     }},
+    {"ceremony", "up the aisle once more",
+     [](Tour& tour) {
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.Wait(1);
+         tour.UntilGone(Tour::kLoadingScreen);
+         tour.Wait(6);
+     }},
+    During("guests", "between their friends", 5),
+    During("vow", "they renew their vows", 5.5),
+    During("kiss", "a kiss", 7),
+    During("photo", "a picture of all", 10),
+    {"game", "the guests bless the hosts",
+     [](Tour& tour) {
+         tour.Until("the game", [] { return TheYacht().IsGameStart(); });
+         tour.UntilGone("ui_yacht_partyreadytime");
+         tour.Wait(2);
+     }},
+    {"again", "one more game, from her own purse",
+     [](Tour& tour) {
+         Party& party = *tour.GetWorld().Get<Parties>().Of(tour.Me());
+         GameMsg_C2S_PartyGameWish wish;
+         wish.m_nTargetID = party.m_info.m_nOwnerID;
+         tour.Resident(2).Ask(wish);
+         tour.Until(
+             "the end", [] { return !TheYacht().IsGameStart(); }, 70);
+         tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
+         tour.Touch("ui_yacht_partyroom/m_LoveMoreBtn");
+         tour.UntilShown(UIFlag::ui_yacht_party_lovemore);
+         tour.Touch("ui_yacht_party_lovemore/m_Add_AddGemBtn");
+         tour.Touch("ui_yacht_party_lovemore/m_StartBtn");
+     }},
+    {"home", "back in the city",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_party_lovemore/m_CloseBtn");
+         tour.UntilGone("ui_yacht_party_lovemore");
+         tour.Touch("ui_yacht_partyroom/m_CloseBtn");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.Until("the city", Tour::IsInCity);
+     }},
+};
+const Chapter kHostChapter("party-host", "rich", kHostStations);
+
+} // namespace
+
+} // namespace World
