@@ -85,18 +85,18 @@ def wheel():
     with node("SkyWheel", (0, 0, BOW + 3.4)):
         for side in (-1, 1):
             for foot in (-1, 1):
-                tube([(foot * 4.2, 0, side * 1.5), (0, hub, side * 1.05)], .16, "white", 8)
-            ball(.42, (0, hub, side * 1.1), "gold", "white", 10)
+                tube([(foot * 4.2, 0, side * 2), (0, hub, side * 1.5)], .16, "white", 8)
+            ball(.42, (0, hub, side * 1.5), "gold", "white", 10)
         with node("VirtualRoot", (0, hub, 0), 0, 90), node("RotationRoot", components=[dict(kind="AutoRotation", enabled=False, rotationDir=[0, 0, -1], roundTime=60)]):
             for side in (-1, 1):
                 for share, color in ((1, "pink"), (.52, "cyan")):
-                    tube([np.array((np.sin(turn), 0, np.cos(turn))) * radius * share + (0, side * .85, 0) for turn in np.linspace(0, TAU, 49)], .07, color, 6)
+                    tube([np.array((np.sin(turn), 0, np.cos(turn))) * radius * share + (0, side * 1.3, 0) for turn in np.linspace(0, TAU, 49)], .07, color, 6)
             for n in range(9):
                 turn = n * TAU / 9
                 out = np.array((np.sin(turn), 0, np.cos(turn))) * radius
                 for side in (-1, 1):
-                    tube([(0, side * .85, 0), out + (0, side * .85, 0)], .04, "white", 5)
-                tube([out - (0, .85, 0), out + (0, .85, 0)], .05, "gold", 6)
+                    tube([(0, side * 1.3, 0), out + (0, side * 1.3, 0)], .04, "white", 5)
+                tube([out - (0, 1.3, 0), out + (0, 1.3, 0)], .05, "gold", 6)
                 for seat_, facing in ((60 + n * 2, 180), (61 + n * 2, 0)):
                     with node(str(seat_), out, components=[dict(kind="FixedRotation", FixedAngle=[0, facing, 0])]):
                         marker("SitPos", (0, -1.72, .34))
@@ -185,10 +185,16 @@ def helicopter():
 # ---- The platforms
 
 
+def rings(*colors):
+    for n, (outer, inner) in enumerate(((4.0, 3.6), (2.9, 2.1), (1.5, 1.2))):
+        lathe([(outer, .303), (inner, .303)], (0, 0, 0), colors[n], 40)
+
+
 def platforms():
     with below("PartyStage"):
         with node("Hunliwutai", PLATFORM):
             drum(4.3, .3, (0, 0, 0), "#fff0f4", "#ffe4ee", 32)
+            rings("#ffc8dc", "#fff6fa", "#ff9cc0")
             rose_arch((0, .3, 2.2), 180, width=3.4, height=3.2)
             for side in (-1, 1):
                 rose_stand((side * 3.2, .3, 1.2))
@@ -196,13 +202,14 @@ def platforms():
             roses([around(turn, 4.25, .28) for turn in range(0, 361, 6)], .1, .06)
         with node("Shengriwutai", PLATFORM, active=False):
             drum(4.3, .3, (0, 0, 0), "#e8f4ff", "#d8ecff", 32)
+            rings("#a8d8ff", "#f4faff", "#b8a0ff")
             lathe([(4.32, .06), (4.32, .24)], (0, 0, 0), ["pink", "gold", "cyan", "violet"], 32)
             sign((0, 3.1, 2.4), 180, text="HAPPY BIRTHDAY", color="gold", height=.8)
             for side in (-1, 1):
                 balloons((side * 2.9, .3, 1.9))
                 balloons((side * 2.1, .3, 2.6), 60)
-                tube([(side * 3.3, .3, 2.4), (side * 3.3, 3.6, 2.4)], .06, "white", 6)
-            garland((-3.3, 3.6, 2.4), (3.3, 3.6, 2.4), .3, PARTY, .4, "flag")
+                tube([(side * 3.3, .3, 2.4), (side * 3.3, 4.3, 2.4)], .06, "white", 6)
+            garland((-3.3, 4.3, 2.4), (3.3, 4.3, 2.4), .25, PARTY, .4, "flag")
     platform((6.2, .3, 6.2), PLATFORM)
 
 
@@ -220,7 +227,7 @@ platforms()
 for number, (x, z, color) in enumerate(((-10.6, 3.6, "cyan"), (10.6, 3.6, "pink"), (-10.6, -1.2, "gold"), (10.6, -1.2, "violet")), 1):
     seesaw(number, (x, 0, z), 90, color)
 for side, index, color in ((-1, 40, "cyan"), (1, 42, "pink")):
-    cabin((side * 11, 0, 8.8), -side * 90, index=index, color=color)
+    cabin((side * 11, 0, 11.6), -side * 90, index=index, color=color)
     sofa((side * 6.4, 0, 8.2), 180 - side * -150, color=("#ffb0cc", "#b8c4ff")[side > 0])
     table((side * 4.6, 0, 7.8))
     speaker((side * 5.6, 0, 13.4), 180 + side * 20)
@@ -229,7 +236,7 @@ for side, index, color in ((-1, 40, "cyan"), (1, 42, "pink")):
         tube([(side * 13.2, 0, z), (side * 13.2, 3.4, z)], .06, "white", 6)
     bench((side * 5.5, 0, -9.4), 0, color="white")
 stall((-8.6, 0, -6.8), 45, color="pink", goods="🍹")
-stall((-11.2, 0, 14.6), 120, color="cyan", goods="🍰")
+stall((-11.2, 0, 17), 130, color="cyan", goods="🍰")
 for x, z, size in ((-150, 190, 40), (-70, 240, 30), (90, 230, 44), (190, 120, 36), (-220, 40, 34)):
     hill((x, -2, z), 0, size, color="#a888d0", top="#e0b0d8")
 drifting((0, 4, 8), "party", 20, "confetti", rate=12, seconds=5, rise=-.03, grain=.006)

@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr std::size_t kLuna = 0, kKai = 1;
-constexpr u32 kLunasParty = 201;
+constexpr std::size_t kXiaoyu = 4, kKai = 1;
+constexpr u32 kXiaoyusParty = 201;
 
 Room::PartyRoom* Yacht() { return dynamic_cast<Room::PartyRoom*>(AppInterface::GetRoomModule().GetRoom()); }
 
@@ -21,7 +21,7 @@ Room::PartyRoom& Board(InGame& game)
 {
     ClientParty::Singleton().SendGetPartyRoomList(0);
     game.Frames(2);
-    ClientParty::Singleton().SendJoinParty(kLunasParty);
+    ClientParty::Singleton().SendJoinParty(kXiaoyusParty);
     game.Until("the yacht", [] { return Yacht() && Yacht()->IsAllLoadComplete(); });
     game.UntilGone(InGame::kLoadingScreen);
     return *Yacht();
@@ -43,14 +43,14 @@ TEST_CASE("a party: a refused join leaves her where she is, and leaving leads ba
     InGame game("rich");
     Board(game);
     CHECK(InGame::TextOf("ui_yacht_partyroom/m_RoomNum") == "201");
-    ClientParty::Singleton().SendJoinParty(kLunasParty + 1); // It begins tomorrow.
+    ClientParty::Singleton().SendJoinParty(kXiaoyusParty + 1); // It begins tomorrow.
     game.Frames(3);
-    CHECK(ClientParty::Singleton().CurrentParty->m_nPartyID == kLunasParty);
+    CHECK(ClientParty::Singleton().CurrentParty->m_nPartyID == kXiaoyusParty);
     CHECK(Yacht());
     game.Touch("ui_yacht_partyroom/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the city", InGame::IsInCity);
-    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me())->State<World::Deck>().m_party == kLunasParty);
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me())->State<World::Deck>().m_party == kXiaoyusParty);
 }
 
 TEST_CASE("a party: the rides take one guest on each seat")
@@ -61,9 +61,9 @@ TEST_CASE("a party: the rides take one guest on each seat")
     const auto isIn = [&](std::size_t resident, eCharState state) { return avatar(resident)->player->IsIn({state}); };
 
     Sit(game, kKai, 60);
-    Sit(game, kLuna, 33);
+    Sit(game, kXiaoyu, 33);
     CHECK(isIn(kKai, eCharState::SitDownWheel));
-    CHECK(isIn(kLuna, eCharState::SitDownSeesaw));
+    CHECK(isIn(kXiaoyu, eCharState::SitDownSeesaw));
     const float first = avatar(kKai)->Body().Position().y;
     game.Wait(5);
     CHECK(avatar(kKai)->Body().Position().y != doctest::Approx(first)); // The wheel turns.
@@ -111,13 +111,13 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
     Room::PartyRoom& yacht = Board(game);
     ClientParty& party = ClientParty::Singleton();
     CHECK(party.IsFirstGame());
-    game.GetWorld().Get<World::Parties>().RoomOf(kLunasParty)->State<World::Deck>().m_ceremony = 1;
+    game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>().m_ceremony = 1;
     const auto play = [&](bool isAimed) {
-        game.Resident(kLuna).Ask(GameMsg_C2S_PartyGameStart());
+        game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
         game.UntilShown(UIFlag::ui_yacht_partyreadytime);
         game.UntilGone("ui_yacht_partyreadytime");
         SceneObject& self = yacht.LocalPlayer()->Body();
-        const std::size_t target = isAimed ? kLuna : kKai;
+        const std::size_t target = isAimed ? kXiaoyu : kKai;
         self.SetLocalPosition(yacht.GetRoomPlayer(game.Resident(target).Id())->Body().LocalPosition() + Vec3(0, 0, -3));
         self.SetLocalAngles(Vec3(0));
         for (int wish = 0; wish < 2; ++wish) {
@@ -151,7 +151,7 @@ TEST_CASE("the ceremony gives everybody a place and ends with the room as it was
     InGame game("rich");
     Room::PartyRoom& yacht = Board(game);
     const int layer = yacht.LocalPlayer()->Body().Layer();
-    game.Resident(kLuna).Ask(GameMsg_C2S_PartyStart());
+    game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
     game.Until("the ceremony", [] { return !InGame::Sees("ui_yacht_partyroom"); });
     CHECK(yacht.LocalPlayer()->Body().Layer() != layer); // Her double acts in her place.
     game.Until(

@@ -80,10 +80,10 @@ void Parties::AnnounceResidentsParties()
         std::size_t m_host; // A wedding day's second host is the next resident. The first two may marry a person.
         std::string_view m_declaration;
         EPartyAccessType m_access;
-    } kPlans[] = {{ERoomType::Birthday, 8, "Cake at sunset. Everybody is welcome!"},
+    } kPlans[] = {{ERoomType::Birthday, 4, "Cake at sunset. Everybody is welcome!"},
                   {ERoomType::WeddingDay, 2, "One year of dancing together"},
                   {ERoomType::Birthday, 5, "A quiet evening with old friends", EPartyAccessType::EPartyAccessType_Friend},
-                  {ERoomType::Birthday, 4, "Bring your best dancing shoes"},
+                  {ERoomType::Birthday, 8, "Bring your best dancing shoes"},
                   {ERoomType::WeddingDay, 6, "Fireworks over the harbour"},
                   {ERoomType::Birthday, 9, "Last one in the pool sings"}};
     constexpr u32 kFirstId = 201, kGold = 5000, kGems = 100;

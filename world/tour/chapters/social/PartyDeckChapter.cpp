@@ -17,7 +17,7 @@ namespace World {
 
 namespace {
 
-constexpr std::size_t kLuna = 0, kKai = 1;
+constexpr std::size_t kXiaoyu = 4, kNeighbour = 1;
 
 Room::PartyRoom& TheYacht() { return dynamic_cast<Room::PartyRoom&>(*AppInterface::GetRoomModule().GetRoom()); }
 
@@ -50,13 +50,13 @@ void SpeakTo(Tour& tour, std::string_view npc)
     tour.UntilShown(UIFlag::ui_npc_dialog);
 }
 
-Station During(const char* name, const char* what, double seconds)
+Station WatchRite(const char* name, const char* what, double seconds)
 {
     return {name, what, [seconds](Tour& tour) { tour.Wait(seconds); }};
 }
 
 const std::vector<Station> kGuestStations = {
-    {"list", "Luna's birthday party is under way",
+    {"list", "小雨's birthday party is under way",
      [](Tour& tour) {
          tour.Open(UIFlag::ui_select_room);
          tour.Touch("ui_select_room/Tab2");
@@ -65,13 +65,14 @@ const std::vector<Station> kGuestStations = {
      true},
     {"aboard", "she comes aboard",
      [](Tour& tour) {
+         tour.GetWorld().SetResidentsActive(false);
          tour.Touch("ui_select_room/Party0/m_RoomBg");
          UntilAboard(tour);
      }},
     {"guests", "who is at the party",
      [](Tour& tour) {
          tour.Touch("ui_yacht_partyroom/btnOpenPlayerPanelSpr");
-         tour.Read("Luna");
+         tour.Read("小雨");
      }},
     {"wheel-keeper", "Marina runs the big wheel",
      [](Tour& tour) {
@@ -94,7 +95,7 @@ const std::vector<Station> kGuestStations = {
          GameMsg_C2S_ObjectInterection request;
          request.m_nType = 1;
          request.index = 33;
-         tour.Resident(kKai).Ask(request);
+         tour.Resident(kNeighbour).Ask(request);
          tour.Wait(3.3);
      }},
     {"cabin", "a rest for two",
@@ -105,7 +106,7 @@ const std::vector<Station> kGuestStations = {
          GameMsg_C2S_ObjectInterection request;
          request.m_nType = 1;
          request.index = 43;
-         tour.Resident(kKai).Ask(request);
+         tour.Resident(kNeighbour).Ask(request);
          tour.Wait(3);
      }},
     {"helicopter", "Skip flies her round the yacht",
@@ -134,21 +135,21 @@ const std::vector<Station> kGuestStations = {
     {"ceremony", "the ceremony begins",
      [](Tour& tour) {
          TakeReceivedItems(tour);
-         tour.Resident(kLuna).Ask(GameMsg_C2S_PartyStart());
+         tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
          tour.Wait(1);
          tour.UntilGone(Tour::kLoadingScreen);
          tour.Wait(2.5);
      }},
-    During("swan", "Luna comes on a swan", 4.5),
-    During("aisle", "between her guests", 4),
-    During("cake", "a cake for her", 5.5),
-    During("wish", "she blows out the candles", 4.5),
-    During("cheers", "everybody cheers", 5.5),
-    During("photo", "a picture of all", 8),
+    WatchRite("swan", "the birthday star comes on a swan", 4.5),
+    WatchRite("aisle", "between her guests", 4),
+    WatchRite("cake", "a cake for her", 5.5),
+    WatchRite("wish", "she blows out the candles", 4.5),
+    WatchRite("cheers", "everybody cheers", 5.5),
+    WatchRite("photo", "a picture of all", 8),
     {"countdown", "a blessing game is about to begin",
      [](Tour& tour) {
          tour.Find("ui_yacht_partyroom/m_CloseBtn");
-         tour.Resident(kLuna).Ask(GameMsg_C2S_PartyGameStart());
+         tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
          tour.UntilShown(UIFlag::ui_yacht_partyreadytime);
          tour.Wait(1.4);
      }},
@@ -224,10 +225,10 @@ const std::vector<Station> kHostStations = {
          tour.UntilGone(Tour::kLoadingScreen);
          tour.Wait(6);
      }},
-    During("guests", "between their friends", 5),
-    During("vow", "they renew their vows", 5.5),
-    During("kiss", "a kiss", 7),
-    During("photo", "a picture of all", 10),
+    WatchRite("guests", "between their friends", 5),
+    WatchRite("vow", "they renew their vows", 5.5),
+    WatchRite("kiss", "a kiss", 7),
+    WatchRite("photo", "a picture of all", 10),
     {"game", "the guests bless the hosts",
      [](Tour& tour) {
          tour.Until("the game", [] { return TheYacht().IsGameStart(); });
