@@ -142,7 +142,8 @@ void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool 
         info->SetScore(currentScore);
         info->SetAimShow(isTarget);
     };
-    m_partyPanel.Show(New<WidgetAssetItem>(UIFlag::ui_select_room, "ui_yachtplayerinfo"), Object(), {.m_onShown = {m_life, fill}});
+    m_partyPanel.Show(New<WidgetAssetItem>(UIFlag::ui_select_room, "ui_yachtplayerinfo"), Object(),
+                      {.m_onShown = {m_life, fill}});
 }
 
 void UI_Billboard_CharacterTop::DestroyPartyGameAsset()

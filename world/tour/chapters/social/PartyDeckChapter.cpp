@@ -175,7 +175,7 @@ const std::vector<Station> kGuestStations = {
 };
 const Chapter kGuestChapter("party-guest", "rich", kGuestStations);
 
-/// Her own party has just begun, and some friends have come already.
+/// Her own party has just begun.
 void GiveParty(Tour& tour)
 {
     GameMsg_C2S_Party_Create request;
@@ -189,9 +189,13 @@ void GiveParty(Tour& tour)
     wish.m_nGem = 100;
     tour.Me().Ask(request);
     tour.Frames(3);
-    Parties& parties = tour.GetWorld().Get<Parties>();
+}
+
+void BringGuests(Tour& tour)
+{
+    tour.GetWorld().SetResidentsActive(false);
     GameMsg_C2S_Party_Join join;
-    join.m_nPartyID = parties.Of(tour.Me())->m_info.m_nPartyID;
+    join.m_nPartyID = tour.GetWorld().Get<Parties>().Of(tour.Me())->m_info.m_nPartyID;
     tour.GetWorld().Get<Couples>().PartnerOf(tour.Me())->Ask(join);
     for (const std::size_t guest : {2, 3, 4})
         tour.Resident(guest).Ask(join);
@@ -212,6 +216,8 @@ const std::vector<Station> kHostStations = {
      [](Tour& tour) {
          tour.Touch("ui_select_room/Party0/m_RoomBg");
          UntilAboard(tour);
+         BringGuests(tour);
+         tour.Wait(2);
      }},
     {"ready", "is everybody here?",
      [](Tour& tour) {
