@@ -6,6 +6,7 @@
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
+#include "world/tour/BagSteps.h"
 
 using namespace Modules::UI;
 using World::BabyFamily;
@@ -185,4 +186,17 @@ TEST_CASE("the babies' mall does not open for a couple without a child")
     UI_BabyMallWnd::Create(MallFilter_Main::Recommend);
     game.ReadKey("您的宝宝还未成长为儿童，无法使用宝宝的杂货铺");
     game.UntilGone("ui_baby_mall");
+}
+
+TEST_CASE("a pack from the babies' shop fills the children's wardrobe")
+{
+    constexpr u32 kSailorPack = 31021, kSailorTop = 26007;
+    Siblings game;
+    game.Me().Give(kSailorPack);
+    World::OpenBag(game);
+    World::ChooseBagTab(game, "m_Item", 1);
+    World::TouchBagItem(game, kSailorPack, "m_BtnUse");
+    game.Touch("ui_use_common_gift/btnOK");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(std::ranges::count(game.m_family.m_bag, kSailorTop, &DBBabyItem::m_nType) == 1);
 }

@@ -3,7 +3,9 @@
 #include "client/pets/babies/puzzle/PuzzleFigures.h"
 #include "client/pets/babies/puzzle/UI_BabyGameWnd.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "engine/io/Files.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/tools/InTool.h"
 #include "world/tour/BabyHouse.h"
 
 using namespace Modules::UI;
@@ -77,4 +79,22 @@ TEST_CASE("a file of figures is written as it was read, and a broken line is an 
     CHECK(PuzzleFigures::Read("").m_lines.empty());
     CHECK_THROWS(PuzzleFigures::Read("1,2,3\t1,2,3\t"));
     CHECK_THROWS(PuzzleFigures::Read("1,2\t0,0,45\t0,0,90\t1,2,135\t0,0,180\t0,0,225\t1,1,315\t"));
+}
+
+TEST_CASE("the puzzle editor adds a figure, and saves a piece that was turned")
+{
+    InTool game("puzzle", "");
+    game.Read("Index: 0");
+    game.Touch("puzzle_editor/m_btnAdd");
+    game.Read("Index: 1");
+    for (int click = 0; click < 4; ++click) { // The first one selects it.
+        game.Touch("puzzle_editor/m_pieces1");
+        game.Wait(0.4);
+    }
+    game.Touch("puzzle_editor/m_btnSave");
+    const PuzzleFigures saved = PuzzleFigures::Read(Files::Read(Files::InData("SevenPiecePuzzleConfig.txt")).value());
+    REQUIRE(saved.m_lines.size() == 2);
+    CHECK(saved.m_lines[1][1].m_angle == 225);
+    game.Touch("puzzle_editor/m_btnRight");
+    game.Read("Index: 0");
 }
