@@ -2,6 +2,7 @@
 
 #include "client/app/GameApp.h"
 #include "client/app/PackageConfig.h"
+#include "client/app/platform/DesktopAdvertisements.h"
 #include "client/app/platform/DesktopPlatform.h"
 #include "client/app/platform/LocationService.h"
 #include "client/app/start/PatchTrust.h"
@@ -19,6 +20,7 @@ void Launch()
     if (const Renderer* renderer = Renderer::Current())
         ClientQuality::Singleton().SuitRenderer(renderer->IsSoftware());
     DesktopPlatform::Install();
+    DesktopAdvertisements::Install();
 }
 
 void LaunchWithoutWindow()

@@ -1,0 +1,141 @@
+#include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
+
+#include "client/app/platform/AdvertisementService.h"
+#include "client/assets/AssetItems.h"
+#include "client/config/progress/WishTables.h"
+#include "client/core/GameHelper.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/core/TableText.h"
+#include "client/guide/audio/AudioDefine.h"
+#include "client/guide/audio/AudioManager.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/slotmachine/ClientQVNewFunc.h"
+#include "client/protocol/player/QVNewFuncMessages.h"
+#include "engine/base/Random.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+WINDOW(UI_QVAdsSlotMachine, ui_qv_ads_slot_machine)
+
+/* static */ std::vector<std::array<int, 3>> UI_QVAdsSlotMachine::Combinations(std::string_view logic)
+{
+    constexpr int kSymbols = std::size(UI_LotteryLine::ItemImageName);
+    const std::vector<float> numbers = ReadNumbers<float>(logic, "[],|");
+    std::vector<std::array<int, 3>> combinations;
+    for (std::size_t i = 0; i + 3 <= numbers.size(); i += 3) {
+        const auto symbol = [&](std::size_t reel) { return std::clamp(static_cast<int>(numbers[i + reel]), 0, kSymbols - 1); };
+        combinations.push_back({symbol(0), symbol(1), symbol(2)});
+    }
+    return combinations;
+}
+
+void UI_QVAdsSlotMachine::InitWndOnAwake()
+{
+    QVFullScreenWnd::InitWndOnAwake();
+    m_btnClose->OnClick({this, &UI_QVAdsSlotMachine::Close});
+    m_btnGo->OnClick({this, &UI_QVAdsSlotMachine::OnClickBtnGO});
+    m_btnRule->OnClick({this, &UI_QVAdsSlotMachine::OnClickBtnRule});
+    m_lines[2].onRollingFinish = {this, &UI_QVAdsSlotMachine::OnRollingFinish}; // It turns longest.
+    m_tweeners = m_ruleRoot->AllBelow<UITweener>(Inactive::Include);
+}
+
+void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
+{
+    QVFullScreenWnd::OnShowWnd(wndData);
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, [this] {
+                                                                       if (std::exchange(m_isShowingPrize, false))
+                                                                           RefreshTimeDrawsData();
+                                                                   }});
+    m_background.Show(*m_txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
+    m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"));
+    RefreshTimeDrawsData();
+}
+
+void UI_QVAdsSlotMachine::OnHideWnd()
+{
+    QVFullScreenWnd::OnHideWnd();
+    m_rollingMask.reset();
+    m_rest.Stop();
+    m_background.Clear();
+    m_machine.Clear();
+    for (const Ref<UI_LotteryLine>& line : m_lines)
+        line->Reset();
+}
+
+void UI_QVAdsSlotMachine::RefreshTimeDrawsData()
+{
+    ClientQVNewFunc::Singleton().GetSlotMachnieInfo({m_shown, this, &UI_QVAdsSlotMachine::ShowTimes});
+}
+
+void UI_QVAdsSlotMachine::ShowTimes()
+{
+    const ClientQVNewFunc& machine = ClientQVNewFunc::Singleton();
+    const std::size_t limit = Config_t_qv_slot_machine_probability::Singleton().Array.size();
+    const bool isUsedUp = machine.TodaySlotTimes >= limit;
+    const bool isResting = !isUsedUp && machine.LastSlotTime > ClientPlayer::Singleton().SavedServerTime();
+    m_drawTimes->SetText(Format(Localization::Get("今日次数：{0}/{1}"), machine.TodaySlotTimes, limit));
+    m_BeginDraw->SetText(Localization::Get("免费一次"));
+    m_btnGo->Object().SetActive(!isUsedUp && !isResting);
+    m_btnCannotGo->SetActive(isUsedUp || isResting);
+    m_FreeTips->Object().SetActive(isResting);
+    const auto left = [](i64 seconds) {
+        return Format(Localization::Get("Wishing_FreeTips"), Format("{0:D2}", seconds / 60), Format("{0:D2}", seconds % 60));
+    };
+    m_rest.Stop();
+    if (isResting)
+        m_rest.Show(m_FreeTips.Get(), machine.LastSlotTime, left);
+}
+
+// ---- A spin
+
+void UI_QVAdsSlotMachine::OnClickBtnGO()
+{
+    ClientQVNewFunc::ShowSlotMatchineAds({m_shown, this, &UI_QVAdsSlotMachine::OnFilmShown});
+}
+
+void UI_QVAdsSlotMachine::OnFilmShown(AdvertisementResult result)
+{
+    if (result == AdvertisementResult::Finished)
+        ClientQVNewFunc::Singleton().UseSlotMachine({m_shown, this, &UI_QVAdsSlotMachine::OnSpin});
+    else
+        Close();
+}
+
+/// Each reel turns once more than the one before.
+void UI_QVAdsSlotMachine::OnSpin(const GameMsg_S2C_UseQVSlotMachineRes& reply)
+{
+    if (reply.m_nMsgCode != 0)
+        return GameHelper::ShowErrorCodeWnd(reply.m_nMsgCode);
+    m_prize = reply.m_listReward;
+    const Row<Item_t_qv_slot_machine> slot = Config_t_qv_slot_machine::Singleton().GetConfig(reply.m_nSlotID);
+    const auto combinations = slot ? Combinations(slot->f_UILogic) : std::vector<std::array<int, 3>>();
+    if (combinations.empty())
+        return OnRollingFinish(); // The prize is the player's all the same.
+    m_rollingMask.emplace();
+    const std::array<int, 3>& pictures =
+        combinations[static_cast<std::size_t>(Random::Range(0, static_cast<int>(combinations.size())))];
+    const int turns = Random::Range(5, 10);
+    for (int i = 0; i < m_lines.size(); ++i)
+        m_lines[i].Rolling(pictures[static_cast<std::size_t>(i)], turns + i);
+    AudioManager::PlayAudio(AudioDefine::Effect_Slider, eAudioChannel::Sound_UI);
+}
+
+void UI_QVAdsSlotMachine::OnRollingFinish()
+{
+    AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
+    m_rollingMask.reset();
+    m_isShowingPrize = true;
+    UI_ItemRewardWnd::Create(m_prize);
+}
+
+void UI_QVAdsSlotMachine::OnClickBtnRule()
+{
+    m_isShowRule = !m_isShowRule;
+    m_ruleRoot->SetActive(true);
+    for (UITweener* tween : m_tweeners)
+        tween->Play(m_isShowRule);
+}
+
+} // namespace Modules::UI

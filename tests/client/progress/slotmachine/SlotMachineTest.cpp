@@ -1,0 +1,39 @@
+#include "client/app/platform/DesktopAdvertisements.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/slotmachine/ClientQVNewFunc.h"
+#include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
+#include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/ui/UIFlag.h"
+#include "tests/InGame.h"
+#include "world/tour/BagSteps.h"
+
+TEST_CASE("the pictures with which a slot can end come in threes, and each is on the reel")
+{
+    using Modules::UI::UI_QVAdsSlotMachine;
+    using List = std::vector<std::array<int, 3>>;
+    CHECK(UI_QVAdsSlotMachine::Combinations("[0,1,2]|[2,2,2]") == List{{0, 1, 2}, {2, 2, 2}});
+    CHECK(UI_QVAdsSlotMachine::Combinations("[0,1,2][1") == List{{0, 1, 2}});
+    CHECK(UI_QVAdsSlotMachine::Combinations("[1,2]").empty());
+    CHECK(UI_QVAdsSlotMachine::Combinations("[7,-1,1]") == List{{2, 0, 1}});
+}
+
+TEST_CASE("a film seen to its end pays for a spin, and a skipped one does not")
+{
+    InGame game("new");
+    DesktopAdvertisements::Install();
+    game.Touch("ui_world_up_button/m_slotMachine");
+    game.Touch("ui_qv_ads_slot_machine/m_btnGo");
+    game.Touch("ui_film/m_btnSkip");
+    game.UntilGone("ui_qv_ads_slot_machine");
+    CHECK(game.Sent<GameMsg_C2S_UseQVSlotMachine>().empty());
+
+    game.Touch("ui_world_up_button/m_slotMachine");
+    game.Touch("ui_qv_ads_slot_machine/m_btnGo");
+    game.UntilGone("ui_film");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(ClientQVNewFunc::Singleton().TodaySlotTimes == 1);
+    World::TakeReceivedItems(game);
+    game.Read("Today: 1/5");
+    CHECK_FALSE(InGame::Sees("ui_qv_ads_slot_machine/m_btnGo")); // It rests now.
+    CHECK(InGame::Sees("ui_qv_ads_slot_machine/m_FreeTips"));
+}
