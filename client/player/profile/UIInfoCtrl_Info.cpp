@@ -9,6 +9,7 @@
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/rename/UI_FixNameWnd.h"
+#include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -48,7 +49,7 @@ void UIInfoCtrl_Info::Reset()
     ShowMood();
     m_achievements->ResetMine();
     m_SignInput->SetValue(SignatureOrDefault(role.Signature()));
-    // TODO(progress): The own badges come with the blind boxes.
+    ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
     if (const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr)
         effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);

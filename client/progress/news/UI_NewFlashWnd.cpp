@@ -6,6 +6,7 @@
 #include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_FirstRechargeWnd.h"
@@ -16,6 +17,8 @@ namespace Modules::UI {
 
 COMPONENT(NewFlashTagItem)
 WINDOW(UI_NewFlashWnd, ui_newflash)
+
+constexpr u16 kDesignerShopLink = 7; // In the other news windows it leads to the recharge.
 
 void NewFlashTagItem::Init(const Row<Item_t_newsflash>& news)
 {
@@ -39,7 +42,12 @@ void UI_NewFlashWnd::InitWndOnAwake()
                             Close();
                             CheckCloseJump(UIFlag::ui_newflash);
                         }});
-    OnClick(*blueGoBtn, {m_life, [this] { NewsLinks::Follow(*CurrConfig, UIID()); }});
+    OnClick(*blueGoBtn, {m_life, [this] {
+                             if (CurrConfig->f_Link == kDesignerShopLink)
+                                 UI_DesignerShopWnd::Create();
+                             else
+                                 NewsLinks::Follow(*CurrConfig, UIID());
+                         }});
     OnClick(*openURLBtn, {m_life, [this] { NewsLinks::OpenWebpage(*CurrConfig); }});
     AllTags.Make(*tagGrid, *m_tagPattern);
 }

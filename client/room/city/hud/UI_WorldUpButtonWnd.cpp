@@ -17,6 +17,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/room/city/hud/SlidingPanel.h"
@@ -68,7 +69,7 @@ void UI_WorldUpButtonWnd::InitWndOnAwake()
         {m_BtnSpecialGift.Get(), [] { UIManager::ShowUISync(ui_vip, kSpecialPackPage); }},
         {m_BtnStarLight.Get(), [] { UIManager::ShowUISync(ui_star_light); }},
         {m_ComeAcrossBtn.Get(), [] { UIManager::ShowUISync(ui_come_across); }},
-        {m_BtnBlindBox.Get(), [] { UIManager::ShowUISync(ui_blind_box, ui_designer_shop, none, false, {}); }},
+        {m_BtnBlindBox.Get(), [] { UI_DesignerShopWnd::Create(); }},
         {m_BtnNewFlash.Get(), [] { UIManager::ShowUISync(ui_newflash, ui_newflash_billboard, none, false, {}); }},
         {m_btnStarsign.Get(), [] { UIManager::ShowUISync(ui_constellation, ui_world, std::any()); }},
         {m_BtnFishExchange.Get(), [] { ScriptCalls::Show("UI_Activity_FishExchangeWnd"); }},

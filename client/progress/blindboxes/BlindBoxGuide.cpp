@@ -1,0 +1,24 @@
+#include "client/progress/blindboxes/BlindBoxGuide.h"
+
+#include "client/config/progress/CalendarTables.h"
+#include "client/guide/novice/UI_OptionalNoviceGuideWnd.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/progress/blindboxes/ClientBlindBox.h"
+#include "engine/io/Files.h"
+
+constexpr u32 kGuideSystem = 1;
+
+/* static */ void BlindBoxGuide::Show()
+{
+    Modules::UI::UI_OptionalNoviceGuideWnd::Create(Config_t_novice_guide_premium::Singleton().GetConfig(
+        kGuideSystem, static_cast<u32>(ClientBlindBox::Singleton().GuideModule())));
+}
+
+/* static */ void BlindBoxGuide::ShowOnce(std::string_view page)
+{
+    const std::string key = Format("{0}_{1}", page, ClientPlayer::Singleton().RoleID());
+    if (Preferences::Has(key))
+        return;
+    Preferences::SetInt(key, 1);
+    Show();
+}

@@ -1,0 +1,57 @@
+#include "client/ui/bricks/TurningBanner.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/ui/UIManager.h"
+#include "engine/ui/UILists.h"
+
+constexpr float kSecondsPerPage = 3;
+
+void TurningBanner::Show()
+{
+    if (std::exchange(isShow, true))
+        return;
+    if (!pointList.IsMade())
+        Build();
+    OnCentered();
+}
+
+void TurningBanner::Hide()
+{
+    isShow = false;
+    StopTurning();
+}
+
+void TurningBanner::Build()
+{
+    const std::vector<Page> pages = MakePages();
+    const auto fill = [&](SceneObject& page, int i) {
+        assetList.emplace_back().Show(
+            *page.GetBelow<UITexture>(),
+            New<ImageAssetItem>(Modules::UI::UIManager::Str_MallHotTxFolderName, pages[static_cast<std::size_t>(i)].m_picture));
+    };
+    m_pages.Make(*centerOnChild, *m_bannerPage);
+    m_pages.Show(pages.size(), fill, 0);
+    m_pages.Cells().Each([&](SceneObject& page, int i) { engine::OnClick(page, pages[static_cast<std::size_t>(i)].m_onClick); });
+    m_pages.m_onChosen.Set({this, &TurningBanner::OnCentered});
+    pointList.Make(*pointGrid, *m_bannerDot);
+    pointList.Show(pages.size(), [](SceneObject&, int) {});
+
+    UIScrollView& view = *Ref<UIScrollView>(centerOnChild->GetAbove<UIScrollView>());
+    view.m_onDragStarted.Add({this, &TurningBanner::StopTurning});
+    view.m_onPressEnded.Add({this, &TurningBanner::OnCentered}); // A drag may end on the page where it began.
+}
+
+void TurningBanner::OnCentered()
+{
+    pointList.Each([&](SceneObject& dot, int i) { dot.ChildAt(0).SetActive(i == NowIndex()); });
+    StopTurning();
+    if (isShow && pointList.Count() > 1)
+        After(kSecondsPerPage, {this, &TurningBanner::Turn});
+}
+
+void TurningBanner::Turn()
+{
+    if (IsActive())
+        m_pages.Choose((NowIndex() + 1) % pointList.Count());
+    OnCentered();
+}

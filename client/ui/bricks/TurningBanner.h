@@ -1,0 +1,40 @@
+#pragma once
+#include <deque>
+
+#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/Carousel.h"
+#include "engine/scene/Loop.h"
+
+/// A banner whose pages turn by themselves, with a dot for each page. It rests under the player's finger.
+class TurningBanner : public Component {
+    WIDGET(SceneObject, centerOnChild);
+    WIDGET(SceneObject, m_bannerPage);
+    WIDGET(SceneObject, pointGrid);
+    WIDGET(SceneObject, m_bannerDot);
+
+public:
+    struct Page {
+        std::string_view m_picture; // Below "MallRecommedTx".
+        Callback<SceneObject*> m_onClick;
+    };
+
+    /// Nothing happens while it is shown already.
+    void Show();
+    void Hide();
+    int NowIndex() const { return m_pages.Chosen(); } // -1 without pages.
+
+protected:
+    /// Returns the pages of now. It is called once, when the banner is first shown.
+    virtual std::vector<Page> MakePages() = 0;
+
+private:
+    void Build();
+    void OnCentered();
+    void StopTurning() { Cancel({this, &TurningBanner::Turn}); }
+    void Turn();
+
+    bool isShow = false;
+    Carousel m_pages;
+    CellList<SceneObject> pointList;
+    std::deque<ImageSlot> assetList;
+};
