@@ -49,7 +49,8 @@ void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 
 void CommonFunJump::OpenChatUI(UIFlag hideUI, const JumpExtend& extend)
 {
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, extend.chatParam, hideUI);
+    const std::any partner = extend.chatParam ? std::any(*extend.chatParam) : std::any();
+    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, partner, hideUI);
 }
 
 void CommonFunJump::MeetQuestJumpFun(MeetQuestJump jumpType)

@@ -169,7 +169,8 @@ bool ClientItem::ShowBabyRP() const
     return !babies.Babies.empty() &&
            std::ranges::any_of(HandbookTable().GetChildClothList(), [&](Row<Item_t_Illustratedhandbook> entry) {
                const std::vector<u32>& pieces = entry->FeMaleComposeIDList();
-               return !pieces.empty() && babies.GetOwnItemAllCount(pieces.front()) != 0 && !IsClaimed(*entry);
+               const auto isHeld = [&](u32 piece) { return babies.GetOwnItemAllCount(piece) != 0; };
+               return !pieces.empty() && std::ranges::all_of(pieces, isHeld) && !IsClaimed(*entry);
            });
 }
 

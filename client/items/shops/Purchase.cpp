@@ -18,10 +18,10 @@ bool Purchase::Pay(MallCurrencyType currency, u64 price, const Callback<>& then)
 
 void Purchase::ConfirmPoints(u64 points, const Callback<>& then)
 {
-    constexpr u64 kQuotedPointsPerGem = 10; // The question quotes this rate, although a cart charges one gem for 100 points.
     const u64 held = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    if (held < points && ClientSetting::Singleton().IsOpenPtToGemTips())
-        Modules::UI::UI_ConvertPtTips::CreateUI(then, (points - held) / kQuotedPointsPerGem);
+    const u64 gems = (points - std::min(points, held)) / ClientPlayer::GemToPtScale; // As the cart charges them.
+    if (gems != 0 && ClientSetting::Singleton().IsOpenPtToGemTips())
+        Modules::UI::UI_ConvertPtTips::CreateUI(then, gems);
     else
         then();
 }

@@ -93,6 +93,13 @@ void UI_ConstellationClothCard::ShowMaterial(const Item_t_star_synthetise& row)
     m_material.Show(*m_materialIcon, GameHelper::LoadItemIcon(item));
 }
 
+/// The workshop may have used up materials while the window was away.
+void UI_ConstellationClothUpgrade::OnEnable()
+{
+    if (m_cards.IsMade())
+        Reset();
+}
+
 void UI_ConstellationClothUpgrade::Reset()
 {
     const ClientStarSign& signs = ClientStarSign::Singleton();

@@ -52,6 +52,7 @@ class UI_ConstellationClothUpgrade : public UI_BaseWidget {
     WIDGET(SceneObject, m_noCards);
 
 public:
+    void OnEnable() override;
     void Reset();
 
 private:

@@ -18,6 +18,12 @@ namespace Modules::UI {
 COMPONENT(UI_TravelWorld_Ticket)
 WINDOW(UI_BuyTicket, ui_buyticket)
 
+namespace {
+
+constexpr Color kWhite{1, 1, 1, 1}, kInkOnGold{0.35f, 0.16f, 0, 1};
+
+} // namespace
+
 void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index, u32 sceneID)
 {
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(ticket.ItemID);
@@ -31,6 +37,7 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     const Shared<ClientGoodsData> offer = ClientMall::Singleton().GetGoodsByID(ticket.ItemID);
     const bool isSold = offer && !offer->m_ListPrices.empty();
     BtnText->SetKey(isOwned ? "激活" : "购买");
+    BtnText->SetColor(isOwned ? kInkOnGold : kWhite);
     BtnBuyOrActive->Object().Get<UISprite>()->SetSprite(isOwned ? "new/bg_btn_1" : "new/bg_btn_2");
     for (SceneObject* part : {&BtnBuyOrActive->Object(), &Gem->Object(), &Price->Object()})
         part->SetActive(isOwned || isSold);

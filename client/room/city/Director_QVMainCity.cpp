@@ -20,7 +20,6 @@
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
-#include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/UI_JapanWnd.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
@@ -117,13 +116,10 @@ Task<bool> Director_QVMainCity::TryEnterMeetRoom()
                                 ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
                             }});
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc,
-                           {asking, [&](const GameMsg_S2C_CreateRoomSuc& msg) {
+                           {asking, [&] {
                                 isAdmitted = true;
-                                ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
                                 UserDataAnalyze::TryMark(
                                     UserDataAnalyze::ActionType::EnterMainCity); // This task ends when the director is left.
-                                SetIsInRoom(false);
-                                QuitDirector(New<Director_WaitRoom>(msg));
                             }});
     Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
     ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);

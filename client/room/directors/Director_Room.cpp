@@ -115,8 +115,10 @@ void Director_Room::OnCreateRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
     const CreateRoomType type = msg.m_RoomInfo.m_nType;
     // A director that waits for an idol room has opened its scene already.
     const bool isInvitedToIdols = RoomCommonDef::IsIdolRoom(type) && !Director_WaitRoom::Current();
-    if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom || isInvitedToIdols) {
+    if (RoomCommonDef::IsWaitingRoom(type) || type == CreateRoomType::MarryRoom || type == CreateRoomType::Meet ||
+        isInvitedToIdols) {
         SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
+        ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
         return QuitDirector(New<Director_WaitRoom>(msg));
     }
     if ((type == CreateRoomType::Birthday || type == CreateRoomType::WeddingDay) && ClientParty::Singleton().CurrentParty) {

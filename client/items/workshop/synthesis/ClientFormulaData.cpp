@@ -5,6 +5,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
 
 namespace ClientData {
 
@@ -32,6 +33,7 @@ void ClientFormulaData::ReadNeeds(std::string_view materials)
         m_ListNeed.push_back({need.m_nItemID, static_cast<u16>(need.m_nCount)});
 }
 
+std::string ClientFormulaData::unlockTip() const { return Localization::Get(m_unlockTip, false); }
 u32 ClientFormulaData::FormulaID() const { return m_config ? m_config->f_Formula : 0; }
 
 bool ClientFormulaData::isLocked(const Shared<BabyInfo>& baby) const

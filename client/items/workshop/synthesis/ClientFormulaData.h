@@ -33,7 +33,7 @@ public:
     MallCurrencyType CurrencyType() const { return m_currencyType; }
     u32 SynthesisPrices() const { return m_prices; }
     FormulaType formulaType() const { return m_formulaType; }
-    const std::string& unlockTip() const { return m_unlockTip; }
+    std::string unlockTip() const; // Tables hold the text itself or its key.
     bool isLocked(const Shared<BabyInfo>& baby = {}) const;
     /// Whether the stacks that are not worn hold the materials for one synthesis. Locks and the price do not count.
     bool HasMaterials() const;

@@ -1,6 +1,7 @@
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 
 #include "client/app/GUIModule.h"
+#include "client/app/login/line/UI_ChangeLineWnd.h"
 #include "client/config/player/LevelTables.h"
 #include "client/core/AppInterface.h"
 #include "client/guide/jumps/CommonFunJump.h"
@@ -132,6 +133,7 @@ void UI_QVWorldWnd::InitWndOnAwake()
     onClick(*m_btnDancingHall, [] { OpenFromHud<UIFlag::ui_select_room, UIFlag::ui_world>(); });
     onClick(*m_btnFacebook, [] { OpenFromHud<UIFlag::ui_facebook>(); });
     onClick(*m_btnCustomer, [] { OpenFromHud<UIFlag::ui_service>(); });
+    onClick(*m_btnLine, [] { UI_ChangeLineWnd::Create(); });
     onClick(*m_btnMap, [] { AppInterface::GetGUIModule().WorldMapCtrl().LoadModel(); });
     onClick(*m_btnHome, [] { Room::CourtyardRoom::Visit(); });
     onClick(*m_btnMoreFunc, {m_life, [this] { SetIsMoreFuncShowing(!IsMoreFuncShowing()); }});

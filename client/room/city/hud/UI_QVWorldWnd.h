@@ -22,6 +22,7 @@ class UI_QVWorldWnd : public QVNormalWnd, public ILittleRedPointable, public Lan
     WIDGET(SceneObject, m_btnMoreFunc);
     WIDGET(SceneObject, m_btnCustomer);
     WIDGET(SceneObject, m_btnFacebook);
+    WIDGET(SceneObject, m_btnLine);
     WIDGET(SceneObject, m_btnGuider);
     WIDGET(SceneObject, m_btnElfCity);
     WIDGET(SceneObject, m_btnDancingHall);

@@ -125,9 +125,11 @@ TEST_CASE("coins are bought through their goods, after the question about missin
     game.Picture("shops_buy_coin");
     game.Touch("ui_confirm_buy_coin/m_btnConfirm");
     game.Find("m_hint_btnOk");
-    CHECK(game.TextOf("ui_convert_pt_tips/m_LabelCostGem") == "15");
+    const std::string quoted = game.TextOf("ui_convert_pt_tips/m_LabelCostGem");
+    const u32 gems = game.Me().Role().m_nGem;
     game.Touch("m_hint_btnOk");
     game.Until("the goods and the coins", [&] { return game.Sees("ui_item_reward/Row0/1"); });
+    CHECK(quoted == std::to_string(gems - game.Me().Role().m_nGem));
     CHECK(ClientItem::Singleton().GetItemNum(eConsumeItemType::AngelCoin) == coins + 3);
 }
 

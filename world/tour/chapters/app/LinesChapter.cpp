@@ -7,7 +7,12 @@ namespace World {
 namespace {
 
 const std::vector<Station> kLinesStations = {
-    {"open", "a veteran looks at the server's lines", [](Tour& tour) { tour.Open(UIFlag::ui_change_line); }, true},
+    {"open", "a veteran looks at the server's lines",
+     [](Tour& tour) {
+         tour.Touch("ui_world/m_btnLine");
+         tour.Find("ui_change_line/m_grid/#3");
+     },
+     true},
     {"full", "the line she wants is full",
      [](Tour& tour) {
          tour.RefuseNext<GameMsg_C2S_SwitchLine>(static_cast<u32>(SwitchLineResult::ServerFull));

@@ -110,6 +110,29 @@ const std::vector<Station> kWishingStations = {
 };
 const Chapter kWishingChapter("wishing", "rich", kWishingStations);
 
+const std::vector<Station> kCoinStations = {
+    {"coins", "a newcomer has no coins for ten wishes, and is offered some",
+     [](Tour& tour) {
+         tour.Touch("ui_world_up_button/m_BtnWishingWell");
+         tour.Touch("m_SpritePool/m_BtnWish1");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.Find("ui_confirm_buy_coin/m_btnConfirm");
+     },
+     true},
+    {"gems", "her points are too few, so gems may make up for them",
+     [](Tour& tour) {
+         tour.Touch("ui_confirm_buy_coin/m_btnConfirm");
+         tour.Find("ui_convert_pt_tips/m_hint_btnOk");
+     }},
+    {"bought", "she agrees, and has her coins",
+     [](Tour& tour) {
+         tour.Touch("ui_convert_pt_tips/m_hint_btnOk");
+         TakeReceivedItems(tour);
+         tour.Until("ten coins", [&] { return tour.Me().Count(eConsumeItemType::SpriteCoin) == 10; });
+     }},
+};
+const Chapter kCoinChapter("coins", "new", kCoinStations);
+
 } // namespace
 
 } // namespace World

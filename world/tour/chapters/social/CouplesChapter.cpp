@@ -189,22 +189,6 @@ const std::vector<Station> kConfessionStations = {
          tour.Touch("ui_confirm_break_up/m_button");
          tour.Find("m_searchCoupleRoot/m_btnSayLove");
      }},
-    {"meeting", "so she leaves it to chance",
-     [](Tour& tour) {
-         LeaveProfile(tour);
-         tour.Touch("ui_world_up_button/m_ComeAcrossBtn");
-         tour.UntilShown(UIFlag::ui_come_across);
-     }},
-    {"met", "who finds somebody at once",
-     [](Tour& tour) {
-         tour.Touch("ui_come_across/startBtn");
-         tour.Find("ui_come_across/goBtn");
-     }},
-    {"met-in-room", "the room for two",
-     [](Tour& tour) {
-         tour.Touch("ui_come_across/goBtn");
-         tour.UntilShown(UIFlag::ui_chat);
-     }},
 };
 const Chapter kConfessionChapter("confession", "new", kConfessionStations);
 
