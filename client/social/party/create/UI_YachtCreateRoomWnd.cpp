@@ -164,9 +164,10 @@ void UI_YachtCreateRoomWnd::ShowMyParty()
     openTimeArray[openDay].Set(true, false);
     SetOpenTime(start);
 
-    ePartyPower = myParty.m_nAccess;
-    const auto box = std::ranges::find(kAccessOfBox, ePartyPower);
-    roomPowerArray[box == std::end(kAccessOfBox) ? 0 : static_cast<int>(box - kAccessOfBox)].Set(true, false);
+    const auto known = std::ranges::find(kAccessOfBox, myParty.m_nAccess);
+    const int access = known == std::end(kAccessOfBox) ? 0 : static_cast<int>(known - kAccessOfBox);
+    ePartyPower = kAccessOfBox[access];
+    roomPowerArray[access].Set(true, false);
     m_FriendPopPanel->Open(friendList, {myParty.m_setFriend.begin(), myParty.m_setFriend.end()});
     m_FriendPopPanel->Object().SetActive(false);
     PickGuests();
