@@ -16,7 +16,8 @@ class UI_Yacht_BarrageWnd : public QVNormalWnd {
     WIDGET(UIButton, m_CloseBtn);
     WIDGET(UIButton, m_SendBtn);
     WIDGET(UIToggle, m_OpenBarrage);
-    WIDGET(SceneObject, m_gifts); // Hosts give nothing to themselves.
+    WIDGET(SceneObject, m_gifts); // Hosts give nothing to themselves, and see a remark in its place.
+    WIDGET(SceneObject, m_hostsRemark);
     WIDGETS(UIToggle, m_BarrageCost, 3);
     WIDGETS(UISprite, spConsume, 3);
     WIDGETS(UILabel, lblCount, 3);
@@ -57,6 +58,7 @@ public:
             spConsume[index].SetSprite(CommonClass::GetCurrencySpriteName(gift.currencyType));
         }
         m_gifts->SetActive(!party.IsPartyOwner());
+        m_hostsRemark->SetActive(party.IsPartyOwner());
         rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
         const Row<Item_t_partyroom> terms = Config_t_partyroom::Singleton().FirstRow();
         maxSendGiftTimes = terms ? terms->f_CashGiftTimes : 0;

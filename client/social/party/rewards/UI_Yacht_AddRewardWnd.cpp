@@ -55,6 +55,8 @@ public:
         m_SureBtn->Object().SetActive(!startsGame);
         m_AddRoot->SetActive(!startsGame);
         m_StartBtn->Object().SetActive(startsGame);
+        for (CountPicker* amount : {&setGemCount, &setGoldCount})
+            amount->Set(0, 0, 0);
         ShowPot();
     }
 

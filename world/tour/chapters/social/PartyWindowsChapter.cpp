@@ -1,4 +1,9 @@
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/RoomPartyMessages.h"
 #include "client/ui/UIFlag.h"
+#include "client/ui/UIMessageMgr.h"
+#include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/party/Parties.h"
 #include "world/tour/Chapter.h"
 
 namespace World {
@@ -82,6 +87,59 @@ const std::vector<Station> kYachtStations = {
          tour.Touch("ui_select_room/Party0/m_RoomBg");
          tour.Touch("ui_yacht_enterpartywarn/m_ChangeBtn");
          tour.Find("ui_yacht_createroom/m_CancelBtn");
+     }},
+    {"begun", "its hour has come, and she goes on board",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_createroom/m_CloseBtn");
+         tour.UntilGone("ui_yacht_createroom");
+         tour.GetWorld().Get<Parties>().Of(tour.Me())->m_info.m_nStartTime =
+             static_cast<u32>(ClientPlayer::Singleton().SavedServerTime()) - 1;
+         tour.UntilGone("ui_select_room/Party0/m_Preobj"); // The list is fetched again every 15 seconds.
+         tour.Touch("ui_select_room/Party0/m_RoomBg");
+         tour.UntilShown(UIFlag::ui_yacht_partyroom);
+         tour.UntilGone(Tour::kLoadingScreen);
+     }},
+    {"prizes", "she adds gems to the pot of the blessing game",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyroom/m_RewardBtn");
+         tour.Touch("ui_yacht_party_addreward/m_Add_AddGemBtn");
+         tour.Touch("ui_yacht_party_addreward/m_SureBtn");
+     }},
+    {"guests", "she invites a free player",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_party_addreward/m_SureBtn");
+         tour.UntilGone("ui_yacht_party_addreward");
+         tour.Touch("ui_yacht_partyroom/m_InviteBtn");
+         tour.Touch("ui_yacht_partyinvite/cellContent/#1/Invitee");
+     }},
+    {"line", "she writes a line for everybody",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyinvite/inviteBtn");
+         tour.Touch("ui_yacht_partyinvite/objBackBtn");
+         tour.UntilGone("ui_yacht_partyinvite");
+         tour.Touch("ui_yacht_partyroom/m_GiftBtn");
+         tour.Type("ui_yacht_barrage/m_TextInput", "Welcome on board!");
+     }},
+    {"lines", "her guest answers with gifts, and the lines cross the screen",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_barrage/m_SendBtn");
+         tour.UntilGone("ui_yacht_barrage");
+         const GameRoom& yacht = *tour.GetWorld().Get<Rooms>().Of(tour.Me());
+         tour.Until("a guest", [&] { return yacht.m_members.size() > 1; });
+         GameMsg_C2S_PartyBulletScreen line;
+         line.m_nType = static_cast<u8>(MallCurrencyType::MallCurrencyType_Gem);
+         line.m_strContent = "What a night!";
+         for (const u32 gift : {10, 50, 100}) {
+             line.m_nCost = gift;
+             yacht.m_members.back().m_player->Ask(line);
+         }
+         tour.Wait(6);
+     }},
+    {"home", "back in the city",
+     [](Tour& tour) {
+         tour.Touch("ui_yacht_partyroom/m_CloseBtn");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.Until("the city", Tour::IsInCity);
      }},
 };
 const Chapter kYachtChapter("yacht", "rich", kYachtStations);
