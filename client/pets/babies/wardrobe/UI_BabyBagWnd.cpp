@@ -24,6 +24,8 @@ WINDOW(UI_BabyBagWnd, ui_baby_bag)
 
 namespace {
 
+enum MainTab { kClothes = 1, kTrinkets };
+
 /// The filters behind the sub-tabs, from the first one on.
 constexpr ItemBagFilter_Jewelry kTrinketTabs[] = {ItemBagFilter_Jewelry::All, ItemBagFilter_Jewelry::Body,
                                                   ItemBagFilter_Jewelry::Top, ItemBagFilter_Jewelry::Back,
@@ -98,7 +100,7 @@ void UI_BabyBagWnd::InitWndOnStart()
 {
     m_cells.Make(*m_WrapContentHelp, Template::Of(*m_objCellRow),
                  {m_life, [this](UI_BabyCellBagItem& cell, int index) { cell.ShowUI(m_currentItems.at(index), *this); }});
-    m_tabs.Select(1);
+    m_tabs.Select(kClothes);
     ShowCurrentTypeItem(true);
 }
 
@@ -146,11 +148,10 @@ std::vector<Shared<DBBabyItem>> UI_BabyBagWnd::ItemsOfTab() const
 {
     const ClientBaby& babies = ClientBaby::Singleton();
     const Sex_Type sex = BabyBagFittingClothesLogic::SexOf(m_babyID);
-    switch (m_tabs.Main()) {
-    case 1: return babies.OnlyGetCloth(static_cast<ItemBagFilter_Clothing>(m_tabs.Sub()), sex);
-    case 2: return babies.OnlyGetJewelry(Chosen(kTrinketTabs, m_tabs.Sub()), sex);
-    default: break;
-    }
+    if (m_tabs.Main() == kClothes)
+        return babies.OnlyGetCloth(static_cast<ItemBagFilter_Clothing>(m_tabs.Sub()), sex);
+    if (m_tabs.Main() == kTrinkets)
+        return babies.OnlyGetJewelry(Chosen(kTrinketTabs, m_tabs.Sub()), sex);
     std::vector<Shared<DBBabyItem>> stacks;
     std::ranges::transform(ClientItem::Singleton().GetFilteredBabyBagOfItem(Chosen(kSupplyTabs, m_tabs.Sub())),
                            std::back_inserter(stacks), Wrapped);

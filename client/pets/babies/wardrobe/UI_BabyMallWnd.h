@@ -22,7 +22,6 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnReadShow() override;
 
-    u32 ShowingBabyID() const { return m_showingBabyID; }
     bool IsForOwnUse(const ClientGoodsData& goods) const override;
 
 private:

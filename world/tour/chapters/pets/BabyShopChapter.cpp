@@ -76,7 +76,9 @@ const std::vector<Station> kShopStations = {
      }},
     {"workshop", "clothes can be made, too",
      [](Tour& tour) {
-         tour.Touch("ui_quickresolve/BtnClose");
+         tour.Touch("ui_quickresolve/BtnQuickResolve");
+         tour.UntilShown(UIFlag::ui_item_reward);
+         Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
          tour.Touch("ui_baby_bag/m_BtnSynthetise");
          tour.UntilShown(UIFlag::ui_synthesis);
      }},
