@@ -238,6 +238,36 @@ TEST_CASE("Invitations are paged, also one that comes later, and nobody boards t
     CHECK_FALSE(game.Sees("ui_yacht_enterpartywarn/m_ChangeBtn"));
 }
 
+TEST_CASE("An invitation in the city leads on board a party that has begun")
+{
+    InGame game("rich");
+    ClientParty::Singleton().SendSearchMyInvite();
+    game.Until("the invitations", [] { return !ClientParty::Singleton().myPartyInviteList.empty(); });
+    GameMsg_S2C_Party_NotifyInviteRole push;
+    push.m_inviteInfo = ClientParty::Singleton().myPartyInviteList.front();
+    game.Push(push);
+    game.RefuseNext<GameMsg_C2S_Party_Join>(World::kYachtFull);
+    game.Touch("ui_yacht_invitation/m_EnterRoomBtn");
+    game.ReadKey("22005");
+    game.Touch("ui_yacht_invitation/m_EnterRoomBtn");
+    game.UntilShown(UIFlag::ui_yacht_partyroom);
+    CHECK_FALSE(game.Sees("ui_yacht_invitation"));
+}
+
+TEST_CASE("After the ceremony the host starts the first game, if enough guests have come")
+{
+    InGame game("rich");
+    ClientParty& party = ClientParty::Singleton();
+    party.CurrentParty = MakeShared<PartyInfo>();
+    party.CurrentParty->m_nGold = 100;
+    party.IsStartParty = true;
+    OpenParty(game, UIFlag::ui_yacht_party_addreward);
+    CHECK_FALSE(game.Sees("ui_yacht_party_addreward/m_AddRoot"));
+    game.Touch("ui_yacht_party_addreward/m_StartBtn");
+    game.Read("at least 3 people");
+    CHECK(game.Sent<GameMsg_C2S_PartyGameStart>().empty());
+}
+
 TEST_CASE("A line with a gift is paid for and counted; hosts see no gifts")
 {
     InGame game("rich");
