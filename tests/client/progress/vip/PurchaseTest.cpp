@@ -36,6 +36,18 @@ TEST_CASE("a first purchase brings doubled gems, VIP growth and the right to a g
     game.Touch("ui_first_recharge/m_btnRecharge");
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK_FALSE(Vip().CanGetFirstChargeReward);
+    World::TakeReceivedItems(game);
+    game.Touch("ui_vip/m_btnClose"); // Its other pages were never open.
+    game.UntilGone("ui_vip");
+}
+
+TEST_CASE("the news lead on to the gift for the first purchase, and then to the offers")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_newflash);
+    game.Touch("ui_newflash/closeBtn");
+    game.Touch("ui_first_recharge/m_btnClose");
+    game.Find("ui_special_gift/BtnBuy");
 }
 
 TEST_CASE("the shop takes no order that the server has not just allowed")
