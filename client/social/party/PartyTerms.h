@@ -12,7 +12,7 @@ struct PartyPot {
 
 /// Returns the price for so many days, or the yacht's own price. It is null if the table has no such price.
 Row<PartyRoomRate> PartyPrice(std::size_t index);
-constexpr std::size_t kPartyLengths = 3, kYachtPrice = 3;
+constexpr std::size_t kYachtPrice = 3;
 
 /// The gifts of money that a line on the bullet screen can carry. The n-th one makes a line of level n.
 std::vector<CurrencyItem> PartyGifts();
