@@ -1,8 +1,10 @@
+#include "client/config/progress/CalendarTables.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
+#include "client/progress/news/NewsLinks.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
@@ -199,4 +201,16 @@ TEST_CASE("a pack from the babies' shop fills the children's wardrobe")
     game.Touch("ui_use_common_gift/btnOK");
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK(std::ranges::count(game.m_family.m_bag, kSailorTop, &DBBabyItem::m_nType) == 1);
+}
+
+TEST_CASE("the news lead to a pack in the babies' shop, which leads back to them")
+{
+    constexpr u32 kStarPack = 31022;
+    Siblings game;
+    game.Open(UIFlag::ui_newflash);
+    NewsLinks::Follow(*Config_t_newsflash::Singleton().FirstRow(&Item_t_newsflash::f_ChooseID, kStarPack), UIFlag::ui_newflash);
+    game.UntilShown(UIFlag::ui_baby_mall);
+    game.Read("Wishing Wand"); // It is in that pack alone.
+    game.Touch("ui_baby_mall/m_BtnGoBack");
+    game.UntilShown(UIFlag::ui_newflash);
 }
