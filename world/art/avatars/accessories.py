@@ -7,8 +7,8 @@ import collections
 import numpy as np
 
 from .face import in_room
-from .geometry import MIRROR, X, blob, heart_outline, hoop, lathe, mirrored, pillow, star_outline, sweep, turn
-from .paint import COAL, INK, WHITE, band, fade, spot, stripes
+from .geometry import MIRROR, X, blob, heart_outline, hoop, lathe, mirrored, pillow, smooth, star_outline, sweep, turn
+from .paint import COAL, INK, WHITE, band, fade, scallops, spot, stripes
 from .skeleton import ARM_REST, skeleton
 from .surfaces import bow
 
@@ -69,6 +69,25 @@ def bunny_ears(main, inner):
     ear = sweep([(.08, .22, .02, .025), (.11, .36, .03, .085), (.17, .5, .02, .06), (.22, .53, .07, .003)], 9, 8, .35)
     paint = main, (spot(.5, .5, .14, .36), inner)
     return dict(ears=[(hoop((0, .02, .02), .255, .01, turn(-90), -80, 80), inner), *painted_alike(paint, *mirrored(ear))])
+
+
+def veil(main, flowers):
+    """Cloth that falls over the back of the hair, from a wreath on the crown."""
+    angle = np.radians(np.linspace(-98, 98, 21))
+    height = np.array((.3, .29, .25, .17, .03, -.12, -.26, -.38, -.46))
+    radius = np.array((.01, .11, .2, .268, .295, .298, .308, .325, .345))
+
+    def sheet(inwards):
+        folds = 1 + .035 * np.cos(angle * 8) * smooth(0, -.4, height)[:, None]
+        inset = inwards * np.minimum(1, np.arange(len(height))[::-1])     # The two sides meet at the hem.
+        across = (radius - inset)[:, None] * folds
+        return np.stack(np.broadcast_arrays(np.sin(angle) * across, (height - inset)[:, None], -.015 - np.cos(angle) * across), -1)
+
+    outside = sheet(0)
+    cloth = np.concatenate([outside, sheet(.014)[:, ::-1], outside[:, :1]], 1)
+    wreath = [blob((np.sin(turned) * .235, .15 + .075 * np.cos(turned / 1.3), np.cos(turned) * .2 + .03), (.034, .03, .034), count=5, sides=7)
+              for turned in np.radians(np.linspace(-86, 86, 9))]
+    return dict(veil=[(cloth, (main, (scallops(20, .04), WHITE))), *painted_alike(flowers, *wreath[::2]), *painted_alike(WHITE, *wreath[1::2])])
 
 
 def halo(main):

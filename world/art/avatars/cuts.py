@@ -78,6 +78,16 @@ def gown(main, trim, ribbon):
             (on_chest, *bow((0, .88, -.1), .11, ribbon, turn(-20, 180), False)), (sash, ribbon)]
 
 
+def wedding_gown(main, trim, ribbon):
+    """A long skirt with a shorter one of lace above it, and gloves to the elbow."""
+    return [("torso", .86, 1.05, (7, 5, 5), (main, (scallops(14, .12), trim), (band(0, .14), ribbon), (spot(.5, .62, .02, .07), ribbon))),
+            ("arm", .2, .5, (8, 18, 12), trim), ("arm", 1.1, 2.0, (4, 3, 3), (main, (band(0, .08), trim), (band(.95, 1), trim))),
+            (skirt, .875, .79, .25, .03, (main, (fade(.35, 1, .7), trim), (scallops(22, .05), WHITE))),
+            (skirt, .872, .42, .19, .045, (main, (dots(26, 8), trim), (scallops(16, .1), trim), (scallops(16, .035), ribbon)), .02),
+            ("torso", .675, .86, (2,), main), ("leg", -.18, .6, (3,), main),
+            (on_chest, *bow((0, .88, -.1), .13, ribbon, turn(-20, 180), False)), (sash, ribbon)]
+
+
 def suit(main, trim, ribbon):
     front = main, (vee(.62, .13), mix(main, trim, .3)), (vee(.5, .085), trim), *((spot(.5, v, .008, .02), ribbon) for v in (.16, .3))
     return [("torso", .78, 1.118, (22, 19, 13, 10, 7), front), ("arm", -.19, 1.95, (4, 10, 10, 11, 12, 9), (main, (band(.93, 1), trim))),

@@ -178,6 +178,8 @@ ROWS = [
     (20072, "RightShoulder", accessories.shoulder_star, (SKY, WHITE), "Shoulder Star", "肩头星星"),
     (20081, "Leglet", accessories.anklet, (GOLD, ROSE), "Bell Anklet", "铃铛脚链"),
     (20091, "Finish", accessories.star_circle, (GOLD, PINK), "Circle of Stars", "星光环绕"),
+    (58006, "All", cuts.wedding_gown, (WHITE, "#ffe2ec", "#ffc4d6"), "Wedding Gown", "洁白婚纱"),
+    (20017, "Top", accessories.veil, (WHITE, PINK), "Bridal Veil", "新娘头纱"),
 ]
 ITEMS = {row[0]: Item(*row) for row in ROWS}
 SUITS = [(12002, 13001, 14001), (58001, 58002), (18001, 14004), (58005, 54006)]

@@ -10,8 +10,8 @@ from shots import shot
 from paint import rgba
 
 STEPS = ["garden", "church"]
-SPAWN_POINTS = [(0, 0, 0), (1.1, 0, 0), (-1.1, 0, 0), (2.2, 0, 0), (-2.2, 0, 0), (.55, 0, .8), (-.55, 0, .8), (1.65, 0, .8), (-1.65, 0, .8),
-                (0, 0, 1.6), (1.1, 0, 1.6), (-1.1, 0, 1.6)]
+# The seats of a wedding stand here, the couple in front. Nobody hides another from the camera.
+SPAWN_POINTS = [(side * x, 0, z) for x, z in ((.48, 2.6), (1.5, 2.1), (2.5, 1.4), (3.5, .6), (1.0, .5), (2.0, -.3)) for side in (-1, 1)]
 
 
 def backdrop(name, *view):

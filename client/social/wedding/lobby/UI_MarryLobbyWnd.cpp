@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
@@ -81,6 +82,10 @@ void UI_MarryLobbyWnd::InitWndOnAwake()
 {
     searchRoomCtrl->lobbyWnd = uiRoomPwd->m_LobbyWnd = this;
     OnClick(*btnClose, {this, &UI_MarryLobbyWnd::ClickClose});
+    OnClick(*m_btnChurch, {m_life, [this] {
+                               Close();
+                               QVFuncJumpHelper::Jump(QVFuncJumpType::WndChurchMap);
+                           }});
     OnClick(*btnCreateRoom, {this, &UI_MarryLobbyWnd::CreateNewRoom});
     OnClick(*btnFindRoom, {m_life, [this] { searchRoomCtrl->Show(); }});
     m_btnPreviousPage->OnClick({m_life, [this] { TurnPage(-1); }});

@@ -42,6 +42,7 @@ private:
 /// any other room.
 class UI_MarryLobbyWnd : public QVFullScreenWnd, public ILobbyFun {
     WIDGET(SceneObject, btnClose);
+    WIDGET(SceneObject, m_btnChurch);
     WIDGET(UITexture, txBG);
     WIDGET(UITexture, txPhotoFrame);
     WIDGET(SceneObject, spinsterhoodObj);

@@ -220,7 +220,10 @@ void UI_MarryRoomWnd::InitPlayerListUI()
 
 void UI_MarryRoomWnd::ChangeBtnState()
 {
-    btnBegin->SetColor(HostsWedding() && TheRoom().bossId == 0 ? kButtonOn : kButtonOff);
+    const bool isOver = TheRoom().bossId != 0;
+    m_before->SetActive(!isOver);
+    m_after->SetActive(isOver);
+    btnBegin->SetColor(HostsWedding() && !isOver ? kButtonOn : kButtonOff);
     btnInvite->SetColor(HostsWedding() ? kButtonOn : kButtonOff);
 }
 

@@ -54,6 +54,8 @@ private:
 /// The overlay of the wedding room: its seats, and the host's buttons.
 class UI_MarryRoomWnd : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(SceneObject, btnClose);
+    WIDGET(SceneObject, m_before);
+    WIDGET(SceneObject, m_after);
     WIDGET(UISprite, btnBegin);
     WIDGET(UISprite, btnInvite);
     WIDGET(UIWidget, btnFunCtrl);

@@ -1,8 +1,6 @@
 #include <doctest/doctest.h>
 
 #include "client/protocol/room/MeetMessages.h"
-#include "client/protocol/social/ChatMessages.h"
-#include "client/social/chat/ChatRecords.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
@@ -20,13 +18,10 @@ TEST_CASE("a search finds somebody, and the first quest is a private message")
     game.Touch("ui_come_across/startBtn");
     game.Until("a match", [] { return Meeting().HadMatch(); });
     game.Read("1/3");
-    GameMsg_C2S_Chat hello;
-    hello.m_nChannel = static_cast<u8>(eChatChannel::Private);
-    hello.m_nReceiverRoleID = Meeting().m_nMatchRole;
-    hello.m_strText = "Hello!";
-    game.Me().Ask(hello);
-    game.Read("2/3");
-    CHECK(Meeting().m_nQuestId == 2);
+    game.Touch("ui_come_across/goBtn"); // It leads to a private chat with the match.
+    game.Type("ui_chat/m_InputContent", "Hello!");
+    game.Touch("ui_chat/m_BtnSendContent");
+    game.Until("the next quest", [] { return Meeting().m_nQuestId == 2; });
 }
 
 TEST_CASE("a cancelled search rests, and a refused answer changes nothing")

@@ -25,7 +25,7 @@ public:
         if (room->m_isDancing)
             return;
         if (!room->HasPerson()) {
-            if (!room->m_isStanding || resident.State<Guest>().m_isVisiting)
+            if (!room->m_isStanding || (resident.State<Guest>().m_isVisiting && !Marries(*room, resident)))
                 Get<Rooms>().Leave(resident);
             return;
         }
@@ -57,6 +57,11 @@ private:
         bool m_isVisiting = false;
         int m_secondsAllReady = 0;
     };
+
+    static bool Marries(const GameRoom& room, const Player& resident)
+    {
+        return std::ranges::count(room.m_couple, resident.Id(), &InviterInfo::m_nRoleId) > 0;
+    }
 
     void OpenStandingRooms()
     {
@@ -126,10 +131,12 @@ private:
         if (std::ranges::any_of(room.m_actions, involves) || member.m_isOnStage || member.m_isInHotSpring)
             return;
         const u32 whim = Roll(24);
-        if (whim < 2)
-            Get<Rooms>().WalkSomewhere(room, resident);
-        else if (whim == 2)
+        if (whim == 2)
             Gesture(resident);
+        else if (Marries(room, resident))
+            return; // Who marries does not walk off.
+        else if (whim < 2)
+            Get<Rooms>().WalkSomewhere(room, resident);
         else if (whim == 3 && !room.IsWaitingRoom() && resident.State<Guest>().m_isVisiting && Roll(5) == 0)
             Get<Rooms>().Leave(resident);
     }

@@ -21,6 +21,12 @@ RoomMember* FirstMember(std::vector<RoomMember>& members, const Test& test)
     return found == members.end() ? nullptr : &*found;
 }
 
+bool IsTaken(const GameRoom& room, const Vec3& point)
+{
+    return std::ranges::any_of(room.m_members,
+                               [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
+}
+
 } // namespace
 
 bool GameRoom::HasPerson() const
@@ -134,7 +140,7 @@ void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
     const i16 seat = room.FreeSeatFor(player).value();
     const bool isDancer = !room.IsWaitingRoom() || seat < GameRoom::kDancerSeats;
     const bool isHost = room.m_members.empty() && (room.IsWaitingRoom() || room.m_type == ERoomType::MarryRoom);
-    const Vec3 position = place ? *place : RandomPoint(room);
+    const Vec3 position = place ? *place : PlaceFor(room, seat);
     RoomMember& member = room.m_members.emplace_back(&player, seat, isHost, isDancer);
     member.m_position = position;
     member.m_color = room.TeamFor(member);
@@ -284,17 +290,28 @@ void Rooms::WalkSomewhere(const GameRoom& room, Player& resident)
     resident.Ask(request);
 }
 
-Vec3 Rooms::RandomPoint(const GameRoom& room)
+std::vector<Vec3> Rooms::StartPoints(const GameRoom& room) const
 {
     const Row<Item_t_scene> scene = Table<Config_t_scene>().GetConfig(room.m_scene);
-    std::vector<Vec3> points = scene ? TableText::ParseVector3Array(scene->f_Coordinates) : std::vector<Vec3>();
-    const auto isTaken = [&](const Vec3& point) {
-        return std::ranges::any_of(room.m_members,
-                                   [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
-    };
+    return scene ? TableText::ParseVector3Array(scene->f_Coordinates) : std::vector<Vec3>();
+}
+
+Vec3 Rooms::RandomPoint(const GameRoom& room)
+{
+    std::vector<Vec3> points = StartPoints(room);
+    const auto isTaken = [&](const Vec3& point) { return IsTaken(room, point); };
     if (!std::ranges::all_of(points, isTaken))
         std::erase_if(points, isTaken);
     return points.empty() ? Vec3(0) : points[Roll(points.size())];
+}
+
+/// At a wedding each seat has a place of its own, so that nobody hides the couple.
+Vec3 Rooms::PlaceFor(const GameRoom& room, i16 seat)
+{
+    const std::vector<Vec3> points = StartPoints(room);
+    const auto index = static_cast<std::size_t>(seat);
+    return room.m_type == ERoomType::MarryRoom && index < points.size() && !IsTaken(room, points[index]) ? points[index]
+                                                                                                         : RandomPoint(room);
 }
 
 RoomPlayerInfo Rooms::InfoOf(const RoomMember& member)

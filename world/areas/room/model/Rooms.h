@@ -121,7 +121,7 @@ public:
     void PlayCard(GameRoom& room, Player& player, const Item_t_animation_card& card, u32 partner);
     /// Whether the player may enter. A dance group's hall is open to its members only.
     bool Admits(const GameRoom& room, const Player& player) const;
-    Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points.
+    Vec3 RandomPoint(const GameRoom& room); // One of the scene's start points, if possible a free one.
     void WalkSomewhere(const GameRoom& room, Player& resident); // The resident walks to such a point.
 
     RoomInfo InfoOf(GameRoom& room);
@@ -140,6 +140,9 @@ public:
     std::vector<std::function<void(GameRoom&, Player&)>> m_onLeaving; // The player is still a member.
 
 private:
+    std::vector<Vec3> StartPoints(const GameRoom& room) const;
+    Vec3 PlaceFor(const GameRoom& room, i16 seat);
+
     std::list<GameRoom> m_rooms;
     u32 m_lastId = 100;
 };

@@ -103,6 +103,8 @@ public:
         Require(info.m_nState == EMeetState::EMeetState_Selecting && info.m_nLikedRole != player.Id(), kAlreadyDone);
         const bool isMutual = info.m_nLikedRole == info.m_nMatchRole;
         info.m_nLikedRole = player.Id();
+        if (!isMutual)
+            Later(0, [this, &player] { Sync(player); });
         Later(isMutual ? 0 : 3, [this, &player, match = info.m_nMatchRole] {
             if (InfoOf(player).m_nMatchRole == match)
                 Finish(player, EMeetRes::EMeetRes_BeCouple);

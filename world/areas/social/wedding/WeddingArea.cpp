@@ -7,6 +7,8 @@
 #include "engine/base/Text.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/family/Kinship.h"
+#include "world/areas/social/friends/FriendBook.h"
 #include "world/core/Inventory.h"
 
 namespace World {
@@ -17,8 +19,15 @@ struct SpentRings {
     FIELDS(m_rings)
 };
 
+/// What a resident wears on other days than the wedding.
+struct EverydayClothes {
+    std::vector<ClothGroupInfo> m_outfit; // It is empty on other days.
+    FIELDS(m_outfit)
+};
+
 /// Wedding rooms. A couple that is close enough creates one, and the host starts the wedding when both are there with a ring.
-/// Residents come as partners and guests, and take the attendants' places when the host asks them to.
+/// Residents come as partners and guests, and take the attendants' places when the host asks them to. Those who marry dress
+/// up and invite their friends.
 class WeddingArea : public Area {
 public:
     void Start() override
@@ -33,6 +42,10 @@ public:
         Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType type) {
             if (type == ERoomType::MarryRoom && !std::exchange(m_hasOpened, true))
                 OpenResidentsWedding();
+        });
+        Get<Rooms>().m_onLeaving.push_back([](const GameRoom& room, Player& player) {
+            if (room.m_type == ERoomType::MarryRoom)
+                ChangeBack(player);
         });
     }
 
@@ -59,17 +72,13 @@ public:
         }
     }
 
-    /// Residents who marry wait until a guest has had time to look around.
     void Drive(Player& resident) override
     {
-        constexpr int kPatience = 30;
         GameRoom* room = Get<Rooms>().Of(resident);
-        if (!room || room->m_type != ERoomType::MarryRoom || !room->m_isStanding || !room->IsHost(resident) || room->m_isDancing)
-            return;
-        int& seconds = room->State<GuestWait>().m_seconds;
-        seconds = room->HasPerson() ? seconds + 1 : 0;
-        if (seconds >= kPatience)
-            resident.Ask(GameMsg_C2S_StartWedding());
+        if (!room || room->m_type != ERoomType::MarryRoom)
+            return Propose(resident);
+        if (room->IsHost(resident) && !room->m_isDancing)
+            WaitForGuests(*room, resident);
     }
 
     std::optional<GameMsg_S2C_StartWeddingFail> On(Player& player, const GameMsg_C2S_StartWedding&)
@@ -118,7 +127,90 @@ public:
 private:
     struct GuestWait {
         int m_seconds = 0;
+        bool m_hasPerson = false;
+        std::set<u32> m_invited;
     };
+    struct Courage {
+        int m_seconds = 0;
+    };
+
+    /// Residents begin when a guest has had time to look around. Until one comes, they write to their friends.
+    void WaitForGuests(GameRoom& room, Player& host)
+    {
+        constexpr int kPatience = 30;
+        GuestWait& wait = room.State<GuestWait>();
+        if (std::exchange(wait.m_hasPerson, room.HasPerson()) != room.HasPerson())
+            wait.m_seconds = 0;
+        if (++wait.m_seconds < kPatience)
+            return;
+        wait.m_seconds = 0;
+        if (room.HasPerson())
+            host.Ask(GameMsg_C2S_StartWedding());
+        else
+            InviteFriends(host, wait.m_invited);
+    }
+
+    void InviteFriends(Player& host, std::set<u32>& invited)
+    {
+        GameMsg_C2S_InvitePlayer request;
+        for (Player* guest : Players()) {
+            const bool isClose = host.State<FriendBook>().m_friends.contains(guest->Id()) || IsRelative(host, guest->Id());
+            if (isClose && !guest->IsResident() && guest->IsOnline() && !Get<Rooms>().Of(*guest) &&
+                invited.insert(guest->Id()).second)
+                request.mInviteList.push_back(guest->Id());
+        }
+        if (!request.mInviteList.empty())
+            host.Ask(request);
+    }
+
+    /// A resident whose partner has all that a wedding needs, and does not open a room, does it in the end.
+    void Propose(Player& resident)
+    {
+        constexpr int kPatience = 60;
+        const Player* partner = Get<Couples>().PartnerOf(resident);
+        if (!partner || partner->IsResident())
+            return;
+        Player& beloved = *FindPlayer(partner->Id());
+        int& seconds = resident.State<Courage>().m_seconds;
+        seconds = beloved.IsOnline() && !Get<Rooms>().Of(beloved) && IsReady(beloved) ? seconds + 1 : 0;
+        if (seconds != kPatience)
+            return;
+        Get<Rooms>().Leave(resident, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        DressUp(resident);
+        GameMsg_C2S_EnterLobby lobby;
+        lobby.m_nRoomType = ERoomType::MarryRoom;
+        resident.Ask(lobby);
+        GameMsg_C2S_CreateRoom request;
+        request.m_info.m_strName = "Say yes!";
+        request.m_info.m_nScene = kChapel;
+        if (resident.Ask(request))
+            Get<Rooms>().Of(resident)->m_isStanding = true;
+    }
+
+    // ---- Clothes
+
+    static void DressUp(Player& resident)
+    {
+        std::vector<ClothGroupInfo>& everyday = resident.State<EverydayClothes>().m_outfit;
+        if (everyday.empty())
+            everyday = {resident.State<Inventory>().CurrentOutfit()};
+        if (resident.Sex() == Sex_Type::Girl)
+            resident.Wear({kPartnersRing, kGown, kVeil, kSlippers});
+        else
+            resident.Wear({kPartnersRing, kTuxedo, kEveningShoes});
+    }
+
+    static void ChangeBack(Player& resident)
+    {
+        const std::vector<ClothGroupInfo> everyday = std::exchange(resident.State<EverydayClothes>().m_outfit, {});
+        if (everyday.empty())
+            return;
+        resident.State<Inventory>().CurrentOutfit() = everyday.front();
+        MarkWornStacks(resident);
+        SendOutfits(resident);
+    }
+
+    // ---- The couple
 
     static Player* PlayerAt(GameRoom& room, i32 seat)
     {
@@ -135,19 +227,22 @@ private:
         return 0;
     }
 
-    void RequireReady(Player& player) const
+    void RequireReady(Player& player) const { Require(IsReady(player), ECreateRoomRes::ECreateRoomRes_NoSupport); }
+
+    /// Whether the player may hold a wedding.
+    bool IsReady(Player& player) const
     {
         constexpr u32 kNeededLevel = 99;
         const Couple* couple = Get<Couples>().Of(player);
-        Require(couple && !couple->IsMarried(), ECreateRoomRes::ECreateRoomRes_NoSupport);
+        if (!couple || couple->IsMarried() || WornRing(player) == 0)
+            return false;
         const u32 level =
             Table<Config_t_lovers_level>().GetProgress(static_cast<u32>(std::max(couple->m_info.m_nIntimacy, 0))).m_level;
         const Row<Item_t_system_config> needed = Table<Config_t_system_config>().GetConfig(kNeededLevel);
-        Require((!needed || level >= ParseOrZero<u32>(needed->f_value)) && WornRing(player) != 0,
-                ECreateRoomRes::ECreateRoomRes_NoSupport);
+        return !needed || level >= ParseOrZero<u32>(needed->f_value);
     }
 
-    /// The room gets the couple's names, and the partner hears of it. A resident follows at once, with a ring.
+    /// The room gets the couple's names, and the partner hears of it. A resident follows at once.
     void Announce(Player& founder, GameRoom& room)
     {
         Player& partner = *Get<Couples>().PartnerOf(founder);
@@ -162,9 +257,8 @@ private:
                 GameRoom* open = Get<Rooms>().Find(id);
                 if (!open)
                     return;
-                if (WornRing(partner) == 0)
-                    partner.Wear({kPartnersRing});
                 Get<Rooms>().Leave(partner, ERoomQuitType::ERoomQuitType_SwitchRoom);
+                DressUp(partner);
                 Get<Rooms>().Join(*open, partner);
             });
     }
@@ -192,7 +286,6 @@ private:
     /// Two residents are about to marry, so that the lobby has a wedding to visit.
     void OpenResidentsWedding()
     {
-        constexpr i32 kChapel = 501;
         for (Player* resident : Residents()) {
             const Couple* couple = Get<Couples>().Of(*resident);
             Player* partner = Get<Couples>().PartnerOf(*resident);
@@ -203,16 +296,17 @@ private:
             for (Player* one : {resident, partner})
                 room.m_couple.push_back({one->Id(), one->Name(), static_cast<u8>(one->Sex()), one->Info().m_nVipLev});
             for (Player* one : {resident, partner}) {
-                if (WornRing(*one) == 0)
-                    one->Wear({kPartnersRing});
                 Get<Rooms>().Leave(*one, ERoomQuitType::ERoomQuitType_SwitchRoom);
+                DressUp(*one);
                 Get<Rooms>().Join(room, *one);
             }
             return;
         }
     }
 
-    static constexpr u32 kPartnersRing = 24002;
+    static constexpr i32 kChapel = 501;
+    static constexpr u32 kPartnersRing = 24002, kGown = 58006, kVeil = 20017, kSlippers = 54006, kTuxedo = 18002,
+                         kEveningShoes = 14004;
     bool m_hasOpened = false;
 };
 AREA(WeddingArea)

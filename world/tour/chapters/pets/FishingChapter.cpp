@@ -73,9 +73,16 @@ const std::vector<Station> kFishingStations = {
          tour.Touch("ui_aquarium/m_Btn_Data");
          tour.UntilShown(UIFlag::ui_aquarium_data);
      }},
-    {"exchange", "what the fish have brought buys new wings",
+    {"family", "her family has fish too",
      [](Tour& tour) {
          tour.Touch("ui_aquarium_data/m_Btn_Close");
+         tour.Touch("ui_aquarium/m_Btn_Visit");
+         tour.UntilShown(UIFlag::ui_aquarium_family);
+         tour.Read("Little sister");
+     }},
+    {"exchange", "what the fish have brought buys new wings",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium_family/m_Btn_Close");
          tour.Touch("ui_aquarium/m_Btn_Exchange");
          tour.UntilPreviews();
          tour.TouchText("Raven Wings");

@@ -109,23 +109,10 @@ const std::vector<Station> kCouplesStations = {
          tour.Touch("m_effectGrid/1/m_btnWear");
          tour.Wait(2);
      }},
-    {"tree", "the love tree",
+    {"outfit", "an outfit for two on stage",
      [](Tour& tour) {
          tour.Touch("ui_church_ring/m_BtnGoBack");
          LeaveProfile(tour);
-         Modules::UI::UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_lovetree, UIFlag::ui_world, false, {});
-         tour.UntilShown(UIFlag::ui_lovetree);
-         tour.Wait(2);
-     }},
-    {"tree-watered", "ten drops of water",
-     [](Tour& tour) {
-         tour.Touch("ui_lovetree/m_btnWaterTen");
-         tour.UntilShown(UIFlag::ui_item_reward);
-     }},
-    {"outfit", "an outfit for two on stage",
-     [](Tour& tour) {
-         tour.Touch("ui_item_reward/m_Container");
-         tour.Touch("ui_lovetree/m_BtnGoBack");
          GiftPacks::ShowLoversCloths(1);
          tour.UntilShown(UIFlag::ui_lovers_cloths_show);
          tour.UntilPreviews();
@@ -137,6 +124,34 @@ const std::vector<Station> kCouplesStations = {
          OpenCoupleTab(tour);
          tour.Touch("m_breakUP");
          tour.UntilShown(UIFlag::ui_confirm_break_marriage);
+     }},
+    {"tree", "the love tree stands beside the church",
+     [](Tour& tour) {
+         tour.Touch("ui_confirm_break_marriage/m_btnClose");
+         tour.UntilGone("ui_confirm_break_marriage");
+         LeaveProfile(tour);
+         tour.Touch("ui_world/m_btnLove");
+         tour.Touch("ui_marry_lobby/m_btnChurch");
+         tour.Touch("ui_church_map/m_BtnLoveTree");
+         tour.UntilShown(UIFlag::ui_lovetree);
+         tour.Wait(2);
+     }},
+    {"tree-watered", "ten drops of water",
+     [](Tour& tour) {
+         tour.Touch("ui_lovetree/m_btnWaterTen");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+    {"quests", "the couple's quests",
+     [](Tour& tour) {
+         tour.Touch("ui_item_reward/m_Container");
+         tour.Touch("ui_lovetree/m_BtnGoBack");
+         tour.Touch("ui_church_map/m_BtnTask");
+         tour.Find("coupleTaskCtrl/refreshBtn");
+     }},
+    {"quest-exchange", "one of them can be exchanged",
+     [](Tour& tour) {
+         tour.Touch("coupleTaskCtrl/refreshBtn");
+         tour.UntilShown(UIFlag::ui_couple_quest_tips);
      }},
 };
 const Chapter kCouplesChapter("couples", "rich", kCouplesStations);

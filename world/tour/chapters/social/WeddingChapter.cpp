@@ -10,7 +10,7 @@ namespace World {
 namespace {
 
 constexpr std::size_t kKai = 1;
-constexpr u32 kRing = 24002;
+constexpr u32 kRing = 24002, kGown = 58006, kVeil = 20017, kSlippers = 54006;
 
 void OpenChurch(Tour& tour)
 {
@@ -18,15 +18,14 @@ void OpenChurch(Tour& tour)
     tour.UntilShown(UIFlag::ui_church_map);
 }
 
-/// She and Kai become close enough to marry, and she puts a ring on.
+/// She and Kai become close enough to marry, and she dresses for it.
 void FallInLove(Tour& tour)
 {
     Couples& couples = tour.GetWorld().Get<Couples>();
     Couple& couple = couples.Join(tour.Me(), tour.Resident(kKai));
     couple.m_info.m_nIntimacy = 20'000;
     couples.Tell(couple);
-    tour.Me().Wear({kRing, 58005, 54006});
-    tour.Resident(kKai).Wear({kRing, 18002, 14004});
+    tour.Me().Wear({kRing, kGown, kVeil, kSlippers});
     tour.Until("the couple", [] { return !ClientCouple::Singleton().Single(); });
     tour.Frames(3);
 }
@@ -142,6 +141,56 @@ const std::vector<Station> kWeddingStations = {
      }},
 };
 const Chapter kWeddingChapter("wedding", "new", kWeddingStations);
+
+const std::vector<Station> kGuestStations = {
+    {"letter", "a relative is about to marry, and writes to her",
+     [](Tour& tour) {
+         tour.Touch("ui_world/m_btnLove");
+         tour.Read("小雨");
+         tour.Touch("ui_marry_lobby/btnClose");
+         tour.UntilShown(UIFlag::ui_marry_letter);
+     },
+     true},
+    {"arrival", "she is one of the guests",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_letter/btnOK");
+         UntilGarden(tour);
+         tour.Wait(3);
+     }},
+    {"petals", "and throws petals at the bride",
+     [](Tour& tour) {
+         tour.UntilShown(UIFlag::ui_wedding);
+         tour.UntilGone(Tour::kLoadingScreen);
+         tour.Touch("ui_wedding/btnSaHua");
+         tour.Wait(0.6);
+     }},
+};
+const Chapter kGuestChapter("wedding-guest", "rich", kGuestStations);
+
+const std::vector<Station> kProposalStations = {
+    {"waiting", "her partner has opened a wedding room",
+     [](Tour& tour) {
+         FallInLove(tour);
+         tour.Until(
+             "his invitation", [] { return Tour::Sees("ui_marry_create_tips/btnOK"); }, 90);
+     },
+     true},
+    {"groom", "there he is",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_create_tips/btnOK");
+         UntilGarden(tour);
+         tour.Read("Kai");
+         tour.Wait(2);
+     }},
+    {"bells", "and he rings the bells",
+     [](Tour& tour) {
+         tour.UntilShown(UIFlag::ui_wedding);
+         tour.UntilGone(Tour::kLoadingScreen);
+         tour.Until("the marriage", [] { return ClientCouple::Singleton().IsMarried(); });
+         tour.Wait(12);
+     }},
+};
+const Chapter kProposalChapter("proposal", "new", kProposalStations);
 
 } // namespace
 
