@@ -6,8 +6,8 @@ from effect_kit import animation
 
 # Seconds, then where the camera stands: degrees around the two, distance, height.
 PATHS = dict(
-    lovers_show_star=[(0, -38, 9.5, 1.0), (2, 0, 7, 1.05), (3.5, 24, 6.2, 1.2), (5, 0, 5.2, 1.25), (6.5, 0, 8, 1.0)],
-    lovers_show_moon=[(0, 0, 10, 1.9), (2, -30, 7.4, 1.3), (4, 22, 6.4, 1.1), (6, 0, 5, 1.3), (8, 0, 8, 1.0)])
+    lovers_show_star=[(0, -38, 10, 1.0), (2, 0, 8.4, 1.05), (3.5, 24, 8, 1.2), (5, 0, 7.8, 1.25), (6.5, 0, 8.4, 1.0)],
+    lovers_show_moon=[(0, 0, 10, 1.9), (2, -30, 8.4, 1.3), (4, 22, 8, 1.1), (6, 0, 7.8, 1.3), (8, 0, 8.4, 1.0)])
 LOOKED_AT = .98                                                # the height in metres
 
 

@@ -11,7 +11,7 @@ from paint import rgba
 
 STEPS = ["garden", "church"]
 # The seats of a wedding stand here, the couple in front. Nobody hides another from the camera.
-SPAWN_POINTS = [(side * x, 0, z) for x, z in ((.48, 2.6), (1.5, 2.1), (2.5, 1.4), (3.5, .6), (1.0, .5), (2.0, -.3)) for side in (-1, 1)]
+SPAWN_POINTS = [(side * x, 0, z) for x, z in ((.48, 1.0), (1.5, .5), (2.5, -.1), (3.4, -.9), (.95, -1.0), (2.7, -1.9)) for side in (-1, 1)]
 
 
 def backdrop(name, *view):

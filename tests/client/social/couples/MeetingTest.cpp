@@ -1,17 +1,21 @@
 #include <doctest/doctest.h>
 
 #include "client/protocol/room/MeetMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 
 namespace {
 
+constexpr u32 kBow = 1; // A row of t_animation_card.
+
 const MeetInfo& Meeting() { return ClientCouple::Singleton().CurrMeetInfo(); }
 
 } // namespace
 
-TEST_CASE("a search finds somebody, and the first quest is a private message")
+TEST_CASE("the quests of a meeting lead to a private chat and into a room for two")
 {
     InGame game("new");
     game.Open(UIFlag::ui_come_across);
@@ -22,6 +26,15 @@ TEST_CASE("a search finds somebody, and the first quest is a private message")
     game.Type("ui_chat/m_InputContent", "Hello!");
     game.Touch("ui_chat/m_BtnSendContent");
     game.Until("the next quest", [] { return Meeting().m_nQuestId == 2; });
+    game.Touch("ui_chat/m_BtnClose");
+    game.Open(UIFlag::ui_come_across);
+    game.Touch("ui_come_across/goBtn");
+    game.UntilShown(UIFlag::ui_waite_room);
+    CHECK(ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(Meeting().m_nMatchRole));
+    GameMsg_C2S_ExecuteAction bow;
+    bow.m_nAniCardID = kBow;
+    CHECK(game.Me().Ask(bow));
+    game.Until("the last quest", [] { return Meeting().m_nQuestId == 3; });
 }
 
 TEST_CASE("a cancelled search rests, and a refused answer changes nothing")

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
