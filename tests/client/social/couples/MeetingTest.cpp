@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr u32 kBow = 1; // A row of t_animation_card.
+constexpr u32 kWave = 11; // The first quest gives this action card.
 
 const MeetInfo& Meeting() { return ClientCouple::Singleton().CurrMeetInfo(); }
 
@@ -31,9 +31,9 @@ TEST_CASE("the quests of a meeting lead to a private chat and into a room for tw
     game.Touch("ui_come_across/goBtn");
     game.UntilShown(UIFlag::ui_waite_room);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(Meeting().m_nMatchRole));
-    GameMsg_C2S_ExecuteAction bow;
-    bow.m_nAniCardID = kBow;
-    CHECK(game.Me().Ask(bow));
+    GameMsg_C2S_ExecuteAction wave;
+    wave.m_nAniCardID = kWave;
+    CHECK(game.Me().Ask(wave));
     game.Until("the last quest", [] { return Meeting().m_nQuestId == 3; });
 }
 

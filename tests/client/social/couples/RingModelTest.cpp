@@ -1,8 +1,11 @@
 #include <doctest/doctest.h>
 
+#include "client/config/items/ItemTables.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/ui/UIManager.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 
 TEST_CASE("stars open the next ring and the couple's effects, and a partner's loss closes effects again")
 {
@@ -32,4 +35,32 @@ TEST_CASE("stars open the next ring and the couple's effects, and a partner's lo
     CHECK_FALSE(rings.isUsedRing());
     CHECK(rings.ringDic().At(24001u)->isOpen);
     CHECK_FALSE(rings.ringDic().At(24002u)->isOpen);
+}
+
+TEST_CASE("after a divorce, the church of the next marriage asks what becomes of the rings")
+{
+    using Modules::UI::UIManager;
+    InGame game("rich");
+    const ClientCouple& couple = ClientCouple::Singleton();
+    const u64 gems = game.Me().Count(eConsumeItemType::Gem);
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_break_marriage, UIFlag::none, false, {});
+    game.UntilShown(UIFlag::ui_confirm_break_marriage);
+    game.Type("ui_confirm_break_marriage/m_input", game.TextOf("ui_confirm_break_marriage/m_labelCode"));
+    game.Touch("ui_confirm_break_marriage/m_button");
+    game.Until("the divorce", [&] { return couple.Single(); });
+    CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - 100);
+
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    World::Couple& next = couples.Join(game.Me(), game.Resident(11));
+    couples.Marry(next);
+    couples.Tell(next);
+    couples.TellRings(game.Me());
+    game.Until("the marriage", [&] { return couple.IsMarried(); });
+    UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_map, UIFlag::none, false, {});
+    game.Touch("ui_church_map/m_BtnRing");
+    game.Read("Kai");
+    game.Touch("ui_church_map/m_BtnNoKeepLevel");
+    game.UntilShown(UIFlag::ui_church_ring);
+    CHECK(couple.ringManager.mineRingStar() == 0);
+    CHECK(game.Me().State<World::RingBox>().m_owned.size() == 1);
 }

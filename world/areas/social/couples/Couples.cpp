@@ -130,10 +130,7 @@ void Couples::Marry(Couple& couple)
     const Row<Item_t_marry_ring> first = Table<Config_t_marry_ring>().FirstRow();
     for (const u32 roleId : {couple.m_info.m_nMaleID, couple.m_info.m_nFemaleID})
         if (Player* partner = FindPlayer(roleId)) {
-            RingBox& box = partner->State<RingBox>();
-            box.m_formerPartner.clear();
-            box.m_divorceTime = 0;
-            box.m_hasAskedForDivorce = false;
+            RingBox& box = partner->State<RingBox>(); // After a divorce, the church asks now what becomes of the old rings.
             if (box.m_owned.empty() && first)
                 box.m_owned.push_back(first->f_IndexID);
         }

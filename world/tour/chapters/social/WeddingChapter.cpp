@@ -161,8 +161,10 @@ const std::vector<Station> kGuestStations = {
      [](Tour& tour) {
          tour.UntilShown(UIFlag::ui_wedding);
          tour.UntilGone(Tour::kLoadingScreen);
+         tour.Find("ui_wedding/btnSaHua");
+         tour.Wait(4.5); // Until the camera turns to the guests.
          tour.Touch("ui_wedding/btnSaHua");
-         tour.Wait(0.6);
+         tour.Wait(0.8);
      }},
 };
 const Chapter kGuestChapter("wedding-guest", "rich", kGuestStations);
