@@ -50,12 +50,11 @@ const std::vector<Station> kMeetingStations = {
          tour.UntilShown(UIFlag::ui_waite_room);
          UntilInRoom(tour);
      }},
-    {"bow", "she bows",
+    {"wave", "she waves",
      [](Tour& tour) {
-         constexpr u32 kBow = 1, kBowCard = 36001;
-         tour.Me().Give(kBowCard, 1);
+         constexpr u32 kWave = 11; // She got the card for her first message.
          GameMsg_C2S_ExecuteAction request;
-         request.m_nAniCardID = kBow;
+         request.m_nAniCardID = kWave;
          tour.Me().Ask(request);
          tour.Wait(1);
      }},
