@@ -142,7 +142,7 @@ const std::vector<Station> kWeddingStations = {
 };
 const Chapter kWeddingChapter("wedding", "new", kWeddingStations);
 
-const std::vector<Station> kGuestStations = {
+const std::vector<Station> kWeddingGuestStations = {
     {"letter", "a relative is about to marry, and writes to her",
      [](Tour& tour) {
          tour.Touch("ui_world/m_btnLove");
@@ -167,7 +167,7 @@ const std::vector<Station> kGuestStations = {
          tour.Wait(0.8);
      }},
 };
-const Chapter kGuestChapter("wedding-guest", "rich", kGuestStations);
+const Chapter kWeddingGuestChapter("wedding-guest", "rich", kWeddingGuestStations);
 
 const std::vector<Station> kProposalStations = {
     {"waiting", "her partner has opened a wedding room",
