@@ -90,7 +90,7 @@ def wheel():
         with node("VirtualRoot", (0, hub, 0), 0, 90), node("RotationRoot", components=[dict(kind="AutoRotation", enabled=False, rotationDir=[0, 0, -1], roundTime=60)]):
             for side in (-1, 1):
                 for share, color in ((1, "pink"), (.52, "cyan")):
-                    tube([np.array((np.sin(turn), 0, np.cos(turn))) * radius * share + (0, side * 1.3, 0) for turn in np.linspace(0, TAU, 49)], .07, color, 6)
+                    tube([np.array((np.sin(turn), 0, np.cos(turn))) * radius * share + (0, side * 1.3, 0) for turn in np.linspace(0, TAU, 49)], .04, color, 6)
             for n in range(9):
                 turn = n * TAU / 9
                 out = np.array((np.sin(turn), 0, np.cos(turn))) * radius
@@ -165,16 +165,17 @@ def helicopter():
             "Take 001", ("Dummy001", "position", [list(key) for key in path]), ("Dummy001", "rotation", [[t, 0, turn, 0] for t, turn in yaw]),
             ("Dummy001/Rotor", "rotation", [[n * .25, 0, n * 90, 0] for n in range(seconds * 4 + 1)], "Linear"), wrap="Once"), plays=False)]):
         with node("Dummy001", pad, -60):
-            ball((.95, .85, 1.35), (0, 1.05, 0), "pink", "#ffd0e4", 16)
-            ball((.8, .6, .9), (0, 1.2, .58), "#a8e4ff", "white", 14, glow=True)
+            ball((.95, .52, 1.35), (0, .72, 0), "pink", "#ff9cc0", 16)
+            ball((.5, .5, .55), (0, 1.05, -.8), "pink", "#ffd0e4", 14)
+            ball((.92, .98, 1.02), (0, 1.22, .5), "#a8e4ff", "white", 16, glow=True, alpha=.28)
             tube([(0, 1.25, -1.1), (0, 1.5, -3.1)], [.26, .1], "pink", 10)
             prism([(-.05, 0), (.4, 0), (.25, .75), (0, .75)], .08, (0, 1.45, -3.1), "gold")
             for side in (-1, 1):
                 tube([(side * .7, .1, -1), (side * .7, .1, 1.1)], .05, "white", 6)
                 for z in (-.5, .6):
                     tube([(side * .7, .1, z), (side * .45, .5, z)], .035, "white", 5)
-            drum(.08, .4, (0, 1.8, 0), "white", sides=8)
-            with node("Rotor", (0, 2.2, 0)):
+            drum(.08, .5, (0, 1.95, -.3), "white", sides=8)
+            with node("Rotor", (0, 2.45, -.3)):
                 for turn in (0, 90):
                     with at(yaw=turn):
                         box((5, .03, .2), (0, 0, 0), mix("gold", "white", .4))
@@ -270,8 +271,11 @@ with at((0, .1, 0)):
     box((.9, .12, 1.1), (0, .72, -.1), "pink")
     tube([(0, .5, 1.2), (0, 1.15, 1.65), (0, 1.75, 1.45), (0, 1.95, 1.1)], [.3, .2, .16, .16], "white", 10)
     ball((.22, .2, .28), (0, 2.0, 1.28), "white", sides=12)
-    lathe([(.1, 0), (0, .26)], (0, 2.0, 1.5), "gold", 8)
-    drum(.17, .1, (0, 2.18, 1.2), "gold", sides=8)
+    with at((0, 1.96, 1.5), pitch=96):
+        lathe([(.1, 0), (0, .3)], (0, 0, 0), "orange", 10)
+    lathe([(.15, 2.16), (.19, 2.3)], (0, 0, 1.2), "gold", 10, two_sided=True)
+    for turn in range(0, 360, 72):
+        ball(.045, around(turn, .19, 2.33) + (0, 0, 1.2), "pink", sides=6)
     for side in (-1, 1):
         with at((side * .62, .5, -.3), side * 10, -14, side * -16):
             ball((.14, .5, 1.05), (0, .25, -.2), "#ffe4f0", "white", 12)

@@ -189,23 +189,25 @@ void PartyRoom::CheckClickChairIndex(u8& index)
         index = muwuCtrl.GetSitDownIndex(index);
 }
 
+bool PartyRoom::UseRide(RoomPlayer& player, u8 index, bool isSeated)
+{
+    const Interaction row = InteractionOf(index);
+    if (SkyWheelCtrl::IsSkyWheelPos(index))
+        isSeated ? skyWheelCtrl.SitDownWheel(player, index) : skyWheelCtrl.StandUpWheel(index);
+    else if (row && Furniture{row->f_Type} == Furniture::House)
+        isSeated ? muwuCtrl.SitDown(player, index) : muwuCtrl.StandUp(index);
+    else if (row && Furniture{row->f_Type} == Furniture::Seesaw)
+        isSeated ? seesawCtrl->SitDown(player, index) : seesawCtrl->StandUp(index);
+    else
+        return false;
+    return true;
+}
+
 void PartyRoom::KeepSitDownChair(RoomPlayer& player)
 {
     if (player.roleId == ClientParty::Singleton().RoomCopterFlyerRoleID)
         copterCtrl.KeepFly(player);
-    if (!player.IsSitDownIng())
-        return;
-    const u8 index = player.roomPlayer->chairIndex;
-    if (SkyWheelCtrl::IsSkyWheelPos(index))
-        return skyWheelCtrl.SitDownWheel(player, index);
-    const Interaction row = InteractionOf(index);
-    if (!row || Furniture{row->f_Type} == Furniture::Once)
-        return;
-    if (Furniture{row->f_Type} == Furniture::House)
-        muwuCtrl.SitDown(player, index);
-    else if (Furniture{row->f_Type} == Furniture::Seesaw)
-        seesawCtrl->SitDown(player, index);
-    else
+    if (player.IsSitDownIng() && !UseRide(player, player.roomPlayer->chairIndex, true))
         RoomBase::KeepSitDownChair(player);
 }
 
@@ -215,19 +217,18 @@ void PartyRoom::ResObjectInterection(u32 roleId, u8 index)
     if (!player)
         return;
     const bool isSeated = player->IsSitDownIng();
-    if (SkyWheelCtrl::IsSkyWheelPos(index))
-        return isSeated ? skyWheelCtrl.SitDownWheel(*player, index) : skyWheelCtrl.StandUpWheel(index);
-    const Interaction row = InteractionOf(index);
-    if (!row || Furniture{row->f_Type} == Furniture::Once)
-        return;
-    if (Furniture{row->f_Type} == Furniture::House)
-        isSeated ? muwuCtrl.SitDown(*player, index) : muwuCtrl.StandUp(index);
-    else if (Furniture{row->f_Type} == Furniture::Seesaw)
-        isSeated ? seesawCtrl->SitDown(*player, index) : seesawCtrl->StandUp(index);
-    else
-        return RoomBase::ResObjectInterection(roleId, index);
-    if (isSeated && player->IsLocal())
+    if (!UseRide(*player, index, isSeated))
+        RoomBase::ResObjectInterection(roleId, index);
+    else if (isSeated && player->IsLocal())
         player->ChangeMoveType(RoomRoleMoveType::Walk);
+}
+
+/// The one who stays on a seesaw or in a cabin goes on alone.
+void PartyRoom::OnQuitPlayer(u32 roleId)
+{
+    if (RoomPlayer* leaver = GetRoomPlayer(roleId); leaver && leaver->IsSitDownIng())
+        UseRide(*leaver, leaver->roomPlayer->chairIndex, false);
+    RoomBase::OnQuitPlayer(roleId);
 }
 
 void PartyRoom::PlayOnceChairInterection(u32 roleId, u8 index)

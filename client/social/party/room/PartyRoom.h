@@ -55,6 +55,10 @@ private:
     void KeepSitDownChair(RoomPlayer& player) override;
     void ResObjectInterection(u32 roleId, u8 index) override;
     void PlayOnceChairInterection(u32 roleId, u8 index) override;
+    void OnQuitPlayer(u32 roleId) override;
+
+    /// Seats the participant on a ride, or lets him off. Returns false if the index is that of an ordinary seat.
+    bool UseRide(RoomPlayer& player, u8 index, bool isSeated);
 
     void OnSelfSitDownSkyWheel();
     void OnSelfSitDownCoupter();

@@ -50,7 +50,7 @@ TEST_CASE("a party: a refused join leaves her where she is, and leaving leads ba
     game.Touch("ui_yacht_partyroom/m_CloseBtn");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Until("the city", InGame::IsInCity);
-    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me())->State<World::Deck>().m_party == kXiaoyusParty);
+    CHECK_FALSE(game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->Find(game.Me().Id()));
 }
 
 TEST_CASE("a party: the rides take one guest on each seat")
@@ -93,10 +93,10 @@ TEST_CASE("a party: one helicopter, and a pause between two flights")
         return game.Sent<GameMsg_C2S_PartyFly>().size();
     };
     game.Resident(kKai).Ask(GameMsg_C2S_PartyFly());
-    game.Wait(20);
+    game.Wait(25);
     CHECK(ask() == 0);
     CHECK(InGame::Reads("takes off again in 3"));
-    game.Wait(42);
+    game.Wait(37);
     CHECK(ask() == 1);
     CHECK(yacht.LocalPlayer()->player->IsIn({eCharState::SitDownCopter}));
     game.Wait(30);
@@ -112,6 +112,7 @@ TEST_CASE("a blessing game counts the wishes that hit a host, and pays its pot o
     ClientParty& party = ClientParty::Singleton();
     CHECK(party.IsFirstGame());
     game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>().m_ceremony = 1;
+    party.IsStartParty = true;
     const auto play = [&](bool isAimed) {
         game.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
         game.UntilShown(UIFlag::ui_yacht_partyreadytime);
