@@ -135,7 +135,10 @@ void UI_BlindBoxWnd::RegisterMessage()
     Messenger::AddListener(ClientBlindBox::BlindBox_DestroyBlindBox,
                            {m_shown, [this](u32, bool isRecycled) { OnTakenOut(isRecycled); }});
     Messenger::AddListener(ClientBlindBox::BlindBox_OpenBlindBox, {m_shown, [this] { ShowCurrItem(); }});
-    Messenger::AddListener(ClientBlindBox::BlindBox_AddBlindbox, {m_shown, [this] { ShowCurrItem(); }});
+    Messenger::AddListener(ClientBlindBox::BlindBox_AddBlindbox, {m_shown, [this] {
+                                                                      if (!IsMall())
+                                                                          ShowBoxes();
+                                                                  }});
 }
 
 void UI_BlindBoxWnd::OnShowWnd(const UIWndData& wndData)

@@ -76,7 +76,7 @@ void UI_QVAdsSlotMachine::ShowTimes()
     const bool isUsedUp = machine.TodaySlotTimes >= limit;
     const bool isResting = !isUsedUp && machine.LastSlotTime > ClientPlayer::Singleton().SavedServerTime();
     m_drawTimes->SetText(Format(Localization::Get("今日次数：{0}/{1}"), machine.TodaySlotTimes, limit));
-    m_BeginDraw->SetText(Localization::Get("免费一次"));
+    m_BeginDraw->SetText(Localization::Get("A free spin|免费一次"));
     m_btnGo->Object().SetActive(!isUsedUp && !isResting);
     m_btnCannotGo->SetActive(isUsedUp || isResting);
     m_FreeTips->Object().SetActive(isResting);
