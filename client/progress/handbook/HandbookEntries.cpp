@@ -38,6 +38,8 @@ const std::vector<u32>& PiecesOf(const Entry& entry, Sex_Type sex)
     return sex == Sex_Type::Boy ? entry.MaleComposeIDList() : entry.FeMaleComposeIDList();
 }
 
+std::string SourceOf(const Entry& entry) { return Localization::Get(entry.f_ProvenanceDescription, false); }
+
 /// Some entries list all stages of their spirit; the last one is theirs.
 u32 SpiritOf(const Entry& entry)
 {

@@ -15,6 +15,7 @@ std::string NameOf(const Entry& entry, Sex_Type sex);
 const std::vector<u32>& PiecesOf(const Entry& entry, Sex_Type sex);
 Cell CoinsOf(const Entry& entry, Sex_Type sex);
 u32 SpiritOf(const Entry& entry);
+std::string SourceOf(const Entry& entry); // Where it can be had. Tables hold the text itself or its key.
 
 /// How many pieces there are and how many of them the player has. A spirit is one piece, and its later stages count too.
 struct Progress {

@@ -22,7 +22,7 @@ void UI_IllPrevious::OnShowWnd(const UIWndData& wndData)
         return;
     const Collection::Entry& entry = **given;
     TipTrans->SetActive(!entry.f_ProvenanceDescription.empty());
-    Tip->SetText(entry.f_ProvenanceDescription);
+    Tip->SetText(Collection::SourceOf(entry));
     const bool isWingOrRide = entry.f_Type == HandBookType::Wing || entry.f_Type == HandBookType::Ride;
     uiGrid->Show(isWingOrRide ? entry.OperationAttrList() : std::vector<i32>());
     PreviewHolder::Look look = PreviewHolder::Look::Self();

@@ -43,7 +43,7 @@ void UI_IllSpilit_Detail::Choose(int stage)
     m_stages->SetSelectedIndex(stage);
     Name->SetText(Collection::NameOf(*curConfig, Collection::OwnSex()));
     TipTrans->SetActive(!curConfig->f_ProvenanceDescription.empty());
-    Tip->SetText(curConfig->f_ProvenanceDescription);
+    Tip->SetText(Collection::SourceOf(*curConfig));
     Process->SetText(Collection::CollectedText(*curConfig, Collection::OwnSex()));
     m_claim->Show(curConfig);
     uiGrid->Show(curConfig->OperationAttrList());
