@@ -257,8 +257,8 @@ bool ClientTask::HasRewardsToReceive_ActiveTask() const
 
 bool ClientTask::HasRewardsToReceive_RandomTask() const
 {
-    return ClientSetting::Singleton().IsShowRandomTaskRedPoint() ||
-           (RoleLevel() >= Config_t_quest::Singleton().RandQuestMinLevel() && AnyClaimable(RandQuestList()));
+    return RoleLevel() >= Config_t_quest::Singleton().RandQuestMinLevel() &&
+           (ClientSetting::Singleton().IsShowRandomTaskRedPoint() || AnyClaimable(RandQuestList()));
 }
 
 bool ClientTask::HasRewardsToReceive_CoupleTask() const

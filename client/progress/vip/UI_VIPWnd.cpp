@@ -45,7 +45,14 @@ void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     const Widget wanted = wndData.Number<Widget>().value_or(Widget::Recharge);
-    SwitchWidget(wanted >= Widget::Recharge && wanted <= Widget::ExchangeShop ? wanted : Widget::Recharge);
+    m_currentWidget = wanted >= Widget::Recharge && wanted <= Widget::ExchangeShop ? wanted : Widget::Recharge;
+}
+
+/// The pages wake in a window that is active, and can be filled only then.
+void UI_VIPWnd::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
+    SwitchWidget(m_currentWidget);
 }
 
 void UI_VIPWnd::OnHideWnd()

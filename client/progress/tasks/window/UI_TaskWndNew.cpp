@@ -46,7 +46,13 @@ void UI_TaskWndNew::OnShowWnd(const UIWndData& wndData)
         last = data->tagIndex;
     else if (const std::optional<i32> index = wndData.Number<i32>())
         last = *index;
-    SelectTag(last);
+}
+
+/// The pages make their lists when they wake, which they do in a window that is active.
+void UI_TaskWndNew::OnReadShow()
+{
+    QVFullScreenWnd::OnReadShow();
+    SelectTag(ClientTask::Singleton().CurrSelectQuestIndex);
 }
 
 void UI_TaskWndNew::OnHideWnd()

@@ -33,6 +33,7 @@ public:
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
     void OnHideWnd() override;
     void RegisterMessage() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
