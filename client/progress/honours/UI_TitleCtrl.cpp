@@ -35,7 +35,7 @@ void TitlePathTipsCtrl::ShowTips(std::string_view path, float pos_x, float pos_y
 {
     body->SetActive(true);
     pathLbl->SetText(path);
-    body->SetPosition({pos_x, pos_y, 0});
+    Object().SetPosition({pos_x, pos_y, 0}); // The bubble lies beside it.
     body->Get<TweenAlpha>()->PlayForward();
 }
 
