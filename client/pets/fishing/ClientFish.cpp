@@ -37,6 +37,21 @@ void ClientFish::RegisterMessage()
     Requests().RegNotifyGetAquariumData({this, &ClientFish::OnDaily});
 }
 
+/// The next player must not see the fish of this one.
+void ClientFish::ClearData()
+{
+    ClearFishingData();
+    ClearCollectData();
+    m_familyVisit.End();
+    m_fishSecond = 0;
+    selfFishInfo = {};
+    otherRolerFish = {};
+    familyRolerFish.Clear();
+    enWaterFishList.clear();
+    for (std::vector<RewardItemElem>* items : {&recycleItemList, &rewardItemList, &collectRewardItems})
+        items->clear();
+}
+
 // ---- Fishing
 
 u32 ClientFish::FishFoodCount() const { return fishingFoodID == 0 ? 0 : ClientItem::Singleton().GetItemAllCount(fishingFoodID); }

@@ -38,6 +38,7 @@ public:
     using DailyLog = Callback<const std::string&, const std::vector<FishDayData>&>;
 
     void RegisterMessage() override;
+    void ClearData() override;
 
     // Fishing
     u32 fishingFoodID = 0; // The bait for the next cast.

@@ -1,9 +1,11 @@
 #include "client/room/world/FishingSpots.h"
 
 #include "client/core/MessengerEventDef.h"
+#include "client/dance/round/QVDanceRoot.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -74,6 +76,13 @@ bool FishingSpots::CheckSelfCanFish() const
            !self.player->IsInSitDownState();
 }
 
+/// Looks over the avatar's shoulder at the float.
+void FishingSpots::ShowWater(const Vec3& ahead)
+{
+    constexpr float kAside = -30, kPitch = 10;
+    Quovella::QVDanceRoot::Singleton().CameraController().AimAt(ahead, kAside, kPitch);
+}
+
 void FishingSpots::LocalPlayerMoveToFish(u8 area)
 {
     RoomPlayer* self = m_room.LocalPlayer();
@@ -89,8 +98,11 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
     if (!collider || !FishingPos)
         return Log::Error("FishAreaError");
     const Vec3 place = self->Body().Position();
+    const Vec3 ahead = ((*collider)->Object().Position() - place) * Vec3(1, 0, 1);
     FishingPos->SetPosition(place);
-    FishingPos->SetRotation(LookRotation(((*collider)->Object().Position() - place) * Vec3(1, 0, 1)));
+    FishingPos->SetRotation(LookRotation(ahead));
+    if (!self->player->IsFishing()) // The next casts leave the view as the player has turned it.
+        ShowWater(ahead);
     self->StartFishing(*FishingPos);
     m_room.SelfPlayerSyncPosition(place);
     if (msg.m_nSceneID == 0 || msg.m_nBaitType == 0)

@@ -22,6 +22,7 @@ public:
 private:
     std::optional<u8> AreaOfLocalPlayer() const;
     bool CheckSelfCanFish() const;
+    static void ShowWater(const Vec3& ahead);
 
     RoomBase& m_room;
     const Event<>& m_onNoBait;

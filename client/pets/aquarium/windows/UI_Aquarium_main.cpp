@@ -101,11 +101,8 @@ void UI_Aquarium_main::OpenLog()
 
 void UI_Aquarium_main::AddFishRes()
 {
-    const std::vector<FishInfo>& added = ClientFish::Singleton().enWaterFishList;
-    TellText(Format(Localization::Get("成功放入{0}条鱼"), added.size()), Tell::Tip);
-    for (const FishInfo& fish : added)
-        aquariumCtrl->AddFish(fish);
-    ShowCup();
+    TellText(Format(Localization::Get("成功放入{0}条鱼"), ClientFish::Singleton().enWaterFishList.size()), Tell::Tip);
+    UpdateFishMessRes();
 }
 
 void UI_Aquarium_main::DelFishRes(i64 fishID)

@@ -6,6 +6,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
 #include "tests/InGame.h"
+#include "world/tour/NewLogin.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -129,6 +130,17 @@ TEST_CASE("a fish gives its gift, and one that is held can be removed")
     game.Frames(2);
     CHECK(std::ranges::count_if(tank.AllFish(), [](const auto& fish) { return static_cast<bool>(fish); }) ==
           static_cast<std::ptrdiff_t>(count) - 1);
+}
+
+TEST_CASE("the next player on the same device has an aquarium of his own")
+{
+    InGame game("rich");
+    OpenAquarium(game);
+    World::LogInAnew(game, "new");
+    const ClientFish& fish = ClientFish::Singleton();
+    CHECK(fish.FishCount() == 0);
+    CHECK(fish.MyHandbookDir().empty());
+    CHECK(fish.AquariumCapCount() == ClientFish::AquariumDefCapCount());
 }
 
 TEST_CASE("caught fish go into the aquarium while there is room, or become meat")

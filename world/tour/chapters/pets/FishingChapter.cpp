@@ -2,20 +2,15 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
+#include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/ProfileSteps.h"
 #include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
 
 namespace {
-
-/// Opens a window as the fisherman does.
-void Open(Tour& tour, UIFlag package, UIFlag window)
-{
-    Modules::UI::UIManager::ShowUISync(package, window, UIFlag::none, false, {});
-    tour.UntilShown(window);
-}
 
 const std::vector<Station> kFishingStations = {
     {"canal", "the canal of the town is full of fish",
@@ -49,7 +44,9 @@ const std::vector<Station> kFishingStations = {
          Modules::UI::UIManager::HideUIWnd(UIFlag::ui_fish_endfishreward);
          tour.Touch("ui_fishing_common/m_Close");
          tour.Find("ui_japan/btnChangeRoom");
-         Open(tour, UIFlag::ui_aquarium, UIFlag::ui_aquarium);
+         OpenOwnProfile(tour);
+         tour.Touch("ui_personal_info_new/m_btnAquarium");
+         tour.UntilShown(UIFlag::ui_aquarium);
          tour.Wait(6);
      }},
     {"feeding", "they are hungry",
@@ -80,25 +77,38 @@ const std::vector<Station> kFishingStations = {
          tour.UntilShown(UIFlag::ui_aquarium_family);
          tour.Read("Little sister");
      }},
+    {"visit", "she feeds her sister's fish",
+     [](Tour& tour) {
+         tour.Touch("ui_aquarium_family/m_Obj_Grid/#2/m_Btn_Visit");
+         tour.UntilShown(UIFlag::ui_aquarium_other);
+         tour.Wait(3);
+         tour.Touch("ui_aquarium_other/m_Btn_Feed");
+         tour.Wait(2);
+     }},
     {"exchange", "what the fish have brought buys new wings",
      [](Tour& tour) {
+         tour.Touch("ui_aquarium_other/m_Btn_Return");
          tour.Touch("ui_aquarium_family/m_Btn_Close");
          tour.Touch("ui_aquarium/m_Btn_Exchange");
          tour.UntilPreviews();
          tour.TouchText("Raven Wings");
          tour.Wait(1);
      }},
-    {"handbook", "the handbook knows twelve kinds",
+};
+const Chapter kFishingChapter("fishing", "rich", kFishingStations);
+
+const std::vector<Station> kFishermanStations = {
+    {"fisherman", "Old Koa knows all about fishing",
      [](Tour& tour) {
-         tour.Touch("ui_aquarium_fishexchange/m_Btn_Close");
-         tour.Touch("ui_aquarium/m_Btn_Return");
-         Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_handbook);
-         tour.Wait(1);
-     }},
-    {"waters", "where they bite",
+         TravelToBeach(tour);
+         TalkTo(tour, "Old Koa");
+         tour.Wait(0.7);
+     },
+     true},
+    {"waters", "he tells where they bite",
      [](Tour& tour) {
-         tour.Touch("ui_fishing_handbook/m_Close");
-         Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_catch);
+         tour.Touch("ui_npc_dialog/m_grid/11");
+         tour.UntilShown(UIFlag::ui_fishing_catch);
          tour.TouchText("Beach");
      }},
     {"fish", "one of them from all sides",
@@ -108,14 +118,22 @@ const std::vector<Station> kFishingStations = {
          tour.Wait(1);
          tour.Drag("ui_fish_info/m_FishCtr", {260, 0});
      }},
-    {"task", "the fisherman wants something",
+    {"handbook", "the handbook knows twelve kinds",
      [](Tour& tour) {
          tour.Touch("ui_fish_info/m_btnClose");
          tour.Touch("ui_fishing_catch/m_Close");
-         Open(tour, UIFlag::ui_fishing, UIFlag::ui_fishing_quest);
+         tour.Touch("ui_npc_dialog/m_grid/12");
+         tour.UntilShown(UIFlag::ui_fishing_handbook);
+         tour.Wait(1);
+     }},
+    {"task", "he wants something, too",
+     [](Tour& tour) {
+         tour.Touch("ui_fishing_handbook/m_Close");
+         tour.Touch("ui_npc_dialog/m_grid/14");
+         tour.UntilShown(UIFlag::ui_fishing_quest);
      }},
 };
-const Chapter kFishingChapter("fishing", "rich", kFishingStations);
+const Chapter kFishermanChapter("fisherman", "rich", kFishermanStations);
 
 } // namespace
 
