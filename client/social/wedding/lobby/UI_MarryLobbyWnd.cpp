@@ -197,8 +197,14 @@ void UI_MarryLobbyWnd::ShowTargets()
 
     const bool isMarried = couple.IsMarried();
     spinsterhoodObj->SetActive(!isMarried);
-    txPhotoFrame->Object().SetActive(isMarried);
+    m_married->SetActive(isMarried);
     const Person self = Person::Self();
+    if (isMarried) {
+        photoFrameAsset.Show(*txPhotoFrame, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Marry_1"));
+        m_labelCouple->SetText(PlainText(self.m_name) + " & " + PlainText(couple.CoupleName()));
+        m_labelWeddingDay->SetText(couple.WeddingDay());
+        return;
+    }
     m_self->Show(self);
     ShowName(*lblSelfName, self.m_name, static_cast<u8>(self.m_sex));
     m_partner->Object().SetActive(!couple.Single());
@@ -207,10 +213,6 @@ void UI_MarryLobbyWnd::ShowTargets()
         const Person partner{couple.CoupleId(), couple.GetLoverSexType(), couple.CoupleName()};
         m_partner->Show(partner);
         ShowName(*lblPartnerName, partner.m_name, static_cast<u8>(partner.m_sex));
-    }
-    if (isMarried) {
-        photoFrameAsset.Show(*txPhotoFrame, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Marry_1"));
-        return;
     }
     m_targets = FindTargets(needLoverLevel);
     btnFindLovers->SetActive(!m_targets.m_hasLover);

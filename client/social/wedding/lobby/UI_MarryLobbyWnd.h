@@ -44,8 +44,11 @@ class UI_MarryLobbyWnd : public QVFullScreenWnd, public ILobbyFun {
     WIDGET(SceneObject, btnClose);
     WIDGET(SceneObject, m_btnChurch);
     WIDGET(UITexture, txBG);
-    WIDGET(UITexture, txPhotoFrame);
+    WIDGET(SceneObject, m_married); // It takes the place of the next one for a married player.
     WIDGET(SceneObject, spinsterhoodObj);
+    WIDGET(UITexture, txPhotoFrame);
+    WIDGET(UILabel, m_labelCouple);
+    WIDGET(UILabel, m_labelWeddingDay);
     WIDGET(PersonCell, m_self);
     WIDGET(PersonCell, m_partner);
     WIDGET(UILabel, lblSelfName);

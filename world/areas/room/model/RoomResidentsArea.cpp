@@ -22,7 +22,8 @@ public:
         GameRoom* room = Get<Rooms>().Of(resident);
         if (!room)
             return Visit(resident);
-        if (room->m_isDancing)
+        const bool isWedding = room->m_type == ERoomType::MarryRoom; // After the ceremony, its guests stay to celebrate.
+        if (room->m_isDancing && !isWedding)
             return;
         if (!room->HasPerson()) {
             if (!room->m_isStanding || (resident.State<Guest>().m_isVisiting && !Marries(*room, resident)))
@@ -31,7 +32,7 @@ public:
         }
         if (room->IsWaitingRoom())
             GetReady(*room, resident);
-        if (!room->m_isDancing)
+        if (!room->m_isDancing || isWedding)
             Stroll(*room, resident);
     }
 
@@ -131,7 +132,7 @@ private:
         if (std::ranges::any_of(room.m_actions, involves) || member.m_isOnStage || member.m_isInHotSpring)
             return;
         const u32 whim = Roll(24);
-        if (whim == 2)
+        if (whim == 2 && !room.m_isDancing)
             Gesture(resident);
         else if (Marries(room, resident))
             return; // Who marries does not walk off.

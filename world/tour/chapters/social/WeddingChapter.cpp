@@ -143,14 +143,17 @@ const std::vector<Station> kWeddingStations = {
 const Chapter kWeddingChapter("wedding", "new", kWeddingStations);
 
 const std::vector<Station> kWeddingGuestStations = {
-    {"letter", "a relative is about to marry, and writes to her",
+    {"lobby", "a married player looks for weddings",
      [](Tour& tour) {
          tour.Touch("ui_world/m_btnLove");
          tour.Read("小雨");
-         tour.Touch("ui_marry_lobby/btnClose");
-         tour.UntilShown(UIFlag::ui_marry_letter);
      },
      true},
+    {"letter", "a relative is about to marry, and writes to her",
+     [](Tour& tour) {
+         tour.Touch("ui_marry_lobby/btnClose");
+         tour.UntilShown(UIFlag::ui_marry_letter);
+     }},
     {"arrival", "she is one of the guests",
      [](Tour& tour) {
          tour.Touch("ui_marry_letter/btnOK");
