@@ -6,7 +6,6 @@
 #include "client/core/TableText.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/idol/members/UI_IdolMemberWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
@@ -85,7 +84,7 @@ void UI_IdolRankItem::Awake()
                            ClientIdol::Singleton().SendMsgSearchBattleGroupMessage({m_groupId},
                                                                                    EIdolBattleStage::EIdolBattleStage_WeedOut);
                        }});
-    OnClick(*m_btnMember, {this, &UI_IdolRankItem::ShowGroupMember});
+    OnClick(*m_btnMember, {m_life, [this] { m_search.Show(m_groupId, UIFlag::ui_idol_compete); }});
 }
 
 void UI_IdolRankItem::Init(u8 rank, const IdolBattleGroupInfo& group)
@@ -97,20 +96,6 @@ void UI_IdolRankItem::Init(u8 rank, const IdolBattleGroupInfo& group)
     m_labelCall->SetText(Format(Localization::Get("IdolAllCallScore"), group.totalScore));
     m_logo.Show(*m_textureLogo, group.isCustomLogo, group.groupId, true);
     m_btnDebuff->Show(group.groupId);
-}
-
-void UI_IdolRankItem::ShowGroupMember()
-{
-    m_searching.End();
-    Messenger::AddListener(ClientIdol::msg_idolSearchGroupFinish, {m_searching, this, &UI_IdolRankItem::OnFound});
-    ClientIdol::Singleton().SendMsgSearchGroup(m_groupId);
-}
-
-void UI_IdolRankItem::OnFound(bool isFound, const IdolGroupListInfo& info)
-{
-    m_searching.End();
-    if (!Refused({{!isFound, "IdolSearchGroupFail"}}))
-        UI_IdolMemberWnd::Create(MakeShared<ClientIdolGroupListInfo>(info), UIFlag::ui_idol_compete);
 }
 
 // ---- Rewards

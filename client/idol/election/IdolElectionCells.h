@@ -2,6 +2,7 @@
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/idol/groups/IdolGroups.h"
 #include "client/idol/logos/IdolLogo.h"
+#include "client/idol/members/IdolMemberSearch.h"
 #include "client/player/photos/PhotoSlot.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
@@ -57,14 +58,11 @@ class UI_IdolRankItem : public Component {
 public:
     void Awake() override;
     void Init(u8 rank, const IdolBattleGroupInfo& group);
-    void ShowGroupMember();
 
 private:
-    void OnFound(bool isFound, const IdolGroupListInfo& info);
-
     u32 m_groupId = 0;
     IdolLogo m_logo;
-    Lifetime m_searching;
+    IdolMemberSearch m_search;
 };
 
 /// A rank and what it pays.

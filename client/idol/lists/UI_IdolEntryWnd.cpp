@@ -18,7 +18,8 @@
     const u32 points = player.GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
     if (points >= price)
         return {price, 0, false};
-    const u32 gems = price / kPointsPerGem - (points + kPointsPerGem - 1) / kPointsPerGem;
+    const u32 whole = price / kPointsPerGem;
+    const u32 gems = whole - std::min(whole, (points + kPointsPerGem - 1) / kPointsPerGem);
     const bool suffices = player.GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem) >= gems;
     return {suffices ? points : price, gems, suffices};
 }

@@ -1,8 +1,6 @@
 #include "client/idol/lists/UI_IdolGroupIconItem.h"
 
 #include "client/idol/groups/ClientIdol.h"
-#include "client/idol/members/UI_IdolMemberWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/UITouch.h"
@@ -52,6 +50,8 @@ void UI_IdolGroupIconItem::Init(i32 index, const ClientIdolPlayoffGroupInfo& inf
     }
     if (competeType != IdolCompeteType::PlayoffEnd)
         OnClick(Object(), {this, &UI_IdolGroupIconItem::OnClickedShowBattleMessage});
+    if (m_btnMember)
+        OnClick(*m_btnMember, {m_life, [this] { m_search.Show(m_item.groupId, UIFlag::ui_idol_playoff); }});
 }
 
 const ClientIdolPlayoffGroupInfo* UI_IdolGroupIconItem::Opponent() const
@@ -66,24 +66,6 @@ void UI_IdolGroupIconItem::OnClickedShowBattleMessage()
     if (!Refused({{!isHaveMatch(), "IdolNoBattleMessage"}}))
         ClientIdol::Singleton().SendMsgSearchBattleGroupMessage({m_item.groupId, Opponent()->groupId},
                                                                 ClientIdol::CompeteType2BattleStage(m_competeType));
-}
-
-void UI_IdolGroupIconItem::OnClickedShowGroupMember()
-{
-    m_searching.End();
-    Messenger::AddListener(ClientIdol::msg_idolSearchGroupFinish,
-                           {m_searching, this, &UI_IdolGroupIconItem::OnSearchGroupFinish});
-    ClientIdol::Singleton().SendMsgSearchGroup(m_item.groupId);
-}
-
-void UI_IdolGroupIconItem::OnSearchGroupFinish(bool isFound, const IdolGroupListInfo& info)
-{
-    m_searching.End();
-    if (!isFound)
-        return;
-    UI_IdolMemberWnd::Create(MakeShared<ClientIdolGroupListInfo>(info), UIFlag::ui_idol_playoff);
-    if (UIWndBase* playoffs = UIManager::GetUIWnd(UIFlag::ui_idol_playoff))
-        playoffs->SetActiveByRoot(false);
 }
 
 } // namespace Modules::UI

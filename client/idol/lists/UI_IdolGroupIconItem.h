@@ -4,6 +4,7 @@
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/idol/groups/IdolGroups.h"
 #include "client/idol/logos/IdolLogo.h"
+#include "client/idol/members/IdolMemberSearch.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITexture.h"
@@ -21,6 +22,7 @@ public:
 /// A group in the bracket of the playoffs. It is grey once the group is out.
 class UI_IdolGroupIconItem : public Component {
     OPTIONAL_WIDGET(UILabel, m_labelGroupName);
+    OPTIONAL_WIDGET(SceneObject, m_btnMember); // It shows the group's members.
     WIDGET(UITexture, m_textureDefaultIcon);
 
 public:
@@ -28,17 +30,15 @@ public:
     const ClientIdolPlayoffGroupInfo& item() const { return m_item; }
     bool isHaveMatch() const { return Opponent() != nullptr; }
     void OnClickedShowBattleMessage();
-    void OnClickedShowGroupMember();
 
 private:
     const ClientIdolPlayoffGroupInfo* Opponent() const;
-    void OnSearchGroupFinish(bool isFound, const IdolGroupListInfo& info);
 
     ClientIdolPlayoffGroupInfo m_item;
     IdolCompeteType m_competeType{};
     std::function<i32()> m_findMatch; // The bracket is not complete before all cells have been filled.
     IdolLogo m_logo;
-    Lifetime m_searching;
+    IdolMemberSearch m_search;
 };
 
 } // namespace Modules::UI

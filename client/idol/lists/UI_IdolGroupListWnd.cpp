@@ -168,6 +168,7 @@ void UI_IdolGroupListWnd::ShowSearchResult(bool isSearch)
 {
     isSearchGroup = isSearch;
     m_labelBtnAutoApply->SetKey(isSearch ? "IdolGroupList" : "IdolAutoApply");
+    m_btnAutoApply->SetActive(isSearch || !ClientIdol::Singleton().IsHadGroup());
     m_toggleCanApplyGroup->Object().SetActive(!isSearch);
 }
 

@@ -1,6 +1,7 @@
 #include "client/idol/members/UI_IdolMemberWnd.h"
 
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/members/IdolMemberSearch.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -146,6 +147,18 @@ void UI_IdolMemberItem::OnClickedChat()
 
 // ---- The window
 
+void IdolMemberSearch::Show(u32 groupId, UIFlag preID)
+{
+    m_life.End();
+    const auto show = [this, preID](bool isFound, const IdolGroupListInfo& info) {
+        if (!Refused({{!isFound, "IdolMembersHidden"}}))
+            UI_IdolMemberWnd::Create(MakeShared<ClientIdolGroupListInfo>(info), preID);
+        m_life.End(); // It frees this closure.
+    };
+    Messenger::AddListener(ClientIdol::msg_idolSearchGroupFinish, {m_life, show});
+    ClientIdol::Singleton().SendMsgSearchGroup(groupId);
+}
+
 /* static */ void UI_IdolMemberWnd::Create(const Shared<ClientIdolBaseGroupInfo>& group, UIFlag preID)
 {
     UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_member, preID, false, group);
@@ -153,7 +166,7 @@ void UI_IdolMemberItem::OnClickedChat()
 
 void UI_IdolMemberWnd::InitWndOnAwake()
 {
-    m_btnBack->OnClick({this, &UI_IdolMemberWnd::OnClickGoBack});
+    m_btnBack->OnClick({this, &UI_IdolMemberWnd::Close});
     m_cards.Make(m_root->Object(), *m_memberPattern);
 }
 
@@ -244,15 +257,6 @@ void UI_IdolMemberWnd::OnMemberOut(u32 roleId)
     TellText(Format(Localization::Get("IdolMemberOut"), PlainText((*member)->name())), Tell::Tip);
     m_members.erase(member);
     ShowCards();
-}
-
-void UI_IdolMemberWnd::OnClickGoBack()
-{
-    const UIFlag previous = PreUIID();
-    Close();
-    if (previous == UIFlag::ui_idol_compete || previous == UIFlag::ui_idol_playoff)
-        if (UIWndBase* window = UIManager::GetUIWnd(previous))
-            window->SetActiveByRoot(true);
 }
 
 } // namespace Modules::UI

@@ -86,7 +86,6 @@ private:
     void OnChangeLeaderFinish(u32 code);
     void OnRemoveMemberFinish(u32 code);
     void OnMemberOut(u32 roleId);
-    void OnClickGoBack();
 
     Shared<ClientIdolBaseGroupInfo> m_group;
     IdolMembers m_members; // The leader comes first.

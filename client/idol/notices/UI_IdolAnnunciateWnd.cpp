@@ -147,15 +147,14 @@ void UI_IdolAnnunciateWnd::OnHideWnd()
 
 std::vector<ILittleRedPoint*> UI_IdolAnnunciateWnd::GetLittleRedPoint()
 {
-    constexpr i32 kDepth = 50;
     const auto hasReward = [this](ClientIdol::eNoticeRedPointPos side) {
         const IdolNotice* notice = CurrNoticeInfo();
         return notice && (ClientIdol::Singleton().CheckNoticeRedPointById(notice->noticeId) & side) != 0;
     };
-    return {LittleRedPoint::Create(eFuncOpenKey::Idol, *leftArrowBtn, [hasReward] { return hasReward(ClientIdol::Left); }, kDepth,
-                                   {-7, 0, 0}),
-            LittleRedPoint::Create(eFuncOpenKey::Idol, *rightArrowBtn, [hasReward] { return hasReward(ClientIdol::Right); },
-                                   kDepth, {7, 0, 0})};
+    return {LittleRedPoint::Create(eFuncOpenKey::Idol, *leftArrowBtn->Get<UIWidget>(),
+                                   [hasReward] { return hasReward(ClientIdol::Left); }),
+            LittleRedPoint::Create(eFuncOpenKey::Idol, *rightArrowBtn->Get<UIWidget>(),
+                                   [hasReward] { return hasReward(ClientIdol::Right); })};
 }
 
 // ---- The pages

@@ -74,7 +74,6 @@ private:
     IdolNotice* CurrNoticeInfo() const;
 
     std::map<u32, Shared<const Dance::MusicTool::MusicData>> musicDataDic; // By song; null for one that cannot be loaded.
-    Lifetime m_loading;
     i32 CurrIndex = 0;
 };
 

@@ -16,7 +16,6 @@
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 
@@ -214,8 +213,7 @@ void UI_IdolExchangeWnd::OnClickRefresh()
     const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
     const u32 done = idol.IdolExchangeInfo ? idol.IdolExchangeInfo->m_nRefreshCount : 0;
     if (vip && done >= vip->f_RefreshNumOfStarCoinExchange)
-        return UIMessageMgr::ShowMessageBoxOKCancel(
-            Localization::Get("次数已用完，提升VIP等级可增加次数。\n是否前去提升VIP等级？"), [] { ClientVIP::OpenChargeWnd(); });
+        return ClientVIP::ShowTimesNotEnough();
     if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
         return;
     isTips = true;

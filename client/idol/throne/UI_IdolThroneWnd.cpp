@@ -122,7 +122,10 @@ void UI_IdolThroneWnd::PlaceButtons()
 
 void UI_IdolThroneWnd::RefreshAllWorshipBtn()
 {
-    const std::vector<IdolThroneBtnsItem>& seats = ClientIdol::Singleton().throneInfo->m_ListIdolThroneBtnsItem;
+    const Shared<IdolThroneInfo> throne = ClientIdol::Singleton().throneInfo;
+    if (!throne) // The window has been opened again, and waits for it.
+        return;
+    const std::vector<IdolThroneBtnsItem>& seats = throne->m_ListIdolThroneBtnsItem;
     for (int seat = 0; seat < std::min<int>(throneBtnsArray.size(), static_cast<int>(seats.size())); ++seat)
         throneBtnsArray[seat].Show(seats[static_cast<std::size_t>(seat)]);
 }

@@ -151,9 +151,9 @@ def throne():
     throne_chair((-2.75, .32, .05), 12, color="pink", height=1.6)
     throne_chair((2.75, .32, .05), -12, color="cyan", height=1.6)
     throne_chair((0, .02, 1.15), 0, .92, color="violet", height=1.25)
-    # The window puts the buttons of a seat at these places.
+    # The window puts the buttons of a seat at these places. The first ones stand beside their seat, because the last seat is below it.
     with node("Chair"):
-        for seat, place in enumerate(((0, 1.75, -1.1), (-2.75, .1, .9), (2.75, .1, .9), (0, -.15, 1.9)), 1):
+        for seat, place in enumerate(((1.72, 2.9, -1.1), (-2.75, .1, .9), (2.75, .1, .9), (0, -.15, 1.9)), 1):
             marker(f"Chair_{seat}", place)
     drifting((0, 3.4, 0), "gold", 12, rate=12, seconds=5, rise=-.02, grain=.01)
     camera("Camera", (0, 2.25, 10.2), 3.9, 32.5, mood)

@@ -182,6 +182,15 @@ TEST_CASE("the world's election follows the calendar up to the champion")
         CHECK(idol.m_competeType == one.m_type);
         CHECK(idol.GetPlayoffGroupCount(one.m_stage) == one.m_stillIn);
     }
+
+    const auto winner = std::ranges::find(idol.m_playoffGroupList, EIdolBattleStage_Champion, &ClientIdolPlayoffGroupInfo::stage);
+    REQUIRE(winner != idol.m_playoffGroupList.end());
+    const u32 champion = winner->groupId;
+    game.GetWorld().SetTime(static_cast<i64>(DateTime::ParseStrict("2026-06-14 12:00:00").Seconds()) - 8 * 3600);
+    game.Frames(3);
+    idol.SendMsgGetThroneChampionInfo();
+    game.Frames(3);
+    CHECK(idol.throneInfo->m_groupInfo.groupId == champion);
 }
 
 TEST_CASE("a long winning streak is told with the last row that it reaches")
@@ -243,12 +252,12 @@ TEST_CASE("the leader sits first on the throne, and a member can be worshipped o
     idol.SendMsgGetThroneChampionInfo();
     game.Frames(3);
     REQUIRE(idol.throneInfo->m_ListIdolThroneBtnsItem.size() == 4);
-    const u32 member = idol.throneInfo->m_ListIdolThroneBtnsItem[1].roleId;
+    const auto [member, before, name] = idol.throneInfo->m_ListIdolThroneBtnsItem[1];
     for (int i = 0; i < 2; ++i) {
         idol.SendMsgWorshipChampion(member);
         game.Frames(3);
         CHECK(idol.throneInfo->m_nWorshipID == member);
-        CHECK(idol.throneInfo->m_ListIdolThroneBtnsItem[1].worshipCount == 1);
+        CHECK(idol.throneInfo->m_ListIdolThroneBtnsItem[1].worshipCount == before + 1);
     }
     game.GetWorld().SetTime(static_cast<i64>(DateTime::ParseStrict("2024-05-15 10:00:00").Seconds()) - 8 * 3600);
     game.Frames(3);

@@ -147,7 +147,7 @@ public:
             reply.m_Status = kHasChampion;
             reply.m_groupInfo = Get<IdolGroups>().ListingOf(*group, player);
             for (const u32 roleId : group->m_members)
-                reply.m_dicWorshipCount.Set(roleId, State<Worship>().m_counts[roleId]);
+                reply.m_dicWorshipCount.Set(roleId, WorshipOf(*group)[roleId]);
         } else if (champion != 0) {
             reply.m_Status = kDismissed;
         }
@@ -161,7 +161,7 @@ public:
         Require(request.m_nWorshipID != player.Id());
         Require(WorshippedBy(player) == 0, kAlreadyDone);
         player.State<Worshipped>() = {Week(), request.m_nWorshipID};
-        ++State<Worship>().m_counts[request.m_nWorshipID];
+        ++WorshipOf(*champions)[request.m_nWorshipID];
         GameMsg_S2C_Idol_WorshipRes reply;
         reply.m_nWorshipID = request.m_nWorshipID;
         reply.m_RewardLsit = player.Give(kWorshipReward);
@@ -181,8 +181,9 @@ private:
         FIELDS(m_exchange)
     };
     struct Worship {
+        i64 m_week = 0;
         OrderedMap<u32, u32> m_counts; // By the member's role id.
-        FIELDS(m_counts)
+        FIELDS(m_week, m_counts)
     };
     struct Worshipped {
         i64 m_week = 0;
@@ -191,6 +192,19 @@ private:
     };
 
     i64 Week() const { return (Today() + 4) / 7; }
+
+    /// The count begins anew every week, with the residents' favourites.
+    OrderedMap<u32, u32>& WorshipOf(const IdolGroup& champions)
+    {
+        Worship& worship = State<Worship>();
+        if (worship.m_week != Week()) {
+            worship = {Week(), {}};
+            for (const Player* resident : Residents())
+                if (std::ranges::count(champions.m_members, resident->Id()) == 0)
+                    ++worship.m_counts[champions.m_members[resident->Id() % champions.m_members.size()]];
+        }
+        return worship.m_counts;
+    }
 
     u32 WorshippedBy(Player& player) const
     {

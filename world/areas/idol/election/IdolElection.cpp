@@ -37,6 +37,7 @@ constexpr std::string_view kGuests[] = {"Harbour Lights", "Seventh Sky", "星河
                                         "Tiny Thunder",   "Blue Hour",   "Cloud Nine", "北极星"};
 
 constexpr u32 kMostPlayoffDances = 3;
+constexpr std::size_t kRounds = 4; // Of the playoffs.
 
 u32 ShareOf(u32 id, i64 week, EIdolBattleStage stage, u32 charm)
 {
@@ -64,16 +65,15 @@ void IdolElection::Step() { BeginWeek(); }
 
 i64 IdolElection::Week() const { return (Today() + 4) / 7; } // Day 0 was a Thursday.
 
-/// The winner of the old week takes the throne. In the first week the residents' best group sits there already.
+/// The champions of the old week take the throne. In the first week a group of residents sits there already.
 void IdolElection::BeginWeek()
 {
     ElectionBook& book = State<ElectionBook>();
     if (book.m_week == Week())
         return;
-    std::vector<Contender> ranking = ContendersIn(EIdolBattleStage_Two);
-    std::ranges::stable_sort(ranking, std::greater(), &Contender::Score);
-    const auto winner = std::ranges::find_if(ranking, [this](const Contender& one) { return Get<IdolGroups>().Find(one.m_id); });
-    const u32 champion = winner == ranking.end() ? 0 : winner->m_id;
+    const std::vector<IdolBattleGroupStage> bracket = BracketAfter(kRounds);
+    const auto winner = std::ranges::find(bracket, EIdolBattleStage_Champion, &IdolBattleGroupStage::stage);
+    const u32 champion = winner != bracket.end() && Get<IdolGroups>().Find(winner->groupId) ? winner->groupId : 0;
     book.m_streak = champion == book.m_champion ? book.m_streak + 1 : 1;
     book.m_champion = champion;
     book.m_week = Week();
@@ -133,24 +133,24 @@ u32 IdolElection::Contender::Score() const
     return sum;
 }
 
-/// Residents dance without being seen. A person's share is what the group has danced. Without a dance it is a small one, so that
-/// an early look at the ranking is not empty.
+/// Residents dance without being seen. Persons bring a little by themselves, and the first of them what the group has danced.
 IdolElection::Contender IdolElection::ContenderOf(const IdolGroup& group, EIdolBattleStage stage)
 {
     const ElectionBook& book = State<ElectionBook>();
-    const u32* const danced = book.m_scores.Find(ElectionBook::KeyOf(group.m_id, stage));
+    const u32* const score = book.m_scores.Find(ElectionBook::KeyOf(group.m_id, stage));
+    u32 danced = score ? *score : 0;
     Contender contender{group.m_id, group.m_name, group.m_isCustomLogo, 0, {}};
     for (Player* member : Get<IdolGroups>().MembersOf(group)) {
         const u32 charm = Get<IdolGroups>().ValuesOf(*member).charm;
         contender.m_charm += charm;
-        const u32 share = member->IsResident() ? ShareOf(member->Id(), book.m_week, stage, charm)
-                          : danced             ? *danced
-                                               : charm * 300;
+        const u32 share =
+            member->IsResident() ? ShareOf(member->Id(), book.m_week, stage, charm) : charm * 100 + std::exchange(danced, 0);
         contender.m_members.push_back({member->Id(), member->Name(), static_cast<u8>(member->Sex()), charm, share});
     }
     return contender;
 }
 
+/// In the playoffs the guests fall behind, because only a group of this city can take the throne.
 IdolElection::Contender IdolElection::GuestAt(u32 place, EIdolBattleStage stage) const
 {
     constexpr std::string_view kNames[] = {"Aki", "Bo", "Cleo", "Dara", "Emil", "Fay", "Gus"};
@@ -158,9 +158,11 @@ IdolElection::Contender IdolElection::GuestAt(u32 place, EIdolBattleStage stage)
     Contender guest{id, std::string(kGuests[place]), false, 0, {}};
     for (u32 member = 0; member < 2 + place % 3; ++member) {
         const u32 charm = 60 + (id * 31 + member * 17) % 60;
+        const u32 share = ShareOf(id + member, State<ElectionBook>().m_week, stage, charm);
         guest.m_charm += charm;
         guest.m_members.push_back({id * 10 + member, std::string(kNames[(place + member * 3) % std::size(kNames)]),
-                                   static_cast<u8>((place + member) % 2), charm, ShareOf(id + member, Week(), stage, charm)});
+                                   static_cast<u8>((place + member) % 2), charm,
+                                   stage > EIdolBattleStage_WeedOut ? share * 3 / 4 : share});
     }
     return guest;
 }
@@ -185,15 +187,21 @@ std::vector<IdolElection::Contender> IdolElection::Ranking()
     return ranking;
 }
 
-/// The client draws the bracket by places: neighbours but one meet first, and places of the same parity up to the semi-finals.
 std::vector<IdolBattleGroupStage> IdolElection::Bracket()
 {
-    constexpr std::size_t kRounds = 4, kPlaces[kRounds] = {4, 8, 16, 16}; // So many places send one winner of each parity on.
     const Moment now = MomentNow();
     const bool isPause = now.m_current == EIdolBattleStage_Settlement;
     const EIdolBattleStage reached = isPause ? now.m_previous : now.m_current;
     if (reached < EIdolBattleStage_Sixteen && !(isPause && reached == EIdolBattleStage_WeedOut))
         return {};
+    const std::size_t first = static_cast<std::size_t>(EIdolBattleStage_Sixteen), last = static_cast<std::size_t>(reached);
+    return BracketAfter(last < first ? 0 : std::min(last - first + isPause, kRounds));
+}
+
+/// The client draws the bracket by places: neighbours but one meet first, and places of the same parity up to the semi-finals.
+std::vector<IdolBattleGroupStage> IdolElection::BracketAfter(std::size_t rounds)
+{
+    constexpr std::size_t kPlaces[kRounds] = {4, 8, 16, 16}; // So many places send one winner of each parity on.
     std::vector<u32>& places = State<ElectionBook>().m_places;
     if (places.empty())
         for (const Contender& one : Ranking())
@@ -203,9 +211,8 @@ std::vector<IdolBattleGroupStage> IdolElection::Bracket()
     std::vector<IdolBattleGroupStage> bracket;
     for (const u32 group : places)
         bracket.push_back({group, EIdolBattleStage_Sixteen});
-    const std::size_t first = static_cast<std::size_t>(EIdolBattleStage_Sixteen), last = static_cast<std::size_t>(reached);
-    const std::size_t ended = last < first ? 0 : std::min(last - first + isPause, kRounds);
-    for (std::size_t round = 0; round < ended; ++round) {
+    const std::size_t first = static_cast<std::size_t>(EIdolBattleStage_Sixteen);
+    for (std::size_t round = 0; round < rounds; ++round) {
         const auto stage = static_cast<EIdolBattleStage>(first + round);
         OrderedMap<u32, u32> scores;
         for (const Contender& one : ContendersIn(stage))

@@ -49,6 +49,7 @@ private:
     Contender ContenderOf(const IdolGroup& group, EIdolBattleStage stage);
     std::vector<Contender> ContendersIn(EIdolBattleStage stage); // With what they have danced in that stage.
     std::vector<IdolBattleGroupStage> Bracket();
+    std::vector<IdolBattleGroupStage> BracketAfter(std::size_t rounds); // So many rounds of the playoffs have ended.
     bool MayDance(Player& player, EIdolBattleStage stage); // Whether the player's group is in that stage.
     std::vector<const Item_t_teambattle_music*> SongsOf(EIdolBattleStage stage) const;
     u32 DancesOf(u32 groupId, u32 musicId);

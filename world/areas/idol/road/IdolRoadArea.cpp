@@ -1,8 +1,10 @@
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/progress/ActivityTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/areas/idol/rooms/IdolRooms.h"
@@ -244,12 +246,15 @@ private:
         return level < totals.size() ? totals[level] : 0;
     }
 
-    /// The festival's item drops until the day's limit is reached.
+    /// While the festival is open, its item drops until the day's limit is reached.
     void AddDrop(IdolRoleRoad& road, const Item_t_idolroad_event& event, std::vector<RewardItemElem>& rewards) const
     {
+        constexpr u32 kFestival = 50;
+        const Row<Item_t_activity> festival = Table<Config_t_activity>().GetConfig(kFestival);
         const auto drop = Table<Config_t_drop>().FirstRow(&Item_t_drop::f_DropId, event.f_SpecialDrop);
         const RewardItemElem limit = TableText::ParseRewardItem(Constant().f_Activity_Drop_Limit);
-        if (!drop)
+        if (!drop || !festival ||
+            !festival->IsOpen(DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600))))
             return;
         for (RewardItemElem item : TableText::ParseRewardItems(drop->f_ItemId)) {
             item.m_nCount = std::min(item.m_nCount, limit.m_nCount - std::min(limit.m_nCount, road.m_daily.m_nDropNum));

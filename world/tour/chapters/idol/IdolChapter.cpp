@@ -84,8 +84,15 @@ const std::vector<Station> kFoundingStations = {
          tour.UntilShown(UIFlag::ui_idol_entry);
      },
      true},
+    {"help", "he reads what idols do",
+     [](Tour& tour) {
+         tour.Touch("ui_idol_entry/BtnHelp");
+         tour.UntilShown(UIFlag::ui_help);
+     }},
     {"list", "he looks for a group",
      [](Tour& tour) {
+         tour.Touch("ui_help/BtnClose");
+         tour.UntilGone("ui_help");
          tour.Touch("ui_idol_entry/m_btnShowGroupList");
          tour.UntilShown(UIFlag::ui_idol_grouplist);
      }},

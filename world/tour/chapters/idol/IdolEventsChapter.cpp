@@ -186,8 +186,22 @@ const std::vector<Station> kElectionStations = {
          GoTo(tour, 4, 12, 0);
          tour.Find("ui_idol_compete/m_rankGrid/0");
      }},
+    {"prizes", "every rank has its prizes",
+     [](Tour& tour) {
+         tour.Touch("ui_idol_compete/m_btnReward");
+         tour.Find("ui_idol_compete/m_rewardRoot/0");
+     }},
+    {"rivals", "she looks at who leads",
+     [](Tour& tour) {
+         tour.Touch("ui_idol_compete/m_btnCloseReward");
+         tour.Touch("ui_idol_compete/m_rankGrid/0/m_btnMember");
+         tour.UntilShown(UIFlag::ui_idol_member);
+         tour.UntilPreviews();
+     }},
     {"history", "she looks at how the first group does",
      [](Tour& tour) {
+         tour.Touch("ui_idol_member/m_btnBack");
+         tour.UntilGone("ui_idol_member");
          tour.Touch("ui_idol_compete/m_rankGrid/0");
          tour.UntilShown(UIFlag::ui_idol_groupcompetemessage);
      }},
@@ -205,12 +219,17 @@ const std::vector<Station> kElectionStations = {
          tour.Touch("ui_settlement/m_GoBackBtn");
          tour.UntilShown(UIFlag::ui_idol_compete);
          tour.Until("the counted song", [] { return Tour::Sees("ui_idol_compete/m_competeSongs0/m_labelFinish"); });
+         tour.Wait(3);
      }},
     {"playoffs", "on Friday the best sixteen meet",
      [](Tour& tour) {
          GoTo(tour, 6, 19, 2);
          tour.UntilGone("ui_idol_compete");
          OpenElection(tour, UIFlag::ui_idol_playoff);
+         tour.Touch("ui_idol_playoff/m_iconArray_16_0/m_btnMember");
+         tour.UntilShown(UIFlag::ui_idol_member);
+         tour.Touch("ui_idol_member/m_btnBack");
+         tour.UntilGone("ui_idol_member");
          tour.Wait(1);
      }},
     {"match", "her group gathers for its match",

@@ -1,0 +1,13 @@
+#pragma once
+#include "client/core/Core.h"
+#include "client/ui/UIFlag.h"
+
+namespace Modules::UI {
+
+/// Looks for an idol group by its number and shows its members. Only the newest search counts.
+class IdolMemberSearch : public Owner {
+public:
+    void Show(u32 groupId, UIFlag preID);
+};
+
+} // namespace Modules::UI
