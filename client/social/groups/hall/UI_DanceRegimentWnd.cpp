@@ -155,7 +155,7 @@ void UI_DanceRegimentWnd::OpenHotSpringFun(bool isEnter)
     hotSpringExpRoot->SetActive(isEnter);
     ShowCompanions({UIFlag::ui_world_up_button, UIFlag::ui_room_common}, !isEnter);
     if (!isEnter)
-        return;
+        return m_bubbleGame->Object().SetActive(false);
     RefreshSoapCount();
     btnRemove->Object().SetActive(ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(ClientPlayer::Singleton().RoleID()));
 }
