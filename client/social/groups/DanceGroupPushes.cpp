@@ -154,7 +154,8 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
     if (!danceGroupInfo)
         return;
     if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
-        isShowKickedOutTips |= ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
+        const bool isRemoved = msg.m_nKickerRoleID != 0 && msg.m_nKickerRoleID != msg.m_nRoleID;
+        isShowKickedOutTips |= isRemoved && ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
         danceGroupInfo = nullptr;
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {

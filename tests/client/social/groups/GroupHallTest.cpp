@@ -47,6 +47,7 @@ TEST_CASE("only members get into a hall, and whoever is removed from the group i
 
     GameMsg_S2C_DanceGroup_NotifyMemberOut out;
     out.m_nRoleID = game.Me().Id();
+    out.m_nKickerRoleID = game.GetWorld().FindPlayer("Saffron")->Id();
     game.Push(out);
     game.Until("the city", InGame::IsInCity);
     game.ReadKey("DanceGroup_Kickedout");
