@@ -146,7 +146,7 @@ public:
         const DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_SendMail);
         Require(!request.m_strMailTitle.empty() && !request.m_strMailContent.empty());
         for (const GroupMember& member : group.m_members)
-            if (std::ranges::count(request.m_listTitleID, member.m_title) != 0)
+            if (request.m_listTitleID.empty() || std::ranges::count(request.m_listTitleID, member.m_title) != 0)
                 SendMail(RequirePlayer(member.m_role), request.m_strMailTitle, request.m_strMailContent, {}, &player);
         return {};
     }

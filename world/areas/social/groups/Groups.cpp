@@ -6,6 +6,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "engine/base/Json.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace World {
 
@@ -262,6 +263,21 @@ void DanceGroups::TellStanding(Player& player)
     Tell(*group, update, &player);
 }
 
+/// The members of the first three groups get a box at the end of the week.
+void DanceGroups::RewardRanking()
+{
+    constexpr u32 kSurpriseBox = 30002;
+    constexpr std::size_t kRewarded = 3;
+    const std::vector<DanceGroup*> ranking = Ranking();
+    for (std::size_t place = 0; place < std::min(kRewarded, ranking.size()); ++place)
+        for (const GroupMember& member : ranking[place]->m_members)
+            if (Player& player = RequirePlayer(member.m_role); !player.IsResident())
+                SendMail(player, "One of the best groups",
+                         Format("{0} ends the week as number {1}. This is for its members.", ranking[place]->m_base.m_strName,
+                                place + 1),
+                         {{kSurpriseBox, 1}});
+}
+
 /// A new week begins with the contributions at 0.
 void DanceGroups::Step()
 {
@@ -269,6 +285,7 @@ void DanceGroups::Step()
     const i64 before = std::exchange(State<Book>().m_week, week);
     if (before == week || before == 0) // A new world is in its first week.
         return;
+    RewardRanking();
     for (auto& [id, group] : All()) {
         for (GroupMember& member : group.m_members)
             member.m_build = 0;

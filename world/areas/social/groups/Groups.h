@@ -117,6 +117,7 @@ private:
     void FoundResidentGroups();
     void Grow(DanceGroup& group, Player& player, EDanceGroupFacilityType facility, u32 value);
     std::vector<DanceGroup*> Ranking(); // The group that has built most comes first.
+    void RewardRanking();
     DanceGroupListInfo ListingOf(Player& viewer, DanceGroup& group);
     void Admit(DanceGroup& group, u32 applicant, bool isAllowed);
     bool Withdraw(DanceGroup& group, u32 applicant);
