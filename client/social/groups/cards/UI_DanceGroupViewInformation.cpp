@@ -44,7 +44,10 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
     closeBtn->OnClick({this, &UI_DanceGroupViewInformation::Close});
     detailInfoBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickDetailInfoBtn});
     kickOutBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickKickOutBtn});
-    chatBtn->OnClick({m_life, [this] { ChatWithMember(memberData.memberInfo, UIFlag::ui_dance_base); }});
+    chatBtn->OnClick({m_life, [this] {
+                          if (ChatWithMember(memberData.memberInfo, UIFlag::ui_dance_base))
+                              Close();
+                      }});
     addFriendBtn->OnClick({m_life, [this] {
                                const DanceGroupMember& member = memberData.memberInfo;
                                ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex),

@@ -79,8 +79,8 @@ void UI_DanceGroupFacilityWnd::ShowBaseInfo()
     const DanceGroupBaseInfo& base = model.CurrDanceGroupInfo()->BaseInfo;
     const u32 value = model.CurrLevelBuildVal(), needed = model.CurrUpLevelNeedBuildVal();
     m_BaseLvLbl->SetText(Format("Lv.{0}", base.m_nLevel));
-    m_GroupExpSlider->Set(needed == 0 ? 0 : static_cast<float>(value) / static_cast<float>(needed));
-    expLabel->SetText(needed == 0 ? "" : value == needed ? "Max" : Format("{0}/{1}", value, needed));
+    m_GroupExpSlider->Set(needed == 0 ? 1 : static_cast<float>(value) / static_cast<float>(needed));
+    expLabel->SetText(needed == 0 || value == needed ? "Max" : Format("{0}/{1}", value, needed));
     treeCountReward->SetText(Format("[3FFFB4]{0}[-]", model.AllTreeRewardIdList().size()));
     if (const auto spring = Config_t_dance_company_hot_spring::Singleton().GetConfig(base.m_nSpringLv))
         hotExp_other->SetText(Format(Localization::Get("{0}exp/分钟"), Format("[3FFFB4]{0}[-]", spring->f_HotSpringExp)));

@@ -47,6 +47,7 @@ private:
     void RefreshBossImage();
     void SendMsgGetPrayInfo();
     void SendMsgGetPrayInfoRes();
+    void HideAllPlayerHeads();
     void SetPrayBtnStatus(bool isCanPray);
     void RefreshLabelInfo();
     void OnClickPtPrayBtn();
@@ -104,8 +105,7 @@ void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_GuardianAngleParentWnd::OnShowWnd(wndData);
     assetItem.Show(*texBG, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
-    for (const Ref<PrayPlayerHead>& head : playerHeadArray)
-        head->Object().SetActive(false);
+    HideAllPlayerHeads();
     bossExpCtrl->OnRefreshInfo();
     RefreshBossImage();
     SetPrayBtnStatus(false);
@@ -130,6 +130,12 @@ void UI_PrayWnd::SendMsgGetPrayInfo()
     ClientDanceRegiment::Singleton().SendMsgGetPrayInfo();
 }
 
+void UI_PrayWnd::HideAllPlayerHeads()
+{
+    for (const Ref<PrayPlayerHead>& head : playerHeadArray)
+        head->Object().SetActive(false);
+}
+
 /// With more prayers than places, chance decides who is shown, and where.
 void UI_PrayWnd::SendMsgGetPrayInfoRes()
 {
@@ -138,6 +144,7 @@ void UI_PrayWnd::SendMsgGetPrayInfoRes()
     SetPrayBtnStatus(group.NowCanPay);
     const i32 prayers = static_cast<i32>(group.CurrPrayRoleIdList.size()), heads = playerHeadArray.size();
     const i32 shown = std::min(prayers, heads);
+    HideAllPlayerHeads();
     const std::vector<i32> who = CommonFunc::GetRandomArray(shown, 0, prayers - 1),
                            where = CommonFunc::GetRandomArray(shown, 0, heads - 1);
     for (std::size_t i = 0; i < std::min(who.size(), where.size()); ++i)

@@ -46,6 +46,12 @@ void UI_DanceRegimentListWnd::RegisterMessage()
                                     TellCode(reply.m_nMsgCode, Tell::Tip);
                             }});
     Messenger::AddListener(events::HideDanceRegimentList, {m_shown, this, &W::ThroughApplication});
+    Messenger::AddListener(events::PushMsgDanceGroupeApplyNotAllow, {m_shown, [this] { // The player can apply there again.
+                                                                         if (selfApplyBtn->Object().ActiveSelf())
+                                                                             m_ranking->RequestCurrentPage();
+                                                                         else
+                                                                             ClientDanceRegiment::Singleton().GetSelfApplyList();
+                                                                     }});
 }
 
 void UI_DanceRegimentListWnd::ClickCloseBtn()

@@ -28,13 +28,15 @@ DanceGroupTitle TitleOf(const DanceGroupMember& member)
     return position ? *position : DanceGroupTitle();
 }
 
-void ChatWithMember(const DanceGroupMember& member, UIFlag from)
+bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 {
-    if (!ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
-        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, from, false,
-                              ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP,
-                                        static_cast<Sex_Type>(member.m_nSex)},
-                              from);
+    if (ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
+        return false;
+    UIManager::ShowUISync(
+        UIFlag::ui_world, UIFlag::ui_chat, from, false,
+        ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP, static_cast<Sex_Type>(member.m_nSex)},
+        from);
+    return true;
 }
 
 void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)

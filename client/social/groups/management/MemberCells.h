@@ -67,7 +67,7 @@ public:
 /// The title of a member, or of a fixed position when the server has no record of it.
 DanceGroupTitle TitleOf(const DanceGroupMember& member);
 
-/// Opens the private chat with another member unless that one is blocked.
-void ChatWithMember(const DanceGroupMember& member, UIFlag from);
+/// Opens the private chat with another member and returns true, unless that one is blocked.
+bool ChatWithMember(const DanceGroupMember& member, UIFlag from);
 
 } // namespace Modules::UI

@@ -166,6 +166,8 @@ void UI_DGBaseWnd::RefreshDanceGroupBaseInfo()
     expLabel->SetText(needed == 0 || value == needed ? "Max" : Format("{0}/{1}", value, needed));
     dgNoticeLbl->SetText(PlainText(base.m_strAnno));
     applySetBtn->Object().SetActive(Model().IsLeader());
+    badgeBtn->Object().SetActive(Model().IsLeader());
+    changeNameBtn->Object().SetActive(Model().SelfHasRight(ePosJurisdiction::Rename));
 }
 
 /// The election opens when the leader has stayed away long enough.

@@ -35,7 +35,8 @@ void EditPost(eTitleType type, u32 titleId)
     std::string names;
     for (i32 right = 0; right < static_cast<i32>(ePosJurisdiction::Max); ++right)
         if (rights >> right & 1)
-            names += Localization::Get(Format("DanceGroup_Right_{0}", NameOf(static_cast<ePosJurisdiction>(right)))) + " ";
+            names += (names.empty() ? "" : " · ") +
+                     Localization::Get(Format("DanceGroup_Right_{0}", NameOf(static_cast<ePosJurisdiction>(right))));
     return names;
 }
 

@@ -177,16 +177,18 @@ void UI_AddDGPostWnd::ClickOkBtn()
     if (count < holders)
         return TellText(Format(Localization::Get("DanceGroup_UnderCurrCount"), holders), Tell::Tip);
 
-    std::vector<i32> rights;
-    posRightList.Each([&](const Cell_PosRightContent& cell, int i) {
-        if (cell.isSelect())
-            rights.push_back(static_cast<i32>(kRights[i]));
-    });
     DanceGroupTitle title = CurrTitleInfo;
-    title.m_nLevel = static_cast<u8>(selectLevel());
     title.m_nCount = static_cast<u16>(count);
-    title.m_nRight = ClientDanceRegiment::GetRightFromArrayDecimalism(rights);
     title.m_strName = posNameInput->Value();
+    if (bottomNode->ActiveSelf()) { // A fixed post keeps its rank and its rights.
+        std::vector<i32> rights;
+        posRightList.Each([&](const Cell_PosRightContent& cell, int i) {
+            if (cell.isSelect())
+                rights.push_back(static_cast<i32>(kRights[i]));
+        });
+        title.m_nLevel = static_cast<u8>(selectLevel());
+        title.m_nRight = ClientDanceRegiment::GetRightFromArrayDecimalism(rights);
+    }
     if (isNew)
         group.SendMsgDanceGroupAddTitle(title);
     else

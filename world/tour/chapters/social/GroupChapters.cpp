@@ -88,7 +88,18 @@ const std::vector<Station> kOfficerStations = {
     {"ranking", "and compares the groups", [](Tour& tour) { ChoosePage(tour, "m_ranking"); }},
     {"news", "she reads what has happened", [](Tour& tour) { ChoosePage(tour, "m_eventPage"); }},
     {"members", "she counts the contributions", [](Tour& tour) { ChoosePage(tour, "m_memberPage"); }},
-    {"member", "she picks a member", [](Tour& tour) { tour.Touch("ui_dance_base/memberListWrapContentHelper/#4"); }},
+    {"chat", "and writes to one of them",
+     [](Tour& tour) {
+         tour.Touch("ui_dance_base/memberListWrapContentHelper/#4");
+         tour.Touch("ui_view_information/chatBtn");
+         tour.UntilShown(UIFlag::ui_chat);
+     }},
+    {"member", "whom she then picks from the list",
+     [](Tour& tour) {
+         tour.Touch("ui_chat/m_BtnClose");
+         ChoosePage(tour, "m_memberPage");
+         tour.Touch("ui_dance_base/memberListWrapContentHelper/#4");
+     }},
     {"post", "who gets another post", [](Tour& tour) { tour.Touch("ui_view_information/changePostBtn"); }},
     {"mail", "she writes to the group",
      [](Tour& tour) {
