@@ -9,6 +9,7 @@
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "tests/InGame.h"
+#include "world/areas/social/mail/Mailbox.h"
 
 namespace {
 
@@ -130,6 +131,20 @@ TEST_CASE("an item builds up the group without using one of the day's attempts")
     game.Frames(4);
     CHECK(Group().CurrDanceGroupInfo()->BaseInfo.m_nTreeExp == tree + 40);
     CHECK(Group().TreeGrowCount == 0);
+}
+
+TEST_CASE("a new week begins the contributions anew, and the best groups get a box")
+{
+    constexpr i64 kWeek = 7 * 86400;
+    constexpr u32 kSurpriseBox = 30002;
+    InGame game("rich");
+    REQUIRE(Group().GetMember(game.Me().Id())->m_nBuild != 0);
+    game.GetWorld().SetTime(game.GetWorld().Now() + kWeek);
+    game.Until("the new week", [&] { return Group().GetMember(game.Me().Id())->m_nBuild == 0; });
+    const std::vector<CMailInfo>& mails = game.Me().State<World::Mailbox>().m_mails;
+    CHECK(std::ranges::count_if(mails, [](const CMailInfo& mail) {
+              return mail.m_listItems.size() == 1 && mail.m_listItems[0].m_nItemID == kSurpriseBox;
+          }) == 1);
 }
 
 TEST_CASE("votes are fetched once in five minutes, and members who have left are dropped from them")
