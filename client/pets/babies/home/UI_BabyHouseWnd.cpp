@@ -173,8 +173,9 @@ void UI_BabyHouseWnd::Update()
         const float height = model->second->IsChild() ? BabyHouseScene::ChildHeight : BabyHouseScene::BabyHeight;
         place(m_babyCtrls[static_cast<int>(i)].Object(), model->second->gameObject->Position() + Vec3(0, height, 0));
     }
+    constexpr float kAboveHair = 38;
     if (const Baby* visitor = m_babyScene->friendBabyModel(); visitor && visitor->IsLoadComplete())
-        place(m_friendBabyName->Object(), visitor->gameObject->Position() + Vec3(0, BabyHouseScene::ChildHeight, 0), 12);
+        place(m_friendBabyName->Object(), visitor->gameObject->Position() + Vec3(0, BabyHouseScene::ChildHeight, 0), kAboveHair);
 }
 
 void UI_BabyHouseWnd::OnClickBabyModel(u32 babyID)

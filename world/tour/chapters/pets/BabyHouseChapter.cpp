@@ -1,6 +1,7 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
+#include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
@@ -8,6 +9,7 @@
 #include "world/tour/BabyHouse.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
+#include "world/tour/Town.h"
 #include "world/tour/WaitingRoom.h"
 
 namespace World {
@@ -181,6 +183,35 @@ const std::vector<Station> kEmbryoStations = {
      }},
 };
 const Chapter kEmbryoChapter("baby-birth", "rich", kEmbryoStations);
+
+const std::vector<Station> kVisitorStations = {
+    {"visitor", "in the afternoon a friend's baby comes to play",
+     [](Tour& tour) {
+         constexpr int kAfternoon = 15;
+         tour.GetWorld().SetTime((tour.GetWorld().Today() * 24 + kAfternoon - DemoWorld::kTimeZone) * 3600);
+         OpenBabyHouse(tour);
+         tour.Until("the visitor", [] {
+             const Baby* visitor = BabyHouseScene::s_instance()->friendBabyModel();
+             return visitor && visitor->IsLoadComplete() && !visitor->IsLoadingCostumes();
+         });
+         tour.Wait(1);
+     },
+     true},
+    {"souvenir", "a guest does not leave without a souvenir",
+     [](Tour& tour) {
+         const BabyHouseScene& house = *BabyHouseScene::s_instance();
+         TouchScene(tour, *house.CameraObj(), house.friendBabyModel()->gameObject->Position() + Vec3(0, 0.25f, 0));
+         tour.Touch("ui_baby_house/m_btnSendFriend");
+         tour.UntilShown(UIFlag::ui_baby_show_item);
+         tour.Wait(0.5);
+     }},
+    {"thanks", "and the friends say thank you",
+     [](Tour& tour) {
+         tour.Touch("ui_baby_show_item/m_tabel/#1");
+         tour.UntilShown(UIFlag::ui_item_reward);
+     }},
+};
+const Chapter kVisitorChapter("baby-visitor", "rich", kVisitorStations);
 
 const std::vector<Station> kCompanyStations = {
     {"which", "she may take one of her babies along",
