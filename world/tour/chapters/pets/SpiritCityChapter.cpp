@@ -63,10 +63,21 @@ const std::vector<Station> kSpiritCityStations = {
          tour.UntilShown(UIFlag::ui_npc_dialog);
          tour.Wait(1);
      }},
-    {"home", "and back to the city",
+    {"angler", "Old Moss explains how to fish in the moon pool",
      [](Tour& tour) {
          tour.Touch("ui_npc_dialog/m_btnFullscreen");
          tour.UntilGone("ui_npc_dialog");
+         tour.Touch("ui_spirit/btnOpenShopPanelSpr");
+         tour.TouchText("Old Moss");
+         tour.UntilShown(UIFlag::ui_npc_dialog);
+         tour.Wait(0.5);
+         tour.Touch("ui_npc_dialog/m_grid/10");
+         tour.UntilShown(UIFlag::ui_help);
+         tour.Wait(0.5);
+     }},
+    {"home", "and back to the city",
+     [](Tour& tour) {
+         tour.Touch("ui_help/BtnClose");
          LeaveSpiritCity(tour);
      }},
 };
