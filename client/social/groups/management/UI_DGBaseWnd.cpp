@@ -168,6 +168,7 @@ void UI_DGBaseWnd::RefreshDanceGroupBaseInfo()
     applySetBtn->Object().SetActive(Model().IsLeader());
     badgeBtn->Object().SetActive(Model().IsLeader());
     changeNameBtn->Object().SetActive(Model().SelfHasRight(ePosJurisdiction::Rename));
+    noticeTitleGo->Object().SetActive(Model().SelfHasRight(ePosJurisdiction::UpdateAnnouncement));
 }
 
 /// The election opens when the leader has stayed away long enough.

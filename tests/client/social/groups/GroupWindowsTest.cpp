@@ -93,12 +93,13 @@ TEST_CASE("the editor of posts sends what was chosen, and keeps to the group's s
 TEST_CASE("the management window offers each member only what the post allows")
 {
     std::string who = "rich";
-    std::vector<std::string> shown = {"sendGroupMailBtn", "btnQuitDanceGroup"}, hidden = {"dissolveDGBtn", "transforLeaderBtn"};
+    std::vector<std::string> shown = {"sendGroupMailBtn", "btnQuitDanceGroup", "noticeTitleGo"},
+                             hidden = {"dissolveDGBtn", "transforLeaderBtn", "badgeBtn", "changeNameBtn"};
     SUBCASE("A vice leader") {}
     SUBCASE("The leader")
     {
         who = "richboy";
-        shown = {"sendGroupMailBtn", "dissolveDGBtn", "transforLeaderBtn"};
+        shown = {"sendGroupMailBtn", "dissolveDGBtn", "transforLeaderBtn", "badgeBtn", "changeNameBtn"};
         hidden = {"btnQuitDanceGroup"};
     }
     InGame game(who);
