@@ -1,48 +1,26 @@
 #include "client/idol/logos/IdolLogo.h"
 
-#include "client/app/web/WebServer.h"
 #include "client/assets/AssetItems.h"
-#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/ui/TextureFolders.h"
-#include "engine/draw/Texture.h"
 #include "engine/ui/UITexture.h"
 
 namespace Common {
 
-namespace {
-
-constexpr std::string_view kPage = "photo";
-constexpr std::size_t kLargestLogo = 1 << 20;
-constexpr int kLargestSide = 1024;
-
-WebServer::Form FormOf(u32 server, u32 group) { return {{"serverid", server}, {"groupid", group}}; }
-
-} // namespace
-
-IdolIconLoadHelp::IdolIconLoadHelp() = default;
+IdolIconLoadHelp::IdolIconLoadHelp() : m_logos({"downloadidolicon", "uploadidolicon", "deleteidolicon"}) {}
 IdolIconLoadHelp::~IdolIconLoadHelp() = default;
 
 void IdolIconLoadHelp::LoadIdolIconFromWeb(u32 _serverID, u32 _groupID, OnLogo _callback)
 {
-    const auto onAnswer = [_callback](const HttpResult& answer) {
-        const bool isPicture = answer.Ok() && answer.m_body.size() <= kLargestLogo;
-        _callback(isPicture ? DecodePicture(answer.m_body, kLargestSide) : nullptr);
-    };
-    WebServer::instance().Post(kPage, "downloadidolicon", FormOf(_serverID, _groupID), {m_life, onAnswer});
+    m_logos.Load(_serverID, _groupID, std::move(_callback));
 }
 
 void IdolIconLoadHelp::UploadIdolIconItemToWeb(u32 _serverID, u32 _groupID, const Texture& _texture, Callback<> onStored)
 {
-    const auto answered = [onStored](const HttpResult& answer) { PhotoLoadHelp::GoOnIfStored(answer, onStored); };
-    WebServer::instance().PostFile(kPage, "uploadidolicon", FormOf(_serverID, _groupID), EncodeJpeg(_texture),
-                                   {m_life, answered});
+    m_logos.Store(_serverID, _groupID, _texture, std::move(onStored));
 }
 
-void IdolIconLoadHelp::DeleteIdolIconItemFromWeb(u32 _serverID, u32 _groupID)
-{
-    WebServer::instance().Post(kPage, "deleteidolicon", FormOf(_serverID, _groupID), {});
-}
+void IdolIconLoadHelp::DeleteIdolIconItemFromWeb(u32 _serverID, u32 _groupID) { m_logos.Erase(_serverID, _groupID); }
 
 void IdolIconLoadHelp::GetDefaultIdolIcon(OnLogo _callback, bool isBig)
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
+#include "client/player/photos/GroupPictures.h"
 
 namespace Common {
 class ImageAssetItem;
@@ -28,6 +29,7 @@ public:
     void GetDefaultIdolIcon(OnLogo _callback, bool isBig);
 
 private:
+    GroupPictures m_logos;
     Own<ImageAssetItem> m_defaults[2]; // The small one and the big one.
 };
 

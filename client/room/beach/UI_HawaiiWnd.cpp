@@ -1,17 +1,12 @@
-#include "client/app/GUIModule.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/pets/spirits/ClientSpirit.h"
-#include "client/pets/spirits/ClientSpiritData.h"
-#include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/progress/travel/ClientWorld.h"
 #include "client/room/beach/RoomHawaii.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/world/WorldRoomWnd.h"
+#include "client/room/world/StageRoomWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
@@ -20,10 +15,8 @@
 
 namespace Modules::UI {
 
-/// The beach's own window. It adds the dance button and the diver's breath.
-class UI_HawaiiWnd : public WorldRoomWnd {
-    WIDGET(UIButton, btnDancing);
-    WIDGET(UILabel, lblDancing);
+/// The beach's own window. It adds the diver's breath.
+class UI_HawaiiWnd : public StageRoomWnd {
     WIDGET(SceneObject, widgetBreathe);
     WIDGET(UISlider, sliderBreathe);
 
@@ -38,8 +31,6 @@ private:
 
     std::optional<WorldEvent> DailyEvent() const override { return WorldEvent::TreasureHunt; }
     void Leave() override { ClientRoom::Singleton().SendMsgQuitRoom(); }
-    void OnClickBtnDancing();
-    void RefreshDanceButton();
     void OnChangeUnderwaterState(bool underwater);
     void StepBreath();
 
@@ -59,18 +50,11 @@ bool IsOnFoot(u32 roleId)
     return participant && !participant->IsSwimming && !participant->player->IsInFlight;
 }
 
-bool IsDancingOnStage()
-{
-    const auto* beach = dynamic_cast<const Room::RoomHawaii*>(AppInterface::GetRoomModule().GetRoom());
-    return beach && beach->IsRoomDancer(ClientPlayer::Singleton().RoleID());
-}
-
 } // namespace
 
 void UI_HawaiiWnd::InitWndOnAwake()
 {
-    WorldRoomWnd::InitWndOnAwake();
-    btnDancing->OnClick({this, &UI_HawaiiWnd::OnClickBtnDancing});
+    StageRoomWnd::InitWndOnAwake();
     m_invitations.m_canAct = [](u32 inviter) { return IsOnFoot(inviter) && IsOnFoot(ClientPlayer::Singleton().RoleID()); };
     if (const auto& constants = Config_t_world_constant::Singleton().Array; !constants.empty())
         breatheSubValue = static_cast<float>(constants.front().f_BreathingConsumptionPS);
@@ -78,52 +62,21 @@ void UI_HawaiiWnd::InitWndOnAwake()
 
 void UI_HawaiiWnd::RegisterMessage()
 {
-    WorldRoomWnd::RegisterMessage();
+    StageRoomWnd::RegisterMessage();
     Messenger::AddListener(MessengerEventDef::ChangeUnderwaterState, {m_shown, this, &UI_HawaiiWnd::OnChangeUnderwaterState});
-    Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState,
-                           {m_shown, [this](bool isInside) { btnDancing->Object().SetActive(isInside); }});
 }
 
 void UI_HawaiiWnd::SetActiveByRoot(bool state)
 {
-    using enum UIFlag;
-    WorldRoomWnd::SetActiveByRoot(state);
-    for (const UIFlag id : {ui_world_up_button, ui_world_chat_ctrl, ui_joy_stick, ui_room_common, ui_wishingwell})
-        if (UIWndBase* companion = UIManager::GetUIWnd(id))
-            companion->SetActiveByRoot(state);
-    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);
+    StageRoomWnd::SetActiveByRoot(state);
+    if (UIManager::IsUIShowing(UIFlag::ui_wishingwell))
+        UIManager::GetUIWnd(UIFlag::ui_wishingwell)->SetActiveByRoot(state);
 }
 
 void UI_HawaiiWnd::Update()
 {
-    WorldRoomWnd::Update();
+    StageRoomWnd::Update();
     StepBreath();
-    RefreshDanceButton();
-}
-
-// ---- The stage
-
-void UI_HawaiiWnd::RefreshDanceButton()
-{
-    if (btnDancing->Object().ActiveSelf())
-        lblDancing->SetText(Localization::Get(IsDancingOnStage() ? "Take a break|休息" : "Dance|跳舞"));
-}
-
-void UI_HawaiiWnd::OnClickBtnDancing()
-{
-    const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
-    if (IsDancingOnStage())
-        return ClientWorld::Singleton().SendMsgEndTaikoDance();
-    if (!self || Refused({
-                     {self->roomPlayer->moveType == RoomRoleMoveType::DriveCar ||
-                          ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
-                      "请先解除坐骑状态再执行此操作。"},
-                     {self->player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
-                     {self->player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
-                     {self->IsSitDownIng(), "请先站立再执行此操作。"},
-                 }))
-        return;
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
 }
 
 // ---- Breath

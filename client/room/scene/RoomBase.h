@@ -55,6 +55,7 @@ public:
     /// Returns the participants in the order of their placing, the local one included.
     std::vector<Ref<RoomPlayer>> Participants() const;
     virtual void SetPlayerReadyEffectState(RoleRoomState, const RoomPlayerData&) {}
+    virtual bool IsRoomDancer(u32) const { return false; }
     void OnRefreshOtherPlayerTopUIDanceGroupName(const std::string& danceGroupName);
 
     /// Reports a world position of the local player to the server.
@@ -109,7 +110,6 @@ protected:
     virtual bool CheckIsInSwimArea(const Vec3&) const { return false; }
     virtual void EnterSwimmingState(RoomPlayer&) {}
     virtual void ExitSwimmingState(RoomPlayer&) {}
-    virtual bool IsRoomDancer(u32) const { return false; }
     virtual bool CheckHitFeedback(SceneObject&) { return false; }
     virtual void CheckClickChairIndex(u8&) {}
     virtual void PlayOnceChairInterection(u32, u8) {}

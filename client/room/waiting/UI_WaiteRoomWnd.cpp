@@ -1,18 +1,16 @@
 #include "client/room/waiting/UI_WaiteRoomWnd.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/UI_StarSignBeginWnd.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -96,10 +94,7 @@ void UI_WaiteRoomWnd::SetActiveByRoot(bool state)
     QVNormalWnd::SetActiveByRoot(state);
     if (!ReadyShow())
         return;
-    for (const UIFlag id : {UIFlag::ui_world_chat_ctrl, UIFlag::ui_world_up_button, UIFlag::ui_joy_stick, UIFlag::ui_room_common})
-        if (UIManager::IsUIShowing(id))
-            UIManager::GetUIWnd(id)->SetActiveByRoot(state);
-    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);
+    ShowRoomHud(state);
 }
 
 std::vector<ILittleRedPoint*> UI_WaiteRoomWnd::GetLittleRedPoint()

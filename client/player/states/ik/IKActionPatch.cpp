@@ -71,10 +71,7 @@ void IKPositionOffsetPatch::OnBegin()
 {
     const auto& config = dynamic_cast<const IKPositionOffsetPatchConfig&>(*Config);
     std::ranges::for_each(m_bones, &IKPositionOffsetBone::Clear);
-    if (IsAsker)
-        m_bones = IsBoy() ? config.BoyAskerBones : config.GirlAskerBones;
-    else
-        m_bones = IsBoy() ? config.BoyReceiverBones : config.GirlReceiverBones;
+    m_bones = config.Of(IsAsker, IsBoy());
     if (m_bones.empty())
         return;
     m_ik = &Self->Need<FullBodyIK>();
@@ -138,6 +135,29 @@ SceneObject& IKKissPatch::TryGetMouth(SceneObject& root, std::string_view parent
     return mouth;
 }
 
+AimIK& IKKissPatch::AimMouth(SceneObject& self, SceneObject& target, const IKMouthAim& aim, float weight)
+{
+    const auto mouthOf = [&](SceneObject& character) {
+        return &TryGetMouth(character, aim.MouthParent, aim.MouthLocalPos, aim.MouthRotateEuler);
+    };
+    AimIK& aimIk = self.Need<AimIK>();
+    aimIk.m_aimed = mouthOf(self);
+    aimIk.m_target = mouthOf(target);
+    aimIk.m_axis = aim.AimAxis;
+    aimIk.m_weight = weight;
+    aimIk.m_chain = AimChain(self, aim.Bones);
+    aimIk.SetEnabled(true);
+    return aimIk;
+}
+
+void IKKissPatch::StopAiming(AimIK* aimIk)
+{
+    if (!aimIk)
+        return;
+    aimIk->SetEnabled(false);
+    aimIk->m_target = nullptr;
+}
+
 void IKKissPatch::OnBegin()
 {
     After(dynamic_cast<const IKKissPatchConfig&>(*Config).DelaySeconds, {this, &IKKissPatch::RealBegin});
@@ -149,22 +169,13 @@ void IKKissPatch::RealBegin()
         return;
     IKPositionOffsetPatch::OnBegin();
     const auto& config = dynamic_cast<const IKKissPatchConfig&>(*Config);
-    m_aimIk = &Self->Need<AimIK>();
-    m_aimIk->m_aimed = &TryGetMouth(*Self, config.MouthParent, config.MouthLocalPos, config.MouthRotateEuler);
-    m_aimIk->m_target = &TryGetMouth(*Target, config.MouthParent, config.MouthLocalPos, config.MouthRotateEuler);
-    m_aimIk->m_axis = config.AimAxis;
-    m_aimIk->m_weight = config.Weight;
-    m_aimIk->m_chain = AimChain(*Self, config.Bones);
-    m_aimIk->SetEnabled(true);
+    m_aimIk = &AimMouth(*Self, *Target, config, config.Weight);
 }
 
 void IKKissPatch::OnExit()
 {
     IKPositionOffsetPatch::OnExit();
-    if (!m_aimIk)
-        return;
-    m_aimIk->SetEnabled(false);
-    m_aimIk->m_target = nullptr;
+    StopAiming(m_aimIk.Get());
 }
 
 // ---- Looking

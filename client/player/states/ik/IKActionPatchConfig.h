@@ -44,21 +44,39 @@ public:
     static IKActionPatch& GetOrCreate(SceneObject& obj, IKPatchType type);
 };
 
-class IKPositionOffsetPatchConfig : public IKActionPatchConfig {
+/// The bones of each part in an action for two. "Boy" stands for the larger character of the pair, and "Girl" for the smaller
+/// one.
+template <class Bone>
+class IKBonesOfPairs {
 public:
-    // "Boy" stands for the larger character of the pair, and "Girl" for the smaller one.
-    std::vector<IKPositionOffsetBone> BoyAskerBones, GirlReceiverBones, GirlAskerBones, BoyReceiverBones;
+    std::vector<Bone> BoyAskerBones, GirlReceiverBones, GirlAskerBones, BoyReceiverBones;
+
+    const std::vector<Bone>& Of(bool isAsker, bool isBoy) const
+    {
+        if (isAsker)
+            return isBoy ? BoyAskerBones : GirlAskerBones;
+        return isBoy ? BoyReceiverBones : GirlReceiverBones;
+    }
+};
+
+/// How a character's mouth is aimed at its partner's.
+class IKMouthAim {
+public:
+    std::string MouthParent;
+    Vec3 MouthLocalPos{0}, MouthRotateEuler{0}, AimAxis{0, 0, 1};
+    std::vector<std::string> Bones; // the chain that aims the mouth
+};
+
+class IKPositionOffsetPatchConfig : public IKActionPatchConfig, public IKBonesOfPairs<IKPositionOffsetBone> {
+public:
     Curve WeightBegin, WeightMedium, WeightEnd; // over the clip's normalised time
     FIELDS(Tip, BoyAskerBones, GirlReceiverBones, GirlAskerBones, BoyReceiverBones, WeightBegin, WeightMedium, WeightEnd)
 
     IKActionPatch& GetOrCreate(SceneObject& obj) const override;
 };
 
-class IKKissPatchConfig : public IKPositionOffsetPatchConfig {
+class IKKissPatchConfig : public IKPositionOffsetPatchConfig, public IKMouthAim {
 public:
-    std::string MouthParent;
-    Vec3 MouthLocalPos{0}, MouthRotateEuler{0}, AimAxis{0, 0, 1};
-    std::vector<std::string> Bones; // the chain that aims the mouth
     float Weight = 1;
     float DelaySeconds = 0;
     FIELDS(MouthParent, MouthLocalPos, MouthRotateEuler, AimAxis, Bones, Weight, DelaySeconds)

@@ -12,14 +12,10 @@ public:
     void Update(float normalizedTime) override;
 };
 
-/// Keeps hands, feet and mouths of two lovers of different sizes together during a couple's card.
-class IKCoupleAnimPatchConfig : public IKActionPatchConfig {
+/// Keeps hands, feet and mouths of two lovers of different sizes together during a couple's card. Without a mouth's
+/// parent no mouth is aimed.
+class IKCoupleAnimPatchConfig : public IKActionPatchConfig, public IKBonesOfPairs<IKCoupleBone>, public IKMouthAim {
 public:
-    // "Boy" stands for the larger character of the pair, and "Girl" for the smaller one.
-    std::vector<IKCoupleBone> BoyAskerBones, GirlReceiverBones, GirlAskerBones, BoyReceiverBones;
-    std::string MouthParent; // Without it no mouth is aimed.
-    Vec3 MouthLocalPos{0}, MouthRotateEuler{0}, AimAxis{0, 0, 1};
-    std::vector<std::string> Bones; // The chain that aims the mouth.
     Curve KissCurve;
     FIELDS(Tip, BoyAskerBones, GirlReceiverBones, GirlAskerBones, BoyReceiverBones, MouthParent, MouthLocalPos, MouthRotateEuler,
            AimAxis, Bones, KissCurve)

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
+#include "client/player/photos/GroupPictures.h"
 
 namespace engine {
 class Texture;
@@ -27,6 +28,7 @@ public:
     void GetDefaultBadge(OnBadge callback);
 
 private:
+    GroupPictures m_pictures;
     std::map<std::pair<u32, u32>, Shared<const Texture>> m_badges; // By server and group.
     Own<ImageAssetItem> m_default;
 };

@@ -1,6 +1,5 @@
 #include "client/social/groups/hall/UI_DanceRegimentWnd.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/player/ProfileTables.h"
@@ -10,12 +9,12 @@
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/room/directors/Director_Room.h"
+#include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/SoapWindows.h"
@@ -118,8 +117,7 @@ void UI_DanceRegimentWnd::SetActiveByRoot(bool state)
     RoomListsWnd::SetActiveByRoot(state);
     if (!ReadyShow())
         return;
-    ShowCompanions({UIFlag::ui_world_chat_ctrl, UIFlag::ui_world_up_button, UIFlag::ui_joy_stick, UIFlag::ui_room_common}, state);
-    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);
+    ShowRoomHud(state);
 }
 
 void UI_DanceRegimentWnd::Unfold(bool isOpen)

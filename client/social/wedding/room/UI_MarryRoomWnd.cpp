@@ -1,17 +1,15 @@
 #include "client/social/wedding/room/UI_MarryRoomWnd.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/social/chat/ChatRecords.h"
@@ -176,10 +174,7 @@ void UI_MarryRoomWnd::SetActiveByRoot(bool state)
     QVNormalWnd::SetActiveByRoot(state);
     if (!ReadyShow())
         return;
-    for (const UIFlag id : {UIFlag::ui_world_chat_ctrl, UIFlag::ui_world_up_button, UIFlag::ui_joy_stick, UIFlag::ui_room_common})
-        if (UIManager::IsUIShowing(id))
-            UIManager::GetUIWnd(id)->SetActiveByRoot(state);
-    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);
+    ShowRoomHud(state);
 }
 
 std::vector<ILittleRedPoint*> UI_MarryRoomWnd::GetLittleRedPoint()

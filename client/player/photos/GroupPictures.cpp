@@ -1,0 +1,40 @@
+#include "client/player/photos/GroupPictures.h"
+
+#include "client/app/web/WebServer.h"
+#include "client/player/photos/PhotoLoadHelp.h"
+#include "engine/draw/Texture.h"
+
+namespace Common {
+
+namespace {
+
+constexpr std::string_view kServerPart = "photo";
+constexpr std::size_t kLargestFile = 1 << 20;
+constexpr int kLargestSide = 1024;
+
+WebServer::Form FormOf(u32 serverID, u32 groupID) { return {{"serverid", serverID}, {"groupid", groupID}}; }
+
+} // namespace
+
+void GroupPictures::Load(u32 serverID, u32 groupID, Callback<Shared<const Texture>> callback)
+{
+    const auto onAnswer = [callback](const HttpResult& answer) {
+        const bool isPicture = answer.Ok() && answer.m_body.size() <= kLargestFile;
+        callback(isPicture ? DecodePicture(answer.m_body, kLargestSide) : nullptr);
+    };
+    WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), {m_life, onAnswer});
+}
+
+void GroupPictures::Store(u32 serverID, u32 groupID, const Texture& picture, Callback<> onStored)
+{
+    const auto onAnswer = [onStored](const HttpResult& answer) { PhotoLoadHelp::GoOnIfStored(answer, onStored); };
+    WebServer::instance().PostFile(kServerPart, m_pages.m_store, FormOf(serverID, groupID), EncodeJpeg(picture),
+                                   {m_life, onAnswer});
+}
+
+void GroupPictures::Erase(u32 serverID, u32 groupID)
+{
+    WebServer::instance().Post(kServerPart, m_pages.m_erase, FormOf(serverID, groupID), {});
+}
+
+} // namespace Common

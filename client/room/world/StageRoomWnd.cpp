@@ -1,0 +1,70 @@
+#include "client/room/world/StageRoomWnd.h"
+
+#include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/hud/RoomHud.h"
+#include "client/room/scene/RoomBase.h"
+#include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+
+namespace Modules::UI {
+
+namespace {
+
+bool IsDancingOnStage()
+{
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    return room && room->IsRoomDancer(ClientPlayer::Singleton().RoleID());
+}
+
+} // namespace
+
+void StageRoomWnd::InitWndOnAwake()
+{
+    WorldRoomWnd::InitWndOnAwake();
+    btnDancing->OnClick({this, &StageRoomWnd::OnClickBtnDancing});
+}
+
+void StageRoomWnd::RegisterMessage()
+{
+    WorldRoomWnd::RegisterMessage();
+    Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState, {m_shown, [this](bool isInside) {
+                                                                               btnDancing->Object().SetActive(isInside);
+                                                                               RefreshDanceButton();
+                                                                           }});
+    Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, {m_shown, this, &StageRoomWnd::RefreshDanceButton});
+    Messenger::AddListener(ClientWorld::Str_EndTaikoDance, {m_shown, this, &StageRoomWnd::RefreshDanceButton});
+}
+
+void StageRoomWnd::SetActiveByRoot(bool state)
+{
+    WorldRoomWnd::SetActiveByRoot(state);
+    ShowRoomHud(state);
+}
+
+void StageRoomWnd::RefreshDanceButton()
+{
+    lblDancing->SetText(Localization::Get(IsDancingOnStage() ? "Take a break|休息" : "Dance|跳舞"));
+}
+
+void StageRoomWnd::OnClickBtnDancing()
+{
+    const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
+    if (IsDancingOnStage())
+        return ClientWorld::Singleton().SendMsgEndTaikoDance();
+    if (!self || Refused({
+                     {self->roomPlayer->moveType == RoomRoleMoveType::DriveCar ||
+                          ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
+                      "请先解除坐骑状态再执行此操作。"},
+                     {self->player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
+                     {self->player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
+                     {self->IsSitDownIng(), "请先站立再执行此操作。"},
+                 }))
+        return;
+    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
+}
+
+} // namespace Modules::UI
