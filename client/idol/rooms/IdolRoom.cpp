@@ -1,33 +1,29 @@
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/Admission.h"
-#include "client/room/scene/RoomBase.h"
+#include "client/room/waiting/GatheringRoom.h"
 #include "client/ui/UIFlag.h"
 
 namespace Room {
 
 /// A waiting room of the idols, in their practice room. Without a room on the server it asks for one first.
-class IdolRoom : public RoomBase {
+class IdolRoom : public RoundGatheringRoom {
 public:
-    using RoomBase::RoomBase;
+    using RoundGatheringRoom::RoundGatheringRoom;
 
     void Start(const RoomParam& param) override
     {
         if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
-            return RoomBase::Start(param);
-        AwaitAdmission(m_entering, {m_life, [this, param] { RoomBase::Start(param); }});
+            return RoundGatheringRoom::Start(param);
+        AwaitAdmission(m_entering, {m_life, [this, param] { RoundGatheringRoom::Start(param); }});
         ClientRoom::Singleton().SendMsgQuickEnterRoom();
     }
 
     void Dispose() override
     {
         m_entering.End();
-        RoomBase::Dispose();
-        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
+        RoundGatheringRoom::Dispose();
     }
 
 protected:
@@ -47,27 +43,7 @@ protected:
                 {ui_world, ui_chat_bubble}};
     }
 
-    void LoadUIComplete() override
-    {
-        const ClientPlayer& self = ClientPlayer::Singleton();
-        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true);
-        Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
-    }
-
-    void RegisterMessage() override
-    {
-        RoomBase::RegisterMessage();
-        Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &IdolRoom::OnFinishLoading});
-    }
-
 private:
-    void OnFinishLoading()
-    {
-        const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
-        if (self && !self->isHost && ClientSetting::Singleton().GetAutoPrepare())
-            ClientRoom::Singleton().SendMsgChangeRoleState(RoleRoomState::Ready);
-    }
-
     Lifetime m_entering;
 };
 

@@ -1,24 +1,15 @@
 #include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/pets/cats/Cat.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/room/model/ClientRoom.h"
-#include "client/room/scene/RoomBase.h"
+#include "client/room/waiting/GatheringRoom.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/ui/UIFlag.h"
 
 namespace Room {
 
 /// The scene of a dance room's waiting room. Two cats live in the café.
-class WaitMatchRoom : public RoomBase {
+class WaitMatchRoom : public RoundGatheringRoom {
 public:
-    WaitMatchRoom() : RoomBase(eRoomModel::Waite) {}
-
-    void Dispose() override
-    {
-        RoomBase::Dispose();
-        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
-    }
+    WaitMatchRoom() : RoundGatheringRoom(eRoomModel::Waite) {}
 
     void SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo) override
     {
@@ -63,26 +54,6 @@ private:
 
     /// The seat's card has told of a newcomer's state before there was a plate to show it.
     void OnPlayerPlaced(RoomPlayer& player) override { player.SetRoomStateEffect(player.roomPlayer->roleState); }
-
-    void LoadUIComplete() override
-    {
-        const ClientPlayer& self = ClientPlayer::Singleton();
-        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true);
-        Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
-    }
-
-    void RegisterMessage() override
-    {
-        RoomBase::RegisterMessage();
-        Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &WaitMatchRoom::OnFinishLoading});
-    }
-
-    void OnFinishLoading()
-    {
-        const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
-        if (self && !self->isHost && self->roleRoomType == RoleRoomType::Dancer && ClientSetting::Singleton().GetAutoPrepare())
-            ClientRoom::Singleton().SendMsgChangeRoleState(RoleRoomState::Ready);
-    }
 };
 ROOM(WaitMatchRoom, Waite)
 

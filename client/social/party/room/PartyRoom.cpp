@@ -21,7 +21,7 @@ using ClientData::ClientPartyGame;
 ROOM(PartyRoom, PartyRoom)
 
 PartyRoom::PartyRoom()
-    : RoomBase(eRoomModel::PartyRoom), seesawCtrl(New<SeesawCtrl>()), m_sea(New<BeachSea>(*this)),
+    : GatheringRoom(eRoomModel::PartyRoom), seesawCtrl(New<SeesawCtrl>()), m_sea(New<BeachSea>(*this)),
       m_fireworks(New<Fireworks>(*this))
 {}
 
@@ -76,8 +76,6 @@ std::vector<RoomBase::Window> PartyRoom::Windows() const
             {ui_world, ui_chat_bubble}};
 }
 
-void PartyRoom::LoadUIComplete() { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
-
 void PartyRoom::RegisterMessage()
 {
     RoomBase::RegisterMessage();
@@ -113,16 +111,6 @@ void PartyRoom::OnPlayerPlaced(RoomPlayer& player)
         player.ChangePartyGameWishState(true, true);
 }
 
-bool PartyRoom::PlayEnterRoomAction(RoomPlayer& player)
-{
-    NewPlayer::Player& avatar = *player.player;
-    if (!avatar.IsIn({eCharState::Idle}) || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId) ||
-        !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
-        return false;
-    avatar.PlayEnterCostumesAnim();
-    return true;
-}
-
 void PartyRoom::Update()
 {
     RoomBase::Update();
@@ -144,8 +132,7 @@ void PartyRoom::Dispose()
     m_fireworks->Dispose();
     for (const Ref<SceneObject>& effect : {wishLineObj, wishBoomObj})
         Destroy(effect.Get());
-    RoomBase::Dispose();
-    Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
+    GatheringRoom::Dispose();
 }
 
 // ---- Taps, characters and the sea

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/scene/RoomBase.h"
+#include "client/room/waiting/GatheringRoom.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/social/party/room/PartyProps.h"
 #include "client/social/party/room/SendWishCtrl.h"
@@ -15,7 +15,7 @@ class Fireworks;
 class PartyRiteCtrl;
 
 /// The yacht of a party: a deck with rides, the sea to swim in, fireworks, the ceremony and the blessing game.
-class PartyRoom : public RoomBase, public IWorldWideRoom {
+class PartyRoom : public GatheringRoom, public IWorldWideRoom {
 public:
     static constexpr std::string_view kStage = "PartyStage";
     static constexpr u32 kScene = 100001; // Its characters and furniture belong to this scene at both kinds of party.
@@ -40,11 +40,10 @@ private:
     void LoadOther(Loads& loads) override;
     void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
-    void LoadUIComplete() override;
     void RegisterMessage() override;
     void BeginEnterRoom() override;
     void OnPlayerPlaced(RoomPlayer& player) override;
-    bool PlayEnterRoomAction(RoomPlayer& player) override;
+    bool PlayEnterRoomAction(RoomPlayer& player) override { return PlayCostumeEntrance(player); }
 
     bool CheckHitFeedback(SceneObject& hit) override;
     void CheckMoveTargetPos(Vec3& target) override;

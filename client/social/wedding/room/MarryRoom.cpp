@@ -1,27 +1,20 @@
 #include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/scene/RoomBase.h"
+#include "client/room/waiting/GatheringRoom.h"
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/ui/UIFlag.h"
 
 namespace Room {
 
 /// The garden in which a couple gathers its guests. When the wedding starts, the ceremony takes its place.
-class MarryRoom : public RoomBase {
+class MarryRoom : public GatheringRoom {
 public:
-    MarryRoom() : RoomBase(eRoomModel::MarryRoom) {}
+    MarryRoom() : GatheringRoom(eRoomModel::MarryRoom) {}
 
     void Start(const RoomParam& param) override
     {
-        RoomBase::Start(param);
+        GatheringRoom::Start(param);
         Messenger::AddListener(ClientRoom::str_NotifyStartWeddingSuc, {this, &MarryRoom::OnStartWeddingSuc});
-    }
-
-    void Dispose() override
-    {
-        RoomBase::Dispose();
-        Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
     }
 
     void SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo) override
@@ -40,19 +33,7 @@ private:
                 {ui_world, ui_chat_bubble}};
     }
 
-    void LoadUIComplete() override { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
-
-    /// Here only a costume brings an entrance.
-    bool PlayEnterRoomAction(RoomPlayer& participant) override
-    {
-        NewPlayer::Player& avatar = *participant.player;
-        if (avatar.CurrentState() != eCharState::Idle ||
-            ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(participant.roleId) ||
-            !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
-            return false;
-        avatar.PlayEnterCostumesAnim();
-        return true;
-    }
+    bool PlayEnterRoomAction(RoomPlayer& player) override { return PlayCostumeEntrance(player); }
 
     void OnStartWeddingSuc()
     {

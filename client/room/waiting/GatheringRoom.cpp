@@ -1,0 +1,48 @@
+#include "client/room/waiting/GatheringRoom.h"
+
+#include "client/core/MessengerEventDef.h"
+#include "client/guide/settings/ClientSetting.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/model/ClientRoom.h"
+
+namespace Room {
+
+void GatheringRoom::Dispose()
+{
+    RoomBase::Dispose();
+    Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
+}
+
+void GatheringRoom::LoadUIComplete() { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
+
+bool GatheringRoom::PlayCostumeEntrance(RoomPlayer& player)
+{
+    NewPlayer::Player& avatar = *player.player;
+    if (avatar.CurrentState() != eCharState::Idle || ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(player.roleId) ||
+        !avatar.IsUsingCostumesAnim(NewPlayer::eCostumesAnimType::CostumeAnim_Enter))
+        return false;
+    avatar.PlayEnterCostumesAnim();
+    return true;
+}
+
+void RoundGatheringRoom::LoadUIComplete()
+{
+    GatheringRoom::LoadUIComplete();
+    const ClientPlayer& self = ClientPlayer::Singleton();
+    Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, self.OriginLevel, self.NowLevel);
+}
+
+void RoundGatheringRoom::RegisterMessage()
+{
+    GatheringRoom::RegisterMessage();
+    Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &RoundGatheringRoom::OnFinishLoading});
+}
+
+void RoundGatheringRoom::OnFinishLoading()
+{
+    const Shared<RoomPlayerData> self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
+    if (self && !self->isHost && self->roleRoomType == RoleRoomType::Dancer && ClientSetting::Singleton().GetAutoPrepare())
+        ClientRoom::Singleton().SendMsgChangeRoleState(RoleRoomState::Ready);
+}
+
+} // namespace Room

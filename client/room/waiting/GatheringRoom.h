@@ -1,0 +1,32 @@
+#pragma once
+#include "client/room/scene/RoomBase.h"
+
+namespace Room {
+
+/// A room in which players gather for something that begins for all at once. While it is open, the windows that keep a player
+/// busy are recorded.
+class GatheringRoom : public RoomBase {
+public:
+    using RoomBase::RoomBase;
+    void Dispose() override;
+
+protected:
+    void LoadUIComplete() override;
+    /// An entrance for rooms in which only a costume brings one. Returns whether it plays.
+    static bool PlayCostumeEntrance(RoomPlayer& player);
+};
+
+/// A gathering for dance rounds. It tells a player of his new level, and readies a guest who wants that.
+class RoundGatheringRoom : public GatheringRoom {
+public:
+    using GatheringRoom::GatheringRoom;
+
+protected:
+    void LoadUIComplete() override;
+    void RegisterMessage() override;
+
+private:
+    void OnFinishLoading();
+};
+
+} // namespace Room
