@@ -9,7 +9,7 @@ class SendWishCtrl {
 public:
     static constexpr float sendDistance = 12;
     static constexpr Event<> str_ClickSendWishBtn{"str_ClickSendWishBtn"};
-    static constexpr Event<u32, const Vec3&> str_WishHitCharacter{"str_WishHitCharacter"}; // Who was hit, and where.
+    static constexpr Event<u32, Vec3> str_WishHitCharacter{"str_WishHitCharacter"}; // Who was hit, and where.
 
     void Init(SceneObject& effect, SceneObject& player);
     void SendWish();

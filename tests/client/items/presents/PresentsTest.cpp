@@ -63,6 +63,8 @@ TEST_CASE("from the bag a present goes to the friend who was picked")
     game.Touch("ui_confirm_present_gift/m_btnConfirm");
     game.Read("gave " + name);
     game.Touch("ui_present_gift_done/m_btnClose");
+    game.Read(name + " gave "); // The friend returns the kindness.
+    game.Touch("ui_present_gift_done/m_btnClose");
     game.UntilGone("ui_present_gift_done");
     World::TouchBagItem(game, kRoseItem); // The list has gone back to its start.
     game.Read("x19");
