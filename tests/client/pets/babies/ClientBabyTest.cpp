@@ -5,6 +5,7 @@
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "tests/InGame.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/couples/Couples.h"
 
 namespace {
 
@@ -70,6 +71,18 @@ TEST_CASE("a player carries one baby at a time, and feeding turns a baby into a 
         game.Until("the meal", [&] { return grown.size() == meals; });
     }
     CHECK(grown == std::vector{true, false});
+}
+
+TEST_CASE("who parts from the partner has no baby to carry any more")
+{
+    InGame game("rich");
+    ClientBaby& babies = ClientBaby::Singleton();
+    game.Until("the babies", [&] { return babies.Babies.size() == 2; });
+    babies.Carry(babies.Babies[0]->m_nID, true);
+    game.Until("the company", [&] { return babies.GetCarriedBaby() != nullptr; });
+    game.Wait(1.5);
+    game.GetWorld().Get<World::Couples>().Part(game.Me());
+    game.Until("an empty list", [&] { return babies.Babies.empty(); });
 }
 
 TEST_CASE("the friend's baby comes and goes by the server's clock")

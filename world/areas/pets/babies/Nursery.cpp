@@ -300,6 +300,20 @@ void Nursery::Step()
         return;
     for (BabyFamily& family : State<Families>().m_all)
         StepFamily(family);
+    for (Player* player : Players())
+        if (player->IsOnline() && !player->IsResident())
+            NoticeParting(*player);
+}
+
+/// Who has lost the partner has no babies any more.
+void Nursery::NoticeParting(Player& player)
+{
+    if (Of(player)) {
+        m_parents.insert(player.Id());
+    } else if (m_parents.erase(player.Id()) != 0) {
+        TellBabies(player);
+        ShowCarried(player);
+    }
 }
 
 void Nursery::StepFamily(BabyFamily& family)

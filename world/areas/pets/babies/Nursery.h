@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "client/config/pets/BabyTables.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
@@ -90,9 +92,11 @@ private:
     void Populate(BabyFamily& family);
     void FillAlbum(BabyFamily& family);
     void StepFamily(BabyFamily& family);
+    void NoticeParting(Player& player);
     void BringHome(BabyFamily& family, const BabyJourney& journey);
 
     i64 m_lastSecond = 0;
+    std::set<u32> m_parents; // The players who had babies a second ago.
 };
 
 } // namespace World
