@@ -237,7 +237,7 @@ def hall():
     drifting((0, 2.5, 2), "#fff0a0", 30, "dot", rate=16, seconds=5, rise=.006, grain=.003)
     marker("CrashLandingPos", SPAWN_POINTS[0])
     bake.write("model/stage")
-    bake.scene(60001, 7, ("Group Hall", "舞团大厅"), ((5, 4.2, 15), (-1, 1.8, -9), 50), ["createroomicon"], SPAWN_POINTS)
+    bake.scene(60001, 7, ("Group Hall", "家族大厅"), ((5, 4.2, 15), (-1, 1.8, -9), 50), ["createroomicon"], SPAWN_POINTS)
 
     def local(place, yaw=0, **more):
         return dict(position=np.round(place, 3).tolist(), angles=[0, yaw, 0], **more)
