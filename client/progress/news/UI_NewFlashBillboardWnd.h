@@ -1,7 +1,7 @@
 #pragma once
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
-#include "client/ui/bricks/Carousel.h"
+#include "client/ui/bricks/TurningBanner.h"
 
 struct Item_t_newsflash;
 
@@ -20,28 +20,20 @@ private:
     ImageSlot m_picture;
 };
 
-/// The news as pages that turn by themselves until the player drags them.
+/// The present news as pages.
+class NewsBanner : public TurningBanner {
+    std::vector<Page> MakePages() override;
+};
+
+/// The billboard with the news.
 class UI_NewFlashBillboardWnd : public QVNormalWnd {
-    WIDGET(UIScrollView, scrollView);
-    WIDGET(SceneObject, m_pageGrid);
-    WIDGET(SceneObject, m_CellBillBoard);
-    WIDGET(SceneObject, pointGrid);
-    WIDGET(SceneObject, m_pointPattern);
+    WIDGET(NewsBanner, m_banner);
     WIDGET(SceneObject, m_BtnClose);
 
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
-
-private:
-    void BeginTimer();
-    void OnAutoChangeTexture();
-    void ShowPoints();
-
-    Carousel m_pages;
-    CellList<SceneObject> pointList;
-    Lifetime m_waiting; // It ends when the countdown to the next page does.
 };
 
 } // namespace Modules::UI

@@ -25,13 +25,18 @@ void TurningBanner::Build()
 {
     const std::vector<Page> pages = MakePages();
     const auto fill = [&](SceneObject& page, int i) {
+        if (const Callback<SceneObject&>& fillPage = pages[static_cast<std::size_t>(i)].m_fill)
+            return fillPage(page);
         assetList.emplace_back().Show(
             *page.GetBelow<UITexture>(),
             New<ImageAssetItem>(Modules::UI::UIManager::Str_MallHotTxFolderName, pages[static_cast<std::size_t>(i)].m_picture));
     };
     m_pages.Make(*centerOnChild, *m_bannerPage);
     m_pages.Show(pages.size(), fill, 0);
-    m_pages.Cells().Each([&](SceneObject& page, int i) { engine::OnClick(page, pages[static_cast<std::size_t>(i)].m_onClick); });
+    m_pages.Cells().Each([&](SceneObject& page, int i) {
+        if (const Page& source = pages[static_cast<std::size_t>(i)]; !source.m_fill)
+            engine::OnClick(page, source.m_onClick);
+    });
     m_pages.m_onChosen.Set({this, &TurningBanner::OnCentered});
     pointList.Make(*pointGrid, *m_bannerDot);
     pointList.Show(pages.size(), [](SceneObject&, int) {});

@@ -16,6 +16,7 @@ public:
     struct Page {
         std::string_view m_picture; // Below "MallRecommedTx".
         Callback<SceneObject*> m_onClick;
+        Callback<SceneObject&> m_fill = {}; // For a page with parts of its own, in place of both.
     };
 
     /// Nothing happens while it is shown already.

@@ -3,8 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
 #include "client/ui/UIManager.h"
-#include "engine/scene/Clock.h"
-#include "engine/ui/UILists.h"
+#include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
@@ -28,55 +27,35 @@ COMPONENT(UI_YachtGride)
 
 void UI_YachtGride::Awake()
 {
-    OnClick(*m_YachtShowBg, {m_life, [this] { Object().SetActive(false); }});
-    OnClick(*m_btnCloseGuide, {m_life, [this] { Object().SetActive(false); }});
-    m_pages.m_onChosen.Add({this, &UI_YachtGride::ShowPoint});
+    for (SceneObject* way : {m_YachtShowBg.Get(), m_btnCloseGuide.Get()})
+        OnClick(*way, {m_life, [this] { Object().SetActive(false); }});
+    bgAsset.Show(*showBgTexture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "idol_road_popwnd"));
 }
 
 void UI_YachtGride::OnEnable()
 {
-    m_restSeconds = 0;
-    if (m_pages.Chosen() < 0)
-        ShowPages();
+    Show();
     std::string rules;
     for (const Item_t_yachtrule& rule : Config_t_yachtrule::Singleton().Array)
         rules += rule.GetContent() + "\n";
     m_YachtShowLabel->SetText(rules);
 }
 
-void UI_YachtGride::ShowPages()
+std::vector<TurningBanner::Page> UI_YachtGride::MakePages()
 {
-    bgAsset.Show(*showBgTexture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "idol_road_popwnd"));
-    m_pages.Make(*centerOnChild, *m_page);
-    pointList.Make(*pointGrid, *m_point);
-    pointList.Show(std::size(kGuidePages), [](SceneObject&, int) {});
-    const auto fill = [this](SceneObject& page, int index) {
-        const auto& [caption, isBelow] = kGuidePages[index];
-        const Ref<SceneObject> above = page.Child("Upper"), below = page.Child("Lower");
-        above->SetActive(!isBelow);
-        below->SetActive(isBelow);
-        Ref((isBelow ? below : above)->GetBelow<UILabel>())->SetKey(caption);
-        assets.push_back(New<ImageSlot>());
-        assets.back()->Show(*Ref(page.GetBelow<UITexture>()),
-                            New<ImageAssetItem>("PartyRoom", Format("YachtGuide_{0}", index + 1)));
-    };
-    m_pages.Show(std::size(kGuidePages), fill, 0);
-    ShowPoint(0);
-}
-
-void UI_YachtGride::ShowPoint(int page)
-{
-    pointList.Each([page](SceneObject& point, int index) { Ref(point.Child("Lit"))->SetActive(index == page); });
-}
-
-void UI_YachtGride::Update()
-{
-    constexpr float kSecondsForPage = 3;
-    m_restSeconds = scrollView->IsMoving() ? 0 : m_restSeconds + Clock::Delta();
-    if (m_restSeconds < kSecondsForPage)
-        return;
-    m_restSeconds = 0;
-    m_pages.Choose((m_pages.Chosen() + 1) % static_cast<int>(std::size(kGuidePages)));
+    std::vector<Page> pages;
+    for (const auto& [caption, isBelow] : kGuidePages) {
+        ImageSlot& picture = *assets.emplace_back(New<ImageSlot>());
+        const auto fill = [&picture, caption, isBelow, number = assets.size()](SceneObject& page) {
+            const Ref<SceneObject> above = page.Child("Upper"), below = page.Child("Lower");
+            above->SetActive(!isBelow);
+            below->SetActive(isBelow);
+            Ref((isBelow ? below : above)->GetBelow<UILabel>())->SetKey(caption);
+            picture.Show(*Ref(page.GetBelow<UITexture>()), New<ImageAssetItem>("PartyRoom", Format("YachtGuide_{0}", number)));
+        };
+        pages.push_back({.m_fill = {m_life, fill}});
+    }
+    return pages;
 }
 
 } // namespace Modules::UI
