@@ -14,6 +14,11 @@ namespace {
 /// Whose outfit a level's reward is (f_AloneDisplay).
 enum ShowType : u16 { None, CommPlayer, VipPlayer, CommBaby, VipBaby };
 
+bool IsVip(const Item_t_activity_starlight_level& level)
+{
+    return level.f_AloneDisplay == VipPlayer || level.f_AloneDisplay == VipBaby;
+}
+
 void ScrollTo(UIWrapContentHelper& track, u32 level)
 {
     UIWrapContentEx& content = track.WrapContent();
@@ -22,6 +27,11 @@ void ScrollTo(UIWrapContentHelper& track, u32 level)
 }
 
 } // namespace
+
+void UI_StarLightRoadCtrl::Awake()
+{
+    OnClick(*m_changeSex, {m_life, [this] { ShowChild(m_CurrBabySex == Sex_Type::Girl ? Sex_Type::Boy : Sex_Type::Girl); }});
+}
 
 void UI_StarLightRoadCtrl::Show()
 {
@@ -44,18 +54,24 @@ void UI_StarLightRoadCtrl::Show()
     }
     m_ListCommItem.Show(levels.size());
     m_ListVipItem.Show(levels.size());
-    ScrollTo(*m_WrapContentComm, avenue.GetCommUnreceived());
-    ScrollTo(*m_WrapContentVip, avenue.GetVipUnreceived());
+    ScrollToUnclaimed();
     ShowModel();
+}
+
+void UI_StarLightRoadCtrl::ScrollToUnclaimed()
+{
+    ScrollTo(*m_WrapContentComm, ClientActivity::Singleton().GetCommUnreceived());
+    ScrollTo(*m_WrapContentVip, ClientActivity::Singleton().GetVipUnreceived());
 }
 
 void UI_StarLightRoadCtrl::RefreshPanel()
 {
     m_ListCommItem.Refresh();
     m_ListVipItem.Refresh();
+    ScrollToUnclaimed();
 }
 
-/// Dresses the player's avatar in the reward of the next featured level. Above the last one it keeps that one's.
+/// Shows the reward of the next featured level on the player's avatar or on a child. Above the last one it keeps that one's.
 void UI_StarLightRoadCtrl::ShowModel()
 {
     Row<Item_t_activity_starlight_level> featured;
@@ -66,28 +82,36 @@ void UI_StarLightRoadCtrl::ShowModel()
     if (featured == m_CurrShowConfig)
         return;
     m_CurrShowConfig = featured;
-    const bool isVip = featured->f_AloneDisplay == VipPlayer || featured->f_AloneDisplay == VipBaby;
+    const bool isVip = IsVip(*featured);
     const bool isForBaby = featured->f_AloneDisplay == CommBaby || featured->f_AloneDisplay == VipBaby;
     m_SpriteCommArrows->SetActive(!isVip);
     m_SpriteVipArrows->SetActive(isVip);
+    m_changeSex->SetActive(isForBaby);
+    if (isForBaby)
+        return ShowChild(Sex_Type::Girl);
     UI_BabyTexture::LeavePreview(*m_CharacterCtr);
-    if (isForBaby) {
-        std::vector<u32> clothes;
-        for (const RewardItemElem& reward : StarLevels::RewardsOf(*featured, isVip))
-            clothes.push_back(reward.m_nItemID);
-        UI_BabyTexture::ShowChildIn(*m_CharacterCtr, Sex_Type::Girl, clothes);
-        return;
-    }
     m_CharacterCtr->ShowSelf();
     for (const RewardItemElem& reward : StarLevels::RewardsOf(*featured, isVip))
         if (const auto item = ClientItemData::CreateItem(reward.m_nItemID); item && item->IsEquip())
             m_CharacterCtr->TryOn(item);
 }
 
+void UI_StarLightRoadCtrl::ShowChild(Sex_Type sex)
+{
+    std::vector<u32> clothes;
+    for (const RewardItemElem& reward : StarLevels::RewardsOf(*m_CurrShowConfig, IsVip(*m_CurrShowConfig), sex))
+        if (const auto item = ClientItemData::CreateItem(reward.m_nItemID); item && item->IsEquip())
+            clothes.push_back(reward.m_nItemID);
+    UI_BabyTexture::ShowChildIn(*m_CharacterCtr, sex, clothes);
+    m_CurrBabySex = sex;
+    m_SpriteChangeSex->SetSprite(sex == Sex_Type::Girl ? "babySex_Boy" : "babySex_Girl"); // It shows the other child.
+}
+
 void UI_StarLightRoadCtrl::Hide()
 {
     m_CharacterCtr->Clear();
     UI_BabyTexture::LeavePreview(*m_CharacterCtr);
+    m_changeSex->SetActive(false);
     m_CurrShowConfig = {};
 }
 

@@ -20,16 +20,22 @@ class UI_StarLightRoadCtrl : public Component {
     WIDGET(PreviewHolder, m_CharacterCtr);
     WIDGET(SceneObject, m_SpriteCommArrows); // They point at the track whose reward the avatar wears.
     WIDGET(SceneObject, m_SpriteVipArrows);
+    WIDGET(SceneObject, m_changeSex); // The button shows while a child stands there.
+    WIDGET(UISprite, m_SpriteChangeSex);
 
 public:
+    void Awake() override;
     void Show();
     void RefreshPanel(); // After a claim.
     void Hide();
 
 private:
+    void ScrollToUnclaimed();
     void ShowModel();
+    void ShowChild(Sex_Type sex);
 
     Row<Item_t_activity_starlight_level> m_CurrShowConfig; // The level whose reward the avatar wears.
+    Sex_Type m_CurrBabySex{};
     RowList<UI_CellCommAwardItem> m_ListCommItem;
     RowList<UI_CellVipAwardItem> m_ListVipItem;
 };

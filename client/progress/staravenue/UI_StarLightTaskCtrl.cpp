@@ -30,13 +30,16 @@ void BindGo(QuestRow& cell)
 void UI_CellWeekTaskItem::InitData(const Item_t_activity_Activeweeklytask& week)
 {
     using enum Item_t_activity_Activeweeklytask::OpenType;
-    const auto state = week.IsOpen(ClientPlayer::Singleton().SavedServerTime());
+    constexpr i64 kYear = 365 * 24 * 3600;
+    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const auto state = week.IsOpen(now);
     const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(week.f_TaskId);
     const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(week.f_TaskId);
     if (!row || (state == UnLock && !quest))
         Log::Error("Wrong task ID:{0} Task Type : {1}", week.f_TaskId, NameOf(state));
     m_SpriteLock->SetActive(state == Lock);
     m_weekIsOver->SetActive(state == Overdue);
+    m_weekTime->SetActive(state != UnLock || week.EndTime() - now < kYear); // A quest that stays has its end far away.
     m_LabelEndTime->SetText(state == Lock ? Format(Localization::Get("开始时间:{0}"), week.f_StartTime)
                                           : Format(Localization::Get("截至时间:{0}"), week.f_EndTime));
     if (state == UnLock && quest)

@@ -8,6 +8,7 @@ namespace Modules::UI {
 
 /// A quest that is open for a week.
 class UI_CellWeekTaskItem : public QuestRow {
+    WIDGET(SceneObject, m_weekTime);
     WIDGET(UILabel, m_LabelEndTime);
     WIDGET(SceneObject, m_SpriteLock);
     WIDGET(SceneObject, m_weekIsOver);

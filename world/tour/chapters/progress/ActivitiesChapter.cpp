@@ -30,6 +30,11 @@ const std::vector<Station> kActivitiesStations = {
          tour.Touch("ui_world_up_button/m_BtnNewFlash");
          tour.Find("ui_newflash_billboard/GoToBtn");
      }},
+    {"next-news", "its pages turn by themselves",
+     [](Tour& tour) {
+         tour.UntilGone("ui_newflash_billboard/pointGrid/#1/Lit");
+         tour.Wait(1);
+     }},
     {"exchange", "a piece of news leads to an exchange",
      [](Tour& tour) {
          tour.Touch("ui_newflash_billboard/m_BtnClose");
@@ -100,13 +105,18 @@ const std::vector<Station> kActivitiesStations = {
      [](Tour& tour) {
          tour.Touch("ui_star_light/TabRoad");
          tour.Touch("ui_star_light/m_BtnBuyLevel");
-         tour.Touch("ui_level_buy/m_GridItemRoot/#1/m_BtnBuy");
+         tour.Touch("ui_level_buy/m_GridItemRoot/#2/m_BtnBuy");
          tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Read("Levels bought: 1/20");
+         tour.Read("Levels bought: 5/20");
+     }},
+    {"child", "the next outfit is for a child, a girl or a boy",
+     [](Tour& tour) {
+         tour.Touch("ui_level_buy/m_BtnClose");
+         tour.Touch("ui_star_light/m_changeSex");
+         tour.Wait(1);
      }},
     {"star-pass", "the ways along the avenue",
      [](Tour& tour) {
-         tour.Touch("ui_level_buy/m_BtnClose");
          tour.Touch("ui_star_light/m_BtnRecharge");
          tour.Read("Activate for $9.99");
      }},
