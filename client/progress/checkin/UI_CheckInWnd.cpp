@@ -46,7 +46,8 @@ void UI_Cell_CheckInItem::RefreshState()
     m_AlreadySignedIn->SetActive(state == AlreadyCheckIn);
     m_ButtonTips->SetActive(state == CheckIn || state == FillCheckIn);
     m_SpriteState->SetSprite(state == FillCheckIn ? "sprite_2" : state == AlreadyCheckIn ? "sprite_3" : "sprite_4");
-    m_LabelState->SetText(state == FillCheckIn ? Localization::Get("补签") : Format(Localization::Get("{0}天"), m_day->f_Days));
+    m_LabelState->SetText(state == FillCheckIn ? Localization::Get("补签")
+                                               : Format(Localization::Get("Day {0}|{0}天"), m_day->f_Days));
     TweenColor& pulse = Object().Need<TweenColor>();
     pulse.SetEnabled(state == CheckIn);
     if (state != CheckIn)

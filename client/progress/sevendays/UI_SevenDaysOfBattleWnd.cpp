@@ -207,7 +207,7 @@ std::vector<ILittleRedPoint*> UI_SevenDaysOfBattleWnd::GetLittleRedPoint()
     constexpr int kDepth = 100;
     std::vector<ILittleRedPoint*> dots{LittleRedPoint::Create(
         eFuncOpenKey::None, *m_BtnUltimateAward, [] { return ClientSevenDays::Singleton().FinalisRewardNeedShowRedPoint(); },
-        kDepth, {-137, 0, 0})};
+        kDepth, {158, 24, 0})};
     for (const Ref<UI_SevenDaysBattleWidget>& day : m_ListDays)
         dots.push_back(LittleRedPoint::Create(eFuncOpenKey::None, day->Object(),
                                               [id = day->dayid] { return ClientSevenDays::DaysNeedShowRedPoint(id); }, kDepth,
