@@ -118,7 +118,7 @@ void UI_FishingCommonWnd::ShowRing(bool isShown)
 
 void UI_FishingCommonWnd::SetReadyToPull(bool isReady)
 {
-    const Color color = isReady ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1);
+    const Color color = isReady ? Color(1, 1, 1, 1) : Color(0.58f, 0.58f, 0.7f, 1);
     m_Btn_EndFish_Normal->SetColor(color);
     m_Btn_EndFish_Purpuse->SetColor(color);
 }

@@ -132,6 +132,18 @@ const std::vector<Station> kFishermanStations = {
          tour.Touch("ui_npc_dialog/m_grid/14");
          tour.UntilShown(UIFlag::ui_fishing_quest);
      }},
+    {"pier", "so she tries her luck at the end of his pier",
+     [](Tour& tour) {
+         tour.Touch("ui_fishing_quest/m_Close");
+         tour.Touch("ui_npc_dialog/m_btnFullscreen");
+         tour.UntilGone("ui_npc_dialog");
+         PutAvatar(tour, {12, 0.3f, -14});
+         tour.Touch("ui_fishing_enter/m_btnFish");
+         tour.Touch("ui_fishing_bait/m_Grid/#3/m_BtnEquip");
+         tour.Touch("ui_fishing_bait/btnOK");
+         tour.Until("the cast", [] { return Tour::Sees("ui_fishing_common/m_Obj_Cell"); });
+         tour.Wait(1.2);
+     }},
 };
 const Chapter kFishermanChapter("fisherman", "rich", kFishermanStations);
 
