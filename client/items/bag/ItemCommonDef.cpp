@@ -27,7 +27,7 @@ std::string ItemCommonDef::GetItemGainPathString(std::string_view gainPath)
         if (const std::optional<u32> id = Parse<u32>(piece))
             if (const Row<Item_t_guidance_of_growth> way = Config_t_guidance_of_growth::Singleton().GetConfig(*id))
                 ways.push_back(way->f_FunctionDescribe());
-    return Join(ways, LanguageSetting::CurrentLanguage() == Language::Chinese ? "、" : ",");
+    return Join(ways, LanguageSetting::CurrentLanguage() == Language::Chinese ? "、" : ", ");
 }
 
 } // namespace ClientData
