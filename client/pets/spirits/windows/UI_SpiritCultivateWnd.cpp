@@ -91,8 +91,11 @@ void UI_SpiritCultivateWnd::RegisterMessage()
                            {m_shown, this, &UI_SpiritCultivateWnd::OnCarriedChanged});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedFail,
                            {m_shown, [](ESpriteChangeCarriedRes res) { TellResult(res); }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed,
-                           {m_shown, [this] { UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel()); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, {m_shown, [this] {
+                                                                          UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
+                                                                          m_skills->Show(selectedSpirit,
+                                                                                         selectedSpirit->CurrentLevel());
+                                                                      }});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed,
                            {m_shown, [this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritSummonRes, {m_shown, this, &UI_SpiritCultivateWnd::OnSummoned});
