@@ -32,11 +32,21 @@ void LeaveGame(Tour& tour, UIFlag window)
     if (Tour::Sees("UI_MessageBox/m_BtnCancel"))
         tour.Touch("UI_MessageBox/m_BtnCancel");
     tour.Frames(5);
-    if (window == UIFlag::ui_spirit_whell_fortune)
-        tour.Touch("ui_spirit_whell_fortune/btnClose");
-    else
+    if (window != UIFlag::ui_spirit_whell_fortune)
         UIManager::HideUIWnd(window);
+    else if (UIManager::GetUIWnd(window)) // A box with chips has ended the game.
+        tour.Touch("ui_spirit_whell_fortune/btnClose");
     tour.Until("the city", [] { return Tour::Reaches("ui_spirit/btnClose"); });
+}
+
+void DecideSpin(Tour& tour)
+{
+    GameMsg_S2C_Sprite_DoSlotMachineRes spin;
+    spin.m_nRewardLv = 1;
+    spin.m_nLeftCount = 3;
+    spin.m_listItems = {{301, 2}};
+    tour.Answer<GameMsg_C2S_Sprite_DoSlotMachine>(spin);
+    tour.Me().State<Catching>().m_tries = 1;
 }
 
 void DecideFate(Tour& tour, bool isAngel)

@@ -12,6 +12,8 @@ namespace World {
 void CatchSpirit(Tour& tour, eSpiritCatchType game);
 /// Takes what the game has given, and leaves it if it is not over.
 void LeaveGame(Tour& tour, UIFlag window);
+/// Decides that the next spin of the lottery leaves a small gift, so that another spin is offered.
+void DecideSpin(Tour& tour);
 /// Decides where the wheel of destiny stops.
 void DecideFate(Tour& tour, bool isAngel);
 /// Attacks the witch in each exchange, without error, for as long as the condition does not hold.

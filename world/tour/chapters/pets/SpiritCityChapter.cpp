@@ -49,8 +49,9 @@ const std::vector<Station> kSpiritCityStations = {
          const Vec3 rocket = city.StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
          PutAvatar(tour, city.RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
          TouchInRoom(tour, rocket + Vec3(0, 0.6f, 0));
-         tour.Wait(3.4);
-     }},
+         tour.Wait(2.4);
+     },
+     false, 0},
     {"locals", "the list of those who live here",
      [](Tour& tour) {
          TakeReceivedItems(tour);

@@ -1,9 +1,12 @@
+#include "client/config/items/ItemTables.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
 #include "client/ui/UIManager.h"
 #include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/DanceFloor.h"
+#include "world/tour/GuideSteps.h"
 #include "world/tour/SpiritGames.h"
 
 namespace World {
@@ -22,14 +25,24 @@ const std::vector<Station> kSpiritGameStations = {
      true},
     {"reels", "the reels turn",
      [](Tour& tour) {
+         DecideSpin(tour);
          tour.Touch("ui_spirit_lottery/btnRule");
          tour.Touch("ui_spirit_lottery/btnGo");
          tour.Wait(1.2);
      },
      false, 0},
     {"lottery prize", "they stop, and she gets something", [](Tour& tour) { tour.Find("ui_item_reward/Row0/0"); }},
+    {"points", "the next spin costs more points than she has",
+     [](Tour& tour) {
+         TakeReceivedItems(tour);
+         tour.Me().Pay(eConsumeItemType::Pt, tour.Me().Count(eConsumeItemType::Pt));
+         tour.Touch("ui_spirit_lottery/btnGo");
+         tour.Touch("UI_MessageBox/m_BtnOK");
+         tour.UntilShown(UIFlag::ui_spirit_consume_tips);
+     }},
     {"race", "two runners wait for her choice",
      [](Tour& tour) {
+         tour.Touch("ui_spirit_consume_tips/btnCannel");
          LeaveGame(tour, UIFlag::ui_spirit_lottery);
          CatchSpirit(tour, SportsMeeting);
          tour.Touch("ui_spirit_sports/btnDoubleReward");
@@ -52,13 +65,11 @@ const std::vector<Station> kSpiritGameStations = {
          tour.Wait(1);
      },
      false, 0},
-    {"angel", "an angel lets her open boxes",
+    {"angel", "an angel lets her open boxes", [](Tour& tour) { tour.Find("ui_spirit_whell_fortune/m_angelBoxes/txBoxs1"); }},
+    {"throwing", "balls fly at the spirit",
      [](Tour& tour) {
          tour.Touch("ui_spirit_whell_fortune/m_angelBoxes/txBoxs1");
          TakeReceivedItems(tour);
-     }},
-    {"throwing", "balls fly at the spirit",
-     [](Tour& tour) {
          LeaveGame(tour, UIFlag::ui_spirit_whell_fortune);
          CatchSpirit(tour, ShootArrow);
          tour.Until("the spirit", [] { return Finger::Sees("ui_qv_qte_shoot_spirit/m_goCircle"); });
@@ -79,6 +90,36 @@ const std::vector<Station> kSpiritGameStations = {
      false, 0},
 };
 const Chapter kSpiritGamesChapter("spirit-games", "rich", kSpiritGameStations);
+
+const std::vector<Station> kSpiritGuideStations = {
+    {"guided", "the novice guide leads a player to her first spirit",
+     [](Tour& tour) {
+         StartNoviceGuide({{0, 1, 255, 0}, {0, 2, 255, 0}}); // Only the lesson with the spirit is left.
+         tour.Until("the guide", NoviceGuide::ListeningSpirit);
+         VisitSpiritCity(tour);
+         tour.ReadKey("novice_3_1_1");
+     }},
+    {"lesson", "she throws a ball when the ring is small",
+     [](Tour& tour) {
+         tour.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
+         tour.Until("the spirit", [] { return Finger::Sees("ui_qv_qte_shoot_spirit_guide/m_goCircle"); });
+         tour.Touch("ui_qv_qte_shoot_spirit_guide/m_btnShoot");
+         tour.Wait(0.5);
+     },
+     false, 0},
+    {"caught", "the spirit has been caught",
+     [](Tour& tour) {
+         constexpr double kFlight = 1.2;
+         tour.Wait(kFlight);
+         for (int balls = 0; balls < 60 && Tour::Sees("ui_qv_qte_shoot_spirit_guide"); ++balls) {
+             tour.Touch("ui_qv_qte_shoot_spirit_guide/m_btnShoot");
+             tour.Wait(kFlight);
+         }
+         tour.UntilGone("ui_qv_qte_shoot_spirit_guide");
+         LeaveSpiritCity(tour);
+     }},
+};
+const Chapter kSpiritGuideChapter("spirit-guide", "rich", kSpiritGuideStations);
 
 const std::vector<Station> kSpiritOrdealStations = {
     {"ordeal", "a wild spirit wants to see her dance",

@@ -23,9 +23,22 @@ const std::vector<Station> kSpiritStations = {
     {"spirits", "a veteran looks after her spirits", [](Tour& tour) { OpenSpirits(tour); }, true},
     {"skill", "she reads what the spirit does for her",
      [](Tour& tour) { tour.Touch("ui_spirit_cultivate/m_skills/cellSkills1/btnInfo"); }},
-    {"feeding", "it gets a biscuit",
+    {"name", "she has thought of a name for it",
      [](Tour& tour) {
          tour.Touch("ui_spirit_cultivate/m_skillShield");
+         tour.Touch("ui_spirit_cultivate/btnChangeName");
+         tour.Type("ui_spirit_change_name/inputName", "Mooncake");
+     }},
+    {"hunger", "it has its name, and grows hungry",
+     [](Tour& tour) {
+         tour.Touch("ui_spirit_change_name/btnOK");
+         tour.Until("the name", [] { return Tour::TextOf("ui_spirit_cultivate/lbl_Name") == "Mooncake"; });
+         tour.Touch("ui_spirit_cultivate/btnOpenFeedingTips");
+         tour.UntilShown(UIFlag::ui_spirit_feed_help);
+     }},
+    {"feeding", "it gets a biscuit",
+     [](Tour& tour) {
+         tour.Touch("ui_spirit_feed_help/btnOK");
          tour.Touch("ui_spirit_cultivate/btnFeed");
          const u16 before = ClientSpirit::Singleton().LeadingSpirit()->CurrentSatiety();
          tour.Touch("ui_spirit_feed/items0/btnUse");
