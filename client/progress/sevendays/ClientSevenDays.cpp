@@ -29,6 +29,7 @@ void ClientSevenDays::RegisterMessage()
 {
     constexpr float kSecondsBetweenChecks = 2;
     Server().RegGetActivitySevenFightRes({this, &ClientSevenDays::OnGetActivitySevenFightRes});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientSevenDays::SendGetActivitySevenFight});
     TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientSevenDays::CheckIsClose}, 0);
 }
 

@@ -85,7 +85,7 @@ void UI_QVAdsSlotMachine::ShowTimes()
     };
     m_rest.Stop();
     if (isResting)
-        m_rest.Show(m_FreeTips.Get(), machine.LastSlotTime, left);
+        m_rest.Show(m_FreeTips.Get(), machine.LastSlotTime, left, {this, &UI_QVAdsSlotMachine::RefreshTimeDrawsData});
 }
 
 // ---- A spin

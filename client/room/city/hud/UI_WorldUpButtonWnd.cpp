@@ -187,7 +187,11 @@ std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
         {*m_BtnIdolActivity, None, [this] { return CheckFestivalNeedShowRedLittlePoint(); }},
         {*m_BtnActivity, Activity, ScriptCondition(Activity, "ActivityLittleRedPoint", "ShowRedPoint_Activity")},
         {*m_btnRecharge, Recharge, ScriptCondition(Recharge, kFirstChargeWnd, "IsShowRedPoint")},
-        {*m_btnSevenLogin, None, ScriptCondition(None, "UI_USAActivity_SevenDaysLoginWnd", "IsShowRedPoint")},
+        {*m_btnSevenLogin, None,
+         [] {
+             return Dots::Holds(RedDotTopic::SevenDays) ||
+                    ScriptCalls::Holds("UI_USAActivity_SevenDaysLoginWnd", "IsShowRedPoint");
+         }},
         {*m_BtnWishingWell, WishingWell, Dots::ShowRedPoint_WishingWell},
     };
     std::vector<LittleRedPoint::Condition> news{
