@@ -11,9 +11,9 @@ def rounded(x, y, half_width, half_height, radius):
     return np.hypot(np.maximum(dx, 0), np.maximum(dy, 0)) + np.minimum(np.maximum(dx, dy), 0) - radius
 
 
-def frame(top, bottom, reach, width, sign=None):
+def frame(top, bottom, reach, width, sign=None, radius=.3):
     x, y = grid(160, 160)
-    away = abs(rounded(x, y, reach, reach, .3))
+    away = abs(rounded(x, y, reach, reach, radius))
     picture = image(mix(mix(bottom, top, (y + 1) / 2), "white", .5 * bell(away, width / 2)), smooth(width + .012, width - .012, away))
     if sign:
         put(picture, emoji(sign, 44), 134, 26, shadow=2)
@@ -39,7 +39,7 @@ def reward_band():
     return image(color, np.maximum(.85 * smooth(.97, .95, abs(y)), edge) * smooth(1, .6, abs(x)))
 
 
-frame("#b9aaff", "#6553c4", .94, .05).save(made.path("image/itemicon/head_frame_default.png"))
+frame("#b9aaff", "#6553c4", .94, .05, radius=.2).save(made.path("image/itemicon/head_frame_default.png"))
 frame("white", "#8f9bb8", .8, .075, "✨").save(made.path("image/itemicon/item_37001.png"))
 frame("cyan", "pink", .8, .075, "🎵").save(made.path("image/itemicon/item_37002.png"))
 for vip in range(1, 17):

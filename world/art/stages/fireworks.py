@@ -27,13 +27,13 @@ def salute(name, quality, colors):
         return piece
 
     pieces = []
-    for n in range(quality * 2 + 1):
+    for n in range(quality + 4):
         color, seconds = colors[n % len(colors)], 1.3 + n * .42
         top = around(n * 137, 0 if n == 0 else 7, 24 + n % 3 * 4)
         rising = effect_kit.particles("Rise", "glow", color, [1.0, 1.2], [1.2, 1.3], 1, m_gravity=[0, 0, 0], m_shape="Cone", m_coneAngle=0, m_startSpeed=[top[1] / 1.25] * 2)
         pieces.append(at_time(rising, max(seconds - 1.25, 0), (top[0], 1, top[2])))
         pieces.append(at_time(effect_kit.particles("Flash", "glow", color, [8, 9], [.4, .5], 1, alpha=.5), seconds, top))
-        for shape, size, speed, count in (("glow", .9, 13, 40), ("twinkle", 1.3, 10, 40), (("star", "heart", "star")[quality - 1], 1.3, 6.5, 26)):
-            pieces.append(at_time(effect_kit.particles("Stars", shape, color if shape == "glow" else "party", [size * .7, size], [1.3, 1.9], count,
+        for shape, size, speed, count in (("dot", .8, 13, 40), ("twinkle", 1.8, 10, 40), (("star", "heart", "star")[quality - 1], 1.9, 6.5, 26)):
+            pieces.append(at_time(effect_kit.particles("Stars", shape, color if shape == "dot" else "party", [size * .7, size], [1.3, 1.9], count,
                                                        m_shape="Sphere", m_radius=.3, m_startSpeed=[speed * .85, speed], m_drag=1.1, m_gravity=[0, -2.4, 0]), seconds, top))
     marker(name, active=False, children=pieces)

@@ -130,7 +130,7 @@ const std::vector<Station> kGuestStations = {
          const Vec3 rocket = TheYacht().StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
          PutAvatar(tour, TheYacht().RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
          TouchInRoom(tour, rocket + Vec3(0, 0.6f, 0));
-         tour.Wait(3.4);
+         tour.Wait(2.8);
      }},
     {"ceremony", "the ceremony begins",
      [](Tour& tour) {
