@@ -8,6 +8,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Clock.h"
@@ -161,7 +162,7 @@ void Deer::CheckFeedDistance()
         Messenger::Broadcast(isNear ? MessengerEventDef::JapanDeerInFeedDistance : MessengerEventDef::JapanDeerOutFeedDistance);
 }
 
-/// The clip of the player brings the place before the deer.
+/// The clip of the player brings the place before the deer. Both are seen from the side, so that neither hides the other.
 void Deer::BeginInteraction()
 {
     RoomPlayer* self = m_room->LocalPlayer();
@@ -174,6 +175,8 @@ void Deer::BeginInteraction()
     if (m_flying)
         self->player->Land();
     self->player->StopMove();
+    if (const Vec3 across = m_room->CurrentCamera().Object().Right() * Vec3(1, 0, 1); glm::length(across) > 1e-3f)
+        self->Body().SetRotation(LookRotation(across));
     Object().SetPosition(self->Body().Position());
     Object().SetRotation(self->Body().Rotation());
     self->player->PlayOnceAnim(kClips[static_cast<int>(m_currentState)].m_player);
