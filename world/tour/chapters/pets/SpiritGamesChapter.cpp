@@ -116,7 +116,6 @@ const std::vector<Station> kSpiritGuideStations = {
              tour.Wait(kFlight);
          }
          tour.UntilGone("ui_qv_qte_shoot_spirit_guide");
-         LeaveSpiritCity(tour);
      }},
 };
 const Chapter kSpiritGuideChapter("spirit-guide", "rich", kSpiritGuideStations);
