@@ -37,3 +37,14 @@ TEST_CASE("a film seen to its end pays for a spin, and a skipped one does not")
     CHECK_FALSE(InGame::Sees("ui_qv_ads_slot_machine/m_btnGo")); // It rests now.
     CHECK(InGame::Sees("ui_qv_ads_slot_machine/m_FreeTips"));
 }
+
+TEST_CASE("the machine wakes by itself when its break is over")
+{
+    InGame game("new");
+    GameMsg_S2C_GetQVSlotMachineInfoRes resting;
+    resting.m_nLastSlotTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime() + 8);
+    game.Answer<GameMsg_C2S_GetQVSlotMachineInfo>(resting);
+    game.Touch("ui_world_up_button/m_slotMachine");
+    game.Read("Free in 00:0");
+    game.Find("ui_qv_ads_slot_machine/m_btnGo");
+}
