@@ -3,23 +3,28 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <cmath>
 
 namespace engine {
 
 namespace {
 
 constexpr int kLongestBlock = 1024;
-constexpr int kFade = 64; // frames over which a volume changes: a jump would click
+constexpr int kFade = 441; // frames over which a volume changes, if the block is that long: a jump would click
+constexpr int kStretch = 64; // frames for which the limiter looks at the loudest one
+constexpr float kCeiling = 0.89f; // one decibel below what a device can play
+constexpr float kRecovery = 0.02f; // the part of a reduction that is taken back within each stretch
 
 i64 Nanoseconds()
 {
     return std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-/// Goes from one volume to the other within the first frames.
-float Faded(float from, float to, int frame)
+/// Goes from one volume to the other within the first of the block's frames.
+float Faded(float from, float to, int frame, int frames)
 {
-    return frame >= kFade ? to : from + (to - from) * static_cast<float>(frame) / kFade;
+    const int length = std::min(frames, kFade);
+    return frame >= length ? to : from + (to - from) * static_cast<float>(frame) / static_cast<float>(length);
 }
 
 } // namespace
@@ -39,7 +44,7 @@ bool Voice::Mix(float* out, int frames, i64 now)
     for (int at = silent; at < frames;) {
         const int count = m_stream->Read(samples.data(), frames - at);
         for (int i = 0; i < count; ++i, ++at) {
-            const float loudness = Faded(m_heard, volume, at - silent);
+            const float loudness = Faded(m_heard, volume, at - silent, frames - silent);
             out[at * 2] += samples[static_cast<std::size_t>(i) * 2] * loudness;
             out[at * 2 + 1] += samples[static_cast<std::size_t>(i) * 2 + 1] * loudness;
         }
@@ -113,12 +118,35 @@ void Mixer::Mix(float* out, int frames)
                 voice->m_isDone = true;
         for (int i = 0; i < count; ++i)
             for (float* side = part + i * 2; side < part + i * 2 + 2; ++side)
-                *side = std::clamp(*side * Faded(m_heard, volume, i), -1.0f, 1.0f);
+                *side *= Faded(m_heard, volume, i, count);
         m_heard = volume;
+        Limit(part, count);
     }
     m_block = frames;
     m_blockTime = Nanoseconds();
     m_mixed += frames;
+}
+
+/// Turns everything down for a moment when many sounds meet, since cut peaks would crackle. Where a block begins too
+/// loud, the gain falls at once: the sound that begins there covers the step.
+void Mixer::Limit(float* out, int frames)
+{
+    const auto allowed = [&](int first) {
+        float peak = kCeiling;
+        for (int i = first * 2; i < std::min(first + kStretch, frames) * 2; ++i)
+            peak = std::max(peak, std::abs(out[i]));
+        return kCeiling / peak;
+    };
+    float here = allowed(0);
+    m_gain = std::min(m_gain, here);
+    for (int first = 0; first < frames; first += kStretch) {
+        const float next = allowed(first + kStretch), gain = std::min({m_gain + (1 - m_gain) * kRecovery, here, next});
+        const int count = std::min(kStretch, frames - first);
+        for (int i = 0; i < count * 2; ++i)
+            out[first * 2 + i] *= m_gain + (gain - m_gain) * static_cast<float>(i / 2) / static_cast<float>(count);
+        m_gain = gain;
+        here = next;
+    }
 }
 
 double Mixer::Now() const

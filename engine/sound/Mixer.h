@@ -56,12 +56,14 @@ public:
 
 private:
     void TakeVoices();
+    void Limit(float* out, int frames);
 
     std::mutex m_lock; // held for a moment, to pass voices on
     std::vector<std::shared_ptr<Voice>> m_added, m_ended;
     std::vector<std::shared_ptr<Voice>> m_voices; // the device's thread alone
     std::atomic<float> m_volume{1};
     float m_heard = 1;
+    float m_gain = 1; // below 1 while the voices together are too loud
     std::atomic<i64> m_mixed{0};
     std::atomic<i64> m_block{0}; // frames of the last block
     std::atomic<i64> m_blockTime{0}; // when it was made, in nanoseconds

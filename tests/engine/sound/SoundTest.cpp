@@ -44,6 +44,25 @@ Shared<const SoundClip> Counting(int frames, int rate = kRate)
     return SoundClip::Decode("counting", CountingWav(frames, rate));
 }
 
+/// Its samples are one and a quarter in turn.
+class Teeth final : public SoundStream {
+public:
+    explicit Teeth(i64 length) : m_length(length) {}
+    int Rate() const override { return kRate; }
+    i64 Length() const override { return m_length; }
+    void Seek(i64 frame) override { m_next = frame; }
+    int Read(float* out, int frames) override
+    {
+        const int count = static_cast<int>(std::min<i64>(frames, m_length - m_next));
+        for (int i = 0; i < count; ++i)
+            out[i * 2] = out[i * 2 + 1] = m_next++ % 2 == 0 ? 1 : 0.25f;
+        return count;
+    }
+
+private:
+    i64 m_length, m_next = 0;
+};
+
 /// Blocks as a device would ask for them, as whole numbers of the left side.
 std::vector<int> Mixed(Mixer& mixer, int frames)
 {
@@ -85,6 +104,23 @@ TEST_CASE("a scheduled sound begins with its very sample, loops without a gap an
     Mixed(mixer, 100);
     CHECK(looping->IsDone());
     CHECK(Mixed(mixer, 100) == std::vector<int>(100));
+}
+
+TEST_CASE("sounds that are too loud together keep their shape, and the first gets its loudness back when the other ends")
+{
+    Mixer mixer;
+    const auto first = std::make_shared<Voice>(std::make_unique<Teeth>(40000), 0);
+    const auto second = std::make_shared<Voice>(std::make_unique<Teeth>(1000), 1000);
+    first->m_volume = 0.5f;
+    mixer.Add(first);
+    mixer.Add(second);
+    const std::vector<int> heard = Mixed(mixer, 40000);
+    CHECK(heard[900] == 16384);
+    CHECK(std::ranges::max(heard) <= 0.9 * 32768);
+    CHECK(heard[1500] == doctest::Approx(0.89 * 32768).epsilon(0.001));
+    CHECK(heard[1501] == doctest::Approx(heard[1500] / 4).epsilon(0.001));
+    CHECK(heard[2100] < 12000);
+    CHECK(heard[39000] == doctest::Approx(16384).epsilon(0.001));
 }
 
 TEST_CASE("a sound of another rate keeps its length and pitch")
