@@ -1,5 +1,7 @@
 #include "client/guide/audio/AudioManager.h"
 
+#include <set>
+
 #include "client/assets/AssetItems.h"
 #include "client/core/Messenger.h"
 #include "client/core/MessengerEventDef.h"
@@ -7,6 +9,7 @@
 #include "client/guide/audio/AudioDefine.h"
 #include "client/guide/audio/TweenAudioVolume.h"
 #include "engine/io/Files.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 
@@ -56,6 +59,16 @@ struct AudioState : Owner {
     std::optional<SamplePool> m_samples;
     double m_trackBGMStartTime = 0;
     std::string m_wantedSong; // Of several songs that are still loading, only this one may start.
+    std::set<std::string, std::less<>> m_begun; // the sounds of the frame
+    i64 m_frame = -1;
+
+    /// The same sound twice at once would only be heard as a louder one.
+    bool HasBegunInFrame(std::string_view name)
+    {
+        if (std::exchange(m_frame, Clock::Frame()) != Clock::Frame())
+            m_begun.clear();
+        return !m_begun.emplace(name).second;
+    }
 
     AudioChannel* Known(eAudioChannel channel)
     {
@@ -133,6 +146,8 @@ void CancelFade()
 void PlayClip(const Shared<const SoundClip>& clip, eAudioChannel channel)
 {
     if (channel != eAudioChannel::BGM) {
+        if (Audio().HasBegunInFrame(clip->Name()))
+            return;
         if (const Ref<AudioSource> source = Audio().FreeSource(Audio().KnownOrEffect(channel)))
             Restart(*source, clip);
     } else if (const Ref<AudioSource> source = MusicSource()) {
@@ -392,7 +407,7 @@ void AudioManager::LoadAndPlayAndroidAudio(std::string_view name, eAudioChannel 
 void AudioManager::PlayAndroidAudio(std::string_view name, eAudioChannel channel)
 {
     const std::optional<SamplePool>& samples = Audio().m_samples;
-    if (!samples || !samples->contains(name))
+    if (!samples || !samples->contains(name) || !samples->find(name)->second->Asset() || Audio().HasBegunInFrame(name))
         return;
     const Ref<AudioSource> source = channel == eAudioChannel::BGM ? Ref<AudioSource>() : GetAudioSource(channel);
     SoundDevice::PlayNow(samples->find(name)->second->Asset(), source ? source->m_volume : 1);

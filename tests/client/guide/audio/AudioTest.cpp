@@ -100,8 +100,11 @@ TEST_CASE("sounds overlap on pooled sources, and only the latest request for a l
     AudioManager::PlayAudio("missing", Sound_UI, count);
     REQUIRE(bench.Until([&] { return loads > 0; }));
     CHECK(bench.Playing() == 1);
+    bench.Frames(1);
     AudioManager::PlayAudio("tick", Sound_UI, count);
+    AudioManager::PlayAudio("tick", Sound_UI, count); // Twice in one frame is once.
     CHECK(loads == 1);
+    CHECK(bench.Playing() == 2);
     CHECK(Single<Scene>().Find("uiSounds1")->Get<AudioSource>()->m_volume == 1);
     CHECK(AudioManager::GetAudioVolume(Sound_UI) == 1.5f);
 
