@@ -43,6 +43,8 @@ def equip_row(item):
                f_SuitID=next((number for number, suit in enumerate(SUITS, 1) if item.id in suit), 0))
     if item.slot == "Skin":                                     # Every face keeps its own texture and only takes the tone.
         row |= dict(f_Model="", f_MainTexture="own|skin_body|skin_leg", f_SkinValue=listed(item.arguments))
+    if item.slot == "Vehicle":
+        row |= dict(f_PutonEffAudio=f"{item.maker.__name__}_start", f_MoveEffAudio=f"{item.maker.__name__}_move")
     return row | (dict(f_Model="") if item.slot in DECAL_MESHES else {})
 
 

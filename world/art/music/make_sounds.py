@@ -21,8 +21,11 @@ def run(instrument, pitches, pace=0.07, last=0.3):
 
 
 def in_hall(sound, wet=0.3):
+    """A hall answers a clear tone more on one side, so both are brought to the same power."""
     sound = np.pad(dsp.pan(sound), ((0, 0), (0, round(0.7 * dsp.RATE))))
-    return sound + wet * dsp.reverb(sound, 0.9)
+    sound = sound + wet * dsp.reverb(sound, 0.9)
+    power = (sound ** 2).mean(axis=1, keepdims=True)
+    return sound * np.sqrt(power.mean() / power)
 
 
 def knock(frequency, decay=0.025):
@@ -34,11 +37,16 @@ def whoosh(seconds):
     return layers((0, 1, riser(0, seconds * 0.6)), (seconds * 0.55, 0.6, hiss(seconds * 0.45, 2500, 8000, seconds / 6)))
 
 
-def shimmer(cycles):
+def shimmer(cycles, low=4500, high=9000):
     """A held note's sound. It is one second of whole cycles, so it loops without a seam."""
     t = dsp.times(1)
-    air = np.array([dsp.band(np.tile(dsp.noise(len(t), side), 2), 4500, 9000)[len(t):] for side in (1, 2)])
+    air = np.array([dsp.band(np.tile(dsp.noise(len(t), side), 2), low, high)[len(t):] for side in (1, 2)])
     return air * (0.6 + 0.4 * dsp.sine(cycles * t))
+
+
+def motor(turns):
+    """The hum of an electric motor that has made so many turns at each moment."""
+    return sum(dsp.sine(n * turns) * np.exp(-n / 5) for n in range(1, 18)) * (1 + 0.2 * dsp.sine(turns / 8)) + 0.15 * dsp.sine(7.5 * turns)
 
 
 def fanfare(pitches, pace=0.11):
@@ -102,7 +110,15 @@ def interface():
             "like": in_hall(run(chip, (84, 91), 0.06, 0.08)), "gold_popup": layers((0, 1, run(bell, (95, 100), 0.05, 0.1)), (0.4, 0.7, hiss(0.25, 900, 3500, 0.08))), "score_slide": whoosh(0.35), "show_dance_panel": whoosh(0.6)}
 
 
-PEAKS = ((hits, 0.5), (holds, 0.16), (judgements, 0.5), (jingles, 0.62), (interface, 0.4))
+def vehicles():
+    t = dsp.times(0.8)
+    return {"scooter_start": motor(50 * t + 45 * t ** 2) * np.sin(np.pi * t / 0.8), "scooter_move": motor(96 * dsp.times(1)),
+            "cloud_start": in_hall(layers((0, 0.6, whoosh(0.6)), (0.15, 1, sparkle(76)))), "cloud_move": shimmer(2, 400, 1500)}
+
+
+# The loudness and the highest peak. Dance songs have a loudness of -16; short sounds reach their peak first.
+LEVELS = {hits: (-22, 0.75), holds: (-24, 0.2), judgements: (-18, 0.6), jingles: (-15, 0.7), interface: (-20, 0.4),
+          vehicles: (-27, 0.3)}
 
 # A call is sung: the pitch and the vowel of each syllable.
 AH, EH, OH, OO = (800, 1200), (500, 1900), (480, 850), (330, 750)
@@ -114,19 +130,29 @@ def call(syllables):
                             for place, (pitch, vowel) in enumerate(syllables))), 0.15)
 
 
-def at_peak(sound, peak):
+def loudness(sound):
+    """The level of the loudest 0.4 seconds in decibels, where deep notes count less and high ones more, as in the ear."""
+    window = round(0.4 * dsp.RATE)
+    weighed = np.pad(dsp.band(sound, 80) + 0.58 * dsp.band(sound, 1700), ((0, 0), (0, window)))
+    energy = np.pad(np.cumsum((weighed ** 2).sum(axis=0)), (1, 0))
+    return 10 * np.log10((energy[window:] - energy[:-window]).max() / window)
+
+
+def level(sound, decibels, peak):
     """Scales the sound and cuts off its silent end."""
-    level = np.abs(sound).max(axis=0)
-    return sound[:, :np.flatnonzero(level > level.max() / 2000)[-1] + 1] * peak / level.max()
+    sound = dsp.pan(sound)
+    height = np.abs(sound).max(axis=0)
+    sound = sound[:, :np.flatnonzero(height > height.max() / 2000)[-1] + 1]
+    return sound * min(dsp.gain(decibels - loudness(sound)), peak / height.max())
 
 
 if __name__ == "__main__":
-    for family, loudest in PEAKS:
+    for family, levels in LEVELS.items():
         for name, made_sound in family().items():
-            scaled = at_peak(made_sound, loudest)
-            dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), scaled)
-            dsp.write_wav(made.path(f"audio/androideffect/{name}.wav"), scaled)  # for the low-latency voices
+            levelled = level(made_sound, *levels)
+            dsp.write_ogg(made.path(f"audio_effect/{name}.ogg"), levelled)
+            dsp.write_wav(made.path(f"audio/androideffect/{name}.wav"), levelled)  # for the low-latency voices
     # Buttons are pressed before there is a catalog.
-    dsp.write_wav(made.builtin("audio@androideffect@click.wav"), at_peak(interface()["click"], dict(PEAKS)[interface]))
+    dsp.write_wav(made.builtin("audio@androideffect@click.wav"), level(interface()["click"], *LEVELS[interface]))
     for role, sung in enumerate(CALLS, 1):
-        dsp.write_ogg(made.builtin(f"Music/character_cv_{role}.ogg"), at_peak(call(sung), 0.7))
+        dsp.write_ogg(made.builtin(f"Music/character_cv_{role}.ogg"), level(call(sung), -15, 0.7))

@@ -8,7 +8,7 @@ import dsp
 import instruments
 from score import FIRST_BEAT, RING_OUT, arrange
 
-LOUDNESS = -15  # decibels of the loudest passages; hit sounds need room above it
+LOUDNESS = -17  # decibels of the loudest passages; hit sounds need room above it
 CEILING = 0.86
 
 
