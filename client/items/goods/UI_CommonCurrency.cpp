@@ -143,10 +143,7 @@ void UI_CommonCurrency::ClickBuyGold() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::Cu
 void UI_CommonCurrency::ClickBuyCurrency() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Courtyard); }
 void UI_CommonCurrency::ClickBuyApt() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Apt); }
 
-void UI_CommonCurrency::ClickBuyGemStar()
-{
-    UI_QuickBuyWnd::CreateWnd(ClientStarSign::Singleton().m_StarChartItemID, 1);
-}
+void UI_CommonCurrency::ClickBuyGemStar() { UI_QuickBuyWnd::CreateWnd(ClientStarSign::Singleton().m_StarChartItemID, 1); }
 
 void UI_CommonCurrency::ClickBuyIdolEnergy()
 {
