@@ -63,7 +63,8 @@ def announcement(chord):
 
 
 def hits():
-    """Hits have no clear pitch, since they play over songs in every key. They are loud from their first sample."""
+    """Hits have no clear pitch, since they play over songs in every key. They are loud from their first sample.
+    The small loudspeaker of a phone plays little below 400 hertz, so a drum needs its stick too."""
     tap = layers((0, 1, knock(620)), (0, 0.6, hat()))
     bright = layers((0, 0.8, knock(820)), (0, 0.7, clap()), (0, 0.4, metal(0.2, 6500, 0.05, 5)))
     heavy = layers((0, 1, knock(240, 0.04)), (0, 0.8, snare()), (0, 0.4, metal(0.3, 5000, 0.08, 6)))
@@ -72,7 +73,7 @@ def hits():
     return {"single_normal": tap, "single_perfect": bright, "single_critical": heavy, "single_critical_perfect": heavy_bright,
             "long_normal_end": bright, "long_critical_end": heavy_bright, "au_hit": tap, "dyn_hit": bright,
             "vos_single_normal": tap, "vos_single_crit": heavy, "vos_slider_normal": swipe, "vos_slider_crit": layers((0, 1, swipe), (0, 0.8, heavy)),
-            "taiko_red": layers((0, 1, tom(95)), (0, 0.5, knock(190, 0.04))), "taiko_blue": layers((0, 1, knock(1150, 0.016)), (0, 0.6, knock(1730, 0.01)))}
+            "taiko_red": layers((0, 0.5, tom(130)), (0, 1, knock(420, 0.045)), (0, 0.6, snare())), "taiko_blue": layers((0, 1, knock(1150, 0.016)), (0, 0.6, knock(1730, 0.01)))}
 
 
 def holds():
@@ -81,7 +82,7 @@ def holds():
 
 def judgements():
     perfects = {f"au_perfect{streak}": in_hall(layers((0, 1, clap()), (0, 0.6, sparkle(79 + 2 * streak, 2 + streak)))) for streak in range(1, 6)}
-    return {"au_miss": run(square, (50, 44), 0.09, 0.18), "au_bad": layers((0, 1, knock(170, 0.05))), "au_cool": layers((0, 1, knock(420, 0.04)), (0, 0.5, hat())),
+    return {"au_miss": layers((0, 1, run(square, (62, 56), 0.09, 0.18)), (0, 0.7, hiss(0.2, 1500, 5000, 0.04))), "au_bad": layers((0, 1, knock(340, 0.05)), (0, 0.4, clap())), "au_cool": layers((0, 1, knock(420, 0.04)), (0, 0.5, hat())),
             "au_great": in_hall(layers((0, 1, clap()), (0, 0.6, knock(700)))), **perfects,
             "socazy": in_hall(run(saws, (72, 76, 79))), "amazing": in_hall(run(saws, (74, 78, 81, 86))), "unbelievable": in_hall(run(saws, (76, 80, 83, 88, 92))),
             "20combo": in_hall(sparkle(79, 4)), "50combo": in_hall(sparkle(81, 6)), "100combo": in_hall(sparkle(84, 8))}
