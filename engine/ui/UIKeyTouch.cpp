@@ -236,7 +236,7 @@ void UIKeyTouch::MakeCap()
     const BoxCollider* box = Object().Get<BoxCollider>();
     const Vec2 side = m_drag == Vec2(0) ? Vec2(0, -1) : glm::normalize(m_drag);
     if (box)
-        cap.SetLocalPosition(Vec3(Vec2(box->m_center) + side * (Vec2(box->m_size) - Vec2(kCapHeight)) * 0.5f, 0));
+        cap.SetLocalPosition(Vec3(Vec2(box->m_center) + side * (Vec2(box->m_size) - Vec2(kCapHeight)) * 0.5f + m_capShift, 0));
 }
 
 } // namespace engine

@@ -15,7 +15,8 @@ public:
     /// holds on this object, and their drags add up: four of them make a joystick.
     Vec2 m_drag{0};
     bool m_showsKey = false; // a key cap is shown while a keyboard is in use
-    SETTINGS(m_key, m_drag, m_showsKey)
+    Vec2 m_capShift{0}; // moves the cap, for a collider that is much larger than its picture
+    SETTINGS(m_key, m_drag, m_showsKey, m_capShift)
 
     // The window and tests put keys in; they are delivered in the next input phase, in order with the touches.
     static void Press(std::string_view key);
