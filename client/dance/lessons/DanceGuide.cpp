@@ -90,6 +90,7 @@ void DanceGuide::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessag
 void DanceGuide::SendMsgWaitToStart()
 {
     isOpeningShow = true;
+    m_awaitingServer.End(); // The player may take any time over the lesson.
     ModeDance::SendMsgWaitToStart();
 }
 

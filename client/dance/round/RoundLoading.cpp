@@ -130,7 +130,9 @@ Task<> BaseDance::LoadAsset()
     if (isDanceEnd)
         co_return;
     UIMessageMgr::HideLoadingWnd();
-    LimitWaitForServer(m_awaitingServer);
+    m_awaitingServer.End();
+    if (!ClientRoom::Singleton().isNewGuid) // The lesson of a guided first song takes as long as the player needs.
+        LimitWaitForServer(m_awaitingServer);
     LoadOpeningShow();
     co_await Until([this] { return isFinishLoading && isOpeningShow; });
     m_awaitingServer.End();

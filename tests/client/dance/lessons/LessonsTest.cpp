@@ -80,6 +80,20 @@ TEST_CASE("A lesson that is left in the middle does not disturb the next round")
     }
 }
 
+TEST_CASE("A lesson waits for a player who reads slowly")
+{
+    constexpr double kLongReading = 140;
+    InGame game("rich");
+    World::StartLesson(game, eDanceGameMode::BubbleGuide);
+    game.Wait(kLongReading);
+    World::TapDialog(game);
+    World::LeaveLesson(game);
+
+    World::StartGuidedBubbleRound(game);
+    game.Wait(kLongReading);
+    CHECK(game.Sees("m_Btn_Next"));
+}
+
 TEST_CASE("A lesson whose song or window is missing says so and leads back to the city")
 {
     InGame game("rich");
