@@ -122,7 +122,10 @@ void UI_QVNewCreateRoleWnd::OnDragBg(SceneObject* object, const Vec2& delta)
 
 void UI_QVNewCreateRoleWnd::OnNameChange()
 {
-    m_inputName->SetValue(CommonFunc::GetStringByLength(m_inputName->Value(), ClientPlayer::NickNameLengthLimit));
+    const std::string name = CommonFunc::GetStringByLength(m_inputName->Value(), ClientPlayer::NickNameLengthLimit);
+    if (name == m_inputName->Value())
+        return OnClickOK();
+    m_inputName->SetValue(name); // The player shall see what is left of it before the dancer bears it.
 }
 
 void UI_QVNewCreateRoleWnd::OnClickRandomBtn() { RandomPlayerName(); }
