@@ -95,7 +95,9 @@ void ClientFamily::SendMsgAppectFamilyApple(bool isAccept)
 void ClientFamily::SendMsgGetInfo(u32 roleID)
 {
     if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_Baby)) // The family has no switch of its own.
-        Server().SendMsgGetFamilyInfo(roleID, Modules::UI::Masked(this, &ClientFamily::OnGetFamilyInfoRes));
+        return Server().SendMsgGetFamilyInfo(roleID, Modules::UI::Masked(this, &ClientFamily::OnGetFamilyInfoRes));
+    Modules::UI::TellKey("All_SystemUnopened", Tell::Tip);
+    Messenger::Broadcast(strGetFamilyInfoRes, false, 0, MakeShared<std::vector<Shared<ClientFamilyMember>>>());
 }
 
 void ClientFamily::OnGetFamilyInfoRes(const GameMsg_S2C_GetFamilyInfoRes& reply)

@@ -52,7 +52,7 @@ public:
     void SendMsgAppectFamilyApple(bool isAccept);
 
     // Requests. They tell their refusals, and end with their event.
-    void SendMsgGetInfo(u32 roleID); // It sends nothing while the server has the feature switched off.
+    void SendMsgGetInfo(u32 roleID); // While the server has the feature switched off, the answer is a failure.
     void SendMsgUpdateRemarks(u32 roleID, const std::string& remarks);
     void SendMsgDeleteMember(u32 roleID);
     void SendMsgFamilyInvite(u32 roleID);

@@ -94,3 +94,14 @@ TEST_CASE("an invitation waits once for each inviter, and a failed reply leaves 
     game.Frames(3);
     CHECK(family.IsFamilyMember(game.Resident(3).Id()));
 }
+
+TEST_CASE("while the server has families switched off, asking for one fails at once")
+{
+    Game game; // Nobody is logged in, so all functions are off.
+    Lifetime listening;
+    std::optional<bool> isDone;
+    Messenger::AddListener(ClientFamily::strGetFamilyInfoRes,
+                           {listening, [&](bool done, u32, const FamilyMembers&) { isDone = done; }});
+    ClientFamily::Singleton().SendMsgGetInfo(1);
+    CHECK(isDone == false);
+}
