@@ -103,7 +103,7 @@ void UI_BabyHouseWnd::OnShowWnd(const UIWndData& wndData)
     if (m_babyScene)
         return ShowBabies();
     SetReadyShow(false);
-    BabyHouseScene::Create({this, &UI_BabyHouseWnd::OnSceneReady});
+    BabyHouseScene::Create({m_shown, this, &UI_BabyHouseWnd::OnSceneReady}); // No room is made for a window that has closed.
 }
 
 void UI_BabyHouseWnd::OnSceneReady(BabyHouseScene* scene)
