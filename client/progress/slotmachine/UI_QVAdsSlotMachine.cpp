@@ -12,6 +12,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 
@@ -98,9 +99,11 @@ void UI_QVAdsSlotMachine::OnClickBtnGO()
 void UI_QVAdsSlotMachine::OnFilmShown(AdvertisementResult result)
 {
     if (result == AdvertisementResult::Finished)
-        ClientQVNewFunc::Singleton().UseSlotMachine({m_shown, this, &UI_QVAdsSlotMachine::OnSpin});
-    else
-        Close();
+        return ClientQVNewFunc::Singleton().UseSlotMachine({m_shown, this, &UI_QVAdsSlotMachine::OnSpin});
+    if (result == AdvertisementResult::Failed)
+        UIMessageMgr::ShowMessageTips(
+            Localization::Get("The film could not be loaded. Please try again later.|影片未能加载，请稍后再试。"));
+    Close();
 }
 
 /// Each reel turns once more than the one before.

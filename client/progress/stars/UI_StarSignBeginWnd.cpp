@@ -10,6 +10,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -32,8 +33,10 @@ void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 /* static */ void UI_StarSignBeginWnd::Create()
 {
     UIManager::QVShowUI(UIFlag::ui_waite_room, UIFlag::ui_star_sign_begin, {}, [](UIWndBase* window) {
-        if (!window)
-            Quovella::Director_WaitRoom::EnterDanceRoom();
+        if (window)
+            return;
+        UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
+        Quovella::Director_WaitRoom::EnterDanceRoom();
     });
 }
 

@@ -4,6 +4,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/UITouch.h"
 
@@ -27,6 +28,8 @@ void UI_BabyChangeSexItem::ResetSelf()
     const auto onOpen = [onHide](UIWndBase* window) {
         if (auto* sexes = dynamic_cast<UI_BabyChangeSexWnd*>(window))
             sexes->m_onHide = onHide;
+        else
+            UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
     };
     UIManager::QVShowUI(UIFlag::ui_baby_house, UIFlag::ui_baby_change_sex, babyID, {ClientBaby::Singleton().GetLife(), onOpen});
 }

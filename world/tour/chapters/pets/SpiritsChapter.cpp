@@ -83,15 +83,13 @@ const std::vector<Station> kSpiritStations = {
          Modules::UI::UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(403, 20);
          tour.UntilShown(UIFlag::ui_spirit_preview);
          tour.UntilPreviews();
-     },
-     true},
+     }},
     {"company", "her spirit follows her into a room",
      [](Tour& tour) {
          tour.Touch("ui_spirit_preview/closeBtn");
          HostRoom(tour, 2);
          tour.Wait(2);
-     },
-     true},
+     }},
     {"quick carry", "she may take another one along",
      [](Tour& tour) {
          Modules::UI::UIManager::QVShowUI(UIFlag::ui_room_common, UIFlag::ui_spirit_quick_carry, {}, {});
