@@ -37,6 +37,17 @@ Modules::UI::UIWndBase* CommonFunJump::GetCurrentRoomUIWnd()
     return nullptr;
 }
 
+void CommonFunJump::CloseScene(Modules::UI::UIWndBase& window)
+{
+    const UIFlag previous = window.PreUIID();
+    Modules::UI::UIWndBase* room = GetCurrentRoomUIWnd();
+    window.Close();
+    if (room)
+        room->SetActiveByRoot(true);
+    if (previous == UIFlag::ui_task || (!room && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
+        UIManager::ShowUISync(previous);
+}
+
 void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 {
     if (!ClientRoom::Singleton().CurrRoomInfo().isInRoom)

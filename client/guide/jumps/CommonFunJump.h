@@ -23,6 +23,8 @@ public:
     static void StarLightJump(EQuest_Complete_Type questType) { QuestJump(questType); }
 
     static Modules::UI::UIWndBase* GetCurrentRoomUIWnd(); // Null outside a room.
+    /// Closes a window with a scene of its own. The room's window comes back, and so does the list that led to the scene.
+    static void CloseScene(Modules::UI::UIWndBase& window);
     static void OpenMarrayLobby(UIFlag preUI, UIFlag hideUI);
     static void OpenChatUI(UIFlag hideUI, const JumpExtend& extend);
     static void MeetQuestJumpFun(MeetQuestJump jumpType);

@@ -16,16 +16,8 @@ namespace {
 
 using Modules::UI::UIManager;
 
-Task<> AsyncGotoCommonRoom(RoomInviterInfo invitation)
+void GotoCommonRoom(const RoomInviterInfo& invitation)
 {
-    constexpr double kPatience = 30; // The server may refuse to let the player go.
-    if (Quovella::Director_WaitRoom::Current()) {
-        Messenger::Broadcast(ClientRoom::QuitRoomFun);
-        const double deadline = Clock::SinceStart() + kPatience;
-        co_await Until([&] { return UIManager::IsUIShowing(UIFlag::ui_select_room) || Clock::SinceStart() > deadline; });
-        if (!UIManager::IsUIShowing(UIFlag::ui_select_room))
-            co_return;
-    }
     UIManager::HideUIWnd(UIFlag::ui_marry_lobby);
     if (UIManager::IsUIShowing(UIFlag::ui_select_room))
         UIManager::GetUIWnd<Modules::UI::RoomListWnd>(UIFlag::ui_select_room)->InviteEnterRoom(invitation);
@@ -35,7 +27,6 @@ Task<> AsyncGotoCommonRoom(RoomInviterInfo invitation)
             UIFlag::none, UIFlag::ui_constellation);
 }
 
-/// A wedding room is entered through its own lobby, which leaves any other room first.
 void GotoWedding(const RoomInviterInfo& invitation)
 {
     UIManager::HideUIWnd(UIFlag::ui_select_room);
@@ -47,9 +38,10 @@ void GotoWedding(const RoomInviterInfo& invitation)
                               MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd});
 }
 
-Task<> AsyncGotoWedding(RoomInviterInfo invitation)
+/// A player who is in a waiting room leaves it first. The city then opens the lobby from which he had entered it.
+Task<> AsyncGotoRoom(RoomInviterInfo invitation)
 {
-    constexpr double kPatience = 30;
+    constexpr double kPatience = 30; // The server may refuse to let the player go.
     if (Quovella::Director_WaitRoom::Current()) {
         Messenger::Broadcast(ClientRoom::QuitRoomFun);
         const double deadline = Clock::SinceStart() + kPatience;
@@ -61,7 +53,10 @@ Task<> AsyncGotoWedding(RoomInviterInfo invitation)
         if (!isOut())
             co_return;
     }
-    GotoWedding(invitation);
+    if (invitation.m_nRoomType == CreateRoomType::MarryRoom)
+        GotoWedding(invitation);
+    else
+        GotoCommonRoom(invitation);
 }
 
 /// The room's director opens the scene when the server lets the player in.
@@ -81,8 +76,7 @@ Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
         ClientRoom::Singleton().GetLife().Run(AsyncGotoIdolRoom(inviterInfo));
         return;
     }
-    ClientRoom::Singleton().GetLife().Run(
-        inviterInfo.m_nRoomType == CreateRoomType::MarryRoom ? AsyncGotoWedding(inviterInfo) : AsyncGotoCommonRoom(inviterInfo));
+    ClientRoom::Singleton().GetLife().Run(AsyncGotoRoom(inviterInfo));
 }
 
 /* static */ void GameLogic::LoadWorldUI(bool isLoadWorldMap)

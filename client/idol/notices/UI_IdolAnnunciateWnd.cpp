@@ -87,6 +87,8 @@ void UI_IdolAnnunciateWnd::InitWndOnAwake()
 void UI_IdolAnnunciateWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    if (!ClientIdol::Singleton().IsHadGroup()) // Without a group no list arrives, and the window would wait for it unseen.
+        return Close();
     overNode->SetActive(false);
     infoNode->SetActive(false);
     upgradeCtrl->Hide();

@@ -193,7 +193,7 @@ void UI_IdolRoad_BuyEnergyWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
-    const auto change = [this](int step) { SetBuyCount(static_cast<u8>(BuyCount() + step)); };
+    const auto change = [this](int step) { SetBuyCount(static_cast<u8>(std::clamp(BuyCount() + step, 1, 255))); };
     OnClick(*BtnLess, {m_life, [change] { change(-1); }});
     OnClick(*BtnAdd, {m_life, [change] { change(1); }});
     mIdolLevelConfig = Config_t_idollevel::Singleton().GetConfig(IdolLevel());

@@ -66,7 +66,7 @@ void AquariumFishCtrl::Init(AquariumCtrl& tank, const FishInfo& info, Callback<>
 void AquariumFishCtrl::SetPose(Pose pose)
 {
     state = pose;
-    if (Animation* animation = m_model && pose != Pose::Eat ? m_model->Get<Animation>() : nullptr)
+    if (Animation* animation = m_model ? m_model->Get<Animation>() : nullptr)
         animation->CrossFade(pose == Pose::Idle ? AquariumActionDef::idle : AquariumActionDef::move);
 }
 
@@ -185,7 +185,6 @@ void AquariumFishCtrl::GoToEat()
     Object().SetLocalPosition(Pos() + way * std::clamp(timer / std::max(m_distance / kSpeed, 0.01f), 0.0f, 1.0f));
     if (state == Pose::Idle)
         SetPose(Pose::Move);
-    state = Pose::Eat;
     if (glm::distance(foodObj->LocalPosition(), Pos()) >= kMouth)
         return;
     curState = eFishChangeState::AutoMove;

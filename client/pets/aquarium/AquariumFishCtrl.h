@@ -37,7 +37,7 @@ public:
     void Update() override;
 
 private:
-    enum class Pose : u8 { Idle, Move, Eat };
+    enum class Pose : u8 { Idle, Move };
 
     static Vec3 RandomPlace();
     void SetPose(Pose pose);

@@ -125,10 +125,12 @@ void UI_SpiritGameHelpWnd::OnStartDanceRes(ERequestToStartRes res)
 
 void UI_SpiritGameHelpWnd::BeginDance()
 {
-    const Dance::DanceParameter param = Dance::SpiritOrdealDance::Parameter();
+    const std::optional<Dance::DanceParameter> param = Dance::SpiritOrdealDance::Parameter();
+    if (!param)
+        return Refuse("EChangeDanceInfoRes_WrongScene", true);
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetRoomModule().QuitRoom();
-    AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritOrdeal, param);
+    AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritOrdeal, *param);
 }
 
 } // namespace Modules::UI

@@ -214,7 +214,9 @@ void ClientFish::SendFishReward(i64 fishID)
 {
     GameMsg_C2S_Reward msg;
     msg.m_nFishID = fishID;
-    const auto onRewarded = [this](const GameMsg_S2C_RewardRes& reply) {
+    const auto onRewarded = [this, fishID](const GameMsg_S2C_RewardRes& reply) {
+        if (FishInfo* fish = selfFishInfo.m_mapFish.Find(fishID))
+            fish->m_listDrop.clear();
         rewardItemList = reply.m_rewards;
         Messenger::Broadcast(str_OnAquariumRewards);
     };

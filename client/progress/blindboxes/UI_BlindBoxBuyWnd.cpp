@@ -89,6 +89,7 @@ void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)
     m_spriteCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_CurrSeriesConfig->f_Currency));
     m_badge.Show(*m_texBadge, New<ImageAssetItem>("BadgeIcon/", std::to_string(m_CurrSeriesConfig->f_BadgeID)));
     RefreshUI();
+    isFirstRefresh = true;
     ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID);
 }
 

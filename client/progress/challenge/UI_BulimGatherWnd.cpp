@@ -62,7 +62,7 @@ void MainItemCtrl::ClickBG()
     if (ClientPlayer::Singleton().RoleInfo()->Level() < lock->f_UnlockLevel)
         return UIMessageMgr::ShowMessageBoxOnlyOK(
             Format(Localization::Get("{0}级才能参加偶像大选（完成活跃任务，可快速提升等级）"), lock->f_UnlockLevel));
-    m_asking = Hold<WaitMask>(m_life);
+    m_asking = Hold<WaitMask>(ActiveLife());
     ClientIdol::Singleton().isEnterCompeteWnd = true;
     ClientIdol::Singleton().SendMsgGetCompeteMessage();
 }

@@ -12,9 +12,6 @@
 #include "engine/ui/UITweens.h"
 
 struct Item_t_blindbox;
-namespace GMClient {
-struct GameMsg_S2C_DesignerShop_BuyRes;
-}
 
 namespace Modules::UI {
 

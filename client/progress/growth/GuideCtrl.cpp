@@ -53,13 +53,13 @@ void GuideCtrl::Awake()
     allTag.Make(*tagGrid, *tagItem);
     m_entries.Make(*guideGrid, *guidePattern);
     Messenger::AddListener(MessengerEventDef::GuideGrowth_SelectTag, {this, &GuideCtrl::SelectTag});
-    m_BtnGrowthLine->OnClick([] {
-        ClientPlayer::Singleton().SendMsgGetGrowthLineInfo([] {
-            const ClientPlayer& player = ClientPlayer::Singleton();
-            if (!Refused({{player.GrowthLineGetAll(), "GrowthLine_AllTaken"}}))
-                UIManager::ShowUISync(UIFlag::ui_lock_level);
-        });
-    });
+    const auto open = [] {
+        if (!Refused({{ClientPlayer::Singleton().GrowthLineGetAll(), "GrowthLine_AllTaken"}}))
+            UIManager::ShowUISync(UIFlag::ui_lock_level);
+    };
+    m_BtnGrowthLine->OnClick({m_life, [this, open] {
+                                  ClientPlayer::Singleton().SendMsgGetGrowthLineInfo({ActiveLife(), open});
+                              }});
 }
 
 void GuideCtrl::ChooseHandle()

@@ -112,9 +112,10 @@ void UI_Illustration::InitWndOnAwake()
                                             }});
     if (ClientBaby::Singleton().Babies.empty())
         return;
-    ClientBaby::Singleton().GetBabyBagInfo({m_life, [](u32 code) {
+    ClientBaby::Singleton().GetBabyBagInfo({m_life, [this](u32 code) {
                                                 if (code != 0)
-                                                    TellCode(code, Tell::Box);
+                                                    return TellCode(code, Tell::Box);
+                                                RefreshActivityUI();
                                             }});
 }
 

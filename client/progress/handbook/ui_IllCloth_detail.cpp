@@ -6,6 +6,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
+#include "client/room/lobby/StarSigns.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
@@ -81,7 +82,7 @@ void ui_IllCloth_detail::OnShowWnd(const UIWndData& wndData)
     Choose(m_rows.m_given);
     ConstellationsTrans->SetActive(IsStarCloth());
     if (IsStarCloth())
-        m_sign.Show(*m_signTexture, New<ImageAssetItem>("StarSignImage/", Format("StarSign_S_{0}", (*entry)->f_Constellation)));
+        m_sign.Show(*m_signTexture, StarSignPicture((*entry)->f_Constellation));
 }
 
 void ui_IllCloth_detail::OnHideWnd()
@@ -98,7 +99,6 @@ void ui_IllCloth_detail::Choose(int stage)
     Name->SetText(Collection::NameOf(*Current(), Collection::OwnSex()));
     m_claim->Show(Current());
     ShowPieces();
-    RefreshSuitReward();
     PreviewHolder::Look look =
         PreviewHolder::Look::Dummy(Collection::OwnSex(), Collection::PiecesOf(*Current(), Collection::OwnSex()));
     look.isPlayCostumsAnim = true;

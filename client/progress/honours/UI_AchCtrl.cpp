@@ -97,7 +97,7 @@ void UI_AchCtrl::ClaimReward()
     ClientHonor& honours = ClientHonor::Singleton();
     if (!honours.CanGetAchievementReward())
         return TellKey("CantGetPokedexReward", Tell::Tip);
-    m_claiming = Hold<WaitMask>(m_life);
+    m_claiming = Hold<WaitMask>(ActiveLife());
     honours.SendMsgGetAchievementReward(honours.NextGetAchievementRewardPoints());
 }
 

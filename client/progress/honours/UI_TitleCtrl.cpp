@@ -151,7 +151,7 @@ void UI_TitleCtrl::ChangeTitle(UI_TitleItemCtrl* item)
 
 void UI_TitleCtrl::EquipTitle(u32 id)
 {
-    m_equipping = Hold<WaitMask>(m_life);
+    m_equipping = Hold<WaitMask>(ActiveLife());
     ClientHonor::Singleton().SendMsgEquipTitle(id);
 }
 

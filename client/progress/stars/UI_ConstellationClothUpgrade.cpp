@@ -12,6 +12,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -30,6 +31,8 @@ void OpenWorkshop(Lifetime& life, u32 formulaID)
 {
     constexpr int kAllFormulas = 7;
     const auto choose = [formulaID](UIWndBase* window) {
+        if (!window && !UIManager::IsUICaching(UIFlag::ui_magic_shop)) // A second tap finds it still loading.
+            return TellKey("Window_LoadFailed", Tell::Tip);
         const Shared<ClientFormulaData> formula = ClientSynthesis::Singleton().GetFormula(formulaID);
         if (auto* workshop = dynamic_cast<UI_MagicShopWnd*>(window); workshop && formula)
             workshop->ChooseItem_OutInterface(UI_MagicShopWnd::TagType::Synthesis, formula, kAllFormulas);

@@ -62,6 +62,8 @@ void UI_ConstellationInjectSandWnd::OnHideWnd()
     m_blurredScreen->SetTexture(nullptr);
 }
 
+void UI_ConstellationInjectSandWnd::ResetUIData() { m_sending.reset(); }
+
 void UI_ConstellationInjectSandWnd::RefreshLabel()
 {
     m_GoldStarSandCount = ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldStar);

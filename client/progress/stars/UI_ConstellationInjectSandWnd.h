@@ -36,6 +36,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
+    void ResetUIData() override; // The answer was lost with the old connection.
     void Update() override;
 
 private:

@@ -98,7 +98,7 @@ void UI_ConstellationStarPlateWidget::CallChart(u32 count)
     if (const Shared<ClientStarSignData> sign = signs.CurrStarSign())
         std::ranges::copy_if(FirstDisplayOf(sign->Config()), std::back_inserter(bag.FirstShowNotHaveIDs),
                              [&](u32 id) { return bag.GetItemAllCount(id) == 0; });
-    signs.ChartCall(count == 1 ? 1 : 10);
+    signs.ChartCall(count);
 }
 
 void UI_ConstellationStarPlateWidget::OnChartCallRes(const GameMsg_S2C_StarSign_OpenChartRes& reply)

@@ -314,8 +314,7 @@ void ClientWorld::InteractDeer(Callback<const std::vector<RewardItemElem>&> onDo
         m_deerInteractCount = reply.m_nInteraction;
         onDone(reply.m_listRewards);
     };
-    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawInteraction(
-        Modules::UI::Ask(m_life, onReply, Modules::UI::Tell::Box));
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawInteraction(AskTour(m_life, onReply));
 }
 
 void ClientWorld::GetDeerAndFragSendInfo(Callback<> onRet)

@@ -140,7 +140,7 @@ void UI_Cell_WorldEntry::OnClickIcon()
         return Enter();
     if (Refused({{!enterNotTimeOut && !inviteNotTimeout, "请先购买或激活入场券", Tell::Box}}))
         return;
-    ClientWorld::Singleton().SendMsg_CheckPayScene(m_config->f_SceneID, {m_life, [this] {
+    ClientWorld::Singleton().SendMsg_CheckPayScene(m_config->f_SceneID, {ActiveLife(), [this] {
                                                                              Log::Info("正在检查付费场景并进入");
                                                                              Enter();
                                                                          }});

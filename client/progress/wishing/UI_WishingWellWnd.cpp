@@ -143,17 +143,7 @@ void UI_WishingWellWnd::OnHideWnd()
 
 void UI_WishingWellWnd::OnDestroy() { AppInterface::GetGUIModule().DestroyWishingWell(); }
 
-/// The window that led here comes back, if it was closed for the well.
-void UI_WishingWellWnd::OnClickGoBack()
-{
-    const UIFlag previous = PreUIID();
-    UIWndBase* room = CommonFunJump::GetCurrentRoomUIWnd();
-    Close();
-    if (room)
-        room->SetActiveByRoot(true);
-    if (previous == UIFlag::ui_task || (!room && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
-        UIManager::ShowUISync(previous);
-}
+void UI_WishingWellWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 
 void UI_WishingWellWnd::OnGetInfoHandle()
 {

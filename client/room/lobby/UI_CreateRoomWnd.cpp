@@ -5,7 +5,6 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/room/directors/Director_Room.h"
-
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"

@@ -8,7 +8,6 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
-#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -45,10 +44,7 @@ void StageRoomWnd::SetActiveByRoot(bool state)
     ShowRoomHud(state);
 }
 
-void StageRoomWnd::RefreshDanceButton()
-{
-    lblDancing->SetText(Localization::Get(IsDancingOnStage() ? "Take a break|休息" : "Dance|跳舞"));
-}
+void StageRoomWnd::RefreshDanceButton() { lblDancing->SetKey(IsDancingOnStage() ? "Take a break|休息" : "Dance|跳舞"); }
 
 void StageRoomWnd::OnClickBtnDancing()
 {

@@ -262,6 +262,7 @@ public:
     static bool CanPrayByPt();
     bool CanPray() const;
     bool CanFeta() const;
+    static bool HasPearls(); // The player can offer them to the god.
 
 private:
     const std::vector<DanceGroupMember>& Members() const;

@@ -1,6 +1,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/guide/unlock/FuncOpenManager.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 
@@ -50,5 +51,11 @@ bool ClientDanceRegiment::CanPray() const
     return TimeLimit() < GetSelfJoinDanceGroupDuration() && NowCanPay && (CanPrayByGold() || CanPrayByPt());
 }
 bool ClientDanceRegiment::CanFeta() const { return TimeLimit() < GetSelfJoinDanceGroupDuration() && HasGodFetaTimes(); }
+
+bool ClientDanceRegiment::HasPearls()
+{
+    constexpr u32 kPearls[] = {106, 107, 108};
+    return std::ranges::any_of(kPearls, [](u32 pearl) { return ClientItem::Singleton().GetItemAllCount(pearl) != 0; });
+}
 
 } // namespace ClientData

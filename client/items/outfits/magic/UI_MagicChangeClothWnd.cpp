@@ -117,7 +117,8 @@ void UI_MagicChangeClothWnd::OnClickItem(UI_Cell_Transformation_Item* cell)
 
 void UI_MagicChangeClothWnd::OnClickSave()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否保存当前魔法变身搭配"), {this, &UI_MagicChangeClothWnd::Save});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否保存当前魔法变身搭配"),
+                                         {m_shown, this, &UI_MagicChangeClothWnd::Save});
 }
 
 void UI_MagicChangeClothWnd::OnClickBack()
@@ -125,7 +126,8 @@ void UI_MagicChangeClothWnd::OnClickBack()
     if (!m_FittingClothes.IsChangeByEquiped())
         return Close();
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"),
-                                         {this, &UI_MagicChangeClothWnd::SaveAndGoBack}, {this, &UI_MagicChangeClothWnd::Close});
+                                         {m_shown, this, &UI_MagicChangeClothWnd::SaveAndGoBack},
+                                         {m_shown, this, &UI_MagicChangeClothWnd::Close});
 }
 
 void UI_MagicChangeClothWnd::Save()

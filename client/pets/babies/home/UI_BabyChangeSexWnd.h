@@ -22,7 +22,7 @@ class UI_BabyChangeSexWnd : public BabyDialog {
 public:
     static constexpr u32 ChangeBoyBornRateItemID = 127, ChangeGirlBornRateItemID = 128;
 
-    /// The action runs once, when the window has gone.
+    /// The action runs once, when the window has gone or could not be opened.
     static void Create(u32 babyID, Callback<> onHide);
 
     void InitWndOnAwake() override;

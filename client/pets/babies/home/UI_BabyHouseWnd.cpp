@@ -112,6 +112,7 @@ void UI_BabyHouseWnd::OnSceneReady(BabyHouseScene* scene)
     m_babyScene = scene;
     if (!scene) {
         Log::Error("the babies' room could not be loaded");
+        TellKey("Window_LoadFailed", Tell::Tip);
         return Close();
     }
     ShowBabies();

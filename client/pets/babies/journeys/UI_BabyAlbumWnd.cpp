@@ -141,7 +141,7 @@ void UI_BabyAlbumWnd::OnGetAlbumSuc(const GameMsg_S2C_BabyTravelPhotoRes& reply)
 {
     const int pages = reply.count > 0 ? (reply.count - 1) / m_perPageCount + 1 : 1;
     m_pager.SetPages(pages, static_cast<int>(reply.page));
-    if (reply.photoList.empty() && reply.count > 0) // The last photo of the last page has been deleted.
+    if (reply.photoList.empty() && m_pager.Page() < reply.page && reply.count > 0) // The last page has lost its last photo.
         return GetPhotoMsg(static_cast<u32>(m_pager.Page()));
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     m_pageLabel->Object().SetActive(reply.count > 0);
@@ -209,10 +209,10 @@ void UI_BabyAlbumWnd::OnCaptured(bool isWritten)
     m_shareBtn->Object().SetActive(true);
     m_deleteBtn->Object().SetActive(true);
     m_shareTip->SetActive(ClientBaby::Singleton().isFirstShareToday());
-    if (isWritten)
-        VoskSDKManager::Singleton().share(GameConfig::ShareType::SHARE_IMAGE,
-                                          Files::DataFolder() + std::string(UI_Baby_ShareCamera::kFile),
-                                          {m_shown, this, &UI_BabyAlbumWnd::SharedSuceess});
+    if (!isWritten)
+        return TellKey("Photo_NotSaved", Tell::Tip);
+    VoskSDKManager::Singleton().share(GameConfig::ShareType::SHARE_IMAGE, Files::InData(UI_Baby_ShareCamera::kFile),
+                                      {m_shown, this, &UI_BabyAlbumWnd::SharedSuceess});
 }
 
 void UI_BabyAlbumWnd::SharedSuceess()

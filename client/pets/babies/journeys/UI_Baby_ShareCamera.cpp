@@ -13,8 +13,8 @@ Task<> UI_Baby_ShareCamera::CaptureCamera(int width, int height, Callback<bool> 
     co_await NextFrame();
     const Shared<Texture> picture = CommonFunc::CaptureCamera(kSide, kBottom, width, height);
     const Bytes png = EncodePng(*picture, false);
-    const std::string file = Files::DataFolder() + std::string(kFile);
-    const bool isWritten = Files::Write(file, std::string_view(reinterpret_cast<const char*>(png.data()), png.size()));
+    const bool isWritten =
+        Files::Write(Files::InData(kFile), std::string_view(reinterpret_cast<const char*>(png.data()), png.size()));
     callback(isWritten);
 }
 

@@ -8,7 +8,7 @@ namespace Modules::UI {
 /// Takes the picture of the screen that the player shares.
 class UI_Baby_ShareCamera : public Component {
 public:
-    static constexpr std::string_view kFile = "/BabyShare.png"; // In the data folder.
+    static constexpr std::string_view kFile = "BabyShare.png"; // In the data folder.
 
     /// Leaves out a margin of 50 pixels at the sides, and of 30 above and below. The callback learns whether there is a file.
     /// The picture is taken in the next frame, so what is hidden now is not in it.

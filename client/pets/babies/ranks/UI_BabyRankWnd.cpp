@@ -72,14 +72,13 @@ void UI_BabyRankWnd::OnChooseTagRank(int index)
 
 void UI_BabyRankWnd::GetCurrRankData(int page)
 {
-    constexpr u32 kRows = 20;
     ClientBaby::Singleton().GetBabyRank(CurrSelectRankType, static_cast<u32>(page), kRows,
                                         {m_shown, this, &UI_BabyRankWnd::GetRankDataRes});
 }
 
 void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
 {
-    constexpr int kRows = 20, kLastRanked = 200;
+    constexpr int kLastRanked = 200;
     const bool isRanked = reply.myRank >= 1 && reply.myRank <= kLastRanked;
     myselfRankLbl->SetText(isRanked ? std::to_string(reply.myRank) : Localization::Get("NotBeRanking"));
     m_pager.SetPages((reply.allCount + kRows - 1) / kRows, reply.page);

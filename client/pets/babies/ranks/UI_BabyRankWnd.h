@@ -44,6 +44,8 @@ public:
     void OnHideWnd() override;
 
 private:
+    static constexpr int kRows = 20; // On a page.
+
     static u32 KeyOf(const CBabyRankClientInfo& couple); // The first parent's role.
     void OnChooseTagRank(int index);
     void GetCurrRankData(int page);

@@ -179,10 +179,25 @@ void UI_WhellFortuneHelpWnd::OnShowWnd(const UIWndData& wndData)
     spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(price.m_currency));
 }
 
-void UI_WhellFortuneHelpWnd::Answer(const Callback<>& answer)
+void UI_WhellFortuneHelpWnd::OnClickBtnTopClose()
 {
     CloseWnd();
-    answer();
+    if (whellWnd)
+        whellWnd->OnClickBtnClose();
+}
+
+void UI_WhellFortuneHelpWnd::OnClickCannel()
+{
+    CloseWnd();
+    if (whellWnd)
+        whellWnd->BeginChallenge();
+}
+
+void UI_WhellFortuneHelpWnd::OnClickBtnOk()
+{
+    CloseWnd();
+    if (whellWnd)
+        whellWnd->GoChallenge();
 }
 
 } // namespace Modules::UI

@@ -70,14 +70,12 @@ class UI_WhellFortuneHelpWnd : public UI_PopupWnd {
 
 public:
     void OnShowWnd(const UIWndData& wndData) override;
-    void OnClickBtnTopClose() override { Answer({whellWnd.Get(), &UI_SpiritWhellFortune::OnClickBtnClose}); }
-    void OnClickCannel() override { Answer({whellWnd.Get(), &UI_SpiritWhellFortune::BeginChallenge}); }
-    void OnClickBtnOk() override { Answer({whellWnd.Get(), &UI_SpiritWhellFortune::GoChallenge}); }
+    void OnClickBtnTopClose() override;
+    void OnClickCannel() override;
+    void OnClickBtnOk() override;
 
 private:
-    void Answer(const Callback<>& answer);
-
-    Ref<UI_SpiritWhellFortune> whellWnd;
+    Ref<UI_SpiritWhellFortune> whellWnd; // It may close before the player has answered.
 };
 
 } // namespace Modules::UI

@@ -7,6 +7,7 @@
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/travel/GameLogic.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -23,17 +24,20 @@ DANCE_ROUND(SpiritOrdealDance, SpiritOrdeal)
 
 SpiritOrdealDance::SpiritOrdealDance() : ModeDance(eDanceGameMode::SpiritOrdeal, New<BubblePlay>()) {}
 
-/* static */ DanceParameter SpiritOrdealDance::Parameter()
+/* static */ std::optional<DanceParameter> SpiritOrdealDance::Parameter()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
+    const Shared<RoomPlayerData> self = ClientRoom::Singleton().GetSelfRoomData();
+    if (!scene || !self)
+        return std::nullopt;
     DanceParameter param;
     param.gameType = eDanceGameType::SpiritOrdeal;
     param.MusicID = room.chooseSongId;
     param.StageName = scene->f_Resources;
     param.CameraEffects = scene->f_CameraEffects;
     param.difficulty = static_cast<i32>(room.chooseGameLevel);
-    param.DancePlayerDataList = {ClientRoom::Singleton().GetSelfRoomData()->Clone()};
+    param.DancePlayerDataList = {self->Clone()};
     return param;
 }
 
@@ -56,7 +60,11 @@ Task<> SpiritOrdealDance::ShowFinishUI()
     co_await Seconds(kPoses);
     if (!winRewardList.empty()) {
         Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, UIFlag::none, false, winRewardList);
+        const auto onShown = [this](const Modules::UI::UIWndBase* boxes) {
+            if (!boxes) // The prize is shown without them, and its window ends the round.
+                Modules::UI::UI_ItemRewardWnd::Create(winRewardList);
+        };
+        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, winRewardList, {m_life, onShown});
     } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
         End();
     } else {
@@ -101,8 +109,11 @@ void SpiritOrdealDance::OnStartDanceRes(ERequestToStartRes res)
 {
     if (res != ERequestToStartRes::ERequestToStartRes_Success)
         return EndAfter(TextOf(res));
+    const std::optional<DanceParameter> next = Parameter();
+    if (!next)
+        return EndAfter("EChangeDanceInfoRes_WrongScene");
     ClientRoom::Singleton().canQuitHalfwayInDance = false;
-    ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritOrdeal, Parameter()));
+    ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritOrdeal, *next));
 }
 
 } // namespace Dance

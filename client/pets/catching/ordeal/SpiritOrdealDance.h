@@ -13,8 +13,8 @@ class SpiritOrdealDance : public ModeDance {
 public:
     SpiritOrdealDance();
 
-    /// Returns what the room's present song is danced with.
-    static DanceParameter Parameter();
+    /// Returns what the room's present song is danced with, or nothing if the stage or the player is missing.
+    static std::optional<DanceParameter> Parameter();
 
 protected:
     void RegisterMessenger() override;

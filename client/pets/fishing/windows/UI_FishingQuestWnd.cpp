@@ -116,12 +116,8 @@ void UI_FishingQuestWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     ShowQuest();
     std::vector<RewardItemElem> rewards;
-    for (const Shared<ClientItemData>& item : ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID)) {
-        RewardItemElem reward;
-        reward.m_nItemID = item->ItemID();
-        reward.m_nCount = static_cast<u32>(item->Count());
-        rewards.push_back(reward);
-    }
+    for (const Shared<ClientItemData>& item : ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID))
+        rewards.push_back({item->ItemID(), item->Count()});
     UI_ItemRewardWnd::Create(std::move(rewards));
 }
 

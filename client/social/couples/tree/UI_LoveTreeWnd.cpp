@@ -125,16 +125,7 @@ void UI_LoveTreeWnd::ShowAnimSwitch()
     m_spriteShowAnim->SetSprite(Single<ShowsAnimation>().m_isShowAnim ? "point_grey" : "point_selected");
 }
 
-void UI_LoveTreeWnd::OnClickGoBack()
-{
-    const UIFlag previous = PreUIID();
-    UIWndBase* room = CommonFunJump::GetCurrentRoomUIWnd();
-    Close();
-    if (room)
-        room->SetActiveByRoot(true);
-    if (previous == UIFlag::ui_task || (!room && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
-        UIManager::ShowUISync(previous);
-}
+void UI_LoveTreeWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 
 // ---- The menu
 

@@ -4,8 +4,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/TextureFolders.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/widgets/UIContinuousClick.h"
 
 namespace Modules::UI {
@@ -67,8 +67,7 @@ void UI_Cell_FamilyPresent::OnPress(bool isDown)
 
 /* static */ void UI_FamilySendPresent::CreateUI(const Shared<ClientFamilyMember>& member, Callback<> onClose)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_family_present, UIFlag::none, false,
-                          ShowExtend{member, std::move(onClose)});
+    UI_FamilyWnd::OpenInPlace(UIFlag::ui_family_present, ShowExtend{member, onClose}, onClose);
 }
 
 void UI_FamilySendPresent::InitWndOnAwake()

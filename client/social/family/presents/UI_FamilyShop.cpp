@@ -6,6 +6,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
+#include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 
@@ -73,7 +74,7 @@ void UI_FamilySendList::Show(u32 exchangeID, u8 sex)
 
 /* static */ void UI_FamilyShop::CreateUI(Callback<> onClose)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_family_shop, UIFlag::none, false, onClose);
+    UI_FamilyWnd::OpenInPlace(UIFlag::ui_family_shop, onClose, onClose);
 }
 
 void UI_FamilyShop::InitWndOnAwake()

@@ -100,6 +100,17 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
     OpenOverFamily(UIFlag::ui_family, FamilyOwner{playerInfo});
 }
 
+/* static */ void UI_FamilyWnd::OpenInPlace(UIFlag window, std::any data, Callback<> onClose)
+{
+    const auto onOpened = [onClose](UIWndBase* opened) {
+        if (opened)
+            return;
+        UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
+        onClose();
+    };
+    UIManager::QVShowUI(UIFlag::ui_personal_info_new, window, std::move(data), {UIManager::SingleUIMgr().GetLife(), onOpened});
+}
+
 void UI_FamilyWnd::InitWndOnAwake()
 {
     OnClick(*btnClose, {this, &UI_FamilyWnd::Close});

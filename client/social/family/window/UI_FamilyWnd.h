@@ -61,6 +61,8 @@ class UI_FamilyWnd : public QVFullScreenWnd {
 
 public:
     static void CreateUI(const Shared<OtherPlayerInfo>& playerInfo = nullptr);
+    /// Opens a window that takes the place of this one's content. If it cannot be opened, the player is told and onClose runs.
+    static void OpenInPlace(UIFlag window, std::any data, Callback<> onClose);
 
     const FamilyOwner& Owner() const { return m_family; }
 

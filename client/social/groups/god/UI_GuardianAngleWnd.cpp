@@ -22,7 +22,6 @@ WINDOW(UI_GuardianAngleWnd, ui_guardian_angle)
 
 namespace {
 
-constexpr u32 kPearls[] = {106, 107, 108}; // What the god is offered.
 constexpr Color kNotYetOpen{0.4f, 0.4f, 0.5f, 1}; // The button of an evolution that has yet to open.
 
 /// The window behind each tab, and whether the god's panel shows beside it.
@@ -288,11 +287,8 @@ std::vector<ILittleRedPoint*> UI_GuardianAngleWnd::GetLittleRedPoint()
         const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
         return group.BuildCount < ClientDanceRegiment::BuildMaxCount();
     };
-    const auto hasPearls = [] {
-        return std::ranges::any_of(kPearls, [](u32 pearl) { return ClientItem::Singleton().GetItemAllCount(pearl) != 0; });
-    };
     return {onTab(Tab::Rite, [] { return ClientDanceRegiment::Singleton().CanFeta(); }), onTab(Tab::Facilities, mayBuild),
-            onTab(Tab::Offerings, hasPearls),
+            onTab(Tab::Offerings, [] { return ClientDanceRegiment::HasPearls(); }),
             LittleRedPoint::Create(
                 eFuncOpenKey::DanceGroup, prayBtn->Object(), [] { return ClientDanceRegiment::Singleton().CanPray(); }, 100,
                 Vec3(32, 32, 0))};

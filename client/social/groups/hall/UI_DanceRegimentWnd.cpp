@@ -8,7 +8,6 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPoint.h"
 #include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -133,10 +132,8 @@ std::vector<ILittleRedPoint*> UI_DanceRegimentWnd::GetLittleRedPoint()
         return LittleRedPoint::Create(key, button.Object(), std::move(condition), 100, Vec3(32, 32, 0));
     };
     const auto godHasNews = [] {
-        constexpr u32 kPearls[] = {106, 107, 108}; // What the god is offered.
         const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-        return group.CanFeta() || group.CanBuildBase() ||
-               std::ranges::any_of(kPearls, [](u32 pearl) { return ClientItem::Singleton().GetItemAllCount(pearl) != 0; });
+        return group.CanFeta() || group.CanBuildBase() || ClientDanceRegiment::HasPearls();
     };
     return {onButton(eFuncOpenKey::None, *handleBtn, LittleRedPointHelper::ShowRedPoint_QuickEnterButton),
             onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }),

@@ -35,6 +35,7 @@ void UI_DanceStageSetting::RegisterMessage()
 void UI_DanceStageSetting::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
+    stagePosList.clear();
     for (SceneObject* place : stageParent->Children()) {
         if (place->Name() == "PatronSaintPos")
             continue;

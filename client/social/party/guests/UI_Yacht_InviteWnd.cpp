@@ -91,8 +91,9 @@ private:
         m_BirthInfo->SetActive(isBirth);
         m_MerryInfo->SetActive(!isBirth);
         hostInfo1 = hostInfo2 = nullptr;
+        for (PersonCell* head : {m_BirthPlayerHead.Get(), m_PlayerHead_1.Get(), m_PlayerHead_2.Get()})
+            head->Clear(); // A profile that the last invitation has asked for must not fill in this one.
         PersonCell& first = isBirth ? *m_BirthPlayerHead : *m_PlayerHead_1;
-        first.Clear();
         first.Ask(info.m_nOwnerID, {m_life, [this, isBirth](const Shared<OtherPlayerInfo>& host) {
                                         hostInfo1 = host;
                                         if (isBirth)
@@ -102,7 +103,6 @@ private:
                                     }});
         if (isBirth)
             return;
-        m_PlayerHead_2->Clear();
         m_PlayerHead_2->Ask(info.m_nOtherID, {m_life, [this](const Shared<OtherPlayerInfo>& host) {
                                                   hostInfo2 = host;
                                                   if (hostInfo1)

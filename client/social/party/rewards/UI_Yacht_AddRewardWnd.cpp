@@ -66,7 +66,7 @@ private:
         constexpr int kStep = 10;
         amount.Bind({.m_input = &input});
         amount.m_onChange.Add({this, &UI_Yacht_AddRewardWnd::AskAnew});
-        more.OnClick({m_life, [this, &amount, &input] { input.SetValue(std::to_string(amount.Value() + kStep)); }});
+        more.OnClick({m_life, [&amount, &input] { input.SetValue(std::to_string(amount.Value() + kStep)); }});
     }
 
     /// The amounts cannot lift the pot above its limit.

@@ -125,17 +125,21 @@ void WeddingCharacter::PlayClipsOf(const Animation& controller, float speed)
 
 void WeddingCharacter::Trigger(std::string_view clip)
 {
-    constexpr float kFade = 0.2f;
     Animation* player = CharacterAim();
     AnimationState* once = player ? player->State(clip) : nullptr;
     if (!once || m_loopedClip.empty())
         return;
+    const Callback<> resume{this, &WeddingCharacter::ResumeLoop};
+    Cancel(resume); // A clip that is still playing starts anew.
     once->m_time = 0;
     player->CrossFade(clip, kFade);
-    After(once->Length() - kFade, {m_life, [this] {
-                                       if (CharacterAim() && !m_loopedClip.empty())
-                                           CharacterAim()->CrossFade(m_loopedClip, kFade);
-                                   }});
+    After(once->Length() - kFade, resume);
+}
+
+void WeddingCharacter::ResumeLoop()
+{
+    if (CharacterAim() && !m_loopedClip.empty())
+        CharacterAim()->CrossFade(m_loopedClip, kFade);
 }
 
 void WeddingCharacter::StopClips()

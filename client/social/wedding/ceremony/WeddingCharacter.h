@@ -31,11 +31,15 @@ public:
 
     /// Takes over the clips of a scene's object, and plays the first of them again and again.
     void PlayClipsOf(const Animation& controller, float speed);
-    /// Plays another of those clips once.
+    /// Plays another of those clips once, and then the first one again.
     void Trigger(std::string_view clip);
     void StopClips();
 
 private:
+    static constexpr float kFade = 0.2f;
+
+    void ResumeLoop();
+
     Ref<SceneObject> m_root;
     std::vector<NewPlayer::DiscolorCustomData> mNeedPutOnItems;
     Quovella::QVPinchFace::Data m_shape;

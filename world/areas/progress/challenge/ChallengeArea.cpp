@@ -156,8 +156,6 @@ public:
     }
 
 private:
-    // No waiting room opens for it, so the players part after the round.
-
     static bool IsLocked(const ChallengeRecord& record, const Item_t_challenge_exchange& row)
     {
         return row.f_UnlockPrice != 0 && std::ranges::count(record.m_unlocked, row.f_ExchangeID) == 0;
@@ -216,6 +214,7 @@ private:
 
         Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
         Get<Rooms>().Leave(rival, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        // No waiting room opens for this type, so the players part after the round.
         GameRoom& room = Get<Rooms>().Open(ERoomType::ERoomType_None, 0);
         room.State<RankedMatch>().m_isOn = true;
         room.m_members.push_back({.m_player = &player, .m_seat = 0, .m_isHost = true});

@@ -1,4 +1,4 @@
-#include <numbers>
+#include <limits>
 
 #include <nlohmann/json.hpp>
 
@@ -48,8 +48,24 @@ public:
             answer["districts"] = Json::array({Json{{"districts", found}}});
             answer["count"] = 1;
         });
-        Answer("v3/geocode/regeo", [](const WebRequest&, Json& answer) {
-            answer["regeocode"]["addressComponent"] = {{"province", "上海市"}, {"citycode", "021"}, {"district", "黄浦区"}};
+        Answer("v3/geocode/regeo", [](const WebRequest& request, Json& answer) {
+            const Vec2 place = PositionOf(request.Field("location"));
+            const District* nearest = std::begin(kAreas);
+            float least = std::numeric_limits<float>::max();
+            for (const District& area : kAreas) {
+                const bool isDivided = std::ranges::count(kAreas, area.m_name, &District::m_above) > 0;
+                const float distance = glm::distance(PositionOf(area.m_center), place);
+                if (!isDivided && distance < least) {
+                    nearest = &area;
+                    least = distance;
+                }
+            }
+            const District* province =
+                std::ranges::find(kAreas, nearest->m_code, &District::m_code); // It comes before its parts.
+            Json& found = answer["regeocode"]["addressComponent"];
+            found["province"] = province->m_name;
+            found["citycode"] = nearest->m_code;
+            found["district"] = nearest->m_name;
         });
     }
 

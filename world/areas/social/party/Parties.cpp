@@ -288,9 +288,16 @@ void Parties::GatherResidents(const Party& party)
 void Parties::End(const Party& party)
 {
     std::vector<Player*> guests;
-    if (GameRoom* room = RoomOf(party.m_info.m_nPartyID))
+    if (GameRoom* room = RoomOf(party.m_info.m_nPartyID)) {
         for (const RoomMember& member : room->m_members)
             guests.push_back(member.m_player);
+        const Deck& deck = room->State<Deck>();
+        Player* sponsor = deck.m_game.m_nGameEndTime != 0 ? FindPlayer(deck.m_sponsor) : nullptr;
+        if (sponsor && !sponsor->IsResident()) { // The game ends early, so its pot goes back to the guest who has paid it.
+            sponsor->Give(eConsumeItemType::Gold, deck.m_game.m_nRewardGold);
+            sponsor->Give(eConsumeItemType::Gem, deck.m_game.m_nRewardGem);
+        }
+    }
     for (Player* guest : guests)
         Get<Rooms>().Leave(*guest, ERoomQuitType::ERoomQuitType_PartyExpired);
     std::erase_if(State<PartyBook>().m_parties,

@@ -44,6 +44,7 @@ class UI_FetaStartWnd : public UI_GuardianAngleParentWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
     void RegisterMessage() override;
 
 private:
@@ -62,8 +63,7 @@ private:
 
     ImageSlot m_IconElem, m_mode;
     bool isQuickFeta = false;
-    bool m_isAwaitingDance = false; // The server has accepted the dance and prepares it.
-    Lifetime m_preparing;
+    Lifetime m_preparing; // The server has accepted the dance and prepares it.
 };
 WINDOW(UI_FetaStartWnd, ui_start_feta)
 
@@ -105,6 +105,12 @@ void UI_FetaStartWnd::OnShowWnd(const UIWndData& wndData)
     if (!isAlone)
         m_frame->SetLocalPosition(kBesideRite);
     ShowInfo();
+}
+
+void UI_FetaStartWnd::OnHideWnd()
+{
+    UI_GuardianAngleParentWnd::OnHideWnd();
+    m_preparing.End();
 }
 
 void UI_FetaStartWnd::ShowInfo()
@@ -225,10 +231,9 @@ void UI_FetaStartWnd::FetaRes(const GameMsg_S2C_God_SacrificeRes& res)
     RefreshDegree();
     if (isQuickFeta)
         return GetStageRank();
-    // The server also prepares the song and the stage, before this answer or after it.
+    // The dance begins when the server has prepared the song and the stage.
     const auto mask = Hold<WaitMask>(m_preparing);
     After(kLongestPreparation, {m_preparing, [mask] { mask->End(); }});
-    EnterDanceRoom();
 }
 
 void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)
@@ -237,7 +242,6 @@ void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)
         m_preparing.End();
         return TellKey(TextOf(res), Tell::Box);
     }
-    m_isAwaitingDance = true;
     EnterDanceRoom();
 }
 
@@ -246,7 +250,7 @@ void UI_FetaStartWnd::EnterDanceRoom()
 {
     ClientRoom& rooms = ClientRoom::Singleton();
     ClientRoomInfo& room = rooms.CurrRoomInfo();
-    if (!std::exchange(m_isAwaitingDance, false) || !Group().CurrGodSacrificeInfo || !room.meInfo)
+    if (!Group().CurrGodSacrificeInfo || !room.meInfo)
         return;
     const eDanceGameMode mode = room.chooseGameMode;
     if (mode < eDanceGameMode::Bubble || mode > eDanceGameMode::VOS)
