@@ -8,8 +8,8 @@ from props import *
 
 RADIUS = 9.5
 MOOD = Mood("#8f80c8", "#5c4a94", "#3c3038", (.3, 1, .5), "#5a2c80", (25, 120), ("#b04a9a", "#6a2f8c", "#301a6c", "#120c38"), night=True)
-# The points lie in two shallow rows, so that nobody stands between the camera and another player.
-SPAWN_POINTS = [(0, 0, 0), (1.1, 0, 0), (-1.1, 0, 0), (2.2, 0, 0), (-2.2, 0, 0), (.55, 0, .8), (-.55, 0, .8), (1.65, 0, .8), (-1.65, 0, .8)]
+# One point for each seat, in two shallow rows, so that nobody stands between the camera and another player.
+SPAWN_POINTS = [(0, 0, 0), (1.1, 0, -.1), (-1.1, 0, -.1), (.55, 0, -1.1), (-.55, 0, -1.1), (-1.65, 0, -1.2), (1.65, 0, -1.2), (-2.2, 0, -.3), (2.2, 0, -.3)]
 
 
 def floor(x, z):

@@ -305,13 +305,13 @@ Vec3 Rooms::RandomPoint(const GameRoom& room)
     return points.empty() ? Vec3(0) : points[Roll(points.size())];
 }
 
-/// At a wedding each seat has a place of its own, so that nobody hides the couple.
+/// At a wedding and before a dance each seat has a place of its own, so that nobody hides the others.
 Vec3 Rooms::PlaceFor(const GameRoom& room, i16 seat)
 {
     const std::vector<Vec3> points = StartPoints(room);
     const auto index = static_cast<std::size_t>(seat);
-    return room.m_type == ERoomType::MarryRoom && index < points.size() && !IsTaken(room, points[index]) ? points[index]
-                                                                                                         : RandomPoint(room);
+    const bool isSeated = room.IsWaitingRoom() || room.m_type == ERoomType::MarryRoom;
+    return isSeated && index < points.size() && !IsTaken(room, points[index]) ? points[index] : RandomPoint(room);
 }
 
 RoomPlayerInfo Rooms::InfoOf(const RoomMember& member)
