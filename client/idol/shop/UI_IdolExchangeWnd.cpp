@@ -10,11 +10,9 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/items/packs/RideSwitch.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
@@ -109,12 +107,7 @@ void UI_IdolExchangeWnd::InitWndOnAwake()
     m_bgAsset.Show(*m_textureBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Common"));
     m_btnClose->OnClick({this, &UI_IdolExchangeWnd::Close});
     OnClick(*m_btnRefreshItem, {this, &UI_IdolExchangeWnd::OnClickRefresh});
-    OnClick(*refreshModelBtn, {this, &UI_IdolExchangeWnd::OnClickReset});
-    OnClick(*btnLoversCloths, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
-    OnClick(m_BtnRideDown->Object(), {m_life, [this] {
-                                          if (m_characterCtrl->Preview())
-                                              RefreshRideOnState(*m_characterCtrl, *m_BtnRideDown, isRideOn = !isRideOn);
-                                      }});
+    m_fitting->m_onChanged.Set({this, &UI_IdolExchangeWnd::RefreshCells});
     mRowList.Make(*WrapContent, Template::Of(*m_rowPattern), {m_life, [this](UI_IdolExchangeItem& cell, int i) {
                                                                   cell.Init(*mItemList.at(static_cast<std::size_t>(i)), *this);
                                                               }});
@@ -123,21 +116,16 @@ void UI_IdolExchangeWnd::InitWndOnAwake()
 void UI_IdolExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    m_FittingClothes.InitData();
     m_SelectExchangeID = 0;
     isTips = false;
-    isRideOn = true;
-    m_characterCtrl->ShowSelf({this, &UI_IdolExchangeWnd::ShowVehicleState});
-    m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
-    ShowCoupleButton();
     RefreshUI();
+    m_fitting->Open();
 }
 
 void UI_IdolExchangeWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_characterCtrl->Clear();
-    m_FittingClothes.CleanData();
+    m_fitting->Close();
 }
 
 void UI_IdolExchangeWnd::RegisterMessage()
@@ -170,33 +158,11 @@ void UI_IdolExchangeWnd::RefreshCells()
         cell->Refresh();
 }
 
-// ---- Trying on
-
 void UI_IdolExchangeWnd::OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData)
 {
     m_SelectExchangeID = exchangeID;
-    if (itemData && itemData->IsEquip() && m_FittingClothes.TryOnCloth(itemData, *m_characterCtrl) != TryClothType::Fail) {
-        ShowVehicleState();
-        ShowCoupleButton();
-    }
     RefreshCells();
-}
-
-void UI_IdolExchangeWnd::ShowVehicleState()
-{
-    if (m_BtnRideDown->Object().ActiveSelf())
-        RefreshRideOnState(*m_characterCtrl, *m_BtnRideDown, isRideOn);
-}
-
-void UI_IdolExchangeWnd::ShowCoupleButton() { btnLoversCloths->SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex)); }
-
-void UI_IdolExchangeWnd::OnClickReset()
-{
-    m_FittingClothes.InitData();
-    m_characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
-    ShowVehicleState();
-    ShowCoupleButton();
-    RefreshCells();
+    m_fitting->TryOn(itemData);
 }
 
 // ---- Buying

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/config/ConfigTable.h"
-#include "client/items/bag/BagFittingClothesLogic.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
@@ -53,10 +52,7 @@ class UI_IdolExchangeWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_btnRefreshItem);
     WIDGET(UILabel, m_labelRefreshPrice);
     WIDGET(UISprite, m_SpRefreshCurrency);
-    WIDGET(PreviewHolder, m_characterCtrl);
-    WIDGET(SceneObject, refreshModelBtn);
-    WIDGET(UISprite, m_BtnRideDown);
-    WIDGET(SceneObject, btnLoversCloths);
+    WIDGET(FittingRoom, m_fitting);
     WIDGET(UIWrapContentHelper, WrapContent);
     WIDGET(SceneObject, m_rowPattern);
 
@@ -66,16 +62,13 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
 
-    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_fitting->IsTryOn(item); }
     u32 SelectedID() const { return m_SelectExchangeID; }
     void OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData);
 
 private:
     void RefreshUI();
     void RefreshCells();
-    void ShowVehicleState();
-    void ShowCoupleButton();
-    void OnClickReset();
     void OnClickRefresh();
     void OnExchanged();
 
@@ -84,9 +77,6 @@ private:
     Row<Item_t_sundry> RefreshPriceConfig;
     u32 m_CurRefreshPrice = 0;
     u32 m_SelectExchangeID = 0;
-    u32 loversShowIndex = 0;
-    BagFittingClothesLogic m_FittingClothes;
-    bool isRideOn = true;
     bool isTips = false; // The next list tells of the refresh.
     ImageSlot m_bgAsset;
 };

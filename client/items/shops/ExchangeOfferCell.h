@@ -11,7 +11,6 @@ namespace Modules::UI {
 /// <exchange-offer>.
 class ExchangeOfferCell : public Component {
     WIDGET(SceneObject, m_BtnTips);
-    WIDGET(SceneObject, m_BtnExchange);
     WIDGET(SceneObject, m_BtnExchangeGrey);
     WIDGET(SceneObject, m_ExchangedObj);
     WIDGET(UILabel, m_LabelName);
@@ -40,6 +39,8 @@ public:
     const Shared<ClientItemData>& ItemData() const { return m_ItemData; }
 
 protected:
+    WIDGET(SceneObject, m_BtnExchange);
+
     /// The item must have a table row.
     void ShowOffer(u32 exchangeID, const TableText::RewardItem& offer, u32 price, std::string_view coin, bool isExchange);
 

@@ -6,29 +6,27 @@
 
 namespace Modules::UI {
 
-void FittingRoom::Bind(const Widgets& widgets, Callback<> onChanged)
+COMPONENT(FittingRoom)
+
+void FittingRoom::Awake()
 {
-    m_widgets.emplace(widgets);
-    m_onChanged = std::move(onChanged);
-    engine::OnClick(widgets.m_refreshModel, {this, &FittingRoom::OnClickBtnRefreshModel});
-    engine::OnClick(widgets.m_ride.Object(), {this, &FittingRoom::OnClickBtnRideDown});
-    engine::OnClick(widgets.m_lovers, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    engine::OnClick(*m_BtnRefreshModel, {this, &FittingRoom::OnClickBtnRefreshModel});
+    engine::OnClick(m_BtnRideDown->Object(), {this, &FittingRoom::OnClickBtnRideDown});
+    engine::OnClick(*btnLoversCloths, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
 }
 
 void FittingRoom::Open()
 {
     m_FittingClothes.InitData();
     isRideOn = true;
-    m_widgets->m_preview.ShowSelf();
-    m_widgets->m_ride.Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
+    m_CharacterCtrl->ShowSelf();
+    m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
     Refresh();
 }
 
 void FittingRoom::Close()
 {
-    if (!m_widgets)
-        return; // Its page was never shown.
-    m_widgets->m_preview.Clear();
+    m_CharacterCtrl->Clear();
     m_FittingClothes.CleanData();
 }
 
@@ -36,20 +34,20 @@ void FittingRoom::TryOn(const Shared<ClientItemData>& item)
 {
     if (!item || !item->IsEquip())
         return;
-    m_FittingClothes.TryOnCloth(item, m_widgets->m_preview);
+    m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl);
     Refresh();
 }
 
 void FittingRoom::OnClickBtnRefreshModel()
 {
     m_FittingClothes.InitData();
-    m_widgets->m_preview.Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    m_CharacterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
     Refresh();
 }
 
 void FittingRoom::OnClickBtnRideDown()
 {
-    if (!m_widgets->m_preview.Preview())
+    if (!m_CharacterCtrl->Preview())
         return;
     isRideOn = !isRideOn;
     Refresh();
@@ -57,9 +55,9 @@ void FittingRoom::OnClickBtnRideDown()
 
 void FittingRoom::Refresh()
 {
-    RefreshRideOnState(m_widgets->m_preview, m_widgets->m_ride, isRideOn);
+    RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
     loversShowIndex = 0;
-    m_widgets->m_lovers.SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex));
+    btnLoversCloths->SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex));
     m_onChanged();
 }
 

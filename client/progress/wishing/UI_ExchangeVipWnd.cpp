@@ -27,8 +27,7 @@ void UI_Cell_WishExchangeItem::Show(u32 exchangeID, bool isExchange)
 void UI_ExchangeVipWnd::Awake()
 {
     m_ArryExchangeItem.Make(*templateGrid, *templateItem);
-    m_fitting.Bind({*m_CharacterCtrl, *m_BtnRefreshModel, *m_BtnRideDown, *btnLoversCloths},
-                   {this, &UI_ExchangeVipWnd::RefreshCells});
+    m_fitting->m_onChanged.Set({this, &UI_ExchangeVipWnd::RefreshCells});
     m_BtnRefreshItem->OnClick({this, &UI_ExchangeVipWnd::OnClickRefreshItem});
 }
 
@@ -45,10 +44,10 @@ void UI_ExchangeVipWnd::Reset()
     m_SelectExchangeID = 0;
     ClientWishingWell::Singleton().SendMsgGetInfo();
     InitData();
-    m_fitting.Open();
+    m_fitting->Open();
 }
 
-void UI_ExchangeVipWnd::Clear() { m_fitting.Close(); }
+void UI_ExchangeVipWnd::Clear() { m_fitting->Close(); }
 
 void UI_ExchangeVipWnd::InitData()
 {
@@ -68,7 +67,7 @@ void UI_ExchangeVipWnd::RefreshCells()
 {
     m_ArryExchangeItem.Each([this](UI_Cell_WishExchangeItem& cell, int) {
         cell.RefreshSelected(m_SelectExchangeID);
-        cell.RefreshTriedOn(cell.ItemData() && m_fitting.IsTryOn(cell.ItemData()));
+        cell.RefreshTriedOn(m_fitting->IsTryOn(cell.ItemData()));
     });
 }
 
@@ -87,7 +86,7 @@ void UI_ExchangeVipWnd::OnClickItemSelf(u32 exchangeID, const Shared<ClientItemD
 {
     m_SelectExchangeID = exchangeID;
     RefreshCells();
-    m_fitting.TryOn(itemData);
+    m_fitting->TryOn(itemData);
 }
 
 void UI_ExchangeVipWnd::OnClickItemExchange(u32 exchangeID)

@@ -15,10 +15,7 @@ public:
 
 /// The exchange shop of the wishing well. The VIP window has it as a tab, and the well as a window of its own.
 class UI_ExchangeVipWnd : public UI_BaseWidget {
-    WIDGET(PreviewHolder, m_CharacterCtrl);
-    WIDGET(SceneObject, m_BtnRefreshModel);
-    WIDGET(UISprite, m_BtnRideDown);
-    WIDGET(SceneObject, btnLoversCloths);
+    WIDGET(FittingRoom, m_fitting);
     WIDGET(SceneObject, templateGrid);
     WIDGET(SceneObject, templateItem);
     WIDGET(UILabel, m_LabelRefreshTips);
@@ -43,7 +40,6 @@ private:
     void OnRefreshExchangeItem(u32 code);
 
     CellList<UI_Cell_WishExchangeItem> m_ArryExchangeItem;
-    FittingRoom m_fitting;
     u32 m_SelectExchangeID = 0;
 };
 

@@ -26,8 +26,7 @@ void UI_Cell_WishPreviewItem::Show(const Shared<ClientItemData>& item, bool isSe
 
 void UI_WishingWellPreview::Awake()
 {
-    m_fitting.Bind({*m_CharacterCtrl, *m_BtnRefreshModel, *m_BtnRideDown, *btnLoversCloths},
-                   {m_life, [this] { m_ListItemRow.Refresh(); }});
+    m_fitting->m_onChanged.Set({m_life, [this] { m_ListItemRow.Refresh(); }});
     m_BtnHide->OnClick({m_life, [this] { Hide(m_onHidden); }});
     m_ListItemRow.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_WishingWellPreview::FillCell});
 }
@@ -63,7 +62,7 @@ void UI_WishingWellPreview::Show(u32 themeID, Callback<> onHidden)
     m_rightRoot->PlayForward();
     m_RewardList = RewardsOf(themeID);
     m_ListItemRow.Show(m_RewardList.size());
-    m_fitting.Open();
+    m_fitting->Open();
 }
 
 void UI_WishingWellPreview::Hide(Callback<> callback)
@@ -71,7 +70,7 @@ void UI_WishingWellPreview::Hide(Callback<> callback)
     constexpr float kSeconds = 0.3f;
     m_leftRoot->PlayReverse();
     m_rightRoot->PlayReverse();
-    m_fitting.Close();
+    m_fitting->Close();
     m_hiding.End();
     After(kSeconds, {m_hiding, [this, callback] {
                          SetIsShow(false);
@@ -82,7 +81,7 @@ void UI_WishingWellPreview::Hide(Callback<> callback)
 void UI_WishingWellPreview::FillCell(UI_Cell_WishPreviewItem& cell, int index)
 {
     const Shared<ClientItemData> item = m_RewardList.at(static_cast<std::size_t>(index));
-    cell.Show(item, item == m_NowSelectedItem, m_fitting.IsTryOn(item));
+    cell.Show(item, item == m_NowSelectedItem, m_fitting->IsTryOn(item));
     engine::OnClick(cell.Object(), {m_life, [this, item] { OnClickItem(item); }});
 }
 
@@ -90,7 +89,7 @@ void UI_WishingWellPreview::OnClickItem(const Shared<ClientItemData>& item)
 {
     m_NowSelectedItem = item;
     m_ListItemRow.Refresh();
-    m_fitting.TryOn(item);
+    m_fitting->TryOn(item);
 }
 
 } // namespace Modules::UI

@@ -20,15 +20,12 @@ public:
 
 /// All that a theme of the well can give, beside an avatar that tries it on.
 class UI_WishingWellPreview : public UI_BaseWidget {
-    WIDGET(SceneObject, m_BtnRefreshModel);
-    WIDGET(UISprite, m_BtnRideDown);
-    WIDGET(SceneObject, btnLoversCloths);
+    WIDGET(FittingRoom, m_fitting);
     WIDGET(UIButton, m_BtnHide);
     WIDGET(TweenPosition, m_leftRoot);
     WIDGET(TweenPosition, m_rightRoot);
     WIDGET(UIWrapContentHelper, m_WrapContentHelp);
     WIDGET(SceneObject, m_rowPattern);
-    WIDGET(PreviewHolder, m_CharacterCtrl);
 
 public:
     void Awake() override;
@@ -44,7 +41,6 @@ private:
     RowList<UI_Cell_WishPreviewItem> m_ListItemRow;
     ItemList m_RewardList;
     Shared<ClientItemData> m_NowSelectedItem;
-    FittingRoom m_fitting;
     Callback<> m_onHidden;
     Lifetime m_hiding;
 };

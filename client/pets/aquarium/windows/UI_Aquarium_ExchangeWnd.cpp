@@ -2,13 +2,12 @@
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UITouch.h"
@@ -32,7 +31,7 @@ class UI_Aquarium_ExchangeItem : public Component {
 public:
     void Awake() override;
     void Show(const Item_t_aquarium_exchange& row);
-    void ShowState(const BagFittingClothesLogic& fitting, bool isSelected);
+    void ShowState(const FittingRoom& fitting, bool isSelected);
     const Shared<ClientItemData>& ItemData() const { return m_item; }
 
 private:
@@ -62,13 +61,13 @@ void UI_Aquarium_ExchangeItem::Show(const Item_t_aquarium_exchange& row)
     m_costIcon.Show(*m_Tex_Cost, ItemPicture(Config_t_item::Singleton().GetConfig(price.m_nItemID)));
 }
 
-void UI_Aquarium_ExchangeItem::ShowState(const BagFittingClothesLogic& fitting, bool isSelected)
+void UI_Aquarium_ExchangeItem::ShowState(const FittingRoom& fitting, bool isSelected)
 {
     const RewardItemElem price = itemConfig->GetMaterialItem();
     const bool isPayable = ClientItem::Singleton().GetItemAllCount(price.m_nItemID) >= price.m_nCount;
     m_Btn_Exchange->SetActive(isPayable);
     m_Obj_UnExchange->SetActive(!isPayable);
-    m_Obj_Equip->SetActive(m_item->IsEquip() && fitting.IsTryOn(m_item));
+    m_Obj_Equip->SetActive(fitting.IsTryOn(m_item));
     m_Sprite_Choose->SetActive(isSelected);
 }
 
@@ -77,7 +76,7 @@ class UI_Aquarium_ExchangeWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_Btn_Close);
     WIDGET(SceneObject, m_Obj_Grid);
     WIDGET(SceneObject, m_Pre_Item);
-    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGET(FittingRoom, m_fitting);
     WIDGET(SceneObject, m_meat); // What the player can pay with.
     WIDGET(UILabel, m_meatCount);
     WIDGET(SceneObject, m_coin);
@@ -95,7 +94,6 @@ private:
     void OnExchanged(const GameMsg_S2C_ExchangeRes& reply);
 
     CellList<UI_Aquarium_ExchangeItem> itemList;
-    BagFittingClothesLogic m_FittingClothes;
     int m_selected = -1;
 };
 WINDOW(UI_Aquarium_ExchangeWnd, ui_aquarium_fishexchange)
@@ -109,6 +107,7 @@ u32 Meat() { return Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemT
 void UI_Aquarium_ExchangeWnd::InitWndOnAwake()
 {
     itemList.Make(*m_Obj_Grid, *m_Pre_Item);
+    m_fitting->m_onChanged.Set({this, &UI_Aquarium_ExchangeWnd::ShowStates});
     engine::OnClick(*m_Btn_Close, {this, &UI_Aquarium_ExchangeWnd::Close});
     engine::OnClick(*m_meat, {m_life, [] { UI_ItemInfoWnd::Create(Meat()); }});
     engine::OnClick(*m_coin, {m_life, [] { UI_ItemInfoWnd::Create(ClientFish::kCoin); }});
@@ -123,8 +122,6 @@ void UI_Aquarium_ExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_selected = -1;
-    m_FittingClothes.InitData();
-    m_CharacterCtrl->ShowSelf();
     const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
     std::vector<const Item_t_aquarium_exchange*> offers;
     for (const Item_t_aquarium_exchange& row : Config_t_aquarium_exchange::Singleton().Array)
@@ -135,14 +132,13 @@ void UI_Aquarium_ExchangeWnd::OnShowWnd(const UIWndData& wndData)
         cell.Show(*offers[static_cast<std::size_t>(i)]);
         engine::OnClick(cell.Object(), {m_life, [this, i] { Select(i); }});
     });
-    ShowStates();
+    m_fitting->Open();
 }
 
 void UI_Aquarium_ExchangeWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_CharacterCtrl->Clear();
-    m_FittingClothes.CleanData();
+    m_fitting->Close();
 }
 
 void UI_Aquarium_ExchangeWnd::ShowStates()
@@ -150,15 +146,14 @@ void UI_Aquarium_ExchangeWnd::ShowStates()
     const ClientItem& bag = ClientItem::Singleton();
     m_meatCount->SetText(std::to_string(bag.GetItemAllCount(Meat())));
     m_coinCount->SetText(std::to_string(bag.GetItemAllCount(ClientFish::kCoin)));
-    itemList.Each([this](UI_Aquarium_ExchangeItem& cell, int i) { cell.ShowState(m_FittingClothes, i == m_selected); });
+    itemList.Each([this](UI_Aquarium_ExchangeItem& cell, int i) { cell.ShowState(*m_fitting, i == m_selected); });
 }
 
 void UI_Aquarium_ExchangeWnd::Select(int index)
 {
     m_selected = index;
-    if (itemList[index].ItemData()->IsEquip())
-        m_FittingClothes.TryOnCloth(itemList[index].ItemData(), *m_CharacterCtrl);
     ShowStates();
+    m_fitting->TryOn(itemList[index].ItemData());
 }
 
 void UI_Aquarium_ExchangeWnd::OnExchanged(const GameMsg_S2C_ExchangeRes& reply)

@@ -1,14 +1,10 @@
-#include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/goods/ItemPictures.h"
+#include "client/items/shops/ExchangeOfferCell.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
-#include "client/player/preview/PreviewHolder.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteMessages.h"
@@ -21,64 +17,45 @@
 namespace Modules::UI {
 
 /// One of today's offers. Rare ones are locked until the player has paid for the key.
-class UI_Cell_SpiritExchangeItem : public Component {
-    WIDGET(UILabel, m_LabelName);
-    WIDGET(UILabel, m_LabelPrice);
-    WIDGET(UILabel, m_LabelCount);
-    WIDGET(UILabel, m_Vaildity);
-    WIDGET(UISprite, m_SpriteItemLabel);
-    WIDGET(UITexture, m_TxIcon);
-    WIDGET(SceneObject, m_selectedFrame);
-    WIDGET(SceneObject, m_BtnTips);
+class UI_Cell_SpiritExchangeItem : public ExchangeOfferCell {
     WIDGET(SceneObject, lockRoot);
     WIDGET(UILabel, lblUnlockPrice);
-    WIDGET(SceneObject, m_ExchangedObj);
-
-public:
-    WIDGET(SceneObject, m_BtnExchange);
     WIDGET(SceneObject, m_BtnUnlock);
 
-    void Show(const ClientSpiritExchangeItem& item);
-    void ShowState(const ClientSpiritExchangeItem& item, bool isSelected);
-
-private:
-    ImageSlot m_IconElem;
+public:
+    void Show(const ClientSpiritExchangeItem& item, Callback<> onUnlock);
+    void RefreshState(const ClientSpiritExchangeItem& item, u32 selectedID);
 };
 COMPONENT(UI_Cell_SpiritExchangeItem)
 
-void UI_Cell_SpiritExchangeItem::Show(const ClientSpiritExchangeItem& item)
+void UI_Cell_SpiritExchangeItem::Show(const ClientSpiritExchangeItem& item, Callback<> onUnlock)
 {
-    const Row<Item_t_item> row = item.itemData->ConfigData();
-    m_LabelName->SetText(row->f_Name());
-    m_LabelPrice->SetText(std::to_string(item.exchangePrice()));
-    m_LabelCount->SetText(item.exchangeCount() > 1 ? Format("x{0}", item.exchangeCount()) : "");
-    m_Vaildity->SetText(item.itemData->IsEquip() ? CommonFunc::GetMatureDaysStr(item.itemData->MatureTimestamp()) : "");
-    m_SpriteItemLabel->SetSprite(ItemGradeSprite(row->f_LabelType));
+    const TableText::RewardItem offer = TableText::ParseRewards(item.exchangeConfig->f_ExchangeItem).front();
+    ShowOffer(item.exchangeID, offer, item.exchangePrice(), "spiritStone", false);
     lblUnlockPrice->SetText(std::to_string(item.unlockPrice()));
-    m_IconElem.Show(*m_TxIcon, ItemPicture(row));
-    engine::OnClick(*m_BtnTips, {m_life, [data = item.itemData] { UI_ItemInfoWnd::Create(data); }});
+    engine::OnClick(*m_BtnUnlock, {m_life, [onUnlock] { onUnlock(); }});
 }
 
-void UI_Cell_SpiritExchangeItem::ShowState(const ClientSpiritExchangeItem& item, bool isSelected)
+void UI_Cell_SpiritExchangeItem::RefreshState(const ClientSpiritExchangeItem& item, u32 selectedID)
 {
-    m_selectedFrame->SetActive(isSelected);
+    RefreshExchanged(!item.bUnlock && !item.bValid);
+    RefreshSelected(selectedID);
     lockRoot->SetActive(item.bUnlock);
-    m_ExchangedObj->SetActive(!item.bUnlock && !item.bValid);
-    m_BtnUnlock->SetActive(item.bUnlock);
-    m_BtnExchange->SetActive(!item.bUnlock && item.bValid);
+    m_BtnUnlock->SetActive(item.bUnlock && item.exchangeID == selectedID);
+    if (item.bUnlock)
+        m_BtnExchange->SetActive(false);
 }
 
 /// A stall that takes gold bells. Clothes can be tried on, and the offers can be changed for others.
 class UI_SpiritExchangeWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_BtnClose);
     WIDGET(SceneObject, m_BtnRefreshItem);
-    WIDGET(SceneObject, m_BtnRefreshModel);
     WIDGET(UILabel, m_LabelRefreshHint);
     WIDGET(SceneObject, m_BtnHint);
     WIDGET(UILabel, m_freeCount);
     WIDGET(SceneObject, m_CostRefresh);
     WIDGET(UILabel, m_LabelRefreshPrice);
-    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGET(FittingRoom, m_fitting);
     WIDGET(SceneObject, m_grid);
     WIDGET(SceneObject, m_pattern);
 
@@ -90,10 +67,10 @@ public:
 
 private:
     void InitUI();
-    void ShowStates();
+    void RefreshCells();
     void ShowRefreshPrice();
     void OnClickRefreshItem();
-    void Select(u16 exchangeID);
+    void OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData);
     void UnlockExchangeItem(const ClientSpiritExchangeItem& item);
     void ExchangeItem(const ClientSpiritExchangeItem& item);
     void OnClickBtnClose();
@@ -101,8 +78,7 @@ private:
     std::vector<const ClientSpiritExchangeItem*> Offers() const; // Those that the tables know.
 
     CellList<UI_Cell_SpiritExchangeItem> m_cells;
-    BagFittingClothesLogic m_FittingClothes;
-    u16 m_SelectExchangeID = 0;
+    u32 m_SelectExchangeID = 0;
     u32 m_CurRefreshPrice = 0; // 0 while a refresh is free.
 };
 WINDOW(UI_SpiritExchangeWnd, ui_spirit_exchange)
@@ -122,10 +98,7 @@ void UI_SpiritExchangeWnd::InitWndOnAwake()
     m_cells.Make(*m_grid, *m_pattern);
     engine::OnClick(*m_BtnClose, {this, &UI_SpiritExchangeWnd::OnClickBtnClose});
     engine::OnClick(*m_BtnRefreshItem, {this, &UI_SpiritExchangeWnd::OnClickRefreshItem});
-    engine::OnClick(*m_BtnRefreshModel, {m_life, [this] {
-                                             m_FittingClothes.InitData();
-                                             m_CharacterCtrl->ShowSelf();
-                                         }});
+    m_fitting->m_onChanged.Set({this, &UI_SpiritExchangeWnd::RefreshCells});
     engine::OnClick(*m_BtnHint, {m_life, [] { TellKey("VIP等级越高，免费次数越多", Tell::Box); }});
 }
 
@@ -138,12 +111,12 @@ void UI_SpiritExchangeWnd::RegisterMessage()
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeUnlockRes,
                            {m_shown, [this](ESpriteExchangeUnlockRes result, u16) {
                                 TellKey(NameOf(result), result == ESpriteExchangeUnlockRes() ? Tell::Tip : Tell::Box);
-                                ShowStates();
+                                RefreshCells();
                             }});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRes,
                            {m_shown, [this](ESpriteExchangeRes result, u16) {
                                 TellKey(NameOf(result), result == ESpriteExchangeRes() ? Tell::Tip : Tell::Box);
-                                ShowStates();
+                                RefreshCells();
                             }});
 }
 
@@ -151,9 +124,8 @@ void UI_SpiritExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_SelectExchangeID = 0;
-    m_FittingClothes.InitData();
-    m_CharacterCtrl->ShowSelf();
     InitUI();
+    m_fitting->Open();
     if (ClientSpirit::Singleton().IsNeedGetInfo())
         ClientSpirit::Singleton().SendMsgGetExchangeList();
 }
@@ -161,8 +133,7 @@ void UI_SpiritExchangeWnd::OnShowWnd(const UIWndData& wndData)
 void UI_SpiritExchangeWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_CharacterCtrl->Clear();
-    m_FittingClothes.CleanData();
+    m_fitting->Close();
 }
 
 void UI_SpiritExchangeWnd::InitUI()
@@ -170,21 +141,19 @@ void UI_SpiritExchangeWnd::InitUI()
     const std::vector<const ClientSpiritExchangeItem*> offers = Offers();
     m_cells.Show(offers.size(), [&](UI_Cell_SpiritExchangeItem& cell, int i) {
         const ClientSpiritExchangeItem& item = *offers[static_cast<std::size_t>(i)];
-        cell.Show(item);
-        engine::OnClick(cell.Object(), {m_shown, [this, id = item.exchangeID] { Select(id); }});
-        engine::OnClick(*cell.m_BtnExchange, {m_shown, [this, item] { ExchangeItem(item); }});
-        engine::OnClick(*cell.m_BtnUnlock, {m_shown, [this, item] { UnlockExchangeItem(item); }});
+        cell.Show(item, {m_shown, [this, item] { UnlockExchangeItem(item); }});
+        cell.AddEvent({this, &UI_SpiritExchangeWnd::OnClickItemSelf}, {m_shown, [this, item] { ExchangeItem(item); }});
     });
-    ShowStates();
+    RefreshCells();
     ShowRefreshPrice();
 }
 
-void UI_SpiritExchangeWnd::ShowStates()
+void UI_SpiritExchangeWnd::RefreshCells()
 {
     const std::vector<const ClientSpiritExchangeItem*> offers = Offers();
     m_cells.Each([&](UI_Cell_SpiritExchangeItem& cell, int i) {
-        const ClientSpiritExchangeItem& item = *offers.at(static_cast<std::size_t>(i));
-        cell.ShowState(item, item.exchangeID == m_SelectExchangeID);
+        cell.RefreshState(*offers.at(static_cast<std::size_t>(i)), m_SelectExchangeID);
+        cell.RefreshTriedOn(m_fitting->IsTryOn(cell.ItemData()));
     });
 }
 
@@ -215,13 +184,11 @@ void UI_SpiritExchangeWnd::OnClickRefreshItem()
         ClientSpirit::Singleton().SendMsgExchangeRefresh();
 }
 
-void UI_SpiritExchangeWnd::Select(u16 exchangeID)
+void UI_SpiritExchangeWnd::OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData)
 {
     m_SelectExchangeID = exchangeID;
-    for (const ClientSpiritExchangeItem* item : Offers())
-        if (item->exchangeID == exchangeID && item->itemData->IsEquip())
-            m_FittingClothes.TryOnCloth(item->itemData, *m_CharacterCtrl);
-    ShowStates();
+    RefreshCells();
+    m_fitting->TryOn(itemData);
 }
 
 void UI_SpiritExchangeWnd::UnlockExchangeItem(const ClientSpiritExchangeItem& item)

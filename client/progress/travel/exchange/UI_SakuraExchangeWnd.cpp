@@ -7,7 +7,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
-#include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "client/ui/TextureFolders.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
@@ -56,8 +55,7 @@ void UI_SakuraExchangeWnd::InitWndOnAwake()
 {
     m_BtnClose->OnClick({this, &UI_SakuraExchangeWnd::Close});
     m_BtnRefreshItem->OnClick({this, &UI_SakuraExchangeWnd::OnClickRefreshItem});
-    m_BtnRefreshModel->OnClick({this, &UI_SakuraExchangeWnd::OnClickRefreshModel});
-    btnLoversCloths->OnClick({m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    m_fitting->m_onChanged.Set({this, &UI_SakuraExchangeWnd::RefreshCells});
     for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
         cell->AddEvent({this, &UI_SakuraExchangeWnd::OnClickItemSelf}, {this, &UI_SakuraExchangeWnd::OnClickItemExchange});
 }
@@ -80,17 +78,14 @@ void UI_SakuraExchangeWnd::OnShowWnd(const UIWndData& wndData)
         m_ExchangeType = *type;
     m_SelectExchangeID = 0;
     ShowKind();
-    m_FittingClothes.InitData();
-    m_CharacterCtrl->ShowSelf();
     InitData();
-    ShowFitting();
+    m_fitting->Open();
 }
 
 void UI_SakuraExchangeWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_CharacterCtrl->Clear();
-    m_FittingClothes.CleanData();
+    m_fitting->Close();
 }
 
 void UI_SakuraExchangeWnd::ShowKind()
@@ -108,11 +103,11 @@ void UI_SakuraExchangeWnd::InitData()
     for (const auto& [exchangeID, state] : ClientWorld::Singleton().GetmapExchangeData()) {
         if (cell == m_ArryExchangeItem.end())
             break;
-        (*cell)->Show(exchangeID, state != 0, CurrentKind().m_sprite);
-        (*cell++)->RefreshSelected(m_SelectExchangeID);
+        (*cell++)->Show(exchangeID, state != 0, CurrentKind().m_sprite);
     }
     for (; cell != m_ArryExchangeItem.end(); ++cell)
         (*cell)->Hide();
+    RefreshCells();
     ShowRefreshLine();
 }
 
@@ -126,34 +121,22 @@ void UI_SakuraExchangeWnd::ShowRefreshLine()
     m_SpRefreshCurrency->SetSprite(MallCurrencySprite(ClientWorld::RefreshCurrency()));
 }
 
-// ---- Trying on
+void UI_SakuraExchangeWnd::RefreshCells()
+{
+    for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem) {
+        cell->RefreshSelected(m_SelectExchangeID);
+        cell->RefreshTriedOn(IsTryOnByItem(cell->ItemData()));
+    }
+}
+
+// ---- Exchanging
 
 void UI_SakuraExchangeWnd::OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData)
 {
     m_SelectExchangeID = exchangeID;
-    for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
-        cell->RefreshSelected(m_SelectExchangeID);
-    if (itemData && itemData->IsEquip())
-        m_FittingClothes.TryOnCloth(itemData, *m_CharacterCtrl);
-    ShowFitting();
+    RefreshCells();
+    m_fitting->TryOn(itemData);
 }
-
-void UI_SakuraExchangeWnd::OnClickRefreshModel()
-{
-    m_FittingClothes.InitData();
-    m_CharacterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
-    ShowFitting();
-}
-
-void UI_SakuraExchangeWnd::ShowFitting()
-{
-    for (const Ref<UI_Cell_SakuraExchangeItem>& cell : m_ArryExchangeItem)
-        cell->RefreshTriedOn(cell->ItemData() && IsTryOnByItem(cell->ItemData()));
-    loversShowIndex = 0;
-    btnLoversCloths->Object().SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex));
-}
-
-// ---- Exchanging
 
 void UI_SakuraExchangeWnd::OnClickItemExchange(u32 exchangeID)
 {

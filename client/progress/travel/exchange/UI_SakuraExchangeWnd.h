@@ -1,8 +1,7 @@
 #pragma once
-#include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/goods/UI_CommonCurrency.h"
 #include "client/items/shops/ExchangeOfferCell.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/ui/ImageSlot.h"
 #include "client/ui/UIWndBase.h"
 #include "engine/ui/UIControls.h"
@@ -26,16 +25,14 @@ public:
 class UI_SakuraExchangeWnd : public QVFullScreenWnd {
     WIDGET(UIButton, m_BtnClose);
     WIDGET(UIButton, m_BtnRefreshItem);
-    WIDGET(UIButton, m_BtnRefreshModel);
     WIDGET(UISprite, m_SpRefreshCurrency);
     WIDGET(UILabel, m_LabelRefreshTips);
     WIDGET(UILabel, m_LabelRefreshPrice);
-    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGET(FittingRoom, m_fitting);
     WIDGETS(UI_Cell_SakuraExchangeItem, m_ArryExchangeItem, 8);
     WIDGET(UITexture, m_TxBG);
     WIDGET(UILabel, m_labelTitle);
     WIDGET(UI_CommonCurrency, m_CommCurrency);
-    WIDGET(UIButton, btnLoversCloths);
 
 public:
     static void Create(EWorldTourExchangeType currExchangeType);
@@ -46,7 +43,7 @@ public:
     void RegisterMessage() override;
 
     EWorldTourExchangeType ExchangeType() const { return m_ExchangeType; }
-    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_fitting->IsTryOn(item); }
     void OnClickItemSelf(u32 exchangeID, const Shared<ClientItemData>& itemData);
     void OnClickItemExchange(u32 exchangeID);
 
@@ -57,15 +54,12 @@ private:
     void ShowKind();
     void InitData();
     void ShowRefreshLine();
-    void ShowFitting();
+    void RefreshCells();
     void OnClickRefreshItem();
-    void OnClickRefreshModel();
     void OnExchanged(u32 code);
     void OnRefreshed(u32 code);
 
     u32 m_SelectExchangeID = 0;
-    u32 loversShowIndex = 0;
-    BagFittingClothesLogic m_FittingClothes;
     EWorldTourExchangeType m_ExchangeType{};
     ImageSlot m_assetImage;
 };

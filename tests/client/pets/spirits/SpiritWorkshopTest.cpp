@@ -52,3 +52,21 @@ TEST_CASE("a spirit goes into the magic array and out of it, but not while gifts
     game.Until("an empty array", [&] { return !spirits.MagicArrayIsValid(); });
     CHECK(InGame::TextOf("ui_spirit_magic_array/lblTotalCrit") == "0%");
 }
+
+TEST_CASE("a locked offer of the bell stall is unlocked first, and exchanged with the button that comes then")
+{
+    InGame game("rich");
+    OpenSpiritWindow(game, UIFlag::ui_spirit_exchange);
+    game.Until("the offers", [] { return static_cast<bool>(ClientSpirit::Singleton().ExchangeInfo()); });
+    const std::vector<ClientSpiritExchangeItem>& offers = ClientSpirit::Singleton().ExchangeInfo()->listItems;
+    const auto locked = std::ranges::find(offers, true, &ClientSpiritExchangeItem::bUnlock);
+    REQUIRE(locked != offers.end());
+    const std::string cell = Format("ui_spirit_exchange/m_grid/#{0}", locked - offers.begin() + 1);
+    game.Touch(cell);
+    CHECK_FALSE(InGame::Sees(cell + "/m_BtnExchange"));
+    game.Touch(cell + "/m_BtnUnlock");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Touch(cell + "/m_BtnExchange");
+    game.Until("the mark", [&] { return InGame::Sees(cell + "/m_ExchangedObj"); });
+    CHECK_FALSE(InGame::Sees(cell + "/m_BtnExchange"));
+}
