@@ -31,12 +31,12 @@ AquariumFishCtrl* AquariumCtrl::Find(i64 fishID) const
 
 void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Callback<> onLoaded)
 {
-    Clear();
+    OnDispose();
     familyID = ownerID;
     namespace Events = MessengerEventDef;
-    Messenger::AddListener(Events::str_OnAquariumFeedFish, {m_visit, this, &AquariumCtrl::OnFed});
-    Messenger::AddListener(Events::str_OnAquariumFishEat, {m_visit, this, &AquariumCtrl::OnEaten});
-    ShowFoodCount();
+    Messenger::AddListener(Events::str_OnAquariumFeedFish, {m_visit, this, &AquariumCtrl::AddFoodRes});
+    Messenger::AddListener(Events::str_OnAquariumFishEat, {m_visit, this, &AquariumCtrl::FishEatRes});
+    UpdateFoodCount();
     OpenCamera();
     if (fish.empty())
         return onLoaded();
@@ -67,7 +67,7 @@ void AquariumCtrl::OpenCamera()
     m_ShowTexture->SetTexture(m_FishCamera->Target());
 }
 
-void AquariumCtrl::Clear()
+void AquariumCtrl::OnDispose()
 {
     m_visit.End();
     for (const Ref<AquariumFishCtrl>& fish : allFishObj)
@@ -155,7 +155,7 @@ void AquariumCtrl::Update()
     std::erase_if(foodObjs, [](const Ref<SceneObject>& food) { return !food; });
 }
 
-void AquariumCtrl::ShowFoodCount() { m_Label_AllFoodCount->SetText(std::to_string(ClientFish::AquariumFoodCount())); }
+void AquariumCtrl::UpdateFoodCount() { m_Label_AllFoodCount->SetText(std::to_string(ClientFish::AquariumFoodCount())); }
 
 void AquariumCtrl::Feed()
 {
@@ -166,9 +166,9 @@ void AquariumCtrl::Feed()
     ClientFish::Singleton().SendFeedFish(OwnerID());
 }
 
-void AquariumCtrl::OnFed(u32 ownerID)
+void AquariumCtrl::AddFoodRes(u32 ownerID)
 {
-    ShowFoodCount();
+    UpdateFoodCount();
     if (ownerID != OwnerID())
         return;
     clickTime = 0;
@@ -198,7 +198,7 @@ void AquariumCtrl::HaveEat(SceneObject& food, i64 fishID)
     ClientFish::Singleton().SendFishEat(OwnerID(), fishID);
 }
 
-void AquariumCtrl::OnEaten(const GameMsg_S2C_EatRes& reply)
+void AquariumCtrl::FishEatRes(const GameMsg_S2C_EatRes& reply)
 {
     AquariumFishCtrl* fish = reply.m_nOwnerID == OwnerID() ? Find(reply.m_nFishID) : nullptr;
     if (fish && fish->UICtrl())

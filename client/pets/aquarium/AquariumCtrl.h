@@ -26,7 +26,7 @@ public:
 
     /// Fills the tank. The owner's id is 0 for the player's own aquarium.
     void Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Callback<> onLoaded = {});
-    void Clear();
+    void OnDispose();
 
     void AddFish(const FishInfo& info, Callback<> onLoaded = {});
     void DelFish(i64 fishID);
@@ -44,9 +44,9 @@ private:
     AquariumFishCtrl* Find(i64 fishID) const;
     void OpenCamera();
     void Feed();
-    void OnFed(u32 ownerID);
-    void OnEaten(const GameMsg_S2C_EatRes& reply);
-    void ShowFoodCount();
+    void AddFoodRes(u32 ownerID);
+    void FishEatRes(const GameMsg_S2C_EatRes& reply);
+    void UpdateFoodCount();
     Vec3 GetFoodStartPos() const;
 
     Lifetime m_visit;

@@ -57,17 +57,18 @@ void AquariumFishCtrl::Init(AquariumCtrl& tank, const FishInfo& info, Callback<>
                        if (m_asset->Prefab()) {
                            m_model = &Instantiate(*m_asset->Prefab(), &Object());
                            Object().SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-                           SetPose(Pose::Idle);
+                           SetState(eFishState::idle);
                        }
                        onLoaded();
                    }});
 }
 
-void AquariumFishCtrl::SetPose(Pose pose)
+void AquariumFishCtrl::SetState(eFishState next)
 {
-    state = pose;
+    static constexpr std::string_view kClips[] = {AquariumActionDef::idle, AquariumActionDef::move, AquariumActionDef::eat};
+    state = next;
     if (Animation* animation = m_model ? m_model->Get<Animation>() : nullptr)
-        animation->CrossFade(pose == Pose::Idle ? AquariumActionDef::idle : AquariumActionDef::move);
+        animation->CrossFade(kClips[static_cast<int>(next)]);
 }
 
 void AquariumFishCtrl::TurnTo(const Vec3& direction, float share)
@@ -96,12 +97,12 @@ void AquariumFishCtrl::Update()
     timer += Clock::Delta();
     uiCtrl->Object().SetLocalPosition(Pos());
     if (curState == eFishChangeState::KeepHold) {
-        if (state != Pose::Idle)
-            SetPose(Pose::Idle);
+        if (state != eFishState::idle)
+            SetState(eFishState::idle);
         return TurnTo({nextPosDir.x > 0 ? 1 : -1, 0, 0}, Clock::Delta() * 4);
     }
     if (curState == eFishChangeState::AutoMove)
-        AutoMove();
+        AotoMove();
     if (!mustNeedMove)
         FindFood();
 }
@@ -114,7 +115,7 @@ void AquariumFishCtrl::BeginTrip()
     oldPos = Pos();
     nextPosDir = nextPos - oldPos;
     isMove = true;
-    SetPose(Pose::Move);
+    SetState(eFishState::move);
 }
 
 void AquariumFishCtrl::BeginPeriod()
@@ -123,7 +124,7 @@ void AquariumFishCtrl::BeginPeriod()
     curTimer = static_cast<float>(Random::Range(3, 10));
 }
 
-void AquariumFishCtrl::AutoMove()
+void AquariumFishCtrl::AotoMove()
 {
     constexpr float kTurningTime = 3, kTilt = 0.45f; // A fish hardly points where it rises or sinks to.
     if (mustNeedMove && !std::exchange(m_isLeaving, true)) {
@@ -137,7 +138,7 @@ void AquariumFishCtrl::AutoMove()
             BeginTrip();
         } else {
             isMove = false;
-            SetPose(Pose::Idle);
+            SetState(eFishState::idle);
         }
     }
     if (!isMove)
@@ -183,8 +184,8 @@ void AquariumFishCtrl::GoToEat()
     if (glm::length(way) > kMouth)
         TurnTo(way, timer * 0.5f);
     Object().SetLocalPosition(Pos() + way * std::clamp(timer / std::max(m_distance / kSpeed, 0.01f), 0.0f, 1.0f));
-    if (state == Pose::Idle)
-        SetPose(Pose::Move);
+    if (state != eFishState::eat)
+        SetState(eFishState::eat);
     if (glm::distance(foodObj->LocalPosition(), Pos()) >= kMouth)
         return;
     curState = eFishChangeState::AutoMove;

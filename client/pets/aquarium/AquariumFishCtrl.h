@@ -11,6 +11,8 @@ class UI_Aquarium_FishOpObj;
 
 class AquariumCtrl;
 
+ENUM(eFishState, i32, idle, move, eat)
+
 /// What drives a fish: its own mind, a crumb of food, or the player who holds it.
 ENUM(eFishChangeState, i32, AutoMove, FindFood, KeepHold)
 
@@ -37,14 +39,12 @@ public:
     void Update() override;
 
 private:
-    enum class Pose : u8 { Idle, Move };
-
     static Vec3 RandomPlace();
-    void SetPose(Pose pose);
+    void SetState(eFishState next);
     void TurnTo(const Vec3& direction, float share);
     void BeginTrip();
     void BeginPeriod();
-    void AutoMove();
+    void AotoMove();
     void FindFood();
     void GoToEat();
 
@@ -52,7 +52,7 @@ private:
     Ref<Modules::UI::UI_Aquarium_FishOpObj> uiCtrl;
     Own<ModelAssetItem> m_asset;
     Ref<SceneObject> m_model;
-    Pose state = Pose::Idle;
+    eFishState state = eFishState::idle;
     eFishChangeState curState = eFishChangeState::AutoMove;
     float timer = 0; // Since the present trip, rest or chase began.
     float curTimer = 0; // How long the trip or the rest takes.

@@ -14,7 +14,7 @@ COMPONENT(UI_Aquarium_FishOpObj)
 
 namespace {
 
-constexpr u32 kFull = 100, kHungry = 50;
+constexpr u32 kHungry = 50;
 constexpr float kHoldAfter = 1, kReleaseAfter = 5; // Seconds since the press began.
 
 } // namespace
@@ -52,8 +52,7 @@ bool UI_Aquarium_FishOpObj::HasGift() const
 
 void UI_Aquarium_FishOpObj::EatFoodRes(u32 hunger)
 {
-    u8& held = fishCtrl->fishInfo.m_nHungary;
-    held = static_cast<u8>(std::min(held + hunger, kFull));
+    ClientFish::Eat(fishCtrl->fishInfo, hunger);
     UpdateFishHangerInfo();
 }
 

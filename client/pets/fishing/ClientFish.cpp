@@ -33,8 +33,8 @@ RewardItemElem Stack(u32 item, u32 count)
 
 void ClientFish::RegisterMessage()
 {
-    Requests().RegNotifyUpdateMyAquariumInfo({this, &ClientFish::OnOwnAquarium});
-    Requests().RegNotifyGetAquariumData({this, &ClientFish::OnDaily});
+    Requests().RegNotifyUpdateMyAquariumInfo({this, &ClientFish::GetSelfAquariumInfoRes});
+    Requests().RegNotifyGetAquariumData({this, &ClientFish::GetAquariumData});
 }
 
 /// The next player must not see the fish of this one.
@@ -128,7 +128,7 @@ u32 ClientFish::AquariumCapCount() const
     return held;
 }
 
-void ClientFish::OnOwnAquarium(const GameMsg_S2C_GetFishRes& reply)
+void ClientFish::GetSelfAquariumInfoRes(const GameMsg_S2C_GetFishRes& reply)
 {
     if (reply.m_nMsgCode != 0)
         return Modules::UI::TellCode(reply.m_nMsgCode, Tell::Box);
@@ -206,8 +206,19 @@ void ClientFish::SendFishEat(u32 ownerID, i64 fishID)
     GameMsg_C2S_Eat msg;
     msg.m_nOwnerID = ownerID;
     msg.m_nFishID = fishID;
-    const auto onEaten = [](const GameMsg_S2C_EatRes& reply) { Messenger::Broadcast(str_OnAquariumFishEat, reply); };
+    const auto onEaten = [this](const GameMsg_S2C_EatRes& reply) {
+        const bool isVisit = reply.m_nOwnerID == otherRolerFish.m_nRoleID;
+        if (FishInfo* fish = (isVisit ? otherRolerFish.m_mapFish : selfFishInfo.m_mapFish).Find(reply.m_nFishID))
+            Eat(*fish, reply.m_nAddValue);
+        Messenger::Broadcast(str_OnAquariumFishEat, reply);
+    };
     Requests().SendFishEat(msg, Checked(m_life, onEaten, Tell::Box));
+}
+
+/* static */ void ClientFish::Eat(FishInfo& fish, u32 meal)
+{
+    constexpr u32 kFull = 100;
+    fish.m_nHungary = static_cast<u8>(std::min(fish.m_nHungary + meal, kFull));
 }
 
 void ClientFish::SendFishReward(i64 fishID)
@@ -282,7 +293,7 @@ void ClientFish::SendFishCollect(u32 roleID, i64 fishID)
     Requests().SendFishCollect(msg, Ask(m_life, onCollected, Tell::Box));
 }
 
-void ClientFish::OnDaily(const GameMsg_S2C_Daily& record)
+void ClientFish::GetAquariumData(const GameMsg_S2C_Daily& record)
 {
     Messenger::Broadcast(str_OnS2CUpdateDailyInfo, record);
     PostFishDataInfo(record);

@@ -58,6 +58,7 @@ public:
     const OrderedMap<u32, bool>& MyHandbookDir() const { return selfFishInfo.m_mapHandbook; }
     bool HasSentTo(u32 roleID) const { return std::ranges::count(selfFishInfo.m_setSend, roleID) > 0; }
     static std::vector<u32> GetBagFishList(); // The kinds of fish in the bag.
+    static void Eat(FishInfo& fish, u32 meal);
 
     // What the last answers brought.
     std::vector<FishInfo> enWaterFishList;
@@ -94,8 +95,8 @@ public:
     void GetFishDataInfo(DailyLog onReturn);
 
 private:
-    void OnOwnAquarium(const GameMsg_S2C_GetFishRes& reply);
-    void OnDaily(const GameMsg_S2C_Daily& record);
+    void GetSelfAquariumInfoRes(const GameMsg_S2C_GetFishRes& reply);
+    void GetAquariumData(const GameMsg_S2C_Daily& record);
     void PostFishDataInfo(const GameMsg_S2C_Daily& record);
 
     RoleFish selfFishInfo;

@@ -14,6 +14,16 @@
 
 namespace Modules::UI {
 
+namespace {
+
+void ShowGifts(const std::vector<RewardItemElem>& gifts)
+{
+    if (!gifts.empty())
+        UI_ItemRewardWnd::Create(gifts);
+}
+
+} // namespace
+
 /// The player's own aquarium, with the buttons to all that belongs to it.
 class UI_Aquarium_main : public QVFullScreenWnd {
     WIDGET(AquariumCtrl, aquariumCtrl);
@@ -62,8 +72,7 @@ void UI_Aquarium_main::RegisterMessage()
     Messenger::AddListener(Events::str_OnAquariumDelFish, {m_shown, this, &UI_Aquarium_main::DelFishRes});
     Messenger::AddListener(Events::str_OnAquariumEnWater, {m_shown, this, &UI_Aquarium_main::AddFishRes});
     Messenger::AddListener(Events::str_OnAquariumUpdateInfo, {m_shown, this, &UI_Aquarium_main::UpdateFishMessRes});
-    Messenger::AddListener(Events::str_OnAquariumRewards,
-                           {m_shown, [] { UI_ItemRewardWnd::Create(ClientFish::Singleton().rewardItemList); }});
+    Messenger::AddListener(Events::str_OnAquariumRewards, {m_shown, [] { ShowGifts(ClientFish::Singleton().rewardItemList); }});
 }
 
 void UI_Aquarium_main::OnShowWnd(const UIWndData& wndData)
@@ -78,7 +87,7 @@ void UI_Aquarium_main::OnShowWnd(const UIWndData& wndData)
 void UI_Aquarium_main::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    aquariumCtrl->Clear();
+    aquariumCtrl->OnDispose();
 }
 
 void UI_Aquarium_main::ShowCup()
@@ -162,7 +171,7 @@ void UI_Aquarium_Others::OnShowWnd(const UIWndData& wndData)
 void UI_Aquarium_Others::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    aCtrl->Clear();
+    aCtrl->OnDispose();
     m_owner.Cancel();
     ClientFish::Singleton().ClearCollectData();
 }
@@ -175,7 +184,7 @@ void UI_Aquarium_Others::ShowTimes()
 
 void UI_Aquarium_Others::OnCollectRes()
 {
-    UI_ItemRewardWnd::Create(ClientFish::Singleton().collectRewardItems);
+    ShowGifts(ClientFish::Singleton().collectRewardItems);
     aCtrl->UpdateGifts();
     ShowTimes();
 }

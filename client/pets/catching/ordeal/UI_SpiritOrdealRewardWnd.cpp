@@ -14,8 +14,8 @@ namespace {
 
 constexpr float rotateSpeed = 10; // Degrees a second.
 constexpr float kDegreesPerPixel = 0.3f, kFirstAngle = 5;
-constexpr float kRadius = 430, kTilt = 130; // In widget units.
-constexpr float kFarthestScale = 0.65f;
+constexpr float diameterDis = 430, kTilt = 130; // In widget units.
+constexpr float minScal = 0.65f;
 constexpr int kLowestDepth = 5;
 
 } // namespace
@@ -45,7 +45,7 @@ void UI_SpiritOrdealRewardWnd::OnShowWnd(const UIWndData& wndData)
     for (int i = 0; i < cellTrans.size(); ++i)
         rewardList[static_cast<std::size_t>(i)].Show(EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealReward",
                                                      cellTrans[i].Object());
-    Arrange();
+    UpdateScalAndDepth();
 }
 
 void UI_SpiritOrdealRewardWnd::OnHideWnd()
@@ -62,11 +62,11 @@ void UI_SpiritOrdealRewardWnd::Update()
 {
     if (!isDrag && !m_openingMask)
         m_turn += Clock::Delta() * rotateSpeed * direction;
-    Arrange();
+    UpdateScalAndDepth();
 }
 
 /// The nearest box is the largest, and lies on top.
-void UI_SpiritOrdealRewardWnd::Arrange()
+void UI_SpiritOrdealRewardWnd::UpdateScalAndDepth()
 {
     std::vector<std::pair<float, int>> byDistance;
     const float step = 360.0f / static_cast<float>(cellTrans.size());
@@ -74,8 +74,8 @@ void UI_SpiritOrdealRewardWnd::Arrange()
         const float angle = glm::radians(static_cast<float>(i) * step + kFirstAngle + m_turn);
         const float nearness = (std::cos(angle) + 1) / 2;
         SceneObject& cell = cellTrans[i].Object();
-        cell.SetLocalPosition({kRadius * std::sin(angle), -kTilt * std::cos(angle), 0});
-        cell.SetLocalScale(Vec3(glm::mix(kFarthestScale, 1.0f, nearness)));
+        cell.SetLocalPosition({diameterDis * std::sin(angle), -kTilt * std::cos(angle), 0});
+        cell.SetLocalScale(Vec3(glm::mix(minScal, 1.0f, nearness)));
         byDistance.emplace_back(nearness, i);
     }
     std::ranges::sort(byDistance);

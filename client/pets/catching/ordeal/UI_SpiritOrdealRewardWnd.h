@@ -22,7 +22,7 @@ public:
     void Update() override;
 
 private:
-    void Arrange();
+    void UpdateScalAndDepth();
     void OnDragCell(Vec2 pixels);
     void OnClickChoose(int cell);
     void BoomFinished();

@@ -142,7 +142,7 @@ Vec3 SpiritSportsController::GetModelScreenPos(std::size_t lane) const
 
 // ---- Tricks
 
-void SpiritSportsController::ShowFace(std::size_t lane, int face)
+void SpiritSportsController::SetModelFaceEmotion(std::size_t lane, int face)
 {
     const SceneObject* head = m_runners[lane].m_model ? m_runners[lane].m_model->FindBelow("Head") : nullptr;
     for (SceneObject* child : head ? head->Children() : std::vector<SceneObject*>())
@@ -156,7 +156,7 @@ void SpiritSportsController::BeginTrick(std::size_t lane, int trick)
     Runner& runner = m_runners[lane];
     runner.m_trick = trick;
     Play(runner, TrickName(trick));
-    ShowFace(lane, kFaces[lane][trick - 1]);
+    SetModelFaceEmotion(lane, kFaces[lane][trick - 1]);
     if (SceneObject* effect = runner.m_model ? runner.m_model->FindBelow(TrickName(trick)) : nullptr)
         effect->SetActive(true);
 }
@@ -165,7 +165,7 @@ void SpiritSportsController::EndTrick(std::size_t lane)
 {
     Runner& runner = m_runners[lane];
     runner.m_trick = 0;
-    ShowFace(lane, 0);
+    SetModelFaceEmotion(lane, 0);
     for (const int trick : {1, 2})
         if (SceneObject* effect = runner.m_model ? runner.m_model->FindBelow(TrickName(trick)) : nullptr)
             effect->SetActive(false);
@@ -197,7 +197,7 @@ void SpiritSportsController::Update()
         EndTrick(lane);
         Play(m_runners[lane], kIdle);
     }
-    ShowFace(m_order[0], m_order[0]); // The fox laughs.
+    SetModelFaceEmotion(m_order[0], m_order[0]); // The fox laughs.
     onGameEndCallback();
 }
 

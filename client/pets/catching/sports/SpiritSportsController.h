@@ -53,7 +53,7 @@ private:
     };
     Animation* AnimationOf(const Runner& runner) const;
     void Play(const Runner& runner, std::string_view clip);
-    void ShowFace(std::size_t lane, int face);
+    void SetModelFaceEmotion(std::size_t lane, int face);
     void BeginTrick(std::size_t lane, int trick);
     void EndTrick(std::size_t lane);
     bool StepRunner(std::size_t lane);

@@ -116,7 +116,7 @@ void UI_SpiritSportsWnd::OnClickOpenRightPanel()
 void UI_SpiritSportsWnd::RefreshRatioPrices()
 {
     static constexpr std::string_view kRatios[] = {"二倍", "三倍", "四倍", "五倍"};
-    const auto raised = static_cast<std::size_t>(std::clamp(currentRewardLevelUpCount, 1, kHighestRatio) - 1);
+    const auto raised = static_cast<std::size_t>(currentRewardLevelUpCount - 1);
     rewardLevelUpObj->SetActive(raised > 0);
     if (raised > 0)
         lblCurrentRewardRatio->SetKey(kRatios[raised - 1]);
@@ -142,7 +142,7 @@ void UI_SpiritSportsWnd::OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBetti
 {
     if (msg.m_nRes != ESpriteSportsBettingRes::ESpriteSportsBettingRes_Success)
         return TellKey(TextOf(msg.m_nRes), Tell::Tip);
-    currentRewardLevelUpCount = msg.m_nTimes;
+    currentRewardLevelUpCount = std::clamp<int>(msg.m_nTimes, 1, kHighestRatio);
     RefreshRatioPrices();
 }
 

@@ -156,14 +156,17 @@ void UI_SpiritMagicArray::OnShowWnd(const UIWndData& wndData)
 
 Task<> UI_SpiritMagicArray::AsynShow()
 {
-    const WaitMask mask;
     bool isLoaded = false;
     const Vec2 screen = Screen::Size();
     magicCtrl = New<SpiritMagicArrayController>();
     magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), {m_shown, [&] { isLoaded = true; }});
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
-    co_await Until([&] { return isLoaded && !ClientSpirit::Singleton().MagicArrayData().empty(); });
+    {
+        const WaitMask mask;
+        co_await Until([&] { return isLoaded; });
+    }
+    co_await Until([] { return !ClientSpirit::Singleton().MagicArrayData().empty(); });
     if (!magicCtrl->HasStage()) {
         TellKey("Window_LoadFailed", Tell::Tip);
         co_return Close();

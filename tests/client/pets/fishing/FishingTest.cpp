@@ -76,6 +76,7 @@ TEST_CASE("food falls above the hungriest fish, one fish eats it, and a full one
     AquariumCtrl& tank = OpenAquarium(game);
     const auto hungriest = *std::ranges::min_element(tank.AllFish(), {},
                                                      [](const Ref<AquariumFishCtrl>& fish) { return fish->fishInfo.m_nHungary; });
+    const OrderedMap<i64, FishInfo> before = ClientFish::Singleton().MyAquariumFishDir();
     game.Wait(2);
     game.Picture("aquarium");
     game.Touch("ui_aquarium/m_Btn_Feed");
@@ -89,9 +90,10 @@ TEST_CASE("food falls above the hungriest fish, one fish eats it, and a full one
     REQUIRE(meals.size() == 1);
     const FishInfo* eater = ClientFish::Singleton().MyAquariumFishDir().Find(meals[0].m_nFishID);
     REQUIRE(eater);
+    CHECK(eater->m_nHungary > before.Find(meals[0].m_nFishID)->m_nHungary);
     for (const Ref<AquariumFishCtrl>& fish : tank.AllFish())
         if (fish->fishInfo.m_nFishID == meals[0].m_nFishID)
-            CHECK(fish->fishInfo.m_nHungary > eater->m_nHungary);
+            CHECK(fish->fishInfo.m_nHungary == eater->m_nHungary);
 
     for (const Ref<AquariumFishCtrl>& fish : tank.AllFish())
         PutAway(fish);
