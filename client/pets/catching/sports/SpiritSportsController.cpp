@@ -4,6 +4,7 @@
 #include "client/core/CommonFunc.h"
 #include "client/core/TableText.h"
 #include "engine/base/Random.h"
+#include "engine/base/Rotation.h"
 #include "engine/draw/Screen.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
@@ -107,8 +108,19 @@ Task<> SpiritSportsController::Load()
             runner.m_model->SetLocalScale(Vec3(kModelScale));
             runner.m_model->SetLocalAngles({0, kTurn, 0});
             runner.m_model->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+            LoadShadow(runner);
         }
     ResetModelPos();
+}
+
+/// The camera looks along the ground, so the shadow leans towards it.
+/* static */ void SpiritSportsController::LoadShadow(Runner& runner)
+{
+    constexpr float kLean = -16;
+    SceneObject& ground = SceneObject::Create("Ground", runner.m_model.Get());
+    ground.SetLayer(runner.m_model->Layer());
+    ground.SetRotation(RotationOf({kLean, 0, 0}));
+    runner.m_shadow.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, "char_shadow"), ground, {.m_scale = Vec3(0.4f)});
 }
 
 Animation* SpiritSportsController::AnimationOf(const Runner& runner) const

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/assets/AssetItems.h"
 #include "client/player/preview/models/ModelView.h"
+#include "client/ui/bricks/EffectSlot.h"
 #include "engine/base/Task.h"
 
 namespace engine {
@@ -46,11 +47,13 @@ private:
     struct Runner {
         ModelAssetItem* m_asset = nullptr;
         Ref<SceneObject> m_model;
+        EffectSlot m_shadow;
         Vec3 m_start{0};
         SpiritGameData m_plan;
         std::size_t m_next = 0; // Of the plan's stops.
         int m_trick = 0; // It does this one now, or none.
     };
+    static void LoadShadow(Runner& runner);
     Animation* AnimationOf(const Runner& runner) const;
     void Play(const Runner& runner, std::string_view clip);
     void SetModelFaceEmotion(std::size_t lane, int face);

@@ -110,7 +110,7 @@ SpiritEvolveChainController::SpiritEvolveChainController(const Rows<Item_t_spiri
         height = std::max(height, chain[i]->f_ShootGameColliderHeight);
     }
     Put(places);
-    OpenCamera(kStep * static_cast<float>(chain.size()), height * 1.25f, 1024, 512);
+    OpenCamera(kStep * static_cast<float>(chain.size()), height * 1.25f, 1100, 462);
 }
 
 } // namespace Modules::UI
