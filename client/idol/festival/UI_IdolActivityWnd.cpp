@@ -146,27 +146,8 @@ void UI_IdolActivity_TabExchange::Awake()
 
 void UI_IdolActivity_RecycleItem::Awake()
 {
-    Hold(*BtnSelf, 1);
-    Hold(*BtnLess, -1);
-}
-
-/// The first step comes with the touch.
-void UI_IdolActivity_RecycleItem::Hold(SceneObject& button, i32 step)
-{
-    constexpr double kFirstRepeat = 0.2, kRepeat = 0.1;
-    UIEventListener::Get(button).m_onPress.Set({m_life, [this, step](SceneObject*, bool isDown) {
-                                                    m_repeating.End();
-                                                    if (!isDown)
-                                                        return;
-                                                    Step(step);
-                                                    Every(kFirstRepeat, kRepeat, {m_repeating, [this, step] { Step(step); }});
-                                                }});
-}
-
-void UI_IdolActivity_RecycleItem::Step(i32 step)
-{
-    if (step > 0 ? recycleCount < RecycleLimited() : recycleCount > 0)
-        SetRecycleCount(recycleCount + static_cast<u32>(step));
+    m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnSelf.Get()});
+    m_count.m_onChange.Set({this, &UI_IdolActivity_RecycleItem::RefreshRecycleLabel});
 }
 
 void UI_IdolActivity_RecycleItem::InitItem(const Item_t_activity_idolroad_recycle& config, UI_IdolActivity_TabRecycle& parent)
@@ -178,7 +159,7 @@ void UI_IdolActivity_RecycleItem::InitItem(const Item_t_activity_idolroad_recycl
         ItemName->SetText(item->f_Name());
         m_icon.Show(*ItemIcon, ItemPicture(item));
     }
-    RefreshRecycleLabel();
+    SetRecycleCount(0);
 }
 
 u32 UI_IdolActivity_RecycleItem::ItemID() const { return Config->f_ItemID; }
@@ -186,17 +167,14 @@ u32 UI_IdolActivity_RecycleItem::RecycleLimited() const { return ClientItem::Sin
 
 void UI_IdolActivity_RecycleItem::SetRecycleCount(u32 count)
 {
-    if (count <= RecycleLimited())
-        recycleCount = count;
+    m_count.Set(0, static_cast<int>(RecycleLimited()), static_cast<int>(count));
     RefreshRecycleLabel();
 }
 
 void UI_IdolActivity_RecycleItem::RefreshRecycleLabel()
 {
-    RecycleLable->SetText(Format("{0}/{1}", recycleCount, RecycleLimited()));
-    BtnLess->SetActive(recycleCount > 0);
-    if (recycleCount == 0)
-        m_repeating.End();
+    RecycleLable->SetText(Format("{0}/{1}", RecycleCount(), RecycleLimited()));
+    BtnLess->SetActive(RecycleCount() > 0);
     mParent->UpdateSliderValue();
 }
 
@@ -227,7 +205,9 @@ void UI_IdolActivity_TabRecycle::OnEnable()
 {
     Messenger::AddListener(MessengerEventDef::Str_RecycleIdolItemsSuccess,
                            {ActiveLife(), this, &UI_IdolActivity_TabRecycle::OnRecycled});
-    UpdateSliderValue(); // The server may have told meanwhile what was paid already.
+    // Some of the pile may have been exchanged meanwhile, and the server may have told what was paid already.
+    itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(row.RecycleCount()); });
+    UpdateSliderValue();
 }
 
 bool UI_IdolActivity_TabRecycle::IsFull() const

@@ -2,6 +2,7 @@
 #include "client/idol/goods/UI_Idol_GoodItemBase.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/CountPicker.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
@@ -64,7 +65,7 @@ private:
 
 class UI_IdolActivity_TabRecycle;
 
-/// An item that the festival takes back, and how many of it lie in the pile. A held button repeats its step.
+/// An item that the festival takes back, and how many of it lie in the pile.
 class UI_IdolActivity_RecycleItem : public Component {
     WIDGET(UILabel, RecycleLable);
     WIDGET(SceneObject, BtnLess);
@@ -77,22 +78,19 @@ public:
     void InitItem(const Item_t_activity_idolroad_recycle& config, UI_IdolActivity_TabRecycle& parent);
     void RefreshRecycleLabel();
 
-    u32 RecycleCount() const { return recycleCount; }
+    u32 RecycleCount() const { return static_cast<u32>(m_count.Value()); }
     void SetRecycleCount(u32 count); // Not above what the player has.
     u32 RecycleLimited() const; // What the player has.
     u32 SingleValue() const { return singleValue; }
-    u32 Value() const { return recycleCount * singleValue; }
+    u32 Value() const { return RecycleCount() * singleValue; }
     u32 ItemID() const;
 
 private:
-    void Hold(SceneObject& button, i32 step);
-    void Step(i32 step);
-
     Row<Item_t_activity_idolroad_recycle> Config;
     Ref<UI_IdolActivity_TabRecycle> mParent;
-    u32 recycleCount = 0, singleValue = 0;
+    u32 singleValue = 0;
+    CountPicker m_count;
     ImageSlot m_icon;
-    Lifetime m_repeating;
 };
 
 /// The page on which the player hands in what the festival has left over. All of it together has a limit.

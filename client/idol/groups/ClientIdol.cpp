@@ -150,7 +150,8 @@ void ClientIdol::NotifyDismiss()
     m_isGroupDismiss = true;
     if (IsDancing())
         return;
-    if (ClientRoom::Singleton().CurrRoomInfo().roomType != CreateRoomType::IdolNoticeRoom) {
+    const CreateRoomType room = ClientRoom::Singleton().CurrRoomInfo().roomType;
+    if (room != CreateRoomType::IdolNoticeRoom && room != CreateRoomType::IdolRoadWaitRoom) {
         TellAbout("IdolGroupBeDismissed", m_groupInfo->groupName, Tell::Box);
         ClearGroupMessage();
     }
@@ -183,8 +184,7 @@ void ClientIdol::NotifyMemberOut(const GameMsg_S2C_Idol_NotifyMemberOut& msg)
     m_isBeRemovedGroup = true;
     if (IsDancing())
         return;
-    const CreateRoomType room = ClientRoom::Singleton().CurrRoomInfo().roomType;
-    if (room != CreateRoomType::IdolNoticeRoom && room != CreateRoomType::IdolPlayoffRoom) {
+    if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType)) {
         TellAbout("IdolBeRemovedGroup", m_groupInfo->groupName, Tell::Box);
         ClearGroupMessage();
     }

@@ -193,16 +193,14 @@ void UI_IdolRoad_BuyEnergyWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
-    const auto change = [this](int step) { SetBuyCount(static_cast<u8>(std::clamp(BuyCount() + step, 1, 255))); };
-    OnClick(*BtnLess, {m_life, [change] { change(-1); }});
-    OnClick(*BtnAdd, {m_life, [change] { change(1); }});
+    m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_input = InputCount.Get()});
+    m_count.m_onLimit.Set({m_life, [](int side) { TellKey(side < 0 ? "购买数量不能小于1" : "超出可购买数量", Tell::Tip); }});
     mIdolLevelConfig = Config_t_idollevel::Singleton().GetConfig(IdolLevel());
 }
 
 void UI_IdolRoad_BuyEnergyWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    SetBuyCount(1);
     RefreshUI();
 }
 
@@ -211,18 +209,16 @@ void UI_IdolRoad_BuyEnergyWnd::RegisterMessage()
     Messenger::AddListener(ClientPlayer::Str_OnRefreshIdolEnergyHandle, {m_shown, this, &UI_IdolRoad_BuyEnergyWnd::RefreshUI});
 }
 
-u8 UI_IdolRoad_BuyEnergyWnd::BuyCount() const { return ParseOrZero<u8>(InputCount->Value()); }
-void UI_IdolRoad_BuyEnergyWnd::SetBuyCount(u8 count) { InputCount->SetValue(std::to_string(std::max<u8>(count, 1))); }
-
 void UI_IdolRoad_BuyEnergyWnd::RefreshUI()
 {
     if (!mIdolLevelConfig)
         return;
-    const u32 bought = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum;
     BuyMaxCount = mIdolLevelConfig->f_IdolEnergy_BuyCount;
+    const u32 left = BuyMaxCount - std::min(BuyMaxCount, ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum);
     reward = TableText::ParseReward(mIdolLevelConfig->f_IdolEnergy_BuyPrice);
     TopTipLabel->SetText(Format(Localization::Get("[000000]我的偶像等级：[ff0000]{0}级[-]\n\n今日还可购买：[ff0000]{1}次[-][-]"),
-                                IdolLevel(), BuyMaxCount - std::min(BuyMaxCount, bought)));
+                                IdolLevel(), left));
+    m_count.Set(1, static_cast<int>(std::min<u32>(left, UINT8_MAX)), m_count.Value());
     From->ShowItem(reward, {.m_count = true});
     To->ShowItem(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::IdolEnergy), 1, -1, {.m_count = true});
 }
@@ -231,14 +227,13 @@ void UI_IdolRoad_BuyEnergyWnd::OnClickBtnOk()
 {
     const ClientPlayer& player = ClientPlayer::Singleton();
     const RoleInfoData& role = *player.RoleInfo();
-    const u32 count = BuyCount(), bought = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum;
+    const u32 count = static_cast<u32>(m_count.Value()), bought = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum;
     const u64 owned = reward.ItemID == 3   ? role.m_nGem
                       : reward.ItemID == 2 ? role.m_nPt
                       : reward.ItemID == 1 ? role.m_nGold
                                            : ClientItem::Singleton().GetItemAllCount(reward.ItemID);
-    if (!Refused({{count == 0, "购买数量不能小于1"},
-                  {bought + count > BuyMaxCount, "超出可购买数量"},
-                  {owned < static_cast<u64>(reward.ItemCount) * count, "货币不足"}}))
+    if (!Refused(
+            {{bought + count > BuyMaxCount, "超出可购买数量"}, {owned < static_cast<u64>(reward.ItemCount) * count, "货币不足"}}))
         ClientIdol::Singleton().SendMsgBuyIdolEnergy(static_cast<u8>(count));
 }
 

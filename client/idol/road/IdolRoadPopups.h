@@ -3,6 +3,7 @@
 #include "client/player/clock/Deadline.h"
 #include "client/ui/UI_PopupWnd.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/CountPicker.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 
@@ -106,12 +107,11 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    u8 BuyCount() const;
-    void SetBuyCount(u8 count); // 0 stands for 1.
     void RefreshUI();
 
     Row<Item_t_idollevel> mIdolLevelConfig;
     u32 BuyMaxCount = 0;
+    CountPicker m_count;
     TableText::RewardItem reward; // The price of one.
     ImageSlot m_background;
 };

@@ -23,7 +23,7 @@ protected:
         Messenger::AddListener(MessengerEventDef::OnClickRoomCat,
                                {m_entry, [this](Cat* tapped) { m_isTapped |= tapped == &m_cat; }});
     }
-    CatFSMStateType Answer() const
+    CatFSMStateType GetNextStateWhenClick() const
     {
         const std::vector<CatFSMStateType> actions = m_cat.GetActions();
         return actions[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(actions.size())))];
@@ -34,7 +34,10 @@ protected:
 class CatIdleState : public WanderingState {
 public:
     using WanderingState::WanderingState;
-    CatFSMStateType CheckTransition() const override { return m_isTapped ? Answer() : ReachHoldTime() ? Walk : Idle; }
+    CatFSMStateType CheckTransition() const override
+    {
+        return m_isTapped ? GetNextStateWhenClick() : ReachHoldTime() ? Walk : Idle;
+    }
 
 private:
     void OnEnter() override
@@ -47,7 +50,7 @@ private:
 class CatWalkState : public WanderingState {
 public:
     using WanderingState::WanderingState;
-    CatFSMStateType CheckTransition() const override { return m_isTapped ? Answer() : m_reached ? Idle : Walk; }
+    CatFSMStateType CheckTransition() const override { return m_isTapped ? GetNextStateWhenClick() : m_reached ? Idle : Walk; }
 
 private:
     void OnEnter() override

@@ -3,26 +3,15 @@
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/core/TableText.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/views/ChildSex.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
-#include "engine/base/Random.h"
 
 namespace Modules::UI {
 
 namespace {
-
-Sex_Type BabySex(Sex_Type sex)
-{
-    if (sex == Sex_Type::Boy || sex == Sex_Type::Girl)
-        return sex;
-    const std::vector<Shared<BabyInfo>>& babies = ClientBaby::Singleton().Babies;
-    if (!babies.empty())
-        return babies.front()->EnumSex();
-    return Random::Range(0, 2) == 0 ? Sex_Type::Boy : Sex_Type::Girl;
-}
 
 /// The player's own figure, or a standard one of the other sex.
 PreviewHolder::Look FigureOf(Sex_Type sex)
@@ -52,7 +41,7 @@ PreviewHolder::Look FigureOf(Sex_Type sex)
 {
     const std::vector<u32> clothes = ClothesOf(style);
     if (series.f_Baby != 0) {
-        UI_BabyTexture::ShowChildIn(preview, BabySex(sex), clothes);
+        UI_BabyTexture::ShowChildIn(preview, sex == Sex_Type::Both ? ChildSex() : sex, clothes);
         return;
     }
     UI_BabyTexture::LeavePreview(preview);

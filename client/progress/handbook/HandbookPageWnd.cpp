@@ -93,17 +93,11 @@ void UI_IllBaby::InitWndOnAwake()
     m_filters->onChooseHandle.Set({m_life, [this](int filter) {
                                        constexpr int kClothes = 4;
                                        if (filter == kClothes)
-                                           ShowClothes(true);
+                                           ShowMenu(ShowPanelType::BabyCloth);
                                        else
                                            Filter(filter);
                                    }});
     m_clothFilters->onChooseHandle.Set({this, &UI_IllBaby::FilterClothes});
-}
-
-void UI_IllBaby::OnShowWnd(const UIWndData& wndData)
-{
-    HandbookPageWnd::OnShowWnd(wndData);
-    m_clothFilters->Object().SetActive(false);
 }
 
 Collection::Entries UI_IllBaby::EntriesOf(int filter) const
@@ -115,18 +109,21 @@ Collection::Entries UI_IllBaby::EntriesOf(int filter) const
 
 void UI_IllBaby::GoBack()
 {
-    if (m_clothFilters->Object().ActiveSelf())
-        ShowClothes(false);
+    if (panelType == ShowPanelType::BabyCloth)
+        ShowMenu(ShowPanelType::Baby);
     else
         HandbookPageWnd::GoBack();
 }
 
-void UI_IllBaby::ShowClothes(bool isShown)
+void UI_IllBaby::ShowMenu(ShowPanelType type)
 {
     constexpr int kGold = 1;
-    m_filters->Object().SetActive(!isShown);
-    m_clothFilters->Object().SetActive(isShown);
-    if (isShown)
+    const bool isForClothes = type == ShowPanelType::BabyCloth;
+    panelType = type;
+    m_clothFilters->Object().SetActive(true);
+    BabyMenuTween->Play(isForClothes);
+    BabyClothMenuTween->Play(isForClothes);
+    if (isForClothes)
         FilterClothes(kGold);
     else
         Filter(FirstFilter());

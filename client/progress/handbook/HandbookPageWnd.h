@@ -1,6 +1,7 @@
 #pragma once
 #include "client/progress/handbook/ModelCells.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/animation/ToolkitTweens.h"
 #include "client/ui/widgets/UI_TagManager.h"
 
 namespace Modules::UI {
@@ -50,16 +51,21 @@ private:
 /// What babies wear. The clothes have a bar of tabs of their own, which takes the place of the other.
 class UI_IllBaby : public HandbookPageWnd {
     WIDGET(UI_TagManager, m_clothFilters);
+    WIDGET(TweenCircleMove, BabyMenuTween);
+    WIDGET(TweenCircleMove, BabyClothMenuTween);
 
 public:
     void InitWndOnAwake() override;
-    void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    enum class ShowPanelType { Baby, BabyCloth };
+
     Collection::Entries EntriesOf(int filter) const override;
     void GoBack() override;
-    void ShowClothes(bool isShown);
+    void ShowMenu(ShowPanelType type);
     void FilterClothes(int filter);
+
+    ShowPanelType panelType = ShowPanelType::Baby;
 };
 
 } // namespace Modules::UI

@@ -1,11 +1,12 @@
 #include "client/progress/handbook/ModelCells.h"
 
-#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/views/ChildSex.h"
+#include "client/player/avatar/Player.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
 #include "client/progress/handbook/ui_IllCloth_detail.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
-#include "engine/base/Random.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -28,13 +29,6 @@ std::string_view GetSkillIconName(i32 skill)
 {
     constexpr std::string_view kSprites[] = {"", "btn_heti", "btn_lingji", "btn_huanhua", "btn_huashen"};
     return skill > 0 && skill < std::ssize(kSprites) ? kSprites[skill] : "";
-}
-
-/// Of the player's first child, or of any if there is none.
-Sex_Type ChildSex()
-{
-    const auto& babies = ClientBaby::Singleton().Babies;
-    return !babies.empty() ? babies.front()->EnumSex() : Random::Range(0, 2) == 0 ? Sex_Type::Boy : Sex_Type::Girl;
 }
 
 } // namespace
@@ -66,7 +60,14 @@ void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type s
         GetParent->Show(entry);
     PreviewHolder::Look look = PreviewHolder::Look::Dummy(sex, pieces);
     look.isPlayCostumsAnim = true;
-    textureCtrl->Show(look);
+    textureCtrl->Show(look, {this, &UI_Cell_ModelPlayer::FrameFigure});
+}
+
+/// A preview keeps a distance from wings and mounts that would leave them tiny in a cell.
+void UI_Cell_ModelPlayer::FrameFigure()
+{
+    if (textureCtrl->Avatar()->IsFly() || textureCtrl->Avatar()->IsRideVehicle())
+        textureCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset({0.5f, 0.5f, 0.35f});
 }
 
 bool UI_Cell_ModelPlayer::IsWingOrRide() const
@@ -116,7 +117,6 @@ void UI_Cell_ModelChild::Awake()
 
 void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
 {
-    constexpr u32 kBoy = 3, kGirl = 4;
     config = entry;
     Icon->SetSprite(GetIconNameById(entry->f_ItemLevel));
     Name->SetText(Collection::NameOf(*entry, sex));
@@ -124,7 +124,7 @@ void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type se
     GetParent->Show(entry);
     babyTextureCtrl->Clean();
     babyTextureCtrl->CreateBabyRenderer();
-    babyTextureCtrl->BabyRenderer()->CreateModel(sex == Sex_Type::Boy ? kBoy : kGirl, Collection::PiecesOf(*entry, sex));
+    babyTextureCtrl->BabyRenderer()->CreateModel(BabyInfo::Stage::Child, sex, Collection::PiecesOf(*entry, sex));
 }
 
 // ---- Pages

@@ -29,6 +29,7 @@ public:
 private:
     bool IsWingOrRide() const;
     bool IsSuit() const;
+    void FrameFigure();
     void OpenDetails();
 
     Row<Collection::Entry> curConfig;

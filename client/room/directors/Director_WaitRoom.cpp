@@ -170,8 +170,7 @@ void Director_WaitRoom::QuitWaitRoom()
 
 void Director_WaitRoom::IdolDissMissOrRemoved()
 {
-    const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
-    if (type != CreateRoomType::IdolPlayoffRoom && type != CreateRoomType::IdolNoticeRoom)
+    if (!RoomCommonDef::IsIdolRoom(ClientRoom::Singleton().CurrRoomInfo().roomType))
         return;
     QuitDirector(Director_QVMainCity::CreateMainCity());
     Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);

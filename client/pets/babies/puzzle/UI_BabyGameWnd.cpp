@@ -115,6 +115,7 @@ void UI_BabyGameWnd::InitWndOnAwake()
     QVNormalWnd::InitWndOnAwake();
     engine::OnClick(*m_buttonClose, {this, &UI_BabyGameWnd::Close});
     engine::OnClick(*m_buttonBeginGame, {this, &UI_BabyGameWnd::OnClickBeginGame});
+    engine::OnClick(*m_buttonClaim, {this, &UI_BabyGameWnd::OnGameSucceed});
     engine::OnClick(*m_btnRewardsPreview, [] { UI_BabyRewardsPreviewWnd::Create(); });
     m_game->m_onSucceed = {this, &UI_BabyGameWnd::OnGameSucceed};
 }
@@ -129,6 +130,7 @@ void UI_BabyGameWnd::ResetWnd()
 {
     const bool isFinished = ClientBaby::Singleton().GameFinished();
     m_buttonBeginGame->SetActive(!isFinished);
+    m_buttonClaim->SetActive(false);
     m_tipGameFinished->SetActive(isFinished);
     m_game->Reset();
 }
@@ -144,6 +146,7 @@ void UI_BabyGameWnd::OnClickBeginGame()
 void UI_BabyGameWnd::OnGameSucceed()
 {
     const auto onReply = [this](u32 code, const std::vector<RewardItemElem>& rewards) {
+        m_buttonClaim->SetActive(code != 0);
         if (code != 0)
             return TellCode(code, Tell::Box);
         ResetWnd();

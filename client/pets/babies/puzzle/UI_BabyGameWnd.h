@@ -38,6 +38,7 @@ private:
 class UI_BabyGameWnd : public QVNormalWnd {
     WIDGET(SceneObject, m_buttonClose);
     WIDGET(SceneObject, m_buttonBeginGame);
+    WIDGET(SceneObject, m_buttonClaim); // The server has refused the reward of the figure that lies there.
     WIDGET(SceneObject, m_btnRewardsPreview);
     WIDGET(SceneObject, m_tipGameFinished);
     WIDGET(UI_SevenPieceGame, m_game);

@@ -61,7 +61,10 @@ TEST_CASE("the figure of the day is laid once, rewarded and shown for the rest o
     UI_BabyGameWnd::Create();
     game.Touch("ui_baby_game/m_buttonBeginGame");
     game.Wait(0.5);
+    game.RefuseNext<GameMsg_C2S_BabyGame>(World::kNotPossible);
     World::LayTangram(game);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_baby_game/m_buttonClaim"); // The figure is not lost.
     game.UntilShown(UIFlag::ui_item_reward);
     const u8 figure = game.Sent<GameMsg_C2S_BabyGame>().at(0).m_nGameID;
     CHECK((ClientBaby::Singleton().GameFinished() && ClientBaby::Singleton().GameID() == figure));

@@ -89,7 +89,7 @@ TEST_CASE("room director: losing the idol group ends only the wait in an idols' 
     World::HostRoom(game);
     Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
-    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::IdolNoticeRoom;
+    ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::IdolRoadWaitRoom;
     Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
     game.Until("the main city", game.IsInCity);
 }

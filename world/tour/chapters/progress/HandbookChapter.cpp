@@ -67,7 +67,18 @@ const std::vector<Station> kStations = {
          tour.UntilGone("ui_illspilit_detail");
          OpenPage(tour, 5, UIFlag::ui_illbaby);
      }},
-    {"exchange", "the key coins buy something", [](Tour& tour) { OpenPage(tour, 6, UIFlag::ui_illshop); }},
+    {"baby-clothes", "which have tabs of their own",
+     [](Tour& tour) {
+         tour.Touch("ui_illbaby/m_filters/Tab4");
+         tour.Touch("ui_illbaby/m_clothFilters/Tab0");
+         tour.Wait(1);
+     }},
+    {"exchange", "the key coins buy something",
+     [](Tour& tour) {
+         tour.Touch("ui_illbaby/BtnBack"); // It leads to the other tabs first.
+         tour.Find("ui_illbaby/m_filters/Tab4");
+         OpenPage(tour, 6, UIFlag::ui_illshop);
+     }},
     {"buying", "she wants two of them",
      [](Tour& tour) {
          tour.Touch("ui_illshop/Tab5");
