@@ -13,7 +13,9 @@
 #include "client/room/beach/RoomHawaii.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/hud/SlidingPanel.h"
+#include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
@@ -151,7 +153,10 @@ void UI_Cell_WorldEntry::Enter() const
     switch (GetRoomBySceneID(m_config->f_SceneID)) {
     case Room::eRoomModel::Japan: return Quovella::Director_MainCityJapan::Visit(m_config->f_SceneID);
     case Room::eRoomModel::Hawaii: return Room::RoomHawaii::Visit(m_config->f_SceneID);
-    default: return TellKey("Room_NotOpenYet", Tell::Tip); // A waiting room cannot be loaded without a place on the server.
+    default: // The yacht sails for parties only, and the lobby lists them.
+        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_travel_world,
+                                     UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht},
+                                     UIFlag::ui_travel_world);
     }
 }
 

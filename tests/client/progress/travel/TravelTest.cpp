@@ -81,17 +81,31 @@ TEST_CASE("a newcomer swipes to the beach, and enters it with the ticket of the 
     World::TheBeach(game);
 }
 
-TEST_CASE("an invitation opens the scene to its guest, and a scene in development admits nobody")
+TEST_CASE("the yacht leads to its parties and back, and a scene in development admits nobody")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_travel_world);
+    World::ChooseCard(game, kTravelBeach);
+    World::ChooseCard(game, 100002);
+    auto& card = game.Find("ui_travel_world/100002").Need<Modules::UI::UI_Cell_WorldEntry>();
+    static const Item_t_scene_pay kInDevelopment;
+    card.Reset(&kInDevelopment);
+    game.Touch("ui_travel_world/100002/Icon");
+    game.Wait(1);
+    card.Reset(Config_t_scene_pay::Singleton().GetConfig(100002));
+    game.Touch("ui_travel_world/100002/Icon");
+    game.Find("ui_select_room/YachtGrideBtn");
+    game.Touch("ui_select_room/m_CloseBtn");
+    game.UntilShown(UIFlag::ui_travel_world);
+}
+
+TEST_CASE("an invitation opens the scene to its guest")
 {
     InGame game("new");
     game.Resident(0).Give(kGuestTicket);
     game.Resident(0).Ask(GameMsg_C2S_WorldTour_InviteUser(kTravelBeach, game.Me().Id()));
     game.Read("Luna has invited you to Palm Beach. You may enter for 3 h");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
-    World::ChooseCard(game, kTravelBeach);
-    World::ChooseCard(game, 100002);
-    game.Touch("ui_travel_world/100002/Icon");
-    game.Wait(1);
     World::ChooseCard(game, kTravelBeach);
     game.Touch("ui_travel_world/90001/Icon");
     World::TheBeach(game);
