@@ -33,6 +33,9 @@ namespace {
 
 Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
 
+/// Returns the price after the discount.
+u64 PriceOf(const Item_t_blindbox& style) { return u64{style.f_Price} * style.f_Discount / 100; }
+
 void SlideIn(TweenPosition& panel)
 {
     panel.SetFactor(0);
@@ -178,7 +181,7 @@ void UI_DesignerShopBuyCtrl::SelectGoods(const Row<Item_t_blindbox>& style)
     m_labelPrice->Object().SetActive(bool(style));
     if (style) {
         m_spritePrice->SetSprite(CommonClass::GetCurrencySpriteName(style->f_Currency));
-        m_labelPrice->SetText(std::to_string(style->f_Price));
+        m_labelPrice->SetText(std::to_string(PriceOf(*style)));
     }
     m_labelName->SetText(style ? style->f_StyleName() : "");
     m_labelCount->SetText(std::to_string(style ? TableText::ParseRewards(style->f_ContainItemID).size() : 0));
@@ -225,8 +228,7 @@ void UI_DesignerShopBuyCtrl::Buy()
 {
     if (Refused({{!m_selectedGoods, "您未选择任何商品"}}))
         return;
-    const u64 price = u64{m_selectedGoods->f_Price} * m_selectedGoods->f_Discount / 100;
-    Purchase::Pay(m_selectedGoods->f_Currency, price,
+    Purchase::Pay(m_selectedGoods->f_Currency, PriceOf(*m_selectedGoods),
                   {m_life, [this] {
                        UIMessageMgr::ShowMessageBoxOKCancel(
                            Localization::Get(IsBought(*m_selectedGoods) ? "已经拥有，是否重复购买?" : "是否确定购买?"),

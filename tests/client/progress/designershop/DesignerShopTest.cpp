@@ -14,6 +14,7 @@ TEST_CASE("a style of the designer shop is paid at its discount, and worn by the
     game.Touch("ui_designer_shop/m_ctrlBuy/m_grid/2");
     CHECK(InGame::TextOf("ui_designer_shop/m_labelName") == "Honey Sunday");
     CHECK(InGame::TextOf("ui_designer_shop/m_labelCount") == "4");
+    CHECK(InGame::TextOf("ui_designer_shop/m_labelPrice") == "144");
     const u64 gems = game.Me().Count(eConsumeItemType::Gem);
     game.Touch("ui_designer_shop/m_btnBuy");
     game.ReadKey("是否确定购买?");
