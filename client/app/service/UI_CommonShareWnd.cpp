@@ -7,6 +7,7 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
@@ -93,7 +94,7 @@ Task<> UI_CommonShareWnd::Capture()
     const bool isWritten = Files::Write(path, {reinterpret_cast<const char*>(picture.data()), picture.size()});
     co_await NextFrame();
     showStamps(false);
-    if (isWritten)
+    if (!Refused({{!isWritten, "Photo_NotSaved"}}))
         VoskSDKManager::Singleton().share(GameConfig::ShareType::SHARE_IMAGE, path, {this, &UI_CommonShareWnd::HandleResult});
 }
 
