@@ -8,6 +8,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/QuestEvents.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
@@ -119,7 +120,8 @@ void UI_SevenDaysOfBattleWnd::ShowDay(u32 day)
     m_ListTaskCell.Show(quests.size(), [&](QuestRow& cell, int i) {
         if (const auto quest = ClientTask::Singleton().GetQuestInfoById(quests[i]->f_TaskId); quest && isOpen)
             return cell.Show(quest);
-        cell.Show(*quests[i]);
+        const bool countsDays = quests[i]->f_Event == static_cast<u32>(EQuest_Complete_Type::EQuest_Complete_SevenLogin);
+        cell.Show(*quests[i], countsDays ? ClientSevenDays::Singleton().DayNum() : 0);
         if (isOpen) // The server forgets quests that are done.
             cell.ShowState(eQuestState::eQuestState_HasReward, false, "");
     });

@@ -45,7 +45,7 @@ void UI_CellWeekTaskItem::InitData(const Item_t_activity_Activeweeklytask& week)
     if (state == UnLock && quest)
         Show(quest);
     else if (row)
-        Show(*row);
+        Show(*row, quest ? quest->Progress() : 0);
 }
 
 void UI_StarLightTaskCtrl::Show()

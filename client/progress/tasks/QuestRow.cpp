@@ -18,16 +18,21 @@ void QuestRow::Awake()
 
 void QuestRow::Show(const Shared<ClientData::ClientQuestData>& quest)
 {
-    constexpr u32 kMinute = 60;
     m_quest = quest;
     const Item_t_quest& row = *quest->ConfigData();
     Show(row);
-    const u32 unit = row.f_Event == static_cast<u32>(EQuest_Complete_Type::EQuest_Complete_Online) ? kMinute : 1;
-    const u32 wanted = row.f_Value / unit;
-    ShowState(quest->EState(), row.f_JumpPanel == 1, Format("{0}/{1}", std::min(quest->Progress() / unit, wanted), wanted));
+    ShowState(quest->EState(), row.f_JumpPanel == 1, ProgressText(row, quest->Progress()));
 }
 
-void QuestRow::Show(const Item_t_quest& row)
+/* static */ std::string QuestRow::ProgressText(const Item_t_quest& row, u32 progress)
+{
+    constexpr u32 kMinute = 60;
+    const u32 unit = row.f_Event == static_cast<u32>(EQuest_Complete_Type::EQuest_Complete_Online) ? kMinute : 1;
+    const u32 wanted = row.f_Value / unit;
+    return Format("{0}/{1}", std::min(progress / unit, wanted), wanted);
+}
+
+void QuestRow::Show(const Item_t_quest& row, std::optional<u32> progress)
 {
     if (m_IconSp)
         m_IconSp->SetSprite(std::to_string(row.f_TaskIcon));
@@ -35,7 +40,7 @@ void QuestRow::Show(const Item_t_quest& row)
         m_TitleLbl->SetText(row.f_TaskName());
     m_DesxLbl->SetText(row.f_Describe());
     m_questRewards->Show(ClientTask::Singleton().GetQuestRewardById(row.f_TaskId));
-    ShowState(eQuestState::eQuestState_None, false, "");
+    ShowState(eQuestState::eQuestState_None, false, progress ? ProgressText(row, *progress) : "");
 }
 
 void QuestRow::ShowState(eQuestState state, bool canGo, std::string_view progress)
@@ -43,7 +48,7 @@ void QuestRow::ShowState(eQuestState state, bool canGo, std::string_view progres
     using enum eQuestState;
     const bool isRunning = state == eQuestState_Accepted;
     m_ScheduleLbl->SetText(progress);
-    m_ScheduleLbl->Object().SetActive(isRunning || state == eQuestState_Completed);
+    m_ScheduleLbl->Object().SetActive(state != eQuestState_HasReward);
     m_BtnGo->Object().SetActive(isRunning && canGo);
     m_BtnOverNoLink->SetActive(isRunning && !canGo);
     m_BtnOver->Object().SetActive(state == eQuestState_Completed);

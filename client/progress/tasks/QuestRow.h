@@ -26,14 +26,15 @@ public:
     void Awake() override;
 
     void Show(const Shared<ClientData::ClientQuestData>& quest);
-    /// Shows a quest that the player does not have: without a button.
-    void Show(const Item_t_quest& row);
+    /// Shows a quest that does not run: without a button.
+    void Show(const Item_t_quest& row, std::optional<u32> progress = {});
     /// For quests that ClientTask does not keep. The text of the progress may be empty.
     void ShowState(eQuestState state, bool canGo, std::string_view progress);
 
     const Shared<ClientData::ClientQuestData>& Quest() const { return m_quest; }
 
 private:
+    static std::string ProgressText(const Item_t_quest& row, u32 progress);
     void Go();
     void Claim();
 
