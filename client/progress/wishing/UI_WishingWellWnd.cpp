@@ -292,6 +292,7 @@ void UI_WishingWellWnd::OfferCoins(u32 count)
                                          {m_shown, [coin, count] { UI_BuyCoinWnd::CreateUI(coin, static_cast<int>(count)); }});
 }
 
+/// A wish that buys its coins first is followed by no presentation of new pieces.
 void UI_WishingWellWnd::UseCurrencyBuyCoinLogic(eWishingWellCallType callType, const Shared<ClientGoodsData>& goods)
 {
     const u32 count = UI_WishPool::kWishes[static_cast<std::size_t>(callType)];
