@@ -69,14 +69,13 @@ void WildSpirits::Add(const std::vector<Shared<ClientSpiritRefreshPoint>>& spiri
     for (const Shared<ClientSpiritRefreshPoint>& spirit : spirits)
         if (spirit)
             loadSpiritPointQueue.push_back(spirit);
-    if (!loadSpiritPoint)
-        m_life.Run(Load());
+    if (!loadSpiritPoint.IsRunning())
+        loadSpiritPoint = m_life.Run(Load());
 }
 
 Task<> WildSpirits::Load()
 {
     const SceneObject* places = m_room.StageObject() ? m_room.StageObject()->Child("InitPos") : nullptr;
-    loadSpiritPoint = true;
     if (m_auras.IsEmpty()) {
         bool areAurasLoaded = false;
         const Callback<SceneObject*> onShown{m_life, [this, &areAurasLoaded](SceneObject*) {
@@ -104,7 +103,6 @@ Task<> WildSpirits::Load()
         if (isStillThere && spirit->SpiritObject())
             Place(std::move(spirit), *record);
     }
-    loadSpiritPoint = false;
 }
 
 void WildSpirits::Place(Own<RoomSpirit> spirit, const ClientSpiritRefreshPoint& record)

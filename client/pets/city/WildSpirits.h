@@ -47,7 +47,7 @@ private:
     std::vector<Own<RoomSpirit>> roomSpiritList;
     std::vector<Leaving> m_leaving;
     std::deque<Shared<ClientSpiritRefreshPoint>> loadSpiritPointQueue;
-    bool loadSpiritPoint = false;
+    TaskHandle loadSpiritPoint; // One pass at a time works through the queue.
     bool m_followsCity = false;
     EffectSlot m_auras; // The templates of all qualities.
 };
