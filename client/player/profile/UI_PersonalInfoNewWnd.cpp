@@ -40,14 +40,14 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     OnClick(*m_ChangeBirthday, [] { OpenBirthdayEditor(); });
     OnClick(*m_ChangeMood, [] { UI_FixMoodWnd::Create({ClientPlayer::Singleton().RoleInfo()->Mood()}); });
     OnClick(*m_SpriteFoldTop, {this, &UI_PersonalInfoNewWnd::OnFoldTopClick});
-    OnClick(*m_btnHandbook, [] { UI_Illustration::Create(UIFlag::ui_personal_info_new); });
-    OnClick(*m_btnFamily, [] { UI_FamilyWnd::CreateUI(); });
+    OnClick(*m_SpriteGallery, [] { UI_Illustration::Create(UIFlag::ui_personal_info_new); });
+    OnClick(*m_SpriteFamily, [] { UI_FamilyWnd::CreateUI(); });
     OnClick(*m_btnDressedUp, {this, &UI_PersonalInfoNewWnd::OnDressedUpClick});
     m_TagManager->onChooseHandle.Add({this, &UI_PersonalInfoNewWnd::OnChooseHandle});
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
     OnClick(*m_qvBtnBeatyBg, {m_life, [this] { m_qvCtrlBeautyBg->Open(); }});
-    OnClick(*m_btnAquarium,
+    OnClick(*m_SpriteAquarium,
             {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium, UIID(), false, {}); }});
     OnClick(*m_btnCapture, {m_life, [this] { m_capture->Capture(*m_CharacterCtrl); }});
     m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);

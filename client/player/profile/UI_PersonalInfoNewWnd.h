@@ -30,7 +30,7 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_SpriteFoldTop);
     WIDGET(TweenPosition, m_RightTween);
     WIDGET(TweenPosition, m_CharacterTween);
-    WIDGET(SceneObject, m_btnFamily);
+    WIDGET(SceneObject, m_SpriteFamily);
     WIDGET(SceneObject, m_btnDressedUp);
     WIDGET(UI_DressedUpCtrl, m_DressedUpCtrl);
     WIDGET(OtherPlayer_DressedUpCtrl, m_background);
@@ -45,8 +45,8 @@ class UI_PersonalInfoNewWnd : public QVFullScreenWnd {
     WIDGET(SceneObject, m_qvBtnBeatyBg);
     WIDGET(UI_CaptureAndShareCtrl, m_capture);
     WIDGET(SceneObject, m_btnCapture);
-    WIDGET(SceneObject, m_btnAquarium);
-    WIDGET(SceneObject, m_btnHandbook);
+    WIDGET(SceneObject, m_SpriteAquarium);
+    WIDGET(SceneObject, m_SpriteGallery);
 
 public:
     /// The values are the indexes of the tabs.

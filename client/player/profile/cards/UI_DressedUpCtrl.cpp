@@ -72,7 +72,7 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
                                                        : data.m_ItemConfig->f_Description());
 }
 
-void UI_Cell_DressedUp::Mark(bool isSelected, bool isEquipped)
+void UI_Cell_DressedUp::SelectState(bool isSelected, bool isEquipped)
 {
     m_Select->SetActive(isSelected);
     m_EquipedSelect->SetActive(isEquipped);
@@ -84,7 +84,7 @@ void UI_DressedUpCtrl::Init(OtherPlayer_DressedUpCtrl& background, Callback<> on
     m_onClosed = std::move(onClosed);
     m_BgList.Make(*m_BgGrid, *m_Cell);
     OnClick(*m_BtnSavePreview, {this, &UI_DressedUpCtrl::SaveBg});
-    OnClick(*m_BtnCanalPreview, {this, &UI_DressedUpCtrl::CancelPreview});
+    OnClick(*m_BtnCanalPreview, {this, &UI_DressedUpCtrl::OnCanalPreviewClick});
     OnClick(*m_BtnDone, {this, &UI_DressedUpCtrl::OnCloseClick});
     Messenger::AddListener(ClientPlayer::Str_OnChangeBgSuc, {this, &UI_DressedUpCtrl::ChangeBgSucRes});
     background.SetDressedUpBg(EquippedBackground());
@@ -97,14 +97,14 @@ void UI_DressedUpCtrl::ShowDressedUp()
     std::erase_if(cards, [](const ClientDressupData& entry) { return entry.m_DataType != DefaultBg && entry.m_DataType != Bg; });
     Object().SetActive(true);
     Fill();
-    CancelPreview();
+    OnCanalPreviewClick();
 }
 
 void UI_DressedUpCtrl::Fill()
 {
     m_BgList.Show(cards.size(), [&](UI_Cell_DressedUp& cell, int i) {
         cell.InitUI(cards[i], {m_life, [this, i] { OnCellClick(i); }},
-                    {m_life, [this, item = cards[i].m_ItemID] { Buy(item, false); }});
+                    {m_life, [this, item = cards[i].m_ItemID] { OnBuyClick(item, false); }});
     });
 }
 
@@ -113,7 +113,7 @@ void UI_DressedUpCtrl::Select(u32 itemID)
     m_CurrSelectBg = itemID;
     m_background->SetDressedUpBg(itemID);
     m_BgList.Each([&](UI_Cell_DressedUp& cell, int i) {
-        cell.Mark(cards[i].m_ItemID == itemID, cards[i].m_ItemID == EquippedBackground());
+        cell.SelectState(cards[i].m_ItemID == itemID, cards[i].m_ItemID == EquippedBackground());
     });
 }
 
@@ -133,13 +133,13 @@ void UI_DressedUpCtrl::SaveBg()
         return ClientPlayer::Singleton().SendMsgChangeBackground(chosen);
     const auto entry = std::ranges::find(cards, chosen, &ClientDressupData::m_ItemID);
     if (entry != cards.end() && m_BgList[static_cast<int>(entry - cards.begin())].IsSold())
-        Buy(chosen, true);
+        OnBuyClick(chosen, true);
     else
         UIMessageMgr::ShowMessageTips(Format(Localization::Get("保存失败，您保存了非卖背景:{0}"), BackgroundName(chosen)));
-    CancelPreview();
+    OnCanalPreviewClick();
 }
 
-void UI_DressedUpCtrl::Buy(u32 itemID, bool isQuickSave)
+void UI_DressedUpCtrl::OnBuyClick(u32 itemID, bool isQuickSave)
 {
     const auto bought = [this, itemID, isQuickSave] {
         Fill();
@@ -149,7 +149,7 @@ void UI_DressedUpCtrl::Buy(u32 itemID, bool isQuickSave)
     UI_QuickBuyWnd::CreateWnd(itemID, 1, {m_life, bought}, false);
 }
 
-void UI_DressedUpCtrl::CancelPreview()
+void UI_DressedUpCtrl::OnCanalPreviewClick()
 {
     m_previewButtons->SetActive(false);
     Select(EquippedBackground());
@@ -165,7 +165,7 @@ void UI_DressedUpCtrl::ChangeBgSucRes()
 
 void UI_DressedUpCtrl::OnCloseClick()
 {
-    CancelPreview();
+    OnCanalPreviewClick();
     Object().SetActive(false);
     m_onClosed();
 }

@@ -36,7 +36,7 @@ class UI_Cell_DressedUp : public Component {
 
 public:
     void InitUI(const ClientDressupData& data, Callback<SceneObject*> onClick, Callback<SceneObject*> onBuy);
-    void Mark(bool isSelected, bool isEquipped);
+    void SelectState(bool isSelected, bool isEquipped);
     bool IsSold() const { return m_isSold; }
 
 private:
@@ -63,8 +63,8 @@ private:
     void Select(u32 itemID);
     void OnCellClick(int index);
     void SaveBg();
-    void Buy(u32 itemID, bool isQuickSave);
-    void CancelPreview();
+    void OnBuyClick(u32 itemID, bool isQuickSave);
+    void OnCanalPreviewClick();
     void ChangeBgSucRes();
     void OnCloseClick();
 

@@ -1,6 +1,8 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 
 #include "client/core/MessengerEventDef.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/UIManager.h"
@@ -69,7 +71,11 @@ void UI_OtherPlayerInfoNewWnd::ShowFigure()
     PreviewHolder::Look look = PreviewHolder::Look::Of(*m_RoleInfo);
     look.leadingSpirit = m_RoleInfo->LeadingSpirit();
     look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
-    m_CharacterCtrl->Show(look);
+    const auto placeAsChosen = [this] {
+        m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
+            CardBgLoadHelper::EncodePersonPosInCardBg(m_RoleInfo->beautifyDic()));
+    };
+    m_CharacterCtrl->Show(look, {m_shown, placeAsChosen});
 }
 
 void UI_OtherPlayerInfoNewWnd::OnHideWnd()

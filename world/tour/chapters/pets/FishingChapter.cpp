@@ -45,7 +45,7 @@ const std::vector<Station> kFishingStations = {
          tour.Touch("ui_fishing_common/m_Close");
          tour.Find("ui_japan/btnChangeRoom");
          OpenOwnProfile(tour);
-         tour.Touch("ui_personal_info_new/m_btnAquarium");
+         tour.Touch("ui_personal_info_new/m_SpriteAquarium");
          tour.UntilShown(UIFlag::ui_aquarium);
          tour.Wait(6);
      }},

@@ -11,7 +11,7 @@ const std::vector<Station> kFamilyStations = {
     {"family", "her family around her",
      [](Tour& tour) {
          OpenOwnProfile(tour);
-         tour.Touch("ui_personal_info_new/m_btnFamily");
+         tour.Touch("ui_personal_info_new/m_SpriteFamily");
          tour.UntilShown(UIFlag::ui_family);
          tour.Read("Little sister");
      },
