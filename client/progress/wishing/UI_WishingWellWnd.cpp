@@ -385,6 +385,9 @@ void UI_WishingWellWnd::OnItemRewardWndClose()
     wishing::Scene().ResetAll();
     m_WishRoot->SetActive(true);
     m_TopUIRoot->SetActive(true);
+    // It was sorted above the panels that were visible then, and these were not.
+    if (UIWndBase* firstShow = UIManager::GetUIWnd(UIFlag::ui_first_show))
+        FixDepth(firstShow->Object(), UIFlag::ui_first_show);
     RefreshCurrentTypeData();
 }
 

@@ -6,6 +6,7 @@
 #include "client/progress/wishing/UI_WishingWellPreview.h"
 #include "client/progress/wishing/WishingWellController.h"
 #include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/BagSteps.h"
 
@@ -23,6 +24,8 @@ void TellFreeWishes(InGame& game, i64 freeAt, u32 left)
     game.Me().Send(info);
     game.Frames(2);
 }
+
+int DepthOf(UIFlag window) { return Modules::UI::QVWnd::GetUIMaxDepth(Modules::UI::UIManager::GetUIWnd(window)->Object()); }
 
 } // namespace
 
@@ -98,15 +101,16 @@ TEST_CASE("pieces of the theme's outfit are presented when the player first gets
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SpriteCoin, 200); });
     game.Open(UIFlag::ui_wishingwell);
-    game.Touch(kPage + "m_AnimBtn");
     for (const bool isNew : {true, false}) {
         CAPTURE(isNew);
         game.Touch(kPage + "m_BtnWish2"); // A hundred wishes bring all there is.
         TakeReceivedItems(game);
         game.Frames(5);
         CHECK(InGame::Sees("ui_first_show") == isNew);
-        if (isNew)
+        if (isNew) {
+            CHECK(DepthOf(UIFlag::ui_first_show) > DepthOf(UIFlag::ui_wishingwell));
             game.Touch("ui_first_show/btnClose");
+        }
     }
 }
 

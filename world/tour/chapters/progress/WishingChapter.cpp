@@ -9,6 +9,15 @@ namespace World {
 
 namespace {
 
+/// New pieces of the theme's outfit are presented after the gifts.
+void TakeGifts(Tour& tour)
+{
+    TakeReceivedItems(tour);
+    tour.Wait(1);
+    if (Tour::Sees("ui_first_show"))
+        tour.Touch("ui_first_show/btnClose");
+}
+
 const std::vector<Station> kWishingStations = {
     {"spirits", "the top bar leads to the spirits' pool",
      [](Tour& tour) {
@@ -37,7 +46,7 @@ const std::vector<Station> kWishingStations = {
      }},
     {"next-free", "the next free wish takes its time",
      [](Tour& tour) {
-         TakeReceivedItems(tour);
+         TakeGifts(tour);
          tour.Until("the countdown", [] { return Tour::Sees("ui_wishingwell/m_FreeTips"); });
      }},
     {"cards", "three cards lead to the pools and the shop",
@@ -62,7 +71,7 @@ const std::vector<Station> kWishingStations = {
     {"preview", "all that the theme can bring, and she tries a piece on",
      [](Tour& tour) {
          tour.UntilShown(UIFlag::ui_item_reward);
-         TakeReceivedItems(tour);
+         TakeGifts(tour);
          tour.Touch("m_AngelPool/m_rewardBtn");
          tour.Touch("previewPanel/m_WrapContentHelp/#1/#1");
          tour.UntilPreviews();
@@ -127,7 +136,7 @@ const std::vector<Station> kCoinStations = {
     {"bought", "she agrees, and has her coins",
      [](Tour& tour) {
          tour.Touch("ui_convert_pt_tips/m_hint_btnOk");
-         TakeReceivedItems(tour);
+         TakeGifts(tour);
          tour.Until("ten coins", [&] { return tour.Me().Count(eConsumeItemType::SpriteCoin) == 10; });
      }},
 };
