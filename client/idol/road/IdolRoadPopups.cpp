@@ -97,6 +97,7 @@ void UI_IdolRoad_CityEventWnd::RefreshStartUI()
     const bool isOver = isTimed && idol.IdolRoadInfo.m_nEventID != 0 && !idol.IsEventRunning();
     BtnGetReward->SetActive(isOver);
     BtnStart->Object().SetActive(!isOver);
+    m_startText->SetKey(isTimed && idol.IsEventRunning() ? "加速" : "Start|开始");
     TimeDownLabel->Object().SetActive(!isTimed || idol.IsEventRunning());
     if (!isTimed)
         TimeDownLabel->SetKey("进入房间");

@@ -20,6 +20,7 @@ class UI_IdolRoad_CityEventWnd : public UI_PopupWnd {
     WIDGET(IdolEventPanel, m_event);
     WIDGET(UILabel, TimeDownLabel);
     WIDGET(UISprite, BtnStart); // Its sign tells the kind of event.
+    WIDGET(UILabel, m_startText);
     WIDGET(SceneObject, BtnGetReward);
     WIDGETS(SceneObject, FootToggleArray, 3); // One for each event that is finished.
 
