@@ -101,7 +101,8 @@ const std::vector<Station> kTownStations = {
     {"moved", "she moves to a quieter one",
      [](Tour& tour) {
          const std::string before = Tour::TextOf("ui_japan/lblRoomID");
-         tour.Touch("ui_change_room/m_WrapContentHelp/#3");
+         const bool isInThird = Tour::TextOf("ui_change_room/m_WrapContentHelp/#3/m_labelName") == before;
+         tour.Touch(isInThird ? "ui_change_room/m_WrapContentHelp/#2" : "ui_change_room/m_WrapContentHelp/#3");
          tour.Touch("ui_change_room/btnOK");
          tour.Until("the other room", [&] {
              return Tour::IsInCity() && Tour::Sees("ui_japan/lblRoomID") && Tour::TextOf("ui_japan/lblRoomID") != before;
