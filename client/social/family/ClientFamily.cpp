@@ -19,11 +19,10 @@ namespace {
 
 FamilyRequests Server() { return AppInterface::Requests<FamilyRequests>(); }
 
-/// Announces the success of a request with what the request was about.
-template <class... A, class... Value>
-auto Announcing(const Event<A...>& event, Value... values)
+/// Announces the success of a request.
+auto Announcing(const Event<>& event)
 {
-    return [&event, values...] { Messenger::Broadcast(event, values...); };
+    return [&event] { Messenger::Broadcast(event); };
 }
 
 } // namespace
@@ -61,9 +60,13 @@ u32 ClientFamily::CurrentKinship() const
     return sum;
 }
 
-bool ClientFamily::IsFamilyMember(u32 roleID) const
+Shared<ClientFamilyMember> ClientFamily::Member(u32 roleID) const
 {
-    return m_members && std::ranges::any_of(*m_members, [&](const auto& member) { return member->roleID == roleID; });
+    if (m_members)
+        for (const Shared<ClientFamilyMember>& member : *m_members)
+            if (member->roleID == roleID)
+                return member;
+    return nullptr;
 }
 
 // ---- Invitations
@@ -119,18 +122,28 @@ void ClientFamily::OnGetFamilyInfoRes(const GameMsg_S2C_GetFamilyInfoRes& reply)
 
 void ClientFamily::SendMsgUpdateRemarks(u32 roleID, const std::string& remarks)
 {
-    Server().SendMsgUpdateFamilyMemberRemark(roleID, remarks,
-                                             Ask(m_life, Announcing(strUpdateFamilyRemarksRes, roleID, remarks), Tell::Box));
+    const auto onDone = [this, roleID, remarks] {
+        if (const Shared<ClientFamilyMember> member = Member(roleID))
+            member->remarks = remarks;
+        Messenger::Broadcast(strUpdateFamilyRemarksRes, roleID, remarks);
+    };
+    Server().SendMsgUpdateFamilyMemberRemark(roleID, remarks, Ask(m_life, onDone, Tell::Box));
 }
 
 void ClientFamily::SendMsgDeleteMember(u32 roleID)
 {
-    Server().SendMsgDeleteFamilyMember(roleID, Ask(m_life, Announcing(strDeleteFamilyMemberRes, roleID), Tell::Box));
+    const auto onDone = [this, roleID] {
+        if (m_members)
+            std::erase_if(*m_members, [&](const Shared<ClientFamilyMember>& member) { return member->roleID == roleID; });
+        Messenger::Broadcast(strDeleteFamilyMemberRes, roleID);
+    };
+    Server().SendMsgDeleteFamilyMember(roleID, Ask(m_life, onDone, Tell::Box));
 }
 
 void ClientFamily::SendMsgFamilyInvite(u32 roleID)
 {
-    Server().SendMsgFamilyApplication(roleID, Ask(m_life, Announcing(strFamilyInviteRes, roleID), Tell::Box));
+    const auto onDone = [roleID] { Messenger::Broadcast(strFamilyInviteRes, roleID); };
+    Server().SendMsgFamilyApplication(roleID, Ask(m_life, onDone, Tell::Box));
 }
 
 void ClientFamily::SendMsgFamilySendExchangeGift(u32 roleID, u32 exchangeID)
@@ -146,8 +159,20 @@ void ClientFamily::SendMsgGetFamilyHeadFrame(u32 itemID)
 
 void ClientFamily::SendMsgUpdateMemberPosition(u32 roleID, u8 targetPos)
 {
-    Server().SendMsgUpdateFamilyMemberPosition(
-        roleID, targetPos, Ask(m_life, Announcing(strUpdateFamilyMemberPosRes, roleID, targetPos), Tell::Box));
+    const auto onDone = [this, roleID, targetPos] { OnUpdateMemberPositionRes(roleID, targetPos); };
+    Server().SendMsgUpdateFamilyMemberPosition(roleID, targetPos, Ask(m_life, onDone, Tell::Box));
+}
+
+/// Whoever was in that slot takes the one that has become free.
+void ClientFamily::OnUpdateMemberPositionRes(u32 roleID, u8 targetPos)
+{
+    if (const Shared<ClientFamilyMember> moved = Member(roleID)) {
+        for (const Shared<ClientFamilyMember>& member : *m_members)
+            if (member->pos == targetPos)
+                member->pos = moved->pos;
+        moved->pos = targetPos;
+    }
+    Messenger::Broadcast(strUpdateFamilyMemberPosRes, roleID, targetPos);
 }
 
 void ClientFamily::SendMsgFamilySendKinshipGift(u32 roleID, u32 itemID, u32 count)
@@ -159,10 +184,8 @@ void ClientFamily::SendMsgFamilySendKinshipGift(u32 roleID, u32 itemID, u32 coun
 
 void ClientFamily::OnSendFamilyMemberKinshipGiftRes(const GameMsg_S2C_SendFamilyMemberKinshipGiftRes& reply)
 {
-    if (m_members)
-        for (const Shared<ClientFamilyMember>& member : *m_members)
-            if (member->roleID == reply.m_nRoleId)
-                member->kinshipValue = reply.m_nKinship;
+    if (const Shared<ClientFamilyMember> member = Member(reply.m_nRoleId))
+        member->kinshipValue = reply.m_nKinship;
     MaxKinshipValue = std::max(MaxKinshipValue, CurrentKinship());
     Messenger::Broadcast(strSendFamilyMemberKinshipGiftRes, reply.m_nRoleId, reply.m_nKinship);
 }

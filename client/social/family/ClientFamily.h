@@ -44,7 +44,7 @@ public:
 
     const FamilyMembers& SelfFamilyMemberList() const { return m_members; } // Null until it has been fetched.
     u32 CurrentKinship() const;
-    bool IsFamilyMember(u32 roleID) const;
+    bool IsFamilyMember(u32 roleID) const { return static_cast<bool>(Member(roleID)); }
 
     bool HasApplicant() const { return !m_inviters.empty(); }
     const BasePlayerInfo* FirstApplyFamilyPlayer() const { return HasApplicant() ? &m_inviters.front() : nullptr; }
@@ -66,6 +66,8 @@ public:
 private:
     void OnInvitation(const GameMsg_S2C_RecvFamilyApplication& msg);
     void OnGetFamilyInfoRes(const GameMsg_S2C_GetFamilyInfoRes& reply);
+    Shared<ClientFamilyMember> Member(u32 roleID) const; // Null if it is no relative.
+    void OnUpdateMemberPositionRes(u32 roleID, u8 targetPos);
     void OnSendFamilyMemberKinshipGiftRes(const GameMsg_S2C_SendFamilyMemberKinshipGiftRes& reply);
 
     FamilyMembers m_members;

@@ -130,14 +130,10 @@ Callback<> UI_FamilyWnd::ShowAgain()
 void UI_FamilyWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientFamily::strGetFamilyInfoRes, {m_shown, this, &UI_FamilyWnd::OnGetFamilyInfoRes});
-    Messenger::AddListener(ClientFamily::strUpdateFamilyRemarksRes, {m_shown, this, &UI_FamilyWnd::OnRemarks});
-    Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, {m_shown, this, &UI_FamilyWnd::OnDeleted});
-    Messenger::AddListener(ClientFamily::strUpdateFamilyMemberPosRes, {m_shown, this, &UI_FamilyWnd::OnMoved});
-    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes,
-                           {m_shown, [this](u32, u32) {
-                                ShowTotal(ClientFamily::Singleton().CurrentKinship());
-                                ShowSlots();
-                            }});
+    Messenger::AddListener(ClientFamily::strUpdateFamilyRemarksRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
+    Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
+    Messenger::AddListener(ClientFamily::strUpdateFamilyMemberPosRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
+    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, {m_shown, this, &UI_FamilyWnd::OnOwnFamilyChanged});
 }
 
 void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
@@ -167,50 +163,24 @@ void UI_FamilyWnd::OnGetFamilyInfoRes(bool isDone, u32 total, const FamilyMember
     if (!isDone)
         return Close();
     memberList = list;
-    ShowTotal(total);
-    ShowSlots();
+    ShowMembers(total);
     SetReadyShow(true);
 }
 
-void UI_FamilyWnd::ShowTotal(u32 kinship) { lblTotalKinship->SetText(std::to_string(kinship)); }
-
-void UI_FamilyWnd::ShowSlots()
+void UI_FamilyWnd::OnOwnFamilyChanged()
 {
+    if (memberList && m_family.IsSelf())
+        ShowMembers(ClientFamily::Singleton().CurrentKinship());
+}
+
+void UI_FamilyWnd::ShowMembers(u32 totalKinship)
+{
+    lblTotalKinship->SetText(std::to_string(totalKinship));
     for (const Ref<UI_Cell_FamilyMember>& slot : memberArray) {
         const auto member =
             std::ranges::find_if(*memberList, [&](const Shared<ClientFamilyMember>& one) { return one->pos == slot->pos; });
         slot->Show(*this, member == memberList->end() ? nullptr : *member);
     }
-}
-
-void UI_FamilyWnd::OnRemarks(u32 roleID, const std::string& remarks)
-{
-    for (const Shared<ClientFamilyMember>& member : *memberList)
-        if (member->roleID == roleID)
-            member->remarks = remarks;
-    ShowSlots();
-}
-
-void UI_FamilyWnd::OnDeleted(u32 roleID)
-{
-    std::erase_if(*memberList, [&](const Shared<ClientFamilyMember>& member) { return member->roleID == roleID; });
-    ShowTotal(ClientFamily::Singleton().CurrentKinship());
-    ShowSlots();
-}
-
-/// Whoever was in that slot takes the one that has become free.
-void UI_FamilyWnd::OnMoved(u32 roleID, u8 targetPos)
-{
-    const auto moved =
-        std::ranges::find_if(*memberList, [&](const Shared<ClientFamilyMember>& member) { return member->roleID == roleID; });
-    if (moved == memberList->end())
-        return;
-    const u8 left = (*moved)->pos;
-    for (const Shared<ClientFamilyMember>& member : *memberList)
-        if (member->pos == targetPos)
-            member->pos = left;
-    (*moved)->pos = targetPos;
-    ShowSlots();
 }
 
 void UI_FamilyWnd::SendPresend(const Shared<ClientFamilyMember>& member)

@@ -78,11 +78,8 @@ public:
 
 private:
     void OnGetFamilyInfoRes(bool isDone, u32 total, const FamilyMembers& list);
-    void OnRemarks(u32 roleID, const std::string& remarks);
-    void OnDeleted(u32 roleID);
-    void OnMoved(u32 roleID, u8 targetPos);
-    void ShowSlots();
-    void ShowTotal(u32 kinship);
+    void OnOwnFamilyChanged();
+    void ShowMembers(u32 totalKinship);
     Callback<> ShowAgain();
 
     FamilyOwner m_family;

@@ -93,6 +93,9 @@ TEST_CASE("an invitation waits once for each inviter, and a failed reply leaves 
     family.SendMsgGetInfo(game.Me().Id());
     game.Frames(3);
     CHECK(family.IsFamilyMember(game.Resident(3).Id()));
+    family.SendMsgDeleteMember(game.Resident(3).Id());
+    game.Frames(3);
+    CHECK_FALSE(family.IsFamilyMember(game.Resident(3).Id())); // No window is open that could see to it.
 }
 
 TEST_CASE("while the server has families switched off, asking for one fails at once")
