@@ -15,6 +15,14 @@ void GatheringRoom::Dispose()
 
 void GatheringRoom::LoadUIComplete() { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
 
+RoomPlayers GatheringRoom::CopyPlayers()
+{
+    RoomPlayers copies;
+    for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
+        copies.push_back(player->Clone());
+    return copies;
+}
+
 bool GatheringRoom::PlayCostumeEntrance(RoomPlayer& player)
 {
     NewPlayer::Player& avatar = *player.player;

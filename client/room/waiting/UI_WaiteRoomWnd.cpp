@@ -84,9 +84,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
     Messenger::AddListener(Events::QuitRoomNeedOpenModule, {m_shown, [](UIFlag window) { UI_WorldWnd::SetNeedOpenUI(window); }});
     Messenger::AddListener(Events::RefreshWaiteRoomBaseInfo, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(Events::NotifyRoomNameAndPwd, {m_shown, this, &UI_WaiteRoomWnd::RefreshRoomNameAndPwd});
-    Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, [this](Row<Item_t_animation_card> card, u32 inviter) {
-                                                                m_cardInvitations.Add(card, inviter);
-                                                            }});
+    Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
 }
 
 void UI_WaiteRoomWnd::SetActiveByRoot(bool state)

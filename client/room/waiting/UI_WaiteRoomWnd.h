@@ -1,6 +1,6 @@
 #pragma once
 #include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/room/hud/cards/CardInvitations.h"
+#include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
@@ -55,7 +55,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
     void SetActiveByRoot(bool state) override;
-    void Update() override { m_cardInvitations.Step(); }
+    void Update() override { m_invitations.Update(); }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void QuitWaitRoom();
@@ -99,7 +99,7 @@ private:
     std::string _modeName, _starCountText;
     bool isShowPowerSetInfo = true;
     EffectSlot m_boxEffect;
-    CardInvitations m_cardInvitations;
+    ActionAskQueue m_invitations;
 };
 
 } // namespace Modules::UI

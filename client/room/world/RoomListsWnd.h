@@ -1,5 +1,5 @@
 #pragma once
-#include "client/room/world/ActionAskQueue.h"
+#include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/LanguageFollower.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/player/clock/Deadline.h"
 #include "client/player/person/PersonCell.h"
-#include "client/room/world/ActionAskQueue.h"
+#include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/lists/RowList.h"

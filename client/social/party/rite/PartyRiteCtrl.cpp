@@ -151,7 +151,7 @@ void PartyRiteCtrl::SetUpScene()
         mainPD->Bind(part->Name(), part);
     for (VirtualCamera* shot : scene.AllBelow<VirtualCamera>(Inactive::Include))
         mainPD->BindShot(shot->Object().Name(), shot);
-    for (const WeddingSite::WeddingTimeline::Seat& seat : m_seats)
+    for (const WeddingSite::WeddingSiteTimeline::Seat& seat : m_seats)
         seat.m_character->SetParent(mainPD->Object());
     for (const Own<WeddingCharacter>& character : characterList)
         if (std::ranges::none_of(m_seats, [&](const auto& seat) { return seat.m_character == character.get(); }))
@@ -189,7 +189,7 @@ void PartyRiteCtrl::Update()
         character->Update();
     if (!mainPD || !mainPD->IsPlaying())
         return;
-    const auto playing = std::ranges::find_if(m_parts, &WeddingSite::WeddingTimeline::IsPlaying);
+    const auto playing = std::ranges::find_if(m_parts, &WeddingSite::WeddingSiteTimeline::IsPlaying);
     if (playing != m_parts.end())
         playing->CheckFaces();
 }

@@ -2,7 +2,7 @@
 #include "client/assets/Loads.h"
 #include "client/core/Messenger.h"
 #include "client/room/model/RoomPlayerData.h"
-#include "client/social/wedding/ceremony/WeddingTimeline.h"
+#include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "engine/base/Task.h"
 
 class MarryAnimEvent;
@@ -41,8 +41,8 @@ private:
 
     std::vector<Shared<RoomPlayerData>> playerDataList;
     std::vector<Own<WeddingSite::WeddingCharacter>> characterList;
-    std::vector<WeddingSite::WeddingTimeline::Seat> m_seats; // A host who has no place in this ceremony is missing.
-    std::vector<WeddingSite::WeddingTimeline> m_parts;
+    std::vector<WeddingSite::WeddingSiteTimeline::Seat> m_seats; // A host who has no place in this ceremony is missing.
+    std::vector<WeddingSite::WeddingSiteTimeline> m_parts;
     Ref<WeddingSite::WeddingCharacter> mainPlayer1; // The owner's.
     Own<NewPlayer::PlayerVehicle> birthdayRide;
     Loads m_loads;

@@ -259,13 +259,10 @@ void PartyRoom::OnNotifyPartyStart()
 {
     if (riteCtrl || !StageObject())
         return;
-    RoomPlayers guests; // They are copies, since the room's list goes on changing.
-    for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
-        guests.push_back(player->Clone());
     riteCtrl = New<PartyRiteCtrl>();
     for (const Ref<RoomPlayer>& participant : Participants())
         PartyRiteCtrl::ShowAvatar(*participant, false);
-    riteCtrl->BeginRite(*StageObject(), std::move(guests));
+    riteCtrl->BeginRite(*StageObject(), CopyPlayers());
 }
 
 void PartyRoom::EndRite()

@@ -20,7 +20,7 @@
 #include "client/social/wedding/WeddingSiteModule.h"
 #include "client/social/wedding/ceremony/MarryAnimEvent.h"
 #include "client/social/wedding/ceremony/WeddingCharacter.h"
-#include "client/social/wedding/ceremony/WeddingTimeline.h"
+#include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
@@ -40,7 +40,7 @@ namespace Events = MessengerEventDef;
 namespace {
 
 constexpr std::size_t kBride = 0, kGroom = 1, kFirstNpc = 2, kFirstGuestSeat = 4,
-                      kSeatCount = std::size(WeddingTimeline::PlayerTagName);
+                      kSeatCount = std::size(WeddingSiteTimeline::PlayerTagName);
 constexpr u32 kFirstSong = 126, kSecondSong = 127; // Rows of t_system_config.
 
 std::string SongName(u32 setting)
@@ -178,9 +178,9 @@ void WeddingSiteControl::SetUpStage()
         m_course->BindShot(camera->Object().Name(), camera);
     for (const Own<WeddingCharacter>& character : characterList)
         character->SetParent(*find("Timeline"));
-    std::vector<WeddingTimeline::Seat> seats;
+    std::vector<WeddingSiteTimeline::Seat> seats;
     for (std::size_t seat = 0; seat < characterList.size(); ++seat)
-        seats.push_back({std::string(WeddingTimeline::PlayerTagName[seat]), characterList[seat].get()});
+        seats.push_back({std::string(WeddingSiteTimeline::PlayerTagName[seat]), characterList[seat].get()});
     for (const std::string_view name : {"Timeline1", "Timeline2", "Timeline3"})
         m_parts.emplace_back(*find(name)->Get<TimelinePlayer>(), seats);
     characterList.at(kBride)->SetRingObjActive(false); // She gets it from the groom.
@@ -244,7 +244,7 @@ void WeddingSiteControl::Update()
         character->Update();
     if (!m_course || !m_course->IsPlaying())
         return;
-    const auto playing = std::ranges::find_if(m_parts, &WeddingTimeline::IsPlaying);
+    const auto playing = std::ranges::find_if(m_parts, &WeddingSiteTimeline::IsPlaying);
     if (playing != m_parts.end())
         playing->CheckFaces();
 }

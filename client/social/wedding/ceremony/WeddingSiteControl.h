@@ -17,7 +17,7 @@ class MarryAnimEvent;
 namespace WeddingSite {
 
 class WeddingCharacter;
-class WeddingTimeline;
+class WeddingSiteTimeline;
 
 /// Plays one wedding: it loads the church, gives each of the twelve seats a character, and does what the scene's events ask.
 /// The seats are those of the wedding room. Guests who are missing are stood in for by the residents of t_marry_npc.
@@ -62,7 +62,7 @@ private:
 
     Players playerDataList;
     std::vector<Own<WeddingCharacter>> characterList; // By their seats.
-    std::vector<WeddingTimeline> m_parts;
+    std::vector<WeddingSiteTimeline> m_parts;
     Loads m_loads; // It keeps the scene and the ring until the end.
     const Common::ModelAssetItem* m_assetScene = nullptr;
     Common::ModelAssetItem* ringAsset = nullptr;

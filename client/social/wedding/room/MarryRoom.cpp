@@ -37,9 +37,7 @@ private:
 
     void OnStartWeddingSuc()
     {
-        RoomPlayers guests; // They are copies, since the room's list goes on changing.
-        for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
-            guests.push_back(player->Clone());
+        RoomPlayers guests = CopyPlayers(); // The room's list ends with the room.
         AppInterface::GetRoomModule().QuitRoom();
         AppInterface::GetWeddingSiteModule().BeginWeddingSite(std::move(guests));
     }

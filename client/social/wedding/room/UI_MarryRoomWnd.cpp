@@ -164,9 +164,7 @@ void UI_MarryRoomWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_CallbackKickPlayerFail,
                            {m_shown, [](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }});
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, [] { QuitRoom(); }});
-    Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, [this](Row<Item_t_animation_card> card, u32 inviter) {
-                                                                m_cardInvitations.Add(card, inviter);
-                                                            }});
+    Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
 }
 
 void UI_MarryRoomWnd::SetActiveByRoot(bool state)

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/player/person/PersonCell.h"
-#include "client/room/hud/cards/CardInvitations.h"
+#include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
@@ -74,7 +74,7 @@ public:
     void OnHideWnd() override;
     void RegisterMessage() override;
     void SetActiveByRoot(bool state) override;
-    void Update() override { m_cardInvitations.Step(); }
+    void Update() override { m_invitations.Update(); }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void ClickAddPos();
@@ -89,7 +89,7 @@ private:
     static bool CheckIsEquipRing(const RoomPlayerData& player);
     static void QuitRoom();
 
-    CardInvitations m_cardInvitations;
+    ActionAskQueue m_invitations;
 };
 
 } // namespace Modules::UI

@@ -1,4 +1,4 @@
-#include "client/social/wedding/ceremony/WeddingTimeline.h"
+#include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 
 #include <cmath>
 
@@ -17,7 +17,7 @@ bool MarryAnimEvent::Receive(std::string_view operation, std::string_view argume
 
 namespace WeddingSite {
 
-WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Seat>& seats) : Director(&director)
+WeddingSiteTimeline::WeddingSiteTimeline(TimelinePlayer& director, const std::vector<Seat>& seats) : Director(&director)
 {
     const Shared<const Timeline> timeline = director.GetTimeline();
     for (const Seat& seat : seats) {
@@ -30,7 +30,7 @@ WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Sea
         const auto track = std::ranges::find(timeline->tracks, body, &Timeline::Track::name);
         if (track == timeline->tracks.end())
             continue;
-        CharacterAnim& anim = m_anims.emplace_back(CharacterAnim{seat.m_character, {}});
+        TimelineCharacterAnim& anim = m_anims.emplace_back(TimelineCharacterAnim{seat.m_character, {}});
         for (const Timeline::Clip& clip : track->clips) {
             if (!anim.ListAnimClip.empty()) // Where two blend, the face changes with the later one.
                 anim.ListAnimClip.back().EndTime = std::min<double>(anim.ListAnimClip.back().EndTime, clip.start);
@@ -39,12 +39,12 @@ WeddingTimeline::WeddingTimeline(TimelinePlayer& director, const std::vector<Sea
     }
 }
 
-void WeddingTimeline::CheckFaces()
+void WeddingSiteTimeline::CheckFaces()
 {
     const double now = Director->Time();
-    for (CharacterAnim& anim : m_anims) {
+    for (TimelineCharacterAnim& anim : m_anims) {
         WeddingCharacter& character = *anim.m_character;
-        for (AnimClip& clip : anim.ListAnimClip) {
+        for (TimelineCharacterAnimClip& clip : anim.ListAnimClip) {
             const bool isInRange = clip.IsInRange(now);
             if (std::exchange(clip.IsPlaying, isInRange) != isInRange)
                 character.BeginPlayAnim(isInRange ? clip.AnimName : "");

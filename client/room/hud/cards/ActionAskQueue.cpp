@@ -1,4 +1,4 @@
-#include "client/room/world/ActionAskQueue.h"
+#include "client/room/hud/cards/ActionAskQueue.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"

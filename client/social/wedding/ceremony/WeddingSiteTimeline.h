@@ -6,7 +6,7 @@ namespace WeddingSite {
 
 /// One part of a ceremony. It binds the characters to the tracks of its timeline, and lets their faces follow their clips.
 /// The tracks of a seat bear its name; those of what the body does also bear the sex: "girl_xinniang".
-class WeddingTimeline {
+class WeddingSiteTimeline {
 public:
     /// The twelve seats of a wedding in their order: the couple, the attendants and the guests.
     static constexpr std::string_view PlayerTagName[] = {"xinniang", "xinlang", "banniang", "banlang", "player1", "player2",
@@ -17,12 +17,12 @@ public:
         Ref<WeddingCharacter> m_character;
     };
 
-    WeddingTimeline(TimelinePlayer& director, const std::vector<Seat>& seats);
+    WeddingSiteTimeline(TimelinePlayer& director, const std::vector<Seat>& seats);
 
     bool IsPlaying() const { return Director && Director->IsPlaying(); }
     void CheckFaces();
 
-    struct AnimClip {
+    struct TimelineCharacterAnimClip {
         std::string AnimName;
         double BeginTime, EndTime; // Seconds of the timeline.
         float m_length; // Of the clip's own course, which may be repeated.
@@ -30,15 +30,15 @@ public:
 
         bool IsInRange(double nowTime) const { return BeginTime <= nowTime && nowTime < EndTime; }
     };
-    struct CharacterAnim {
+    struct TimelineCharacterAnim {
         Ref<WeddingCharacter> m_character;
-        std::vector<AnimClip> ListAnimClip; // By their time; none overlaps the next.
+        std::vector<TimelineCharacterAnimClip> ListAnimClip; // By their time; none overlaps the next.
     };
-    const std::vector<CharacterAnim>& ListCharacterAnim() const { return m_anims; }
+    const std::vector<TimelineCharacterAnim>& ListCharacterAnim() const { return m_anims; }
 
 private:
     Ref<TimelinePlayer> Director;
-    std::vector<CharacterAnim> m_anims;
+    std::vector<TimelineCharacterAnim> m_anims;
 };
 
 } // namespace WeddingSite
