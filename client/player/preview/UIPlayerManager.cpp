@@ -82,48 +82,41 @@ void UIPlayerManager::ResetModel()
     Retire(std::move(m_UIModel));
 }
 
-namespace {
-
-/// Loads the newest model of the list. One that fails, or that nobody waits for any more, is given back.
+/// A model that fails, or that nobody waits for any more, is given back.
 template <class Model>
-void LoadModel(Model& model, Callback<Model*> callback, Callback<u32> destroy)
+void UIPlayerManager::CreateViewedModel(std::string name, u32 id, Callback<Model*> callback)
 {
-    model.BeginLoad({model.GetLife(), [&model, callback, destroy] {
+    Own<Model> made = New<Model>(NewHolder(std::move(name)), id);
+    Model& model = *made;
+    m_viewed.push_back(std::move(made));
+    model.BeginLoad({model.GetLife(), [this, &model, callback] {
                          if (model.Root() && callback.OwnersLife().Now() != Life::State::Gone)
                              return callback(&model);
-                         destroy(model.number);
+                         DestroyViewedModel(model.number);
                          callback(nullptr);
                      }});
 }
 
-template <class Model>
-void DestroyModel(std::vector<Own<Model>>& models, u32 number)
-{
-    const auto found = std::ranges::find(models, number, [](const Own<Model>& model) { return model->number; });
-    if (found == models.end())
-        return Log::Error("There is no preview {0}.", number);
-    Own<Model> model = std::move(*found);
-    models.erase(found);
-    model->Destroy();
-    Retire(std::move(model));
-}
-
-} // namespace
-
 void UIPlayerManager::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
 {
-    UISpirit& spirit = *m_spirits.emplace_back(New<UISpirit>(NewHolder(std::to_string(spiritID)), spiritID));
-    LoadModel(spirit, std::move(callback), {this, &UIPlayerManager::DestroyUISpirit});
+    CreateViewedModel(std::to_string(spiritID), spiritID, std::move(callback));
 }
 
 void UIPlayerManager::CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback)
 {
-    UISacrificeBoss& god = *m_gods.emplace_back(New<UISacrificeBoss>(NewHolder(Format("God_ID_{0}", bossId)), bossId));
-    LoadModel(god, std::move(callback), {this, &UIPlayerManager::DestroyUISacrificeBoss});
+    CreateViewedModel(Format("God_ID_{0}", bossId), bossId, std::move(callback));
 }
 
-void UIPlayerManager::DestroyUISpirit(u32 number) { DestroyModel(m_spirits, number); }
-void UIPlayerManager::DestroyUISacrificeBoss(u32 number) { DestroyModel(m_gods, number); }
+void UIPlayerManager::DestroyViewedModel(u32 number)
+{
+    const auto found = std::ranges::find(m_viewed, number, [](const Own<ViewedModel>& model) { return model->number; });
+    if (found == m_viewed.end())
+        return Log::Error("There is no preview {0}.", number);
+    Own<ViewedModel> model = std::move(*found);
+    m_viewed.erase(found);
+    model->Destroy();
+    Retire(std::move(model));
+}
 
 void UIPlayerManager::CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete)
 {
@@ -161,10 +154,8 @@ void UIPlayerManager::OnDestroy()
     for (const Ref<UIPlayer>& preview : Listed())
         preview->Destroy();
     ResetModel();
-    while (!m_spirits.empty())
-        DestroyUISpirit(m_spirits.back()->number);
-    while (!m_gods.empty())
-        DestroyUISacrificeBoss(m_gods.back()->number);
+    while (!m_viewed.empty())
+        DestroyViewedModel(m_viewed.back()->number);
 }
 
 } // namespace NewPlayer

@@ -4,6 +4,7 @@
 class UIFishing;
 class UISacrificeBoss;
 class UISpirit;
+class ViewedModel;
 
 namespace NewPlayer {
 
@@ -33,10 +34,10 @@ public:
 
     /// The callback gets null if the model fails.
     void CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback);
-    void DestroyUISpirit(u32 number);
+    void DestroyUISpirit(u32 number) { DestroyViewedModel(number); }
     /// The same for a dance group's guardian god.
     void CreateUISacrificeBoss(u32 bossId, Callback<UISacrificeBoss*> callback);
-    void DestroyUISacrificeBoss(u32 number);
+    void DestroyUISacrificeBoss(u32 number) { DestroyViewedModel(number); }
     /// The fish loads behind the wait mask and belongs to the caller. The callback gets null if it fails.
     void CreateUIFishing(const std::string& fishName, u32 fishID, Callback<UIFishing*> complete);
 
@@ -47,11 +48,13 @@ public:
 private:
     Task<> AsyncCreateUIPlayer(Ref<UIPlayer> preview, UIPlayerLook look, Callback<UIPlayer*> complete);
     std::vector<Ref<UIPlayer>> Listed() const;
+    template <class Model>
+    void CreateViewedModel(std::string name, u32 id, Callback<Model*> callback);
+    void DestroyViewedModel(u32 number);
 
     std::vector<Own<UIPlayer>> playersList;
     Own<UIModel> m_UIModel;
-    std::vector<Own<UISpirit>> m_spirits;
-    std::vector<Own<UISacrificeBoss>> m_gods;
+    std::vector<Own<ViewedModel>> m_viewed;
 };
 
 } // namespace NewPlayer

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/pets/spirits/preview/UISpiritTextureCtrl.h"
+#include "client/pets/spirits/preview/UISpirit.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookClaim.h"
 #include "client/ui/bricks/CellList.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/pets/spirits/preview/UISpiritTextureCtrl.h"
+#include "client/pets/spirits/preview/UISpirit.h"
 #include "client/progress/handbook/HandbookClaim.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"

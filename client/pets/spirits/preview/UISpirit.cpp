@@ -1,24 +1,25 @@
 #include "client/pets/spirits/preview/UISpirit.h"
 
+#include "client/app/GUIModule.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/core/AppInterface.h"
 #include "client/core/TableText.h"
 #include "client/pets/spirits/RoomSpirit.h"
 #include "engine/base/Rotation.h"
 
+COMPONENT(UISpiritTextureCtrl)
+
 namespace {
 
-struct SpiritNumbers : CSingleton<SpiritNumbers> {
-    u32 counter = 0;
-};
+Own<Room::RoomSpirit> MakeSpirit(SceneObject& holder, u32 spiritID)
+{
+    const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(spiritID);
+    return row ? New<Room::RoomSpirit>(row, holder) : nullptr;
+}
 
 } // namespace
 
-UISpirit::UISpirit(SceneObject& holder, u32 spiritID) : number(++SpiritNumbers::Singleton().counter), parent(&holder)
-{
-    if (const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(spiritID))
-        model = New<Room::RoomSpirit>(row, holder);
-}
-
+UISpirit::UISpirit(SceneObject& holder, u32 spiritID) : ViewedModel(holder), model(MakeSpirit(holder, spiritID)) {}
 UISpirit::~UISpirit() = default;
 
 SceneObject* UISpirit::Root() const { return model ? model->SpiritObject() : nullptr; }
@@ -30,35 +31,33 @@ void UISpirit::BeginLoad(Callback<> callback)
     model->BeginLoad({m_life, [this, callback] {
                           if (Root()) {
                               Root()->SetLocalScale(Vec3(1));
-                              CreateCamera();
+                              Root()->SetLocalAngles(Vec3(0));
+                              CreateSpiritCamera();
                           }
                           callback();
                       }});
 }
 
 /// The picture is filled by a small spirit and by a large one alike.
-void UISpirit::CreateCamera()
+void UISpirit::CreateSpiritCamera()
 {
     constexpr Vec3 kEye{0, 0.3f, 2};
-    constexpr int kPixels = 720;
     constexpr float kShareOfPicture = 0.72f;
-    const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(model->SpiritID);
+    const Row<Item_t_spirit> row = model->ConfigData();
     const Vec3 way = TableText::ParseVector3(row->f_ShootGameColliderCenter) - kEye;
-    parent->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
     ModelView::Lens lens;
     lens.m_position = kEye;
     lens.m_near = 0.1f;
     lens.m_far = 10;
     lens.m_fieldOfView = glm::degrees(2 * std::atan(row->f_ShootGameColliderHeight / kShareOfPicture / 2 / glm::length(way)));
-    m_view.Open(*parent, lens).Object().SetLocalRotation(LookRotation(way));
-    m_view.SetSize(kPixels, kPixels);
+    CreateCamera(lens).Object().SetLocalRotation(LookRotation(way));
 }
 
-void UISpirit::Destroy()
+// ---- On a widget
+
+void UISpiritTextureCtrl::ShowSpirit(u32 spiritID, Callback<> onShown)
 {
-    Leave();
-    m_life.End();
-    m_view.Close();
-    Retire(std::move(model));
-    engine::Destroy(parent.Get());
+    AppInterface::GetGUIModule().CreateUISpirit(spiritID, Await<UISpirit>(spiritID, std::move(onShown)));
 }
+
+void UISpiritTextureCtrl::GiveBack(u32 number) { AppInterface::GetGUIModule().DestroyUISpirit(number); }

@@ -1,29 +1,31 @@
 #pragma once
-#include "client/player/preview/models/ModelView.h"
+#include "client/player/preview/models/ViewedModel.h"
 
 namespace Room {
 class RoomSpirit;
 }
 
-/// A spirit that a window shows, with a camera of its own. The UIPlayerManager owns it; a window gives it back by its number.
-class UISpirit : public Owner {
+/// A spirit that a window shows.
+class UISpirit : public ViewedModel {
 public:
-    const u32 number; // Unique while the program runs.
-
     UISpirit(SceneObject& holder, u32 spiritID);
     ~UISpirit() override;
 
-    /// The callback also runs if the model cannot be loaded. There is no Root then.
-    void BeginLoad(Callback<> callback);
-    void Destroy();
-
-    SceneObject* Root() const; // The control turns it.
-    Camera* SpiritCamera() const { return m_view.GetCamera(); }
+    void BeginLoad(Callback<> callback) override;
+    SceneObject* Root() const override;
 
 private:
-    void CreateCamera();
+    void CreateSpiritCamera();
 
-    Ref<SceneObject> parent;
-    Own<Room::RoomSpirit> model;
-    ModelView m_view;
+    const Own<Room::RoomSpirit> model;
+};
+
+class UISpiritTextureCtrl : public ViewedModelCtrl {
+public:
+    ViewedModel* TargetSpirit() const { return Target(); }
+    /// The callback also runs if the spirit cannot be loaded.
+    void ShowSpirit(u32 spiritID, Callback<> onShown = {});
+
+private:
+    void GiveBack(u32 number) override;
 };

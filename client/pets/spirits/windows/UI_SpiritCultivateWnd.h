@@ -1,6 +1,6 @@
 #pragma once
 #include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/pets/spirits/preview/UISpiritTextureCtrl.h"
+#include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/ui/UIWndBase.h"

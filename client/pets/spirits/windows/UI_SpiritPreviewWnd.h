@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/ConfigTable.h"
-#include "client/pets/spirits/preview/UISpiritTextureCtrl.h"
+#include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/ui/ImageSlot.h"
