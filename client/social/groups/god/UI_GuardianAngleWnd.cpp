@@ -256,9 +256,11 @@ Task<> UI_GuardianAngleWnd::ShowEvolveEffect(u32 oldGod)
     godEvolutionCtrl = &GodEvolutionController::Create(kFarAway);
     godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, {m_evolving, [&isLoaded] { isLoaded = true; }});
     co_await Until([&] { return isLoaded; });
-    godEvolveTex->SetTexture(godEvolutionCtrl->Picture());
-    godEvolveTex->Object().SetActive(true);
-    co_await godEvolutionCtrl->Show();
+    if (godEvolutionCtrl->Picture()) {
+        godEvolveTex->SetTexture(godEvolutionCtrl->Picture());
+        godEvolveTex->Object().SetActive(true);
+        co_await godEvolutionCtrl->Show();
+    }
     if (const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(oldGod))
         TellText(Format(Localization::Get("守护神 {0} 羽化成功！"), god->f_GodName), Tell::Tip);
     co_await Seconds(kLastLook);

@@ -1,22 +1,20 @@
 #include "client/social/groups/hall/DanceGroupRoom.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/config/social/DanceGroupTables.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/god/rite/RiteCells.h"
 #include "client/social/groups/hall/GodBlessController.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
 #include "client/ui/WindowKinds.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Localization.h"
 
 namespace Room {
 
@@ -116,34 +114,19 @@ void DanceGroupRoom::LoadUIComplete()
     ClientDanceRegiment::Singleton().ShowStageReward();
 }
 
-/// A rite dance leads back to the window from which it was begun, or tells that it has completed a stage.
+/// A rite dance leads back to the window from which it was begun, or to what the group has reached by it.
 void DanceGroupRoom::OpenWindowsAfterRite()
 {
-    using Modules::UI::UIMessageMgr;
+    using Modules::UI::RiteNews;
     constexpr i32 kRiteTab = 3;
-    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    const Shared<GodFeteStart> before = group.FeteStartTmpData;
-    const Shared<GodSacrificeInfo> now = group.CurrGodSacrificeInfo;
-    if (!before || !now)
+    if (!ClientDanceRegiment::Singleton().FeteStartTmpData)
         return;
-    const auto open = [](UIFlag window, std::any data = {}) {
-        if (Modules::UI::HasWindow(window))
-            Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, true, std::move(data));
-    };
-    const bool isNewGod = before->CheckIsNewGod(now->m_nGodID);
-    if (!isNewGod && !before->CheckIsNewStage(now->m_nStageID))
-        return open(UIFlag::ui_guardian_angle, kRiteTab);
-    if (!isNewGod && !before->CheckIsCurrGodLastStage()) {
-        open(UIFlag::ui_start_feta);
-        if (const auto stage = Config_t_god_sacrifice::Singleton().GetConfig(before->stageId))
-            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishGodStage"),
-                                                      Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
-    } else {
-        open(UIFlag::ui_feta);
-        if (const auto god = Config_t_god::Singleton().GetConfig(before->godId))
-            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishAllGodStage"), god->f_GodName));
-    }
-    group.RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
+    const RiteNews news = Modules::UI::TellRiteNews();
+    const UIFlag window = news == RiteNews::God     ? UIFlag::ui_feta
+                          : news == RiteNews::Stage ? UIFlag::ui_start_feta
+                                                    : UIFlag::ui_guardian_angle;
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, true,
+                                       kRiteTab); // The others have no tabs.
 }
 
 void DanceGroupRoom::RegisterMessage()

@@ -29,34 +29,36 @@ void GodEvolutionController::Awake()
 
 void GodEvolutionController::Init(u32 nowGodId, u32 nextGodId, Callback<> loadComplete)
 {
-    onLoadComplete = std::move(loadComplete);
-    loadCount = 0;
     evolveAsset = New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_jinhua");
-    evolveAsset->Load({this, &GodEvolutionController::Report});
+    evolveAsset->Load();
     curGod = LoadGod(nowGodId);
     nextGod = LoadGod(nextGodId);
+    m_life.Run(StageWhenLoaded(std::move(loadComplete)));
 }
 
-Own<NewPlayer::Player> GodEvolutionController::LoadGod(u32 godId)
+/* static */ Own<NewPlayer::Player> GodEvolutionController::LoadGod(u32 godId)
 {
     const Row<Item_t_god> row = Config_t_god::Singleton().GetConfig(godId);
     if (!row)
         return nullptr;
     Own<NewPlayer::Player> god = New<NewPlayer::Player>(row->f_ModeResource, u8{0}, std::vector<std::string>(), false);
-    god->BeginLoad({this, &GodEvolutionController::Report}, {}, {}, false, nullptr);
+    god->BeginLoad({}, {}, {}, false, nullptr);
     return god;
 }
 
-void GodEvolutionController::Report()
+Task<> GodEvolutionController::StageWhenLoaded(Callback<> loadComplete)
 {
-    constexpr int maxCount = 3;
-    if (++loadCount == maxCount)
-        Stage();
+    const auto isDone = [](const Own<NewPlayer::Player>& god) { return !god || god->IsDone(); };
+    co_await Until([&] { return evolveAsset->IsDone() && isDone(curGod) && isDone(nextGod); });
+    Stage();
+    loadComplete();
 }
 
 void GodEvolutionController::Stage()
 {
     for (const NewPlayer::Player* god : {curGod.get(), nextGod.get()}) {
+        if (!god || !god->gameObject)
+            continue;
         god->gameObject->SetParent(godRoot.Get(), Keep::Local);
         god->gameObject->SetLocalPosition(Vec3(0));
         god->gameObject->SetLocalAngles(Vec3(0));
@@ -77,19 +79,20 @@ void GodEvolutionController::Stage()
         ca->m_order = -2;
         ca->SetTarget(picture);
     }
-    onLoadComplete();
 }
 
 Shared<const Texture> GodEvolutionController::Picture() const { return ca ? ca->Target() : nullptr; }
 
 Task<> GodEvolutionController::Show()
 {
-    if (!curGod || !nextGod)
-        co_return;
-    curGod->gameObject->SetActive(true);
+    const auto show = [](const Own<NewPlayer::Player>& god, bool isShown) {
+        if (god && god->gameObject)
+            god->gameObject->SetActive(isShown);
+    };
+    show(curGod, true);
     co_await Seconds(6.5f);
-    curGod->gameObject->SetActive(false);
-    nextGod->gameObject->SetActive(true);
+    show(curGod, false);
+    show(nextGod, true);
     co_await Seconds(2);
 }
 

@@ -18,24 +18,22 @@ class GodEvolutionController : public Component {
 public:
     static GodEvolutionController& Create(const Vec3& place);
 
-    /// The callback runs when the effect and both gods have loaded. It does not if the tables lack one of the gods.
+    /// The callback runs when the effect and both gods have loaded or failed. The show goes on without whoever is missing.
     void Init(u32 nowGodId, u32 nextGodId, Callback<> loadComplete);
     Task<> Show();
     void Hide(); // It gives everything back.
-    Shared<const engine::Texture> Picture() const; // Null until the show has loaded.
+    Shared<const engine::Texture> Picture() const; // Null until the show has loaded, and without its effect.
 
     void Awake() override;
     void OnDestroy() override { Hide(); }
 
 private:
-    Own<NewPlayer::Player> LoadGod(u32 godId);
-    void Report();
+    static Own<NewPlayer::Player> LoadGod(u32 godId);
+    Task<> StageWhenLoaded(Callback<> loadComplete);
     void Stage();
 
     Ref<SceneObject> godRoot;
     Ref<engine::Camera> ca;
     Own<EffectAssetItem> evolveAsset;
     Own<NewPlayer::Player> curGod, nextGod;
-    int loadCount = 0;
-    Callback<> onLoadComplete;
 };

@@ -226,5 +226,10 @@ TEST_CASE("a god evolves in front of a camera of its own")
     CHECK(isOver);
     show.Hide();
     CHECK(gods.ChildCount() == 0);
+
+    isReady = false;
+    constexpr u32 kUnknown = 999;
+    show.Init(1, kUnknown, {show.GetLife(), [&] { isReady = true; }});
+    game.Until("the show without the new god", [&] { return isReady; });
     engine::Destroy(&show.Object());
 }

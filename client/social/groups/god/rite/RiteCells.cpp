@@ -4,6 +4,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/GameHelper.h"
 #include "client/core/MessengerEventDef.h"
+#include "client/dance/round/eDanceGameMode.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -19,6 +20,28 @@ COMPONENT(BuyFetaTimesCtrl)
 double ShareOfStage(const GodSacrificeInfo& info)
 {
     return info.m_nTarget == 0 ? 0 : std::min(static_cast<double>(info.m_nScore) / info.m_nTarget, 1.0);
+}
+
+RiteNews TellRiteNews()
+{
+    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
+    const Shared<GodFeteStart> before = group.FeteStartTmpData;
+    const Shared<GodSacrificeInfo> now = group.CurrGodSacrificeInfo;
+    if (!now)
+        return RiteNews::Nothing;
+    group.RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
+    const bool isNewGod = before && before->CheckIsNewGod(now->m_nGodID);
+    if (!before || (!isNewGod && !before->CheckIsNewStage(now->m_nStageID)))
+        return RiteNews::Nothing;
+    if (isNewGod || before->CheckIsCurrGodLastStage()) {
+        if (const auto god = Config_t_god::Singleton().GetConfig(before->godId))
+            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishAllGodStage"), god->f_GodName));
+        return RiteNews::God;
+    }
+    if (const auto stage = Config_t_god_sacrifice::Singleton().GetConfig(before->stageId))
+        UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishGodStage"),
+                                                  Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
+    return RiteNews::Stage;
 }
 
 void FetaRankItemCtrl::ShowInfo(const SacrificeRankInfo& info)

@@ -12,6 +12,12 @@ namespace Modules::UI {
 /// How far the group is in its present stage, from 0 to 1.
 double ShareOfStage(const GodSacrificeInfo& info);
 
+/// What the group has completed since the player began a dance or was told the last time.
+enum class RiteNews { Nothing, Stage, God };
+
+/// Tells it in a box, once.
+RiteNews TellRiteNews();
+
 /// Shows a member's place and score in the rite. Of a member who has left the group only these two remain.
 class FetaRankItemCtrl : public Component {
     WIDGET(UILabel, rankLbl);

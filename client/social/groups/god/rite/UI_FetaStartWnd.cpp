@@ -186,27 +186,10 @@ void UI_FetaStartWnd::RefreshRankList()
     noPlayerNode->SetActive(ranking.empty());
 }
 
-/// Tells the player once when the stage or the god is completed.
+/// A new god begins in the window of the rite.
 void UI_FetaStartWnd::ShowTips()
 {
-    const Shared<GodFeteStart> before = Group().FeteStartTmpData;
-    const Shared<GodSacrificeInfo> now = Group().CurrGodSacrificeInfo;
-    if (!now)
-        return;
-    if (before && !before->CheckIsNewGod(now->m_nGodID) && !before->CheckIsNewStage(now->m_nStageID))
-        return;
-    Group().RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
-    if (!before)
-        return;
-    if (!before->CheckIsNewGod(now->m_nGodID) && !before->CheckIsCurrGodLastStage()) {
-        if (const auto stage = Config_t_god_sacrifice::Singleton().GetConfig(before->stageId))
-            UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishGodStage"),
-                                                      Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
-        return;
-    }
-    if (const auto god = Config_t_god::Singleton().GetConfig(before->godId))
-        UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishAllGodStage"), god->f_GodName));
-    if (!UIManager::IsUIShowing(UIFlag::ui_feta))
+    if (TellRiteNews() == RiteNews::God && !UIManager::IsUIShowing(UIFlag::ui_feta))
         UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta, UIFlag::none, true, {}, UIFlag::ui_start_feta);
 }
 
