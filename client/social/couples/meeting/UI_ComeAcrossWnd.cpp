@@ -227,12 +227,20 @@ void UI_ComeAcrossWnd::RefreshUIStatus()
     const bool isMeeting = state == EMeetState_Executing || state == EMeetState_Selecting;
     handCtrl->Object().SetActive(!isMeeting);
     resultCtrl->Object().SetActive(isMeeting);
+    autoCtrl->SetActive(state == EMeetState_Meeting);
     if (!isMeeting)
         handCtrl->RefreshUI({m_shown, [this] { RefreshUIStatus(); }});
     else if (state == EMeetState_Executing)
         resultCtrl->ShowTaskInfo(Meeting().QuestId());
     else
         resultCtrl->ShowOverTaskInfo();
+}
+
+void UI_ComeAcrossWnd::RefreshHandComeAcrossStatus(bool isAuto)
+{
+    RefreshUIStatus();
+    handCtrl->Object().SetActive(!isAuto);
+    autoCtrl->SetActive(isAuto);
 }
 
 void UI_ComeAcrossWnd::ShowTaskInfo(u32 taskId)

@@ -90,6 +90,7 @@ class UI_ComeAcrossWnd : public QVNormalWnd {
     WIDGET(PersonCell, m_otherHead);
     WIDGET(SceneObject, m_unknown);
     WIDGET(HandComeAcrossCtrl, handCtrl);
+    WIDGET(SceneObject, autoCtrl); // It circles while the search runs.
     WIDGET(ResultNodeCtrl, resultCtrl);
 
 public:
@@ -102,6 +103,7 @@ public:
     void RegisterMessage() override;
 
     void RefreshUIStatus();
+    void RefreshHandComeAcrossStatus(bool isAuto); // For scripts: an automatic search leaves nothing to press.
     void EnterRoom();
 
 private:

@@ -125,7 +125,8 @@ void UI_SelectCouplePostureWnd::OnShowWnd(const UIWndData& wndData)
 void UI_SelectCouplePostureWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::RefreshSelectCoupleCardsWnd, {m_shown, this, &UI_SelectCouplePostureWnd::Reset});
-    Messenger::AddListener(ClientPlayer::Str_OnSetHorseCardIDSuc, {m_shown, this, &UI_SelectCouplePostureWnd::OnMountChosen});
+    Messenger::AddListener(ClientPlayer::Str_OnSetHorseCardIDSuc,
+                           {m_shown, this, &UI_SelectCouplePostureWnd::SetHorseCardIDSucRes});
 }
 
 void UI_SelectCouplePostureWnd::Reset()
@@ -144,7 +145,7 @@ void UI_SelectCouplePostureWnd::Reset()
     m_noMounts->SetActive(isForMounts && cards.empty());
 }
 
-void UI_SelectCouplePostureWnd::OnMountChosen(u32 horseCardID)
+void UI_SelectCouplePostureWnd::SetHorseCardIDSucRes(u32 horseCardID)
 {
     Reset();
     if (!m_animCouple)

@@ -55,7 +55,7 @@ public:
 
 private:
     void Reset();
-    void OnMountChosen(u32 horseCardID);
+    void SetHorseCardIDSucRes(u32 horseCardID);
 
     Ref<AnimationCouple> m_animCouple;
     CellList<UI_CouplePostureItem> m_widgets, m_MountWidgets;

@@ -66,7 +66,7 @@ void UI_Cell_ChruchRingItem::Show(const Look& look, const Actions& actions)
 void UI_ChurchRingWnd::InitWndOnAwake()
 {
     engine::OnClick(*m_BtnGoBack, {this, &UI_ChurchRingWnd::Close});
-    m_btnRefresh->OnClick({this, &UI_ChurchRingWnd::Restore});
+    m_btnRefresh->OnClick({this, &UI_ChurchRingWnd::ClickRefreshBtn});
     m_tabs->onChooseHandle.Add({m_life, [this](int) { OnChooseTab(); }});
     m_rings.Make(*m_ringGrid, *m_ringPattern);
     m_effects.Make(*m_effectGrid, *m_ringPattern);
@@ -110,7 +110,7 @@ void UI_ChurchRingWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner
     const auto show = [this, partner] {
         ClientCouple::Singleton().ListenCoupleActionDone({});
         m_animCouple->Reset(*m_stage, PreviewHolder::Look::Self(), PreviewHolder::Look::Of(*partner),
-                            ClientCouple::Singleton().UsedCoupleActions(), {m_shown, [this] { ShowPreview(); }});
+                            ClientCouple::Singleton().UsedCoupleActions(), {m_shown, [this] { ShowRingPreview(); }});
     };
     ClientCouple::Singleton().ListenCoupleActionDone({m_shown, show});
 }
@@ -118,15 +118,21 @@ void UI_ChurchRingWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner
 void UI_ChurchRingWnd::OnChooseTab()
 {
     isResetRing = m_tabs->SelectedIndex() == 0;
-    m_previewRing = isResetRing ? Model().currentUsedLevel() : 0;
-    m_previewEffect = isResetRing ? 0 : Model().currentUsedEffectId();
+    previewRingId = isResetRing ? Model().currentUsedLevel() : 0;
+    previewEffectId = isResetRing ? 0 : Model().currentUsedEffectId();
     ShowLists();
-    ShowPreview();
+    ShowRingPreview();
 }
 
 void UI_ChurchRingWnd::BuildRingList() { m_ListRing = WornFirst(Model().ringDic()); }
 void UI_ChurchRingWnd::BuildEffectList() { m_ListRingEffect = WornFirst(Model().effectDic()); }
-void UI_ChurchRingWnd::RefreshRingListUI() { ShowLists(); }
+
+/// A ring that has got a star may also look different.
+void UI_ChurchRingWnd::RefreshRingListUI()
+{
+    ShowLists();
+    ShowRingPreview();
+}
 
 void UI_ChurchRingWnd::ShowLists()
 {
@@ -135,11 +141,11 @@ void UI_ChurchRingWnd::ShowLists()
         const Shared<Ring> ring = m_ListRing[i];
         const u32 id = ring->data->f_RingID;
         const auto select = [this, id] {
-            m_previewRing = id;
+            previewRingId = id;
             ShowLists();
-            ShowPreview();
+            ShowRingPreview();
         };
-        cell.Show({ring->data->f_RingName(), ring->data->f_RingIcon, ring->isOpen, ring->isUse, id == m_previewRing,
+        cell.Show({ring->data->f_RingName(), ring->data->f_RingIcon, ring->isOpen, ring->isUse, id == previewRingId,
                    ring->data->f_SpecialEffect == 1, ring->data->f_RingStar, ring->maxStar},
                   {{m_life, select},
                    {m_life, [this, id] { WearRing(id); }},
@@ -151,12 +157,12 @@ void UI_ChurchRingWnd::ShowLists()
         const Shared<RingEffect> effect = m_ListRingEffect[i];
         const u32 id = effect->data->f_EffectID;
         const auto select = [this, id] {
-            m_previewEffect = id;
+            previewEffectId = id;
             ShowLists();
-            ShowPreview();
+            ShowRingPreview();
         };
         cell.Show(
-            {effect->data->f_EffectName(), effect->data->f_EffectIcon, effect->isOpen, effect->isUse, id == m_previewEffect},
+            {effect->data->f_EffectName(), effect->data->f_EffectIcon, effect->isOpen, effect->isUse, id == previewEffectId},
             {{m_life, select},
              {m_life, [this, id] { WearEffect(id); }},
              {m_life, [this] { WearEffect(0); }},
@@ -166,20 +172,20 @@ void UI_ChurchRingWnd::ShowLists()
 }
 
 /// The ring stands beside the player's name, and an effect around the couple.
-void UI_ChurchRingWnd::ShowPreview()
+void UI_ChurchRingWnd::ShowRingPreview()
 {
-    const Shared<Ring>* ring = Model().ringDic().Find(m_previewRing);
+    const Shared<Ring>* ring = Model().ringDic().Find(previewRingId);
     m_labelPlayerName->Object().SetActive(isResetRing && ring);
     m_labelPlayerName->SetText(PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName()));
     NewPlayer::UIPlayer* preview = m_stage->Preview();
     if (!preview)
         return;
     preview->AddRing(isResetRing && ring ? (*ring)->data->f_IndexID : 0, *m_labelPlayerName);
-    preview->AddRingEffect(isResetRing ? 0 : m_previewEffect);
+    preview->AddRingEffect(isResetRing ? 0 : previewEffectId);
 }
 
 /// Shows again what is worn.
-void UI_ChurchRingWnd::Restore() { OnChooseTab(); }
+void UI_ChurchRingWnd::ClickRefreshBtn() { OnChooseTab(); }
 
 void UI_ChurchRingWnd::WearRing(u32 ringId)
 {

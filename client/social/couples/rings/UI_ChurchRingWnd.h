@@ -71,8 +71,8 @@ private:
     void BuildRingList();
     void BuildEffectList();
     void ShowLists();
-    void ShowPreview();
-    void Restore();
+    void ShowRingPreview();
+    void ClickRefreshBtn();
     void WearRing(u32 ringId);
     void WearEffect(u32 effectId);
     void UseRingCallBack(u32 code);
@@ -86,7 +86,7 @@ private:
     CellList<UI_Cell_ChruchRingItem> m_rings, m_effects;
     ProfileRequest m_partner;
     Ref<AnimationCouple> m_animCouple;
-    u32 m_previewRing = 0, m_previewEffect = 0; // Ids; 0 shows none.
+    u32 previewRingId = 0, previewEffectId = 0; // Ids; 0 shows none.
     u32 m_askedRing = 0; // The ring of the latest request to wear one.
     bool isResetRing = true; // The tab of the rings is open.
 };

@@ -54,11 +54,11 @@ void UI_RingLStarsWnd::ShowFormulaInfo()
     m_labelPrice->SetText(std::to_string(formula.SynthesisPrices()));
     m_labelRingName->SetText(next->f_RingName());
     m_ringAsset.Show(*m_ringIcon, New<ImageAssetItem>(TextureFolders::Str_RingIcon, next->f_RingIcon));
-    ShowStars(next->f_RingStar, true);
+    SetRingStar(next->f_RingStar, true);
 }
 
 /// The star that the next raise would bring blinks.
-void UI_RingLStarsWnd::ShowStars(u32 star, bool isLastBlinking)
+void UI_RingLStarsWnd::SetRingStar(u32 star, bool isLastBlinking)
 {
     for (u32 i = 0; i < u32(std::size(m_stars)); ++i) {
         m_stars[i].Object().Need<TweenAlpha>().SetEnabled(isLastBlinking && i + 1 == star);
@@ -84,7 +84,7 @@ void UI_RingLStarsWnd::RingLevelUpCallBack(u32 code)
     TellKey("升星成功", Tell::Tip);
     ClientCouple::Singleton().ringManager.StarLevelUp(currentRing->f_RingID);
     currentRing = NextRing();
-    ShowStars(currentRing->f_RingStar, false);
+    SetRingStar(currentRing->f_RingStar, false);
     m_shown.Run(PlayRaise());
 }
 

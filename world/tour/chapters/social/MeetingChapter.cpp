@@ -26,11 +26,12 @@ void OpenMeeting(Tour& tour)
 
 const std::vector<Station> kMeetingStations = {
     {"chance", "a single player leaves it to chance", OpenMeeting, true},
-    {"met", "who finds somebody at once",
+    {"search", "the search has begun",
      [](Tour& tour) {
          tour.Touch("ui_come_across/startBtn");
-         tour.Find("ui_come_across/goBtn");
+         tour.Find("ui_come_across/cancelMeetBtn");
      }},
+    {"met", "and finds somebody soon", [](Tour& tour) { tour.Find("ui_come_across/goBtn"); }},
     {"hello", "she writes to her match",
      [](Tour& tour) {
          tour.Touch("ui_come_across/goBtn");
