@@ -2,6 +2,7 @@
 #include "client/config/player/LevelTables.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
@@ -90,8 +91,12 @@ TEST_CASE("room director: losing the idol group ends only the wait in an idols' 
     Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
     ClientRoom::Singleton().CurrRoomInfo().roomType = CreateRoomType::IdolRoadWaitRoom;
-    Messenger::Broadcast(ClientIdol::msg_idolBeRemovedGroup);
+    GameMsg_S2C_Idol_NotifyMemberOut removed;
+    removed.roleId = game.Me().Id();
+    game.Me().Send(removed);
     game.Until("the main city", game.IsInCity);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK"); // She is told there.
+    CHECK_FALSE(ClientIdol::Singleton().IsHadGroup());
 }
 
 TEST_CASE("room director: a challenge opens the lobby of the star signs")
