@@ -148,8 +148,6 @@ void UI_DanceTaiko::OnReadShow()
 void UI_DanceTaiko::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    if (std::exchange(m_isAskingToLeave, false))
-        UIMessageMgr::HideMessageBoxImmediate();
     taikoCtrl = {};
     for (EffectSlot& effect : m_effects)
         effect.Clear();
@@ -342,14 +340,11 @@ void UI_DanceTaiko::ApplyEffectVolume()
 
 void UI_DanceTaiko::OnClickClose()
 {
-    m_isAskingToLeave = true;
     const Callback<> leave{m_shown, [this] {
-                               m_isAskingToLeave = false;
                                ReportSoul();
                                ClientWorld::Singleton().SendMsgEndTaikoDance();
                            }};
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("跳累了？休息会儿"), leave,
-                                         {m_shown, [this] { m_isAskingToLeave = false; }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("跳累了？休息会儿"), leave);
 }
 
 } // namespace Modules::UI

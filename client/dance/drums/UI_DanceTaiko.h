@@ -102,7 +102,6 @@ private:
     std::array<std::optional<Vec2>, 2> pressPos; // Each drum keeps where it was pressed, while that press may still swipe.
     Vec2 btnPressPos{0};
     std::optional<double> clickBtnOptimizeTime;
-    bool m_isAskingToLeave = false;
 };
 
 } // namespace Modules::UI

@@ -60,6 +60,12 @@ void UI_MessageBoxWnd::Awake()
     Messenger::AddListener(MessengerEventDef::HideMsgBoxImmediate, {this, &UI_MessageBoxWnd::OnHideMsgBoxImmediate});
 }
 
+void UI_MessageBoxWnd::Update()
+{
+    if (m_isAwaited && !m_OKCallBack && !m_CancelCallBack)
+        Answer({});
+}
+
 // ---- Requests
 
 void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, const std::string& content, const Callback<>& ok,
@@ -102,6 +108,7 @@ void UI_MessageBoxWnd::Begin(MsgBoxType type, const Callback<>& ok, const Callba
     currentBoxType = type;
     m_OKCallBack = ok;
     m_CancelCallBack = cancel;
+    m_isAwaited = type == MsgBoxType::OKAndCancel && (ok || cancel);
     m_OnlyOKRoot->SetActive(hasOnlyOK);
     m_OKAndCancelRoot->SetActive(!hasOnlyOK && !hasNone);
     ScrollTip->SetActive(type == MsgBoxType::ScrollTip);
@@ -153,6 +160,7 @@ void UI_MessageBoxWnd::OnClickClose()
 void UI_MessageBoxWnd::Answer(Callback<> action)
 {
     m_OKCallBack = m_CancelCallBack = {};
+    m_isAwaited = false;
     m_Root->SetActive(false);
     action();
 }

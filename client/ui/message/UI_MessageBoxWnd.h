@@ -8,7 +8,8 @@ enum class MsgBoxType : int;
 
 namespace Modules::UI {
 
-/// The only message box. A new request replaces what it shows, and the old actions are dropped.
+/// The only message box. A new request replaces what it shows, and the old actions are dropped. A question closes when
+/// nobody waits for its answer any more, for one because the window that asked has closed.
 class UI_MessageBoxWnd : public Component {
     WIDGET(SceneObject, m_Root);
     WIDGET(UIWidget, m_Frame); // may be missing; without buttons it is lower
@@ -37,6 +38,7 @@ public:
     static bool IsShowing();
 
     void Awake() override;
+    void Update() override;
 
 private:
     void OnShowMsgBox(MsgBoxType type, const std::string& tip, const std::string& content, const Callback<>& ok,
@@ -57,6 +59,7 @@ private:
     int m_frameHeight = 0; // with the buttons
     Callback<> m_OKCallBack;
     Callback<> m_CancelCallBack;
+    bool m_isAwaited = false; // Somebody has asked for the answer.
 };
 
 } // namespace Modules::UI

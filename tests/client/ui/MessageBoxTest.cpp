@@ -82,6 +82,19 @@ TEST_CASE("a message box without a title is a notice; hidden from outside it run
     CHECK(game.m_answers.empty());
 }
 
+TEST_CASE("a question closes when the one who asked it has gone, and a notice stays")
+{
+    for (const auto& [type, stays] : {std::pair(MsgBoxType::OKAndCancel, false), {MsgBoxType::OK, true}}) {
+        BoxGame game;
+        UIMessageMgr::ShowMessageBox(type, "Text", game.Answer("ok"));
+        game.Frames(1);
+        CHECK(UI_MessageBoxWnd::IsShowing());
+        game.m_owner.GetLife().End();
+        game.Frames(1);
+        CHECK(UI_MessageBoxWnd::IsShowing() == stays);
+    }
+}
+
 TEST_CASE("a long text is read by dragging it, and the next one begins at its top")
 {
     BoxGame game;

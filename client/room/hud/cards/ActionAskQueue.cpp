@@ -21,8 +21,6 @@ void ActionAskQueue::Add(Row<Item_t_animation_card> config, u32 inviteRoleId)
 void ActionAskQueue::ShowAskPanel()
 {
     m_asking.End();
-    if (std::exchange(m_isBoxOpen, false))
-        UIMessageMgr::HideMessageBoxImmediate();
     if (askQueue.empty())
         return;
     currDue = timeDue;
@@ -35,7 +33,6 @@ void ActionAskQueue::ShowAskPanel()
         Format(inviter->sextype == Sex_Type::Boy ? "[0071e4]{0}[-]" : "[ff28c5]{0}[-]", PlainText(inviter->roleName));
     const std::string question =
         Localization::Get(ask.config->f_type == 1 ? "IsAchieveInviteAction" : "IsAchieveInviteActionByVehicle");
-    m_isBoxOpen = true;
     UIMessageMgr::ShowMessageBoxOKCancel(Format(question, name, card ? card->f_Name() : std::string()),
                                          {m_asking, this, &ActionAskQueue::Accept},
                                          {m_asking, this, &ActionAskQueue::CancelHandle});
@@ -49,7 +46,6 @@ void ActionAskQueue::Update()
 
 void ActionAskQueue::Accept()
 {
-    m_isBoxOpen = false;
     const ActionAskTipStruct ask = askQueue.front();
     if (m_canAct && !m_canAct(ask.inviteRoleId)) { // The entry stays until its time is over.
         if (ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId))

@@ -26,7 +26,6 @@ private:
     std::deque<ActionAskTipStruct> askQueue;
     Lifetime m_asking; // It ends with the question about the head of the queue.
     float currDue = 0;
-    bool m_isBoxOpen = false;
 };
 
 } // namespace Modules::UI

@@ -2,12 +2,17 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/settings/RoomPickers.h"
 #include "client/room/waiting/settings/UI_SetRoomWnd.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/message/UI_MessageBoxWnd.h"
 #include "tests/InGame.h"
+#include "world/tour/DanceFloor.h"
+
+using Modules::UI::UI_MessageBoxWnd;
 
 namespace {
 
@@ -147,6 +152,22 @@ TEST_CASE("Invitations to action cards are asked in turn, and declined when thei
     CHECK_FALSE(answers[0].m_bAccept);
     CHECK(answers[1].m_bAccept);
     CHECK(answers[1].m_nInviter == game.Resident(1).Id());
+}
+
+TEST_CASE("A round that starts takes the question about leaving the room with it")
+{
+    for (const bool hasBoss : {false, true}) {
+        CAPTURE(hasBoss);
+        InGame game("rich");
+        World::HostRoom(game);
+        if (hasBoss)
+            World::DanceAgainstBoss(game, 1);
+        game.Touch("ui_waite_room/m_CloseBtn");
+        game.ReadKey("IsSureQuitRoom");
+        World::StartRound(game, eDanceGameMode::Bubble);
+        game.Until("the round has loaded", [&] { return !game.Sent<GameMsg_C2S_WaitToStart>().empty(); });
+        CHECK_FALSE(UI_MessageBoxWnd::IsShowing());
+    }
 }
 
 TEST_CASE("The reward box hands out a boss round's drops once")
