@@ -42,7 +42,7 @@ void UI_SingleNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDow
     if (!isDown || isJudge)
         return;
     PlayerBoomEffect();
-    Settle(bubbleNote.RangeList.Judge(SincePerfect()));
+    Settle(bubbleNote.RangeList.Judge(TouchMoment()));
 }
 
 // ---- Slide
@@ -75,8 +75,8 @@ void UI_SlideNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDown
     if (!isDown)
         return Settle(judgeLevel);
     isPress = true;
-    endTime = SincePerfect() + Config_t_system_config::Singleton().SlideNoteLimitTime();
-    pressJudgeLevel = bubbleNote.RangeList.Judge(SincePerfect());
+    endTime = TouchMoment() + Config_t_system_config::Singleton().SlideNoteLimitTime();
+    pressJudgeLevel = bubbleNote.RangeList.Judge(TouchMoment());
     judgeLevel = std::min(pressJudgeLevel, eNoteJudgeLevel::Cool);
     if (pressJudgeLevel == eNoteJudgeLevel::Miss)
         Settle(judgeLevel);
@@ -139,7 +139,7 @@ void UI_DoubleNote::OnPressHalf(SceneObject* button, bool isDown)
     std::optional<float>& time = button == trs_note1_back.Get() ? time_clickNote1 : time_clickNote2;
     if (!isDown || isJudge || time)
         return;
-    time = SincePerfect();
+    time = TouchMoment();
     button->SetLocalScale(Vec3(kPressedHalfScale));
     if (!time_clickNote1 || !time_clickNote2 || std::abs(*time_clickNote1 - *time_clickNote2) >= Valid_Click_Interval)
         return;
@@ -185,14 +185,14 @@ void UI_LongNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDown)
     if (isJudge || isDown == pressTime.has_value())
         return;
     if (isDown) {
-        pressTime = SincePerfect();
+        pressTime = TouchMoment();
         endTime = static_cast<float>(bubbleNote.Duration) * m_beatSeconds / 4;
         pressJudge = bubbleNote.RangeList.Judge(*pressTime);
         pressDownHandle(*this);
         judgeLevel = eNoteJudgeLevel::Perfect; // It stands if the finger stays to the end.
         return;
     }
-    const float beats = (SincePerfect() - endTime) / m_beatSeconds;
+    const float beats = (TouchMoment() - endTime) / m_beatSeconds;
     const auto window =
         std::ranges::find_if(kReleaseWindows, [&](const auto& one) { return one.StartBeat <= beats && beats < one.EndBeat; });
     Settle(window == std::end(kReleaseWindows) ? eNoteJudgeLevel::Miss : window->RangeRank);

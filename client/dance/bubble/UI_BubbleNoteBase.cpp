@@ -1,6 +1,7 @@
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 
 #include "client/core/MessengerEventDef.h"
+#include "client/dance/notes/PressTime.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
@@ -48,6 +49,7 @@ bool UI_BubbleNoteBase::IsEnd() const { return SincePerfect() > endTime; }
 eNoteJudgeLevel UI_BubbleNoteBase::FinishRank() const { return judgeLevel; }
 Vec2 UI_BubbleNoteBase::MarkPlace() const { return bubbleNote.Position; }
 float UI_BubbleNoteBase::SincePerfect() const { return static_cast<float>(Clock::Time() - perfectTime); }
+float UI_BubbleNoteBase::TouchMoment() const { return static_cast<float>(Dance::PressTime() - perfectTime); }
 
 // The rings follow the clock that judges, so that they meet the button at the due moment exactly.
 void UI_BubbleNoteBase::Update()

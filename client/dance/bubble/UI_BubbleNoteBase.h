@@ -53,6 +53,8 @@ protected:
     static std::string ArtOf(std::string_view stem, i32 lvl);
     void OnPressOf(SceneObject& button, Callback<SceneObject*, bool> handler);
     void Settle(eNoteJudgeLevel level);
+    /// Returns when the touch that is being handled was made, counted as SincePerfect counts.
+    float TouchMoment() const;
 
     eNoteJudgeLevel judgeLevel = eNoteJudgeLevel::Miss;
     float endTime = 0; // It counts from the due moment, as the note's windows do.

@@ -1,6 +1,7 @@
 #include "client/dance/lanes/VOSNotes.h"
 
 #include "client/dance/charts/ModeDefs.h"
+#include "client/dance/notes/PressTime.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/scene/Clock.h"
 
@@ -87,6 +88,10 @@ i32 UI_NoteBase_VOS::Lane() const { return static_cast<i32>(vosNote.Channel); }
 eNoteJudgeLevel UI_NoteBase_VOS::ClickRank() const { return judgeLevel; }
 bool UI_NoteBase_VOS::IsEnd() const { return SincePerfect() > vosNote.RangeList.EndTime(); }
 float UI_NoteBase_VOS::SincePerfect() const { return static_cast<float>(Clock::Time() - perfectTime); }
+eNoteJudgeLevel UI_NoteBase_VOS::JudgeTouch() const
+{
+    return vosNote.RangeList.Judge(static_cast<float>(Dance::PressTime() - perfectTime));
+}
 float UI_NoteBase_VOS::FlownShare() const { return 1 + SincePerfect() / allTime; }
 
 void UI_NoteBase_VOS::Settle(eNoteJudgeLevel level)
@@ -160,7 +165,7 @@ void UI_Note_VOS::UpdateTime()
 
 void UI_Note_VOS::CheakClick()
 {
-    const eNoteJudgeLevel level = vosNote.RangeList.Judge(SincePerfect());
+    const eNoteJudgeLevel level = JudgeTouch();
     if (isJudge || level == eNoteJudgeLevel::Miss)
         return;
     Settle(level);
@@ -273,14 +278,14 @@ void UI_LongNote_VOS::CheakLongPress()
 {
     if (IsMiss && !isJudge)
         Settle(eNoteJudgeLevel::Miss);
-    Hit(vosNote.RangeList.Judge(SincePerfect()));
+    Hit(JudgeTouch());
 }
 
 void UI_LongNote_VOS::CheakLongDrag()
 {
     if (IsMiss && !isJudge)
         Settle(eNoteJudgeLevel::Miss);
-    if (vosNote.RangeList.Judge(SincePerfect()) != eNoteJudgeLevel::Miss)
+    if (JudgeTouch() != eNoteJudgeLevel::Miss)
         Hit(eNoteJudgeLevel::Perfect);
 }
 
@@ -293,7 +298,7 @@ void UI_LongNote_VOS::CheckPressKeep()
 
 void UI_LongNote_VOS::CheckPressStart()
 {
-    if (!isJudge && vosNote.RangeList.Judge(SincePerfect()) != eNoteJudgeLevel::Miss)
+    if (!isJudge && JudgeTouch() != eNoteJudgeLevel::Miss)
         isPress = true;
 }
 
@@ -301,7 +306,7 @@ void UI_LongNote_VOS::CheakSliderDrag(const Vec2& dir)
 {
     if (IsSlide() &&
         ((dir.x > 0 && vosNote.SliderDir == eVOSSliderDir::右) || (dir.x < 0 && vosNote.SliderDir == eVOSSliderDir::左)))
-        Hit(vosNote.RangeList.Judge(SincePerfect()));
+        Hit(JudgeTouch());
 }
 
 void UI_LongNote_VOS::AutoPlay()

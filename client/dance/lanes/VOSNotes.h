@@ -60,6 +60,8 @@ protected:
     void Begin(const Dance::MusicTool::VOSNote& note, const Flight& flight);
     void ClipWindows();
     void Settle(eNoteJudgeLevel level);
+    /// Returns the level of a touch that this frame has brought.
+    eNoteJudgeLevel JudgeTouch() const;
     float FlownShare() const;
     /// Returns where a note at this x is seen at a share of its flight. The z of the result is its scale.
     Vec3 Seen(float x, float share, bool stopsOnLine) const;

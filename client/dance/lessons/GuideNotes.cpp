@@ -2,6 +2,7 @@
 
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 #include "client/dance/lessons/LessonEffects.h"
+#include "client/dance/notes/PressTime.h"
 #include "client/guide/audio/AudioDefine.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
@@ -191,7 +192,8 @@ void GuideDoubleNote::Show()
 
 void GuideDoubleNote::OnPressButton(SceneObject* target, bool isPressed)
 {
-    (target == m_button.Get() ? m_pressNote1Time : m_pressNote2Time) = isPressed ? std::optional(Clock::Time()) : std::nullopt;
+    (target == m_button.Get() ? m_pressNote1Time : m_pressNote2Time) =
+        isPressed ? std::optional(Dance::PressTime()) : std::nullopt;
 }
 
 void GuideDoubleNote::Update()

@@ -1,6 +1,7 @@
 #include "client/dance/riding/UI_QVDanceRideWnd.h"
 
 #include "client/assets/AssetHelp.h"
+#include "client/dance/notes/PressTime.h"
 #include "client/dance/riding/riders/RidingPlayerKinds.h"
 #include "client/ui/widgets/effects/EffectClip.h"
 #include "engine/scene/Clock.h"
@@ -68,7 +69,7 @@ void UI_QVDanceRideWnd::BindHitButton(SceneObject& button, SceneObject& light, R
                                                     lit->SetActive(isDown);
                                                     const UITouch* touch = UITouches::Current();
                                                     const Quovella::RidingClickEvent click{isDown ? down : up,
-                                                                                           static_cast<float>(Clock::Time()),
+                                                                                           static_cast<float>(Dance::PressTime()),
                                                                                            touch ? touch->m_position : Vec2(0)};
                                                     Messenger::Broadcast(QVGameEvent::Event_LocalRidingPlayerAI_OnHit, click);
                                                 }});

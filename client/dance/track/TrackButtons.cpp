@@ -1,6 +1,6 @@
 #include "client/dance/track/TrackButtons.h"
 
-#include "engine/scene/Clock.h"
+#include "client/dance/notes/PressTime.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -33,7 +33,7 @@ void TrackButtons::OnPressBtn(eTrackDirection side, bool press)
     Button& own = ButtonOf(side);
     const Button& other = &own == &m_left ? m_right : m_left;
     own.m_isDown = own.canJudgeDrag = press;
-    own.m_time = Clock::Time();
+    own.m_time = Dance::PressTime();
     if (const UITouch* touch = UITouches::Current())
         own.pressPos = touch->m_position;
     m_onPress(side, press, press && other.m_isDown && own.m_time - other.m_time < Valid_Click_Interval);

@@ -5,6 +5,8 @@
 #include "client/dance/bubble/BubbleNoteController.h"
 #include "client/guide/audio/AudioManager.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/UIKeyTouch.h"
 #include "engine/ui/UISprite.h"
 #include "tests/client/dance/notes/NoteRound.h"
 
@@ -110,14 +112,19 @@ TEST_CASE("bubbles: each kind judges its own gesture")
 TEST_CASE("bubbles: the keys F and J press the halves of a double bubble")
 {
     BubbleRound game;
-    game.Play({Bubble(10, eNoteChannel::Double), Bubble(15, eNoteChannel::Double)}, 20);
+    game.Play({Bubble(10, eNoteChannel::Double), Bubble(15, eNoteChannel::Double), Bubble(20, eNoteChannel::Double)}, 25);
     game.UntilBeat(10);
     game.HoldKey("F");
     game.HoldKey("J");
     game.UntilBeat(15);
     game.HoldKey("F");
+    game.UntilBeat(20);
+    UIKeyTouch::Press("F");
+    game.Frames(1);
+    UIKeyTouch::Press("J"); // It comes soon after, but the frame that brings it is slow.
+    Single<Loop>().Step(0.25);
     game.UntilResults();
-    CHECK(game.Ranks() == "PM");
+    CHECK(game.Ranks() == "PMP");
 }
 
 TEST_CASE("bubbles: a critical run pays for the hits before its first miss")

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Dance {
+
+/// Returns when the press or release that is being handled was made, on the frame clock. The devices give no times, and a slow
+/// frame brings what came at any moment of it. So half of the delay is taken off, and neither a grade nor a press of two
+/// buttons is lost to it.
+double PressTime();
+
+} // namespace Dance
