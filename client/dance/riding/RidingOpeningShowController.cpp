@@ -96,9 +96,10 @@ Task<> RidingOpeningShowController::ShowingModel()
         shade.SetActive(true);
     }
 
-    const Vec3 home = m_camera->Position();
+    Vec3 wholeRow(0, m_camera->Position().y, m_camera->Position().z); // The vote is seen from its middle.
     for (std::size_t i = 0; i < m_dancers.size(); ++i) {
-        const Vec3 view(m_dancers[i]->Object().Position().x, home.y, home.z);
+        const Vec3 view(m_dancers[i]->Object().Position().x, wholeRow.y, wholeRow.z);
+        wholeRow.x += view.x / static_cast<float>(m_dancers.size());
         co_await MoveCamera(view);
         AudioManager::PlayAudio("openingshow_light", eAudioChannel::Sound_UI);
         m_dancers[i]->Perform(ShowActionOf(*m_dancers[i]));
@@ -106,7 +107,7 @@ Task<> RidingOpeningShowController::ShowingModel()
             m_effects.emplace_back(&Dance::PlaceEffect(*lights[i]->Prefab(), m_dancers[i]->Object()))->SetActive(true);
         co_await Seconds(2);
     }
-    co_await MoveCamera(home);
+    co_await MoveCamera(wholeRow);
 }
 
 Task<> RidingOpeningShowController::MoveCamera(Vec3 to)

@@ -252,7 +252,9 @@ void UI_SettlementWnd::ShowGrade()
     m_WinLoseSp->Object().SetActive(!round.m_isAudience && !isContest);
     m_WinLoseSp->SetSprite(m_SettlementInfo->isWin ? "win" : "lose");
     m_WinLoseSp->MakePixelPerfect();
-    m_SelfLevelSp->Object().SetActive(!round.m_isAudience && !round.m_isIdol);
+    SceneObject& sign = *m_SelfLevelSp->Object().Parent(); // It is the glow behind the grade.
+    sign.SetActive(!round.m_isAudience);
+    m_SelfLevelSp->Object().SetActive(!round.m_isIdol);
     m_SelfLevelSp->SetSprite(NameOf(m_SettlementInfo->selfLv));
     if (round.m_isAudience || !round.m_isIdol)
         return;
@@ -264,7 +266,7 @@ void UI_SettlementWnd::ShowGrade()
     if (isAverage)
         calls /= std::max<i64>(std::ssize(m_SettlementInfo->listPlayer), 1);
     idolCallLbl->SetText(Format(Localization::Get(isAverage ? "IdolAverageCallCount" : "IdolCallCount"), calls));
-    m_SelfLevelSp->Object().Parent()->Need<UISprite>().SetSprite("signIdol");
+    sign.Need<UISprite>().SetSprite("signIdol");
 }
 
 void UI_SettlementWnd::ShowGains(u32 gold, u32 exp, u32 pt)
