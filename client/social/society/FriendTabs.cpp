@@ -91,7 +91,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
             const auto section = static_cast<UIFriendTagType>(index);
             m_OriginTitlePos.push_back(m_titles[index].Object().LocalPosition());
             m_titles[index].OnClick(
-                {m_life, [this, section] { Unfold(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }});
+                {m_life, [this, section] { UnfoldCell(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }});
         }
         m_BtnAddFriend->OnClick([] {
             UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_search_friend, UIFlag::ui_society, false, {}, UIFlag::none);
@@ -109,7 +109,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
                                                                                m_ListRecentlyInfo = mates;
                                                                                GetData();
                                                                            }});
-    Unfold(UIFriendTagType::Friend);
+    UnfoldCell(UIFriendTagType::Friend);
     ClientFriend::Singleton().GetLoveFriendInfo();
     ClientFriend::Singleton().GetRecentlyDance();
 }
@@ -126,7 +126,7 @@ FriendList UI_Society_Friend::ListOf(UIFriendTagType section) const
     }
 }
 
-void UI_Society_Friend::Unfold(std::optional<UIFriendTagType> section)
+void UI_Society_Friend::UnfoldCell(std::optional<UIFriendTagType> section)
 {
     constexpr float m_UnfoldDuration = 0.25f, m_FoldDuration = 0.15f;
     const float seconds = section ? m_UnfoldDuration : m_FoldDuration;

@@ -16,7 +16,7 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
         m_cardHome = m_card->LocalPosition();
     m_BtnLike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Like); }});
     m_BtnDislike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Dislike); }});
-    m_BtnSearchAgain->OnClick({this, &W::ShowNext});
+    m_BtnSearchAgain->OnClick({this, &W::ShowUIInfo});
     for (UIButton* button : {m_BtnFiltrate.Get(), m_BtnFiltrate2.Get()})
         button->OnClick([] {
             UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_friend_filtrate, UIFlag::ui_society, false, {}, UIFlag::none);
@@ -38,14 +38,14 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
                                                                        if (reply.m_nCode != 0)
                                                                            TellCode(reply.m_nCode, Tell::Box);
                                                                        else
-                                                                           ShowNext();
+                                                                           ShowUIInfo();
                                                                    }});
     visit.AtEnd([self = Ref(this)] {
         if (self)
             self->m_search.End();
     });
     m_MatchSucBG->SetActive(false);
-    ShowNext();
+    ShowUIInfo();
 }
 
 void UI_Society_MakingFriend::ShowOnly(const SceneObject& state)
@@ -54,7 +54,7 @@ void UI_Society_MakingFriend::ShowOnly(const SceneObject& state)
         other->SetActive(other == &state);
 }
 
-void UI_Society_MakingFriend::ShowNext()
+void UI_Society_MakingFriend::ShowUIInfo()
 {
     std::deque<BasePlayerInfo>& queue = ClientFriend::Singleton().QueueRecommendFriend;
     m_FindPlayerInfo.reset();
@@ -91,7 +91,7 @@ Task<> UI_Society_MakingFriend::RadarFinish(bool result)
 {
     co_await Seconds(1);
     if (result)
-        ShowNext();
+        ShowUIInfo();
     else
         ShowOnly(*m_NodeContinueSearch);
 }

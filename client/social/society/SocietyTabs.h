@@ -51,7 +51,7 @@ public:
 
 private:
     FriendList ListOf(UIFriendTagType section) const;
-    void Unfold(std::optional<UIFriendTagType> section);
+    void UnfoldCell(std::optional<UIFriendTagType> section);
     void GetData();
     void FillCell(FriendCell& cell, const Shared<FriendInfo>& info);
     void CellClickSelected(u32 roleId);
@@ -116,7 +116,7 @@ public:
 
 private:
     void ShowOnly(const SceneObject& state);
-    void ShowNext();
+    void ShowUIInfo();
     Task<> ShowRadarPanel();
     Task<> RadarFinish(bool result);
     void Answer(eMakePairType type);

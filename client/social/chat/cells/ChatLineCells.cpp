@@ -53,7 +53,7 @@ void ChatLineCell::ShowChannel(const Shared<ChatInfo>& line)
     m_LabelChannel->SetText(BadgeOf(*line));
     if (m_BtnApplyJoinDanceGroup) {
         m_BtnApplyJoinDanceGroup->Object().SetActive(line->HornType == HornType::GroupHorn);
-        m_BtnApplyJoinDanceGroup->OnClick({m_life, [this, line] { ApplyToGroupOf(*line, m_life); }});
+        m_BtnApplyJoinDanceGroup->OnClick({m_life, [this, line] { OnClickApplyJoinDanceGroup(*line, m_life); }});
     }
     if (m_BtnInfo) {
         const bool isOfPlayer = line->DisplayChannel() != eChatChannel::System && line->Channel != eChatChannel::Admin;

@@ -79,7 +79,7 @@ std::string BadgeOf(const ChatInfo& line)
     return line.isOffline ? Localization::Get("留言") : ChatCommonDef::GetChannelName(line.DisplayChannel(), line.HornType);
 }
 
-void ApplyToGroupOf(const ChatInfo& line, Lifetime& life)
+void OnClickApplyJoinDanceGroup(const ChatInfo& line, Lifetime& life)
 {
     if (Refused({{ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinedInDanceGroup"},
                  {!FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup), "NoEnoughLevelCantJoinDG"}}))

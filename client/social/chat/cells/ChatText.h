@@ -47,7 +47,7 @@ std::string WordsOf(const ChatInfo& line);
 /// Returns the text of a line's channel badge.
 std::string BadgeOf(const ChatInfo& line);
 /// Applies to the dance group that a group horn advertises, or tells the player why not.
-void ApplyToGroupOf(const ChatInfo& line, Lifetime& life);
+void OnClickApplyJoinDanceGroup(const ChatInfo& line, Lifetime& life);
 /// Opens the small card of a player, unless a dance is running.
 void OpenPlayerBoard(u32 roleID);
 

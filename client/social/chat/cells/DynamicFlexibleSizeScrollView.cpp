@@ -27,7 +27,7 @@ bool DynamicFlexibleSizeScrollView::IsLock() const
 void DynamicFlexibleSizeScrollView::ShowAllItems(ChatLines lines)
 {
     itemDataList = std::move(lines);
-    ShowNewest();
+    ResetPanelStatus();
 }
 
 void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
@@ -43,12 +43,12 @@ void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
         itemList.back().m_top = top;
         RestOnNewest();
     } else if (line->IsSenderSelf || itemList.empty())
-        ShowNewest();
+        ResetPanelStatus();
     else
         ++m_unread;
 }
 
-void DynamicFlexibleSizeScrollView::ShowNewest()
+void DynamicFlexibleSizeScrollView::ResetPanelStatus()
 {
     for (const LiveRow& row : std::exchange(itemList, {}))
         Recycle(row);
@@ -81,12 +81,12 @@ void DynamicFlexibleSizeScrollView::SetMaxHeight(float height)
     panel.m_clipCenter.y += (height - panel.m_clipSize.y) / 2;
     panel.m_clipSize.y = height;
     panel.SetClipOffset(panel.m_clipOffset);
-    ShowNewest();
+    ResetPanelStatus();
 }
 
 void DynamicFlexibleSizeScrollView::OnEnable()
 {
-    Messenger::AddListener(Str_ChatReposion, {ActiveLife(), this, &DynamicFlexibleSizeScrollView::ShowNewest});
+    Messenger::AddListener(Str_ChatReposion, {ActiveLife(), this, &DynamicFlexibleSizeScrollView::ResetPanelStatus});
 }
 
 void DynamicFlexibleSizeScrollView::Update()

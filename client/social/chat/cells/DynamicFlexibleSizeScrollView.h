@@ -34,7 +34,7 @@ public:
     void ShowAllItems(ChatLines lines);
     /// Adds a line, and follows it unless the reader has scrolled back and it is another player's.
     void ShowSingleItem(const Shared<ChatInfo>& line);
-    void ShowNewest();
+    void ResetPanelStatus();
     /// Changes the height of the view; its lower edge stays.
     void SetMaxHeight(float height);
 

@@ -72,7 +72,7 @@ void UI_ChatWnd::InitWndOnAwake()
     m_BtnOpenExtend->OnClick({m_life, [this] { m_ChatExtend->Toggle(); }});
     m_BtnHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"},
                           static_cast<int>(ClientChat::Singleton().CurrSendHornType));
-    m_BtnHorn->m_onChange.Set([](int index) { ClientChat::Singleton().CurrSendHornType = static_cast<HornType>(index); });
+    m_BtnHorn->m_onChange.Set({this, &W::SetSendChannel});
     btnMsgTip->OnClick([] { Messenger::Broadcast(DynamicFlexibleSizeScrollView::Str_ChatReposion); });
     m_ListPrivRoleCell.Make(*m_WrapPrivRole, *m_partnerPattern);
 }
@@ -200,10 +200,15 @@ void UI_ChatWnd::ShowPrivWnd()
         cell.Show(Person{partner.roleID, partner.sex, partner.roleName});
         cell.Object().FindBelow("m_Selected")->SetActive(all[i] == chosen);
         UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, roleID = partner.roleID] {
-                                                               m_NowPrivRoleID = roleID;
-                                                               ShowChannelChat();
+                                                               OnClickPrivChatRole(roleID);
                                                            }});
     });
+}
+
+void UI_ChatWnd::OnClickPrivChatRole(u32 roleID)
+{
+    m_NowPrivRoleID = roleID;
+    ShowChannelChat();
 }
 
 void UI_ChatWnd::OnRefreshChat(const Shared<ChatInfo>& line, [[maybe_unused]] bool isAutoPlay)
@@ -223,6 +228,8 @@ void UI_ChatWnd::OnRefreshChat(const Shared<ChatInfo>& line, [[maybe_unused]] bo
 }
 
 // ---- Buttons
+
+void UI_ChatWnd::SetSendChannel(int horn) { ClientChat::Singleton().CurrSendHornType = static_cast<HornType>(horn); }
 
 void UI_ChatWnd::OnClickBtnSend()
 {

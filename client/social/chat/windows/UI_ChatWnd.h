@@ -56,10 +56,12 @@ private:
     void ShowTag(eChatTagType tag);
     void ShowChannelChat();
     void ShowPrivWnd();
+    void OnClickPrivChatRole(u32 roleID);
     void OnShowPrivChatWnd(const ChatParam& partner);
     void OnRefreshChat(const Shared<ChatInfo>& line, bool isAutoPlay);
     DynamicFlexibleSizeScrollView& ShownList() const;
     void RefreshTipCount();
+    void SetSendChannel(int horn);
     void OnClickBtnSend();
     void OnClickAutoVoice();
     void OnClickCleanScreen();

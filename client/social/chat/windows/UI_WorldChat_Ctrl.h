@@ -66,7 +66,6 @@ class UI_WorldChat_Ctrl : public QVNormalWnd, public ILittleRedPointable {
     WIDGET(UIButton, m_BtnVoicUnion);
 
 public:
-    /// Says whether applications to the player's dance group wait for the player's answer.
     /// Asks for a new layout of the row of shortcuts.
     static constexpr Event<> Str_RefreshActivityPos{"Str_RefreshActivityPos"};
 
