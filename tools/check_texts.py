@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Checks that every text has both languages, and that every literal key in client/ has a text: check_texts.py BUILD_FOLDER"""
+"""check_texts.py BUILD_FOLDER: checks that every text has both languages, that no key has two different texts, and that every
+literal key in client/ has a text."""
 import pathlib
 import re
 import sys
@@ -11,15 +12,18 @@ TAKES_KEY = r"(?:Localization::Get|SetKey|TellKey|ShowMessageTipsById|\bLocalise
 
 
 def read_tables(build, faults):
-    keys = set()
+    known = {}
     for path in sorted([*build.glob("world/content/text/**/*.txt"), build / "content/builtin/Config/start_texts.txt"]):
         header, *rows = [line.split("\t") for line in path.read_text().split("\n")]
         for number, cells in enumerate(rows, 2):
             texts = dict(zip(header, cells))
-            keys.add(cells[0])
-            faults += [f"{path.relative_to(build)}:{number}: '{cells[0]}' has no {language} text"
+            place = f"{path.relative_to(build)}:{number}"
+            first_texts, first_place = known.setdefault(cells[0], (texts, place))
+            if cells[0] and texts != first_texts:
+                faults.append(f"{place}: '{cells[0]}' has another text in {first_place}")
+            faults += [f"{place}: '{cells[0]}' has no {language} text"
                        for language in LANGUAGES if cells[0] and not texts.get(language)]
-    return keys
+    return known
 
 
 def first_argument(text, start):
