@@ -165,8 +165,8 @@ ROWS = [
     (23041, "TattooHand", decals.hand_tattoo, (heart, ROSE), "Heart Stamp", "爱心手绘"),
     (23042, "TattooLeg", decals.leg_tattoo, (star, LILAC), "Wishing Star Tattoo", "许愿星纹身"),
     (23051, "Eyelash", decals.lashes, (ROSE, 3), "Rose Lashes", "玫瑰睫毛"),
-    (24001, "Ring", accessories.ring, ("#dfe3f2", SKY), "Silver Ring", "银戒指"),
-    (24002, "Ring", accessories.ring, (GOLD, ROSE), "Gold Ring", "金戒指"),
+    (24001, "Ring", accessories.ring, ("#dfe3f2", SKY), "First Star Ring", "初星戒指"),
+    (24002, "Ring", accessories.ring, (GOLD, ROSE), "Evening Ring", "晚霞戒指"),
     *((first + number, "Skin", None, tone, *names) for first in (15001, 55001) for number, (tone, *names) in enumerate(SKINS)),
 
     (18011, "UpBody", cuts.comet_jacket, (NAVY, WHITE, GOLD), "Comet Jacket and Spikes", "彗星夹克套装"),
