@@ -7,6 +7,7 @@
 #include "client/core/GameHelper.h"
 #include "client/core/QVGameHelper.h"
 #include "client/net/requests/items/ItemRequests.h"
+#include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
@@ -61,8 +62,13 @@ constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
     const Card card = std::exchange(Single<Chosen>().s_selectedCard, {}); // another account shall not get it
     if (!card)
         return;
+    ClientPlayer& player = ClientPlayer::Singleton();
+    const auto dressed = [&player] {
+        Log::Info("Give clothes when first login!");
+        PhotoLoadHelp::instance().LoadOwnAlbum(player.GetLife(), player.RoleInfo()); // The server's head icon shows the avatar.
+    };
     AppInterface::Requests<ItemRequests>().SendMsg_GiveFirstLoginGift(GetClothes(card), GetPinchFaceData(card),
-                                                                      [] { Log::Info("Give clothes when first login!"); });
+                                                                      {player.GetLife(), dressed});
 }
 
 // ---- The director

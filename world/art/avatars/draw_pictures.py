@@ -125,11 +125,11 @@ def draw_people():
 
 
 def draw_heads():
-    """The demo world gives each resident the head picture with their hair and skin."""
+    """The demo world gives each player the head picture with their hair and skin."""
     colors = "#7fb8ff", "#c9a8ff", "#ffb3d4", "#8fe0d0", "#ffc96b"
     for hair in (item for item in ITEMS.values() if item.slot == "Hair"):
         for skin in (item for item in ITEMS.values() if item.slot == "Skin" and item.sex == hair.sex):
-            picture = rounded(portrait(hair.build, (hair.id, skin.id), (128, 128)), colors[(hair.id + skin.id) % len(colors)], 0)
+            picture = rounded(portrait(hair.build, (hair.id, skin.id), (256, 256)), colors[(hair.id + skin.id) % len(colors)], 0)
             save(picture, f"image/heads/{hair.id}_{skin.id}")
 
 

@@ -117,9 +117,10 @@ TEST_CASE_FIXTURE(PhotoGame, "a slot shows only the picture that was asked for l
     CHECK(widget.MainTexture() == Head(m_me)->texture);
 }
 
-TEST_CASE_FIXTURE(PhotoGame, "every resident has a head icon in place of the default one")
+TEST_CASE_FIXTURE(PhotoGame, "the player and every resident have the head of their avatar in place of the default one")
 {
     const Shared<PhotoItem> stranger = Head(987654);
+    CHECK(Head(m_me)->texture->Width() != stranger->texture->Width());
     for (World::Player* resident : GetWorld().Residents())
         CHECK(Head(resident->Id())->texture->Width() != stranger->texture->Width());
 }

@@ -21,11 +21,11 @@ public:
             Json digests = Json::array();
             for (u32 slot = 1; slot <= kSlots; ++slot)
                 digests.push_back(DigestOf(album.m_photos[slot]));
-            return Json{{"data", digests}, {"headicon", DigestOf(album.m_head)}, {"photomax", kSlots}}.dump();
+            return Json{{"data", digests}, {"headicon", DigestOf(album.Head())}, {"photomax", kSlots}}.dump();
         });
         Action("downloadphoto", [](Album& album, const WebRequest& request) { return BodyOf(PhotoOf(album, request)); });
-        Action("downloadheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.m_head); });
-        Action("downloadbigheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.m_head); });
+        Action("downloadheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.Head()); });
+        Action("downloadbigheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.Head()); });
         Action("deletephoto", [](Album& album, const WebRequest& request) {
             PhotoOf(album, request).clear();
             return "true";
@@ -49,8 +49,11 @@ private:
     /// The pictures are in Base64, so that they can be saved as text. An empty text is no picture.
     struct Album {
         OrderedMap<u32, std::string> m_photos;
-        std::string m_head;
+        std::string m_head; // The photo that the player has chosen as head icon.
+        std::string m_look; // The avatar's own head, which is shown until then. It is not saved.
         FIELDS(m_photos, m_head)
+
+        const std::string& Head() const { return m_head.empty() ? m_look : m_head; }
     };
 
     static std::string BodyOf(const std::string& photo) { return photo.empty() ? "false" : FromBase64(photo).value_or("false"); }
@@ -64,24 +67,23 @@ private:
     }
 
     /// The content has a head for each pair of hair and skin.
-    std::string HeadOf(Player& resident) const
+    std::string LookOf(Player& player) const
     {
         constexpr u16 kHair = 0, kSkin = 23; // Values of t_item's f_Type2.
         OrderedMap<u16, u32> bySlot;
-        for (const auto& worn : resident.Worn())
+        for (const auto& worn : player.Worn())
             if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
                 bySlot[item->f_Type2] = item->f_ItemID;
         return Files::Read(Format("{0}/image/heads/{1}_{2}.png", GetWorld().ContentFolder(), bySlot[kHair], bySlot[kSkin]))
             .value_or("");
     }
 
-    /// Every resident shows two to four pictures of the content, and a head icon that looks like them.
+    /// Every resident shows two to four pictures of the content.
     Album AlbumOfResident(Player& resident) const
     {
         constexpr const char* kPictures[] = {"beach", "concert", "garden", "night", "party"};
         const u32 id = resident.Id();
         Album album;
-        album.m_head = Base64(HeadOf(resident));
         for (u32 slot = 1; slot <= 2 + id % 3; ++slot)
             album.m_photos[slot] = Base64(Files::Read(Format("{0}/image/album/{1}.png", GetWorld().ContentFolder(),
                                                              kPictures[(id + slot) % std::size(kPictures)]))
@@ -94,10 +96,10 @@ private:
         Route("/photo/" + name, [this, act](const WebRequest& request) -> WebAnswer {
             Player* player = FindPlayer(ParseOrZero<u32>(request.Field("playerid")));
             try {
-                if (player && !player->IsResident())
-                    return {act(player->State<Album>(), request)};
-                Album stock = player ? AlbumOfResident(*player) : Album();
-                return {act(stock, request)};
+                Album stock = player && player->IsResident() ? AlbumOfResident(*player) : Album();
+                Album& album = player && !player->IsResident() ? player->State<Album>() : stock;
+                album.m_look = player ? Base64(LookOf(*player)) : "";
+                return {act(album, request)};
             } catch (const Refusal&) {
                 return {"false", 400};
             }
