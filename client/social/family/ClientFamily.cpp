@@ -46,6 +46,14 @@ std::string ClientFamilyMember::Label(bool isOwnerMarried) const
 
 void ClientFamily::RegisterMessage() { Server().RegNotifyRecvFamilyApplication({this, &ClientFamily::OnInvitation}); }
 
+/// The next account has relatives of its own.
+void ClientFamily::ClearData()
+{
+    m_members = nullptr;
+    MaxKinshipValue = 0;
+    m_inviters.clear();
+}
+
 std::string ClientFamily::ColoredName(const BasePlayerInfo& player)
 {
     return ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, static_cast<Sex_Type>(player.m_nSex), player.m_strName);

@@ -40,7 +40,7 @@ public:
     u32 MaxKinshipValue = 0; // The highest sum that the family has ever reached.
 
     void RegisterMessage() override;
-    void ClearData() override { m_inviters.clear(); }
+    void ClearData() override;
 
     const FamilyMembers& SelfFamilyMemberList() const { return m_members; } // Null until it has been fetched.
     u32 CurrentKinship() const;

@@ -152,6 +152,9 @@ void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
     ClientFamily::Singleton().SendMsgGetInfo(m_family.RoleID());
 }
 
+/// The module has forgotten the members.
+void UI_FamilyWnd::ResetUIData() { ClientFamily::Singleton().SendMsgGetInfo(m_family.RoleID()); }
+
 void UI_FamilyWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();

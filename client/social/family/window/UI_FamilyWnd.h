@@ -70,6 +70,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
     void RegisterMessage() override;
+    void ResetUIData() override;
 
     void OnStartDragMemberIcon(UI_Cell_FamilyMember& cell);
     void OnDragMemberIcon();
