@@ -105,8 +105,8 @@ void UI_CreateRoomWnd::OfferStarSigns()
             signs.emplace_back(&sign->Config());
     if (signs.empty())
         return;
-    const Shared<ClientStarSignData> current = stars.CurrStarSign();
-    const Row<Item_t_star_sign> chosen = current ? Row<Item_t_star_sign>(&current->Config()) : signs.front();
+    const Shared<ClientStarSignData> current = stars.CurrStarSign(); // It may be a sign that is not open yet.
+    const Row<Item_t_star_sign> chosen = current && current->IsOpen ? Row<Item_t_star_sign>(&current->Config()) : signs.front();
     starRoot->Show(signs, chosen);
     OnChangeChooseStarSign(chosen);
 }

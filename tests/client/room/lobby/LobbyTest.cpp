@@ -1,6 +1,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/progress/stars/ClientStarSign.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -174,6 +175,12 @@ TEST_CASE("The two-tab lobby opens on the star signs, and an empty tile creates 
 
     game.Touch("ui_select_room/m_BtnObjStarTag");
     game.Read("Tame the lion");
+    const Shared<ClientStarSignData> own = ClientStarSign::Singleton().CurrStarSign();
+    own->IsOpen = false;
+    game.Touch("ui_select_room/Room1/m_EmptyBg");
+    game.Read("Challenge Leo"); // the first open one
+    game.Touch("ui_create_room/closeBtn");
+    own->IsOpen = true;
     game.Touch("ui_select_room/Room1/m_EmptyBg");
     game.Read("Challenge Libra");
     game.Touch("ui_create_room/m_MakeSureBtn");
