@@ -1,20 +1,14 @@
 #include "client/pets/city/Fireworks.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/plates/BillboardUIManager.h"
-#include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIFlag.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
-#include "client/ui/requests/Refusals.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
@@ -78,62 +72,18 @@ void Fireworks::Begin(const SceneObject& stage)
 {
     m_models = stage.Child("FireworksPrefab");
     m_salutes = stage.Child("FireworksEffectPrefab");
-    m_points = stage.Child("FireworksPos");
-    fireworkParent = stage.Child("InitFireworkPos");
-    if (!m_models || !m_salutes || !m_points || !fireworkParent)
+    SceneObject *points = stage.Child("FireworksPos"), *parent = stage.Child("InitFireworkPos");
+    if (!m_models || !m_salutes || !points || !parent)
         return;
-    Messenger::AddListener(ClientWorld::Str_RefreshFireworkPoint, {this, &Fireworks::OnRefreshFireworkPos});
     Messenger::AddListener(ClientWorld::Str_NotifyLightFirework, {m_life, [this](u16 point, u8 id) { Light(point, id, false); }});
     Messenger::AddListener(ClientWorld::Str_LightFireworkRes, {m_life, [this](u16 point, u8 id) { Light(point, id, true); }});
-    OnRefreshFireworkPos(ClientWorld::Singleton().FireworkPosList());
+    WorldFinds::Begin(*points, *parent);
 }
 
-void Fireworks::Dispose()
+SceneObject* Fireworks::ModelOf(const Item_t_world_firework& row) const
 {
-    m_life.End();
-    while (!dicFirework.empty())
-        Take(dicFirework.begin()->first);
-}
-
-SceneObject* Fireworks::Take(u16 point)
-{
-    const auto taken = dicFirework.extract(point);
-    if (!taken)
-        return nullptr;
-    if (taken.mapped().m_plate)
-        AppInterface::GetGUIModule().BillboardUI().RecycleModelUI(taken.mapped().m_plate);
-    return taken.mapped().m_object.Get();
-}
-
-void Fireworks::OnRefreshFireworkPos(const std::vector<u16>& points)
-{
-    constexpr float kPlateOffset = 0.1f;
-    for (const u16 point : points) {
-        Destroy(Take(point));
-        const Row<Item_t_world_firework> row = ClientWorld::Singleton().GetFirework(point);
-        const int model = row ? row->f_Quality - 1 : -1;
-        if (model < 0 || model >= m_models->ChildCount() || point >= m_points->ChildCount())
-            continue;
-        SceneObject& firework = Instantiate(m_models->ChildAt(model), fireworkParent.Get());
-        firework.SetName(std::to_string(point));
-        firework.SetTag(std::string(kTag));
-        firework.SetLayer(static_cast<int>(CameraLayer::Feedback));
-        firework.SetPosition(m_points->ChildAt(point).Position());
-        firework.SetRotation(m_points->ChildAt(point).Rotation());
-        firework.SetActive(true);
-        auto& plate = AppInterface::GetGUIModule().BillboardUI().GetModelTopUI(firework.Child("TopPos"), &m_room.CurrentCamera(),
-                                                                               kPlateOffset);
-        plate.Show(row->f_Name(), {});
-        dicFirework[point] = {&firework, &plate};
-    }
-}
-
-/* static */ void Fireworks::ClickFirework(u16 point)
-{
-    if (ClientWorld::Singleton().GetFirework(point))
-        ClientWorld::Singleton().SendMsgLightFirework(point);
-    else
-        Modules::UI::TellKey("该烟花已被点燃！", Modules::UI::Tell::Tip);
+    const int number = row.f_Quality - 1;
+    return number >= 0 && number < m_models->ChildCount() ? &m_models->ChildAt(number) : nullptr;
 }
 
 void Fireworks::Light(u16 point, u8 id, bool isOwn)
