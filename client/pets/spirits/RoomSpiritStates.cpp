@@ -2,19 +2,14 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
-#include "engine/base/Singleton.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {
 
-namespace {
+using Dance::Behavior::TakeState;
 
-template <class T>
-Shared<T> TakeRoomState()
-{
-    return Single<Dance::Behavior::StatePool<RoomSpiritState>>().Take<T>();
-}
+namespace {
 
 void PlayOn(const RoomSpirit& spirit, std::string_view clip)
 {
@@ -26,27 +21,24 @@ void ChangeState(RoomSpirit& spirit, const Shared<RoomSpiritState>& state) { spi
 
 } // namespace
 
-Shared<RoomSpiritState> RoomSpiritStateFactory::GetIdleState() { return TakeRoomState<RoomSpiritIdleState>(); }
-Shared<RoomSpiritState> RoomSpiritStateFactory::GetRangeIdleState() { return TakeRoomState<RoomSpiritRangeIdleState>(); }
+Shared<RoomSpiritState> RoomSpiritStateFactory::GetIdleState() { return TakeState<RoomSpiritIdleState>(); }
+Shared<RoomSpiritState> RoomSpiritStateFactory::GetRangeIdleState() { return TakeState<RoomSpiritRangeIdleState>(); }
 
 Shared<RoomSpiritState> RoomSpiritStateFactory::GetMoveState(const Vec3& destination)
 {
-    auto state = TakeRoomState<RoomSpiritMoveState>();
+    auto state = TakeState<RoomSpiritMoveState>();
     state->DestPosition = destination;
     return state;
 }
 
 Shared<RoomSpiritState> RoomSpiritStateFactory::GetOnceAnimState(std::string_view animName)
 {
-    auto state = TakeRoomState<RoomSpiritOnceAnimState>();
+    auto state = TakeState<RoomSpiritOnceAnimState>();
     state->AnimName = animName;
     return state;
 }
 
-void RoomSpiritStateFactory::DisposeState(const Shared<RoomSpiritState>& state)
-{
-    Single<Dance::Behavior::StatePool<RoomSpiritState>>().Give(state);
-}
+void RoomSpiritStateFactory::DisposeState(const Shared<RoomSpiritState>& state) { Dance::Behavior::GiveState(state); }
 
 void RoomSpiritIdleState::Enter()
 {

@@ -3,7 +3,6 @@
 #include "client/player/avatar/Player.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
-#include "engine/base/Singleton.h"
 #include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Clock.h"
@@ -16,12 +15,6 @@ constexpr float kWalkSpeed = 1.5f;
 
 Vec3 OnGround(const Vec3& way) { return {way.x, 0, way.z}; }
 float DistanceOnGround(const Vec3& one, const Vec3& other) { return glm::length(OnGround(one - other)); }
-
-template <class T>
-Shared<T> TakeState()
-{
-    return Single<StatePool<SpiritState>>().Take<T>();
-}
 
 } // namespace
 
@@ -42,7 +35,7 @@ Shared<SpiritOnceAnimState> SpiritStateFactory::GetOnceAnimState(std::string_vie
     return state;
 }
 
-void SpiritStateFactory::DisposeState(const Shared<SpiritState>& state) { Single<StatePool<SpiritState>>().Give(state); }
+void SpiritStateFactory::DisposeState(const Shared<SpiritState>& state) { GiveState(state); }
 
 void SpiritIdleState::Enter()
 {

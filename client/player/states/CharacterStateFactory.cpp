@@ -2,7 +2,6 @@
 
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/states/AnimationCard.h"
-#include "engine/base/Singleton.h"
 #include "engine/motion/Animation.h"
 
 namespace Dance::Behavior {
@@ -13,12 +12,6 @@ constexpr eCharState kUnpooledStates[] = {
     eCharState::LoopAnim,        eCharState::CostumesAnim,     eCharState::OptionalAnim,  eCharState::HotSpringMove,
     eCharState::OnceInteraction, eCharState::OnceInteraction2, eCharState::SitDownCopter, eCharState::FishingSwing,
     eCharState::FishingIdle,     eCharState::FishingComplete,  eCharState::Jump};
-
-template <class T>
-Shared<T> TakeState()
-{
-    return Single<StatePool<CharacterState>>().Take<T>();
-}
 
 template <class T>
 Shared<T> TakeCardState(AnimationCard& card)
@@ -33,7 +26,7 @@ Shared<T> TakeCardState(AnimationCard& card)
 void CharacterStateFactory::DisposeState(const Shared<CharacterState>& state)
 {
     if (std::ranges::count(kUnpooledStates, state->State) == 0)
-        Single<StatePool<CharacterState>>().Give(state);
+        GiveState(state);
 }
 
 // ---- On foot and in the water

@@ -3,50 +3,42 @@
 #include "client/dance/clips/DanceAnimData.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/avatar/Player.h"
-#include "engine/base/Singleton.h"
+
+using Dance::Behavior::TakeState;
 
 namespace {
 
 template <class T>
-Shared<T> TakeBabyState()
-{
-    return Single<Dance::Behavior::StatePool<BabyState>>().Take<T>();
-}
-
-template <class T>
 Shared<T> TakeBabyCardState(BabyAnimationCard& card)
 {
-    Shared<T> state = TakeBabyState<T>();
+    Shared<T> state = TakeState<T>();
     state->Card = &card;
     return state;
 }
 
 } // namespace
 
-void BabyStateFactory::DisposeState(const Shared<BabyState>& state)
-{
-    Single<Dance::Behavior::StatePool<BabyState>>().Give(state);
-}
+void BabyStateFactory::DisposeState(const Shared<BabyState>& state) { Dance::Behavior::GiveState(state); }
 
-Shared<BabyIdleState> BabyStateFactory::GetIdleState() { return TakeBabyState<BabyIdleState>(); }
+Shared<BabyIdleState> BabyStateFactory::GetIdleState() { return TakeState<BabyIdleState>(); }
 
 Shared<BabyOnceAnimState> BabyStateFactory::GetOnceAnimState(std::string_view animName)
 {
-    auto state = TakeBabyState<BabyOnceAnimState>();
+    auto state = TakeState<BabyOnceAnimState>();
     state->OnceAnimName = animName;
     return state;
 }
 
 Shared<BabyFollowState> BabyStateFactory::GetBabyFollowState(NewPlayer::Player& owner)
 {
-    auto state = TakeBabyState<BabyFollowState>();
+    auto state = TakeState<BabyFollowState>();
     state->Owner = &owner;
     return state;
 }
 
 Shared<BabyViewState> BabyStateFactory::GetBabyViewState(NewPlayer::Player& owner)
 {
-    auto state = TakeBabyState<BabyViewState>();
+    auto state = TakeState<BabyViewState>();
     state->Owner = &owner;
     return state;
 }
@@ -75,7 +67,7 @@ Shared<BabyDanceAnimState> BabyStateFactory::GetBabyDanceAnimState(Shared<const 
                                                                    float animTime, float bpm,
                                                                    Dance::Behavior::IDanceAnimController* animCtrl)
 {
-    auto state = TakeBabyState<BabyDanceAnimState>();
+    auto state = TakeState<BabyDanceAnimState>();
     state->AnimationConfig = std::move(animConfig);
     state->DanceTime = animTime;
     state->MusicBPM = bpm;
@@ -83,11 +75,11 @@ Shared<BabyDanceAnimState> BabyStateFactory::GetBabyDanceAnimState(Shared<const 
     return state;
 }
 
-Shared<BabyDanceIdleState> BabyStateFactory::GetBabyDanceIdleState() { return TakeBabyState<BabyDanceIdleState>(); }
+Shared<BabyDanceIdleState> BabyStateFactory::GetBabyDanceIdleState() { return TakeState<BabyDanceIdleState>(); }
 
 Shared<BabyDanceIntervalAnimState> BabyStateFactory::GetDanceIntervalAnimState(std::string_view animName, float intervalTime)
 {
-    auto state = TakeBabyState<BabyDanceIntervalAnimState>();
+    auto state = TakeState<BabyDanceIntervalAnimState>();
     state->OnceAnimName = animName;
     state->IntervalTime = intervalTime;
     return state;

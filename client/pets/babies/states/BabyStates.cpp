@@ -184,21 +184,4 @@ void BabyDanceIdleState::Enter()
     CrossFade(PlayerCtrl->IdleAnimName());
 }
 
-void BabyDanceIntervalAnimState::Enter()
-{
-    BabyState::Enter();
-    CrossFade(PlayerCtrl->GetBabyIdleAnimName(), 0.1f);
-    timePoint = Clock::Time() + IntervalTime;
-}
-
-void BabyDanceIntervalAnimState::Update()
-{
-    if (IsClipOver()) {
-        Enter();
-    } else if (timePoint && Clock::Time() >= *timePoint) {
-        timePoint.reset();
-        if (AnimationState* clip = PlayerCtrl->ClipState(OnceAnimName))
-            clip->m_time = 0;
-        PrepareAndFade(OnceAnimName);
-    }
-}
+std::string BabyDanceIntervalAnimState::StandingClip() const { return PlayerCtrl->GetBabyIdleAnimName(); }

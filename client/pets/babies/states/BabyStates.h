@@ -3,6 +3,7 @@
 #include "client/pets/babies/states/eBabyState.h"
 #include "client/player/states/CharacterState.h"
 #include "client/player/states/machine/DanceClip.h"
+#include "client/player/states/machine/IntervalClipState.h"
 #include "client/player/states/machine/Mover.h"
 
 class Baby;
@@ -152,18 +153,8 @@ public:
     void Enter() override;
 };
 
-/// Stands, and plays one clip at intervals.
-class BabyDanceIntervalAnimState : public NumberedBabyState<eBabyState::DanceIntervalAnim> {
-public:
-    std::string OnceAnimName;
-    float IntervalTime = 10;
-
-    void Enter() override;
-    void Update() override;
-
+class BabyDanceIntervalAnimState
+    : public NumberedBabyState<eBabyState::DanceIntervalAnim, Dance::Behavior::IntervalClipState<BabyState>> {
 protected:
-    void OnClipStarted() override { TimeClip(0); }
-
-private:
-    std::optional<double> timePoint; // When the clip starts; empty while it is played.
+    std::string StandingClip() const override;
 };

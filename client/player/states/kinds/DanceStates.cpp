@@ -36,24 +36,7 @@ void DanceIdleState::Enter()
 
 void DanceOnceAnimState::Finish() { PlayerCtrl->PlayDanceIdleAnim(); }
 
-void DanceIntervalAnimState::Enter()
-{
-    CharacterState::Enter();
-    CrossFade(AnimationDefine::idle, kDanceIdleFade);
-    timePoint = Clock::Time() + IntervalTime;
-}
-
-void DanceIntervalAnimState::Update()
-{
-    if (IsClipOver()) {
-        Enter();
-    } else if (timePoint && Clock::Time() >= *timePoint) {
-        timePoint.reset();
-        if (AnimationState* clip = PlayerCtrl->ClipState(OnceAnimName))
-            clip->m_time = 0;
-        PrepareAndFade(OnceAnimName);
-    }
-}
+std::string DanceIntervalAnimState::StandingClip() const { return std::string(AnimationDefine::idle); }
 
 void DanceMissState::Enter()
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "client/player/states/kinds/ClipStates.h"
 #include "client/player/states/machine/DanceClip.h"
+#include "client/player/states/machine/IntervalClipState.h"
 
 namespace Dance::Behavior {
 
@@ -22,20 +23,9 @@ protected:
     void Finish() override;
 };
 
-/// Stands, and plays one clip at intervals.
-class DanceIntervalAnimState : public NumberedState<eCharState::DanceIntervalAnim> {
-public:
-    std::string OnceAnimName;
-    float IntervalTime = 10;
-
-    void Enter() override;
-    void Update() override;
-
+class DanceIntervalAnimState : public NumberedState<eCharState::DanceIntervalAnim, IntervalClipState<CharacterState>> {
 protected:
-    void OnClipStarted() override { TimeClip(0); }
-
-private:
-    std::optional<double> timePoint; // when the next clip starts; empty while one is played
+    std::string StandingClip() const override;
 };
 
 class DanceMissState : public NumberedState<eCharState::DanceMiss> {

@@ -3,9 +3,10 @@
 #include <map>
 
 #include "client/core/Core.h"
+#include "engine/base/Singleton.h"
 
 // The pooled state machine of every figure: avatars, babies, wedding characters. A kind of figure brings an enumeration
-// of its states, a base class derived from FigureState, and a factory over a StatePool.
+// of its states, a base class derived from FigureState, and a factory that hands the states out with TakeState.
 
 namespace Dance::Behavior {
 
@@ -67,6 +68,25 @@ public:
 private:
     std::map<typename Base::IdType, std::deque<Shared<Base>>> m_spare;
 };
+
+/// All figures of a kind share one pool.
+template <class T>
+StatePool<FigureState<typename T::FigureType, typename T::IdType>>& PoolOf()
+{
+    return Single<StatePool<FigureState<typename T::FigureType, typename T::IdType>>>();
+}
+
+template <class T>
+Shared<T> TakeState()
+{
+    return PoolOf<T>().template Take<T>();
+}
+
+template <class T>
+void GiveState(const Shared<T>& state)
+{
+    PoolOf<T>().Give(state);
+}
 
 /// Holds a figure's current state. A state that was left goes to Factory::DisposeState one change later.
 /// A state may change the state from inside Enter or Update, but not from Exit.
