@@ -26,6 +26,7 @@ void LBSMapMarker::Reset(const Shared<OtherPlayerInfo>& playerInfo)
 {
     m_playerInfo = playerInfo;
     m_photo.ShowHead(*m_icon, m_roleId, playerInfo->RoleSex());
+    m_icon->SetColor(Color(1));
     m_spriteFrame->SetSprite(playerInfo->RoleSex() == Sex_Type::Boy ? "LBSMarkerMale" : "LBSMarkerFemale");
     Object().SetName(Format("{0}_marker", m_roleId));
     const bool isSelf = m_roleId == ClientPlayer::Singleton().RoleID();
@@ -51,6 +52,8 @@ void LBSMapMarker::LateUpdate()
 
 void LBSMapMarker::OnClickMarker()
 {
+    if (!m_playerInfo)
+        return;
     const Vec3 place = Ref(Object().Parent())->ToLocal(m_icon->Object().Position());
     UIManager::ShowUISync(UIFlag::ui_quick_action, UIFlag::ui_lbsmap_quick_action, UIFlag::none, false,
                           UI_LBSMapQuickActionWnd::Content{place, m_playerInfo});

@@ -2,11 +2,14 @@
 
 #include "client/app/GUIModule.h"
 #include "client/core/AppInterface.h"
+#include "client/net/requests/player/PlayerRequests.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
@@ -15,6 +18,21 @@ namespace Modules::UI {
 
 COMPONENT(LBSMapInput)
 WINDOW(UI_LBSMapWnd, ui_lbsmap)
+
+namespace {
+
+/// Unlike ClientPlayer's own request, this one raises no mask. The profile is broadcast all the same.
+void AskInBackground(u32 roleID)
+{
+    GameMsg_C2S_GetPlayerInfo msg;
+    msg.m_nRoleID = roleID;
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, [](const GameMsg_S2C_GetPlayerInfoRes& reply) {
+        Messenger::Broadcast(ClientPlayer::Str_OnGetOtherPlayerInfoHandle,
+                             MakeShared<OtherPlayerInfo>(reply.m_Info, ClientPlayer::Singleton().SavedServerTime()));
+    });
+}
+
+} // namespace
 
 void LBSMapInput::OnPress(bool pressed)
 {
@@ -43,10 +61,14 @@ void UI_LBSMapWnd::OnShowWnd(const UIWndData& wndData)
     StartLocation();
 }
 
+void UI_LBSMapWnd::RegisterMessage()
+{
+    Messenger::AddListener(ClientPlayer::Str_OnGetOtherPlayerInfoHandle, {m_shown, this, &UI_LBSMapWnd::OnGetPlayerInfoRes});
+}
+
 void UI_LBSMapWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_mask = nullptr;
     if (std::exchange(m_hadWorldMap, false))
         AppInterface::GetGUIModule().WorldMapCtrl().SetActive(true);
 }
@@ -86,28 +108,28 @@ void UI_LBSMapWnd::OnAddMarker(u32 roleId, SceneObject* markerObj)
     marker.SetIsShow(true);
 }
 
-/// The profiles are fetched one after the other.
+/// The profiles are fetched one after the other, while the player can use the map. A profile for which the player waits goes
+/// first, because there is only one place for a reply.
 void UI_LBSMapWnd::Update()
 {
-    if (m_toGetDataMarkers.empty()) {
-        m_mask = nullptr;
-        return;
-    }
-    if (!m_mask)
-        m_mask = std::make_unique<WaitMask>();
-    if (m_gettingPlayerData)
+    if (m_toGetDataMarkers.empty() || m_gettingPlayerData || UI_MsgWaitWnd::IsShowing())
         return;
     m_gettingPlayerData = true;
     After(TimedRequest::kPatience, {m_patience, this, &UI_LBSMapWnd::EndRequest});
     const Ref<LBSMapMarker> marker = m_toGetDataMarkers.front();
-    if (!marker || !m_profile.Ask(marker->RoleId(), {this, &UI_LBSMapWnd::OnGetPlayerInfoRes}))
+    if (!marker)
         EndRequest();
+    else if (const Shared<OtherPlayerInfo> fresh = ClientPlayer::Singleton().GetOtherPlayerInfo(marker->RoleId()))
+        OnGetPlayerInfoRes(fresh);
+    else
+        AskInBackground(marker->RoleId());
 }
 
 void UI_LBSMapWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
 {
-    if (!m_toGetDataMarkers.empty() && m_toGetDataMarkers.front())
-        m_toGetDataMarkers.front()->Reset(info);
+    if (m_toGetDataMarkers.empty() || !m_toGetDataMarkers.front() || m_toGetDataMarkers.front()->RoleId() != info->RoleID())
+        return;
+    m_toGetDataMarkers.front()->Reset(info);
     EndRequest();
     SortMarkers();
 }
@@ -116,7 +138,6 @@ void UI_LBSMapWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
 void UI_LBSMapWnd::EndRequest()
 {
     m_patience.End();
-    m_profile.Cancel();
     m_gettingPlayerData = false;
     if (!m_toGetDataMarkers.empty())
         m_toGetDataMarkers.pop_front();

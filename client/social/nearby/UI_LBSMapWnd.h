@@ -1,12 +1,10 @@
 #pragma once
 #include <deque>
 
-#include "client/player/record/ProfileRequest.h"
 #include "client/social/nearby/DistrictPicker.h"
 #include "client/social/nearby/LBSMapMarker.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
-#include "client/ui/requests/Masks.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -43,6 +41,7 @@ public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
+    void RegisterMessage() override;
     void Update() override;
 
     void OnAddMarker(u32 roleId, SceneObject* markerObj) override;
@@ -59,10 +58,8 @@ private:
     Ref<LBSMap> m_lbsMap;
     std::vector<Ref<LBSMapMarker>> m_markers; // All that were made, shown or not.
     std::deque<Ref<LBSMapMarker>> m_toGetDataMarkers; // They wait for their profiles. The first one's is under way.
-    ProfileRequest m_profile;
     Lifetime m_patience;
     bool m_gettingPlayerData = false;
-    std::unique_ptr<WaitMask> m_mask; // It is up while any marker waits.
     bool m_hadWorldMap = false;
 };
 

@@ -113,6 +113,19 @@ TEST_CASE("a tapped player offers what is possible, and oneself only the profile
     game.UntilShown(UIFlag::ui_chat);
 }
 
+TEST_CASE("the map can be used while the server keeps the players' profiles back")
+{
+    InGame game("rich");
+    game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
+    game.UntilShown(UIFlag::ui_lbsmap);
+    game.Until("the players", [&] { return !game.GetWorld().Data().Requests("/lbs/datasearch/around").empty(); });
+    game.Wait(2);
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+    game.Touch("ui_lbsmap/m_btnClose");
+    game.UntilGone("ui_lbsmap");
+}
+
 TEST_CASE("the lists of areas follow each other, and the map goes to the smallest one")
 {
     InGame game;
@@ -130,6 +143,7 @@ TEST_CASE("the lists of areas follow each other, and the map goes to the smalles
     picker.ShowPlace(*map.Get<LBSMap>(), Vec2(121.474f, 31.230f));
     game.Frames(10);
     CHECK(chosen() == "上海市 上海城区 黄浦区 ");
+    game.Wait(1); // The map searches once a second at most.
     game.Touch("ui_lbsmap/m_lists0");
     game.TouchText("北京市");
     game.Frames(40);

@@ -20,6 +20,7 @@ const std::vector<Station> kNearbyStations = {
          tour.Touch("ui_society/m_BtnOpenMap");
          tour.UntilShown(UIFlag::ui_lbsmap);
          tour.Find(NearbyMarker(tour, 0));
+         tour.Wait(1); // The names come one by one.
      },
      true},
     {"moved", "the ground follows the finger",
