@@ -39,6 +39,14 @@ i32 PriceAt(u32 setting, i32 place)
     return ParseOrZero<i32>(prices[static_cast<std::size_t>(std::clamp(place, 0, static_cast<i32>(prices.size()) - 1))]);
 }
 
+/// Sets a flag of the entry with this id.
+template <class Entry>
+void Mark(std::vector<Entry>& entries, u32 Entry::*id, u32 wanted, bool Entry::*flag, bool value)
+{
+    if (const auto entry = std::ranges::find(entries, wanted, id); entry != entries.end())
+        (*entry).*flag = value;
+}
+
 DancePartyRequests Server() { return AppInterface::Requests<DancePartyRequests>(); }
 
 } // namespace
@@ -159,7 +167,11 @@ void ClientChallenge::SendMsgGetTreasure(u32 treasureId)
 {
     GameMsg_C2S_OpenDancePartyTreasure msg;
     msg.m_nTreasureID = treasureId;
-    Server().SendMsgOpenTreasure(msg, Masked(m_life, [](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
+    Server().SendMsgOpenTreasure(msg, Masked(m_life, [this](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
+                                     using Chest = DancePartyDailyTreasure;
+                                     if (reply.m_nResult == 0)
+                                         Mark(m_listDancePartyDailyTreasure, &Chest::nTreasureID, reply.m_nTreasureID,
+                                              &Chest::bIsReceived, true);
                                      Messenger::Broadcast(MessengerEventDef::GetDailyTreasureSuc, reply);
                                  }));
 }
@@ -175,7 +187,11 @@ void ClientChallenge::SendMsgUnLockGood(u32 exchangeId)
 {
     GameMsg_C2S_UnlockDancePartyExchangeID msg;
     msg.m_nExchangeID = exchangeId;
-    Server().SendMsgUnLockExchangeGood(msg, Masked(m_life, [](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) {
+    Server().SendMsgUnLockExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) {
+                                           using Offer = DancePartyPointExchange;
+                                           if (reply.m_nResult == 0)
+                                               Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID,
+                                                    &Offer::bIsLocked, false);
                                            Messenger::Broadcast(MessengerEventDef::UnlockGoodRes, reply);
                                        }));
 }
@@ -184,7 +200,11 @@ void ClientChallenge::SendMsgExchanegGood(u32 exchangeId)
 {
     GameMsg_C2S_ExchangeDancePartyExchangeID msg;
     msg.m_nExchangeID = exchangeId;
-    Server().SendMsgExchangeGood(msg, Masked(m_life, [](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) {
+    Server().SendMsgExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) {
+                                     using Offer = DancePartyPointExchange;
+                                     if (reply.m_nResult == 0)
+                                         Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID,
+                                              &Offer::bIsExchanged, true);
                                      Messenger::Broadcast(MessengerEventDef::ExchangeGoodRes, reply);
                                  }));
 }

@@ -201,17 +201,18 @@ void UI_BulimGatherWnd::OnShowWnd(const UIWndData& wndData)
 void UI_BulimGatherWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    m_match.End();
+    EndSearch();
 }
 
 void UI_BulimGatherWnd::RegisterMessage()
 {
     using namespace MessengerEventDef;
-    /// Tells a refusal. Otherwise it shows what was received, and the list anew when the server has sent it.
-    const auto tell = [](const auto& reply, const std::vector<RewardItemElem>& received) {
+    /// Tells a refusal. Otherwise it shows the page anew, and what was received.
+    const auto tell = [this](const auto& reply, const std::vector<RewardItemElem>& received) {
         if (reply.m_nResult != 0)
-            TellKey(reply.m_strResult, Tell::Tip);
-        else if (!received.empty())
+            return TellKey(reply.m_strResult, Tell::Tip);
+        RefreshDanPartyMainInfo();
+        if (!received.empty())
             UI_ItemRewardWnd::Create(received);
     };
     Messenger::AddListener(MessengerEventDef::ShowChallengeDetailInfo,
@@ -383,6 +384,7 @@ void UI_BulimGatherWnd::StartMatch()
     matchSelfName->SetText(ClientPlayer::Singleton().RoleInfo()->RoleName());
     matchSelf->ShowSelf();
     ClientRoom::Singleton().SendMsgAutoMatch();
+    m_isSearching = true;
     m_match.End();
     m_match.Run(Search(), TaskHost::UI);
 }
@@ -405,8 +407,15 @@ Task<> UI_BulimGatherWnd::Search()
 
 void UI_BulimGatherWnd::StopMatch()
 {
-    ClientRoom::Singleton().SendMsgCancelAutoMatch();
     ShowOnly(*bulimNode);
+    EndSearch();
+}
+
+/// The window also hides when the round of a match begins. Then there is nothing left to cancel.
+void UI_BulimGatherWnd::EndSearch()
+{
+    if (std::exchange(m_isSearching, false))
+        ClientRoom::Singleton().SendMsgCancelAutoMatch();
     m_match.End();
 }
 
@@ -415,6 +424,7 @@ void UI_BulimGatherWnd::OnMatched()
     const Shared<RoomPlayerData> other = ClientRoom::Singleton().CurrRoomInfo().GetMatchedPlayerData();
     if (!other)
         return Log::Error("the ranked match has no opponent, so the search goes on");
+    m_isSearching = false;
     m_match.End();
     ShowOnly(*matchNode);
     searchNode->SetActive(false);

@@ -164,6 +164,7 @@ private:
 
     void StartMatch();
     void StopMatch();
+    void EndSearch();
     Task<> Search();
     void OnMatched();
     Task<> Reveal();
@@ -174,6 +175,7 @@ private:
     CellList<DailyTreasureItemCtrl> m_treasures;
     CellList<ExchangeGoodItemCtrl> m_goods;
     Lifetime m_match; // The search and the reveal.
+    bool m_isSearching = false;
 };
 
 } // namespace Modules::UI

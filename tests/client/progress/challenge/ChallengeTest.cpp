@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/challenge/ClientChallenge.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/dance/round/DanceRounds.h"
@@ -68,15 +68,40 @@ TEST_CASE("a locked prize asks before it is unlocked, and points pay for it once
     CHECK(game.Me().Count(eConsumeItemType::PartyPoints) == points - 120);
 }
 
-TEST_CASE("a search that is cancelled finds nobody any more")
+TEST_CASE("the answers alone mark what was taken, before the server sends the lists again")
 {
     InGame game("rich");
+    GameMsg_S2C_OpenDancePartyTreasure chest;
+    chest.m_nTreasureID = ClientChallenge::Singleton().m_listDancePartyDailyTreasure.at(0).nTreasureID;
+    game.GetWorld().Answer<GameMsg_C2S_OpenDancePartyTreasure>(chest);
+    GameMsg_S2C_ExchangeDancePartyExchangeID prize;
+    prize.m_nExchangeID = ClientChallenge::Singleton().m_listDancePartyPointExchange.at(0).nExchangeID;
+    game.GetWorld().Answer<GameMsg_C2S_ExchangeDancePartyExchangeID>(prize);
     game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
-    game.Touch("matchBtn");
-    game.Touch("cancelMatchBtn");
-    game.Find("matchBtn");
-    game.Wait(8);
-    CHECK(InGame::Sees("matchBtn"));
-    const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Of(game.Me());
-    CHECK_FALSE(room);
+    game.Touch("openDailyBoxBtn");
+    game.Touch("treasureGrid/0/getRewardBtn");
+    game.Find("treasureGrid/0/receivedMark");
+    game.Touch("goBackBtn");
+    game.Touch("integrationBtn");
+    game.Touch("exchangeGrid/0/exchangeBtn");
+    game.Find("exchangeGrid/0/exchangedFlag");
+}
+
+TEST_CASE("a search that is cancelled, or whose window is left, finds nobody any more")
+{
+    for (const bool isLeft : {false, true}) {
+        CAPTURE(isLeft);
+        InGame game("rich");
+        game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+        game.Touch("matchBtn");
+        game.Find("cancelMatchBtn");
+        if (isLeft)
+            Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bulim_gather);
+        else
+            game.Touch("cancelMatchBtn");
+        game.Wait(8);
+        CHECK(InGame::Sees("matchBtn") == !isLeft);
+        const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Of(game.Me());
+        CHECK_FALSE(room);
+    }
 }
