@@ -11,6 +11,7 @@
 #include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILists.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -32,13 +33,17 @@ public:
         LittleRedPointManager::Singleton().Register(this);
     }
 
-    void Show(const Item_t_growth_line& row, bool isChosen)
+    void Show(const Item_t_growth_line& row)
     {
         m_FuncId = row.f_FuncID;
         m_LblName->SetText(row.f_FuncName());
         m_SpriteIcon->SetSprite(row.f_IconName);
-        m_Normal->SetActive(!isChosen);
-        m_Select->SetActive(isChosen);
+    }
+
+    void ShowChosen(u32 funcId)
+    {
+        m_Normal->SetActive(m_FuncId != funcId);
+        m_Select->SetActive(m_FuncId == funcId);
     }
 
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override
@@ -58,6 +63,7 @@ COMPONENT(UI_Cell_LockLevel)
 /// The functions that open with the player's level. Each gives a reward once. It opens with the function to show.
 class UI_LockLevelWnd : public QVNormalWnd {
     WIDGET(UIButton, m_BtnBack);
+    WIDGET(UIScrollView, m_functionView);
     WIDGET(SceneObject, m_Grid);
     WIDGET(SceneObject, m_cellPattern);
     WIDGET(UILabel, m_LblSelectName);
@@ -73,11 +79,13 @@ class UI_LockLevelWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnReadShow() override;
 
 private:
-    void ShowLockLevel(u32 funcId);
-    void ShowSelect();
+    void ShowLockLevel(u32 funcId); // Lists the functions, and scrolls to this one.
+    void ShowSelect(u32 id);
     void ClickConfirmGet();
+    void ClickGoto();
 
     static u32 NextFunction(); // One whose reward waits, or else the one to aim for.
     static std::optional<WorldMapView::BuildingType> GetBuildName(std::string_view name);
@@ -93,32 +101,40 @@ void UI_LockLevelWnd::InitWndOnAwake()
     m_ListCell.Make(*m_Grid, *m_cellPattern);
     m_BtnBack->OnClick({this, &UI_LockLevelWnd::Close});
     m_BtnConfirmGet->OnClick({this, &UI_LockLevelWnd::ClickConfirmGet});
-    m_BtnGoto->OnClick({m_life, [this] {
-                            const auto row = Config_t_growth_line::Singleton().GetGrowthLineByFuncId(m_FuncId);
-                            if (const auto building = row ? GetBuildName(row->f_BuildingName) : std::nullopt)
-                                WorldMapView::OpenBuilding(*building, UIFlag::ui_lock_level);
-                        }});
+    m_BtnGoto->OnClick({this, &UI_LockLevelWnd::ClickGoto});
 }
 
 void UI_LockLevelWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    ShowLockLevel(wndData.Number<u32>().value_or(NextFunction()));
+    m_FuncId = wndData.Number<u32>().value_or(NextFunction());
+}
+
+/// A list can be scrolled once its window is active.
+void UI_LockLevelWnd::OnReadShow()
+{
+    QVNormalWnd::OnReadShow();
+    ShowLockLevel(m_FuncId);
 }
 
 void UI_LockLevelWnd::ShowLockLevel(u32 funcId)
 {
     const std::vector<u32>& functions = ClientPlayer::Singleton().GrowthLineUnGetRewardFuncIds();
-    m_FuncId = std::ranges::count(functions, funcId) > 0 || functions.empty() ? funcId : functions.front();
     m_ListCell.Show(functions.size(), [&](UI_Cell_LockLevel& cell, int i) {
-        cell.Show(*Config_t_growth_line::Singleton().GetGrowthLineByFuncId(functions[i]), functions[i] == m_FuncId);
-        cell.m_Action = {this, &UI_LockLevelWnd::ShowLockLevel};
+        cell.Show(*Config_t_growth_line::Singleton().GetGrowthLineByFuncId(functions[i]));
+        cell.m_Action = {this, &UI_LockLevelWnd::ShowSelect};
     });
-    ShowSelect();
+    const auto place = std::ranges::find(functions, funcId) - functions.begin();
+    const bool isListed = place < std::ssize(functions);
+    if (isListed && functions.size() > 1)
+        m_functionView->SetPosition({0, static_cast<float>(place) / static_cast<float>(functions.size() - 1)});
+    ShowSelect(isListed || functions.empty() ? funcId : functions.front());
 }
 
-void UI_LockLevelWnd::ShowSelect()
+void UI_LockLevelWnd::ShowSelect(u32 id)
 {
+    m_FuncId = id;
+    m_ListCell.Each([id](UI_Cell_LockLevel& cell, int) { cell.ShowChosen(id); });
     const Config_t_growth_line& table = Config_t_growth_line::Singleton();
     const Row<Item_t_growth_line> row = table.GetGrowthLineByFuncId(m_FuncId);
     m_BtnGoto->Object().SetActive(bool(row));
@@ -151,6 +167,13 @@ void UI_LockLevelWnd::ClickConfirmGet()
                                                               else
                                                                   ShowLockLevel(NextFunction());
                                                           }});
+}
+
+void UI_LockLevelWnd::ClickGoto()
+{
+    const auto row = Config_t_growth_line::Singleton().GetGrowthLineByFuncId(m_FuncId);
+    if (const auto building = row ? GetBuildName(row->f_BuildingName) : std::nullopt)
+        WorldMapView::OpenBuilding(*building, UIFlag::ui_lock_level);
 }
 
 /* static */ u32 UI_LockLevelWnd::NextFunction()
