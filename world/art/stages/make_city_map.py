@@ -220,13 +220,13 @@ def cottage():
     house(scale=1.5)
 
 
-# The child's name in "City/Buildings", what draws it, x, z and height. The game hides the last three.
+# The child's name in "City/Buildings", what draws it, x, z and height. The game hides the last two.
 BUILDINGS = [("DanceHall", dance_hall, -45, 0, 17), ("Mall", mall, -72, -1, 14), ("Arena", arena, -26, 30, 14), ("HallofFame", hall_of_fame, -66, 30, 16),
              ("WishingWell", wishing_well, -19, -3, 14), ("Theatre", salon, 5, -2, 14), ("Church", church, 12, 30, 17),
              ("DanceRegiment", workshop, 30, -2, 13), ("Planetarium", planetarium, 46, 30, 16), ("Home", clubhouse, 56, -2, 15),
              ("ElvenTown", spirit_town, 82, 0, 17), ("Plane", airport, 79, 30, 13), ("ImagingCenter", studio, -45, 35, 10),
-             ("Socity", cottage, -6, 40, 11), ("BabyHouse", cottage, 29, 40, 11), ("Courtyard", cottage, 63, 40, 11)]
-SHOWN = BUILDINGS[:-3]
+             ("BabyHouse", cottage, 29, 30, 11), ("Socity", cottage, -6, 40, 11), ("Courtyard", cottage, 63, 40, 11)]
+SHOWN = BUILDINGS[:-2]
 
 
 def shore(x, z):

@@ -8,7 +8,7 @@ namespace World {
 
 namespace {
 
-/// Enters each open building and leaves it again.
+/// Enters the buildings and leaves them again.
 void VisitBuildings(Tour& tour)
 {
     using enum WorldMapView::BuildingType;
@@ -34,18 +34,6 @@ void VisitBuildings(Tour& tour)
     }
 }
 
-void KnockAtLockedBuildings(Tour& tour)
-{
-    using enum WorldMapView::BuildingType;
-    for (const auto building : {DanceRegiment, Church, Planetarium, WishingWell, HallofFame}) {
-        if (eFuncOpenKey key{}; WorldMapView::BuildingUnlocked(building, key))
-            continue;
-        tour.UntilGone(Tour::kTip);
-        TouchBuilding(tour, building);
-        tour.Read(": coming soon!");
-    }
-}
-
 const std::vector<Station> kCityStations = {
     {"menu", "the city greets her with its menu", [](Tour& tour) { tour.Find("ui_world/m_btnDancingHall"); }, true},
     {"more", "further functions", [](Tour& tour) { tour.Touch("ui_world/m_btnMoreFunc"); }},
@@ -66,8 +54,7 @@ const std::vector<Station> kCityStations = {
          tour.Touch("ui_world/m_btnToggleRightButtons");
          OpenMap(tour);
      }},
-    {"buildings", "into each open building and back", VisitBuildings},
-    {"locked", "the other buildings are locked", KnockAtLockedBuildings},
+    {"buildings", "into the buildings and back", VisitBuildings},
     {"map-by-night", "the map late in the evening",
      [](Tour& tour) {
          tour.Touch("ui_world_map/m_btnBack");
