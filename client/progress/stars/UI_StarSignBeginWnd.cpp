@@ -33,8 +33,8 @@ void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 /* static */ void UI_StarSignBeginWnd::Create()
 {
     UIManager::QVShowUI(UIFlag::ui_waite_room, UIFlag::ui_star_sign_begin, {}, [](UIWndBase* window) {
-        if (window)
-            return;
+        if (window || UIManager::IsUICaching(UIFlag::ui_star_sign_begin))
+            return; // An earlier call may still be loading it.
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         Quovella::Director_WaitRoom::EnterDanceRoom();
     });

@@ -102,9 +102,9 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 
 /* static */ void UI_FamilyWnd::OpenInPlace(UIFlag window, std::any data, Callback<> onClose)
 {
-    const auto onOpened = [onClose](UIWndBase* opened) {
-        if (opened)
-            return;
+    const auto onOpened = [window, onClose](UIWndBase* opened) {
+        if (opened || UIManager::IsUICaching(window))
+            return; // An earlier tap may still be loading it.
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         onClose();
     };
