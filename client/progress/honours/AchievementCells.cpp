@@ -123,7 +123,7 @@ void UIInfoCtrl_Achievement::ResetMine()
     std::vector<u32> points;
     for (const PernalShowAchievementItem& group : honours.per_AchievementItemList)
         points.push_back(honours.CalAchievementPointByType(group.typeIndex));
-    Show(honours.per_AchievementItemList, points);
+    ResetAchievement(honours.per_AchievementItemList, points);
 }
 
 void UIInfoCtrl_Achievement::ResetOther(const std::vector<u32>& completedIds)
@@ -134,10 +134,11 @@ void UIInfoCtrl_Achievement::ResetOther(const std::vector<u32>& completedIds)
     std::vector<u32> points;
     for (const PernalShowAchievementItem& group : groups)
         points.push_back(group.totalPoint);
-    Show(groups, points);
+    ResetAchievement(groups, points);
 }
 
-void UIInfoCtrl_Achievement::Show(const std::vector<PernalShowAchievementItem>& groups, const std::vector<u32>& points)
+void UIInfoCtrl_Achievement::ResetAchievement(const std::vector<PernalShowAchievementItem>& groups,
+                                              const std::vector<u32>& points)
 {
     if (!m_CellAchievementList.IsMade())
         m_CellAchievementList.Make(*m_grid, *m_template);

@@ -86,7 +86,7 @@ public:
     void ResetOther(const std::vector<u32>& completedIds);
 
 private:
-    void Show(const std::vector<PernalShowAchievementItem>& groups, const std::vector<u32>& points);
+    void ResetAchievement(const std::vector<PernalShowAchievementItem>& groups, const std::vector<u32>& points);
 
     CellList<UI_Cell_Achievement> m_CellAchievementList;
 };

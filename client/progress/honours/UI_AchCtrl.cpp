@@ -75,7 +75,8 @@ void UI_AchCtrl::Refresh()
     const u32 next = honours.NextGetAchievementRewardPoints();
     ShowClaimable(*sprGetReward, honours.CanGetAchievementReward());
     currAchPointLbl->SetText(std::to_string(honours.totalScore));
-    rewardAchpPointLbl->SetText(Format(Localization::Get("Achievement_CurrReward"), next));
+    rewardAchpPointLbl->SetText(next == 0 ? Localization::Get("Achievement_AllRewards")
+                                          : Format(Localization::Get("Achievement_CurrReward"), next));
     m_pointBar->Set(next == 0 ? 1 : std::min(1.0f, static_cast<float>(honours.totalScore) / static_cast<float>(next)));
     m_nextRewards->Show(honours.GetRewardDatasByPoint(next));
     tagManager->SetSelectedIndex(currIndex);

@@ -5,7 +5,6 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPoint.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
@@ -172,12 +171,9 @@ void UI_SevenDaysOfBattleWnd::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& r
 {
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Tip);
-    std::vector<RewardItemElem> rewards;
-    for (const Shared<ClientItemData>& item : ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID))
-        rewards.push_back({item->ItemID(), item->Count(), 0});
     if (m_WidgetC->IsActive())
         ShowDay(m_SelectedID);
-    UI_ItemRewardWnd::Create(std::move(rewards));
+    ClientTask::Singleton().ShowQuestReward(reply.m_nQuestID);
 }
 
 /// The stars fly into the box, which then opens.

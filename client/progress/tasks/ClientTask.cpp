@@ -11,6 +11,7 @@
 #include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/guide/settings/ClientSetting.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/QuestRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/window/UI_TaskTipWnd.h"
@@ -215,6 +216,14 @@ std::vector<Shared<ClientItemData>> ClientTask::GetQuestRewardById(u32 id) const
         if (const Shared<ClientItemData> item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)))
             items.push_back(item);
     return items;
+}
+
+void ClientTask::ShowQuestReward(u32 id) const
+{
+    std::vector<RewardItemElem> rewards;
+    for (const Shared<ClientItemData>& item : GetQuestRewardById(id))
+        rewards.push_back({item->ItemID(), item->Count()});
+    Modules::UI::UI_ItemRewardWnd::Create(std::move(rewards));
 }
 
 u32 ClientTask::CalMinIndexHadReward() const

@@ -35,6 +35,7 @@ public:
     Shared<ClientQuestData> GetQuestInfoById(u32 id) const;
     Shared<ClientQuestData> GetLevelQuestDataById(u32 id) const; // Only a branch quest.
     std::vector<Shared<ClientItemData>> GetQuestRewardById(u32 id) const;
+    void ShowQuestReward(u32 id) const; // Opens the items-received window with it.
 
     /// The first claimable quest of the main line, with its branches; 0 if there is none.
     u32 CalMinIndexHadReward() const;

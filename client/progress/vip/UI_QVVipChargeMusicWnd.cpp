@@ -24,20 +24,28 @@ public:
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
 private:
+    void ClickOpenVIP();
+    void ClickOpenMonthCard();
+    void ClickOpenMusicBox();
+
     EffectSlot vipEffect, crownEffect, musciBoxEffect;
 };
 COMPONENT(UI_QVVipChargeMusicWnd)
 
 void UI_QVVipChargeMusicWnd::Awake()
 {
-    OnClick(m_BtnOpenVIP->Object(), [] { UI_VIPWnd::Create(UI_VIPWnd::Widget::VipPrivilege); });
-    OnClick(m_BtnOpenMonthCard->Object(), [] { UI_VIPWnd::Create(UI_VIPWnd::Widget::MonthCard); });
-    OnClick(m_BtnOpenMusicBox->Object(), [] { UIManager::ShowUISync(UIFlag::ui_music_player); });
+    OnClick(m_BtnOpenVIP->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenVIP});
+    OnClick(m_BtnOpenMonthCard->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenMonthCard});
+    OnClick(m_BtnOpenMusicBox->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenMusicBox});
     ShowEffectOver(vipEffect, "UIFX_Vip", *m_BtnOpenVIP);
     ShowEffectOver(crownEffect, "UIFX_HuangGuan", *m_BtnOpenMonthCard);
     ShowEffectOver(musciBoxEffect, "UIFX_Yuefu", *m_BtnOpenMusicBox);
     LittleRedPointManager::Singleton().Register(this);
 }
+
+void UI_QVVipChargeMusicWnd::ClickOpenVIP() { UI_VIPWnd::Create(UI_VIPWnd::Widget::VipPrivilege); }
+void UI_QVVipChargeMusicWnd::ClickOpenMonthCard() { UI_VIPWnd::Create(UI_VIPWnd::Widget::MonthCard); }
+void UI_QVVipChargeMusicWnd::ClickOpenMusicBox() { UIManager::ShowUISync(UIFlag::ui_music_player); }
 
 std::vector<ILittleRedPoint*> UI_QVVipChargeMusicWnd::GetLittleRedPoint()
 {

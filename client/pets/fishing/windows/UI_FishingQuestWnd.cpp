@@ -4,7 +4,6 @@
 #include "client/core/TableText.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/RewardList.h"
-#include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/ui/requests/Ask.h"
@@ -115,10 +114,7 @@ void UI_FishingQuestWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     ShowQuest();
-    std::vector<RewardItemElem> rewards;
-    for (const Shared<ClientItemData>& item : ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID))
-        rewards.push_back({item->ItemID(), item->Count()});
-    UI_ItemRewardWnd::Create(std::move(rewards));
+    ClientTask::Singleton().ShowQuestReward(reply.m_nQuestID);
 }
 
 } // namespace Modules::UI

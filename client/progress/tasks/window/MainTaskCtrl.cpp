@@ -45,7 +45,7 @@ void MainTaskCtrl::Awake()
     AllKeyList.Make(*keyGrid, *keyPattern);
     m_branches.Make(*branchGrid, *branchPattern);
     Messenger::AddListener(MessengerEventDef::RefreshMainTaskShow,
-                           {m_life, [this](KeyCtrl* key, bool) { Select(key->Config()); }});
+                           {m_life, [this](KeyCtrl* key, bool) { RefreshInfo(key->Config()); }});
 }
 
 void MainTaskCtrl::ChooseHandle()
@@ -54,7 +54,7 @@ void MainTaskCtrl::ChooseHandle()
     const i32 lastLevel = ClientTask::Singleton().CurrSelectKeyLevel;
     const bool isOpen = CurrConfig && lastLevel == static_cast<i32>(CurrConfig->f_TaskLevel);
     const Row<Item_t_quest> wanted = isOpen ? CurrConfig : GetCurrLevelData();
-    Select(wanted);
+    RefreshInfo(wanted);
     if (!isOpen)
         ScrollTo(wanted);
 }
@@ -71,7 +71,7 @@ Row<Item_t_quest> MainTaskCtrl::GetCurrLevelData() const
     return best;
 }
 
-void MainTaskCtrl::Select(const Row<Item_t_quest>& mainQuest)
+void MainTaskCtrl::RefreshInfo(const Row<Item_t_quest>& mainQuest)
 {
     CurrConfig = mainQuest;
     if (mainQuest)

@@ -49,7 +49,7 @@ public:
 
 private:
     Row<Item_t_quest> GetCurrLevelData() const;
-    void Select(const Row<Item_t_quest>& mainQuest);
+    void RefreshInfo(const Row<Item_t_quest>& mainQuest);
     void ScrollTo(const Row<Item_t_quest>& mainQuest);
     void RefreshMainTaskInfo();
     void RefreshLevelTaskInfo();

@@ -5,7 +5,6 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/reddots/LittleRedPoint.h"
-#include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
@@ -116,10 +115,7 @@ void UI_TaskWndNew::SubmitQuestRes(const GameMsg_S2C_SubmitQuestRes& reply)
 {
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Tip);
-    std::vector<RewardItemElem> rewards;
-    for (const Shared<ClientItemData>& item : ClientTask::Singleton().GetQuestRewardById(reply.m_nQuestID))
-        rewards.push_back({item->ItemID(), item->Count()});
-    UI_ItemRewardWnd::Create(std::move(rewards));
+    ClientTask::Singleton().ShowQuestReward(reply.m_nQuestID);
     RefreshTaskInfo();
 }
 
