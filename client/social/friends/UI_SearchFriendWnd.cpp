@@ -65,6 +65,11 @@ void UI_SearchFriendWnd::InitWndOnAwake()
                                  ClientFriend::Singleton().BatchFriendApply(m_CurrRoleIDList);
                          }});
     m_ViewSex->SetChoices({"All_UnlimitSex", "All_Sex_Boy", "All_Sex_Girl"});
+    m_ViewSex->m_onChange.Set(
+        {m_life, [this](int) {
+             if (m_Input->Value().empty()) // Otherwise the choice belongs to the search that is being typed.
+                 RefreshAllPlayers();
+         }});
     m_ListSearchFriend.Make(*m_NodeFriend, *m_pattern);
 }
 

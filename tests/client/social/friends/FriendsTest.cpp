@@ -64,6 +64,22 @@ TEST_CASE("the search cools down from its second answer on")
         "the friendship", [&] { return ClientFriend::Singleton().IsFriend(game.Resident(3).Id()); }, 5);
 }
 
+TEST_CASE("a chosen sex changes the listed players at once")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_society);
+    game.Touch("ui_society/m_BtnAddFriend");
+    game.Touch("ui_search_friend/m_ViewSex");
+    game.Touch("ui_search_friend/m_ViewSex/m_choiceGrid/#3");
+    game.Until("only girls", [&] {
+        const std::string listed = game.TextOf("ui_search_friend/m_NodeFriend");
+        return !listed.empty() && std::ranges::all_of(game.GetWorld().Residents(), [&](World::Player* resident) {
+            return resident->Info().m_nSex == static_cast<u8>(Sex_Type::Girl) ||
+                   listed.find(resident->Info().m_strName) == std::string::npos;
+        });
+    });
+}
+
 TEST_CASE("the radar gives up when the server does not answer")
 {
     InGame game("new");
