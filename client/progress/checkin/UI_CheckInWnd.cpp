@@ -110,10 +110,11 @@ void UI_CheckInWnd::ShowCumulativeRewardUI()
     const CheckInCumulativeReward next = checkIn.GetCurrentCumulativeRewardProgress();
     if (!next.m_Config)
         return m_AccAwards->Clear();
-    m_LabelAccCount->SetText(Format("{0}[F9F530]/{1}[-]", checkIn.TotalCheckInCount(), next.m_DaysCount));
-    m_accProgress->Set(std::min(1.0f, static_cast<float>(checkIn.TotalCheckInCount()) / static_cast<float>(next.m_DaysCount)));
+    const u32 done = std::min<u32>(checkIn.TotalCheckInCount(), next.m_DaysCount);
+    m_LabelAccCount->SetText(Format("{0}[F9F530]/{1}[-]", done, next.m_DaysCount));
+    m_accProgress->Set(static_cast<float>(done) / static_cast<float>(next.m_DaysCount));
     m_AccAwards->ShowBySex(next.m_Config->f_RewardMale, next.m_Config->f_RewardFemale, next.IsGet);
-    m_BtnAccAward->SetOn(!next.IsGet && checkIn.TotalCheckInCount() >= next.m_DaysCount);
+    m_BtnAccAward->SetOn(!next.IsGet && done == next.m_DaysCount);
 }
 
 void UI_CheckInWnd::Refresh()

@@ -65,4 +65,5 @@ TEST_CASE("the calendar checks in by itself, and gems fill in the missed days")
     World::TakeReceivedItems(game);
     CHECK(ClientCheckIn::Singleton().TotalCheckInCount() == today);
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - price);
+    CHECK(game.TextOf("ui_checkin/m_LabelAccCount") == "12/12"); // The next reward needs fewer days than there are.
 }
