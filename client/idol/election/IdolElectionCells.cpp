@@ -94,7 +94,7 @@ void UI_IdolRankItem::Init(u8 rank, const IdolBattleGroupInfo& group)
     m_labelName->SetText(PlainText(group.groupName));
     m_labelCharm->SetText(Format(Localization::Get("IdolAllCharmScore"), group.totalCharm));
     m_labelCall->SetText(Format(Localization::Get("IdolAllCallScore"), group.totalScore));
-    m_logo.Show(*m_textureLogo, group.isCustomLogo, group.groupId, true);
+    m_logo.SetGroupLogo(*m_textureLogo, group.isCustomLogo, group.groupId, true);
     m_btnDebuff->Show(group.groupId);
 }
 

@@ -182,7 +182,7 @@ void UI_IdolCompeteWnd::ShowMyGroupRankMessage(bool isSignedUp)
     m_labelNotSignUp->Object().SetActive(!mine);
     if (!mine)
         return m_labelNotSignUp->SetKey(idol.IsHadGroup() ? "IdolCompeteNotSignUp" : "IdolCompeteNoGroup");
-    m_logo.Show(*m_mineLogo, mine->isCustomLogo, mine->groupId, true);
+    m_logo.SetGroupLogo(*m_mineLogo, mine->isCustomLogo, mine->groupId, true);
     m_mineName->SetText(PlainText(mine->groupName));
     m_mineCharm->SetText(Format(Localization::Get("IdolAllCharmScore"), mine->totalCharm));
     m_mineCall->SetText(Format(Localization::Get("IdolAllCallScore"), mine->totalScore));

@@ -271,7 +271,7 @@ void UI_IdolGroupPlayoffMessage::Init(const IdolBattleHistory& history)
     m_labelName->SetText(Format("{0} (ID:{1})", PlainText(history.groupName), history.groupId));
     m_labelCharm->SetText(Format(Localization::Get("IdolAllCharmScore"), history.totalCharm));
     m_labelCall->SetText(Format(Localization::Get("IdolAllCallScore"), history.totalScore));
-    m_logo.Show(*m_textureLogo, history.isCustomLogo, history.groupId, true);
+    m_logo.SetGroupLogo(*m_textureLogo, history.isCustomLogo, history.groupId, true);
     m_btnDebuff->Show(history.groupId);
     for (int i = 0; i < m_member.size(); ++i) {
         m_member[i].SetActive(i < std::ssize(history.memberList));

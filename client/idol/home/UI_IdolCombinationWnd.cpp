@@ -131,7 +131,7 @@ void UI_IdolCombinationWnd::ShowInfo()
     RefreshGroupName();
     groupIdLbl->SetText(Format(Localization::Get("IdolGroupId"), idol.mineGroupId()));
     RefreshExp();
-    m_logo.Show(*texIcon, idol.m_groupInfo->isCustomLogo, idol.mineGroupId(), true);
+    m_logo.SetGroupLogo(*texIcon, idol.m_groupInfo->isCustomLogo, idol.mineGroupId(), true);
 }
 
 void UI_IdolCombinationWnd::RefreshExp()
@@ -198,7 +198,7 @@ void UI_IdolCombinationWnd::SetDefaultIcon()
     IdolIconLoadHelp::Instance().DeleteIdolIconItemFromWeb(CommonPlayerInfo::SereverID(), idol.mineGroupId());
     ClientIdol::SendMsgChangeGroupLogo(false);
     idol.m_groupInfo->isCustomLogo = false;
-    m_logo.Show(*texIcon, false, idol.mineGroupId(), true);
+    m_logo.SetGroupLogo(*texIcon, false, idol.mineGroupId(), true);
 }
 
 // ---- Applications

@@ -42,7 +42,7 @@ void UI_IdolGroupIconItem::Init(i32 index, const ClientIdolPlayoffGroupInfo& inf
     const bool isWin = info.stage >= StageToBeIn(idol.m_competeType);
     if (UISprite* frame = Object().Get<UISprite>())
         frame->SetSprite(info.isCustomLogo ? "headicon" : "");
-    m_logo.Show(*m_textureDefaultIcon, info.isCustomLogo, info.groupId, true);
+    m_logo.SetGroupLogo(*m_textureDefaultIcon, info.isCustomLogo, info.groupId, true);
     m_textureDefaultIcon->SetColor(isWin ? kWhite : kGrey);
     if (m_labelGroupName) {
         m_labelGroupName->SetText(PlainText(info.groupName));

@@ -3,7 +3,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/ui/TextureFolders.h"
-#include "engine/ui/UITexture.h"
 
 namespace Common {
 
@@ -33,25 +32,13 @@ void IdolIconLoadHelp::GetDefaultIdolIcon(OnLogo _callback, bool isBig)
 
 } // namespace Common
 
-void IdolLogo::Show(UITexture& widget, bool isCustomLogo, u32 groupId, bool isBig)
+void IdolLogo::SetGroupLogo(UITexture& widget, bool isCustomLogo, u32 groupId, bool isBig)
 {
-    m_life.End();
-    m_widget = &widget;
-    widget.SetTexture(nullptr);
-    const auto showDefault = [this, isBig] {
-        const auto show = [this](const Shared<const Texture>& logo) {
-            if (m_widget)
-                m_widget->SetTexture(logo);
-        };
-        IdolIconLoadHelp::Instance().GetDefaultIdolIcon({m_life, show}, isBig);
-    };
-    if (!isCustomLogo)
-        return showDefault();
-    const auto showOwn = [this, showDefault](const Shared<const Texture>& logo) {
-        if (!logo)
-            showDefault();
-        else if (m_widget)
-            m_widget->SetTexture(logo);
-    };
-    IdolIconLoadHelp::Instance().LoadIdolIconFromWeb(CommonPlayerInfo::SereverID(), groupId, {m_life, showOwn});
+    const IdolIconLoadHelp::OnLogo show = Begin(widget);
+    const auto showDefault = [show, isBig] { IdolIconLoadHelp::Instance().GetDefaultIdolIcon(show, isBig); };
+    const auto showOwn = [show, showDefault](const Shared<const Texture>& logo) { logo ? show(logo) : showDefault(); };
+    if (isCustomLogo)
+        IdolIconLoadHelp::Instance().LoadIdolIconFromWeb(CommonPlayerInfo::SereverID(), groupId, {m_life, showOwn});
+    else
+        showDefault();
 }

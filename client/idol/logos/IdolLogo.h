@@ -4,14 +4,8 @@
 #include "client/player/photos/GroupPictures.h"
 
 namespace Common {
-class ImageAssetItem;
-}
-namespace engine {
-class Texture;
-class UITexture;
-} // namespace engine
 
-namespace Common {
+class ImageAssetItem;
 
 /// Keeps the idol groups' own logos on the photo server, and loads the two that come with the game.
 class IdolIconLoadHelp : public CSingleton<IdolIconLoadHelp>, public Owner {
@@ -35,11 +29,8 @@ private:
 
 } // namespace Common
 
-/// Shows a group's logo in a texture widget. Only the newest request counts.
-class IdolLogo : public Owner {
+/// Shows an idol group's logo.
+class IdolLogo : public Common::GroupPictureSlot {
 public:
-    void Show(UITexture& widget, bool isCustomLogo, u32 groupId, bool isBig);
-
-private:
-    Ref<UITexture> m_widget;
+    void SetGroupLogo(UITexture& widget, bool isCustomLogo, u32 groupId, bool isBig);
 };

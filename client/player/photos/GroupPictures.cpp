@@ -3,6 +3,7 @@
 #include "client/app/web/WebServer.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "engine/draw/Texture.h"
+#include "engine/ui/UITexture.h"
 
 namespace Common {
 
@@ -35,6 +36,16 @@ void GroupPictures::Store(u32 serverID, u32 groupID, const Texture& picture, Cal
 void GroupPictures::Erase(u32 serverID, u32 groupID)
 {
     WebServer::instance().Post(kServerPart, m_pages.m_erase, FormOf(serverID, groupID), {});
+}
+
+Callback<Shared<const Texture>> GroupPictureSlot::Begin(UITexture& widget)
+{
+    m_life.End();
+    widget.SetTexture(nullptr);
+    return {m_life, [shown = Ref(&widget)](const Shared<const Texture>& picture) {
+                if (shown)
+                    shown->SetTexture(picture);
+            }};
 }
 
 } // namespace Common

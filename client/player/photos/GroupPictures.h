@@ -3,7 +3,8 @@
 
 namespace engine {
 class Texture;
-}
+class UITexture;
+} // namespace engine
 
 namespace Common {
 
@@ -23,6 +24,13 @@ public:
 
 private:
     const Pages m_pages;
+};
+
+/// Shows a group's picture in a texture widget. Only the newest request counts.
+class GroupPictureSlot : public Owner {
+protected:
+    /// Empties the widget. The callback fills it.
+    Callback<Shared<const Texture>> Begin(UITexture& widget);
 };
 
 } // namespace Common

@@ -3,7 +3,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/ui/TextureFolders.h"
-#include "engine/ui/UITexture.h"
 
 namespace Common {
 
@@ -50,12 +49,7 @@ void BadgeLoadHelp::GetDefaultBadge(OnBadge callback)
 
 void BadgeSlot::Show(UITexture& widget, u32 groupID, bool isCustom)
 {
-    m_life.End();
-    widget.SetTexture(nullptr);
-    const BadgeLoadHelp::OnBadge show{m_life, [shown = Ref(&widget)](const Shared<const Texture>& badge) {
-                                          if (shown)
-                                              shown->SetTexture(badge);
-                                      }};
+    const BadgeLoadHelp::OnBadge show = Begin(widget);
     if (isCustom)
         BadgeLoadHelp::Singleton().LoadBadgeFromWeb(ClientData::CommonPlayerInfo::SereverID(), groupID, show);
     else

@@ -3,11 +3,6 @@
 #include "client/core/Singleton.h"
 #include "client/player/photos/GroupPictures.h"
 
-namespace engine {
-class Texture;
-class UITexture;
-} // namespace engine
-
 namespace Common {
 
 class ImageAssetItem;
@@ -33,8 +28,8 @@ private:
     Own<ImageAssetItem> m_default;
 };
 
-/// Shows a group's badge in a texture widget. Only the newest request counts.
-class BadgeSlot : public Owner {
+/// Shows a dance group's badge.
+class BadgeSlot : public GroupPictureSlot {
 public:
     void Show(UITexture& widget, u32 groupID, bool isCustom);
 };
