@@ -13,6 +13,12 @@ void GatheringRoom::Dispose()
     Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, false);
 }
 
+void GatheringRoom::SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo)
+{
+    if (RoomPlayer* player = GetRoomPlayer(playerInfo.roleId))
+        player->SetRoomStateEffect(state);
+}
+
 void GatheringRoom::LoadUIComplete() { Messenger::Broadcast(MessengerEventDef::SetRecordShowingUIState, true); }
 
 RoomPlayers GatheringRoom::CopyPlayers()

@@ -9,6 +9,8 @@ class GatheringRoom : public RoomBase {
 public:
     using RoomBase::RoomBase;
     void Dispose() override;
+    /// The plate over the player's head shows whether he is ready.
+    void SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo) override;
 
 protected:
     void LoadUIComplete() override;
@@ -26,6 +28,8 @@ public:
 protected:
     void LoadUIComplete() override;
     void RegisterMessage() override;
+    /// The seat's card has told of a newcomer's state before there was a plate to show it.
+    void OnPlayerPlaced(RoomPlayer& player) override { player.SetRoomStateEffect(player.roomPlayer->roleState); }
 
 private:
     void OnFinishLoading();

@@ -11,12 +11,6 @@ class WaitMatchRoom : public RoundGatheringRoom {
 public:
     WaitMatchRoom() : RoundGatheringRoom(eRoomModel::Waite) {}
 
-    void SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo) override
-    {
-        if (RoomPlayer* player = GetRoomPlayer(playerInfo.roleId))
-            player->SetRoomStateEffect(state);
-    }
-
 private:
     void LoadStageComplete() override
     {
@@ -51,9 +45,6 @@ private:
                 {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
                 {ui_world, ui_chat_bubble}};
     }
-
-    /// The seat's card has told of a newcomer's state before there was a plate to show it.
-    void OnPlayerPlaced(RoomPlayer& player) override { player.SetRoomStateEffect(player.roomPlayer->roleState); }
 };
 ROOM(WaitMatchRoom, Waite)
 

@@ -17,12 +17,6 @@ public:
         Messenger::AddListener(ClientRoom::str_NotifyStartWeddingSuc, {this, &MarryRoom::OnStartWeddingSuc});
     }
 
-    void SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo) override
-    {
-        if (RoomPlayer* player = GetRoomPlayer(playerInfo.roleId))
-            player->SetRoomStateEffect(state);
-    }
-
 private:
     std::vector<Window> Windows() const override
     {
