@@ -63,7 +63,6 @@ class UI_IdolEditCtrl : public Component {
     WIDGET(UIInput, inputName);
     WIDGET(SceneObject, m_gemCost);
     WIDGET(UILabel, priceGemLbl);
-    WIDGET(SceneObject, m_ptCost);
     WIDGET(UILabel, pricePtLbl);
     WIDGET(SceneObject, makeSureBtn);
     WIDGET(SceneObject, takePhotoBtn);

@@ -215,10 +215,10 @@ void IdolStageController::ShowTopUI()
 void IdolStageController::RefreshAllCharacter()
 {
     m_refreshing.End();
-    m_refreshing.Run(RemakeCharacters());
+    m_refreshing.Run(RefreshCharacters());
 }
 
-Task<> IdolStageController::RemakeCharacters()
+Task<> IdolStageController::RefreshCharacters()
 {
     co_await Until([this] { return isLoadAllModelFinished; });
     co_await GetOtherPlayerData();

@@ -91,7 +91,7 @@ private:
     Task<> AsyncLoadModel();
     Task<> AsyncLoadCharacter();
     Task<> GetOtherPlayerData();
-    Task<> RemakeCharacters();
+    Task<> RefreshCharacters();
     void LoadStageComplete();
     void ShowTopUI();
     void ClearCharacters();
