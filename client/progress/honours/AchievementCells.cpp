@@ -146,7 +146,7 @@ void UIInfoCtrl_Achievement::ResetAchievement(const std::vector<PernalShowAchiev
         cell.ShowUI(groups[static_cast<std::size_t>(i)], points[static_cast<std::size_t>(i)]);
     });
     m_LabelAchievement->SetText(
-        Format("{0}:{1}", Localization::Get("成就"), std::accumulate(points.begin(), points.end(), u32{0})));
+        Format("{0}: {1}", Localization::Get("成就"), std::accumulate(points.begin(), points.end(), u32{0})));
 }
 
 } // namespace Modules::UI

@@ -26,7 +26,7 @@ def lock(around, down, width, sway=0, curl=-.2, flick=0, lift=0):
     return helmet(around + sway * (t * t - 1) + np.array([-1, -.4, .4, 1, -1]) * width * taper, down * t, ridge, curl)
 
 
-def hair(build, color, locks, strands=(), trinkets=(), nape=128, tails=(), ponytail=(), mane=False):
+def hair(build, color, locks, strands=(), trinkets=(), nape=138, tails=(), ponytail=(), mane=False):
     """Hair is painted by height, so that one gleam runs around the whole head.
 
     `tails` swing on both sides and `ponytail` behind; with `mane`, the locks swing below the ears.
@@ -96,15 +96,15 @@ def long_hair(b, color, ribbon):
 def tousled(b, color):
     fringe = [(-4, 101, 14, 22, -.3, .03, .05), (22, 88, 14, 20, -.3, .08, .03), (-30, 92, 14, 12, -.3, .06, .03), (46, 96, 13, 14, -.2, .1, .02),
               (-52, 98, 13, 2, -.2, .08, .01)]
-    sides = pair((70, 122, 11, 2, -.35), (96, 104, 17, 8, -.2, .2, .02), (128, 130, 20, 5, -.5, .2), (163, 140, 20, 0, -.5, .2))
+    sides = pair((70, 122, 11, 2, -.35), (96, 118, 17, 8, -.2, .2, .02), (128, 148, 20, 5, -.5, .2), (163, 160, 20, 0, -.5, .2))
     crown = pair((72, 66, 24, 14, 0, .26, .05), (122, 80, 24, 10, 0, .28, .06), (165, 72, 24, 0, 0, .3, .06))
-    return hair(b, color, fringe + sides + crown, [COWLICK @ MIRROR])
+    return hair(b, color, fringe + sides + crown, [COWLICK @ MIRROR], nape=144)
 
 
 def parted(b, color):
     fringe = [(44, 100, 17, 26, -.3, .02, .05), (-8, 92, 17, -24, -.3, 0, .07), (-32, 99, 16, -28, -.3, .02, .05), (-54, 104, 14, -18, -.3, .04, .03)]
-    sides = pair((71, 124, 12, 4, -.35, 0, .02), (97, 108, 18, 0, -.4, .05, .04), (128, 134, 20, 0, -.5, .08, .04), (163, 142, 20, 0, -.5, .1, .04))
-    return hair(b, color, fringe + sides)
+    sides = pair((71, 124, 12, 4, -.35, 0, .02), (97, 120, 18, 0, -.4, .05, .04), (128, 150, 20, 0, -.5, .08, .04), (163, 160, 20, 0, -.5, .1, .04))
+    return hair(b, color, fringe + sides, nape=144)
 
 
 def ponytail(b, color, ribbon):
@@ -121,7 +121,7 @@ def buns(b, color, ribbon):
 
 def spiky(b, color):
     fringe = [(0, 88, 15, -12, -.3, .16, .05), *pair((28, 80, 15, 10, -.3, .22, .03), (54, 90, 13, 6, -.2, .16, .02))]
-    sides = pair((72, 120, 11, 2, -.35), (98, 102, 17, 0, -.2, .25, .02), (128, 126, 20, 0, -.5, .25), (163, 138, 20, 0, -.5, .25))
+    sides = pair((72, 120, 11, 2, -.35), (98, 116, 17, 0, -.2, .25, .02), (128, 146, 20, 0, -.5, .25), (163, 158, 20, 0, -.5, .25))
     spikes = [sweep([(x * .5, .8, z * .5, .34), (x * .8, 1.25, z * .8, .26), (x * 1.25, y, z - .2, .003)], 6, 6)
               for x, y, z in ((.05, 1.62, .45), (.55, 1.5, .2), (-.5, 1.52, .25), (.95, 1.1, -.1), (-.95, 1.12, -.1), (.3, 1.5, -.5), (-.4, 1.4, -.6))]
-    return hair(b, color, fringe + sides, spikes)
+    return hair(b, color, fringe + sides, spikes, nape=144)

@@ -37,13 +37,16 @@ UI_LoginMainCtrl::~UI_LoginMainCtrl() = default;
 
 void UI_LoginMainCtrl::Awake()
 {
-    node_AnchorBottom->SetActive(!GameConfig::OpenVoskSDK());
     button_Begin->OnClick({this, &UI_LoginMainCtrl::OnBegin});
     button_SelcetServer->OnClick({this, &UI_LoginMainCtrl::OnSelectServer});
     button_SDKCount->OnClick({this, &UI_LoginMainCtrl::OnAccount});
 }
 
-void UI_LoginMainCtrl::OnEnable() { UI_ChosenServer::Show(label_ServerName.Get(), sprite_ServerStatus.Get()); }
+void UI_LoginMainCtrl::OnEnable()
+{
+    node_AnchorBottom->SetActive(!GameConfig::OpenVoskSDK() && ClientLogin::Singleton().GetSavedAccount());
+    UI_ChosenServer::Show(label_ServerName.Get(), sprite_ServerStatus.Get());
+}
 
 void UI_LoginMainCtrl::OnSelectServer() { ChangeState(LoginWndState::ChangeServer); }
 

@@ -136,7 +136,7 @@ private:
             Gesture(resident);
         else if (Marries(room, resident))
             return; // Who marries does not walk off.
-        else if (whim < 2)
+        else if (whim < 2 && !room.IsWaitingRoom()) // There each has a place where nobody hides the others.
             Get<Rooms>().WalkSomewhere(room, resident);
         else if (whim == 3 && !room.IsWaitingRoom() && resident.State<Guest>().m_isVisiting && Roll(5) == 0)
             Get<Rooms>().Leave(resident);
