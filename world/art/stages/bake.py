@@ -159,6 +159,10 @@ def write(folder="model/stage"):
     file.write(made.path(f"{folder}/{stage.name.lower()}.glb"))
 
 
+# One point for each seat of a waiting room, in two shallow rows, so that nobody stands between the camera and another player.
+WAITING_ROOM_POINTS = [(0, 0, 0), (1.1, 0, -.1), (-1.1, 0, -.1), (.55, 0, -1.1), (-.55, 0, -1.1), (-1.65, 0, -1.2), (1.65, 0, -1.2), (-2.2, 0, -.3), (2.2, 0, -.3)]
+
+
 def scene(number, kind, names, view, folders, points=()):
     """Adds the written stage to the scene tables. The view, an eye, a target and a field of view, gives its preview."""
     stage = kit.current()

@@ -8,8 +8,6 @@ from props import *
 
 RADIUS = 9.5
 MOOD = Mood("#8f80c8", "#5c4a94", "#3c3038", (.3, 1, .5), "#5a2c80", (25, 120), ("#b04a9a", "#6a2f8c", "#301a6c", "#120c38"), night=True)
-# One point for each seat, in two shallow rows, so that nobody stands between the camera and another player.
-SPAWN_POINTS = [(0, 0, 0), (1.1, 0, -.1), (-1.1, 0, -.1), (.55, 0, -1.1), (-.55, 0, -1.1), (-1.65, 0, -1.2), (1.65, 0, -1.2), (-2.2, 0, -.3), (2.2, 0, -.3)]
 
 
 def floor(x, z):
@@ -89,5 +87,5 @@ for turn, following in zip(posts, posts[1:]):
 drifting((0, 1.6, -3), "gold", 12, rate=7, seconds=4, rise=.004, grain=.009)
 marker("CrashLandingPos")
 bake.write()
-bake.scene(301, 3, ("Star Chamber", "星座殿堂"), ((2.5, 2.6, 5.5), (0, 1.2, -4), 38), [], SPAWN_POINTS)
-bake.scene(10001, 1, ("Starlight Library", "星光图书馆"), ((2.5, 2.6, 5.5), (0, 1.2, -4), 38), ["createroomicon", "danceroomicon"], SPAWN_POINTS)
+bake.scene(301, 3, ("Star Chamber", "星座殿堂"), ((2.5, 2.6, 5.5), (0, 1.2, -4), 38), [], bake.WAITING_ROOM_POINTS)
+bake.scene(10001, 1, ("Starlight Library", "星光图书馆"), ((2.5, 2.6, 5.5), (0, 1.2, -4), 38), ["createroomicon", "danceroomicon"], bake.WAITING_ROOM_POINTS)

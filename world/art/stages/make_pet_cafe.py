@@ -9,7 +9,6 @@ from props import *
 MOOD = Mood("#d8b8a8", "#a07888", "#4a3428", (-.4, 1, .6), "#f3d2c0", (30, 95), ("#ffe9d6", "#ffd3c4", "#d9a8d0", "#8f78c8"))
 WIDE, BACK, FRONT, HIGH = 7.0, -6.4, 6.2, 3.6
 WALL, PALE, OAK, DARK_OAK = "#f2cdb4", "#fff3e4", "#c98f62", "#8a5a44"
-SPAWN_POINTS = [(0, 0, 0), (1.1, 0, 0), (-1.1, 0, 0), (2.2, 0, 0), (-2.2, 0, 0), (.55, 0, .8), (-.55, 0, .8), (1.65, 0, .8), (-1.65, 0, .8)]
 
 
 def floor(x, z):
@@ -122,4 +121,4 @@ with node("Cat", (0, 0, 0)):
     marker("Bowl2", (3.5, 0, -2.2), 180)
 marker("CrashLandingPos")
 bake.write()
-bake.scene(10003, 1, ("Cat Café", "猫咪咖啡馆"), ((2.5, 2.4, 5.2), (0, 1.1, -4), 42), ["createroomicon", "danceroomicon"], SPAWN_POINTS)
+bake.scene(10003, 1, ("Cat Café", "猫咪咖啡馆"), ((2.5, 2.4, 5.2), (0, 1.1, -4), 42), ["createroomicon", "danceroomicon"], bake.WAITING_ROOM_POINTS)

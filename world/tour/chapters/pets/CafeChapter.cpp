@@ -30,10 +30,16 @@ const std::vector<Station> kCafeStations = {
      [](Tour& tour) {
          const Ref<Cat> cat(Cats().front());
          const Room::RoomBase& room = UntilInRoom(tour);
-         tour.Until("an idle cat", [&] { return cat->State() == CatFSMStateType::Idle; });
-         PutAvatar(tour, room.RoomRoot().ToLocal(cat->Object().Position() + Vec3(0.7f, 0, 0)));
-         TouchInRoom(tour, cat->Object().Position() + Vec3(0, 0.2f, 0));
-         tour.Until("an action", [&] { return cat->State() > CatFSMStateType::Walk; });
+         const auto isActing = [&] { return cat->State() > CatFSMStateType::Walk; };
+         for (int tries = 0; tries < 5 && !isActing(); ++tries) {
+             if (Finger::Sees("ui_quick_action")) // A guest stood before the cat.
+                 tour.Touch("ui_quick_action/m_BgBtn");
+             tour.Until("an idle cat", [&] { return cat->State() == CatFSMStateType::Idle; });
+             PutAvatar(tour, room.RoomRoot().ToLocal(cat->Object().Position() + Vec3(0.7f, 0, 0)));
+             TouchInRoom(tour, cat->Object().Position() + Vec3(0, 0.2f, 0));
+             tour.Wait(0.5);
+         }
+         tour.Until("an action", isActing);
          tour.Wait(1);
      }},
 };
