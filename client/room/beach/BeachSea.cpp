@@ -110,7 +110,7 @@ void BeachSea::Enter(RoomPlayer& swimmer)
     NewPlayer::Player& avatar = *swimmer.player;
     avatar.IsInFlight = false;
     swimmer.ChangeMoveType(RoomRoleMoveType::Walk);
-    m_room.Babies().RemoveOneBaby(swimmer.roleId);
+    m_room.BabyControl().RemoveOneBaby(swimmer.roleId);
     avatar.SpiritRest();
     if (SceneObject* shadow = avatar.ShadowObj())
         shadow->SetActive(false);

@@ -5,32 +5,41 @@
 #include "client/player/states/AnimationCard.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/requests/Masks.h"
 
 namespace Room {
 
 void RoomBase::RegisterBabies()
 {
-    const auto onChange = [this](u32 roleID, ClientRoom::eBabyUpdateState change) {
-        using enum ClientRoom::eBabyUpdateState;
-        RoomPlayer* carrier = GetRoomPlayer(roleID);
-        if (carrier && change == eChangeName)
-            m_babies->ChangeBabyTopUI(roleID);
-        else if (carrier && change == eChangeCloth)
-            m_babies->BabyChangeCloths(roleID, IsRoomDancer(roleID));
-        else if (carrier && change != eNone)
-            RenewBaby(*carrier);
-    };
-    const auto onView = [this](u32 roleID, bool isUsed) {
-        if (RoomPlayer* participant = GetRoomPlayer(roleID))
-            participant->GetLife().Run(AsyncChangeBabyView(roleID, isUsed));
-    };
-    const auto onMoveType = [this](RoomRoleMoveType type) {
-        if (m_local)
-            m_babies->ChangeBabyMoveType(m_local->roleId, type);
-    };
-    Messenger::AddListener(ClientRoom::str_UpdateRoomBabyInfo, {m_life, onChange});
-    Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {m_life, onView});
-    Messenger::AddListener(MessengerEventDef::OnChangeLocalBabyMoveType, {m_life, onMoveType});
+    Messenger::AddListener(ClientRoom::str_UpdateRoomBabyInfo, {this, &RoomBase::OnUpdateRoomBaby});
+    Messenger::AddListener(ClientRoom::str_UpdateRoomMyBabyInfo, {this, &RoomBase::OnUpdateMyRoomBaby});
+    Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {this, &RoomBase::OnChangeCarriedBabyView});
+    Messenger::AddListener(MessengerEventDef::OnChangeLocalBabyMoveType,
+                           {m_life, [this](RoomRoleMoveType type) {
+                                if (m_local)
+                                    m_BabyControl->ChangeBabyMoveType(m_local->roleId, type);
+                            }});
+}
+
+void RoomBase::OnUpdateRoomBaby(u32 roleID, RoomEvents::eBabyUpdateState state)
+{
+    using enum RoomEvents::eBabyUpdateState;
+    RoomPlayer* carrier = GetRoomPlayer(roleID);
+    if (carrier && state == eChangeName)
+        m_BabyControl->ChangeBabyTopUI(roleID);
+    else if (carrier && state == eChangeCloth)
+        m_BabyControl->BabyChangeCloths(roleID, IsRoomDancer(roleID));
+    else if (carrier && state != eNone)
+        RenewBaby(*carrier);
+}
+
+/// The local player's baby has grown.
+void RoomBase::OnUpdateMyRoomBaby(i32 babyModleId)
+{
+    if (!m_local || !m_local->roomPlayer->IsCarryBaby())
+        return;
+    m_local->roomPlayer->roomBaby->m_nModelID = static_cast<u8>(babyModleId);
+    OnUpdateRoomBaby(m_local->roleId, RoomEvents::eBabyUpdateState::eChangeModel);
 }
 
 /// A card that both play ends first.
@@ -40,22 +49,36 @@ void RoomBase::RenewBaby(RoomPlayer& carrier)
     if (card && card->IsForBaby()) {
         if (carrier.IsLocal())
             ClientRoom::Singleton().ReqStopAniCard();
-        m_babies->StopBabyAnimCard(carrier.roleId);
+        m_BabyControl->StopBabyAnimCard(carrier.roleId);
     }
-    m_babies->InitOneBaby(carrier);
+    m_BabyControl->InitOneBaby(carrier);
+}
+
+void RoomBase::OnChangeCarriedBabyView(u32 roleID, bool isUsing)
+{
+    if (RoomPlayer* participant = GetRoomPlayer(roleID))
+        participant->GetLife().Run(AsyncChangeBabyView(roleID, isUsing));
 }
 
 /// The change takes place behind a burst of light.
-Task<> RoomBase::AsyncChangeBabyView(u32 roleID, bool isUsed)
+Task<> RoomBase::AsyncChangeBabyView(u32 roleID, bool isUsing)
 {
-    EffectSlot mask;
+    constexpr std::string_view kFolder = EffectAssetHelp::Subfolder_Scene_Spirit;
     RoomPlayer* participant = GetRoomPlayer(roleID);
+    std::optional<Modules::UI::EmptyMask> noInput;
+    if (participant->IsLocal())
+        noInput.emplace();
+    EffectSlot bigMask, smallMask;
     participant->IsInChangeBabyView = true;
-    mask.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Big", participant->Body());
+    bigMask.Show(kFolder, "SpiritFX_Mask_Big", participant->Body());
+    if (const RoomBabyInfo* info = m_BabyControl->GetRoomBabyInfo(roleID); isUsing && info && info->baby->gameObject)
+        smallMask.Show(kFolder, "SpiritFX_Mask_Small", *info->baby->gameObject);
     co_await Seconds(1);
-    participant->player->UsingBabyView(isUsed);
-    m_babies->UseBabyView(roleID, isUsed);
-    participant->ChangeTopUIState(!isUsed);
+    participant->player->UsingBabyView(isUsing);
+    m_BabyControl->UseBabyView(roleID, isUsing);
+    participant->ChangeTopUIState(!isUsing);
+    if (!isUsing)
+        participant->RefreshClothAndEquip(); // Clothes that were changed in the view were left for now.
     co_await Seconds(0.5);
     participant->IsInChangeBabyView = false;
 }

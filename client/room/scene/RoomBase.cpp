@@ -31,7 +31,7 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 using Quovella::QVDanceRoot;
 
-RoomBase::RoomBase(eRoomModel model) : EModel(model), m_babies(New<RoomBabyControl>()) {}
+RoomBase::RoomBase(eRoomModel model) : EModel(model), m_BabyControl(New<RoomBabyControl>()) {}
 RoomBase::~RoomBase() = default;
 
 SceneObject& RoomBase::RoomRoot() const { return QVDanceRoot::Singleton().Object(); }
@@ -140,8 +140,8 @@ void RoomBase::SetStageCell()
 
 Task<> RoomBase::LoadOthers()
 {
-    m_indicator.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
-    m_indicator.Hide();
+    IndicatorObject.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
+    IndicatorObject.Hide();
     LoadOther(m_loads);
     m_loads.Start();
     co_await m_loads.Ended();
@@ -178,7 +178,7 @@ void RoomBase::Update()
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->Update();
-    m_babies->Update();
+    m_BabyControl->Update();
     if (!JoyStick::isUsingJoyStick() && playerVerticalMoveType != eVerticalMoveType::None)
         ControlModelMove(0, false);
 }
@@ -188,7 +188,7 @@ void RoomBase::LateUpdate()
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->LateUpdate();
-    m_babies->LateUpdate();
+    m_BabyControl->LateUpdate();
     for (AllCoupleInfo& couple : _couplePlayer)
         CountPartnerDis(couple);
 }
@@ -200,8 +200,8 @@ void RoomBase::Dispose()
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
     _couplePlayer.clear();
-    m_babies->Destory();
-    m_indicator.Clear();
+    m_BabyControl->Destory();
+    IndicatorObject.Clear();
     for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers}) {
         for (Own<RoomPlayer>& player : std::exchange(*players, {})) {
             player->Dispose();
@@ -282,7 +282,7 @@ void RoomBase::RegisterMessage()
     Messenger::AddListener(Events::SwitchCharacterClothOptimize, {m_life, [this](bool isOpen) {
                                                                       for (const Own<RoomPlayer>& participant : m_placed)
                                                                           participant->SwitchOptimize(isOpen);
-                                                                      m_babies->SwitchOptimize(isOpen);
+                                                                      m_BabyControl->SwitchOptimize(isOpen);
                                                                   }});
     RegisterCompanions();
     RegisterBabies();

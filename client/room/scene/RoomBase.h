@@ -1,5 +1,6 @@
 #pragma once
 #include "client/room/model/ClientRoomInfo.h"
+#include "client/room/model/RoomEvents.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/room/scene/RoomProps.h"
@@ -46,7 +47,7 @@ public:
     SceneObject* StageObject() const { return m_stage.Get(); }
     Shared<const Texture> RampTexture() const;
 
-    RoomBabyControl& Babies() const { return *m_babies; } // The babies that the participants carry.
+    RoomBabyControl& BabyControl() const { return *m_BabyControl; } // The babies that the participants carry.
 
     // Participants. Only those who have been placed in the scene are found.
     RoomPlayer* LocalPlayer() const { return m_local.Get(); }
@@ -63,7 +64,7 @@ public:
     void PlayOnceAniCard(u32 cardId, u32 roleID);
     /// Ends a flight at the stage's "CrashLandingPos".
     void PlayerCrashLanding(u32 roleID);
-    void ShowSpiritBubble();
+    void OnSelfSpiritCarrySkillReward();
 
 protected:
     // ---- The steps of the load, in their order
@@ -168,7 +169,7 @@ private:
     void OnClickThing(SceneObject& thing);
     void OnClickGround(const Vec3& point);
     void OnClickFigure(const SceneObject& figure);
-    void HighlightChair(u8 index);
+    void ChangeChairShader(u8 index);
     SwingController GetSwingCtrl(Interaction config) const;
 
     Dance::AnimationCard& CardOf(u32 cardId);
@@ -201,25 +202,28 @@ private:
     void OnSelfUseSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
     void OnPlayerSpriteUseSkill(u32 roleID, eSpiritSkillType origin, eSpiritSkillType current);
     void OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite);
-    void OnSelfChangeLeadingSpirit();
+    void OnSpiritChangeCarriedSucceed();
     void OnSelfSpiritGetCarrySkillRewardRes(u32 id, u16 count);
     void RegisterBabies();
+    void OnUpdateRoomBaby(u32 roleID, RoomEvents::eBabyUpdateState state);
+    void OnUpdateMyRoomBaby(i32 babyModleId);
     void RenewBaby(RoomPlayer& carrier);
-    Task<> AsyncChangeBabyView(u32 roleID, bool isUsed);
+    void OnChangeCarriedBabyView(u32 roleID, bool isUsing);
+    Task<> AsyncChangeBabyView(u32 roleID, bool isUsing);
 
     RoomParam m_RoomParam;
     bool IsLoadCharacterComplete = false;
     bool m_isAllLoadComplete = false;
     Own<ImageAssetItem> m_assetRamp;
     Ref<SceneObject> m_stage;
-    EffectSlot m_indicator;
+    EffectSlot IndicatorObject;
 
     std::vector<Own<RoomPlayer>> _loadingPlayers;
     std::vector<Own<RoomPlayer>> m_placed;
     Ref<RoomPlayer> m_local;
     std::vector<AllCoupleInfo> _couplePlayer;
     std::map<u32, Own<Dance::AnimationCard>> _animationCards;
-    const Own<RoomBabyControl> m_babies;
+    const Own<RoomBabyControl> m_BabyControl;
 
     static constexpr int kStepsBetweenReports = 20;
     int moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.

@@ -107,8 +107,8 @@ void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
     RoomPlayer *asker = GetRoomPlayer(use.AskerID), *receiver = GetRoomPlayer(use.RecvID);
     if (kind == CardKind::Unusable)
         return Log::Warning("使用动作卡失败.找不到指定的卡:{0}", use.CardID);
-    if (kind == CardKind::Baby && m_babies->HasBabyCarried(use.AskerID))
-        return m_babies->UseBabyAnimCard(use.AskerID, use.CardID);
+    if (kind == CardKind::Baby && m_BabyControl->HasBabyCarried(use.AskerID))
+        return m_BabyControl->UseBabyAnimCard(use.AskerID, use.CardID);
     if (kind == CardKind::Baby)
         return Log::Warning("使用宝宝动作卡失败.没有携带宝宝：{0}", use.AskerID);
     if (!asker)
@@ -175,7 +175,7 @@ void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
     const CardKind kind = KindOfCard(CardRow(cardId));
     RoomPlayer *asker = GetRoomPlayer(askerId), *receiver = GetRoomPlayer(recvId);
     if (kind == CardKind::Baby)
-        m_babies->StopBabyAnimCard(askerId);
+        m_BabyControl->StopBabyAnimCard(askerId);
     else if (kind == CardKind::Mount && !asker)
         Log::Warning("终止骑乘动作卡失败.找不到动作发起者:{0}", askerId);
     else if (kind == CardKind::Mount)
@@ -253,7 +253,7 @@ void RoomBase::ChangeFlightStateByAnimCardPlayer(u32 roleID, bool isFlight, cons
     if (RoomPlayer* flyer = GetRoomPlayer(roleID)) {
         if (isFlight) {
             SetAirborne(*flyer, true);
-            m_babies->RemoveOneBaby(roleID);
+            m_BabyControl->RemoveOneBaby(roleID);
         }
         flyer->ChangeFlightState(isFlight, RoomRoot().ToWorld(landingPos));
     }
@@ -287,7 +287,7 @@ void RoomBase::OnPlayAnimLanding(u32 landingRoleID)
     if (!landed)
         return;
     SetAirborne(*landed, false);
-    m_babies->InitOneBaby(*landed);
+    m_BabyControl->InitOneBaby(*landed);
     if (landed->IsLocal())
         SelfPlayerSyncPosition(RoomRoot().ToWorld(landed->roomPlayer->spwanPosition));
 }

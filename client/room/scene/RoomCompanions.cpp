@@ -37,13 +37,13 @@ void RoomBase::RegisterCompanions()
                            {this, &RoomBase::OnSelfSpiritGetCarrySkillRewardRes});
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeSpriteUseSkill, {this, &RoomBase::OnPlayerSpriteUseSkill});
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomBase::OnPlayerChangeLeadingSprite});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomBase::ShowSpiritBubble});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomBase::OnSelfChangeLeadingSpirit});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomBase::OnSelfSpiritCarrySkillReward});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomBase::OnSpiritChangeCarriedSucceed});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, {m_life, [this](const std::string& id) {
                                                                             const auto spirit =
                                                                                 ClientSpirit::Singleton().LeadingSpirit();
                                                                             if (spirit && spirit->SingleID() == id)
-                                                                                OnSelfChangeLeadingSpirit();
+                                                                                OnSpiritChangeCarriedSucceed();
                                                                         }});
     Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {m_life, [this] {
                                                                              if (m_local)
@@ -150,7 +150,7 @@ void RoomBase::OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite)
         leader->ShowSpiritName();
 }
 
-void RoomBase::OnSelfChangeLeadingSpirit()
+void RoomBase::OnSpiritChangeCarriedSucceed()
 {
     if (!m_local)
         return;
@@ -159,7 +159,7 @@ void RoomBase::OnSelfChangeLeadingSpirit()
 }
 
 /// What the spirit has found waits over its head.
-void RoomBase::ShowSpiritBubble()
+void RoomBase::OnSelfSpiritCarrySkillReward()
 {
     const Shared<Dance::CharacterSpirit> spirit = m_local ? m_local->player->CurrSpirit : nullptr;
     if (spirit && spirit->gameObject && ClientData::ClientSpirit::Singleton().IsSkillTrigger())

@@ -179,9 +179,9 @@ void RoomBase::OnClickGround(const Vec3& point)
         if (m_local->MoveTo(point))
             SelfPlayerSyncPosition(reported);
     }
-    if (SceneObject* indicator = m_indicator.Shown()) {
+    if (SceneObject* indicator = IndicatorObject.Shown()) {
         indicator->SetPosition(point);
-        m_indicator.Restart();
+        IndicatorObject.Restart();
     }
 }
 
@@ -191,7 +191,7 @@ void RoomBase::OnClickFigure(const SceneObject& figure)
         spirit && spirit->OnTap(figure))
         return;
     const Shared<BabyInfo> baby = figure.Name() == "SelfBaby" ? ClientBaby::Singleton().GetCarriedBaby() : nullptr;
-    if (baby && !m_babies->BabyIsPlayingCardAnim(m_local->roleId))
+    if (baby && !m_BabyControl->BabyIsPlayingCardAnim(m_local->roleId))
         return Modules::UI::UI_BabyQuickActionWnd::Create(baby->m_nID);
     if (const RoomPlayer* tapped = GetRoomPlayer(Parse<u32>(figure.Name()).value_or(0)))
         Modules::UI::UIManager::ShowUISync(UIFlag::ui_quick_action, tapped->roomPlayer);
@@ -246,7 +246,7 @@ void RoomBase::CheckClickChair(SceneObject& seat)
     CheckClickChairIndex(*index);
     ResetChairShader();
     if (!m_local->IsSitDownIng() || m_local->roomPlayer->chairIndex != *index)
-        HighlightChair(*index);
+        ChangeChairShader(*index);
     if (m_local->IsSitDownIng())
         return m_local->SendMsgStandUp();
     const NavMeshPath path = NavMesh::FindPath(m_local->Body().Position(), standAt->Position(), kAllAreas);
@@ -254,7 +254,7 @@ void RoomBase::CheckClickChair(SceneObject& seat)
         SelfPlayerSyncPosition(path.m_corners.back());
 }
 
-void RoomBase::HighlightChair(u8 index)
+void RoomBase::ChangeChairShader(u8 index)
 {
     const SceneObject* furniture = GetChairModel(index);
     MeshRenderer* renderer = furniture ? furniture->GetBelow<MeshRenderer>() : nullptr;

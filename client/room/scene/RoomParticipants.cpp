@@ -108,7 +108,7 @@ Task<> RoomBase::LoadCharacter()
         else
             Place(std::move(loaded));
     }
-    co_await Until([this] { return !m_babies->isLoading(); });
+    co_await Until([this] { return !m_BabyControl->isLoading(); });
     IsLoadCharacterComplete = true;
     LoadCharacterComplete();
 }
@@ -169,7 +169,7 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     participant.player->PlayIdleAnim();
     participant.PlaceSpirit();
     if (!participant.player->IsInHotSpring && !record.IsFlight())
-        m_babies->InitOneBaby(participant);
+        m_BabyControl->InitOneBaby(participant);
     if (const Shared<ClientSpiritData> spirit = participant.Spirit(); spirit && spirit->isUseSkill())
         participant.SwitchSpiritSkill(eSpiritSkillType::None, spirit->GetUsedSkillType());
     KeepSitDownChair(participant);
@@ -227,7 +227,7 @@ void RoomBase::OnQuitPlayer(u32 roleId)
     if (RoomPlayer* leaver = GetRoomPlayer(roleId))
         PartFromOthers(*leaver);
     Unpair(roleId);
-    m_babies->RemoveOneBaby(roleId);
+    m_BabyControl->RemoveOneBaby(roleId);
     Dismiss(TakeParticipant(m_placed, roleId));
     if (Own<RoomPlayer> loading = TakeParticipant(_loadingPlayers, roleId)) {
         Log::Info("Role {0} left the room before its avatar was placed", roleId);

@@ -369,7 +369,7 @@ void RoomPlayer::PlaceSpirit()
         return;
     player->CurrSpirit->Join(m_room.CurrentCamera(), Spirit()->SpiritName(), IsLocal());
     if (IsLocal())
-        m_room.ShowSpiritBubble();
+        m_room.OnSelfSpiritCarrySkillReward();
 }
 
 void RoomPlayer::ShowSpiritName()

@@ -103,7 +103,7 @@ void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
     if (!dancer)
         return;
     dancer->player->StopMove();
-    const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.Babies().GetRoomBabyInfo(roleId) : nullptr;
+    const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.BabyControl().GetRoomBabyInfo(roleId) : nullptr;
     dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
     if (const SceneObject* place = PositionAt(pos)) {
         if (dancer->agent)

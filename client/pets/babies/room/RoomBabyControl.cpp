@@ -118,6 +118,7 @@ void RoomBabyControl::OnLoadComplete(u32 ownerID)
     ChangeBabyMoveType(ownerID, info->owner->roomPlayer->moveType);
     if (info->owner->roomPlayer->IsBabyView()) {
         info->owner->player->UsingBabyView(true);
+        info->owner->ChangeTopUIState(false);
         UseBabyView(ownerID, true);
     }
 }

@@ -109,7 +109,7 @@ void UI_RoomChatBubbleWnd::ShowBabyWord(u32 ownerID, const std::string& word)
 {
     constexpr u8 kPlainBubble = 0;
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
-    const Room::RoomBabyInfo* speaker = room ? room->Babies().GetRoomBabyInfo(ownerID) : nullptr;
+    const Room::RoomBabyInfo* speaker = room ? room->BabyControl().GetRoomBabyInfo(ownerID) : nullptr;
     if (speaker && speaker->baby->GetHeadTopBone())
         BubbleOf(m_babyBubbles, ownerID).Show(word, kPlainBubble, *speaker->baby->GetHeadTopBone(), room->CurrentCamera());
 }

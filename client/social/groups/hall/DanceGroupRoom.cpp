@@ -308,9 +308,9 @@ void DanceGroupRoom::NotifyEnterHotSpring(u32 roleId, bool isEnter, const Vec3& 
 void DanceGroupRoom::FollowIntoHotSpring(RoomPlayer& bather, bool isEnter)
 {
     if (isEnter)
-        Babies().RemoveOneBaby(bather.roleId);
+        BabyControl().RemoveOneBaby(bather.roleId);
     else if (bather.roomPlayer->IsCarryBaby())
-        Babies().InitOneBaby(bather);
+        BabyControl().InitOneBaby(bather);
     bather.LeadingSpirit(); // In the water it rests.
 }
 

@@ -152,7 +152,7 @@ void GodBlessController::FaceWithGod(const RoomPlayer& player) const
 void GodBlessController::AddPlayer(RoomPlayer& player)
 {
     const u32 roleId = player.roleId;
-    const RoomBabyInfo* baby = player.roomPlayer->IsBabyView() ? m_room.Babies().GetRoomBabyInfo(roleId) : nullptr;
+    const RoomBabyInfo* baby = player.roomPlayer->IsBabyView() ? m_room.BabyControl().GetRoomBabyInfo(roleId) : nullptr;
     if (player.roomPlayer->IsBabyView() && !baby)
         return;
     ShowGod();

@@ -229,7 +229,7 @@ const std::vector<Station> kCompanyStations = {
      }},
     {"cards", "they can do something together",
      [](Tour& tour) {
-         const Ref<Room::RoomBabyInfo> carried = UntilInRoom(tour).Babies().GetRoomBabyInfo(tour.Me().Id());
+         const Ref<Room::RoomBabyInfo> carried = UntilInRoom(tour).BabyControl().GetRoomBabyInfo(tour.Me().Id());
          TouchInRoom(tour, carried->baby->gameObject->Position() + Vec3(0, 0.3f, 0));
          tour.UntilShown(UIFlag::ui_baby_quick_action);
          ChooseForBaby(tour, "7", UIFlag::ui_baby_action_card);
