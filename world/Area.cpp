@@ -1,5 +1,9 @@
 #include "world/Area.h"
 
+#include <numeric>
+
+#include "client/config/items/ItemTables.h"
+#include "client/core/TableText.h"
 #include "world/DemoWorld.h"
 
 namespace World {
@@ -32,6 +36,21 @@ double Area::Time() const { return m_world->Time(); }
 i64 Area::Today() const { return m_world->Today(); }
 void Area::Later(double seconds, std::function<void()> call) { m_world->Later(seconds, std::move(call)); }
 u32 Area::Roll(u32 count) { return m_world->Roll(count); }
+
+std::size_t Area::RollByWeight(const std::vector<u32>& weights)
+{
+    u32 ticket = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
+    std::size_t place = 0;
+    while (place + 1 < weights.size() && ticket >= weights[place])
+        ticket -= weights[place++];
+    return place;
+}
+
+RewardItemElem Area::RollDrop(u32 dropId)
+{
+    const Row<Item_t_drop> drop = Table<Config_t_drop>().GetConfig(dropId);
+    return TableText::ParseRewardItems(drop->f_ItemId).at(RollByWeight(TableText::ParseUIntArray(drop->f_RewardWeight)));
+}
 
 void Area::Add(RequestHandler handler) { m_world->AddHandler(std::move(handler)); }
 

@@ -133,6 +133,8 @@ protected:
     /// Calls after so many seconds of the world's clock. With 0 the call comes right after the current reply.
     void Later(double seconds, std::function<void()> call);
     u32 Roll(u32 count); // A number below count. Tests get the same ones in every run.
+    std::size_t RollByWeight(const std::vector<u32>& weights); // A place in the list.
+    RewardItemElem RollDrop(u32 dropId); // One of the items of a row of t_drop.
 
 private:
     friend class DemoWorld;

@@ -36,7 +36,7 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 1);
     game.Me().State<World::DailyDanceGains>().m_gold = 19'950;
-    const u64 gold = game.Me().Count(eConsumeItemType::Gold);
+    const u64 gold = game.Me().Count(eConsumeItemType::Gold), stars = game.Me().Count(eConsumeItemType::GoldStar);
     World::StartRound(game, eDanceGameMode::Audition);
     game.Touch("ui_dress_select/m_btnSelect_1");
     game.Frames(2);
@@ -57,10 +57,14 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     CHECK(World::RoundOf(game).m_key.IsEmpty());
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 50);
     CHECK(game.TextOf("m_GoldLbl") == "x50");
+    CHECK(game.Me().Count(eConsumeItemType::GoldStar) == stars + 3);
 
     World::LeaveSettlement(game);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().checkKey.IsEmpty());
     CHECK_FALSE(game.Logged(key));
+    game.Touch("ui_waite_room/togglePower");
+    game.Frames(2);
+    CHECK_FALSE(World::DanceRounds::PayForDrop(game.Me(), &World::DropSettings::m_stars));
     game.GetWorld().SetResidentsActive(true);
     game.Until("the resident is ready again",
                [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });

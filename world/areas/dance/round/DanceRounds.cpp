@@ -4,6 +4,7 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/dance/MusicTables.h"
+#include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/MusicData.h"
@@ -48,11 +49,26 @@ RoundDancer* DanceRound::Find(const Player& player)
 void DanceRounds::Start()
 {
     Handle<GameMsg_C2S_RequestToStart, GameMsg_C2S_PreparingProgress, GameMsg_C2S_WaitToStart, GameMsg_C2S_DancingVote,
-           GameMsg_C2S_SyncRoundMark, GameMsg_C2S_UpdateEffect, GameMsg_C2S_WaitToEnd, GameMsg_C2S_QuitHalfway>(this);
+           GameMsg_C2S_SyncRoundMark, GameMsg_C2S_UpdateEffect, GameMsg_C2S_WaitToEnd, GameMsg_C2S_QuitHalfway,
+           GameMsg_C2S_ChangeDropSettings>(this);
     Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { Withdraw(room, player); });
 }
 
-void DanceRounds::OnNewDay(Player& player) { player.State<DailyDanceGains>() = {}; }
+/// Whoever has spent energy begins the day with a full measure.
+void DanceRounds::OnNewDay(Player& player)
+{
+    constexpr u32 kEnergyLimit = 24;
+    player.State<DailyDanceGains>() = {};
+    const u64 energy = player.Count(eConsumeItemType::Apt);
+    if (const u32 full = TuningNumber(Table<Config_t_system_config>(), kEnergyLimit); energy < full)
+        player.Give(eConsumeItemType::Apt, full - energy);
+}
+
+GameMsg_S2C_ChangeDropSettingsRes DanceRounds::On(Player& player, const GameMsg_C2S_ChangeDropSettings& request)
+{
+    player.State<DropSettings>() = {request.m_bDropStars, request.m_bDropStarSign};
+    return {};
+}
 
 GameRoom* DanceRounds::RoomIn(const Player& player, RoundPhase phase)
 {

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
 #include "world/areas/dance/round/SongPlan.h"
 #include "world/areas/room/model/Rooms.h"
 
@@ -49,6 +50,12 @@ struct DailyDanceGains {
     FIELDS(m_gold, m_exp, m_pt, m_intimacy)
 };
 
+/// What the player wants to find after a round. It is chosen in the waiting room.
+struct DropSettings {
+    bool m_stars = true, m_starSign = true;
+    FIELDS(m_stars, m_starSign)
+};
+
 /// Runs the rounds of all rooms, from the host's request to the results. Residents load, vote and dance along.
 class DanceRounds : public Area {
 public:
@@ -60,6 +67,8 @@ public:
     void Begin(GameRoom& room);
     DanceInfo Resolve(const GameRoom& room); // Returns the room's dance, with a choice for all that is left to chance.
     SongPlan PlanOf(const DanceInfo& dance, bool isForCouples);
+    /// Takes the energy that a drop costs. Without energy, or against the player's wish, nothing drops.
+    static bool PayForDrop(Player& player, bool DropSettings::*kind);
 
     // Other areas add to these in their Start.
     std::vector<std::function<void(GameRoom&)>> m_beforeStart; // The host wants to start; they may refuse.
@@ -67,6 +76,7 @@ public:
     std::vector<std::function<void(GameRoom&, std::vector<DancingResult>&)>> m_onResults;
 
     std::optional<GameMsg_S2C_RequestToStartFail> On(Player& player, const GameMsg_C2S_RequestToStart& request);
+    GameMsg_S2C_ChangeDropSettingsRes On(Player& player, const GameMsg_C2S_ChangeDropSettings& request);
     void On(Player& player, const GameMsg_C2S_PreparingProgress& request);
     void On(Player& player, const GameMsg_C2S_WaitToStart& request);
     void On(Player& player, const GameMsg_C2S_DancingVote& request);

@@ -220,6 +220,14 @@ void DanceRounds::Finish(GameRoom& room)
     BackToWaiting(room);
 }
 
+/* static */ bool DanceRounds::PayForDrop(Player& player, bool DropSettings::*kind)
+{
+    const bool isPaid = player.State<DropSettings>().*kind && player.Count(eConsumeItemType::Apt) > 0;
+    if (isPaid)
+        player.Pay(eConsumeItemType::Apt, 1);
+    return isPaid;
+}
+
 void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, DancingResult& result)
 {
     const GradeRule& rule = RuleOfScore(dancer.m_score, round.m_plan.m_bestScore);
@@ -232,12 +240,12 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     const u32 percent = 75 + 25u * round.m_dance.m_nMusicLevel;
     DailyDanceGains& today = player.State<DailyDanceGains>();
     const u32 gold = AddCapped(today.m_gold, rule.m_gold * percent / 100, TuningNumber(tuning, kGoldCap));
+    const u32 stars = rule.m_stars > 0 && PayForDrop(player, &DropSettings::m_stars) ? rule.m_stars : 0;
     const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, kExpCap));
     today.m_pt += rule.m_pt;
     AddCapped(today.m_intimacy, (dancer.m_love + 9u) / 10, TuningNumber(tuning, kIntimacyCap));
-    for (const auto& [type, count] :
-         {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
-          std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, rule.m_stars)})
+    for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
+                                      std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, stars)})
         if (count > 0)
             player.Give(type, count);
 
@@ -248,9 +256,9 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     result.m_nDailyExp = today.m_exp;
     result.m_nDailyPt = today.m_pt;
     result.m_nDailyIntimacy = static_cast<u16>(today.m_intimacy);
-    if (rule.m_stars > 0) {
+    if (stars > 0) {
         GameMsg_S2C_DancingReward drop;
-        drop.m_listItems.push_back({Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::GoldStar), rule.m_stars});
+        drop.m_listItems.push_back({Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::GoldStar), stars});
         player.Send(drop);
     }
 }

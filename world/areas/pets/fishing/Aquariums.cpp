@@ -5,7 +5,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/DateTime.h"
-#include "client/core/TableText.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
@@ -210,18 +209,8 @@ std::vector<RewardItemElem> Aquariums::OpenGifts(Player& player, FishInfo& fish,
 {
     std::vector<RewardItemElem> gifts;
     for (std::size_t i = 0; i < most && !fish.m_listDrop.empty(); ++i) {
-        const Row<Item_t_drop> drop = Table<Config_t_drop>().GetConfig(static_cast<u32>(fish.m_listDrop.back()));
+        gifts.push_back(RollDrop(static_cast<u32>(fish.m_listDrop.back())));
         fish.m_listDrop.pop_back();
-        const std::vector<RewardItemElem> items =
-            drop ? TableText::ParseRewardItems(drop->f_ItemId) : std::vector<RewardItemElem>();
-        const std::vector<u32> weights = drop ? TableText::ParseUIntArray(drop->f_RewardWeight) : std::vector<u32>();
-        if (items.empty() || weights.size() != items.size())
-            continue;
-        u32 place = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-        std::size_t chosen = 0;
-        while (place >= weights[chosen])
-            place -= weights[chosen++];
-        gifts.push_back(items[chosen]);
     }
     player.Give(gifts);
     return gifts;

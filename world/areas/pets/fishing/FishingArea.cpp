@@ -72,16 +72,10 @@ private:
 
     u32 ChooseSecond()
     {
-        u32 total = 0;
+        std::vector<u32> weights;
         for (const Item_t_fishing& row : Table<Config_t_fishing>().Array)
-            total += row.f_Probability;
-        u32 place = Roll(std::max(total, 1u));
-        for (const Item_t_fishing& row : Table<Config_t_fishing>().Array) {
-            if (place < row.f_Probability)
-                return row.f_Second;
-            place -= row.f_Probability;
-        }
-        return 3;
+            weights.push_back(row.f_Probability);
+        return Table<Config_t_fishing>().Array.at(RollByWeight(weights)).f_Second;
     }
 };
 AREA(FishingArea)

@@ -1,7 +1,5 @@
 #include "world/areas/pets/spirits/SpiritHunt.h"
 
-#include <numeric>
-
 #include "client/config/RowParts.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
@@ -188,17 +186,10 @@ bool SpiritHunt::Charge(Player& player, u32 row, u32 place)
 
 std::vector<RewardItemElem> SpiritHunt::Drop(Player& player, u32 drop, u32 times)
 {
-    const Row<Item_t_drop> row = Table<Config_t_drop>().GetConfig(drop);
-    const std::vector<u32> weights = TableText::ParseUIntArray(row->f_RewardWeight);
-    const Rewards& gifts = row->DropData();
-    u32 luck = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-    std::size_t drawn = 0;
-    while (luck >= weights.at(drawn))
-        luck -= weights[drawn++];
-    const TableText::RewardItem& gift = gifts.at(drawn);
-    const u32 count = static_cast<u32>(gift.ItemCount) * times;
-    player.Give(gift.ItemID, count, static_cast<i32>(gift.HoldTime));
-    return {{gift.ItemID, count}};
+    RewardItemElem gift = RollDrop(drop);
+    gift.m_nCount *= times;
+    player.Give({gift});
+    return {gift};
 }
 
 std::vector<RewardItemElem> SpiritHunt::GiveChips(Player& player, u32 count)
@@ -231,11 +222,7 @@ GameMsg_S2C_Sprite_DoSlotMachineRes SpiritHunt::On(Player& player, const GameMsg
     Require(hunt.m_tries == 0 || Charge(player, 15, hunt.m_tries - 1), ESpriteDoSlotMachineRes_NotEnoughMoney);
     ++hunt.m_tries;
     const Item_t_spirit_catch_drop& drops = DropsOf(hunt);
-    const std::vector<u32> weights = TableText::ParseUIntArray(drops.f_SlotMachineWeight);
-    u32 luck = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-    u8 level = 0;
-    while (luck >= weights.at(level))
-        luck -= weights[level++];
+    const auto level = static_cast<u8>(RollByWeight(TableText::ParseUIntArray(drops.f_SlotMachineWeight)));
     GameMsg_S2C_Sprite_DoSlotMachineRes reply;
     reply.m_nRewardLv = level;
     reply.m_nLeftCount = TriesLeft(hunt.m_tries);

@@ -224,14 +224,10 @@ private:
     template <class Item>
     u16 Produce(Player& player, const Rows<Item>& rows)
     {
-        u32 total = 0;
+        std::vector<u32> weights;
         for (const Row<Item>& row : rows)
-            total += row->f_WeightValue;
-        u32 luck = Roll(total);
-        std::size_t drawn = 0;
-        while (luck >= rows[drawn]->f_WeightValue)
-            luck -= rows[drawn++]->f_WeightValue;
-        const Item& row = *rows[drawn];
+            weights.push_back(row->f_WeightValue);
+        const Item& row = *rows.at(RollByWeight(weights));
         const TableText::RewardItem& gift = player.Sex() == Sex_Type::Boy ? row.ProduceItem_M() : row.ProduceItem_F();
         const u32 item = row.f_ProduceType == 0 ? gift.ItemID : Table<Config_t_spirit>().GetConfig(gift.ItemID)->f_SpiritChipID;
         player.Give(item, static_cast<u64>(gift.ItemCount), static_cast<i32>(gift.HoldTime));

@@ -1,5 +1,3 @@
-#include <numeric>
-
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
 #include "client/core/TableText.h"
@@ -29,11 +27,9 @@ public:
         const auto& odds = Table<Config_t_qv_slot_machine_probability>().Array;
         Require(spins.m_today < odds.size(), kAlreadyDone);
         Require(Now() >= spins.m_restsUntil);
-        const std::size_t drawn = Draw(odds[spins.m_today].f_SlotProbability);
+        const std::size_t drawn = RollByWeight(TableText::ParseUIntArray(odds[spins.m_today].f_SlotProbability));
         const Item_t_qv_slot_machine& slot = Table<Config_t_qv_slot_machine>().Array.at(drawn);
-        const u32 dropID = player.Sex() == Sex_Type::Boy ? slot.f_DropMaleId : slot.f_DropFemaleId;
-        const Row<Item_t_drop> drop = Table<Config_t_drop>().GetConfig(dropID);
-        const RewardItemElem prize = TableText::ParseRewardItems(drop->f_ItemId).at(Draw(drop->f_RewardWeight));
+        const RewardItemElem prize = RollDrop(player.Sex() == Sex_Type::Boy ? slot.f_DropMaleId : slot.f_DropFemaleId);
         player.Give({prize});
         ++spins.m_today;
         spins.m_restsUntil = static_cast<u32>(Now() + slot.f_CDSeconds);
@@ -50,17 +46,6 @@ private:
         u32 m_today = 0, m_restsUntil = 0;
         FIELDS(m_today, m_restsUntil)
     };
-
-    /// Returns a place in the list of weights.
-    std::size_t Draw(std::string_view text)
-    {
-        const std::vector<u32> weights = TableText::ParseUIntArray(text);
-        u32 luck = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-        std::size_t drawn = 0;
-        while (luck >= weights.at(drawn))
-            luck -= weights[drawn++];
-        return drawn;
-    }
 };
 AREA(SlotMachineArea)
 

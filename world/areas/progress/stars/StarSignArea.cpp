@@ -1,8 +1,5 @@
-#include <numeric>
-
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 
@@ -73,7 +70,7 @@ public:
         const std::vector<u32> drops = BarNumbers(BySex(player.Sex(), sign.f_ChartDropIDM, sign.f_ChartDropIDF));
         GameMsg_S2C_StarSign_OpenChartRes reply;
         for (int i = 0; i < request.m_nTimes; ++i)
-            reply.m_listRewards.push_back(Draw(drops.at(Roll(static_cast<u32>(drops.size())))));
+            reply.m_listRewards.push_back(RollDrop(drops.at(Roll(static_cast<u32>(drops.size())))));
         player.Give(reply.m_listRewards);
         return reply;
     }
@@ -105,18 +102,6 @@ private:
         return {static_cast<u16>(star), static_cast<u16>(player.State<Sky>().m_sand[star]), IsLit(player, star)};
     }
 
-    RewardItemElem Draw(u32 dropID)
-    {
-        const Item_t_drop& drop = *Table<Config_t_drop>().GetConfig(dropID);
-        const std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(drop.f_ItemId);
-        const std::vector<u32> weights = TableText::ParseUIntArray(drop.f_RewardWeight);
-        u32 ticket = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-        std::size_t drawn = 0;
-        while (ticket >= weights.at(drawn))
-            ticket -= weights[drawn++];
-        return rewards.at(drawn);
-    }
-
     /// Each person who has beaten a boss finds a part of its treasure in the waiting room's box.
     void RewardVictory(GameRoom& room, const std::vector<DancingResult>& results)
     {
@@ -130,12 +115,12 @@ private:
         const Item_t_star_sign_boss& boss = *Table<Config_t_star_sign_boss>().GetConfig(sign->f_BossID);
         for (const DancingResult& result : results) {
             Player& player = RequirePlayer(result.m_nRoleID);
-            if (player.IsResident())
+            if (player.IsResident() || !DanceRounds::PayForDrop(player, &DropSettings::m_starSign))
                 continue;
             GameMsg_S2C_DancingReward treasure;
             treasure.m_nType = EDancingRewardType::EDancingRewardType_StarSign;
             treasure.m_listItems.push_back(
-                Draw(BarNumbers(BySex(player.Sex(), boss.f_Fight_Boss_DropID_M, boss.f_Fight_Boss_DropID_F)).at(0)));
+                RollDrop(BarNumbers(BySex(player.Sex(), boss.f_Fight_Boss_DropID_M, boss.f_Fight_Boss_DropID_F)).at(0)));
             player.Give(treasure.m_listItems);
             player.Send(treasure);
         }

@@ -1,5 +1,3 @@
-#include <numeric>
-
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/WishTables.h"
@@ -129,24 +127,12 @@ private:
     /// First one of the theme's drops is chosen by weight, then one of its rewards.
     RewardItemElem Draw(const Item_t_wish_pool& theme, Sex_Type sex)
     {
-        Rows<Item_t_drop> drops;
+        const std::vector<u32> drops =
+            TableText::ParseUIntArray(sex == Sex_Type::Boy ? theme.f_RoutineDropMaleID : theme.f_RoutineDropFemaleID);
         std::vector<u32> weights;
-        for (const u32 id :
-             TableText::ParseUIntArray(sex == Sex_Type::Boy ? theme.f_RoutineDropMaleID : theme.f_RoutineDropFemaleID)) {
-            drops.push_back(Table<Config_t_drop>().GetConfig(id));
-            weights.push_back(ParseOrZero<u32>(drops.back()->f_DropWeight));
-        }
-        const Item_t_drop& drop = *drops.at(Weighted(weights));
-        return TableText::ParseRewardItems(drop.f_ItemId).at(Weighted(TableText::ParseUIntArray(drop.f_RewardWeight)));
-    }
-
-    std::size_t Weighted(const std::vector<u32>& weights)
-    {
-        u32 ticket = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-        std::size_t chosen = 0;
-        while (ticket >= weights[chosen])
-            ticket -= weights[chosen++];
-        return chosen;
+        for (const u32 drop : drops)
+            weights.push_back(ParseOrZero<u32>(Table<Config_t_drop>().GetConfig(drop)->f_DropWeight));
+        return RollDrop(drops.at(RollByWeight(weights)));
     }
 
     static void Add(std::vector<RewardItemElem>& rewards, const RewardItemElem& won)

@@ -21,9 +21,6 @@ public:
         Handle<GameMsg_C2S_ChangeRoomInfo, GameMsg_C2S_ChangeRoomHost, GameMsg_C2S_ChangeRoomPosState,
                GameMsg_C2S_ChangeDanceInfo, GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor,
                GameMsg_C2S_ChangeRoomRoleState, GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
-        GameMsg_S2C_ChangeDropSettingsRes noDrops; // Nothing drops during this world's rounds.
-        noDrops.m_nRes = EChangeDropSettingsRes::EChangeDropSettingsRes_NotSupport;
-        Answer<GameMsg_C2S_ChangeDropSettings>(noDrops);
     }
 
     void OnEnter(Player& player) override

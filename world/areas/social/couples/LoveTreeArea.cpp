@@ -1,8 +1,4 @@
-#include <numeric>
-
-#include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/TableText.h"
 #include "world/areas/social/couples/Couples.h"
 
 namespace World {
@@ -20,7 +16,7 @@ public:
         player.Pay(eConsumeItemType::LoveTreeCoin, request.count);
         GameMsg_S2C_WaterMarryTreeRes reply;
         for (int i = 0; i < request.count; ++i)
-            Add(reply.rewardList, Draw());
+            Add(reply.rewardList, RollDrop(Table<Config_t_marry_tree>().FirstRow()->f_DropID));
         player.Give(reply.rewardList);
         Get<Couples>().AddIntimacy(player, request.count);
         return reply;
@@ -34,20 +30,6 @@ private:
             rewards.push_back(won);
         else
             same->m_nCount += won.m_nCount;
-    }
-
-    RewardItemElem Draw()
-    {
-        const Row<Item_t_drop> drop = Table<Config_t_drop>().GetConfig(Table<Config_t_marry_tree>().FirstRow()->f_DropID);
-        const std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(drop->f_ItemId);
-        const std::vector<u32> weights = TableText::ParseUIntArray(drop->f_RewardWeight);
-        u32 ticket = Roll(std::accumulate(weights.begin(), weights.end(), 0u));
-        for (std::size_t i = 0; i < std::min(rewards.size(), weights.size()); ++i) {
-            if (ticket < weights[i])
-                return rewards[i];
-            ticket -= weights[i];
-        }
-        return rewards.at(0);
     }
 };
 AREA(LoveTreeArea)
