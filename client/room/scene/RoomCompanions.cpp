@@ -102,10 +102,12 @@ void RoomBase::RingNotifyEquipEffect(u32 effectId)
 
 void RoomBase::UpdateEquipedRingEffect(u32 roleId, u32 effectId)
 {
-    if (RoomPlayer* wearer = GetRemotePlayer(roleId))
+    Unpair(roleId);
+    if (RoomPlayer* wearer = GetRoomPlayer(roleId)) {
         wearer->roomPlayer->m_nRingEffectID = effectId;
-    if (effectId == 0)
-        Unpair(roleId);
+        if (effectId != 0)
+            PairUp(*wearer);
+    }
 }
 
 /// A ring that is put on shows when the plate is made next.

@@ -53,6 +53,8 @@ TEST_CASE("a couple's rings glow while they stand close, until the effect or the
 
     Messenger::Broadcast(ClientCouple::str_UpdateEquipedRingEffect, partnerId, 0u);
     CHECK_FALSE(glowsAt(1, "couple_meteors"));
+    Messenger::Broadcast(ClientCouple::str_UpdateEquipedRingEffect, partnerId, 2u);
+    CHECK(glowsAt(1, "couple_meteors"));
 }
 
 TEST_CASE("another player's spirit changes its skill behind a mask, and the player may leave meanwhile")
