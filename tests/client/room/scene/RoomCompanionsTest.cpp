@@ -1,6 +1,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/eCharState.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
@@ -111,4 +112,27 @@ TEST_CASE("the own spirit's change of skill blocks input while it lasts, and a s
     game.Wait(0.6);
     CHECK(game.Reaches("ui_room_common/Spirit"));
     CHECK(World::UntilInRoom(game).LocalPlayer()->player->IsIn({eCharState::RideIdle}) == (type == kFoxSpirit));
+}
+
+TEST_CASE("clothes that are changed while a baby stands in for its parent are put on afterwards")
+{
+    InGame game("rich");
+    World::HostRoom(game, 1);
+    const u32 parentId = game.Resident(0).Id();
+    Room::RoomPlayer& parent = *World::UntilInRoom(game).GetRoomPlayer(parentId);
+    GameMsg_S2C_UpdateCarriedBaby carried;
+    carried.m_nRoleID = parentId;
+    carried.m_baby = {.m_nBabyID = 1, .m_nModelID = 1, .m_strName = "Lulu", .m_bBabyView = true};
+    game.Push(carried);
+    game.Frames(2);
+    parent.roomPlayer->equipIdList = {kFoxDress};
+    parent.RefreshClothAndEquip();
+    CHECK_FALSE(parent.player->IsPuton(ItemCloth_3rdType::All, kFoxDress));
+
+    GameMsg_S2C_ChangeBabyViewRes view;
+    view.m_nRoleID = parentId;
+    view.m_bBabyView = false;
+    game.Push(view);
+    game.Wait(1.2);
+    CHECK(parent.player->IsPuton(ItemCloth_3rdType::All, kFoxDress));
 }
