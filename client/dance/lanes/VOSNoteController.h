@@ -37,7 +37,7 @@ public:
     /// The buttons that show how the mode is played call this. It does nothing.
     static void BtnClick(BtnNum, float) {}
 
-    // One finger calls these in this order. All of them judge by the present frame time.
+    // One finger calls these in this order. Its touches are judged by their PressTime.
     /// Returns the lane under a point of the screen, or 0.
     static i32 FindChannel(const Vec2& pos);
     /// Returns whether a tap note took the touch.

@@ -96,7 +96,8 @@ Task<> RidingOpeningShowController::ShowingModel()
         shade.SetActive(true);
     }
 
-    Vec3 wholeRow(0, m_camera->Position().y, m_camera->Position().z); // The vote is seen from its middle.
+    // The vote is seen from the middle of the row, whose x the loop works out.
+    Vec3 wholeRow(0, m_camera->Position().y, m_camera->Position().z);
     for (std::size_t i = 0; i < m_dancers.size(); ++i) {
         const Vec3 view(m_dancers[i]->Object().Position().x, wholeRow.y, wholeRow.z);
         wholeRow.x += view.x / static_cast<float>(m_dancers.size());

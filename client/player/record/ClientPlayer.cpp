@@ -347,6 +347,13 @@ void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
         msg, Modules::UI::UI_LoadingWnd::IsShowing() ? onReply : Single<PendingProfile>().Await(onReply));
 }
 
+void ClientPlayer::GetOtherPlayerInfoInBackground(u32 roleID)
+{
+    GameMsg_C2S_GetPlayerInfo msg;
+    msg.m_nRoleID = roleID;
+    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
+}
+
 void ClientPlayer::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)
 {
     const auto profile = MakeShared<OtherPlayerInfo>(msg.m_Info, SavedServerTime());

@@ -191,6 +191,7 @@ public:
     Shared<OtherPlayerInfo> GetOtherPlayerInfo(u32 roleID) const; // Null unless it is at most a minute old.
     void GetOtherPlayerInfoAsync(u32 roleId); // A fresh profile is broadcast inside the call.
     void SendMsgGetOtherPlayerInfo(u32 roleID);
+    void GetOtherPlayerInfoInBackground(u32 roleID); // Asks the server without a wait mask.
     void ClearOtherPlayerInfoCache(u32 roleID) { m_DicOtherPlayer.Remove(roleID); }
 
     // Beautify cards (PlayerBeautify.cpp)

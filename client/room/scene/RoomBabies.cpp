@@ -78,7 +78,7 @@ Task<> RoomBase::AsyncChangeBabyView(u32 roleID, bool isUsing)
     m_BabyControl->UseBabyView(roleID, isUsing);
     participant->ChangeTopUIState(!isUsing);
     if (!isUsing)
-        participant->RefreshClothAndEquip(); // Clothes that were changed in the view were left for now.
+        participant->RefreshClothAndEquip(); // Clothes that were changed during the view are put on only now.
     co_await Seconds(0.5);
     participant->IsInChangeBabyView = false;
 }

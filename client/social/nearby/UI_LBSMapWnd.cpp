@@ -2,7 +2,6 @@
 
 #include "client/app/GUIModule.h"
 #include "client/core/AppInterface.h"
-#include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
@@ -18,21 +17,6 @@ namespace Modules::UI {
 
 COMPONENT(LBSMapInput)
 WINDOW(UI_LBSMapWnd, ui_lbsmap)
-
-namespace {
-
-/// Unlike ClientPlayer's own request, this one raises no mask. The profile is broadcast all the same.
-void AskInBackground(u32 roleID)
-{
-    GameMsg_C2S_GetPlayerInfo msg;
-    msg.m_nRoleID = roleID;
-    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, [](const GameMsg_S2C_GetPlayerInfoRes& reply) {
-        Messenger::Broadcast(ClientPlayer::Str_OnGetOtherPlayerInfoHandle,
-                             MakeShared<OtherPlayerInfo>(reply.m_Info, ClientPlayer::Singleton().SavedServerTime()));
-    });
-}
-
-} // namespace
 
 void LBSMapInput::OnPress(bool pressed)
 {
@@ -122,7 +106,7 @@ void UI_LBSMapWnd::Update()
     else if (const Shared<OtherPlayerInfo> fresh = ClientPlayer::Singleton().GetOtherPlayerInfo(marker->RoleId()))
         OnGetPlayerInfoRes(fresh);
     else
-        AskInBackground(marker->RoleId());
+        ClientPlayer::Singleton().GetOtherPlayerInfoInBackground(marker->RoleId());
 }
 
 void UI_LBSMapWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
