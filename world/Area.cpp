@@ -52,6 +52,17 @@ RewardItemElem Area::RollDrop(u32 dropId)
     return TableText::ParseRewardItems(drop->f_ItemId).at(RollByWeight(TableText::ParseUIntArray(drop->f_RewardWeight)));
 }
 
+/* static */ void Area::AddReward(std::vector<RewardItemElem>& rewards, const RewardItemElem& won)
+{
+    const auto same = std::ranges::find_if(rewards, [&](const RewardItemElem& reward) {
+        return reward.m_nItemID == won.m_nItemID && reward.m_nMatune == won.m_nMatune;
+    });
+    if (same == rewards.end())
+        rewards.push_back(won);
+    else
+        same->m_nCount += won.m_nCount;
+}
+
 void Area::Add(RequestHandler handler) { m_world->AddHandler(std::move(handler)); }
 
 void Area::AddFallback(RequestHandler handler)

@@ -135,6 +135,8 @@ protected:
     u32 Roll(u32 count); // A number below count. Tests get the same ones in every run.
     std::size_t RollByWeight(const std::vector<u32>& weights); // A place in the list.
     RewardItemElem RollDrop(u32 dropId); // One of the items of a row of t_drop.
+    /// Adds the item to the list, or to the count of an equal one that is there.
+    static void AddReward(std::vector<RewardItemElem>& rewards, const RewardItemElem& won);
 
 private:
     friend class DemoWorld;

@@ -3,6 +3,7 @@
 #include "client/app/GUIModule.h"
 #include "client/app/script/ScriptManager.h"
 #include "client/core/AppInterface.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/guide/travel/GameLogic.h"
@@ -31,6 +32,12 @@ void OnWindowAskedAgain(UIFlag id, const std::any& data)
 {
     if (id == UIFlag::ui_item_reward) // These rewards are shown after the present ones.
         ItemRewardQueue::Singleton().waitToShowList.push_back(data);
+}
+
+void OnWindowFailed(UIFlag id)
+{
+    if (id == UIFlag::ui_item_reward) // Features go on when the player has closed it.
+        Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
 }
 
 void OnAllWindowsCleaned()

@@ -18,6 +18,7 @@ void OnWindowShown(Modules::UI::UIWndBase& window);
 void OnWindowHidden(UIFlag id);
 /// Somebody opened a window that is already loading or shown.
 void OnWindowAskedAgain(UIFlag id, const std::any& data);
+void OnWindowFailed(UIFlag id); // It could not be loaded.
 void OnAllWindowsCleaned();
 
 /// The wait mask has been up for so long that the connection counts as lost.

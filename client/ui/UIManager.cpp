@@ -129,10 +129,13 @@ Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bo
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
         if (preparation == Preparation::Abandoned)
             co_return;
-        if (preparation == Preparation::Done) // else the player keeps the window that he came from
+        if (preparation == Preparation::Done) {
             co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
-        else if (!callback) // who waits for the window tells him better
-            UIMessageMgr::ShowMessageTipsById(HasWindow(showID) ? "Window_LoadFailed" : "Room_NotOpenYet");
+        } else { // The player keeps the window that he came from.
+            if (!callback) // Who waits for the window tells him better.
+                UIMessageMgr::ShowMessageTipsById(HasWindow(showID) ? "Window_LoadFailed" : "Room_NotOpenYet");
+            AppHooks::OnWindowFailed(showID);
+        }
     } else {
         AppHooks::OnWindowAskedAgain(showID, exData);
     }

@@ -22,7 +22,6 @@ struct ClientSpiritExchangeItem {
     bool bUnlock = false; // It is true while the entry is still locked.
     bool bValid = false; // The entry can still be taken.
 
-    u32 exchangeCount() const;
     u32 exchangePrice() const; // In gold bells.
     u32 unlockPrice() const; // In gems.
 };

@@ -154,7 +154,6 @@ void ClientSpirit::SendMsgHatch(ESpriteHatchType hatchType, u8 hatchEgg)
 
 // ---- The exchange
 
-u32 ClientSpiritExchangeItem::exchangeCount() const { return itemData ? itemData->Count() : 0; }
 u32 ClientSpiritExchangeItem::exchangePrice() const { return exchangeConfig ? exchangeConfig->f_GoldBellPrice : 0; }
 u32 ClientSpiritExchangeItem::unlockPrice() const { return exchangeConfig ? exchangeConfig->f_DiamondPrice : 0; }
 

@@ -354,16 +354,10 @@ void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }
 
 void UI_WishingWellWnd::ShowRewardWnd()
 {
-    constexpr float kPatience = 3;
     m_answer.End();
     if (m_ListRewards.empty())
         return OnItemRewardWndClose();
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
-    // The rewards' window may fail to load, and then nothing closes.
-    After(kPatience, {m_answer, [this] {
-                          if (!UIManager::IsUIShowing(UIFlag::ui_item_reward))
-                              OnItemRewardWndClose();
-                      }});
     UI_ItemRewardWnd::Create(m_ListRewards);
     ShowFirstShowWnd();
 }

@@ -69,7 +69,7 @@ public:
         pool.m_wishes += count;
         GameMsg_S2C_WishingWellCall reply;
         for (u32 i = 0; i < count; ++i)
-            Add(reply.m_ListItem, Draw(*theme, player.Sex()));
+            AddReward(reply.m_ListItem, Draw(*theme, player.Sex()));
         player.Give(reply.m_ListItem);
         SendInfo(player);
         return reply;
@@ -133,17 +133,6 @@ private:
         for (const u32 drop : drops)
             weights.push_back(ParseOrZero<u32>(Table<Config_t_drop>().GetConfig(drop)->f_DropWeight));
         return RollDrop(drops.at(RollByWeight(weights)));
-    }
-
-    static void Add(std::vector<RewardItemElem>& rewards, const RewardItemElem& won)
-    {
-        const auto same = std::ranges::find_if(rewards, [&](const RewardItemElem& reward) {
-            return reward.m_nItemID == won.m_nItemID && reward.m_nMatune == won.m_nMatune;
-        });
-        if (same == rewards.end())
-            rewards.push_back(won);
-        else
-            same->m_nCount += won.m_nCount;
     }
 };
 AREA(WishingWellArea)

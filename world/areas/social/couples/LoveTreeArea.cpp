@@ -16,20 +16,10 @@ public:
         player.Pay(eConsumeItemType::LoveTreeCoin, request.count);
         GameMsg_S2C_WaterMarryTreeRes reply;
         for (int i = 0; i < request.count; ++i)
-            Add(reply.rewardList, RollDrop(Table<Config_t_marry_tree>().FirstRow()->f_DropID));
+            AddReward(reply.rewardList, RollDrop(Table<Config_t_marry_tree>().FirstRow()->f_DropID));
         player.Give(reply.rewardList);
         Get<Couples>().AddIntimacy(player, request.count);
         return reply;
-    }
-
-private:
-    static void Add(std::vector<RewardItemElem>& rewards, const RewardItemElem& won)
-    {
-        const auto same = std::ranges::find(rewards, won.m_nItemID, &RewardItemElem::m_nItemID);
-        if (same == rewards.end())
-            rewards.push_back(won);
-        else
-            same->m_nCount += won.m_nCount;
     }
 };
 AREA(LoveTreeArea)
