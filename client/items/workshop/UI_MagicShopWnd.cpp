@@ -53,7 +53,7 @@ void UI_MagicShopWnd::ChooseItem_OutInterface(TagType tagType, const Shared<Clie
 void UI_MagicShopWnd::ShowPrice(u64 total, bool isPossible)
 {
     m_LblAllPrices->SetText("[b]" + Format(Localization::Get("{0}合成"), total) + "[-]");
-    m_BtnSynthesis->SetColor(isPossible ? Color{1, 1, 1, 1} : Color{0, 0, 0, 1});
+    m_BtnSynthesis->SetColor(isPossible ? Color{1, 1, 1, 1} : Color{0.5f, 0.5f, 0.5f, 1});
 }
 
 } // namespace Modules::UI

@@ -219,7 +219,8 @@ void UI_Society_Mail::OnMailGetAllRes(const std::vector<i64>& ids)
     for (const i64 id : ids)
         if (const Shared<ClientMailData> mail = ClientMail::Singleton().GetMail(id))
             rewards.insert(rewards.end(), mail->ListItems().begin(), mail->ListItems().end());
-    TellKey(ids.empty() ? "Mail_HasNotItem" : "Mail_GetItemSuc", Tell::Box);
+    TellKey(ids.empty() ? "Mail_HasNotItem" : "Mail_GetItemSuc",
+            rewards.empty() ? Tell::Box : Tell::Tip); // A box would hide the rewards.
     if (!rewards.empty())
         UI_ItemRewardWnd::Create(std::move(rewards));
     ClearTicks();

@@ -19,7 +19,7 @@ GOD = ALTAR + (0, ALTAR_TOP, -3)
 # In two arcs in front of the god.
 DANCERS = [GOD + around(turn, radius) for radius, step in ((3.3, 32), (5.3, 21)) for turn in np.arange(-2, 3) * step]
 LAYOUT = np.array([-2.38, 0, -20.84])  # where the room puts the layout of characters and anglers
-SPAWN_POINTS = [(0, 0, 9), *((x, 0, z) for z in (7, 11) for x in (-4, -2, 0, 2, 4)), (-6, 0, 3), (6, 0, 3), (-8, 0, 0), (7, 0, 5)]
+SPAWN_POINTS = [(0, 0, 9), *((x, 0, z) for z in (7, 11) for x in (-4, -2, 0, 2, 4)), (-6, 0, 3), (6, 0, 3), (-8, 0, 0), (-6.5, 0, 5.5)]
 
 
 def lawn(x, z):

@@ -13,7 +13,7 @@ namespace Modules::UI {
 class Discolor;
 
 /// The sliders of one dye area: hue, saturation and brightness, each from 0 to 1 with 0.5 for no change.
-/// The fourth slider, V, is shown and set but is no part of the colour.
+/// The fourth slider, V, is set but is no part of the colour, so the layout hides it.
 class UI_Cell_DisColorItem : public Component {
     WIDGETS(UISlider, m_Slider, 4);
     WIDGETS(SceneObject, m_AddBtn, 4);

@@ -27,7 +27,7 @@ public:
 
     void Prepare(Player& player, Preset preset) override
     {
-        constexpr u32 kWeekTicket = 32004;
+        constexpr u32 kWeekTicket = 32004, kThread = 34001;
         if (preset == Preset::Resident)
             return;
         const auto item = [&](eConsumeItemType type, u32 count) {
@@ -45,11 +45,15 @@ public:
         RewardItemElem weekTicket;
         weekTicket.m_nItemID = kWeekTicket;
         weekTicket.m_nCount = 1;
-        SendMail(player, "Welcome to Quovella",
-                 "Have fun here! This is for your first outfits and a week at Palm Beach. To get there, open the map, drag it "
-                 "to the left and tap World Tour.",
-                 {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
-                  item(eConsumeItemType::SmallHorn, 5), weekTicket});
+        RewardItemElem thread;
+        thread.m_nItemID = kThread;
+        thread.m_nCount = 6;
+        SendMail(
+            player, "Welcome to Quovella",
+            "Have fun here! This is for your first outfits, to dye them and for a week at Palm Beach. To get there, open the map, "
+            "drag it to the left and tap World Tour.",
+            {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
+             item(eConsumeItemType::SmallHorn, 5), thread, weekTicket});
     }
 
     void OnEnter(Player& player) override
