@@ -14,8 +14,9 @@ def notice_ground(x, y, width, height):
 
 
 def notice_title(x, y, width, height):
-    """A glow that fades towards the picture below it."""
-    return faded(mix(rgb(WARM_DEEP), rgb(COOL), x / width + 0.5), 0.35 * (0.5 - y / height))
+    """A glow that fades towards the picture below it, and to all other edges, since the frame has round corners."""
+    edge = min(1, 5 * (0.5 - abs(x) / width)) * min(1, 4 * (0.5 + y / height))
+    return faded(mix(rgb(WARM_DEEP), rgb(COOL), x / width + 0.5), 0.45 * edge * (0.5 - y / height))
 
 
 def logo(x, y, width, height):

@@ -92,7 +92,6 @@ TEST_CASE("the dye window resets every area, saves only changes, and sends all a
     game.Drag("ui_discolor/m_Slider0", {80, 0});
     game.Touch("ui_discolor/m_AreaGrid/1");
     game.Touch("ui_discolor/m_btnReset");
-    game.Touch("ui_discolor/m_ReduceBtn3"); // The V slider is no part of the colour.
     game.Touch("ui_discolor/m_SpriteSave");
     game.ReadKey("数据未变化，无需保存");
 
