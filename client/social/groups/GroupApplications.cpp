@@ -35,7 +35,7 @@ void ClientDanceRegiment::SearchDanceGroupById(u32 id)
             found.push_back(reply.m_info);
         Messenger::Broadcast(MessengerEventDef::SearchDanceGroupRes, found, static_cast<i32>(reply.m_nRank), false);
     };
-    AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(msg, {m_life, onReply});
+    AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(msg, Masked(m_life, onReply));
 }
 
 void ClientDanceRegiment::ApplyDanceGroup(const DanceGroupListInfo& group)

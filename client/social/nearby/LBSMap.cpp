@@ -5,6 +5,7 @@
 #include "client/social/nearby/LBSGoogleMap.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
@@ -111,6 +112,12 @@ Task<> LBSMap::FindPlayers(Vec2 center)
 {
     constexpr std::size_t kMostPlayers = 50; // The nearest ones. Each needs a profile.
     LBSWebService::SearchNearbyResult found = co_await m_webService->SearchNearby(center, SearchRadiusMeters);
+    if (!found.Succeed()) {
+        std::erase(m_searchedCenter, center); // The next look at this place asks again.
+        m_lastCenter = Vec2(0);
+        Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Tip);
+        co_return;
+    }
     std::ranges::stable_sort(found.Items, {}, &LBSWebService::SearchNearbyItem::Distance);
     found.Items.resize(std::min(found.Items.size(), kMostPlayers));
     for (const LBSWebService::SearchNearbyItem& item : found.Items)

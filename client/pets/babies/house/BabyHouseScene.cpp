@@ -7,6 +7,7 @@
 #include "client/core/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/io/Files.h"
@@ -53,6 +54,14 @@ i64 VisitSeconds()
 {
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     return rules ? i64{rules->f_Duration_Visit} * 3600 : 0;
+}
+
+Task<> TellIfMissing(Ref<Baby> baby)
+{
+    const auto isOver = [baby] { return !baby || baby->IsLoadComplete() || baby->IsFailed(); };
+    co_await Until(isOver);
+    if (baby && !baby->IsLoadComplete())
+        Modules::UI::TellKey("Baby_LoadFailed", Modules::UI::Tell::Tip);
 }
 } // namespace house
 
@@ -165,6 +174,7 @@ void BabyHouseScene::CreateBaby(u32 babyID, int index, Callback<Baby*> onCreated
         return;
     Baby& baby = *(m_babyModels[babyID] = New<Baby>(GetModelID(info->EnumStage(), info->EnumSex()), 0));
     m_stages[babyID] = info->EnumStage();
+    m_life.Run(house::TellIfMissing(Ref<Baby>(&baby)));
     baby.BeginLoad(info->ClothTypesClone(), {baby.GetLife(), [this, &baby, babyID, index, onCreated] {
                                                  Place(baby, babyID, index);
                                                  onCreated(&baby);
@@ -219,6 +229,7 @@ void BabyHouseScene::CreateFriendBaby(Callback<> action)
     DestroyFriendModel();
     m_friendBabyModel = New<Baby>(looks[look].f_BabyID, 0);
     Baby& baby = *m_friendBabyModel;
+    m_life.Run(house::TellIfMissing(Ref<Baby>(&baby)));
     baby.BeginLoad(looks[look].BabyFashion(),
                    {baby.GetLife(), [this, &baby, action] {
                         house::MakeTappable(baby, "FriendBaby", Object(), {{-0.25f, 0, 0.5f}, Vec3(0)});
