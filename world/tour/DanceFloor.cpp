@@ -43,6 +43,7 @@ void DanceAgainstBoss(Tour& tour, u8 starSign)
     ClientRoom& client = ClientRoom::Singleton();
     client.CurrRoomInfo().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
     client.SendMsgChangeRoomStarSignBossID(starSign);
+    client.SendMsgChangeRoomApointSetting(); // Only in a boss room the player wants a boss's treasure.
     tour.Frames(2);
 }
 

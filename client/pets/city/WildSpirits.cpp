@@ -4,6 +4,7 @@
 #include "client/core/CameraLayer.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Colliders.h"
 #include "engine/scene/Clock.h"
@@ -100,7 +101,9 @@ Task<> WildSpirits::Load()
         spirit->BeginLoad({m_life, [&isLoaded] { isLoaded = true; }});
         co_await Until([&] { return isLoaded; });
         const bool isStillThere = !m_followsCity || ClientSpirit::Singleton().GetSpiritPoint(record->Point) == record;
-        if (isStillThere && spirit->SpiritObject())
+        if (!spirit->SpiritObject())
+            Modules::UI::TellKey("Spirit_LoadFailed", Modules::UI::Tell::Tip);
+        else if (isStillThere)
             Place(std::move(spirit), *record);
     }
 }

@@ -66,6 +66,7 @@ public:
 
     const ShootingStage& Stage() const { return m_stage; }
     QTEShootedSpirit* Spirit() const { return m_isLoaded ? m_spirit.Get() : nullptr; } // Null until it has come.
+    bool IsFailed() const; // The spirit or the ball cannot be loaded.
     void Shoot(); // It does nothing while the ball flies.
 
     static Score CalcScore(float judgeResult);
@@ -84,7 +85,7 @@ private:
     Own<ModelAssetItem> m_asset;
     Ref<QTEShootSpiritBall> m_ball;
     Ref<QTEShootedSpirit> m_spirit;
-    bool m_isLoaded = false;
+    bool m_isLoaded = false, m_isSpiritMissing = false;
 };
 
 /// The guide's game. It needs no balls, and counts the hit points itself.

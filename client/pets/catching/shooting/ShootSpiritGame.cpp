@@ -170,7 +170,7 @@ ShootSpiritGame::ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuiding
     holder.SetLayer(m_stage.Root().Layer());
     holder.SetLocalPosition(kTargetHome);
     m_spirit = &holder.Add<ShootedSpirit>();
-    m_spirit->Load(spiritID, kTargetSize, {});
+    m_spirit->Load(spiritID, kTargetSize, {m_life, [this] { m_isSpiritMissing = !m_spirit->SpiritObj(); }});
 }
 
 ShootSpiritGame::~ShootSpiritGame()
@@ -180,6 +180,8 @@ ShootSpiritGame::~ShootSpiritGame()
     if (m_model)
         m_model->Destroy();
 }
+
+bool ShootSpiritGame::IsFailed() const { return m_isSpiritMissing || m_ballAsset->IsFailed(); }
 
 void ShootSpiritGame::OnAvatar(NewPlayer::Player* model)
 {

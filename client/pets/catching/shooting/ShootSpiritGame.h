@@ -97,6 +97,7 @@ public:
     ShootedSpirit* Spirit() const { return m_spirit.Get(); }
     Vec3 BallStartWidgetPos() const;
 
+    bool IsFailed() const; // The spirit or the ball cannot be loaded.
     bool CanShoot() const { return !m_isPause && m_archer && m_archer->CanShoot(); }
     void Shoot(float forceWeight, float angleWeight); // The weights run from 0 to 1.
     void SetPause(bool isPause); // The end of a pause begins a new series.
@@ -116,7 +117,7 @@ private:
     Ref<ShootedSpirit> m_spirit;
     int m_shootedTimes = 0; // The balls on the ground.
     const bool m_isGuidingMode;
-    bool m_isPause = false;
+    bool m_isPause = false, m_isSpiritMissing = false;
 };
 
 } // namespace Quovella

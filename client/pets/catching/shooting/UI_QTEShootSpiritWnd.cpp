@@ -9,6 +9,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/ui/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -69,6 +70,10 @@ void UI_QTEShootSpiritWnd::EndCatching() { ClientSpirit::Singleton().SendMsgEndC
 
 void UI_QTEShootSpiritWnd::Update()
 {
+    if (m_game && m_game->IsFailed()) {
+        TellKey("Window_LoadFailed", Tell::Tip);
+        return Close();
+    }
     if (!m_game || !m_game->Spirit())
         return;
     UpdateCircle();

@@ -6,6 +6,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -58,6 +59,10 @@ void UI_ShootSpiritWnd::OnHideWnd()
 
 void UI_ShootSpiritWnd::Update()
 {
+    if (m_game && m_game->IsFailed()) {
+        TellKey("Window_LoadFailed", Tell::Tip);
+        return Close();
+    }
     if (!m_isInited && m_game && m_game->Archer()) {
         m_isInited = true;
         m_parentPoints->SetLocalPosition(m_game->BallStartWidgetPos());
