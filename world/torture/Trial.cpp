@@ -35,6 +35,7 @@ constexpr std::pair<std::string_view, std::string_view> kFittingWords[] = {
     {"web", "Your message could not be sent"},
     {"web", "The photo server did not answer"},
     {"web", "The shop did not take the order"},
+    {"web", "The diary did not take your entry"},
     {"read", "The photo could not be loaded"},
     {"write", "The photo could not be loaded"},
 };

@@ -24,8 +24,8 @@ struct Answer {
 /// Reads an answer of the form {"code", "msg", …}. What is no such answer becomes an error text.
 Answer ReadAnswer(const HttpResult& result)
 {
-    if (!result.Ok())
-        return {result.m_error, {}};
+    if (!result.Ok()) // The log has the reason.
+        return {"Photo_ServerFailed", {}};
     try {
         Json json = ParseJson(result.m_body);
         const int code = json.at("code").get<int>();
