@@ -10,6 +10,8 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/requests/TimedRequest.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
@@ -126,8 +128,13 @@ void UI_SpiritExchangeWnd::OnShowWnd(const UIWndData& wndData)
     m_SelectExchangeID = 0;
     InitUI();
     m_fitting->Open();
-    if (ClientSpirit::Singleton().IsNeedGetInfo())
-        ClientSpirit::Singleton().SendMsgGetExchangeList();
+    if (!ClientSpirit::Singleton().IsNeedGetInfo())
+        return;
+    ClientSpirit::Singleton().SendMsgGetExchangeList();
+    After(TimedRequest::kPatience, {m_shown, [] {
+                                        if (ClientSpirit::Singleton().IsNeedGetInfo())
+                                            TellKey("Request_NoAnswer", Tell::Tip);
+                                    }});
 }
 
 void UI_SpiritExchangeWnd::OnHideWnd()
