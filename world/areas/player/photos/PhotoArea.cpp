@@ -74,8 +74,9 @@ private:
         for (const auto& worn : player.Worn())
             if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
                 bySlot[item->f_Type2] = item->f_ItemID;
-        return Files::Read(Format("{0}/image/heads/{1}_{2}.png", GetWorld().ContentFolder(), bySlot[kHair], bySlot[kSkin]))
-            .value_or("");
+        const u32 hair = bySlot[kHair];
+        const u32 skin = bySlot[kSkin];
+        return Files::Read(Format("{0}/image/heads/{1}_{2}.png", GetWorld().ContentFolder(), hair, skin)).value_or("");
     }
 
     /// Every resident shows two to four pictures of the content.

@@ -50,7 +50,10 @@ const std::vector<Station> kGuardianStations = {
     {"evolution", "it evolves",
      [](Tour& tour) {
          tour.Touch("ui_guardian_angle/eclosionBtn");
-         tour.Until("the show", [] { return Tour::Sees("ui_guardian_angle/godEvolveTex"); });
+         tour.Until("the show", [] { // Without its effect there is none, and the next god comes at once.
+             return Tour::Sees("ui_guardian_angle/godEvolveTex") ||
+                    Tour::TextOf("ui_guardian_angle").find("Aurora") != std::string::npos;
+         });
          tour.Wait(4);
      }},
     {"evolved", "into the next god",
