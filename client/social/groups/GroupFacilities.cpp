@@ -115,7 +115,8 @@ i32 ClientDanceRegiment::GetMaxCount(eBaseBuildType type)
 {
     if (static_cast<std::size_t>(type) >= std::size(kDailyLimits))
         throw std::logic_error(Format("a dance group has no activity {0}", static_cast<i32>(type)));
-    return (*ClientVIP::Singleton().Config()).*kDailyLimits[static_cast<std::size_t>(type)];
+    const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
+    return vip ? (*vip).*kDailyLimits[static_cast<std::size_t>(type)] : 0;
 }
 
 bool ClientDanceRegiment::IsCanBuildBase() const
