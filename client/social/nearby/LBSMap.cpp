@@ -41,7 +41,10 @@ Task<> LBSMap::Locate()
         co_return;
     }
     const Modules::UI::WaitMask mask;
-    m_location.AtEnd([service] { service->Stop(); });
+    m_location.AtEnd([] {
+        if (LocationService* const present = LocationService::Singleton())
+            present->Stop();
+    });
     service->Stop();
     service->Start(kAccuracy, kUpdateDistance);
     for (int tries = kTries; tries > 0 && service->GetStatus() == Status::Initializing; --tries)
