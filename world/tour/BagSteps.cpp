@@ -81,4 +81,12 @@ void TakeReceivedItems(Finger& finger)
     finger.UntilGone("ui_item_reward");
 }
 
+void TakeGifts(Finger& finger)
+{
+    TakeReceivedItems(finger);
+    finger.Wait(1);
+    if (Finger::Sees("ui_first_show"))
+        finger.Touch("ui_first_show/btnClose");
+}
+
 } // namespace World

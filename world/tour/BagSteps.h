@@ -15,5 +15,7 @@ void ChooseBagTab(Finger& finger, const std::string& mainTab, int subTab = 0);
 void TouchBagItem(Finger& finger, u32 itemID, const std::string& button = {});
 /// Waits for the items-received window and closes it.
 void TakeReceivedItems(Finger& finger);
+/// The same for gifts that are drawn from an outfit. Its new pieces may be presented afterwards.
+void TakeGifts(Finger& finger);
 
 } // namespace World

@@ -5,7 +5,9 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UITouch.h"
@@ -156,19 +158,18 @@ void UI_SpiritMagicArray::OnShowWnd(const UIWndData& wndData)
 
 Task<> UI_SpiritMagicArray::AsynShow()
 {
+    const WaitMask mask;
+    const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
     bool isLoaded = false;
     const Vec2 screen = Screen::Size();
     magicCtrl = New<SpiritMagicArrayController>();
     magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), {m_shown, [&] { isLoaded = true; }});
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
-    {
-        const WaitMask mask;
-        co_await Until([&] { return isLoaded; });
-    }
-    co_await Until([] { return !ClientSpirit::Singleton().MagicArrayData().empty(); });
-    if (!magicCtrl->HasStage()) {
-        TellKey("Window_LoadFailed", Tell::Tip);
+    const auto hasList = [] { return !ClientSpirit::Singleton().MagicArrayData().empty(); };
+    co_await Until([&] { return isLoaded && (hasList() || Clock::SinceStart() > deadline); });
+    if (!magicCtrl->HasStage() || !hasList()) {
+        TellKey(magicCtrl->HasStage() ? "Request_NoAnswer" : "Window_LoadFailed", Tell::Tip);
         co_return Close();
     }
     txModel->SetTexture(magicCtrl->Picture());

@@ -53,6 +53,18 @@ TEST_CASE("a spirit goes into the magic array and out of it, but not while gifts
     CHECK(InGame::TextOf("ui_spirit_magic_array/lblTotalCrit") == "0%");
 }
 
+TEST_CASE("the magic array gives up when the server does not tell what lies in it")
+{
+    InGame game("rich");
+    game.Push(GameMsg_S2C_Sprite_GetMagicArrayListRes());
+    game.Frames(2);
+    game.GetWorld().Ignore<GameMsg_C2S_Sprite_GetMagicArrayList>();
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array, UIFlag::none, false, {});
+    game.ReadKey("Request_NoAnswer");
+    CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_spirit_magic_array));
+    CHECK_FALSE(game.Sees(game.kWaitMask));
+}
+
 TEST_CASE("a locked offer of the bell stall is unlocked first, and exchanged with the button that comes then")
 {
     InGame game("rich");

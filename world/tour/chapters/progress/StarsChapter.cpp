@@ -43,10 +43,7 @@ const std::vector<Station> kStarStations = {
     {"drawn", "ten draws at once", [](Tour& tour) { tour.UntilShown(UIFlag::ui_item_reward); }},
     {"suits", "each sign has its suits",
      [](Tour& tour) {
-         TakeReceivedItems(tour);
-         tour.Wait(1);
-         if (Finger::Sees("ui_first_show"))
-             tour.Touch("ui_first_show/btnClose");
+         TakeGifts(tour);
          tour.Touch("ui_constellation/Tab2");
      }},
     {"piece", "a piece leads to its formula",

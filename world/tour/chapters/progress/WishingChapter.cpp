@@ -9,15 +9,6 @@ namespace World {
 
 namespace {
 
-/// New pieces of the theme's outfit are presented after the gifts.
-void TakeGifts(Tour& tour)
-{
-    TakeReceivedItems(tour);
-    tour.Wait(1);
-    if (Tour::Sees("ui_first_show"))
-        tour.Touch("ui_first_show/btnClose");
-}
-
 const std::vector<Station> kWishingStations = {
     {"spirits", "the top bar leads to the spirits' pool",
      [](Tour& tour) {
