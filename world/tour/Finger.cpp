@@ -97,11 +97,13 @@ void Finger::AwaitThreads(const std::function<bool()>& areDone)
 
 void Finger::Frames(int count)
 {
+    const auto isIdle = [] { return !BackgroundWork::IsPending(); };
     while (count-- > 0) {
-        AwaitThreads([] { return !BackgroundWork::IsPending(); });
+        AwaitThreads(isIdle);
         NoteWindows();
         BeforeFrame();
         Single<Loop>().Step(kFrameSeconds);
+        AwaitThreads(isIdle); // The caller may change the world now, and no web request of this frame reads it any more.
         if (m_afterFrame)
             m_afterFrame();
     }
