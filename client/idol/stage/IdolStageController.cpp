@@ -11,6 +11,7 @@
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/ui/UIManager.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/motion/Animation.h"
@@ -138,6 +139,8 @@ Task<> IdolStageController::AsyncLoadModel()
     co_await m_loads.Ended();
     if (modelAsset->Prefab())
         LoadStageComplete();
+    else
+        Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
     co_await AsyncLoadCharacter();
     co_await LoadOther();
     co_await Seconds(0.25f);

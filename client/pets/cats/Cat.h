@@ -1,5 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Template.h"
 
@@ -72,7 +73,8 @@ void Cat::Load(std::string_view model, std::function<void(Kind&)> onLoaded, Scen
     CatLoad& load = parent.Add<CatLoad>();
     load.m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, model);
     load.m_asset->Load({load.GetLife(), [&load, onLoaded, &parent] {
-                            if (load.m_asset->Prefab())
-                                onLoaded(Instantiate(*load.m_asset->Prefab(), &parent).template Add<Kind>());
+                            if (!load.m_asset->Prefab())
+                                return Modules::UI::TellKey("Cat_LoadFailed", Modules::UI::Tell::Tip);
+                            onLoaded(Instantiate(*load.m_asset->Prefab(), &parent).template Add<Kind>());
                         }});
 }
