@@ -61,8 +61,10 @@ Task<> SpiritOrdealDance::ShowFinishUI()
     if (!winRewardList.empty()) {
         Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
         const auto onShown = [this](const Modules::UI::UIWndBase* boxes) {
-            if (!boxes) // The prize is shown without them, and its window ends the round.
-                Modules::UI::UI_ItemRewardWnd::Create(winRewardList);
+            if (boxes)
+                return;
+            UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
+            Modules::UI::UI_ItemRewardWnd::Create(winRewardList); // It ends the round in their place.
         };
         UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, winRewardList, {m_life, onShown});
     } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {

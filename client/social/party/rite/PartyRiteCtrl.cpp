@@ -122,20 +122,20 @@ Task<> PartyRiteCtrl::LoadScene()
         return character->IsLoadComplete() || character->IsFailed();
     };
     co_await Until([&] { return hasMusic && hasRide && m_loads.IsDone() && std::ranges::all_of(characterList, isReady); });
-    if (!m_assetScene->Prefab()) {
-        UIMessageMgr::ShowLoadingWnd(100, true);
+    bool isComplete = false;
+    if (m_assetScene->Prefab()) {
+        UIMessageMgr::ShowLoadingWnd(50, true);
+        objRoot = &Instantiate(*m_assetScene->Prefab());
+        objRoot->SetPosition(m_place);
+        isComplete = co_await WeddingSite::WeddingSiteTimeline::HaveAllLoaded(objRoot);
+    }
+    if (isComplete)
+        SetUpScene();
+    UIMessageMgr::ShowLoadingWnd(100, true);
+    if (!isComplete) {
         Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
         Messenger::Broadcast(str_OnPartyRiteOver);
-        co_return;
     }
-    UIMessageMgr::ShowLoadingWnd(50, true);
-    objRoot = &Instantiate(*m_assetScene->Prefab());
-    objRoot->SetPosition(m_place);
-    const std::vector<TimelinePlayer*> players = objRoot->AllBelow<TimelinePlayer>(Inactive::Include);
-    const auto hasCome = [](const TimelinePlayer* player) { return !player->IsLoading(); };
-    co_await Until([&] { return std::ranges::all_of(players, hasCome); });
-    SetUpScene();
-    UIMessageMgr::ShowLoadingWnd(100, true);
 }
 
 void PartyRiteCtrl::SetUpScene()

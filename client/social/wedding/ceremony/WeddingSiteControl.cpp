@@ -134,11 +134,8 @@ Task<> WeddingSiteControl::LoadScene()
         UIMessageMgr::ShowLoadingWnd(10 + 70 * scene.Progress(), true);
         co_await NextFrame();
     }
-    if (!scene.Prefab()) {
-        Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
-        EndWedding();
-        co_return;
-    }
+    if (!scene.Prefab())
+        co_return LeaveFailedScene();
     UIMessageMgr::ShowLoadingWnd(80, true);
     m_goStage = &Instantiate(*scene.Prefab());
     for (const Own<WeddingCharacter>& character : characterList)
@@ -148,9 +145,9 @@ Task<> WeddingSiteControl::LoadScene()
     };
     co_await Until([&] { return std::ranges::all_of(characterList, isReady); });
     UIMessageMgr::ShowLoadingWnd(90, true);
-    const std::vector<TimelinePlayer*> players = m_goStage->AllBelow<TimelinePlayer>(Inactive::Include);
-    const auto hasCome = [](const TimelinePlayer* player) { return !player->IsLoading(); };
-    co_await Until([&] { return std::ranges::all_of(players, hasCome); });
+    const bool isComplete = co_await WeddingSiteTimeline::HaveAllLoaded(m_goStage);
+    if (!isComplete)
+        co_return LeaveFailedScene();
     SetUpStage();
     LoadRing();
     MakePlates();
@@ -379,6 +376,12 @@ void WeddingSiteControl::PlayEffectSahua(std::size_t seat)
 }
 
 // ---- The end
+
+void WeddingSiteControl::LeaveFailedScene()
+{
+    Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
+    EndWedding();
+}
 
 void WeddingSiteControl::EndWedding()
 {

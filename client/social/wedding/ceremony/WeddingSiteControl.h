@@ -43,6 +43,7 @@ private:
     void LoadRing();
     void MakePlates();
     void OnHideLoading();
+    void LeaveFailedScene();
     void EndWedding();
     void OnPlaySelfSaHua();
     void PlayEffectSahua(std::size_t seat);

@@ -56,4 +56,12 @@ void WeddingSiteTimeline::CheckFaces()
     }
 }
 
+/* static */ Task<bool> WeddingSiteTimeline::HaveAllLoaded(Ref<SceneObject> scene)
+{
+    const std::vector<TimelinePlayer*> players = scene->AllBelow<TimelinePlayer>(Inactive::Include);
+    const auto hasEnded = [](const TimelinePlayer* player) { return !player->IsLoading(); };
+    co_await Until([&] { return std::ranges::all_of(players, hasEnded); });
+    co_return std::ranges::all_of(players, [](const TimelinePlayer* player) { return player->GetTimeline() != nullptr; });
+}
+
 } // namespace WeddingSite

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/social/wedding/ceremony/WeddingCharacter.h"
+#include "engine/base/Task.h"
 #include "engine/motion/TimelinePlayer.h"
 
 namespace WeddingSite {
@@ -18,6 +19,9 @@ public:
     };
 
     WeddingSiteTimeline(TimelinePlayer& director, const std::vector<Seat>& seats);
+
+    /// Waits for the timelines of a ceremony's scene. Without each of them the ceremony would never end: then it returns false.
+    static Task<bool> HaveAllLoaded(Ref<SceneObject> scene);
 
     bool IsPlaying() const { return Director && Director->IsPlaying(); }
     void CheckFaces();
