@@ -4,6 +4,7 @@
 
 #include "client/social/wedding/ceremony/MarryAnimEvent.h"
 #include "client/social/wedding/ceremony/WeddingCharacter.h"
+#include "engine/motion/Animation.h"
 
 COMPONENT(MarryAnimEvent)
 
@@ -59,9 +60,13 @@ void WeddingSiteTimeline::CheckFaces()
 /* static */ Task<bool> WeddingSiteTimeline::HaveAllLoaded(Ref<SceneObject> scene)
 {
     const std::vector<TimelinePlayer*> players = scene->AllBelow<TimelinePlayer>(Inactive::Include);
+    std::vector<const Animation*> courses; // Their events direct the ceremony.
+    for (const MarryAnimEvent* event : scene->AllBelow<MarryAnimEvent>(Inactive::Include))
+        courses.push_back(event->Object().Get<Animation>());
     const auto hasEnded = [](const TimelinePlayer* player) { return !player->IsLoading(); };
-    co_await Until([&] { return std::ranges::all_of(players, hasEnded); });
-    co_return std::ranges::all_of(players, [](const TimelinePlayer* player) { return player->GetTimeline() != nullptr; });
+    co_await Until([&] { return std::ranges::all_of(players, hasEnded) && std::ranges::all_of(courses, &Animation::IsLoaded); });
+    co_return std::ranges::all_of(players, [](const TimelinePlayer* player) { return player->GetTimeline() != nullptr; }) &&
+        std::ranges::all_of(courses, [](const Animation* course) { return course->State() != nullptr; });
 }
 
 } // namespace WeddingSite

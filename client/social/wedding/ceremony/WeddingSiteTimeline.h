@@ -20,7 +20,8 @@ public:
 
     WeddingSiteTimeline(TimelinePlayer& director, const std::vector<Seat>& seats);
 
-    /// Waits for the timelines of a ceremony's scene. Without each of them the ceremony would never end: then it returns false.
+    /// Waits for the timelines and events of a ceremony's scene. It returns false if a part is missing: such a ceremony might
+    /// never end.
     static Task<bool> HaveAllLoaded(Ref<SceneObject> scene);
 
     bool IsPlaying() const { return Director && Director->IsPlaying(); }
