@@ -1,4 +1,5 @@
 #include "bench/Bench.h"
+#include "client/protocol/pets/SpriteMessages.h"
 #include "engine/base/Census.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -104,6 +105,7 @@ TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::ski
     for (const eDanceGameMode mode : kCountedModes) {
         CAPTURE(mode);
         BenchFloor game(4);
+        game.Push(GameMsg_S2C_Sprite_CarrySkillTrigger()); // Its bubble would come at some time, and stay.
         const World::AutoPlayer player(game);
         std::string first;
         std::size_t firstAssets = 0;

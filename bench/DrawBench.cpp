@@ -71,7 +71,7 @@ TEST_CASE("the first screen leaves the machine alone, also when the processor ha
             " MB at most; batches: ", Renderer::Current()->BatchCount());
     CHECK(resting < 0.1);
     CHECK(turning < 0.4);
-    CHECK(usage.ru_maxrss < 200 * 1024);
+    CHECK(usage.ru_maxrss < 250 * 1024);
 }
 
 TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())

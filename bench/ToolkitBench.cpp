@@ -162,12 +162,13 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
         names.push_back(Format("[ffd36b]{0}[-] Dancer 安", 10000 + i * 7919 % 10000));
     int filled = 0;
     RowList<BenchCell> cells;
-    cells.Make(SceneObject::Create("content", &panel.Object()).Add<UIWrapContentHelper>(), Template::Of(row),
-               {cells.GetLife(), [&](BenchCell& cell, int item) {
-                    ++filled;
-                    cell.m_icon->SetSprite(item % 2 == 0 ? "disc" : "check");
-                    cell.m_name->SetText(names.at(static_cast<std::size_t>(item)));
-                }});
+    UIWrapContentHelper& list = SceneObject::Create("content", &panel.Object()).Add<UIWrapContentHelper>();
+    list.cellHeight = 48;
+    cells.Make(list, Template::Of(row), {cells.GetLife(), [&](BenchCell& cell, int item) {
+                                             ++filled;
+                                             cell.m_icon->SetSprite(item % 2 == 0 ? "disc" : "check");
+                                             cell.m_name->SetText(names.at(static_cast<std::size_t>(item)));
+                                         }});
     cells.Show(names.size());
     stage.Frames(2);
     const auto scroll = [&](int frames) {

@@ -49,7 +49,7 @@ struct Fingers {
     }
 
     std::vector<FrameTouch> m_frame;
-    std::vector<FingerEvent> m_pending;
+    std::vector<FingerEvent> m_pending, m_applied;
     float m_wheel = 0, m_pendingWheel = 0;
 };
 
@@ -76,9 +76,11 @@ void touch::PublishFrame()
         finger.m_phase = TouchPhase::Stationary;
         finger.m_delta = Vec2(0);
     }
-    for (const FingerEvent& event : std::exchange(fingers.m_pending, {}))
+    fingers.m_applied.swap(fingers.m_pending); // Both keep their memory.
+    for (const FingerEvent& event : fingers.m_applied)
         if (!fingers.Apply(event))
             fingers.m_pending.push_back(event);
+    fingers.m_applied.clear();
 }
 
 } // namespace engine
