@@ -6,6 +6,19 @@
 
 using Modules::UI::UIManager;
 
+namespace {
+
+/// Whether the next window has to wait for this one. The player cannot close a window that a full-screen one hides.
+bool IsInTheWay(UIFlag id)
+{
+    if (!UIManager::IsUIShowing(id))
+        return UIManager::IsUICaching(id);
+    const Modules::UI::UIWndBase* wnd = UIManager::GetUIWnd(id);
+    return !wnd || !wnd->ReadyShow() || wnd->Object().ActiveSelf();
+}
+
+} // namespace
+
 PopWndQueue& PopWndQueue::Singleton() { return AppComponent<PopWndQueue>("PopWndQueue"); }
 
 void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID)
@@ -17,7 +30,7 @@ void PopWndQueue::Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag 
 
 void PopWndQueue::Update()
 {
-    if (m_queueData.empty() || UIManager::IsUIShowing(m_curOpenWnd) || UIManager::IsUICaching(m_curOpenWnd))
+    if (m_queueData.empty() || IsInTheWay(m_curOpenWnd))
         return;
     const Data next = std::move(m_queueData.front());
     m_queueData.pop_front();

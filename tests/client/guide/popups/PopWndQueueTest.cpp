@@ -25,6 +25,19 @@ TEST_CASE("windows that come by themselves wait for one another, also while one 
     CHECK(UIManager::GetAllShowingUI().empty());
 }
 
+TEST_CASE("a window that a full-screen one hides frees the queue")
+{
+    DemoInterface game;
+    for (const UIFlag id : {UIFlag::ui_help, UIFlag::ui_function_help})
+        PopWndQueue::Singleton().Register(id, UIFlag::none, {}, UIFlag::none);
+    const auto help = [] { return UIManager::GetUIWnd(UIFlag::ui_help); };
+    REQUIRE(game.Until([&] { return help() && help()->Object().IsActive(); }));
+    game.Frames(5);
+    REQUIRE(!UIManager::IsUIShowing(UIFlag::ui_function_help));
+    help()->Object().SetActive(false);
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+}
+
 TEST_CASE("a window that cannot be loaded frees the queue")
 {
     DemoInterface game;
