@@ -149,7 +149,7 @@ void ClientParty::OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg
 
 void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& msg)
 {
-    if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning() ||
+    if (!ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning() ||
         !ClientSetting::Singleton().GetAcceptInvitation())
         return;
     if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
