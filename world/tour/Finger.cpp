@@ -103,7 +103,7 @@ void Finger::Frames(int count)
         NoteWindows();
         BeforeFrame();
         Single<Loop>().Step(kFrameSeconds);
-        AwaitThreads(isIdle); // The caller may change the world now, and no web request of this frame reads it any more.
+        AwaitThreads(isIdle); // The caller may change the world next, which web requests read on a thread of their own.
         if (m_afterFrame)
             m_afterFrame();
     }

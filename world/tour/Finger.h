@@ -29,7 +29,7 @@ public:
 
     virtual ~Finger() = default;
 
-    // Time is the game's. A frame first waits for the loads and web requests that are under way.
+    // Time is the game's. The loads and web requests that are under way are awaited before each frame and after it.
     void Frames(int count);
     void Wait(double seconds);
     /// Runs frames until the condition holds. After so many seconds it throws an error that names what was awaited.
