@@ -246,13 +246,13 @@ def hall():
         *(dict(name=str(number), **local(place)) for number, place in enumerate(DANCERS)), dict(name="PatronSaintPos", scale=[1.5] * 3, **local(GOD + (0, .55, 0)))])]))
     layout = fishing_spots("DanceGroupNpcPos", "AreaRoot", POND + (4.4, 0, 0) - LAYOUT, (3.6, 3, 2.2), -90)
     for name, place, yaw in (("npc_momo", SPRING + around(300, 6.4), 250), ("npc_bo", TREE + around(70, 3.7), 100)):
-        layout["children"].append(dict(name=name, model=f"/model/other/{name}.glb", **local(place - LAYOUT, yaw)))
+        layout["children"].append(dict(name=name, model=f"/model/other/{name}.glb", **local(place - LAYOUT, yaw, layer=TAPPABLE)))
     made.json("ui_travel_world/dancegroupnpcpos.json", layout)
 
 
 def locals_():
     for name, look in (("npc_momo", ("white", "#3a8a98", "rabbit")), ("npc_bo", ("#c08858", "#5a9a58", "bear"))):
-        begin(name, MOOD).root.extras["layer"] = TAPPABLE
+        begin(name, MOOD)
         mascot(*look)
         bake.write("model/other")
 

@@ -17,7 +17,8 @@ MOOD = Mood("#ccc0dc", "#a898c8", "#584030", (.55, .8, -.7), "#ffd8c0", (60, 300
 HALF, BOW, STERN, OUT = 14, 20, -11, -34  # the deck's half width and its ends, and how far out one can swim
 WATER, SWIMMING_DEPTH = -1.0, .9
 PLATFORM = np.array([0, 0, 12.5])
-FIREWORKS = [(-13, -8), (-13, 0), (-13, 6), (-13, 16), (13, -8), (13, 0), (13, 6), (13, 16), (-5, 19), (5, 19)]
+# The places keep 5 metres away from the characters, whose portraits would show the fireworks.
+FIREWORKS = [(-13, -8), (-13, 0), (-13, 6), (-13, 16), (13, -8), (13, 0), (13, 6), (13, 16), (-.5, 19), (5, 19)]
 SPAWN_POINTS = [(0, 0, 1), *((x, 0, z) for z in (-1.5, 3.5, 6) for x in (-4.5, -2, 2, 4.5)), (0, 0, 4)]
 
 
