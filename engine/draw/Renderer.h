@@ -32,7 +32,8 @@ public:
     void DrawPicture(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass);
 
     /// Compiles the programs of the scene's rigid surfaces, hidden ones included, and those that effects use. Otherwise a
-    /// program is compiled when it is first drawn, and that frame comes late.
+    /// program is compiled when it is first drawn, and that frame comes late. The mipmaps of the interface's pictures are made
+    /// here for the same reason.
     void PrepareShaders();
 
     bool IsSoftware() const; // Whether the processor draws, for lack of a graphics card.
