@@ -12,6 +12,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/Refusals.h"
 
 namespace ClientData {
 
@@ -229,10 +230,8 @@ void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
 
 void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& reply)
 {
-    if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success) {
-        Log::Info("The server refused the spirit's skill: {0}", NameOf(reply.m_nRes));
-        return;
-    }
+    if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success)
+        return Modules::UI::TellKey(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
     if (!curLeadingSpirit)
         return;
     const eSpiritSkillType old = curLeadingSpirit->GetUsedSkillType();
