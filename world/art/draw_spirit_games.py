@@ -46,12 +46,12 @@ def slot_machine():
 
 
 def wheel():
-    """The decorated disc behind the slots. It turns, so it has no top."""
+    """The decorated disc behind the slots. It turns by itself, so it has neither a top nor fields for the slots."""
     side = 640
     x, y = grid(side * SCALE, side * SCALE)
-    away, turn = np.hypot(x, y), np.arctan2(x, y) / np.pi * 6
-    rays = smooth(-.06, .06, np.sin(turn * np.pi))
-    color = mix(mix("#6a4ad8", "#3a2a92", rays), "white", .22 * bell(away, .5))
+    away, turn = np.hypot(x, y), np.arctan2(x, y)
+    rays = smooth(-.5, .5, np.sin(turn * 36))
+    color = mix(mix("#5a40c4", "#4a34ac", rays), "white", .22 * bell(away, .5))
     color = mix(color, "#ffd36b", smooth(.93, .945, away))
     color = mix(color, "#fff4c4", bell(away - .965, .012))
     color = mix(color, "#ffd36b", bell(away - .34, .012))

@@ -117,8 +117,10 @@ def microphone(main, trim):
 
 
 def wand(main, trim):
-    stick = lathe((0, 0, 0), [(-.06, 0), (-.06, .008), (.2, .008), (.2, 0)], turn(90), 6)
-    return dict(wand=[(stick, trim), (pillow((0, 0, .24), star_outline(.07), .022, turn(90, 0, 0) @ turn(0, 45)), main)])
+    """It points outwards, so that it stays clear of skirts and hair."""
+    aim = turn(0, 50)
+    stick = lathe((0, 0, 0), [(-.06, 0), (-.06, .008), (.2, .008), (.2, 0)], aim @ turn(90), 6)
+    return dict(wand=[(stick, trim), (pillow(aim @ (0, 0, .24), star_outline(.07), .03, aim @ turn(140)), main)])
 
 
 def bangle(main, trim):

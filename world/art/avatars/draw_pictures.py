@@ -15,7 +15,7 @@ from avatars.wardrobe import DECAL_MESHES, ITEMS
 
 STEPS = ["boys", "girls", "both", "people", "heads"]
 # An item is seen from this yaw, pitch and roll.
-VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 2, 0), Tail=(-130, 0, 0), LeftHand=(0, -80, -35), RightHand=(0, -80, -35),
+VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 2, 0), Tail=(-130, 0, 0), LeftHand=(-50, -110, -35), RightHand=(0, -80, -35),
              LeftBangle=(50, 25, 0), RightBangle=(-50, 25, 0), Leglet=(0, 25, 0), Finish=(0, 35, 0),
              Ring=(-60, 20, -30), Necklace=(0, 14, 0), Wing=(0, 0, 0), Hair=(-24, 4, 0))
 VIEWS_BY_ID = {20011: (0, 18, 0), 20012: (-35, 14, 0), 20015: (0, 48, 14)}

@@ -82,7 +82,7 @@ def icon(item):
     if item.slot == "Face":
         return rounded(draw(worn_meshes(item), ICON), "#cdbcff")
     if item.slot not in SKINNED:
-        views = dict(Vehicle=(-50, 14, 0), Top=(-20, 6, 0), LeftHand=(0, -80, -35), RightHand=(0, 0, 8))
+        views = dict(Vehicle=(-50, 14, 0), Top=(-20, 6, 0), LeftHand=(-50, -110, -35), RightHand=(0, 0, 8))
         return draw(moved(meshes_of(item), (0, 0, 0), *views.get(item.slot, (0, 0, 0))), ICON)
     meshes = [mesh for mesh in worn_meshes(item) if not mesh.is_skin]
     if item.slot == "Hair":

@@ -29,7 +29,7 @@ def salute(name, quality, colors):
     pieces = []
     for n in range(quality + 4):
         color, seconds = colors[n % len(colors)], 1.3 + n * .42
-        top = around(n * 137, 0 if n == 0 else 7, 24 + n % 3 * 4)
+        top = around(n * 137, 0 if n == 0 else 7, 31 + n % 3 * 4)
         rising = effect_kit.particles("Rise", "glow", color, [1.0, 1.2], [1.2, 1.3], 1, m_gravity=[0, 0, 0], m_shape="Cone", m_coneAngle=0, m_startSpeed=[top[1] / 1.25] * 2)
         pieces.append(at_time(rising, max(seconds - 1.25, 0), (top[0], 1, top[2])))
         pieces.append(at_time(effect_kit.particles("Flash", "glow", color, [8, 9], [.4, .5], 1, alpha=.5), seconds, top))

@@ -193,20 +193,23 @@ def deer(fur, spots):
     light = mix(fur, "white", .65)
     with node("Body"):
         ball((.27, .28, .48), (0, .78, 0), fur, mix(fur, "white", .15), 18)
-        ball((.2, .16, .38), (0, .62, .02), light, sides=14)
+        ball((.22, .2, .42), (0, .685, .02), light, sides=14)
         for n in range(9):
             side, along = (-1, 1)[n % 2], (n // 2 - 2) * .15
             with at((side * .215, .9 + n % 3 * .035, along), side * 62, -32):
                 ball((.04, .04, .02), (0, 0, .015), spots, sides=8)
         for name, x, z in (("LegA", -.14, .28), ("LegB", .14, .28), ("LegC", -.14, -.3), ("LegD", .14, -.3)):
             with node(name, (x, .62, z)):
-                lathe([(.05, -.54), (.05, -.3), (.09, 0)], (0, 0, 0), fur, 10)
+                ball((.075, .2, .11), (0, 0, 0), fur, sides=14)
+                lathe([(.05, -.54), (.05, -.3), (.064, -.12)], (0, 0, 0), fur, 10)
                 lathe([(.065, -.62), (.055, -.5)], (0, 0, 0), "#6a4468", 10)
         with node("Tail", (0, .92, -.44)), at((0, 0, 0), pitch=-30):
             ball((.07, .1, .06), (0, .06, 0), light, sides=10)
         with node("Neck", (0, .92, .36)):
-            tube([(0, -.06, -.03), (0, .16, .06), (0, .34, .1)], [.17, .125, .11], fur, 12)
-            tube([(.0, -.05, .1), (0, .14, .165), (0, .28, .19)], [.08, .06, .03], light, 8)
+            tube([(0, -.1, -.04), (0, .04, .02), (0, .18, .065), (0, .34, .1)], [.175, .15, .12, .11], fur, 16)
+            with at((0, -.005, .02), pitch=40):
+                for n in range(13):
+                    ball(.05, around(n * 360 / 13, .17, n % 2 * .02), FLOWERS[n % 3], "white", 8)
             with node("Head", (0, .42, .14)):
                 skull = np.array((.2, .185, .21))
                 ball(skull, (0, .04, 0), fur, mix(fur, "white", .12), 18)

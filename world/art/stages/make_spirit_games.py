@@ -4,6 +4,7 @@ the angel and the demon of the wheel.
 A runner has one node for each mood of its face, and one with the effect of each of its tricks. The game shows them.
 """
 import numpy as np
+from PIL import Image
 
 import bake
 import made
@@ -166,8 +167,8 @@ def bg_angle():
         eyes(HEAD, iris="#4a9ae8")
         cheeks(HEAD)
         smile(HEAD * 1.0, -18)
-        turn = np.linspace(0, TAU, 31)
-        tube(np.stack([np.sin(turn) * .2, np.cos(turn) * .03 + .54, np.cos(turn) * .2], -1), .026, "gold", 8, glow=True)
+        turn = np.linspace(0, TAU * 1.03, 32)
+        tube(np.stack([np.sin(turn) * .2, .54 - np.cos(turn) * .09, np.cos(turn) * .2], -1), .026, "gold", 8, glow=True)
     with at((0, .3, .28)):
         prism(heart(.09), .03, (0, 0, 0), "pink", glow=True)
 
@@ -176,10 +177,12 @@ def bg_demon():
     skin, dark = "#b48af0", "#4a2a86"
     body(dark, "#7a4fc8", skin, skin)
     for side, name in ((-1, "WingL"), (1, "WingR")):
-        with node(name, (side * .12, .44, -.2)), at((0, 0, 0), roll=-side * 58):
-            for n, length in enumerate((.62, .55, .42)):
-                with at((0, 0, -.01 * n), roll=-side * n * 26):
-                    prism([(-.08, 0), (.08, 0), (.02, length), (-.02, length)], .02, (0, 0, 0), mix("#3a1f6e", "#ff5c9a", np.array(n * .16)))
+        with node(name, (side * .1, .4, -.22)):
+            fingers = np.array([(.3, .46), (.66, .3), (.56, -.04)]) * (side, 1)
+            skins = [(0, 0), (side * .2, .26), fingers[0], (side * .44, .3), fingers[1], (side * .5, .12), fingers[2], (side * .34, -.02), (side * .14, -.12)]
+            prism(skins, .02, (0, 0, 0), "#d8508e")
+            for finger in fingers:
+                tube([(0, 0, .016), (*finger, .016)], [.026, .014], "#3a1f6e", 6)
     with neck():
         ball(HEAD, (0, 0, 0), skin, mix(skin, "white", np.array(.2)), sides=22)
         for side in (-1, 1):
@@ -205,6 +208,9 @@ if made.STEP:
     elif made.STEP == "spirit_ball":
         spirit_ball()
         bake.write("model/other")
+        icon = Image.new("RGBA", (128, 128))
+        icon.alpha_composite(portrait(stage, 104), (12, 12))
+        icon.save(made.path("image/itemicon/item_18.png"))
     else:
         with node("Bip001"), at(scale=SIZE):
             globals()[made.STEP]()

@@ -61,7 +61,7 @@ const std::vector<Station> kShopStations = {
          tour.UntilShown(UIFlag::ui_baby_bag);
          AwaitLook(tour);
      }},
-    {"hat", "something for the head",
+    {"wand", "something for the hand",
      [](Tour& tour) {
          tour.Touch("ui_baby_bag/Jewelry");
          tour.Touch("ui_baby_bag/m_WrapContentHelp/#1/Item0");
