@@ -103,3 +103,18 @@ TEST_CASE("an avatar that takes its spirit's shape is hidden, moves the spirit, 
     CHECK_FALSE(spirit->gameObject);
     CHECK(player.Bip001()->IsActive());
 }
+
+TEST_CASE("the player reads why a spirit cannot use a skill")
+{
+    InGame game("rich");
+    ClientSpirit& spirits = ClientSpirit::Singleton();
+    const auto isYoung = [](const auto& spirit) { return spirit->StarLevel() == eSpiritStarLevel::Level1; };
+    const auto& owned = spirits.GetAllOwnedSpiritList();
+    const auto young = std::ranges::find_if(owned, isYoung);
+    REQUIRE(young != owned.end());
+    spirits.SendMsgChangeCarried((*young)->SingleID());
+    game.Until("the young spirit", [&] { return spirits.LeadingSpirit() == *young; });
+    spirits.SendMsgUseSpiritSkill(true, eSpiritSkillType::Avatar);
+    game.ReadKey("ESpriteUseStarSkillRes_NotEnoughStarLevel");
+    CHECK_FALSE(spirits.LeadingSpirit()->isUseSkill());
+}
