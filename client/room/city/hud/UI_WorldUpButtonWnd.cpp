@@ -210,7 +210,7 @@ std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
     const auto hasFoldedNews = [this, news] {
         return !IsOpenMenu() && std::ranges::any_of(news, [](const auto& holds) { return holds(); });
     };
-    dots.push_back(LittleRedPoint::Create(None, *m_btnOpenMenu->Get<UIWidget>(), hasFoldedNews, Vec3(-16, -16, 0)));
+    dots.push_back(LittleRedPoint::Create(None, *m_btnOpenMenu->Get<UIWidget>(), hasFoldedNews, Vec3(16, 16, 0)));
     return dots;
 }
 

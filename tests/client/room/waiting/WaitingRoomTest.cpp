@@ -28,6 +28,7 @@ TEST_CASE("The host sees the seats, and cannot start before all are ready")
 {
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 3);
+    game.UntilGone("ui_world_up_button/m_btnSevenLogin"); // It would lie over the dancers' names.
     CHECK(game.Sees("playerListItemArray0/m_HostFlag"));
     CHECK(game.TextOf("playerListItemArray1/readyLbl") == "Ready");
     game.GetWorld().Get<World::Rooms>().SetState(room, *room.AtSeat(2), ERoomRoleState::ERoomRoleState_Wait);
