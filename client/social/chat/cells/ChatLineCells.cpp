@@ -73,8 +73,12 @@ COMPONENT(UI_Cell_WorldChat)
 
 float UI_Cell_WorldChat::SetData(const Shared<ChatInfo>& line)
 {
+    constexpr float kGap = 2; // It is the gap between the rows of the strip.
     ShowChannel(line);
-    return std::max<float>(ShowSpokenLine(*m_LabelContent, *m_vipIcon, *line), m_SpriteChannelBG->m_height);
+    // A line of several rows takes the place of as many short ones, so the strip never shows the edge of another.
+    const float row = static_cast<float>(m_SpriteChannelBG->m_height);
+    const float rows = std::max(std::ceil(ShowSpokenLine(*m_LabelContent, *m_vipIcon, *line) / row), 1.0f);
+    return rows * (row + kGap) - kGap;
 }
 
 /// A line of the chat window: the speaker, and the text in a bubble of its size.

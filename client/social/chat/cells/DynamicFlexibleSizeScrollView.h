@@ -3,6 +3,7 @@
 
 #include "client/core/Messenger.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
@@ -15,7 +16,7 @@ public:
 };
 
 /// A scrolling list of chat lines of different heights, with the newest at the bottom. Only the rows near the view exist.
-class DynamicFlexibleSizeScrollView : public Component {
+class DynamicFlexibleSizeScrollView : public Component, public LanguageFollower {
     WIDGET(UIScrollView, m_chatView);
     WIDGET(DFSItemCtrl, m_chatRow); // The pattern.
 
@@ -40,6 +41,7 @@ public:
 
     void OnEnable() override;
     void Update() override;
+    void OnLanguageSwitched() override { ResetPanelStatus(); }
 
 private:
     struct LiveRow {
