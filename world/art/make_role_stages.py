@@ -82,7 +82,7 @@ def skyline(width=3072, height=584):
                     if chance.random() < lit:
                         color[y:y + 4, x:x + 3] = paint.mix(wall, chance.choice((GOLD, GOLD, COOL, WARM)), chance.uniform(0.3, 0.75))
             left += across
-    return paint.image(paint.mix(NIGHT, color, np.minimum((1 - abs(px / width * 2 - 1)) * 8, up * 14))[::-1])
+    return paint.image(paint.mix(NIGHT, color, up * 14)[::-1])
 
 
 # ---- The stage
@@ -113,7 +113,8 @@ def speaker(x):
 def scenery(place, speakers):
     """All around the podiums. Its lamps sway and its meters jump by themselves."""
     chance = random.Random(5)
-    pieces = [shape("Sky", "Quad", (0, 9.6, -17), (105, 20, 1), WHITE, "Unlit", "skyline", angles=(0, 180, 0)),
+    pieces = [*(shape("Sky", "Quad", (x, 9.6, z), (105, 20, 1), WHITE, "Unlit", "skyline", angles=(0, yaw, 0))
+                for x, z, yaw in ((0, -17, 180), (78.75, 28.46, 120), (-78.75, 28.46, 240))),    # The outer ones join the edges.
               shape("Floor", "Plane", (0, -PODIUM, 0), (26, 1, 26), WHITE, "Unlit", "floor"),
               light("Halo", "glow", (0, 1.7, -5.2), (11, 9), VIOLET, 0.6),
               light("Ring", "neon_ring", (0, 1.75, -4.6), (6.6, 6.6), WARM), light("Ring", "neon_ring", (0, 1.75, -4.7), (7.6, 7.6), COOL, 0.8),
