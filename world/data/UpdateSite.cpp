@@ -67,7 +67,7 @@ struct UpdateSite::Signer {
 };
 
 UpdateSite::UpdateSite(const std::string& content, u16 gamePort, u16 dataPort)
-    : m_gamePort(gamePort), m_catalog(CatalogOf(content)), m_signer(std::make_unique<Signer>()),
+    : m_gamePort(gamePort), m_content(content), m_catalog(CatalogOf(content)), m_signer(std::make_unique<Signer>()),
       m_patch(Files::Read(content + "/patch/idol.lua").value_or("")), m_server(dataPort)
 {
     const std::string version = "/" + std::string(kVersionFolder);
@@ -107,6 +107,11 @@ void UpdateSite::PublishNotice()
                                   "World Tour on the map takes you to the town and to the beach."}};
     m_server.On("/notice/getnoticecontent",
                 [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
+    m_server.On("/notice/getnoticeimage",
+                [picture = Files::Read(m_content + "/image/notice/dance_floor.png").value_or("none")](const WebRequest& request) {
+                    return request.Field("order") == "first" ? WebAnswer{.m_body = picture, .m_type = "image/png"}
+                                                             : TextAnswer("none");
+                });
 }
 
 void UpdateSite::SetVersions(std::vector<std::string> versions)

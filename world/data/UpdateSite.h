@@ -31,6 +31,7 @@ private:
     void ServeCatalog();
 
     const u16 m_gamePort;
+    const std::string m_content; // The folder.
     std::string m_catalog;
     const std::unique_ptr<Signer> m_signer; // Each site makes a new pair of keys.
     mutable std::mutex m_lock; // It guards the next two members.
