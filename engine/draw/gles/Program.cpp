@@ -123,7 +123,10 @@ uniform vec4 u_region;
 uniform vec2 u_softness;
 out vec4 o_color;
 vec4 Premultiplied(vec4 color) { return vec4(color.rgb * color.a, color.a); }
-#ifdef TEXTURED
+#if defined(TEXTURED) && defined(CHARACTER)
+// Patterns run around a garment in few texels and along it in many, which would choose too small a mipmap.
+#define MainTexture(uv) texture(_MainTex, uv, -1.0)
+#elif defined(TEXTURED)
 #define MainTexture(uv) texture(_MainTex, uv)
 #else
 #define MainTexture(uv) vec4(1.0)
