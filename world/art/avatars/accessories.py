@@ -38,7 +38,7 @@ def painted_alike(paint, *grids):
 
 
 def crown(main, gem):
-    tilt, middle = turn(-8, 0, -14), np.array([.07, .27, .01])
+    tilt, middle = turn(-8, 0, 14), np.array([-.07, .27, .01])
     points = lathe((0, 0, 0), [(0, 0), (0, .07), (.02, .07), (.085, .092), (.02, .06), (.02, 0)], sides=12)
     points[3, 1::2] = points[3, 1::2] * (.88, .5, .88)
     gems = [blob(tilt @ place + middle, (.012,) * 3, count=5, sides=6) for place in points[3, :-1:2]]
@@ -46,17 +46,20 @@ def crown(main, gem):
 
 
 def cap(main, trim):
-    dome = lathe((0, .1, -.01), [(0, 0), (0, .275), (.05, .275), (.12, .235), (.18, .15), (.21, 0)], turn(-10), 16)
-    peak = blob((0, .15, .27), (.18, .016, .14), turn(-4), 6, 12)
-    return dict(cap=[(dome, (main, (band(0, .3), trim))), (peak, trim), (pillow((0, .225, .225), star_outline(.045), .012, turn(-38)), WHITE)])
+    """The crown is tall, so that it covers the bows and tufts of all hair styles."""
+    lean = turn(-10)
+    dome = lathe((0, .1, -.01), [(0, 0), (0, .288), (.05, .3), (.14, .285), (.22, .215), (.265, .11), (.278, 0)], lean, 20)
+    peak = blob((0, .125, .29), (.2, .014, .17), turn(16), 6, 16)
+    button = blob(lean @ (0, .285, 0) + (0, .1, -.01), (.024, .012, .024), count=4)
+    return dict(cap=[(dome, (main, (band(0, .14), trim))), (peak, trim), (button, trim), (pillow((0, .262, .248), star_outline(.055), .012, turn(-30)), WHITE)])
 
 
 def witch_hat(main, trim):
     """A wide brim and a tall crown, whose tip leans over."""
     lean = turn(-8, 0, -7)
     brim = lathe((0, .13, -.02), [(0, 0), (0, .44), (.018, .445), (.03, .25), (.03, 0)], lean, 20)
-    crown = sweep([(0, .13, -.02, .262), (.012, .24, -.035, .2), (.03, .36, -.06, .125), (.075, .45, -.08, .06), (.14, .47, -.09, .006)], 9, 16)
-    return dict(hat=[(brim, main), (crown, (main, (band(.0, .22), trim))), (pillow((.03, .2, .235), star_outline(.05), .012, turn(-20)), WHITE)])
+    crown = sweep([(0, .13, -.02, .31), (.012, .25, -.035, .3), (.03, .37, -.06, .14), (.075, .45, -.08, .06), (.14, .47, -.09, .006)], 9, 16)
+    return dict(hat=[(brim, main), (crown, (main, (band(.0, .22), trim))), (pillow((.03, .2, .272), star_outline(.05), .012, turn(-20)), WHITE)])
 
 
 def headphones(main, trim):

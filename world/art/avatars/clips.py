@@ -173,7 +173,7 @@ CARD_CLIPS = dict(
 )
 
 # Lovers stand side by side, or turn to each other. Both halves of a clip begin and end as they stand in the idle one.
-BESIDE = lambda side, turn=16, gap=.27: dict(place=(gap * side, 0, 0), facing=-turn * side)
+BESIDE = lambda side, turn=16, gap=.33: dict(place=(gap * side, 0, 0), facing=-turn * side)
 COUPLE_CLIPS = {f"qinglv_{name}_0{number}": make(frames, to_other_side(poses) if number == 2 else poses, **BESIDE(side, *where))
                 for number, side in ((1, -1), (2, 1))
                 for name, make, frames, poses, where in (

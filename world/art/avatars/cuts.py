@@ -8,7 +8,7 @@ import dataclasses
 import numpy as np
 
 from . import hair
-from .geometry import Y, blob, hoop, mirrored, pillow, sweep, turn
+from .geometry import X, Y, blob, hoop, mirrored, pillow, sweep, turn
 from .paint import INK, WHITE, band, dots, fade, heart, mix, panel, plaid, scallops, spot, star, stripes, vee
 from .skeleton import WAIST, chain
 from .surfaces import Patch, bow, hands, on_chest, sash, shoe, skirt, tube
@@ -101,9 +101,10 @@ def sweater(main, trim):
 
 
 def tank_top(main, trim):
-    return [("torso", .87, 1.058, (12, 6, 5), (main, (band(0, .1), trim), (band(.9, 1), trim), (star(.5, .06, .24), trim))),
-            (on_chest, *((points, trim) for points in mirrored(
-                sweep([(.06, 1.045, .08, .008), (.07, 1.135, .05, .008), (.07, 1.135, -.06, .008), (.06, 1.045, -.07, .008)], 8, 4, 1, Y))))]
+    strap = sweep([(.052, 1.0, .072, .007), (.055, 1.06, .09, .006), (.07, 1.155, .036, .005), (.07, 1.155, -.052, .005),
+                   (.055, 1.06, -.084, .006), (.052, 1.0, -.068, .007)], 12, 6, 4, X)
+    return [("torso", .87, 1.05, (12, 6, 5), (main, (band(0, .1), trim), (star(.5, .06, .24), trim))),
+            (on_chest, *((points, main) for points in mirrored(strap)))]
 
 
 def tutu(main, trim):

@@ -26,7 +26,7 @@ def lock(around, down, width, sway=0, curl=-.2, flick=0, lift=0):
     return helmet(around + sway * (t * t - 1) + np.array([-1, -.4, .4, 1, -1]) * width * taper, down * t, ridge, curl)
 
 
-def hair(build, color, locks, strands=(), trinkets=(), nape=138, tails=(), ponytail=(), mane=False):
+def hair(build, color, locks, strands=(), trinkets=(), nape=126, tails=(), ponytail=(), mane=False):
     """Hair is painted by height, so that one gleam runs around the whole head.
 
     `tails` swing on both sides and `ponytail` behind; with `mane`, the locks swing below the ears.
@@ -70,7 +70,7 @@ def pair(*locks):
 
 MANE = np.array([(0, -.75 * number, -.9) for number in range(4)])
 FRINGE = [(0, 97, 13, 4, -.3, 0, .03), *pair((21, 91, 13, 8, -.3, 0, .015), (42, 95, 13, 10), (61, 142, 12, 4, -.2, 0, .02))]
-TIED = pair((88, 112, 19, 0, -.5), (124, 130, 21, 0, -.5), (162, 138, 21, 0, -.45))
+TIED = pair((88, 114, 19, 0, -.5), (124, 140, 21, 0, -.5), (162, 150, 21, 0, -.45))
 COWLICK = sweep([(0, 1.05, .1, .04), (0, 1.6, .2, .09), (.45, 1.55, .3, .05), (.42, 1.28, .3, .002)], 9, 4, .6)
 
 

@@ -56,7 +56,7 @@ def tube(build, region, start, end, ease=(0,), paint=None, mesh="cloth"):
 
 def skirt(build, top, length, flare, pleats, paint, ease=.012):
     """Hangs from the hips and follows the thighs, the more the lower."""
-    t = np.array([0, 0, .2, .45, .75, 1, .96, .5])                # the last two rows are its lining
+    t = np.array([0, 0, .2, .45, .75, 1, 1.01, .5])               # the last two rows are its lining
     height = top - t * length
     width, depth, forward = lookup(build.torso, np.maximum(height, .755))
     off = ease + flare * t ** .9 - np.array([ease, 0, 0, 0, 0, 0, .016, .03])
