@@ -3,7 +3,7 @@ import random
 import zlib
 
 import numpy as np
-from PIL import Image
+from PIL import Image, ImageDraw
 
 import made
 from paint import bell, emoji, grid, image, mix, put, smooth, word
@@ -61,6 +61,26 @@ def banner(size, chance, left, right, sign, title=""):
     return picture
 
 
+def poster(size, *more):
+    """A banner with the round corners of its frame in the windows."""
+    picture, mask = banner(size, *more), Image.new("L", (size[0] * 4, size[1] * 4))
+    ImageDraw.Draw(mask).rounded_rectangle((0, 0, size[0] * 4 - 1, size[1] * 4 - 1), size[1] * .42, fill=255)
+    picture.putalpha(mask.reduce(4))
+    return picture
+
+
+def coin(size, chance, light, dark, mark):
+    """A currency, as the counters above the windows show it. Its mark is "bar" or "star"."""
+    x, y = grid(*size)
+    radius, soft = np.hypot(x, y) / .8, 4 / min(size)
+    color = mix(mix(light, dark, (1 - y) / 2), "white", .55 * bell(radius - .86, .05))
+    marked = ((x / .17) ** 8 + (y / .36) ** 8) ** .125 if mark == "bar" else (abs(x) ** .62 + abs(y) ** .62) / .54 ** .62
+    picture = Image.new("RGBA", size)
+    put(picture, image(mix(color, mix(dark, "ink", .25), smooth(1 + soft, 1 - soft, marked)), smooth(1 + soft, 1 - soft, radius)),
+        size[0] / 2, size[1] / 2, shadow=min(size) * .025)
+    return picture
+
+
 def lettering(size, chance, color, text):
     picture, piece = Image.new("RGBA", size), word(text, color, size[1])
     piece.thumbnail(size, Image.LANCZOS)
@@ -68,7 +88,7 @@ def lettering(size, chance, color, text):
     return picture
 
 
-KINDS = dict(icon=icon, medal=medal, background=background, banner=banner, word=lettering)
+KINDS = dict(icon=icon, medal=medal, background=background, banner=banner, poster=poster, coin=coin, word=lettering)
 
 if __name__ == "__main__":
     for line in made.listed(made.STEP):

@@ -81,7 +81,7 @@ def add_cards():
                                         f_player_count=players, f_ask_gender=2, f_receive_gender=2, f_Show=1)
                                    for number, clip, kind, way, item, players, *_ in CARDS])
     made.rows("t_item", [item_row(card[4], f_Type1=1, f_Type2=0, f_SexNeed=2, f_MaxStackCount=999, f_LabelType=2,
-                                  f_Description_old="item_text_use") for card in CARDS])
+                                  f_Description_old="item_text_action") for card in CARDS])
     return [(f"item_{card[4]}", *card[6:8]) for card in CARDS]
 
 
