@@ -39,10 +39,8 @@ ItemList PackContents::ItemsOf(std::string_view rewards)
 
 void PackContents::NoteWhatIsNew(u32 packID)
 {
-    ClientItem& bag = ClientItem::Singleton();
-    bag.CurrentUseItemID = packID;
-    bag.FirstShowNotHaveIDs = DisplaySetOf(packID);
-    std::erase_if(bag.FirstShowNotHaveIDs, [&](u32 id) { return bag.GetItemAllCount(id) != 0; });
+    ClientItem::Singleton().CurrentUseItemID = packID;
+    Modules::UI::UI_FirstShowWnd::NoteMissing(DisplaySetOf(packID));
 }
 
 std::vector<RewardItemElem> PackContents::InStacks(const std::vector<RewardItemElem>& rewards)
@@ -66,10 +64,5 @@ std::vector<RewardItemElem> PackContents::InStacks(const std::vector<RewardItemE
 void PackContents::ShowReceived(const std::vector<RewardItemElem>& rewards)
 {
     Modules::UI::UI_ItemRewardWnd::Create(InStacks(rewards));
-    ClientItem& bag = ClientItem::Singleton();
-    Modules::UI::UI_FirstShowWnd::FirstShowParam show{std::exchange(bag.FirstShowNotHaveIDs, {}),
-                                                      DisplaySetOf(std::exchange(bag.CurrentUseItemID, 0))};
-    std::erase_if(show.firstShowIDs, [&](u32 id) { return std::ranges::count(rewards, id, &RewardItemElem::m_nItemID) == 0; });
-    if (!show.firstShowIDs.empty())
-        Modules::UI::UI_FirstShowWnd::CreateUI(std::move(show));
+    Modules::UI::UI_FirstShowWnd::PresentNew(rewards, DisplaySetOf(std::exchange(ClientItem::Singleton().CurrentUseItemID, 0)));
 }

@@ -29,6 +29,21 @@ void UI_FirstShowItem::Fly() { m_flyIcon->Object().SetActive(true); } // Its twe
     UIManager::ShowUISync(UIFlag::common, UIFlag::ui_first_show, UIFlag::none, false, std::move(param));
 }
 
+/* static */ void UI_FirstShowWnd::NoteMissing(std::vector<u32> pieces)
+{
+    ClientItem& bag = ClientItem::Singleton();
+    std::erase_if(pieces, [&](u32 id) { return bag.GetItemAllCount(id) != 0; });
+    bag.FirstShowNotHaveIDs = std::move(pieces);
+}
+
+/* static */ void UI_FirstShowWnd::PresentNew(const std::vector<RewardItemElem>& rewards, std::vector<u32> set)
+{
+    std::vector<u32> found = std::exchange(ClientItem::Singleton().FirstShowNotHaveIDs, {});
+    std::erase_if(found, [&](u32 id) { return std::ranges::count(rewards, id, &RewardItemElem::m_nItemID) == 0; });
+    if (!found.empty())
+        CreateUI({.firstShowIDs = std::move(found), .equipIDs = std::move(set)});
+}
+
 void UI_FirstShowWnd::InitWndOnAwake()
 {
     OnClick(*btnClose, {this, &UI_FirstShowWnd::Close});

@@ -36,6 +36,10 @@ public:
     };
 
     static void CreateUI(FirstShowParam param);
+    /// Notes which of these pieces the player lacks now, before new ones can arrive.
+    static void NoteMissing(std::vector<u32> pieces);
+    /// Presents the set if the rewards hold pieces that were noted as missing.
+    static void PresentNew(const std::vector<RewardItemElem>& rewards, std::vector<u32> set);
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;

@@ -15,11 +15,12 @@ void FittingRoom::Awake()
     engine::OnClick(*btnLoversCloths, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
 }
 
-void FittingRoom::Open()
+void FittingRoom::Open(PreviewHolder::Look look)
 {
+    m_look = std::move(look);
     m_FittingClothes.InitData();
     isRideOn = true;
-    m_CharacterCtrl->ShowSelf();
+    m_CharacterCtrl->Show(m_look);
     m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
     Refresh();
 }
@@ -41,7 +42,7 @@ void FittingRoom::TryOn(const Shared<ClientItemData>& item)
 void FittingRoom::OnClickBtnRefreshModel()
 {
     m_FittingClothes.InitData();
-    m_CharacterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
+    m_CharacterCtrl->Wear(m_look.costumes);
     Refresh();
 }
 

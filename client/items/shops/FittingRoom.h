@@ -6,8 +6,8 @@
 
 namespace Modules::UI {
 
-/// The player's avatar beside the goods of a page. It tries them on, and it has three buttons: back to what the player wears,
-/// on and off the mount, and the pose of a lovers' outfit. The kit part is <fitting-room>.
+/// An avatar beside the goods of a page. It tries them on, and it has three buttons: back to how it came, on and off the mount,
+/// and the pose of a lovers' outfit. The kit part is <fitting-room>.
 class FittingRoom : public Component {
     WIDGET(PreviewHolder, m_CharacterCtrl);
     WIDGET(SceneObject, m_BtnRefreshModel);
@@ -18,9 +18,10 @@ public:
     Signal<> m_onChanged; // The avatar wears something else.
 
     void Awake() override;
-    void Open(); // The avatar comes in what the player wears.
+    void Open(PreviewHolder::Look look = PreviewHolder::Look::Self());
     void Close();
     void TryOn(const Shared<ClientItemData>& item); // Puts it on, or takes it off again. Other items change nothing.
+    void Play(std::string_view clip) { m_CharacterCtrl->Play(clip, true); }
     bool IsTryOn(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
 
 private:
@@ -28,6 +29,7 @@ private:
     void OnClickBtnRideDown();
     void Refresh();
 
+    PreviewHolder::Look m_look;
     BagFittingClothesLogic m_FittingClothes;
     bool isRideOn = true;
     u32 loversShowIndex = 0;

@@ -94,10 +94,8 @@ void UI_ConstellationStarPlateWidget::CallChart(u32 count)
         };
         return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("EIsBuyStarSand"), {m_life, buy});
     }
-    bag.FirstShowNotHaveIDs.clear();
     if (const Shared<ClientStarSignData> sign = signs.CurrStarSign())
-        std::ranges::copy_if(FirstDisplayOf(sign->Config()), std::back_inserter(bag.FirstShowNotHaveIDs),
-                             [&](u32 id) { return bag.GetItemAllCount(id) == 0; });
+        UI_FirstShowWnd::NoteMissing(FirstDisplayOf(sign->Config()));
     signs.ChartCall(count);
 }
 
@@ -123,19 +121,8 @@ void UI_ConstellationStarPlateWidget::ShowRewards()
 {
     m_spinMask.reset();
     UI_ItemRewardWnd::Create(m_listRewardItem);
-
-    // The pieces that the player did not own before are presented on the avatar.
-    const std::vector<u32> missing = std::exchange(ClientItem::Singleton().FirstShowNotHaveIDs, {});
-    const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign();
-    if (!sign)
-        return;
-    std::vector<u32> won;
-    for (const RewardItemElem& reward : m_listRewardItem)
-        if (std::ranges::count(missing, reward.m_nItemID) > 0 && std::ranges::count(won, reward.m_nItemID) == 0)
-            won.push_back(reward.m_nItemID);
-    won = sign->Config().GetSameFirstDisplayList(static_cast<u8>(MySex()), std::move(won));
-    if (!won.empty())
-        UI_FirstShowWnd::CreateUI({.firstShowIDs = std::move(won), .equipIDs = FirstDisplayOf(sign->Config())});
+    if (const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().CurrStarSign())
+        UI_FirstShowWnd::PresentNew(m_listRewardItem, FirstDisplayOf(sign->Config()));
 }
 
 void UI_ConstellationStarPlateWidget::WatchRewards()

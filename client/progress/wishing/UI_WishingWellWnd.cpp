@@ -277,7 +277,7 @@ bool UI_WishingWellWnd::WishingWellCall(eWishingWellCallType callType)
             OfferCoins(count);
         return false;
     }
-    NoteFirstShow();
+    UI_FirstShowWnd::NoteMissing(wishing::FirstDisplayOf(*Page().Theme()));
     SendWish(callType);
     return true;
 }
@@ -303,14 +303,6 @@ void UI_WishingWellWnd::UseCurrencyBuyCoinLogic(eWishingWellCallType callType, c
     const u64 points =
         goods->m_CurrencyType == MallCurrencyType::MallCurrencyType_Pt ? u64{goods->FirstPrice().m_CurrentPrice} * count : 0;
     Purchase::ConfirmPoints(points, {m_shown, buy});
-}
-
-/// Notes which pieces of the theme's set the player lacks, so that a new one can be presented.
-void UI_WishingWellWnd::NoteFirstShow()
-{
-    ClientItem& bag = ClientItem::Singleton();
-    bag.FirstShowNotHaveIDs = wishing::FirstDisplayOf(*Page().Theme());
-    std::erase_if(bag.FirstShowNotHaveIDs, [&](u32 id) { return bag.GetItemAllCount(id) != 0; });
 }
 
 void UI_WishingWellWnd::SendWish(eWishingWellCallType callType)
@@ -359,18 +351,8 @@ void UI_WishingWellWnd::ShowRewardWnd()
         return OnItemRewardWndClose();
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
     UI_ItemRewardWnd::Create(m_ListRewards);
-    ShowFirstShowWnd();
-}
-
-void UI_WishingWellWnd::ShowFirstShowWnd()
-{
-    UI_FirstShowWnd::FirstShowParam show{.firstShowIDs = std::exchange(ClientItem::Singleton().FirstShowNotHaveIDs, {})};
-    std::erase_if(show.firstShowIDs,
-                  [this](u32 id) { return std::ranges::count(m_ListRewards, id, &RewardItemElem::m_nItemID) == 0; });
-    if (show.firstShowIDs.empty() || !Page().Theme())
-        return;
-    show.equipIDs = wishing::FirstDisplayOf(*Page().Theme());
-    UI_FirstShowWnd::CreateUI(std::move(show));
+    if (Page().Theme())
+        UI_FirstShowWnd::PresentNew(m_ListRewards, wishing::FirstDisplayOf(*Page().Theme()));
 }
 
 void UI_WishingWellWnd::OnItemRewardWndClose()

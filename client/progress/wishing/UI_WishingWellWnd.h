@@ -72,13 +72,11 @@ private:
     bool WishingWellCall(eWishingWellCallType callType);
     void OfferCoins(u32 count);
     void UseCurrencyBuyCoinLogic(eWishingWellCallType callType, const Shared<ClientGoodsData>& goods);
-    void NoteFirstShow();
     void SendWish(eWishingWellCallType callType);
     void OnWishingWellCallRes(u32 code, const std::vector<RewardItemElem>& items);
     void ShowInsertCoinsWnd();
     void OnCoinMoveFinished();
     void ShowRewardWnd();
-    void ShowFirstShowWnd();
     void OnItemRewardWndClose();
     void OnDragFinished(const Vec3& momentum);
 

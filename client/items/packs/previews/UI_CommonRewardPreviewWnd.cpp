@@ -1,7 +1,6 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
-#include "client/items/packs/RideSwitch.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "engine/ui/Localization.h"
@@ -29,8 +28,7 @@ void UI_CommonRewardPreviewCellCtrl::ShowUnlockLevel(u32 level)
 void UI_CommonRewardPreviewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_CommonRewardPreviewWnd::Close});
-    OnClick(*m_BtnRefreshModel, {this, &UI_CommonRewardPreviewWnd::OnClickRefreshModel});
-    OnClick(m_BtnRideDown->Object(), {this, &UI_CommonRewardPreviewWnd::OnClickRide});
+    m_fitting->m_onChanged.Set({m_life, [this] { m_cells.Refresh(); }});
 }
 
 void UI_CommonRewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
@@ -39,11 +37,9 @@ void UI_CommonRewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
     if (const auto* param = wndData.Get<ParamCommonCommonRewardPreview>())
         CurrData = *param;
     std::erase_if(CurrData.m_itemDataList, [](const Shared<ClientItemData>& item) { return !item || !item->ConfigData(); });
-    m_FittingClothes.InitData();
     m_cells.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_CommonRewardPreviewWnd::FillCell});
     m_cells.Show(CurrData.m_itemDataList.size());
-    m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
-    m_CharacterCtrl->Show(StartingLook());
+    m_fitting->Open(StartingLook());
 }
 
 PreviewHolder::Look UI_CommonRewardPreviewWnd::StartingLook() const
@@ -69,27 +65,10 @@ void UI_CommonRewardPreviewWnd::FillCell(UI_CommonRewardPreviewCellCtrl& cell, i
 void UI_CommonRewardPreviewWnd::OnClickItem(const Shared<ClientItemData>& item)
 {
     m_NowSelectedID = item->ItemID();
-    if (item->IsEquip()) {
-        m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl);
-        RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
-    } else if (const std::string animation = UI_ItemInfoWnd::AnimationOf(*item); !animation.empty()) {
-        m_CharacterCtrl->Play(animation, true);
-    }
+    m_fitting->TryOn(item);
+    if (const std::string animation = UI_ItemInfoWnd::AnimationOf(*item); !animation.empty())
+        m_fitting->Play(animation);
     m_cells.Refresh();
-}
-
-void UI_CommonRewardPreviewWnd::OnClickRefreshModel()
-{
-    m_CharacterCtrl->Wear(StartingLook().costumes);
-    m_FittingClothes.InitData();
-    RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
-    m_cells.Refresh();
-}
-
-void UI_CommonRewardPreviewWnd::OnClickRide()
-{
-    if (m_CharacterCtrl->Preview())
-        RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn = !isRideOn);
 }
 
 } // namespace Modules::UI

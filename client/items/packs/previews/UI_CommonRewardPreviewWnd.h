@@ -1,8 +1,7 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/window/ItemTile.h"
-#include "client/player/preview/PreviewHolder.h"
+#include "client/items/shops/FittingRoom.h"
 #include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
 
@@ -29,30 +28,24 @@ public:
 /// Shows rewards beside an avatar that tries the clothes on and plays the animation cards.
 class UI_CommonRewardPreviewWnd : public QVNormalWnd {
     WIDGET(SceneObject, m_BtnClose);
-    WIDGET(SceneObject, m_BtnRefreshModel);
-    WIDGET(UISprite, m_BtnRideDown);
     WIDGET(UIWrapContentHelper, m_WrapContentHelp);
     WIDGET(SceneObject, m_rowPattern);
-    WIDGET(PreviewHolder, m_CharacterCtrl);
+    WIDGET(FittingRoom, m_fitting);
 
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
-    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_FittingClothes.IsTryOn(item); }
+    bool IsTryOnByItem(const Shared<ClientItemData>& item) const { return m_fitting->IsTryOn(item); }
     void OnClickItem(const Shared<ClientItemData>& item);
 
 private:
     PreviewHolder::Look StartingLook() const;
     void FillCell(UI_CommonRewardPreviewCellCtrl& cell, int index);
-    void OnClickRefreshModel();
-    void OnClickRide();
 
     ParamCommonCommonRewardPreview CurrData;
     RowList<UI_CommonRewardPreviewCellCtrl> m_cells;
-    BagFittingClothesLogic m_FittingClothes;
     u32 m_NowSelectedID = 0;
-    bool isRideOn = true;
 };
 
 } // namespace Modules::UI
