@@ -105,7 +105,8 @@ void ApplyPreset(Player& player, const RolePreset& preset)
     DemoWorld& world = player.GetWorld();
     const Wealth& wealth = kWealth[static_cast<int>(preset.m_preset)];
     const std::vector<Item_t_level>& levels = world.Table<Config_t_level>().Array;
-    const Item_t_level& level = levels.at((levels.size() - 1) * static_cast<std::size_t>(preset.m_progress) / 100);
+    const std::size_t place = (levels.size() - 1) * static_cast<std::size_t>(preset.m_progress) / 100;
+    const Item_t_level &level = levels.at(place), &next = levels.at(std::min(place + 1, levels.size() - 1));
     const Config_t_default_fashion& models = world.Table<Config_t_default_fashion>();
     const Row<Item_t_default_fashion> model = models.FirstRow(&Item_t_default_fashion::f_Gender, preset.m_sex);
 
@@ -115,7 +116,7 @@ void ApplyPreset(Player& player, const RolePreset& preset)
     role.m_Sex = static_cast<u8>(preset.m_sex);
     role.m_nModelIndex = preset.m_model != 0 || !model ? preset.m_model : static_cast<u8>(model->f_IndexesId);
     role.m_nLev = static_cast<u16>(level.f_RoleLevel);
-    role.m_nExp = level.f_RoleExp;
+    role.m_nExp = level.f_RoleExp + (next.f_RoleExp - level.f_RoleExp) * 2 / 5;
     role.m_nGold = wealth.m_gold;
     role.m_nPt = wealth.m_pt;
     role.m_nGem = wealth.m_gems;

@@ -33,6 +33,7 @@ class UI_QuickResolve : public QVNormalWnd {
     WIDGET(SceneObject, m_nothing);
     WIDGET(UILabel, Coin);
     WIDGET(UILabel, RedGem);
+    WIDGET(UILabel, m_cost);
 
 public:
     void InitWndOnAwake() override;
@@ -102,19 +103,26 @@ void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
 void UI_QuickResolve::ResetResolveRewardUI()
 {
     coin = redGem = 0;
+    u32 cost = 0;
     for (const Shared<ClientItemData>& stack : curItemList) {
         if (!stack->IsSelect)
             continue;
         std::string products(stack->ConfigData()->f_DecomposeProductID);
         std::erase(products, '"');
         const std::vector<RewardItemElem> yield = TableText::ParseRewardItems(products);
-        if (!stack->IsForever())
+        if (!stack->IsForever()) {
             ++coin;
-        else if (!yield.empty() && yield.front().m_nItemID == kRedGemItem)
+            continue;
+        }
+        if (!yield.empty() && yield.front().m_nItemID == kRedGemItem)
             redGem += yield.front().m_nCount;
+        if (const std::vector<RewardItemElem> price = TableText::ParseRewardItems(stack->ConfigData()->f_DecomposeMaterial);
+            !price.empty())
+            cost += price.front().m_nCount;
     }
     Coin->SetText(Format("x{0}", coin));
     RedGem->SetText(Format("x{0}", redGem));
+    m_cost->SetText(Format("x{0}", cost));
 }
 
 void UI_QuickResolve::OnQuickResolve()

@@ -13,7 +13,8 @@ using namespace Modules::UI;
 namespace {
 
 constexpr u32 kGoldItem = 1, kStarStone = 6, kThread = 34001, kSilk = 34002, kSpareDress = 58003;
-constexpr u32 kLockedFormula = 3; // The first formula, which the workshop starts with, weaves ten threads into silk for 200 gold.
+constexpr u32 kLockedFormula =
+    301; // The first formula, which the workshop starts with, weaves ten threads into silk for 200 gold.
 
 UI_MagicShopWnd& OpenWorkshop(InGame& game)
 {
@@ -115,7 +116,7 @@ TEST_CASE("the workshop sends nothing that the server must refuse")
     {
         workshop.ChooseItem_OutInterface(UI_MagicShopWnd::TagType::Synthesis,
                                          ClientSynthesis::Singleton().GetFormula(kLockedFormula), 5);
-        reason = "Reach level 10";
+        reason = "Crafts lessons";
     }
     game.Touch("ui_magic_shop/m_BtnSynthesis");
     game.Read(reason);

@@ -98,6 +98,11 @@ const std::vector<Station> kWardrobeStations = {
      }},
     {"wand", "in a room the slots are one tap away",
      [](Tour& tour) {
+         if (Tour::Sees("ui_transformation_change_cloth")) {
+             tour.Touch("ui_transformation_change_cloth/m_BtnSave");
+             tour.Touch("UI_MessageBox/m_BtnOK");
+             tour.Wait(1);
+         }
          Modules::UI::UIManager::HideUIWnd(
              {UIFlag::ui_transformation_change_cloth, UIFlag::ui_magic_translation_theatre, UIFlag::ui_bag});
          HostRoom(tour, 1);
