@@ -18,7 +18,7 @@ Cat::~Cat() = default;
 {
     const auto set = [hideIndex, &parent, ground = Ref<SceneObject>(&rangeGround), bowl = Ref<SceneObject>(bowl),
                       onCreated](Cat& cat) {
-        if (SceneObject* coat = cat.Object().Child(Format("KFB_{0}", hideIndex)))
+        if (SceneObject* coat = cat.Object().FindBelow(Format("KFB_{0}", hideIndex)))
             coat->SetActive(false);
         cat.Initialize(parent, *ground, bowl.Get());
         onCreated(&cat);
