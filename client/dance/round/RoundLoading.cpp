@@ -54,6 +54,7 @@ constexpr StageLight kStageLights[] = {
     {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},     {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
     {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true}, {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
     {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"idodance", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
 };
 
 /// Draws the clips that couples dance at the show times of a song, from the song's classes of dances.

@@ -295,6 +295,7 @@ Task<> IdolCombinationController::LoadOther()
 /// All avatars stand at the same point. The pose of each one brings its place.
 void IdolCombinationController::Pose(IdolPlayerData& member)
 {
+    member.character->LoadShadow();
     const ClientIdol& idol = ClientIdol::Singleton();
     if (idol.IsHadGroup())
         member.character->PlayLoopAnim(idol.GetGetCombinationPostNameByRoleId(member.m_look->roleId));

@@ -98,6 +98,7 @@ void RoomSpirit::ShowCatchEffect()
 
 void RoomSpirit::MoveFreely(SceneObject& points)
 {
+    LoadShadow();
     if (m_object && points.ChildCount() > 0)
         m_life.Run(Wander(&points));
 }

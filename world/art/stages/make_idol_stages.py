@@ -9,7 +9,7 @@ from paint import bell, mix, rgb, smooth
 from props import *
 
 STEPS = ["practice", "throne", "playoff"]
-SHOWN = 1 << 0 | 1 << STAGE  # The idols themselves are on the default layer.
+SHOWN = 1 << 0 | 1 << STAGE | 1 << 22  # The idols themselves are on the default layer, and their shadows on that of characters.
 SPAWN_POINTS = [(0, 0, 0), (1.1, 0, 0), (-1.1, 0, 0), (2.2, 0, 0), (-2.2, 0, 0), (.55, 0, .8), (-.55, 0, .8), (1.65, 0, .8), (-1.65, 0, .8)]
 
 
