@@ -107,7 +107,7 @@ def sea():
         depth = WATER - height(near[..., 0], near[..., 2])
         rim = smooth(HALF, HALF + 8, abs(near[..., 0])) * smooth(0, 1, depth) + smooth(OUT + 4, OUT - 6, near[..., 2])
         sheet(near, (0, 1, 0), mix("#70e8e8", "#30a8ec", depth / 4), glow=True, alpha=(smooth(.2, 2.5, depth) * .72 + rim).clip(0, .999))
-        for xs, zs in (((-400, 400), (OUT - 7, -400)), ((-400, -HALF - 9), (OUT - 8, -5)), ((HALF + 9, 400), (OUT - 8, -5))):
+        for xs, zs in (((-400, 400), (OUT - 7, -400)), ((-400, -HALF - 9), (OUT - 8, 200)), ((HALF + 9, 400), (OUT - 8, 200))):
             far = field(np.linspace(*xs, 7), np.linspace(*zs, 7), lambda x, z: x * 0 + WATER - .02)
             sheet(far, (0, 1, 0), mix("#30a8ec", "#a0e0ff", smooth(60, 400, -far[..., 2])), glow=True, two_sided=True)
         lathe([(70, WATER - .1), (70, -8), (0, -8)], (0, 0, -15), "#2890d0", 16, glow=True)
@@ -140,8 +140,11 @@ obstacle((2.2, 2, .4), (9.9, 0, 1))
 ball(.28, (2, .28, -2), "red", "white")
 for x in range(-38, 39, 4):
     bush((x, 0, BACK + chance.uniform(0, 1)), 0, 2, flowers=chance.choice(["pink", "gold"]))
-    palm((x, 0, BACK + chance.uniform(2, 8)), chance.uniform(0, 360), 1.3, blocks=False)
-for x, z, size in ((-60, 22, 26), (60, 22, 26), (-35, 50, 30), (0, 58, 36), (35, 50, 30), (-70, -170, 34), (-105, -160, 22), (90, -210, 30)):
+    if abs(x) < 35:
+        palm((x, 0, BACK + chance.uniform(2, 8)), chance.uniform(0, 360), 1.3, blocks=False)
+with at(casts=False):
+    sheet(field(np.linspace(-95, 95, 20), np.linspace(BACK + 9, 80, 8), lambda x, z: x * 0 - .02), (0, 1, 0), "#7cce74")
+for x, z, size in ((-60, 22, 26), (60, 22, 26), (-35, 60, 30), (0, 68, 36), (35, 60, 30), (-70, -170, 34), (-105, -160, 22), (90, -210, 30)):
     hill((x, -1, z), 0, size)
 for side in (-1, 1):
     obstacle((1, 12, 80), (side * (HALF + .5), -8, -10))
@@ -149,10 +152,12 @@ for side in (-1, 1):
         rock((side * (HALF + 3), height(side * HALF, z), z), chance.uniform(0, 360), chance.uniform(3, 4.5))
 obstacle((80, 3, 1), (0, 0, BACK))
 obstacle((80, 12, 1), (0, -8, OUT - .5))
-for _ in range(45):
+chests = [((number % 5 - 2) * 10 + chance.uniform(-3, 3), -25 - number // 5 * 4.5) for number in range(20)]
+for _ in range(70):
     x, z = chance.uniform(-HALF, HALF), chance.uniform(OUT, -24)
-    with at(casts=False):
-        coral((x, height(x, z), z), 0, chance.uniform(.8, 1.6), color=chance.choice([*PARTY, "orange"]))
+    if min(np.hypot(x - chest[0], z - chest[1]) for chest in chests) > 2.4:
+        with at(casts=False):
+            coral((x, height(x, z), z), 0, chance.uniform(.8, 1.6), color=chance.choice([*PARTY, "orange"]))
 marker("CrashLandingPos", SPAWN_POINTS[0])
 marker("BubbleEffect", active=False, children=effect_kit.Kit("scene").sparkle("white", 1, "ring", rate=8, seconds=1.4, rise=.6, grain=.08))
 marker("BloomEffect", active=False, children=effect_kit.Kit("scene").sparkle("party", 1.4, "star", rise=.5, grain=.1))
@@ -161,15 +166,14 @@ with node("BoxPrefab"):
     chest("Box1", 1, "#c87848")
     chest("Box2", 1.6, "#b058d8")
 with node("BoxPos"):
-    for number in range(20):
-        x, z = (number % 5 - 2) * 10 + chance.uniform(-3, 3), -25 - number // 5 * 4.5
+    for number, (x, z) in enumerate(chests):
         marker(str(number), (x, height(x, z), z), chance.uniform(-40, 40))
-npc_root = PIER + (-.8, .15, -1) - FISHERMAN
+npc_root = PIER + (.9, .15, -1) - FISHERMAN  # With room on the planks for whoever comes from the sand.
 with node("NpcPos", npc_root), node("npc_lani", np.array([-2.5, 0, -1.5]) - npc_root, 20, layer=TAPPABLE):
     mascot("#ffd8a0", "green", "cat")
 bake.write("model/stage/worldwide")
 bake.scene(90001, 9, ("Palm Beach", "棕榈海滩"), ((4, 3.6, 13), (-3, 1.4, -8), 44), ["scenepay"], SPAWN_POINTS)
-made.json("ui_travel_world/hawaiinpcpos.json", fishing_spots("HawaiiNpcPos", "PosRoot", PIER + (0, .15, -5) - npc_root, (3.4, 3, 4.4), 180))
+made.json("ui_travel_world/hawaiinpcpos.json", fishing_spots("HawaiiNpcPos", "PosRoot", PIER + (0, .15, -5.9) - npc_root, (3.4, 3, 2.6), 180))
 
 begin("NPC_yufu", MOOD).root.extras["layer"] = TAPPABLE
 mascot("#b88860", "blue", "bear")

@@ -6,6 +6,7 @@ from kit import *
 
 HANDS = (0, .88, .27)
 TIP = np.array((0, .62, 1.02))
+FLOAT = np.array((0, -.46, 3.3))  # on the water beside a pier
 MOOD = Mood("#f0ecff", "#a898d0", "#3c3426", (-.5, 1, .8), "#dcf0ff", (250, 1500), ("#f0f8ff", "#b8e4ff"))
 
 
@@ -22,8 +23,8 @@ with node("Rod", HANDS):
     tube([-.16 * TIP, .1 * TIP], .02, "#5a3424", 8)
     ball((.034, .045, .034), .13 * TIP + (0, -.045, 0), "#dfe4ff", "#ffffff", sides=12)
     with node("Line", tuple(TIP)):
-        tube([(0, 0, 0), (0, -.7, .12), (0, -1.5, .2)], .0028, "#ffffff", 4, glow=True)
-        with at((0, -1.5, .2)):
+        tube([(0, 0, 0), (0, -.85, .6), (0, -1.5, 1.3), FLOAT - TIP - HANDS], .0028, "#ffffff", 4, glow=True)
+        with at(FLOAT - TIP - HANDS):
             ball((.045, .05, .045), (0, 0, 0), "#ffffff", "#ff4a5c", sides=14)
             tube([(0, .04, 0), (0, .1, 0)], .006, "#ff4a5c", 6)
 current().root.extras["components"] = [animation(

@@ -54,16 +54,19 @@ def hot_spring():
 def canal():
     near, far = CANAL
     with at(casts=False):
-        water = field(np.linspace(-60, 60, 31), np.linspace(near, far, 5), lambda x, z: x * 0 - .6)
+        water = field(np.linspace(-60, 60, 31), np.linspace(near, far, 5), lambda x, z: x * 0 - .5)
         sheet(water, (0, 1, 0), mix("#48a8e0", "#88e0f0", patches(water[..., 0], water[..., 2], 2)), glow=True)
         for z in (near + .1, far):
-            box((120, .75, .4), (0, -.7, z), STONE)
+            box((120, .71, .4), (0, -.7, z), STONE)
         for low, high in (((-200, far), (200, 200)), ((-200, -200), (200, -HALF + 2)), ((-200, -HALF), (-HALF + 2, near)), ((HALF - 2, -HALF), (200, near))):
             sheet(field(np.linspace(low[0], high[0], 13), np.linspace(low[1], high[1], 13), lambda x, z: x * 0 - .05), (0, 1, 0), "#86ce74")
     fence([(x, 0, near - .25) for x in (-24, -12, -4)], "#f0485a", .8)
     fence([(x, 0, near - .25) for x in (4, 12, 24)], "#f0485a", .8)
-    box((8, .16, 1.8), (0, -.12, near + .8), WOOD)
-    platform((8, .2, 2), (0, -.16, near + .7))
+    for n in range(16):
+        box((.48, .12, 1.5), (n * .5 - 3.75, -.11, near + 1.05), mix(WOOD, CREAM, chance.random() * .4))
+    for x in (-3.8, 0, 3.8):
+        drum(.11, 1.1, (x, -.9, near + 1.86), DARK_WOOD, CREAM, 7)
+    platform((8, .2, 2), (0, -.19, near + .8))
     for x in range(-21, 22, 7):
         tree((x, 0, far + 2), 0, 1.3, leaves=BLOSSOM, blocks=False)
 
@@ -113,4 +116,4 @@ with node("NpcPos"):
             mascot(*look)
 bake.write("model/stage/worldwide")
 bake.scene(80001, 8, ("Sakura Town", "樱花小镇"), ((1, 2.6, 7), (0, 3.4, -10), 46), ["scenepay"], SPAWN_POINTS)
-made.json("ui_travel_world/japannpcpos.json", fishing_spots("JapanNpcPos", "AreaRoot", (0, 0, CANAL[0] + .8), (8, 3, 2.6), 0))
+made.json("ui_travel_world/japannpcpos.json", fishing_spots("JapanNpcPos", "AreaRoot", (0, 0, CANAL[0] + .8), (6, 3, 2.2), 0))
