@@ -50,13 +50,112 @@ def outside():
             marker(str(number), (x, 0, z))
 
 
+def parquet(x, z):
+    color = tiles(x / 2, z / .4, "#e0b088", "#f4cca0", "#b88868", .02, True)
+    for middle, radius, rug in (((0, 4.2), 2.7, "#ffc4d8"), ((-6, 3.6), 1.9, "#c8dcff"), ((5.6, 11.6), 2.1, "#ffe4a8")):
+        away = np.hypot(x - middle[0], z - middle[1])
+        color = mix(color, mix(mix(rug, "white", .35 * (np.sin(away * 7) > 0)), "white", line(away - radius + .16, .05)), smooth(radius, radius - .04, away))
+    return color
+
+
+@prop
+def couch(width, color):
+    """It is scenery: nobody sits down in the house."""
+    obstacle((width, .9, 1))
+    cushion((width, .3, .9), (0, .03, 0), mix(color, "ink", .3))
+    cushion((width, .8, .3), (0, .2, -.38), color)
+    seats = round(width / .95)
+    for n in range(seats):
+        cushion((width / seats - .2, .2, .72), ((n - seats / 2 + .5) * (width / seats - .16), .23, .03), mix(color, "white", .25))
+    for side in (-1, 1):
+        cushion((.26, .56, .92), (side * (width / 2 - .08), .06, 0), color)
+
+
+@prop
+def bed():
+    obstacle((2.2, 1, 2.7))
+    box((2.1, .24, 2.5), (0, .12, 0), WOOD)
+    cushion((2, .24, 2.4), (0, .32, 0), "white")
+    cushion((2.1, .18, 1.65), (0, .46, .4), "#b8a0f0")
+    cushion((2.12, .1, .4), (0, .56, -.34), "#e4d8ff")
+    for side in (-1, 1):
+        cushion((.85, .2, .45), (side * .5, .52, -.85), "#ffd4e2")
+    prism(arch(2.1, 1.5), .12, (0, 0, -1.28), WOOD)
+    prism(heart(.24), .06, (0, 1.05, -1.2), "pink")
+
+
+@prop
+def shelves():
+    obstacle((2.6, 2, .5))
+    box((2.6, 2, .04), (0, 0, -.2), WOOD)
+    for x in (-1.28, 0, 1.28):
+        box((.06, 2, .44), (x, 0, 0), "white")
+    for y in (.02, .66, 1.3, 1.96):
+        box((2.62, .06, .46), (0, y, 0), "white")
+        for n in range(7 if y < 1.9 else 0):
+            tall = chance.uniform(.3, .48)
+            box((.09, tall, .3), ((-1) ** round(y * 3) * .64 - .36 + n * .1, y + .06, 0), chance.choice(PARTY))
+    for x, y, color in ((.6, .08, "gold"), (-.6, .72, "pink"), (.6, 1.36, "cyan")):
+        ball((.19,) * 3, (x, y + .19, .02), color, "white")
+
+
+@prop
+def kitchen():
+    obstacle((4.2, 1.9, .8))
+    box((.95, 1.9, .75), (1.6, 0, 0), "#b8e8e4")
+    box((.97, .03, .77), (1.6, 1.25, 0), "white")
+    for y in (.95, 1.45):
+        box((.05, .22, .05), (1.24, y, .4), STEEL)
+    box((3.1, .85, .68), (-.45, 0, 0), "#ffb8cc")
+    box((3.16, .07, .74), (-.45, .85, 0), CREAM)
+    for n in range(4):
+        panel((.68, .68), (-1.6 + n * .77, .43, .35), "#ffd4e0")
+        ball((.03,) * 3, (-1.36 + n * .77, .62, .37), "gold", sides=6)
+    for x in (-1.62, -1.16):
+        drum(.17, .02, (x, .92, 0), "ink")
+    lathe([(.17, 0), (.2, .2), (0, .24)], (-1.62, .94, 0), "#f0485a", 14)
+    box((.6, .02, .4), (-.1, .92, 0), STEEL)
+    tube([(-.1, .92, -.22), (-.1, 1.25, -.22), (-.1, 1.25, -.02)], .022, "#8a8aa8")
+    potted_plant((.75, .92, -.05), 0, .4)
+
+
+@prop
+def floor_lamp():
+    obstacle((.4, 1.6, .4))
+    lathe([(.22, 0), (.03, .05), (.03, 1.6)], (0, 0, 0), "gold", 10)
+    lathe([(.34, 1.5), (.2, 1.95), (0, 1.95)], (0, 0, 0), "#fff0c8", 14, glow=True, two_sided=True)
+
+
+def furnish():
+    couch((0, 0, 2.1), 0, width=2.9, color="pink")
+    couch((-2.7, 0, 4.2), 90, width=1.2, color="#8fd0d8")
+    couch((2.7, 0, 4.2), -90, width=1.2, color="gold")
+    table((0, 0, 4.3), 0, 1.25)
+    floor_lamp((2.3, 0, 1.9))
+    bed((-7.3, 0, 3.6), 90)
+    for z in (1.8, 5.4):
+        obstacle((.6, .6, .6), (-8.3, 0, z))
+        box((.6, .55, .6), (-8.3, 0, z), "white")
+        drum(.06, .2, (-8.3, .55, z), "gold")
+        lathe([(.2, .74), (.12, 1), (0, 1)], (-8.3, 0, z), "#fff0c8", 12, glow=True)
+    for x in (-2.75, 2.75):
+        shelves((x, 0, -1.7))
+    kitchen((8.5, 0, 11.2), -90)
+    table((5.6, 0, 11.6), 0, 1.5)
+    for turn, color in zip(range(45, 360, 90), PARTY):
+        obstacle((.5, .5, .5), around(turn, 1.35) + (5.6, 0, 11.6))
+        drum(.24, .42, around(turn, 1.35) + (5.6, 0, 11.6), "white", color)
+    for x, z in ((-7.6, 9.6), (-7.1, 10.7)):
+        cushion((.8, .26, .8), (x, 0, z), chance.choice(PARTY))
+
+
 def inside():
     begin("CourtyardInternal", Mood("#d8d0d8", "#ccbcc8", "#342c20", (.4, 1, .6), "#fff0e8", (60, 200), ("#f8e8f0", "#f0d8e8")), .125)
     dome(120)
-    ground(lambda x, z: tiles(x / 2, z / .4, "#e0b088", "#f4cca0", "#b88868", .02, True), field(np.linspace(-9, 9, 5), np.linspace(-2, 16, 5)))
+    ground(parquet, field(np.linspace(-9, 9, 5), np.linspace(-2, 16, 5)), 1536)
     for yaw in range(0, 360, 90):  # The walls face inwards only, so that a camera outside them sees into the room.
         with at((0, 0, 7), yaw, casts=False), at((0, 0, -9)):
-            obstacle((18, 1, .4), (0, 0, -.2))
+            obstacle((18, 1, 1), (0, 0, 0))
             for n in range(36):
                 panel((.5, 3.4), (n * .5 - 8.75, 2.8, 0), ("#ffe4ec", "#ffd4e2")[n % 2])
             for y, tall, z, color in ((.55, 1.1, 0, CREAM), (1.1, .1, .02, "white"), (.08, .16, .02, WOOD), (4.4, .25, .02, "white")):
@@ -71,6 +170,7 @@ def inside():
                 prism(arc(.52, count=16)[:-1], 0, (x, 2.6, .04), "white")
                 prism((heart, star)[x > 0](.32), 0, (x, 2.6, .06), ("pink", "cyan")[x > 0])
             potted_plant((8.2, 0, .8), 0, 1.3)
+    furnish()
 
 
 dict(outside=outside, inside=inside)[made.STEP]()
