@@ -259,7 +259,7 @@ with node("NpcPos"):
         with node(name, (x, 0, z), yaw, layer=TAPPABLE):
             mascot(*look)
 bake.write("model/stage")
-bake.scene(100001, 7, ("Yacht", "游艇"), ((3.5, 4.4, -9), (0, 2.6, 14), 56), ["createroomicon"], SPAWN_POINTS)
+bake.scene(100001, 7, ("Yacht", "游艇"), ((3.5, 4.4, -9), (0, 2.6, 14), 56), ["createroomicon", "scenepay"], SPAWN_POINTS)
 made.rows("t_scene", [dict(f_SceneID=100002, f_SceneType=7, f_SceneName_old="scene_100001", f_Resources="PartyStage", f_Icon="partystage", f_CameraEffects=0,
                            f_Coordinates="".join("[{:g},{:g},{:g}]".format(*point) for point in SPAWN_POINTS))])
 # The room moves its guests on the rides itself, so their rows have no clips.

@@ -155,7 +155,7 @@ IdolElection::Contender IdolElection::GuestAt(u32 place, EIdolBattleStage stage)
 {
     constexpr std::string_view kNames[] = {"Aki", "Bo", "Cleo", "Dara", "Emil", "Fay", "Gus"};
     const u32 id = kFirstGuest + place;
-    Contender guest{id, std::string(kGuests[place]), false, 0, {}};
+    Contender guest{id, std::string(kGuests[place]), true, 0, {}};
     for (u32 member = 0; member < 2 + place % 3; ++member) {
         const u32 charm = 60 + (id * 31 + member * 17) % 60;
         const u32 share = ShareOf(id + member, State<ElectionBook>().m_week, stage, charm);

@@ -68,7 +68,7 @@ void IdolGroups::Prepare(Player& player, Preset preset)
             std::vector<u32> ids;
             for (const std::string_view member : members)
                 ids.push_back(idOf(member));
-            Found(std::string(name), ids);
+            Found(std::string(name), ids).m_isCustomLogo = true;
         }
     if (preset != Preset::Rich)
         return;

@@ -1,6 +1,8 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Digest.h"
+#include "engine/io/Files.h"
+#include "world/DemoWorld.h"
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/data/DataServer.h"
 
@@ -11,7 +13,10 @@ class IdolLogoArea : public Area {
 public:
     void Start() override
     {
-        Page("downloadidolicon", [](std::string& logo, const WebRequest&) { return FromBase64(logo).value_or(""); });
+        Route("/photo/downloadidolicon", [this](const WebRequest& request) -> WebAnswer {
+            const std::string logo = LogoOf(ParseOrZero<u32>(request.Field("groupid")));
+            return logo.empty() ? WebAnswer{"false", 400} : WebAnswer{logo};
+        });
         Page("deleteidolicon", [](std::string& logo, const WebRequest&) {
             logo.clear();
             return "true";
@@ -29,6 +34,15 @@ private:
         OrderedMap<u32, std::string> m_pictures; // In Base64, by group.
         FIELDS(m_pictures)
     };
+
+    /// The content has logos for the groups of residents and for the guests of the election.
+    std::string LogoOf(u32 groupId)
+    {
+        const std::string* const stored = State<Logos>().m_pictures.Find(groupId);
+        if (stored && !stored->empty())
+            return FromBase64(*stored).value_or("");
+        return Files::Read(Format("{0}/image/idollogos/{1}.png", GetWorld().ContentFolder(), groupId)).value_or("");
+    }
 
     void Page(const std::string& name, std::function<std::string(std::string&, const WebRequest&)> act)
     {
