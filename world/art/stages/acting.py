@@ -2,24 +2,34 @@
 
 Each character has a track for its place, which bears the name of its seat, and one for each sex with what the body does.
 """
+import dataclasses
+
 import gltf
 import made
 from avatars import files
 from avatars.clips import FRAME_RATE, IDLE, WALK, Clip, once, there_and_back
 from avatars.make_tables import SHAPES, ramps_of
 from avatars.motion import played
-from avatars.poses import APART, FLAT, OPEN, POSES, SOFT, arm, pose
+from avatars.poses import FLAT, POSES, SOFT, TIPTOE, arm, pose
 from avatars.skeleton import skeleton
 
 FIRST_EMOTION = 9001  # of the rows in both tables of faces
 BLEND = .3
 
-HOLDING, EMBRACING = arm((.12, -.42, .78), (.6, -1, 0), SOFT, 60, -10), arm((.3, -.28, .86), (1, -.6, 0), OPEN, 60, -30)
+# The boy is taller. His hands hold hers from below when the two stand 0.66 m apart, and their mouths meet at 0.6 m.
+HANDS = dict(boy=arm((-.03, -.56, .6), (.3, -1, -.3), SOFT, -110), girl=arm((.05, -.3, .66), (.6, -1, 0), SOFT, 55, -10))
+RING_FINGERS = arm((-.34, -.42, .6), (1, -.6, 0), (.4, .5, .6, .7), 20)
+for sex, hand in HANDS.items():
+    nod, bow, heels = (8, 22, FLAT) if sex == "boy" else (0, -16, TIPTOE)
+    POSES.update({
+        f"hold_{sex}": pose((hand, hand), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (nod, 0, 4), "Smile"),
+        f"hold_low_{sex}": pose((hand, hand), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (nod + 3, 0, -3), "HappyEyes"),
+        f"slip_{sex}": pose((hand, RING_FINGERS), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (nod + 6, 0, 4), "Smile"),
+        f"kiss_{sex}": pose((hand, hand), (heels, heels), (0, .04 * (sex == "girl"), .03), (6, 0, 0), (13, 0, 3), (bow, 0, 10), "HappyEyes"),
+        f"kiss_low_{sex}": pose((hand, hand), (heels, heels), (0, .04 * (sex == "girl"), .03), (6, 0, 0), (13, 0, 3), (bow + 2, 0, 12), "HappyEyes"),
+    })
+POSES.update({name: POSES[f"{name}_girl"] for name in ("hold", "hold_low", "slip", "kiss", "kiss_low")})
 POSES.update(
-    hold=pose((HOLDING, HOLDING), (FLAT, FLAT), (0, 0, .01), (2, 0, 0), (4, 0, 0), (3, 0, 4), "Smile"),
-    hold_low=pose((HOLDING, HOLDING), (FLAT, FLAT), (0, -.008, .01), (2, 0, 0), (6, 0, 0), (5, 0, -3), "HappyEyes"),
-    kiss=pose((EMBRACING, EMBRACING), (FLAT, APART), (0, .01, .03), (6, 0, 0), (13, 0, 3), (2, 0, 12), "HappyEyes"),
-    kiss_low=pose((EMBRACING, EMBRACING), (FLAT, APART), (0, 0, .035), (6, 0, 0), (15, 0, 4), (4, 0, 14), "HappyEyes"),
     glad=pose(at=(.018, -.004, 0), hips=(0, 0, 4), chest=(-1, 3, -2), head=(0, 0, -4), face="Smile"),
     glad_low=pose(at=(0, -.008, 0), chest=(2, 0, 0), head=(2, 0, 4), face="HappyEyes"),
 )
@@ -30,7 +40,7 @@ CLIPS = dict(
     guest=Clip(9, "applaud hands_apart applaud hands_apart glad glad_low wave_out wave_in wave_out wave_in glad glad_low"),
     sahua=once(9, "glad crouch vee vee wave_out glad"),
     vow=once(16, "glad touch_hair love love glad_low glad"),
-    ring=once(24, "hold offer hold hold_low hold"),
+    ring=once(28, "glad slip slip slip hold"),
     hold=Clip(40, "hold hold_low"),
     kiss=Clip(45, "kiss kiss_low"),
     cheer=Clip(10, "crouch cheer level hurrah ~hurrah"),
@@ -45,6 +55,7 @@ def write_clips(folder, build, names=CLIPS):
     sex = ("boy", "girl")[build.sex]
     for name in names:
         clip, file = CLIPS[name], gltf.File()
+        clip = dataclasses.replace(clip, poses=" ".join(f"{word}_{sex}" if f"{word}_{sex}" in POSES else word for word in clip.poses.split()))
         nodes = files.add_skeleton(file, skeleton(build), build.scale)
         root, rotations = played(build, clip)
         tracks = [(nodes[""], "translation", root), *((nodes[bone], "rotation", files.rotation_keys(keys)) for bone, keys in rotations.items())]

@@ -141,7 +141,7 @@ class Writer(gltf.File):
                      rotation=quaternion(node.local[:3, :3] / scale) * (1, -1, -1, 1))
         batches = collections.defaultdict(list)
         for part in node.parts:
-            batches[part.material.name].append(part)
+            batches[part.material.name, id(part.material.picture)].append(part)
         if batches:
             entry["mesh"] = self.add("meshes", primitives=[self.primitive(parts) for parts in batches.values()])
         if node.children:

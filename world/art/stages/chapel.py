@@ -220,13 +220,11 @@ def nave():
                 rose_stand((side * 1.72, 0, z + .75), 0, .8)
     altar()
     with at((0, 0, 9.7)):
-        for x in (-2.6, 2.6):
-            box((2.8, 4.2, .3), (x, 0, 0), "#fff0f2")
-        box((2.6, 1, .3), (0, 3.2, 0), "#fff0f2")
-        prism([(-4, 4.2), (4, 4.2), (0, 7.2)], .3, (0, 0, 0), "#fff0f2")
+        box((9.9, 4.2, .3), (0, 0, 0), "#fff0f2")
+        prism([(-4.95, 4.2), (4.95, 4.2), (0, 7.2)], .3, (0, 0, 0), "#fff0f2")
         lamp((0, 2, -2.4), "#ffe8d0", 5, .35)
         with at(yaw=180):
-            panel((2.5, 3.3), (0, 1.6, .2), "#ffeccc", glow=True)
+            prism(arch(2.2, 3.05), .04, (0, 0, .16), "#ffeccc", glow=True)
             halo(2.6, (0, 1.8, .5), "#ffd9a0", .25)
             rose_arch((0, 0, .3), 0, width=2.3, height=3.1)
     drifting((0, 3.4, -2), "#ffb8d0", 12, "heart", rate=9, seconds=5, rise=-.035, grain=.006)

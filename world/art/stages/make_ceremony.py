@@ -33,24 +33,24 @@ def write_course():
 
     # The vows, the ring and the kiss. Times count from VOWS.
     length = OUT + .3 - VOWS
-    ring = [[0, 0, 1.22, -7.75], [20, 0, 1.22, -7.75], [23, -.04, 1.24, -7.0], [26, -.09, 1.18, -6.95]]
-    spin = [[n * 3, 0, 180 * n, 0] for n in range(13)]
+    ring = [[0, 0, 1.22, -7.75], [20.4, 0, 1.22, -7.75], [22.8, 0, 1.34, -6.81], [24, .021, 1.232, -6.8], [30.4, .021, 1.232, -6.8], [31, -.04, 1.2, -6.8]]
+    spin = [[n * 3, 0, 180 * n, 0] for n in range(8)] + [[24, 0, 1350, 0]]  # and it lies on her finger
     timeline(FOLDER, "timeline2", length, [
-        standing("xinlang", length, (0, -.42, .28, -7, 62), (21, -.42, .28, -7, 62), (22, -.33, .28, -7, 76), (30.3, -.33, .28, -7, 76), (31.5, -.2, .28, -7, 84)),
-        standing("xinniang", length, (0, .42, .28, -7, -62), (21, .42, .28, -7, -62), (22, .33, .28, -7, -76), (30.3, .33, .28, -7, -76), (31.5, .2, .28, -7, -84)),
+        standing("xinlang", length, (0, -.42, .28, -7, 62), (21, -.42, .28, -7, 62), (22, -.33, .28, -7, 76), (30.3, -.33, .28, -7, 76), (31, -.308, .28, -7, 78)),
+        standing("xinniang", length, (0, .42, .28, -7, -62), (21, .42, .28, -7, -62), (22, .33, .28, -7, -76), (30.3, .33, .28, -7, -76), (31, .308, .28, -7, -78)),
         standing("banlang", length, (0, -1.6, .14, -6.4, 40)), standing("banniang", length, (0, 1.6, .14, -6.4, -40)),
         *acting("xinlang", ("stand", 11.2), ("vow", 4), ("stand", 6.3), ("ring", 4.2), ("hold", 4.8), ("kiss", 5.8)),
         *acting("xinniang", ("stand", 19.6), ("vow", 2.4), ("hold", 8.5), ("kiss", 5.8)),
         *acting("banlang", ("stand", 30.5), ("applaud", 5.8)), *acting("banniang", ("stand", 30.5), ("applaud", 5.8)),
         dict(name="ring", kind="Animation", clips=[dict(name="offered", start=0, length=length, clip=dict(length=length, wrap="ClampForever", tracks=[
-            dict(property="position", keys=ring), dict(property="rotation", between="Linear", keys=spin), dict(property="scale", keys=[[0, 4, 4, 4], [22, 4, 4, 4], [26, 1.1, 1.1, 1.1]])]))])])
+            dict(property="position", keys=ring), dict(property="rotation", between="Linear", keys=spin), dict(property="scale", keys=[[0, 4, 4, 4], [21, 4, 4, 4], [23, 1.3, 1.3, 1.3]])]))])])
 
     # Out of the door between the guests, and together before the camera. Places count from the yard's middle.
     posed = 6.15
     def cut(seat, before, after):
         *walked, last = before
         return standing(seat, FAREWELL, *walked, last, (posed - .01, *last[1:]), (posed, *after))
-    rows = [(-2.0, 0, -1.35, 14), (2.0, 0, -1.35, -14), (-1.75, .3, -2.2, 8), (-1.05, .3, -2.3, 5), (-.36, .3, -2.35, 0), (.36, .3, -2.35, 0), (1.05, .3, -2.3, -5), (1.75, .3, -2.2, -8)]
+    rows = [(-2.0, 0, -1.35, 14), (2.0, 0, -1.35, -14), (-1.75, .55, -2.2, 8), (-1.05, .55, -2.3, 5), (-.36, .55, -2.35, 0), (.36, .55, -2.35, 0), (1.05, .55, -2.3, -5), (1.75, .55, -2.2, -8)]
     poses = ["hurrah", "hurrah", "peace", "vee", "peace", "vee", "love", "peace"]
     tracks = [switched("Riser", (posed, FAREWELL), path="Riser"),
               cut("xinlang", [(0, -.3, .3, -5.3, 4), (1.2, -.3, .1, -4.1, 4), (5.4, -.34, 0, .4, 10)], (-.32, 0, -1.0, 12)),

@@ -70,7 +70,8 @@ def wedding_day():
                cheer_two=((0, 3.0, 12.2), (0, .9, 6), 46), photo_far=((0, 2.6, 4.6), (0, 1.6, 12), 46), photo=((0, 2.0, 5.8), (0, 1.5, 12), 42)))
     def host(seat, side):
         return [standing(seat, END, (0, side * .36, 0, -5, 0), (9.6, side * .36, 0, 7.8, 0), (10.7, side * .4, .3, 9.2, 0), (12.8, side * .45, .3, 12.2, 0), (13.8, side * .45, .3, 12.2, -side * 90),
-                         (21, side * .45, .3, 12.2, -side * 90), (21.9, side * .26, .3, 12.2, -side * 90), (GATHERED - .01, side * .26, .3, 12.2, -side * 90), (GATHERED, side * .33, .3, 10.6, 180 + side * 10)),
+                         (17.4, side * .45, .3, 12.2, -side * 90), (18.3, side * .33, .3, 12.2, -side * 90), (21, side * .33, .3, 12.2, -side * 90), (21.9, side * .3, .3, 12.2, -side * 90),
+                         (GATHERED - .01, side * .3, .3, 12.2, -side * 90), (GATHERED, side * .33, .3, 10.6, 180 + side * 10)),
                 *acting(seat, ("walk", 12.8), ("stand", 1), ("vow", 4.2), ("hold", 3.5), ("kiss", GATHERED - 21.5), ("photo_love", END - GATHERED))]
     timeline(FOLDER, "cast1", END, [*host("2_left", -1), *host("2_right", 1), *guests(1.8, ("applaud", 9), ("guest", 14), ("cheer", GATHERED - 23))])
 
