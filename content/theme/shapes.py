@@ -8,7 +8,7 @@ import math
 import pathlib
 import re
 
-from PIL import Image, ImageDraw, ImageFilter, ImageFont
+from PIL import Image, ImageDraw, ImageFilter, ImageFont, ImageOps
 
 FONTS = pathlib.Path("/usr/share/fonts")
 ICON_NAMES = pathlib.Path("/usr/share/fonts-material-design-icons-iconfont/scss/_variables.scss")
@@ -144,6 +144,11 @@ def emoji(text, size=72):
     picture = Image.new("RGBA", (136, 136))
     mask, (left, top) = font("truetype/noto/NotoColorEmoji.ttf", 109).getmask2(text, "RGBA")  # the font has only this size
     picture.im.paste(mask, (left, top + 4, left + mask.size[0], top + 4 + mask.size[1]))
+    if text in ("🎵", "🎶"):  # The font's notes are slate blue, which vanishes on our dark panels.
+        colors = Image.linear_gradient("L").resize(picture.size)
+        colors = ImageOps.colorize(colors, "#ff6fb0", "#8f7bff").convert("RGBA")
+        colors.putalpha(picture.getchannel("A"))
+        picture = colors
     return picture.resize((size, size), Image.LANCZOS)
 
 

@@ -41,7 +41,7 @@ def reward_band():
 
 frame("#b9aaff", "#6553c4", .94, .05, radius=.2).save(made.path("image/itemicon/head_frame_default.png"))
 frame("white", "#8f9bb8", .8, .075, "✨").save(made.path("image/itemicon/item_37001.png"))
-frame("cyan", "pink", .8, .075, "🎵").save(made.path("image/itemicon/item_37002.png"))
+frame("cyan", "pink", .8, .075, "🌟").save(made.path("image/itemicon/item_37002.png"))
 for vip in range(1, 17):
     badge(vip).save(made.path(f"image/vipicon/topvip/{vip}.png"))
 reward_band().save(made.path("image/ui_bg/reward_lowbg.png"))

@@ -8,7 +8,7 @@ from effect_kit import animation
 PATHS = dict(
     lovers_show_star=[(0, -38, 10, 1.0), (2, 0, 8.4, 1.05), (3.5, 24, 8, 1.2), (5, 0, 7.8, 1.25), (6.5, 0, 8.4, 1.0)],
     lovers_show_moon=[(0, 0, 10, 1.9), (2, -30, 8.4, 1.3), (4, 22, 8, 1.1), (6, 0, 7.8, 1.3), (8, 0, 8.4, 1.0)])
-LOOKED_AT = .98                                                # the height in metres
+LOOKED_AT = .87                                                # the height in metres
 
 
 def place(turn, distance, height):

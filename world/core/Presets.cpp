@@ -3,6 +3,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
+#include "client/core/GameHelper.h"
 #include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/DemoWorld.h"
@@ -14,24 +15,24 @@ namespace {
 constexpr Sex_Type kBoy = Sex_Type::Boy, kGirl = Sex_Type::Girl;
 
 constexpr RolePreset kPreparedAccounts[] = {
-    {"new", Preset::New, "Nova", kGirl, 0, 0, "20000101", 10, "", ""},
-    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", 5, "Neon Plaza", "Born to shine."},
-    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", 8, "Neon Plaza", "The floor is mine."},
+    {"new", Preset::New, "Nova", kGirl, 0, 0, "20000101", "", ""},
+    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", "Neon Plaza", "Born to shine."},
+    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", "Neon Plaza", "The floor is mine."},
 };
 
 constexpr RolePreset kResidents[] = {
-    {"resident luna", Preset::Resident, "Luna", kGirl, 100, 2, "20000714", 4, "Moon Harbour", "Dancing until the lights go out."},
-    {"resident kai", Preset::Resident, "Kai", kBoy, 95, 2, "19990402", 1, "Neon Plaza", "Full combo or nothing."},
-    {"resident mochi", Preset::Resident, "Mochi", kGirl, 40, 3, "20030305", 12, "Old Town", "Here for the outfits!"},
-    {"resident dante", Preset::Resident, "Dante", kBoy, 70, 3, "19981119", 8, "Old Town", "Slow songs, sharp steps."},
-    {"resident xiaoyu", Preset::Resident, "小雨", kGirl, 60, 4, "20010609", 3, "Moon Harbour", "一起跳舞吧！"},
-    {"resident remy", Preset::Resident, "Remy", kBoy, 25, 4, "20040128", 11, "Neon Plaza", "Still learning, be kind."},
-    {"resident saffron", Preset::Resident, "Saffron", kGirl, 85, 5, "19970811", 5, "Neon Plaza", "My crew is recruiting."},
-    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", 2, "Old Town", "节奏就是一切。"},
-    {"resident ivy", Preset::Resident, "Ivy", kGirl, 15, 6, "20051001", 7, "Moon Harbour", "New in town. Say hi!"},
-    {"resident orion", Preset::Resident, "Orion", kBoy, 80, 6, "19961210", 9, "Moon Harbour", "Gone fishing, back at eight."},
-    {"resident pixel", Preset::Resident, "Pixel", kGirl, 50, 7, "20020915", 6, "Neon Plaza", "180 beats a minute, please."},
-    {"resident theo", Preset::Resident, "Theo", kBoy, 35, 7, "20020103", 10, "Old Town", "Looking for a dance partner."},
+    {"resident luna", Preset::Resident, "Luna", kGirl, 100, 2, "20000714", "Moon Harbour", "Dancing until the lights go out."},
+    {"resident kai", Preset::Resident, "Kai", kBoy, 95, 2, "19990402", "Neon Plaza", "Full combo or nothing."},
+    {"resident mochi", Preset::Resident, "Mochi", kGirl, 40, 3, "20030305", "Old Town", "Here for the outfits!"},
+    {"resident dante", Preset::Resident, "Dante", kBoy, 70, 3, "19981119", "Old Town", "Slow songs, sharp steps."},
+    {"resident xiaoyu", Preset::Resident, "小雨", kGirl, 60, 4, "20010609", "Moon Harbour", "一起跳舞吧！"},
+    {"resident remy", Preset::Resident, "Remy", kBoy, 25, 4, "20040128", "Neon Plaza", "Still learning, be kind."},
+    {"resident saffron", Preset::Resident, "Saffron", kGirl, 85, 5, "19970811", "Neon Plaza", "My crew is recruiting."},
+    {"resident ahao", Preset::Resident, "阿豪", kBoy, 55, 5, "20000506", "Old Town", "节奏就是一切。"},
+    {"resident ivy", Preset::Resident, "Ivy", kGirl, 15, 6, "20051001", "Moon Harbour", "New in town. Say hi!"},
+    {"resident orion", Preset::Resident, "Orion", kBoy, 80, 6, "19961210", "Moon Harbour", "Gone fishing, back at eight."},
+    {"resident pixel", Preset::Resident, "Pixel", kGirl, 50, 7, "20020915", "Neon Plaza", "180 beats a minute, please."},
+    {"resident theo", Preset::Resident, "Theo", kBoy, 35, 7, "20020103", "Old Town", "Looking for a dance partner."},
 };
 
 /// What each Preset owns, in the order of that enumeration.
@@ -122,7 +123,9 @@ void ApplyPreset(Player& player, const RolePreset& preset)
     role.m_nGem = wealth.m_gems;
     role.m_nAPoint = 100;
     role.m_strBirthday = preset.m_birthday;
-    role.m_nConstellation = preset.m_starSign;
+    int year = 0, month = 0, day = 0;
+    GameHelper::ParseBirthday(role.m_strBirthday, year, month, day);
+    role.m_nConstellation = static_cast<u8>(GameHelper::GetConstellation(month, day));
     role.m_IsCanChangeXingzuo = true;
     role.m_strCity = preset.m_city;
     role.m_strSignature = preset.m_signature;

@@ -16,7 +16,6 @@ struct RolePreset {
     int m_progress; // The level, in percent of the highest one in t_level.
     int m_look; // The number of an outfit that is picked from the wardrobe tables, or kUndressed.
     std::string_view m_birthday;
-    u8 m_starSign;
     std::string_view m_city;
     std::string_view m_signature;
     u8 m_model = 0; // 0 means the first model of that sex.

@@ -2,6 +2,7 @@
 
 #include "client/core/MessengerEventDef.h"
 #include "client/social/chat/ClientChat.h"
+#include "client/ui/UIManager.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
@@ -11,10 +12,17 @@ COMPONENT(UI_MarqueeWnd)
 void UI_MarqueeWnd::Awake()
 {
     HideRoot();
+    m_usualPlace = root->Object().LocalPosition();
     aRunner->OnFinishedAllActionsEvent.Add({this, &UI_MarqueeWnd::DisplayNext});
     Messenger::AddListener(ClientChat::Str_OnMargueeInfo, {this, &UI_MarqueeWnd::OnMargueeInfo});
     Messenger::AddListener(MessengerEventDef::IsOpenMarqueeUI, {this, &UI_MarqueeWnd::OnIsOpenMarqueeUI});
     Messenger::AddListener(MessengerEventDef::CleanMarqueeUI, {this, &UI_MarqueeWnd::OnCleanMarqueeUI});
+}
+
+void UI_MarqueeWnd::Update()
+{
+    const bool isChatting = UIManager::IsUIShowing(UIFlag::ui_chat);
+    root->Object().SetLocalPosition(m_usualPlace + (isChatting ? m_besideChat : Vec3(0)));
 }
 
 void UI_MarqueeWnd::OnMargueeInfo()

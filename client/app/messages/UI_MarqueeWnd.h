@@ -8,6 +8,7 @@
 namespace Modules::UI {
 
 /// The banner of the administrators' notices. It opens for the first one, lets one after the other pass, and closes.
+/// While the chat window is open, it stands beside the lines there.
 class UI_MarqueeWnd : public Component {
     WIDGET(UIPanel, root);
     WIDGET(TweenHeight, thSpBG); // of the background: opens and closes the banner
@@ -18,9 +19,11 @@ class UI_MarqueeWnd : public Component {
 
 public:
     float oneSecondMovePixel = 100;
-    SETTINGS(oneSecondMovePixel)
+    Vec3 m_besideChat{0}; // from its usual place
+    SETTINGS(oneSecondMovePixel, m_besideChat)
 
     void Awake() override;
+    void Update() override;
 
 private:
     void OnMargueeInfo();
@@ -31,6 +34,7 @@ private:
     void HideRoot();
 
     bool isDisplaying = false; // open or opening
+    Vec3 m_usualPlace{0};
 };
 
 } // namespace Modules::UI

@@ -114,7 +114,7 @@ void UI_PersonalInfoNewWnd::Reset()
     if (m_selectedTag == TagType::Info)
         m_UIInfoCtrl->Reset();
     else if (m_selectedTag == TagType::Couple)
-        m_UICoupleCtrl->Reset(*m_CharacterCtrl);
+        m_UICoupleCtrl->Reset(*m_CharacterCtrl, {this, &UI_PersonalInfoNewWnd::PlaceFigure});
     else if (m_selectedTag == TagType::Crew)
         m_UICrewCtrl->Reset();
     else if (m_selectedTag == TagType::Setting && m_content.SelectedSettingTag)

@@ -19,7 +19,7 @@ def lawn(x, z):
 
 
 stage = begin("Taoshu", MOOD)
-marker("Camera", (0, 3.1, 13.5), 180, 3, components=[dict(kind="Camera", m_fieldOfView=34, m_near=1, m_far=400, m_order=1, m_layers=1 << UI_MODEL,
+marker("Camera", (0, 3.9, 17.5), 180, 3, components=[dict(kind="Camera", m_fieldOfView=34, m_near=1, m_far=400, m_order=1, m_layers=1 << UI_MODEL,
                                                           m_clear="Color", m_background=rgba(MOOD.sky[0]))])
 dome(300)
 clouds(180, 22, (-30, 50), color="#fff0f4", shade="#f0b8d8")

@@ -80,7 +80,7 @@ void AnimationCouple::Reset(PreviewHolder& stage, const PreviewHolder::Look& own
 
 void AnimationCouple::OnStanding(const Callback<>& callback, u32 outfit)
 {
-    constexpr Vec3 kViewOfTwo{0.5f, 0.5f, 0.75f};
+    constexpr Vec3 kViewOfTwo{0.5f, 0.63f, 0.8f}; // Open arms fit, and the feet stay where those of one avatar are.
     Player &owner = *Character(), &partner = *CoupleCharacter();
     if (auto* view = m_stage->Object().Get<UICharacterTextureCtrl>())
         view->ForceReset(kViewOfTwo);

@@ -100,7 +100,7 @@ void UICoupleCtrl::Awake()
     Messenger::AddListener(MessengerEventDef::RefreshCoupleCards, {this, &UICoupleCtrl::RefreshCoupleCards});
 }
 
-void UICoupleCtrl::Reset(PreviewHolder& stage)
+void UICoupleCtrl::Reset(PreviewHolder& stage, const Callback<>& onAlone)
 {
     m_stage = &stage;
     const ClientCouple& couple = ClientCouple::Singleton();
@@ -114,7 +114,7 @@ void UICoupleCtrl::Reset(PreviewHolder& stage)
     if (!std::exchange(m_wasSingle, true))
         m_searchCoupleRoot->Reset();
     if (Leave())
-        stage.ShowSelf();
+        stage.ShowSelf(onAlone);
 }
 
 void UICoupleCtrl::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner)

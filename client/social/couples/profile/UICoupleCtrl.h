@@ -49,8 +49,9 @@ class UICoupleCtrl : public Component {
 
 public:
     void Awake() override;
-    /// Shows the tab. A couple takes the place of the player's avatar on the stage.
-    void Reset(PreviewHolder& stage);
+    /// Shows the tab. A couple takes the place of the player's avatar on the stage. onAlone is called when a player who has
+    /// just parted stands there again.
+    void Reset(PreviewHolder& stage, const Callback<>& onAlone);
     /// The tab is left. Returns whether the stage needs the player's own avatar again.
     bool Leave();
     void Dispose();

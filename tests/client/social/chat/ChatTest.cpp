@@ -13,6 +13,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/UIManager.h"
 #include "engine/ui/TextMetrics.h"
+#include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/tour/WaitingRoom.h"
 
@@ -282,4 +283,20 @@ TEST_CASE("a strip without the voice switches has the two voice buttons, and the
     game.ReadKey("DanceGroup_Join");
     game.Picture("strip_voice");
     CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_Mic"));
+}
+
+TEST_CASE("a running notice covers no line of the open chat window")
+{
+    InGame game;
+    const SceneObject& notice = *Modules::UI::UIManager::SingleUIMgr().MarqueeObj->FindBelow("root");
+    const auto isOverTheLines = [&] { // The window takes the left 700 of the screen's 1280 units.
+        return notice.LocalPosition().x - notice.FindBelow("panel")->Get<UIPanel>()->ViewSize().x / 2 < 700 - 640;
+    };
+    CHECK(isOverTheLines());
+    Modules::UI::UI_ChatWnd::Create();
+    game.Find("ui_chat/m_BtnClose");
+    CHECK_FALSE(isOverTheLines());
+    game.Touch("ui_chat/m_BtnClose");
+    game.Wait(1);
+    CHECK(isOverTheLines());
 }

@@ -117,7 +117,7 @@ const std::vector<Station> kWeddingStations = {
          tour.Wait(0.4);
      }},
     During("ring", "the ring", 4.6),
-    During("kiss", "the kiss", 10),
+    During("kiss", "the kiss", 7),
     During("steps", "out into the sun", 6),
     {"photo", "a picture for ever",
      [](Tour& tour) {
