@@ -72,8 +72,9 @@ public:
         }
         player.State<Family>().m_partnersKinship = 150;
         Raise(player);
-        for (const Item_t_family_head_frame& frame : Table<Config_t_family_head_frame>().Array) // They must be earned.
-            player.Take(frame.f_Head_Frame, player.Count(frame.f_Head_Frame));
+        for (const Item_t_family_head_frame& frame : Table<Config_t_family_head_frame>().Array)
+            if (frame.f_Total_Kinship > player.State<Family>().m_highest)
+                player.Take(frame.f_Head_Frame, player.Count(frame.f_Head_Frame));
     }
 
     GameMsg_S2C_GetFamilyInfoRes On(Player&, const GameMsg_C2S_GetFamilyInfo& request)
