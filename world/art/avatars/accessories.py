@@ -195,7 +195,7 @@ def scooter(main, trim):
 
 def cloud(main, trim):
     puffs = [(0, .36, -.15, .42, .17, .5), (.3, .36, .08, .2, .16, .22), (.32, .38, -.3, .22, .18, .24), (.14, .3, .36, .2, .13, .2),
-             (.13, .44, -.62, .2, .2, .2)]
+             (.13, .44, -.62, .2, .2, .2), (.13, .19, .3, .24, .15, .27), (.13, .19, -.24, .24, .15, .27)]  # The last two hide the riders' feet.
     grids = [blob(row[:3], row[3:], count=8, sides=12) for row in puffs]
     stars = mirrored(pillow((.5, .44, .16), star_outline(.09), .03, turn(0, 50, 15)))
     return dict(hull=painted_alike((main, (fade(.5, 0, .5), "#b9c8ff")), grids[0], *mirrored(*grids[1:])) + painted_alike(trim, *stars))
