@@ -131,11 +131,8 @@ static void ExpectMostly(Tour& tour, eNoteJudgeLevel level, std::size_t others)
         "the results", [&] { return RoundOf(tour).m_phase == DanceRound::Phase::None; }, 180);
     tour.Frames(2);
     const RoundDancer& me = MyDancing(tour);
-    const Ref round(AppInterface::GetDanceModule().DanceLogic());
     const std::size_t count = me.m_counts.at(static_cast<std::size_t>(level));
-    // The world plans the lanes by the bubbles, which lack the pieces inside a hold.
-    const std::size_t groups = round->Mode() == eDanceGameMode::VOS ? static_cast<std::size_t>(round->TotalDanceRound)
-                                                                    : RoundOf(tour).m_plan.m_steps.size();
+    const std::size_t groups = RoundOf(tour).m_plan.m_steps.size();
     if (count + others < groups || me.m_judged != groups)
         throw std::runtime_error(Format("wanted {0} times {1}, found it {2} times", groups, NameOf(level), count));
     if (const std::string shown = MyScoreOnScreen(); shown != ToText(me.m_score))

@@ -3,6 +3,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/lanes/LanePoints.h"
 #include "client/dance/lanes/UI_VOSTatget.h"
 #include "client/dance/lanes/VOSNoteManager.h"
 #include "client/dance/lanes/VOSNotes.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr float kExtraLeadBeats = 3; // A lane note is seen so much longer than a bubble.
 
 bool IsCritical(const VOSNote& note) { return note.NoteType == eNoteType::Critical; }
-bool IsScored(const VOSNote& note) { return note.Channel != eVOSChannel::Type && note.doubleNoteType != eVOSDoubleType::End; }
 i32 QuarterOfNote(const VOSNote& note) { return QuarterOf(note.Beat, note.Note); }
 i32 KeyOf(const VOSNote& note) { return QuarterOfNote(note) * 10 + static_cast<i32>(note.Channel); }
 
@@ -99,16 +99,6 @@ void VOSNoteController::ReadNotes()
     }
 }
 
-u32 VOSNoteController::PointsOf(const VOSNote& note) const
-{
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    switch (note.Type) {
-    case eVOSNoteType::滑键: return tuning.VOSSlideNotePoint();
-    case eVOSNoteType::长键: return tuning.VOSLongNotePoint();
-    default: return note.doubleNoteType == eVOSDoubleType::Head ? tuning.VOSDoubleNotePoint() : tuning.VOSSingleNotePoint();
-    }
-}
-
 // The bonus of each run counts the critical notes of the earlier runs again, so a perfect song stays a little below this.
 void VOSNoteController::CalculateNoteTotalScore()
 {
@@ -120,7 +110,7 @@ void VOSNoteController::CalculateNoteTotalScore()
             continue;
         ++TotalComboNum;
         if (note.NoteType == eNoteType::Normal || IsCritical(note))
-            sum += m_rules.Of(PointsOf(note), eNoteJudgeLevel::Perfect, TotalComboNum, IsCritical(note));
+            sum += m_rules.Of(LanePointsOf(note), eNoteJudgeLevel::Perfect, TotalComboNum, IsCritical(note));
         criticalCount += IsCritical(note);
         if (IsCritical(note) && (index + 1 == totalNote.size() || !IsCritical(totalNote[index + 1])))
             sum += CritBonusOf(criticalCount);
@@ -431,7 +421,7 @@ void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
         vosWnd->SetPressFxShow(index, isOpenCrit, !isHit);
     }
     Judge({.m_rank = rank,
-           .m_points = PointsOf(note),
+           .m_points = LanePointsOf(note),
            .m_isCritical = IsCritical(note),
            .m_nodeType = static_cast<u8>(note.SendType),
            .m_key = KeyOf(note)});

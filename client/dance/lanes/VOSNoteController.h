@@ -57,7 +57,6 @@ public:
 private:
     void ReadNotes();
     void CalculateNoteTotalScore();
-    u32 PointsOf(const VOSNote& note) const;
 
     void StepTypeNotes();
     void CreateNextNote(const VOSNote& note);

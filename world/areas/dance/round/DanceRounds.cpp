@@ -8,6 +8,8 @@
 #include "client/config/room/SceneTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/charts/TrackRounds.h"
+#include "client/dance/charts/VOSMusicData.h"
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/guide/audio/AudioManager.h"
 #include "engine/base/Json.h"
@@ -32,6 +34,17 @@ bool AllowsMode(const Item_t_music& song, u8 mode)
 {
     const std::vector<std::string_view> modes = Split(song.f_ModeLimit, "|");
     return std::ranges::find(modes, ToText(i32{mode})) != modes.end();
+}
+
+/// A missing chart stays null. The clients find that out for themselves, and quit.
+template <class Chart>
+void ReadChart(const std::string& file, Shared<const Chart>& chart)
+{
+    if (const std::optional<std::string> text = Files::Read(file)) {
+        const Shared<Chart> read = MakeShared<Chart>();
+        FromJson(ParseJson(*text), *read);
+        chart = read;
+    }
 }
 
 } // namespace
@@ -147,15 +160,17 @@ DanceInfo DanceRounds::Resolve(const GameRoom& room)
 SongPlan DanceRounds::PlanOf(const DanceInfo& dance, bool isForCouples)
 {
     const Row<Item_t_music> song = Table<Config_t_music>().GetConfig(dance.m_nMusicID);
-    const std::string file = Format("{0}/music_data/{1}.chart", GetWorld().ContentFolder(), ToLower(ChartName(song->f_NodeFile)));
-    const std::optional<std::string> text = Files::Read(file);
-    if (!text) // The clients find that out for themselves, and quit.
+    const std::string name = ToLower(ChartName(song->f_NodeFile)), folder = GetWorld().ContentFolder();
+    const auto mode = static_cast<eDanceGameMode>(dance.m_nMusicMode);
+    SongPlan::Sheets sheets;
+    ReadChart(Format("{0}/music_data/{1}.chart", folder, name), sheets.m_song);
+    if (mode == eDanceGameMode::VOS)
+        ReadChart(Format("{0}/assetdata/vosdata/{1}_vos_asset.chart", folder, name), sheets.m_lanes);
+    if (mode == eDanceGameMode::Track)
+        ReadChart(Format("{0}/track_data/{1}.chart", folder, name), sheets.m_track);
+    if (!sheets.m_song)
         return {};
-    Dance::MusicTool::MusicData chart;
-    FromJson(ParseJson(*text), chart);
-    SongPlan plan(chart, dance, song->f_Death == 1, isForCouples, Table<Config_t_system_config>());
-    plan.m_chart = chart.Clone();
-    return plan;
+    return {sheets, dance, song->f_Death == 1, isForCouples, Table<Config_t_system_config>()};
 }
 
 void DanceRounds::Begin(GameRoom& room)

@@ -3,6 +3,8 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/charts/TrackRounds.h"
+#include "client/dance/lanes/LanePoints.h"
 #include "client/dance/round/eDanceGameMode.h"
 #include "client/dance/track/TrackPoints.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -35,9 +37,9 @@ std::string_view TuningText(const Config_t_system_config& tuning, u32 id)
 
 u32 TuningNumber(const Config_t_system_config& tuning, u32 id) { return ParseOrZero<u32>(TuningText(tuning, id)); }
 
-SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, bool isForCouples,
+SongPlan::SongPlan(const Sheets& sheets, const DanceInfo& dance, bool isDeath, bool isForCouples,
                    const Config_t_system_config& tuning)
-    : m_seconds(chart.Duration)
+    : m_seconds(sheets.m_song->Duration), m_chart(sheets.m_song)
 {
     const auto* found = std::ranges::find(kModeSettings, static_cast<eDanceGameMode>(dance.m_nMusicMode), &ModeSettings::m_mode);
     const ModeSettings& settings = found != std::end(kModeSettings) ? *found : kModeSettings[0];
@@ -56,13 +58,15 @@ SongPlan::SongPlan(const Charts::MusicData& chart, const DanceInfo& dance, bool 
     m_loveCombo = number(settings.m_loveCombo);
 
     if (hasArrows)
-        PlanArrows(chart, dance, isDeath, tuning);
+        PlanArrows(*m_chart, dance, isDeath, tuning);
     else if (settings.m_mode == eDanceGameMode::Ride)
-        PlanRace(chart, dance, tuning);
-    else if (static_cast<eDanceGameMode>(dance.m_nMusicMode) == eDanceGameMode::Bubble)
-        PlanBubbles(chart, dance, isForCouples, tuning);
+        PlanRace(*m_chart, dance, tuning);
+    else if (settings.m_mode == eDanceGameMode::Track)
+        PlanTrack(sheets, dance, isForCouples, tuning);
+    else if (settings.m_mode == eDanceGameMode::VOS)
+        PlanLanes(sheets, dance, tuning);
     else
-        PlanNotes(chart, dance, tuning);
+        PlanBubbles(*m_chart, dance, isForCouples, tuning);
     m_bestScore = PerfectScore();
 }
 
@@ -94,30 +98,44 @@ void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance
     }
 }
 
-void SongPlan::PlanNotes(const Charts::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning)
+void SongPlan::PlanTrack(const Sheets& sheets, const DanceInfo& dance, bool isForCouples, const Config_t_system_config& tuning)
 {
-    m_isTrack = static_cast<eDanceGameMode>(dance.m_nMusicMode) == eDanceGameMode::Track;
-    const auto add = [&](const auto& note, std::size_t count) {
-        m_steps.insert(m_steps.end(), count, {chart.TimeOf(note.Beat, note.NoteIndex), tuning.SingleNotePoint()});
+    m_isTrack = true;
+    m_rules.m_special = tuning.TrackCritNoteRatio();
+    m_bonusPerHit = tuning.TrackCritNoteScore();
+    m_bonusRatio = tuning.TrackCritRoundRatio();
+    const auto isCritical = [&](const TrackNote& note) {
+        return !isForCouples && sheets.m_track &&
+               std::ranges::any_of(sheets.m_track->Links(dance.m_nMusicLevel), [&](const Charts::TrackRoundLink& link) {
+                   return link.RoundType == eNoteType::Critical && link.IsInLink(note.Beat, note.NoteIndex);
+               });
     };
-    if (m_isTrack) {
-        for (const TrackNote& note : chart.TrackNotes(dance.m_nMusicLevel)) {
-            add(note, 1);
-            if (note.IsLong())
-                m_steps.back().m_keys = static_cast<u8>(note.Duration / TrackNote::LongCalculateInterval + 2);
-        }
-    } else {
-        for (const Charts::BubbleNote& note : chart.BubbleNotes(dance.m_nMusicLevel))
-            if (note.Type != eNoteType::Rest && note.Type != eNoteType::Showtime)
-                add(note, note.Channel == eNoteChannel::Long ? 2 : 1);
+    for (const TrackNote& note : m_chart->TrackNotes(dance.m_nMusicLevel)) {
+        const i32 keys = note.IsLong() ? note.Duration / TrackNote::LongCalculateInterval + 2 : 1;
+        m_steps.push_back({m_chart->TimeOf(note.Beat, note.NoteIndex), Charts::TrackPointsOf(note, tuning), static_cast<u8>(keys),
+                           isCritical(note)});
     }
+    MarkRunEnds();
+}
 
-    // All notes count alike here, and together they give the chart's best score.
-    const std::vector<i32>& best = m_isTrack ? chart.TotalScoreTrack : chart.TotalScoreBubble;
-    if (const i64 plain = PerfectScore(); plain > 0 && best.size() == 3)
-        for (Step& step : m_steps)
-            step.m_points = static_cast<u32>(i64{step.m_points} *
-                                             Charts::ByDifficulty(dance.m_nMusicLevel, best[0], best[1], best[2]) / plain);
+void SongPlan::PlanLanes(const Sheets& sheets, const DanceInfo& dance, const Config_t_system_config& tuning)
+{
+    m_rules.m_special = tuning.VOSCritNoteRatio();
+    m_bonusPerHit = tuning.VOSCritNoteScore();
+    m_bonusRatio = tuning.VOSCritRoundRatio();
+    if (!sheets.m_lanes)
+        return;
+    for (const Charts::VOSNote& note : sheets.m_lanes->GetScoreNotes(dance.m_nMusicLevel))
+        if (Charts::IsScored(note))
+            m_steps.push_back({m_chart->TimeOf(note.Beat, note.Note), Charts::LanePointsOf(note, tuning), 1,
+                               note.NoteType == eNoteType::Critical});
+    MarkRunEnds();
+}
+
+void SongPlan::MarkRunEnds()
+{
+    for (std::size_t index = 0; index < m_steps.size(); ++index)
+        m_steps[index].m_endsRun = m_steps[index].m_isSpecial && (index + 1 == m_steps.size() || !m_steps[index + 1].m_isSpecial);
 }
 
 void SongPlan::PlanRace(const Charts::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning)
@@ -159,7 +177,7 @@ i32 SongPlan::ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo, Run& r
         --combo;
     if (step.m_isSpecial && m_rules.m_rule == Dance::ComboRule::Notes) {
         run.m_isBroken |= level == eNoteJudgeLevel::Miss;
-        run.m_hits += !run.m_isBroken;
+        run.m_hits += run.m_isBroken ? 0 : ComboOf(step.m_keys);
     }
     return m_rules.Of(u64{step.m_points} * ComboOf(step.m_keys), level, combo, step.m_isSpecial && !run.m_isBroken);
 }

@@ -6,7 +6,9 @@ struct Config_t_system_config;
 
 namespace Dance::MusicTool {
 struct MusicData;
-}
+struct TrackDanceEditorData;
+struct VOSMusicData;
+} // namespace Dance::MusicTool
 
 namespace GMClient {
 struct RankMark;
@@ -22,8 +24,8 @@ struct SongPlan {
         u32 m_points = 0;
         u8 m_keys = 1;
         bool m_isSpecial = false;
-        // Only bubbles have the rest.
         bool m_endsRun = false; // It is the last of a run of critical notes.
+        // Only bubbles have the rest.
         bool m_isPress = false; // It begins a held bubble, and the next step ends that.
         std::size_t m_node = 0; // The note's index in the chart, where rests count too.
     };
@@ -33,9 +35,15 @@ struct SongPlan {
         bool m_isBroken = false;
     };
 
+    /// The charts of a song. The lane mode and the track mode have one of their own, which others need not read.
+    struct Sheets {
+        Shared<const Dance::MusicTool::MusicData> m_song;
+        Shared<const Dance::MusicTool::VOSMusicData> m_lanes;
+        Shared<const Dance::MusicTool::TrackDanceEditorData> m_track;
+    };
+
     SongPlan() = default;
-    SongPlan(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath, bool isForCouples,
-             const Config_t_system_config& tuning);
+    SongPlan(const Sheets& sheets, const DanceInfo& dance, bool isDeath, bool isForCouples, const Config_t_system_config& tuning);
 
     /// The combo counts this step too. After a Miss the rest of a critical run counts as plain notes.
     i32 ScoreOf(const Step& step, eNoteJudgeLevel level, u32 combo, Run& run) const;
@@ -58,7 +66,9 @@ struct SongPlan {
 private:
     void PlanArrows(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,
                     const Config_t_system_config& tuning);
-    void PlanNotes(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
+    void PlanTrack(const Sheets& sheets, const DanceInfo& dance, bool isForCouples, const Config_t_system_config& tuning);
+    void PlanLanes(const Sheets& sheets, const DanceInfo& dance, const Config_t_system_config& tuning);
+    void MarkRunEnds();
     void PlanRace(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
     void PlanBubbles(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isForCouples,
                      const Config_t_system_config& tuning);
