@@ -2,7 +2,6 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/CommonFunc.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 
@@ -47,7 +46,7 @@ void UI_StarBossDanceCtrl::InitHeads()
     const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(sign ? sign->f_BossID : 0);
     m_bossName->SetKey(boss ? boss->f_BossName_old : "");
     const Shared<RoomPlayerData> me = ClientRoom::Singleton().GetSelfRoomData();
-    const std::string_view icon = CommonFunc::GetDefaultRoleIconName(me->roleId, static_cast<u8>(me->sextype));
+    const std::string icon = Format("boss_{0}_{1}", boss ? boss->f_BossID : 0, static_cast<int>(me->sextype));
     m_portrait.Show(*m_bossIcon, New<ImageAssetItem>("RoleIcon/", icon));
 
     bossTotalScore = 0;

@@ -14,6 +14,7 @@ from avatars.skeleton import BOY, BUILDS, GIRL, skeleton
 from avatars.wardrobe import DECAL_MESHES, ITEMS
 
 STEPS = ["boys", "girls", "both", "people", "heads"]
+INPUTS = ["world/content/config/t_star_sign_boss.txt"]
 # An item is seen from this yaw, pitch and roll.
 VIEWS = dict(Shoes=(-38, 14, 0), Vehicle=(-58, 12, 0), Top=(-20, 2, 0), Tail=(-130, 0, 0), LeftHand=(-50, -110, -35), RightHand=(0, -80, -35),
              LeftBangle=(50, 25, 0), RightBangle=(-50, 25, 0), Leglet=(0, 25, 0), Finish=(0, 35, 0),
@@ -124,6 +125,15 @@ def draw_people():
     save(login_dancers(), "ui_login/dancers")
 
 
+def draw_bosses():
+    """A boss of the star signs dresses for boys or for girls."""
+    header, *rows = [line.split("\t") for line in (made.ROOT / INPUTS[0]).read_text(encoding="utf-8").splitlines()]
+    for boss in (dict(zip(header, row)) for row in rows):
+        for build, column in (BOY, "f_BossEquipM"), (GIRL, "f_f_BossEquipF"):
+            worn = [int(item) for item in boss[column].split("|")]
+            save(rounded(portrait(build, worn, (192, 192)), "#b08cff", 0), f"image/roleicon/boss_{boss['f_BossID']}_{build.sex}")
+
+
 def draw_heads():
     """The demo world gives each player the head picture with their hair and skin."""
     colors = "#7fb8ff", "#c9a8ff", "#ffb3d4", "#8fe0d0", "#ffc96b"
@@ -137,6 +147,7 @@ def main(step):
     if step == "heads":
         return draw_heads()
     if step == "people":
+        draw_bosses()
         return draw_people()
     for item in ITEMS.values():
         if item.sex == STEPS.index(step):
