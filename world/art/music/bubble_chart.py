@@ -5,6 +5,7 @@ from hits import hits_of, position, show_times
 from score import BEAT
 
 HALF_WIDTH, BOTTOM, TOP = 450, -240, 150  # the play area below the score panels, from the middle of the screen
+CORNER = 320, 10  # Above and beyond it lie the combo and the ranking.
 CLEARANCE = 150
 CHANNELS = {"tap": "Single", "double": "Double", "hold": "Long", "double hold": "Long", "slide": "Slide"}
 TURNS = sorted(range(-180, 180, 15), key=abs)
@@ -21,6 +22,7 @@ def next_place(place, heading, stride, taken, is_double):
         (x, y), _ = choice
         spots = [(x, y), (-x, y)] if is_double else [(x, y)]
         outside = max(0, abs(x) - HALF_WIDTH) + max(0, BOTTOM - y, y - TOP) + is_double * max(0, CLEARANCE - abs(x))
+        outside += max(0, min(abs(x) - CORNER[0], y - CORNER[1]))
         return 10 * outside + sum(max(0, CLEARANCE - math.dist(spot, other)) for spot in spots for other in taken)
 
     choices = [((round(place[0] + reach * math.cos(math.radians(heading + turn))), round(place[1] + reach * math.sin(math.radians(heading + turn)))),
