@@ -12,7 +12,6 @@
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
 #include "client/ui/animation/ToolkitTweens.h"
-#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"
@@ -76,7 +75,6 @@ void UI_DanceTaiko::OnShowWnd(const UIWndData& wndData)
         lblAddValue->SetText(Format(Localization::Get("{0}樱花币/分钟"), constants.front().f_AutoDanceRewardPerMinute));
     }
     RefreshCoinValue();
-    RefreshBtnOptimize();
     m_ToggleAudioEffect->Set(ClientSetting::Singleton().IsOpenAudioEffect(), false);
     ApplyEffectVolume();
     roundTotalSoul = m_reportedSoul = m_soulInToday = 0;
@@ -298,21 +296,12 @@ void UI_DanceTaiko::RefreshSongTime()
 void UI_DanceTaiko::BindButtons()
 {
     constexpr float kUnfoldSwipe = 50;
-    constexpr double kOptimizePause = 0.5;
     const auto showList = [this](bool isShown) {
         m_btnList->SetActive(isShown);
         m_btnShowBtnList->SetActive(!isShown);
     };
     btnClose->OnClick({this, &UI_DanceTaiko::OnClickClose});
     m_ChatBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); });
-    engine::OnClick(*m_BtnOptimize->Object().Parent(),
-                    {m_life, [this] {
-                         if (clickBtnOptimizeTime && Clock::Time() - *clickBtnOptimizeTime <= kOptimizePause)
-                             return;
-                         clickBtnOptimizeTime = Clock::Time();
-                         ClientSetting::Singleton().SetIsOpenClothOptimize(!ClientSetting::Singleton().IsOpenClothOptimize());
-                         RefreshBtnOptimize();
-                     }});
     m_ToggleAudioEffect->m_onChange.Set({m_life, [this] {
                                              ApplyEffectVolume();
                                              ClientSetting::Singleton().SetIsOpenAudioEffect(m_ToggleAudioEffect->Value());
@@ -325,11 +314,6 @@ void UI_DanceTaiko::BindButtons()
                              if (glm::length(way) >= kUnfoldSwipe && way.x >= std::abs(way.y))
                                  showList(true);
                          }});
-}
-
-void UI_DanceTaiko::RefreshBtnOptimize()
-{
-    m_BtnOptimize->SetSprite(ClientSetting::Singleton().IsOpenClothOptimize() ? "new/btn_optimize_off" : "new/btn_optimize_on");
 }
 
 void UI_DanceTaiko::ApplyEffectVolume()

@@ -44,7 +44,6 @@ class UI_DanceTaiko : public QVNormalWnd {
     WIDGET(SceneObject, songNameEffectRoot);
     WIDGET(UILabel, m_SongNameLbl);
     WIDGET(UILabel, m_SongCDLbl);
-    WIDGET(UISprite, m_BtnOptimize); // Its parent takes the touch.
     WIDGET(UIButton, m_ChatBtn);
     WIDGET(UIToggle, m_ToggleAudioEffect);
     WIDGET(SceneObject, m_btnList);
@@ -85,7 +84,6 @@ private:
     void OnComboAdd(u32 combo, float rate);
     void RefreshCoinValue();
     void RefreshSongTime();
-    void RefreshBtnOptimize();
     void ApplyEffectVolume();
     void OnClickClose();
 
@@ -101,7 +99,6 @@ private:
     i32 m_soulInToday = 0; // This much of the song's soul is part of todaySoulValue already.
     std::array<std::optional<Vec2>, 2> pressPos; // Each drum keeps where it was pressed, while that press may still swipe.
     Vec2 btnPressPos{0};
-    std::optional<double> clickBtnOptimizeTime;
 };
 
 } // namespace Modules::UI

@@ -6,7 +6,6 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 
 // The dance window's foldable list of buttons.
@@ -16,7 +15,6 @@ namespace Modules::UI {
 namespace {
 
 constexpr float kUnfoldSwipe = 50, kButtonStep = 60;
-constexpr double kOptimizePause = 0.5;
 
 } // namespace
 
@@ -24,7 +22,6 @@ void UI_Dance::InitButtons()
 {
     OnClick(*m_btnBack, {this, &UI_Dance::onClickBackBtn});
     OnClick(*m_ChatBtn, {this, &UI_Dance::onClickChatBtn});
-    OnClick(*m_BtnOptimize->Object().Parent(), {this, &UI_Dance::OnClickBtnOptimize});
     OnClick(*m_btnHideBtnList, {this, &UI_Dance::OnClickHideBtnList});
     UIEventListener& handle = UIEventListener::Get(*m_btnShowBtnList);
     handle.m_onPress.Set({this, &UI_Dance::OnShowBtnListPress});
@@ -101,20 +98,6 @@ void UI_Dance::OnClickNpcToggle()
 {
     Messenger::Broadcast(m_ToggleNpc->Value() ? ClientRoom::str_NotifyDancingShowNpc : ClientRoom::str_NotifyDancingHideNpc);
     ClientSetting::Singleton().SetIsOpenNpc(m_ToggleNpc->Value());
-}
-
-void UI_Dance::OnClickBtnOptimize()
-{
-    if (clickBtnOptimizeTime && Clock::Time() - *clickBtnOptimizeTime <= kOptimizePause)
-        return;
-    clickBtnOptimizeTime = Clock::Time();
-    ClientSetting::Singleton().SetIsOpenClothOptimize(!ClientSetting::Singleton().IsOpenClothOptimize());
-    RefreshBtnOptimize();
-}
-
-void UI_Dance::RefreshBtnOptimize()
-{
-    m_BtnOptimize->SetSprite(ClientSetting::Singleton().IsOpenClothOptimize() ? "new/btn_optimize_off" : "new/btn_optimize_on");
 }
 
 void UI_Dance::onClickBackBtn()

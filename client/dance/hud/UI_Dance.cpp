@@ -59,7 +59,6 @@ void UI_Dance::OnShowWnd(const UIWndData& wndData)
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Dance;
     m_decoration.Show(folder, "UIFX_Yinjie", *bgObj, {.m_position = {774, -63, 0}, .m_scale = Vec3(120, 120, 1)});
     InitInfo();
-    RefreshBtnOptimize();
     m_ComboNode->SetLocalPosition(kParkedCombo);
     m_ComboNode->SetActive(false);
     OnChangeComboLvl(0);

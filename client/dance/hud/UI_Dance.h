@@ -18,7 +18,6 @@ class UI_Dance : public QVNormalWnd {
     WIDGET(SceneObject, m_btnShowBtnList);
     WIDGET(SceneObject, m_btnBack);
     WIDGET(SceneObject, m_ChatBtn);
-    WIDGET(UISprite, m_BtnOptimize);
     WIDGET(UIToggle, m_ToggleScene);
     WIDGET(UIToggle, m_ToggleCam);
     WIDGET(UIToggle, m_ToggleMusic);
@@ -91,8 +90,6 @@ private:
     void OnClickCamToggle();
     void OnClickMusicToggle();
     void OnClickNpcToggle();
-    void OnClickBtnOptimize();
-    void RefreshBtnOptimize();
     void onClickBackBtn();
     void OkHandle();
     void onClickChatBtn();
@@ -105,7 +102,6 @@ private:
     float maxDropStarValue = 0; // It is 0 while the star strip is hidden.
     i32 m_secondsLeft = -1;
     Vec2 pressPos{0};
-    std::optional<double> clickBtnOptimizeTime;
     EffectSlot m_decoration;
     EffectSlot allPerfectEffect, allCombeEffect, completeEffect, wonderEffect;
 };

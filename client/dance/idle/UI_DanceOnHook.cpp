@@ -2,12 +2,10 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -58,7 +56,6 @@ void UI_DanceOnHook::InitWndOnAwake()
                                {m_shown, [] { ClientWorld::Singleton().SendMsgEndTaikoDance(); }});
                        }});
     btnChat->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, {}); });
-    engine::OnClick(*btnOptimize->Object().Parent(), {this, &UI_DanceOnHook::OnClickBtnOptimize});
     engine::OnClick(btnHide->Object(), [] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
 }
 
@@ -72,7 +69,6 @@ void UI_DanceOnHook::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     ShowCoinRule();
     RefreshCoinValue();
-    RefreshBtnOptimize();
     if (const auto* target = wndData.Get<Ref<SceneObject>>(); target && *target)
         Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, true, target->Get(), CameraDis);
 }
@@ -99,21 +95,6 @@ void UI_DanceOnHook::RefreshCoinValue()
     if (const CoinRule* rule = CoinRuleOfRoom())
         currentCoinValue = ClientWorld::Singleton().*rule->m_today;
     lblLimitUp->SetText(Format("{0}/{1}", currentCoinValue, maxCoinValue));
-}
-
-void UI_DanceOnHook::OnClickBtnOptimize()
-{
-    constexpr double kPause = 0.5;
-    if (clickBtnOptimizeTime && Clock::Time() - *clickBtnOptimizeTime <= kPause)
-        return;
-    clickBtnOptimizeTime = Clock::Time();
-    ClientSetting::Singleton().SetIsOpenClothOptimize(!ClientSetting::Singleton().IsOpenClothOptimize());
-    RefreshBtnOptimize();
-}
-
-void UI_DanceOnHook::RefreshBtnOptimize()
-{
-    btnOptimize->SetSprite(ClientSetting::Singleton().IsOpenClothOptimize() ? "new/btn_optimize_off" : "new/btn_optimize_on");
 }
 
 } // namespace Modules::UI

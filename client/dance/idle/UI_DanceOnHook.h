@@ -10,7 +10,6 @@ namespace Modules::UI {
 class UI_DanceOnHook : public QVFullScreenWnd {
     WIDGET(UIButton, btnClose);
     WIDGET(UIButton, btnChat);
-    WIDGET(UISprite, btnOptimize); // Its parent takes the touch.
     WIDGET(UISprite, btnHide);
     WIDGET(UILabel, lblLimitUp);
     WIDGET(UILabel, lblAddValue);
@@ -31,11 +30,8 @@ public:
 private:
     void ShowCoinRule();
     void RefreshCoinValue();
-    void OnClickBtnOptimize();
-    void RefreshBtnOptimize();
 
     u32 currentCoinValue = 0, maxCoinValue = 0;
-    std::optional<double> clickBtnOptimizeTime;
 };
 
 } // namespace Modules::UI
