@@ -24,7 +24,7 @@ void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlaye
     std::string names;
     for (const u32 roleId : std::exchange(queue, {})) {
         if (const Shared<RoomPlayerData> record = remove(roleId))
-            names += PlainText(record->roleName) + ",";
+            names += (names.empty() ? "" : ", ") + PlainText(record->roleName);
         else
             Log::Error("DeleteQuitHalfwayPlayer Not Find RoleID:{0}", roleId);
     }

@@ -111,7 +111,7 @@ TEST_CASE("dancers change places with their ranks, and those who quit leave the 
     game.Quits(third);
     game.UntilLoaded();
     game.OpenScene();
-    game.Read(game.Resident(2).Name() + ",");
+    game.Read(game.Resident(2).Name() + " left");
     CHECK(game.Round().DancersCtrl().size() == 3);
     game.UntilPlaying();
     game.Wait(1);

@@ -108,7 +108,7 @@ const std::vector<Station> kRaceLeaverStations = {
      [](Tour& tour) {
          tour.Resident(0).Ask(GameMsg_C2S_QuitHalfway());
          const AutoPlayer player(tour);
-         tour.Read(tour.Resident(0).Name() + ",");
+         tour.Read(tour.Resident(0).Name() + " left");
          tour.Wait(0.5);
          ExpectInRace(TheRace().TracksController()->AllPlayers().size() == 2, "two tracks");
      },
