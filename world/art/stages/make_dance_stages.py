@@ -25,6 +25,9 @@ def neon_stage():
     dome(80)
     stars(75, 1100)
     sun(72, 15, 10, 1.1, "#fff1d6", "#b48aff")
+    with at(yaw=15, pitch=10, casts=False, hazy=False):
+        for x, y, size in (-.3, .35, .3), (.42, .1, .2), (-.05, -.45, .25), (.45, .6, .12), (-.65, -.15, .14):
+            prism(arc(size, count=14)[:-1], 0, (x, y, -71.6), "#b7a2c4", glow=True)
     skyline(48, -14, (1, 7), storey=.5)
     ground(floor, disc(13), 1536, walkable=False)
     for step in range(3):
