@@ -402,12 +402,15 @@ def sky_colors(degrees):
     return np.stack([np.interp(degrees, stops, colors[:, part]) for part in range(3)], -1)
 
 
-def dome(radius):
-    """The sky as a mesh, for cameras that clear with a colour."""
+def dome(radius, depth=None):
+    """The sky as a mesh, for cameras that clear with a colour. Below a roof, it darkens towards the colour "depth"."""
     turn, up = np.meshgrid(np.linspace(0, TAU, 25), np.radians([-90, -20, 0, 2.5, 5, 9, 13, 22, 35, 60, 90]))
     directions = np.stack([np.sin(turn) * np.cos(up), np.sin(up), np.cos(turn) * np.cos(up)], -1)
     with at(casts=False, hazy=False), node("Sky"):
-        sheet(directions * radius, -directions, sky_colors(np.degrees(up)), glow=True)
+        colors = sky_colors(np.degrees(up))
+        if depth:
+            colors = mix(colors, depth, smooth(0, -.3, up))
+        sheet(directions * radius, -directions, colors, glow=True)
 
 
 def sky_box(name="SkyBox"):

@@ -61,7 +61,7 @@ def moon_window():
 
 begin("TuShuGuan_New", MOOD, walkable=.125)
 avatar_light()
-dome(140)
+dome(140, "#1d1242")
 stars(130)
 sun(125, 7, 3.4, 2.6, "#fff1d6", "#c9a0ff")
 skyline(62, -45, (-7, 1.5), storey=.8)
