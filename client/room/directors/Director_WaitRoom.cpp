@@ -114,10 +114,11 @@ void Director_WaitRoom::Enter()
 }
 
 /// The bar's folding buttons would hide the names over the dancers and the gifts of their spirits. The arrow brings them back.
+/// Two who have met by chance need the button of their meeting, so it stays.
 void Director_WaitRoom::OnWndShow(UIWndBase* wnd)
 {
     Director_Room::OnWndShow(wnd);
-    if (wnd->UIID() != UIFlag::ui_world_up_button)
+    if (wnd->UIID() != UIFlag::ui_world_up_button || ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet))
         return;
     // The bar opens its fold after this call.
     m_current.Run([](Ref<UIWndBase> shown) -> Task<> {
