@@ -1,8 +1,7 @@
 #include "client/progress/handbook/ModelCells.h"
 
 #include "client/pets/babies/views/ChildSex.h"
-#include "client/player/avatar/Player.h"
-#include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/preview/CloseView.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
 #include "client/progress/handbook/ui_IllCloth_detail.h"
@@ -60,14 +59,7 @@ void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type s
         GetParent->Show(entry);
     PreviewHolder::Look look = PreviewHolder::Look::Dummy(sex, pieces);
     look.isPlayCostumsAnim = true;
-    textureCtrl->Show(look, {this, &UI_Cell_ModelPlayer::FrameFigure});
-}
-
-/// A preview keeps a distance from wings and mounts that would leave them tiny in a cell.
-void UI_Cell_ModelPlayer::FrameFigure()
-{
-    if (textureCtrl->Avatar()->IsFly() || textureCtrl->Avatar()->IsRideVehicle())
-        textureCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset({0.5f, 0.5f, 0.35f});
+    textureCtrl->Show(look, {m_life, [this] { ViewClosely(*textureCtrl); }});
 }
 
 bool UI_Cell_ModelPlayer::IsWingOrRide() const

@@ -29,7 +29,6 @@ public:
 private:
     bool IsWingOrRide() const;
     bool IsSuit() const;
-    void FrameFigure();
     void OpenDetails();
 
     Row<Collection::Entry> curConfig;

@@ -11,6 +11,12 @@
 
 namespace Modules::UI {
 
+namespace {
+
+std::string PiecesText(u64 count) { return count > 1 ? Format("x{0}", count) : std::string(); }
+
+} // namespace
+
 COMPONENT(UI_IllShop_Item)
 WINDOW(UI_IllShop, ui_illshop)
 WINDOW(UI_Ill_Buy, ui_illbuy)
@@ -26,7 +32,9 @@ void UI_IllShop_Item::Awake()
 void UI_IllShop_Item::InitItem(const Row<Item_t_Illustratedhandbook_Mall>& offer, const BagFittingClothesLogic& tried)
 {
     config = offer;
-    m_Item = ClientItemData::CreateItem(TableText::ParseRewardItem(offer->f_ItemID).m_nItemID);
+    const RewardItemElem goods = TableText::ParseRewardItem(offer->f_ItemID);
+    m_Item = ClientItemData::CreateItem(goods.m_nItemID);
+    m_pieces->SetText(PiecesText(goods.m_nCount));
     m_icon.Clear();
     if (m_Item)
         m_icon.Show(*Icon, ItemPicture(m_Item->ConfigData()));
@@ -118,8 +126,8 @@ void UI_Ill_Buy::OnShowWnd(const UIWndData& wndData)
         return Close();
     config = *offer;
     m_price = TableText::ParseRewardItem(config->f_MaterialItem);
-    if (const Row<Item_t_item> item =
-            Config_t_item::Singleton().GetConfig(TableText::ParseRewardItem(config->f_ItemID).m_nItemID)) {
+    m_goods = TableText::ParseRewardItem(config->f_ItemID);
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(m_goods.m_nItemID)) {
         Name->SetText(item->f_Name());
         m_icon.Show(*Icon, ItemPicture(item));
     }
@@ -127,7 +135,12 @@ void UI_Ill_Buy::OnShowWnd(const UIWndData& wndData)
     ShowPrice();
 }
 
-void UI_Ill_Buy::ShowPrice() { TotalPrice->SetText(std::to_string(u64(m_price.m_nCount) * static_cast<u64>(m_count.Value()))); }
+void UI_Ill_Buy::ShowPrice()
+{
+    const auto times = static_cast<u64>(m_count.Value());
+    m_pieces->SetText(PiecesText(m_goods.m_nCount * times));
+    TotalPrice->SetText(std::to_string(m_price.m_nCount * times));
+}
 
 /// As many as the player can pay.
 void UI_Ill_Buy::ChooseMost()

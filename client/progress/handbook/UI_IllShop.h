@@ -19,6 +19,7 @@ class UI_IllShop_Item : public UI_BaseWidget {
     WIDGET(UILabel, Name);
     WIDGET(UILabel, Price);
     WIDGET(UITexture, Icon);
+    WIDGET(UILabel, m_pieces);
     WIDGET(SceneObject, BtnExchange);
     WIDGET(SceneObject, EquipRoot);
 
@@ -70,6 +71,7 @@ class UI_Ill_Buy : public QVNormalWnd {
     WIDGET(UIInput, InputCount);
     WIDGET(UILabel, Name);
     WIDGET(UITexture, Icon);
+    WIDGET(UILabel, m_pieces);
     WIDGET(UILabel, TotalPrice);
 
 public:
@@ -85,7 +87,7 @@ private:
     void OnExchanged(u32 exchangeID, u16 count);
 
     Row<Item_t_Illustratedhandbook_Mall> config;
-    RewardItemElem m_price; // Of one exchange.
+    RewardItemElem m_goods, m_price; // Of one exchange.
     CountPicker m_count;
     ImageSlot m_icon;
 };

@@ -58,7 +58,7 @@ void UI_Cell_AchievementItem::ShowUI(const AchievementItemInfo& data)
     const auto done = std::ranges::count_if(chain, [](const auto& entry) { return entry->IsCompleted(); });
     nameLbl->SetText(step ? step->config->f_AchieveName() : currConfig->f_AchieveName());
     stepLbl->SetText(Format("{0}/{1}", done, chain.size()));
-    progressBar->Set(step ? ShareOf(*step) : 0);
+    progressBar->Set(chain.empty() ? 0 : static_cast<float>(done) / static_cast<float>(chain.size()));
     m_icon.Show(*iconTex, IconOf(currConfig->f_EventRes));
     Object().SetActive(true);
     if (!std::exchange(m_hasRedDot, true))

@@ -7,6 +7,7 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/avatar/AnimationDefine.h"
+#include "client/player/preview/CloseView.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/progress/handbook/UI_Illustration.h"
@@ -63,7 +64,7 @@ void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
     const bool isBoy = role.RoleSex() == Sex_Type::Boy;
     const std::vector<u32> pieces = ReadNumbers<u32>(isBoy ? suit.f_MaleEquipList : suit.f_FemaleEquipList, "|");
     suitNameLbl->SetText(isBoy ? suit.f_MalePokedexName() : suit.f_FemalePokedexName());
-    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces));
+    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces), {m_life, [this] { ViewClosely(*characterCtrl); }});
     if (suit.f_PokedexType < std::size(kPoses))
         characterCtrl->Play(kPoses[suit.f_PokedexType], true);
     if (!clothBtnArray.IsMade())

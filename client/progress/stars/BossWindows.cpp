@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
+#include "client/player/preview/CloseView.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/BossLook.h"
 #include "client/progress/stars/ClientStarSign.h"
@@ -54,7 +55,7 @@ void UI_ConstellationBossInfoWnd::OnShowWnd(const UIWndData& wndData)
     const Row<Item_t_star_sign_boss> boss = sign ? sign->Boss() : nullptr;
     if (!boss)
         return Close();
-    m_character->Show(LookOfBoss(*sign));
+    m_character->Show(LookOfBoss(*sign), {m_shown, [this] { ViewClosely(*m_character); }});
     m_labelName->SetText(boss->f_BossName());
     m_labelGuard->SetText(boss->f_Guard());
     m_labelBlood->SetText(boss->f_BloodType);

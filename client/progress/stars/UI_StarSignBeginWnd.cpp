@@ -90,6 +90,7 @@ void UI_StarSignBeginWnd::ShowDance()
     if (const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().GetStarSignData(room.bossId)) {
         m_signName->SetText(sign->Config().f_StarSignName());
         m_boss->Show(LookOfBoss(*sign));
+        m_bossName->SetText(sign->Boss() ? sign->Boss()->f_BossName() : std::string());
     }
 }
 

@@ -28,6 +28,7 @@ class UI_StarSignBeginWnd : public QVFullScreenWnd {
     WIDGET(PreviewHolder, m_self);
     WIDGET(UILabel, m_selfName);
     WIDGET(PreviewHolder, m_boss);
+    WIDGET(UILabel, m_bossName);
     WIDGET(UILabel, m_signName);
     WIDGET(UILabel, m_labelMode);
     WIDGET(UILabel, m_labelSong);

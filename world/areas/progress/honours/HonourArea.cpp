@@ -114,7 +114,7 @@ void HonourArea::Prepare(Player& player, Preset preset)
         done.m_nCompleteTime = static_cast<u32>(Now() - done.m_nAchieveId % 90 * kDay);
     Honours& honours = player.State<Honours>();
     if (isRich)
-        honours.m_lastScore = Table<Config_t_achievement_reward>().Array.at(1).f_Points;
+        honours.m_lastScore = Table<Config_t_achievement_reward>().Array.at(5).f_Points;
     if (!honours.m_titles.empty())
         honours.m_titles[player.Id() % honours.m_titles.size()].m_bEquiped = true;
 }
