@@ -107,8 +107,8 @@ void UI_WishPool::RefreshCurrencyData()
         ClientWishingWell::Singleton().IsUseCurrencyCall ? ClientMall::Singleton().GetGoodsByID(coin) : nullptr;
     for (int i = 0; i < m_Currency.size(); ++i) {
         u32 icon = coin;
-        u64 price = kWishes[i];
-        if (goods && ClientWishingWell::CoinCount(m_type) < kWishes[i]) {
+        u64 price = i == 0 && m_isFree ? 0 : kWishes[i];
+        if (goods && ClientWishingWell::CoinCount(m_type) < price) {
             icon = currencies.GetConsumeItemID(goods->m_CurrencyType == MallCurrencyType::MallCurrencyType_Pt ? Pt : Gem);
             price *= goods->FirstPrice().m_CurrentPrice;
         }
@@ -117,7 +117,12 @@ void UI_WishPool::RefreshCurrencyData()
     }
 }
 
-void UI_WishPool::ShowIsFree(bool isFree) { m_LblWish[0].SetKey(isFree ? "免费一次" : pools::TextsOf(m_type)[0]); }
+void UI_WishPool::ShowIsFree(bool isFree)
+{
+    m_isFree = isFree;
+    m_LblWish[0].SetKey(isFree ? "免费一次" : pools::TextsOf(m_type)[0]);
+    RefreshCurrencyData();
+}
 
 void UI_WishPool::ShowAnimSwitch(bool isShowAnim) { m_AnimSelectBtn->SetActive(!isShowAnim); }
 

@@ -46,6 +46,7 @@ private:
     std::vector<u32> DisplayIds() const;
 
     eWishingWellType m_type{};
+    bool m_isFree = false;
     Row<Item_t_wish_pool> m_theme;
     CellList<UI_Cell_ThemeItem> m_themes;
     std::array<ImageSlot, 3> m_currencyIcons;

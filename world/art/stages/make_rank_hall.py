@@ -80,7 +80,7 @@ def platform():
                     tube(arc(radius), .018, "#ffe9a0", glow=True)
             with at((0, .51, 0), pitch=90):
                 tube(arc(.62), .008, "#fff0d0", glow=True)
-        marker("FX", (0, PLATFORM_TOP, 0), children=[*light.sparkle("gold", 1.4, "twinkle", rate=9, seconds=1.8, rise=.35, grain=.03), *light.glow("gold", 1.7, .35)])
+        marker("FX", (0, PLATFORM_TOP, 0), children=[*light.sparkle("gold", 1.4, "twinkle", rate=9, seconds=1.8, rise=.35, grain=.03), *light.aura("gold", 1.7)])
     bake.write("model/stage/rank")
 
 

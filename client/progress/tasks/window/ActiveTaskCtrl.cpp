@@ -73,6 +73,7 @@ void ActiveTaskCtrl::ShowBoxes()
     const u32 score = ClientTask::Singleton().CurrQuestDayInfo().m_nActivenessScore;
     lblCurrActiveVal->SetText(std::to_string(score));
     m_SliderActiveValue->Set(static_cast<float>(score) / most);
+    const float barCentre = m_SliderActiveValue->Object().LocalPosition().x;
     for (int i = 0; i < m_ArrayBox.size(); ++i) {
         UI_ActiveTaskBoxCtrl& box = m_ArrayBox[i];
         const bool isUsed = i < std::ssize(table.Array);
@@ -80,7 +81,7 @@ void ActiveTaskCtrl::ShowBoxes()
         if (!isUsed)
             continue;
         Vec3 place = box.Object().LocalPosition();
-        place.x = kBarWidth * (static_cast<float>(table.Array[i].f_VctiveValue) / most - 0.5f);
+        place.x = barCentre + kBarWidth * (static_cast<float>(table.Array[i].f_VctiveValue) / most - 0.5f);
         box.Object().SetLocalPosition(place);
         box.InItInfo(table.Array[i]);
     }
