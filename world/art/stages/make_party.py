@@ -82,7 +82,7 @@ def hull():
 
 def wheel():
     """Two seats share a gondola, back to back. The axis of the turning part lies across the yacht's length."""
-    radius, hub = 6.6, 8.4
+    radius, rim, hub = 6.6, 5.0, 8.4  # The gondolas hang outside the rims, which would otherwise cross the view from the seats.
     with node("SkyWheel", (0, 0, BOW + 3.4)):
         for side in (-1, 1):
             for foot in (-1, 1):
@@ -90,13 +90,14 @@ def wheel():
             ball(.42, (0, hub, side * 1.5), "gold", "white", 10)
         with node("VirtualRoot", (0, hub, 0), 0, 90), node("RotationRoot", components=[dict(kind="AutoRotation", enabled=False, rotationDir=[0, 0, -1], roundTime=60)]):
             for side in (-1, 1):
-                for share, color in ((1, "pink"), (.52, "cyan")):
-                    tube([np.array((np.sin(turn), 0, np.cos(turn))) * radius * share + (0, side * 1.3, 0) for turn in np.linspace(0, TAU, 49)], .04, color, 6)
+                for ring, color in ((rim, "pink"), (3.0, "cyan")):
+                    tube([np.array((np.sin(turn), 0, np.cos(turn))) * ring + (0, side * 1.3, 0) for turn in np.linspace(0, TAU, 49)], .04, color, 6)
             for n in range(9):
                 turn = n * TAU / 9
                 out = np.array((np.sin(turn), 0, np.cos(turn))) * radius
                 for side in (-1, 1):
-                    tube([(0, side * 1.3, 0), out + (0, side * 1.3, 0)], .04, "white", 5)
+                    tube([(0, side * 1.3, 0), out * rim / radius + (0, side * 1.3, 0)], .04, "white", 5)
+                    tube([np.array((np.sin(end), 0, np.cos(end))) * reach + (0, side * 1.3, 0) for end, reach in ((turn - .22, rim), (turn, radius), (turn + .22, rim))], .03, "white", 5)
                 tube([out - (0, 1.3, 0), out + (0, 1.3, 0)], .05, "gold", 6)
                 for seat_, facing in ((60 + n * 2, 180), (61 + n * 2, 0)):
                     with node(str(seat_), out, components=[dict(kind="FixedRotation", FixedAngle=[0, facing, 0])]):
@@ -151,7 +152,7 @@ def cabin(index, color):
     for side in (-1, 1):
         cushion((.9, .42, .3), (side * .6, .42, -.92), color)
         for z in (-1.15, .75):
-            box((.1, 2.5, .1), (side * 1.25, 0, z), DARK_WOOD)
+            tube([(side * 1.25, 0, z), (side * 1.25, 2.5, z)], .03, "white", 6)
     awning((0, 2.75, -1.25), width=2.9, depth=2.2, color=color)
     garland((-1.25, 2.35, .8), (1.25, 2.35, .8), .2, PARTY, .35)
     ride_seat(index, (0, 0, -.2), 0, (0, 0, 1.7))
@@ -229,13 +230,13 @@ platforms()
 for number, (x, z, color) in enumerate(((-10.6, 3.6, "cyan"), (10.6, 3.6, "pink"), (-10.6, -1.2, "gold"), (10.6, -1.2, "violet")), 1):
     seesaw(number, (x, 0, z), 90, color)
 for side, index, color in ((-1, 40, "cyan"), (1, 42, "pink")):
-    cabin((side * 11, 0, 11.6), -side * 90, index=index, color=color)
+    cabin((side * 11, 0, 11.6), -side * 20, index=index, color=color)
     sofa((side * 6.4, 0, 8.2), 180 - side * -150, color=("#ffb0cc", "#b8c4ff")[side > 0])
     table((side * 4.6, 0, 7.8))
     speaker((side * 5.6, 0, 13.4), 180 + side * 20)
     garland((side * 13.2, 3.4, -9), (side * 13.2, 3.4, 18), 1.1, (WARM_LIGHT, "pink", "cyan"), .8)
     for z in (-9, 4.5, 18):
-        tube([(side * 13.2, 0, z), (side * 13.2, 3.4, z)], .06, "white", 6)
+        tube([(side * 13.2, 0, z), (side * 13.2, 3.4, z)], .035, "white", 6)
     bench((side * 5.5, 0, -9.4), 0, color="white")
 stall((-8.6, 0, -6.8), 45, color="pink", goods="🍹")
 stall((-11.2, 0, 17), 130, color="cyan", goods="🍰")
@@ -270,7 +271,7 @@ begin("party_swan", MOOD)
 with at((0, .1, 0)):
     ball((.95, .5, 1.5), (0, .35, 0), "white", sides=18)
     box((.9, .12, 1.1), (0, .72, -.1), "pink")
-    tube([(0, .5, 1.2), (0, 1.15, 1.65), (0, 1.75, 1.45), (0, 1.95, 1.1)], [.3, .2, .16, .16], "white", 10)
+    tube([(0, .5, 1.2), (0, 1.15, 1.65), (0, 1.75, 1.45), (0, 1.95, 1.1)], [.28, .17, .12, .13], "white", 10)
     ball((.22, .2, .28), (0, 2.0, 1.28), "white", sides=12)
     with at((0, 1.96, 1.5), pitch=96):
         lathe([(.1, 0), (0, .3)], (0, 0, 0), "orange", 10)

@@ -17,6 +17,7 @@ CLIPS = ["walk", "stand", "applaud", "guest", "vow", "hold", "kiss", "cheer", "r
 SHOWN = 1 << 0 | 1 << STAGE | 1 << 14 | 1 << 22
 MOOD = Mood("#ccc0dc", "#a898c8", "#584030", (.55, .8, -.7), "#ffd8c0", (60, 300), ("#ffe0b8", "#ffb0a8", "#b890e8", "#5868d0"))
 PLATFORM = 12.5  # Its middle in z. It is .3 high, and its front looks to the stern.
+CANDLES = [around(turn, .25, 1.53) for turn in range(30, 390, 60)]
 END, GATHERED = 40, 30  # when the ceremony is over, and when all have come together for the photo
 
 
@@ -52,6 +53,11 @@ def scene(name, number, moves, told, views, more=()):
     if number == 2:
         with node("Cake", (0, .3, 11.1), scale=.55, active=False):
             wedding_cake()
+            for place in CANDLES:
+                tube([place - (0, .17, 0), place], .014, "cyan", 6)
+        with node("Flames", (0, .3, 11.1), scale=.55, active=False):
+            for place in CANDLES:
+                ball((.024, .05, .024), place + (0, .05, 0), "#ffb040", "#fff4b0", 8, glow=True)
     bake.write(FOLDER)
     timeline(FOLDER, f"main{number}", END, [filmed("PartyCamera", moves), switched(f"AnimEvent{number}", (0, END)), switched(f"TimeLine_Cast{number}", (0, END)), *more])
     events(FOLDER, f"events{number}", END, told)
@@ -66,8 +72,8 @@ def wedding_day():
           dict(bay_far=((9, 7, -9), (0, 2.5, 12), 52), bay_near=((4, 4.5, -3), (0, 2, 12), 50), aisle_far=((.5, 1.7, 9.6), (0, 1.1, 0), 40), aisle_near=((-.4, 1.6, 10.4), (0, 1.2, 4), 34),
                guests_one=((-.2, 1.7, .6), (1.5, 1.1, 7), 44), guests_two=((-.2, 1.8, 2.0), (1.5, 1.2, 8.4), 42), vow_far=((0, 2.3, 6.4), (0, 1.7, 12.2), 40),
                vow_near=((0, 1.9, 8.6), (0, 1.65, 12.2), 32), him_one=((1.3, 1.9, 10.4), (-.4, 1.65, 12.2), 32), him_two=((-1.3, 1.9, 10.4), (.4, 1.65, 12.2), 32),
-               kiss_one=((.45, 1.95, 9.4), (0, 1.6, 12.2), 30), kiss_two=((-.2, 1.85, 9.7), (0, 1.65, 12.2), 26), cheer_one=((0, 3.4, 12.6), (0, .9, 6), 50),
-               cheer_two=((0, 3.0, 12.2), (0, .9, 6), 46), photo_far=((0, 2.6, 4.6), (0, 1.6, 12), 46), photo=((0, 2.0, 5.8), (0, 1.5, 12), 42)))
+               kiss_one=((.45, 1.95, 9.4), (0, 1.6, 12.2), 30), kiss_two=((-.2, 1.85, 9.7), (0, 1.65, 12.2), 26), cheer_one=((0, 3.3, 14.4), (0, .9, 6), 50),
+               cheer_two=((0, 3.0, 14.2), (0, .9, 6), 46), photo_far=((0, 2.6, 4.6), (0, 1.6, 12), 46), photo=((0, 2.0, 5.8), (0, 1.5, 12), 42)))
     def host(seat, side):
         return [standing(seat, END, (0, side * .36, 0, -5, 0), (9.6, side * .36, 0, 7.8, 0), (10.7, side * .4, .3, 9.2, 0), (12.8, side * .45, .3, 12.2, 0), (13.8, side * .45, .3, 12.2, -side * 90),
                          (17.4, side * .45, .3, 12.2, -side * 90), (18.3, side * .33, .3, 12.2, -side * 90), (21, side * .33, .3, 12.2, -side * 90), (21.9, side * .3, .3, 12.2, -side * 90),
@@ -81,16 +87,16 @@ def birthday():
     scene("party_scene_birthday", 2,
           [("bay_far", "bay_near", 4), ("swan_far", "swan_near", 4.8), ("guests_one", "guests_two", 4.2), ("cake_far", "cake_near", 5), ("wish_one", "wish_two", 5), ("cheer_one", "cheer_two", 7),
            ("photo_far", "photo", 10)],
-          [(1, "BeginEffect"), (12.9, "HideRide"), (21.5, "EndEffect"), (39.5, "EndParty")],
-          dict(bay_far=((9, 7, -9), (0, 2.5, 12), 52), bay_near=((4, 4.5, -3), (0, 2, 12), 50), swan_far=((1.2, 1.7, 9.4), (0, 1.3, 0), 40), swan_near=((.8, 1.9, 10.2), (0, 1.5, 5), 38),
+          [(1, "BeginEffect"), (8.8, "HideRide"), (21.5, "EndEffect"), (39.5, "EndParty")],
+          dict(bay_far=((9, 7, -9), (0, 2.5, 12), 52), bay_near=((4, 4.5, -3), (0, 2, 12), 50), swan_far=((1.7, 1.9, 9.6), (0, 1.3, 0), 40), swan_near=((1.6, 2.1, 10.2), (0, 1.5, 5), 38),
                guests_one=((-.2, 1.8, .8), (1.9, 1.1, 7), 44), guests_two=((-.2, 1.8, 2.2), (1.9, 1.2, 8.4), 42), cake_far=((0, 2.6, 5.4), (0, 1.5, 12), 42), cake_near=((0, 2.1, 7.6), (0, 1.5, 12), 36),
-               wish_one=((1.3, 2.0, 8.8), (0, 1.45, 12.2), 30), wish_two=((-1.0, 1.9, 8.9), (0, 1.4, 12.2), 29), cheer_one=((0, 3.6, 13.6), (0, .9, 6), 52), cheer_two=((0, 3.1, 13), (0, 1, 6), 48),
+               wish_one=((1.3, 2.0, 8.8), (0, 1.45, 12.2), 30), wish_two=((-1.0, 1.9, 8.9), (0, 1.4, 12.2), 29), cheer_one=((0, 3.4, 14.6), (0, .9, 6), 52), cheer_two=((0, 3.1, 14.3), (0, 1, 6), 48),
                photo_far=((0, 2.6, 4.6), (0, 1.6, 12), 46), photo=((0, 2.0, 5.8), (0, 1.5, 12), 42)),
-          [switched("Cake", (13, GATHERED))])
+          [switched("Cake", (13, GATHERED)), switched("Flames", (13, 18.7))])
     tracks = [standing("ride", END, (0, 0, 0, -7, 0), (8.8, 0, 0, 7, 0))]
     for seat in ("1_g", "1_b"):
         tracks += [standing(seat, END, (0, 0, 0, -7.1, 0), (8.8, 0, 0, 6.9, 0), (9.2, 0, 0, 8.2, 0), (12.4, 0, .3, 12.4, 0), (13.2, 0, .3, 12.4, 180), (GATHERED - .01, 0, .3, 12.4, 180), (GATHERED, 0, .3, 10.6, 180)),
-                   *acting(seat, ("ride", 8.9), ("walk", 3.9), ("stand", 5.2), ("blow", 3), ("cheer", GATHERED - 21), ("photo_vee", END - GATHERED))]
+                   *acting(seat, ("ride", 8.7), ("walk", 4.1), ("stand", 5.2), ("blow", 3), ("cheer", GATHERED - 21), ("photo_vee", END - GATHERED))]
     timeline(FOLDER, "cast2", END, [*tracks, *guests(2.4, ("applaud", 9), ("guest", 12), ("cheer", GATHERED - 21))])
 
 

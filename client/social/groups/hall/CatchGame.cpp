@@ -1,6 +1,7 @@
 #include "client/social/groups/hall/CatchGame.h"
 
 #include "client/core/MessengerEventDef.h"
+#include "client/ui/UIWndBase.h"
 #include "client/ui/message/labels/LabelCtrl.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
@@ -134,6 +135,7 @@ void GroupCatchGame::Awake()
 
 void GroupCatchGame::OnEnable()
 {
+    QVWnd::FixDepth(Object(), UIFlag::none); // The controls around the hall's window belong to other windows.
     m_score = 0;
     m_gameScore->SetText("0");
     if (m_basket)

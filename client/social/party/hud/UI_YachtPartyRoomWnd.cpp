@@ -44,6 +44,7 @@ void PartyGameEndWnd::Show(const ClientPartyGame& lastGame)
     constexpr float kSeconds = 2;
     const Shared<RoomPlayerData> winner = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(lastGame.maxScoreID);
     Object().SetActive(true);
+    QVWnd::FixDepth(Object(), UIFlag::none); // The controls around this window belong to others.
     noWinnerTips->SetActive(!winner);
     hasWinner->SetActive(static_cast<bool>(winner));
     if (winner)
@@ -148,7 +149,8 @@ void UI_YachtPartyRoomWnd::SetActiveByRoot(bool state)
     QVNormalWnd::SetActiveByRoot(state);
     if (!ReadyShow())
         return;
-    for (const UIFlag id : {ui_world_chat_ctrl, ui_world_up_button, ui_joy_stick, ui_room_common, ui_yacht_partybuttlescreen})
+    for (const UIFlag id :
+         {ui_world_chat_ctrl, ui_world_up_button, ui_joy_stick, ui_room_common, ui_chat_bubble, ui_yacht_partybuttlescreen})
         if (UIWndBase* window = UIManager::GetUIWnd(id))
             window->SetActiveByRoot(state);
     AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);

@@ -10,10 +10,13 @@
 #include "client/guide/audio/AudioManager.h"
 #include "client/guide/audio/BGMModule.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/wedding/ceremony/MarryAnimEvent.h"
@@ -43,9 +46,14 @@ void ShowHud(bool isShown)
 PartyRiteCtrl::PartyRiteCtrl() = default;
 PartyRiteCtrl::~PartyRiteCtrl() = default;
 
-void PartyRiteCtrl::ShowAvatar(const RoomPlayer& participant, bool isShown)
+void PartyRiteCtrl::ShowAvatar(const RoomBase& room, const RoomPlayer& participant, bool isShown)
 {
-    participant.Body().SetLayerOfTree(static_cast<int>(isShown ? CameraLayer::Character : CameraLayer::DisableShow));
+    const int layer = static_cast<int>(isShown ? CameraLayer::Character : CameraLayer::DisableShow);
+    participant.Body().SetLayerOfTree(layer);
+    if (const Shared<Dance::CharacterSpirit> spirit = participant.player->CurrSpirit; spirit && spirit->gameObject)
+        spirit->gameObject->SetLayerOfTree(layer);
+    if (const RoomBabyInfo* baby = room.BabyControl().GetRoomBabyInfo(participant.roleId); baby && baby->baby->gameObject)
+        baby->baby->gameObject->SetLayerOfTree(layer);
 }
 
 void PartyRiteCtrl::BeginRite(const SceneObject& stage, std::vector<Shared<RoomPlayerData>> playerList)

@@ -12,6 +12,7 @@ class PlayerVehicle;
 
 namespace Room {
 
+class RoomBase;
 class RoomPlayer;
 
 /// Plays the ceremony of a party on the yacht's deck. Characters in the costumes of the guests act in a scene of its own, and
@@ -25,8 +26,8 @@ public:
     PartyRiteCtrl();
     ~PartyRiteCtrl() override;
 
-    /// The room's own avatars would otherwise stand in the picture.
-    static void ShowAvatar(const RoomPlayer& participant, bool isShown);
+    /// The room's own avatars and their companions would otherwise stand in the picture.
+    static void ShowAvatar(const RoomBase& room, const RoomPlayer& participant, bool isShown);
 
     void BeginRite(const SceneObject& stage, std::vector<Shared<RoomPlayerData>> playerList);
     void Update();

@@ -106,7 +106,7 @@ void PartyRoom::BeginEnterRoom()
 void PartyRoom::OnPlayerPlaced(RoomPlayer& player)
 {
     if (riteCtrl)
-        PartyRiteCtrl::ShowAvatar(player, false);
+        PartyRiteCtrl::ShowAvatar(*this, player, false);
     if (m_isGameStart && ClientParty::Singleton().CurrentPartyGame.IsBeBlessed(player.roleId))
         player.ChangePartyGameWishState(true, true);
 }
@@ -261,7 +261,7 @@ void PartyRoom::OnNotifyPartyStart()
         return;
     riteCtrl = New<PartyRiteCtrl>();
     for (const Ref<RoomPlayer>& participant : Participants())
-        PartyRiteCtrl::ShowAvatar(*participant, false);
+        PartyRiteCtrl::ShowAvatar(*this, *participant, false);
     riteCtrl->BeginRite(*StageObject(), CopyPlayers());
 }
 
@@ -272,7 +272,7 @@ void PartyRoom::EndRite()
     riteCtrl->Destroy();
     Retire(std::move(riteCtrl));
     for (const Ref<RoomPlayer>& participant : Participants())
-        PartyRiteCtrl::ShowAvatar(*participant, true);
+        PartyRiteCtrl::ShowAvatar(*this, *participant, true);
 }
 
 /// The host's client opens the first game, which the stored reward pays.

@@ -142,10 +142,10 @@ const std::vector<Station> kGuestStations = {
      }},
     WatchRite("swan", "the birthday star comes on a swan", 4.5),
     WatchRite("aisle", "between her guests", 4),
-    WatchRite("cake", "a cake for her", 5.5),
-    WatchRite("wish", "she blows out the candles", 4.5),
+    WatchRite("cake", "a cake for her", 3.5),
+    WatchRite("wish", "she blows out the candles", 1.4),
     WatchRite("cheers", "everybody cheers", 5.5),
-    WatchRite("photo", "a picture of all", 8),
+    WatchRite("photo", "a picture of all", 12),
     {"countdown", "a blessing game is about to begin",
      [](Tour& tour) {
          tour.Find("ui_yacht_partyroom/m_CloseBtn");
