@@ -209,6 +209,9 @@ void UI_PrayWnd::GodPrayRes(const GameMsg_S2C_God_PrayRes& res)
     if (res.m_nMsgCode != 0)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     SetPrayBtnStatus(false);
+    const auto free = std::ranges::find_if(playerHeadArray, [](const auto& head) { return !head->Object().ActiveSelf(); });
+    if (free != playerHeadArray.end())
+        (*free)->ShowInfo(ClientPlayer::Singleton().RoleID());
     RefreshLabelInfo();
     TellKey("祈福成功!", Tell::Tip);
 }

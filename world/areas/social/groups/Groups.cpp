@@ -146,6 +146,8 @@ void DanceGroups::Prepare(Player& player, Preset preset)
                                .m_buildTime = now - 7200,
                                .m_totalBuild = 480,
                                .m_joined = static_cast<u32>(now - 30 * kDay)});
+    Note(group, GroupNews::Joined, {player.Name()});
+    group.m_news.back().m_nTime = group.m_members.back().m_joined;
     group.m_titles.push_back({4, 3, 4, 5, 8 | 16, "Choreographer"});
     if (group.m_members.size() > 2)
         group.m_members[1].m_title = 4;
