@@ -22,7 +22,7 @@ public:
     void LateUpdate() override;
 
 private:
-    static constexpr Vec3 kAboveTheName{0, 48, 0}; // Any higher, it would lie behind the room's top buttons in the usual view.
+    static constexpr Vec3 kAboveTheName{0, 96, 0}; // and above the title
 
     Task<> FadeLater();
 
