@@ -48,8 +48,8 @@ TEST_CASE("an icon under the finger tells its name, its use and how many there a
         const char* m_amount;
     } cases[] = {
         {"new/gold", "Gold", "1234\n"},
-        {"keycoin", "Keys", "7\n"},
-        {"energy", "Stage energy", "40\n"},
+        {"keycoin", "Key coins", "7\n"},
+        {"energy", "Idol energy", "40\n"},
         {"new/contribution", "Contribution", "0\n"},
     };
     for (const auto& one : cases) {
