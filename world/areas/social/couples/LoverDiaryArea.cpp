@@ -149,7 +149,7 @@ private:
                                                  "I found the song that played when we met.",
                                                  "You wore the blue jacket. I noticed.",
                                                  "Practised the lift. Nearly!",
-                                                 "一百天了，还想和你跳下去。"};
+                                                 "A hundred days, and I still want to dance with you."};
         Diaries& all = State<Diaries>();
         if (Diary* known = all.m_byCouple.Find(couple.m_info.m_nDBIndexID))
             return *known;
