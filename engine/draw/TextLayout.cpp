@@ -31,7 +31,7 @@ bool IsIdeographic(char32_t character)
 
 bool MayNotBegin(char32_t character)
 {
-    return std::u32string_view(U"!%),.:;?]}¢°’”…、。〃々〉》」』】〕〗〞ー！％），．：；？］｝～").find(character) !=
+    return std::u32string_view(U"!%),.:;?]}¢°·’”…、。〃々〉》」』】〕〗〞ー！％），．：；？］｝～").find(character) !=
            std::u32string_view::npos;
 }
 bool MayNotEnd(char32_t character)

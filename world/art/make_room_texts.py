@@ -54,7 +54,7 @@ ENDINGS = {
     "TargetInAction InviterInAction": ("That player is busy with another action.", "对方正在进行其他动作。"),
     "InAction": ("End your current action first.", "请先解除当前动作。"),
     "InSpriteCatching": ("That is not possible while catching a spirit.", "捕捉精灵时无法进行此操作。"),
-    "InGodBlessing": ("That is not possible during the blessing.", "祈福时无法进行此操作。"),
+    "InGodBlessing": ("That is not possible during the blessing.", "赐福时无法进行此操作。"),
     "BabyNotCarry": ("Your baby is not with you.", "你没有携带宝宝。"),
     "NotInHotSpring": ("Enter the pool first.", "请先进入泳池。"),
     "InHotSpring": ("Leave the pool first.", "请先离开泳池。"),

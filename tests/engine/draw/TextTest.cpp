@@ -60,6 +60,7 @@ TEST_CASE("lines end between words, between Chinese characters, and never before
     style.m_maxWidth = 90;
     CHECK(Lines("dance with your friends", style) == std::vector<std::string>{"dance", "withyour", "friends"});
     CHECK(Lines("你好世界，跳舞", style) == std::vector<std::string>{"你好世", "界，跳舞"});
+    CHECK(Lines("邀请成员 · 改名", style) == std::vector<std::string>{"邀请成", "员·改名"});
     CHECK(Lines("one\n\ntwo\n", style) == std::vector<std::string>{"one", "", "two", ""});
     for (const std::string& line : Lines("incomprehensibilities", style))
         CHECK(line.size() < 12);

@@ -8,6 +8,7 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -189,12 +190,13 @@ private:
     void EndSeason(Player& player)
     {
         constexpr i64 kWeek = 7, kSundayOffset = 4;
+        constexpr u32 kTitle = 21011, kText = 21012;
         ChallengeRecord& record = player.State<ChallengeRecord>();
         const i64 season = (Today() + kSundayOffset) / kWeek, last = std::exchange(record.m_season, season);
         const auto grade = static_cast<u32>(ClientData::ClientChallenge::GradeOf(record.m_stars));
         const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(grade);
         if (last != 0 && last != season && row)
-            SendMail(player, "The season is over", "This is for the grade that you have reached in the ranked challenge.",
+            SendMail(player, Sentence(kTitle), Sentence(kText),
                      TableText::ParseRewardItems(BySex(player.Sex(), row->f_SeasonRewardM, row->f_SeasonRewardF)));
     }
 

@@ -4,6 +4,7 @@
 #include "client/social/chat/ChatRecords.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -36,9 +37,10 @@ public:
         timing.m_nAutoSpeechDoneSpace = 60;
         player.Send(timing);
 
+        constexpr u32 kWelcome = 21001;
         GameMsg_S2C_Chat welcome;
         welcome.m_nChannel = static_cast<u8>(eChatChannel::System);
-        welcome.m_strText = "Welcome to Quovella!";
+        welcome.m_strText = Sentence(kWelcome);
         player.Send(welcome);
 
         if (OfflineLines kept = std::exchange(player.State<OfflineLines>(), {}); !kept.m_bySender.empty()) {

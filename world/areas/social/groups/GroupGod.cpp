@@ -10,6 +10,7 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -166,6 +167,7 @@ void GroupGod::AddScore(DanceGroup& group, Player& player, u32 score)
 /// After the god's last stage all who have danced get a mail.
 void GroupGod::RewardRanking(const DanceGroup& group)
 {
+    constexpr u32 kTitle = 24113, kText = 24114;
     const Row<Item_t_god> god = Table<Config_t_god>().GetConfig(group.m_base.m_nGodId);
     for (const SacrificeRankInfo& place : RankingOf(SumsOf(RiteOf(group))))
         for (const u32 index : TableText::ParseUIntArray(god->f_SacrificeRankIndex)) {
@@ -173,9 +175,8 @@ void GroupGod::RewardRanking(const DanceGroup& group)
             Player* dancer = FindPlayer(place.m_nRoleId);
             if (!reward || !dancer || place.m_nRank > reward->f_SacrificeRank)
                 continue;
-            SendMail(*dancer, Format("{0} is content", god->f_GodName),
-                     Format("Your group has completed the rite. You came in at number {0}.", place.m_nRank),
-                     TableText::ParseRewardItems(reward->f_RankRewards));
+            SendMail(*dancer, Sentence(kTitle, {Format("@@GodID{0}", group.m_base.m_nGodId)}),
+                     Sentence(kText, {std::to_string(place.m_nRank)}), TableText::ParseRewardItems(reward->f_RankRewards));
             break;
         }
 }

@@ -1,12 +1,10 @@
 #include "world/areas/social/groups/Groups.h"
 
-#include <nlohmann/json.hpp>
-
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
-#include "engine/base/Json.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -268,15 +266,13 @@ void DanceGroups::TellStanding(Player& player)
 /// The members of the first three groups get a box at the end of the week.
 void DanceGroups::RewardRanking()
 {
-    constexpr u32 kSurpriseBox = 30002;
+    constexpr u32 kSurpriseBox = 30002, kTitle = 24111, kText = 24112;
     constexpr std::size_t kRewarded = 3;
     const std::vector<DanceGroup*> ranking = Ranking();
     for (std::size_t place = 0; place < std::min(kRewarded, ranking.size()); ++place)
         for (const GroupMember& member : ranking[place]->m_members)
             if (Player& player = RequirePlayer(member.m_role); !player.IsResident())
-                SendMail(player, "One of the best groups",
-                         Format("{0} ends the week as number {1}. This is for its members.", ranking[place]->m_base.m_strName,
-                                place + 1),
+                SendMail(player, Sentence(kTitle), Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}),
                          {{kSurpriseBox, 1}});
 }
 
@@ -298,8 +294,7 @@ void DanceGroups::Step()
 void DanceGroups::Note(DanceGroup& group, GroupNews news, const std::vector<std::string>& names)
 {
     constexpr std::size_t kKept = 60;
-    const Json sentence{{"code", static_cast<u32>(news)}, {"param", names}};
-    group.m_news.push_back({static_cast<u32>(Now()), "@@1" + sentence.dump()});
+    group.m_news.push_back({static_cast<u32>(Now()), Sentence(static_cast<u32>(news), names)});
     if (group.m_news.size() > kKept)
         group.m_news.erase(group.m_news.begin());
 }

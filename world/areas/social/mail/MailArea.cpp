@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -27,7 +28,7 @@ public:
 
     void Prepare(Player& player, Preset preset) override
     {
-        constexpr u32 kWeekTicket = 32004, kThread = 34001;
+        constexpr u32 kWeekTicket = 32004, kThread = 34001, kTitle = 21002, kText = 21003;
         if (preset == Preset::Resident)
             return;
         const auto item = [&](eConsumeItemType type, u32 count) {
@@ -48,12 +49,9 @@ public:
         RewardItemElem thread;
         thread.m_nItemID = kThread;
         thread.m_nCount = 6;
-        SendMail(
-            player, "Welcome to Quovella",
-            "Have fun here! This is for your first outfits, to dye them and for a week at Palm Beach. To get there, open the map, "
-            "drag it to the left and tap World Tour.",
-            {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
-             item(eConsumeItemType::SmallHorn, 5), thread, weekTicket});
+        SendMail(player, Sentence(kTitle), Sentence(kText),
+                 {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
+                  item(eConsumeItemType::SmallHorn, 5), thread, weekTicket});
     }
 
     void OnEnter(Player& player) override
