@@ -13,6 +13,7 @@
 #include "client/ui/UIFlag.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/base/Random.h"
+#include "engine/ui/Localization.h"
 
 namespace Room {
 
@@ -124,7 +125,7 @@ std::string CourtyardExternalRoom::NameOfRoom(u8 roomID) const
         return *given;
     const Row<Item_t_home_room> row =
         Config_t_home_room::Singleton().FirstRow(&Item_t_home_room::f_RoomID, u32{m_home->m_nLevel});
-    return row ? std::string(row->f_DefaultRoomName) : std::string();
+    return row ? Localization::Get(row->f_DefaultRoomName) : std::string();
 }
 
 void CourtyardExternalRoom::ChangeHomeBuildingName(u8 roomID, const std::string& name)

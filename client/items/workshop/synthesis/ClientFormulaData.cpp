@@ -11,8 +11,7 @@ namespace ClientData {
 
 ClientFormulaData::ClientFormulaData(Row<Item_t_synthetise> row)
     : m_config(row), m_currencyType(row->f_CurrencyType), m_prices(row->f_CurrencyNum),
-      m_formulaType(row->f_FormulaType != 0 ? FormulaType::Baby : FormulaType::Player), m_isLocked(row->f_IsLocked == 1),
-      m_unlockTip(m_isLocked ? Localise(row->f_UnlockDesc) : std::string())
+      m_formulaType(row->f_FormulaType != 0 ? FormulaType::Baby : FormulaType::Player), m_isLocked(row->f_IsLocked == 1)
 {
     const RewardItemElem product = TableText::ParseRewardItem(row->f_SynthetiseItem);
     m_sourceItem = ClientItemData::CreateItem(product.m_nItemID, product.m_nCount, product.m_nMatune);
@@ -33,7 +32,10 @@ void ClientFormulaData::ReadNeeds(std::string_view materials)
         m_ListNeed.push_back({need.m_nItemID, static_cast<u16>(need.m_nCount)});
 }
 
-std::string ClientFormulaData::unlockTip() const { return Localization::Get(m_unlockTip, false); }
+std::string ClientFormulaData::unlockTip() const
+{
+    return m_isLocked ? Localization::Get(m_config->f_UnlockDesc) : std::string();
+}
 u32 ClientFormulaData::FormulaID() const { return m_config ? m_config->f_Formula : 0; }
 
 bool ClientFormulaData::isLocked(const Shared<BabyInfo>& baby) const

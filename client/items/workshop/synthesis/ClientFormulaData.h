@@ -48,7 +48,6 @@ private:
     std::vector<FormulaNeedData> m_ListNeed;
     FormulaType m_formulaType = FormulaType::Player;
     bool m_isLocked = false;
-    std::string m_unlockTip;
 };
 
 using FormulaList = std::vector<Shared<ClientFormulaData>>;

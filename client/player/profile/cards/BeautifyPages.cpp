@@ -45,8 +45,8 @@ void UI_DecorateNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
     if (!std::exchange(ctrl, &preview)) {
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_card> card : Config_t_beautify_card::Singleton().GetMergeCard())
-            offers.push_back({EBeautifySetting::CardMerge, card->f_Index, std::string(card->f_Name), kBeautifyIcons,
-                              std::string(card->f_Icon), "", &Item_t_vip::f_Beautify_Card, false, std::string(card->f_Desc),
+            offers.push_back({EBeautifySetting::CardMerge, card->f_Index, Localization::Get(card->f_Name), kBeautifyIcons,
+                              std::string(card->f_Icon), "", &Item_t_vip::f_Beautify_Card, false, Localization::Get(card->f_Desc),
                               std::string(card->f_Price)});
         AddCards(*m_Grid, *m_decorateTemplate, offers);
     }
@@ -81,7 +81,7 @@ void UI_ChatBubbleNewCtrl::Preview([[maybe_unused]] int group, const BeautifyOff
 void ExchangeMaterial::Show(const Item_t_beautify_card& card, bool isHeld)
 {
     m_icon.Show(*Tex_Icon, New<ImageAssetItem>(kBeautifyIcons, card.f_Icon));
-    m_materialName->SetText(card.f_Name);
+    m_materialName->SetText(Localization::Get(card.f_Name));
     m_materialCount->SetText(isHeld ? "1/1" : "0/1");
 }
 
@@ -96,7 +96,7 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
     OnClick(*m_BtnExchange,
             {m_life, [id = static_cast<u16>(data.m_MergeId)] { ClientPlayer::Singleton().SendMsgBeautifyExchange(id); }});
     const Row<Item_t_beautify_card> merged = Config_t_beautify_card::Singleton().GetConfig(data.m_MergeId);
-    m_labelName->SetText(merged ? merged->f_Name : Cell());
+    m_labelName->SetText(merged ? Localization::Get(merged->f_Name) : std::string());
     m_ExchangeImgAsset.Clear();
     if (merged)
         m_ExchangeImgAsset.Show(*m_TxIcon, New<ImageAssetItem>(kBeautifyIcons, merged->f_Icon));
