@@ -131,5 +131,5 @@ TEST_CASE("the plain reward lists show their items and close")
     game.UntilShown(UIFlag::ui_reward_preview);
     game.Picture("activeness-preview");
     CHECK(icons("ui_reward_preview") == 2);
-    CHECK(InGame::Seek("ui_reward_preview/m_ArrowGo")->LocalPosition().x == doctest::Approx(84.5));
+    CHECK(InGame::Seek("ui_reward_preview/m_ArrowGo")->LocalPosition().x == doctest::Approx(191)); // the middle of the bar
 }
