@@ -6,6 +6,7 @@ The result is BUILD_FOLDER/world/content and BUILD_FOLDER/content/builtin. docs/
 import ast
 import collections
 import concurrent.futures
+import contextlib
 import fcntl
 import hashlib
 import json
@@ -154,10 +155,11 @@ def make_all(steps):
     for step in steps:
         os.utime(CACHE / step.digest)
     if missing:  # The entries that were used longest ago leave the cache.
-        entries = sorted((entry for entry in CACHE.iterdir() if not entry.suffix), key=os.path.getmtime, reverse=True)
-        for entry in entries[CACHE_ENTRIES:]:
-            shutil.rmtree(entry, ignore_errors=True)
-            entry.with_suffix(".lock").unlink(missing_ok=True)
+        with contextlib.suppress(FileNotFoundError):  # Another build is removing them too.
+            entries = sorted((entry for entry in CACHE.iterdir() if not entry.suffix), key=os.path.getmtime, reverse=True)
+            for entry in entries[CACHE_ENTRIES:]:
+                shutil.rmtree(entry, ignore_errors=True)
+                entry.with_suffix(".lock").unlink(missing_ok=True)
 
 
 def sheet(source):
