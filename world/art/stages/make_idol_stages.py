@@ -38,7 +38,7 @@ def practice_room():
     box((2 * wide, .5, 8.8), (0, -.52, -.2), STEEL)
 
     # The back wall is a mirror between two neon columns, with the barre before it.
-    obstacle((2 * wide, 2, .3), (0, 0, back))
+    obstacle((2 * wide, 12, .3), (0, 0, back))
     box((2 * wide, high, .2), (0, 0, back - .1), "#5a3f9c")
     for column in range(6):
         x = (column - 2.5) * 1.22
@@ -57,7 +57,7 @@ def practice_room():
         lamp((side * 3.4, 1.6, back + 1), color, 3.6, .8)
 
         # The side walls have windows towards the city.
-        obstacle((.3, 2, 8.6), (side * wide, 0, 0))
+        obstacle((.3, 12, 11.2), (side * wide, 0, .9))
         for z in np.arange(back + .3, 4, 2.15):
             box((.18, high, .3), (side * wide, 0, z), "#6a4cb0")
             neon([(z - .9, 3.1, 0), (z + .9, 3.1, 0)], color, .001)
@@ -72,9 +72,15 @@ def practice_room():
             spotlight((side * (1.1 + n * 1.6), high - .2, -2.2), color=(color, "gold")[n], lean=-side * (6 + n * 8), swing=side * 9, length=3.6)
     garland((-wide, 3.3, -2), (wide, 3.3, -2), .35, PARTY, .5)
 
+    # The front has windows too. They are seen from inside only, since cameras look in through them.
+    obstacle((2 * wide, 12, .3), (0, 0, 6.5))  # This keeps them near.
+    with at((0, 0, 4.15), 180, casts=False):
+        panel((2 * wide, .75), (0, .375, 0), "#6a4cb0")
+        panel((2 * wide, .35), (0, high - .175, 0), "#6a4cb0")
+        for x in np.linspace(-wide + .1, wide - .1, 6):
+            panel((.28, high), (x, high / 2, .01), "#7a5ac0")
+
     # Between rehearsals the trophies and the plan for the next gig stand at the sides.
-    with at((4.55, 0, -2.6), 28 + 180):
-        pass
     for n, color in enumerate(("gold", "silver", "#e0a070")):
         x = -4.5 + n * .34
         lathe([(.1, 0), (.03, .06), (.03, .14), (.12, .3), (.13, .34)], (x, 1.16, back + .22), color if color != "silver" else "#d8dcf0", 10)

@@ -18,6 +18,43 @@ def floor(x, z):
     return mix(color, mix(rug, "#fff0d8", line(radius - 2.05, .05)), smooth(2.2, 2.16, radius))
 
 
+def windows(xs):
+    """Dusk stands in the windows of the wall that faces z."""
+    for x in xs:
+        panel((2.1, 1.6), (x, 2.05, .02), "#f7b6c8", glow=True)
+        for bar in (-1.08, 0, 1.08):
+            box((.08, 1.7, .1), (x + bar, 1.2, .04), PALE)
+        for bar in (1.2, 2.02, 2.84):
+            box((2.24, .08, .1), (x, bar, .04), PALE)
+
+
+def street_side():
+    """The wall with the door, the ceiling, and what keeps the camera within them."""
+    with at((0, 0, FRONT), 180):
+        panel((2 * WIDE, HIGH), (0, HIGH / 2, 0), mix(WALL, "white", .35))
+        for side in (-1, 1):
+            box((WIDE - .8, .9, .06), (side * (WIDE / 2 + .4), 0, .03), OAK)
+        windows((-4.9, -2.3, 2.3, 4.9))
+        box((1.6, 2.9, .1), (0, 0, .02), DARK_OAK)
+        prism(arch(1.3, 2.7), .06, (0, .04, .08), "#f7b6c8", glow=True)
+        for bar in (-.62, 0, .62):
+            box((.07, 2.1, .08), (bar, .04, .1), PALE)
+        box((1.3, .7, .08), (0, .04, .09), OAK)
+        ball((.05,) * 3, (.48, 1.05, .18), "gold", sides=8)
+        panel((.62, .3), (0, 1.75, .16), DARK_OAK)
+        prism(heart(.09), .02, (0, 1.75, .17), "#ff7fa0", glow=True)
+        box((2.0, .03, 1.0), (0, 0, .65), "#e8607f")
+    with at((0, HIGH, (BACK + FRONT) / 2), pitch=90):
+        panel((2 * WIDE, FRONT - BACK), (0, 0, 0), "#e6b49e", glow=True)
+    for x in (-4.6, 0, 4.6):
+        box((.24, .2, FRONT - BACK), (x, HIGH - .2, (BACK + FRONT) / 2), OAK)
+    obstacle((2 * WIDE, .3, FRONT - BACK), (0, HIGH - .1, (BACK + FRONT) / 2))
+    for z in (BACK, FRONT):
+        obstacle((2 * WIDE, HIGH, .3), (0, 0, z))
+    for x in (-WIDE, WIDE):
+        obstacle((.3, HIGH, FRONT - BACK), (x, 0, (BACK + FRONT) / 2))
+
+
 @prop
 def counter():
     obstacle((4.2, 1.2, .9))
@@ -85,12 +122,8 @@ with at(casts=False):
         with at((side * WIDE, 0, (BACK + FRONT) / 2), -side * 90):
             panel((FRONT - BACK, HIGH), (0, HIGH / 2, 0), mix(WALL, "#e8a89a", .35))
             box((FRONT - BACK, .9, .06), (0, 0, .03), OAK)
-            for x in (-3.6, 0, 3.6):                            # Dusk stands in the windows.
-                panel((2.1, 1.6), (x, 2.05, .02), "#f7b6c8", glow=True)
-                for bar in (-1.08, 0, 1.08):
-                    box((.08, 1.7, .1), (x + bar, 1.2, .04), PALE)
-                for bar in (1.2, 2.02, 2.84):
-                    box((2.24, .08, .1), (x, bar, .04), PALE)
+            windows((-3.6, 0, 3.6))
+    street_side()
     for height, row in ((2.0, 0), (2.6, 1)):                    # Shelves with cups behind the counter.
         box((3.8, .06, .3), (0, height, BACK + .2), DARK_OAK)
         for number in range(9):
