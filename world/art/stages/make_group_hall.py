@@ -12,6 +12,7 @@ STEPS = ["hall", "locals"]
 MOOD = Mood("#b4a4e0", "#8468b4", "#54403c", (-.35, 1, .65), "#8a6cc4", (26, 120), ("#ffb08c", "#f088b0", "#8a60c8", "#3c2c8c"), night=True)
 HALF = 25
 ALTAR, TREE, POND = np.array([0.0, 0, -9]), np.array([-14.5, 0, -3]), np.array([-12.5, 0, 11])
+WATER = .2  # in the pond, whose rim is higher
 SPRING, SPRING_RADIUS, SPRING_DEPTH = np.array([14.0, 0, -1]), 4.6, .7
 LINKS = (270, 0)  # the sides on which one steps into the spring
 ALTAR_TOP, ALTAR_RADIUS = .3, 6.6
@@ -170,21 +171,22 @@ def pond():
     with at(POND):
         obstacle((6.4, .6, 6.4))
         obstacle((6.4, .6, 6.4), (0, 0, 0), 45)
-        lathe([(3.5, 0), (3.5, .42), (3.1, .42), (3.1, .28)], (0, 0, 0), "#b4a4d0", 30)
-        lathe([(3.12, .3), (0, .3)], (0, 0, 0), "#3c88d0", 30, glow=True)
+        lathe([(3.5, 0), (3.5, .42), (3.1, .42), (3.1, .1)], (0, 0, 0), "#b4a4d0", 30)
+        lathe([(3.12, WATER), (0, WATER)], (0, 0, 0), "#3c88d0", 30, glow=True)
         with at(casts=False):
             for turn, radius, color in ((20, 1.2, "#ff7040"), (100, 2.1, "white"), (200, 1.6, "#ffb030"), (290, 2.3, "#ff5050")):
-                with at(around(turn, radius, .32), turn + 90):
+                with at(around(turn, radius, WATER + .02), turn + 90):
                     ball((.09, .02, .26), (0, 0, 0), color, glow=True)
                     prism([(-.12, 0), (0, .1), (.12, 0), (0, .04)], 0, (0, .01, -.3), color, glow=True, two_sided=True)
             for n in range(9):
-                lathe([(chance.uniform(.2, .36), .33), (0, .33)], around(n * 41, chance.uniform(.8, 2.7)), "#58c88c", 12, glow=True)
+                lathe([(chance.uniform(.2, .36), WATER + .03), (0, WATER + .03)], around(n * 41, chance.uniform(.8, 2.7)), "#58c88c", 12, glow=True)
                 if n % 3 == 0:
                     for petal in range(7):
-                        with at(around(n * 41, 2.2, .34), petal * 51, 38):
+                        with at(around(n * 41, 2.2, WATER + .04), petal * 51, 38):
                             ball((.06, .15, .03), (0, .13, 0), "#ff9cc8", "white", 5, glow=True)
         for turn in (150, 215, 250, 320):
             rock(around(turn, 3.9), turn, chance.uniform(.5, .8), color="#a898c4")
+        casting_deck((3.4, 0, 0), -90)
         lamp((0, 1.4, 0), "#80c8ff", 6, .35)
 
 
@@ -208,7 +210,7 @@ def hall():
     table((8.2, 0, 10.2))
     for turn in (30, 150, 210, 330):
         bench(around(turn, 7.1) + (0, 0, 6), turn + 180)
-    for x, z in ((-3, 13), (3, 13), (-3, -.6), (3, -.6), (-7.5, 2.8), (7.5, 2.8), (-8, -5), (8, -6.5)):
+    for x, z in ((-5.4, -1.6), (5.4, -1.6), (-9.6, 4.4), (9.6, 4.4), (-8, -5), (8, -6.5)):
         stone_lantern((x, 0, z))
     for side in (-1, 1):
         for start, end in (((2.9, 4.2, 17.5), (9, 4.4, 8)), ((9, 4.4, 8), (8.5, 4.8, -3))):
@@ -244,7 +246,7 @@ def hall():
 
     made.json("ui_dance_regiment/dancepos.json", dict(name="DancePos", children=[dict(name="Places", children=[
         *(dict(name=str(number), **local(place)) for number, place in enumerate(DANCERS)), dict(name="PatronSaintPos", scale=[1.5] * 3, **local(GOD + (0, .55, 0)))])]))
-    layout = fishing_spots("DanceGroupNpcPos", "AreaRoot", POND + (4.4, 0, 0) - LAYOUT, (3.6, 3, 2.2), -90)
+    layout = fishing_spots("DanceGroupNpcPos", "AreaRoot", POND + (4.25, 0, 0) - LAYOUT, (3.2, 3, 1.6), -90)
     for name, place, yaw in (("npc_momo", SPRING + around(300, 6.4), 250), ("npc_bo", TREE + around(70, 3.7), 100)):
         layout["children"].append(dict(name=name, model=f"/model/other/{name}.glb", **local(place - LAYOUT, yaw, layer=TAPPABLE)))
     made.json("ui_travel_world/dancegroupnpcpos.json", layout)

@@ -11,6 +11,7 @@ from spirits import INK, eyes
 
 MOOD = Mood("#d0c4e4", "#a890c8", "#4c3c34", (.45, 1, .7), "#f4d4f8", (38, 190), ("#ffe4ec", "#f8c4ec", "#c8a4f4", "#7c84ec"))
 WEST, EAST, NORTH, SOUTH = -38, 31, -14, 39
+WATER = .2  # above the ground in the middle of the pool
 MEADOW, POOL, FLOOR, TREE = (-3, 12), np.array([-17.0, 0, 8]), np.array([11.0, 0, -6]), np.array([1.0, 0, -27])
 FLOWERS = ["#ff8ac0", "#ffd25a", "#8ae8ff", "#c89aff"]
 
@@ -26,7 +27,7 @@ def on(x, z):
 
 SPAWN_POINTS = [on(x, z) for x, z in ((0, 7), (-2, 8), (2, 8), (-1, 10), (1, 10), (-3.5, 6.5), (3.5, 6.5), (-3, 11), (3, 11), (0, 12.5), (-4.5, 9), (4.5, 9))]
 SPIRITS = [(-4.5, 16), (6, 1), (-7, 2), (5.5, 18), (-11, 17), (0, -3), (-26, 4), (21, 1), (-22, 20), (14, 27), (-9, 28), (3, 30)]
-FIREWORKS = [(-13, -3), (-9, 7.5), (9, 9), (-14, 23), (2, 23), (-28, 14), (18, 30), (-3, 35), (24, 8), (-19, -6)]
+FIREWORKS = [(-13, -3), (-9, 11), (9, 9), (-14, 23), (2, 23), (-28, 14), (18, 30), (-3, 35), (24, 8), (-19, -6)]
 
 
 def paths(x, z):
@@ -126,18 +127,20 @@ def spirit_tree():
 
 def pool():
     with at(on(*POOL[::2])):
-        lathe([(4.2, -.4), (4.2, .42), (3.75, .46), (3.75, .2)], (0, 0, 0), "#e8d8f4", 28)
-        lathe([(3.75, .3), (2.2, .3), (0, .3)], (0, 0, 0), "#7ce4f4", 28, glow=True)
+        lathe([(4.2, -.4), (4.2, .42), (3.75, .46), (3.75, .1)], (0, 0, 0), "#e8d8f4", 28)
+        lathe([(3.75, WATER), (2.2, WATER), (0, WATER)], (0, 0, 0), "#7ce4f4", 28, glow=True)
         for turn, size in ((40, .5), (100, .34), (170, .45), (250, .38), (310, .5)):
-            with at(around(turn, 2.3, .33), turn):
+            with at(around(turn, 2.3, WATER + .03), turn):
                 prism_leaf = arc(size, 25, 335, 14)
                 with at(pitch=-90):
                     prism(prism_leaf, .02, (0, 0, 0), "#5cc890")
                 ball((.16, .12, .16), (0, .08, 0), "#ff9ccc", "white", 8)
         for turn in range(0, 360, 30):
-            obstacle((2.3, 1, .8), around(turn, 3.9), turn)
+            if turn != 90:
+                obstacle((2.3, 1, .8), around(turn, 3.9), turn)
+        casting_deck(around(90, 3.95), -90)
         crystals(around(215, 4.5), 0, .8)
-        crystals(around(120, 4.6), 0, .7, color="#ffb0e0")
+        crystals(around(155, 4.6), 0, .7, color="#ffb0e0")
         drifting((0, 1, 0), "#c8f8ff", 6, rate=8, seconds=2.4, rise=.05, grain=.05)
 
 
@@ -242,7 +245,7 @@ dance_floor()
 rainbow(72, (-10, -14, -120))
 for place, size, seconds in (((-34, 19, -52), 7, 9), ((30, 24, -60), 8, 11), ((-66, 26, -18), 7, 10), ((62, 20, -8), 6, 8), ((-50, 24, 62), 7, 12), ((44, 28, 66), 8, 10), ((2, 34, -84), 6, 9)):
     island(place, size, seconds)
-HOMES = [(-12, -11.5, "#ff7aa8"), (21.5, -10.5, "#b48aff"), (26.5, -1, "#ff9a78"), (-27, -8, "#8a9cff"), (-34, 6, "#ff8ac8"), (-34.5, 21, "#ffb060"), (-14, 35, "#9a8aff"), (10, 35.5, "#ff7aa8"), (28, 29, "#78b8ff")]
+HOMES = [(-12, -11.5, "#ff7aa8"), (21.5, -10.5, "#b48aff"), (26.5, -1, "#ff9a78"), (-27, -8, "#8a9cff"), (-34, 2, "#ff8ac8"), (-34.5, 21, "#ffb060"), (-14, 35, "#9a8aff"), (10, 35.5, "#ff7aa8"), (28, 29, "#78b8ff")]
 for n, (x, z, color) in enumerate(HOMES):
     size = (1.5, 1.25, 1.7)[n % 3]
     facing = np.degrees(np.arctan2(MEADOW[0] - x, MEADOW[1] - z))
@@ -252,7 +255,7 @@ for n, (x, z, color) in enumerate(HOMES):
     mushroom(on(x + aside[0], z + aside[2]), 0, .45, color=FLOWERS[n % 4])
     crystals(on(x - aside[0] * .9, z - aside[2] * .9), 0, .7, color=FLOWERS[(n + 2) % 4])
 for x, z, leaves, size in ((-16, -2, BLOSSOM, 1.3), (17.5, -1, ("#8a78e8", "#d8c0ff"), 1.2), (-22, 13.5, GREEN, 1.2), (-8.5, 22, BLOSSOM, 1.4), (7, 26, ("#8a78e8", "#d8c0ff"), 1.4),
-                           (-29, 26, GREEN, 1.3), (29, 14, BLOSSOM, 1.3), (-2.5, 26.5, GREEN, 1.1), (-24, 34, ("#8a78e8", "#d8c0ff"), 1.3), (20, 35, BLOSSOM, 1.4)):
+                           (-29, 26, GREEN, 1.3), (29, 14, BLOSSOM, 1.3), (-5.5, 27, GREEN, 1.1), (-24, 34, ("#8a78e8", "#d8c0ff"), 1.3), (20, 35, BLOSSOM, 1.4)):
     tree(on(x, z), chance.uniform(0, 360), size, leaves=leaves, sides=11)
 for turn in (35, 145, 215, 325):
     place = around(turn, 8.2)
@@ -261,7 +264,7 @@ for turn in (35, 145, 215, 325):
     street_lamp(on(lantern_place[0], lantern_place[2] + 8), post="#c89ae8", color="#ffe0f4")
 for n in range(46):
     x, z = chance.uniform(WEST + 2, EAST - 2), chance.uniform(NORTH + 1, SOUTH - 1)
-    if paths(x, z) > 1.6 and np.hypot(x - POOL[0], z - POOL[2]) > 5.5 and max(abs(x - FLOOR[0]) - 7, abs(z - FLOOR[2]) - 5) > 0:
+    if paths(x, z) > 1.6 and np.hypot(x - POOL[0], z - POOL[2]) > 7.2 and abs(np.hypot(x, z - 8) - 8.2) > 1.3 and max(abs(x - FLOOR[0]) - 7, abs(z - FLOOR[2]) - 5) > 0:
         bush(on(x, z), chance.uniform(0, 180), chance.uniform(.5, .85), flowers=chance.choice(FLOWERS))
 for x in range(WEST, EAST, 5):
     for z, out in ((NORTH, -1), (SOUTH, 1)):
@@ -294,11 +297,11 @@ with node("FireworksPos"):
     for number, (x, z) in enumerate(FIREWORKS):
         marker(str(number), on(x, z), number * 50)
 marker("InitFireworkPos", layer=TAPPABLE)
-marker("FishermanPos", on(POOL[0] + 5.6, POOL[2] + 2.6), 120)
+marker("FishermanPos", on(POOL[0] + 5.2, POOL[2] - 3.8), 70)
 with node("NpcPos"):
-    for name, x, z, yaw, look in (("npc_fay", -5.5, .5, 40, ("#ffe0f0", "violet", "rabbit")), ("npc_bram", 7.5, 13.5, -130, ("#d8b890", "green", "bear"))):
+    for name, x, z, yaw, look in (("npc_fay", -2.2, -.6, 15, ("#ffe0f0", "violet", "rabbit")), ("npc_bram", 7.5, 13.5, -130, ("#d8b890", "green", "bear"))):
         with node(name, on(x, z), yaw, layer=TAPPABLE):
             mascot(*look)
 bake.write("model/stage/spirit")
 bake.scene(40001, 7, ("Spirit City", "精灵城"), ((2.5, 1.6, 19), (-.5, 1.4, -8), 50), ["createroomicon"], SPAWN_POINTS)
-made.json("ui_travel_world/spiritnpcpos.json", fishing_spots("SpiritNpcPos", "AreaRoot", on(POOL[0] + 4.9, POOL[2]), (2, 3, 4), -90))
+made.json("ui_travel_world/spiritnpcpos.json", fishing_spots("SpiritNpcPos", "AreaRoot", on(POOL[0] + 4.9, POOL[2]), (3.2, 3, 1.6), -90))

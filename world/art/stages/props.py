@@ -7,7 +7,7 @@ from PIL import Image, ImageDraw
 import effect_kit
 import paint
 from kit import (Material, animation, arc, arch, around, at, ball, beam, box, box_collider, chance, clip, current, cushion, drum, furniture, halo,
-                 lamp, lathe, marker, neon, node, obstacle, panel, picture, prism, prop, seat, sheet, swaying, tube)
+                 lamp, lathe, marker, neon, node, obstacle, panel, picture, platform, prism, prop, seat, sheet, swaying, tube)
 from paint import mix, rgb
 
 STEEL, WOOD, DARK_WOOD, CREAM, WARM_LIGHT, STONE = "#4a3f8c", "#d9a066", "#8a5a44", "#fff4e2", "#ffd9a0", "#d8d2e0"
@@ -462,6 +462,22 @@ def surfboard(color):
     with at(pitch=-8):
         ball((.27, 1.05, .04), (0, .9, 0), color, mix(color, "white", .4))
         ball((.06, 1.04, .05), (0, .9, 0), "white")
+
+
+@prop
+def casting_deck(width=3.6, depth=1.6):
+    """Planks with steps from which anglers cast into a pond. The water begins at z = 0, where the float lies on it."""
+    top, rise, tread = .66, .165, .45
+    for n in range(round(width / .45)):
+        box((.43, .1, depth), ((n + .5) * .45 - width / 2, top - .1, -depth / 2), mix(WOOD, CREAM, chance.random() * .4))
+    box((width - .1, top - .1, depth - .1), (0, 0, -depth / 2), DARK_WOOD)
+    platform((width, top, depth), (0, 0, -depth / 2))
+    for step in range(1, round(top / rise)):
+        place = (0, 0, -depth - (step - .5) * tread)
+        box((width * .6, top - step * rise, tread), place, mix(WOOD, CREAM, .15 * step))
+        platform((width * .6, top - step * rise, tread), place)
+    for side in (-1, 1):
+        drum(.09, top + .34, (side * (width / 2 - .08), 0, -.1), DARK_WOOD, CREAM, 7)
 
 
 def fishing_spots(name, holder, place, size, yaw):
