@@ -73,7 +73,7 @@ void UI_StarLightVipWnd::OnHideWnd()
 void UI_StarLightVipWnd::Fill()
 {
     if (const Row<Item_t_activity> activity = Config_t_activity::Singleton().GetConfig(ClientActivity::kStarAvenue))
-        m_LabelTime->SetText(Format("{0} {1}", activity->f_Detail(), activity->f_StartTime()));
+        m_LabelTime->SetText(Format(Localization::Get("StarAvenue_About"), activity->f_Detail(), activity->f_StartTime()));
     for (int i = 0; i < std::size(m_passes); ++i) {
         const auto& passes = Config_t_activity_starlight_recharge::Singleton();
         if (const auto pass = passes.FirstRow(&Item_t_activity_starlight_recharge::f_ID, i + 1))

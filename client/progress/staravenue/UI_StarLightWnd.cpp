@@ -51,7 +51,7 @@ void UI_StarLightWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const Row<Item_t_activity> activity = Config_t_activity::Singleton().GetConfig(ClientActivity::kStarAvenue))
-        m_LabelDec->SetText(Format("{0} {1}", activity->f_Detail(), activity->f_StartTime()));
+        m_LabelDec->SetText(Format(Localization::Get("StarAvenue_About"), activity->f_Detail(), activity->f_StartTime()));
     else
         Log::Error("Can don find activity id:{0}", ClientActivity::kStarAvenue);
     m_StarLightTagManager->SetSelectedIndex(static_cast<int>(m_CurrType));
