@@ -6,7 +6,7 @@
 
 constexpr std::string_view kTaken = "true"; // Any other answer is not the shop's own.
 
-void DesktopShop::Offer(const std::string& product, std::string order)
+void DesktopShop::Offer(const std::string& price, std::string order)
 {
     using Modules::UI::UIMessageMgr;
     if (!m_billServer.starts_with("http://") && !m_billServer.starts_with("https://"))
@@ -17,5 +17,5 @@ void DesktopShop::Offer(const std::string& product, std::string order)
                                                                               UIMessageMgr::ShowMessageTipsById("Shop_Refused");
                                                                       }});
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("Shop_Confirm"), product), {m_life, send});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("Shop_Confirm"), price), {m_life, send});
 }

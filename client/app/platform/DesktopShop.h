@@ -8,7 +8,7 @@ class DesktopShop : public CSingleton<DesktopShop>, public Owner {
 public:
     void SetBillServer(std::string address) { m_billServer = std::move(address); }
     /// Asks the player first. Without a shop it tells him so.
-    void Offer(const std::string& product, std::string order);
+    void Offer(const std::string& price, std::string order);
 
 private:
     std::string m_billServer;

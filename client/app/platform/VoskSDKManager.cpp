@@ -46,7 +46,7 @@ void VoskSDKManager::Pay(VoskSDKPayment payment)
     if (GameConfig::OpenVoskSDK() && PlatformBridge::Singleton())
         PlatformBridge::Call(GameConfig::Fun_SDKPay, {std::move(order)});
     else
-        DesktopShop::Singleton().Offer(payment.productName, std::move(order));
+        DesktopShop::Singleton().Offer(payment.money, std::move(order));
 }
 
 void VoskSDKManager::SendUserInfo(i32 sendEvent, std::string_view info)

@@ -93,12 +93,7 @@ void QuestArea::Prepare(Player& player, Preset preset)
 void QuestArea::OnEnter(Player& player)
 {
     Offer(player);
-    Later(0, [&player] {
-        GameMsg_S2C_GetQuestListRes all;
-        all.m_listQuest = player.State<QuestLog>().m_quests;
-        all.m_questDayInfo = player.State<QuestLog>().m_day;
-        player.Send(all);
-    });
+    PushAll(player);
 }
 
 void QuestArea::OnNewDay(Player& player)
@@ -248,7 +243,7 @@ GameMsg_S2C_RandQuestRes QuestArea::On(Player& player, const GameMsg_C2S_RandQue
     log.m_day.m_nFreeNum -= log.m_day.m_nFreeNum > 0;
     ++log.m_day.m_nRandNum;
     Replace(player, kRandom, quests);
-    PushDay(player);
+    PushAll(player);
     return {};
 }
 
@@ -270,6 +265,7 @@ GameMsg_S2C_RandCoupleQuestRes QuestArea::On(Player& player, const GameMsg_C2S_R
     for (const QuestDataInfo& quest : player.State<QuestLog>().m_quests)
         Require(!isCouples(*RowOf(quest)), kAlreadyDone); // The couple draws once a day.
     Replace(player, kCouple, Draw(player, kCoupleQuests, isCouples));
+    PushAll(player);
     return {};
 }
 
@@ -306,6 +302,17 @@ void QuestArea::Push(Player& player, std::vector<QuestDataInfo> quests)
         GameMsg_S2C_UpdateQuestRes push;
         push.m_listQuest = quests;
         player.Send(push);
+    });
+}
+
+/// The whole list also tells the client that today's quests have been drawn: its reminder to draw them goes out.
+void QuestArea::PushAll(Player& player)
+{
+    Later(0, [&player] {
+        GameMsg_S2C_GetQuestListRes all;
+        all.m_listQuest = player.State<QuestLog>().m_quests;
+        all.m_questDayInfo = player.State<QuestLog>().m_day;
+        player.Send(all);
     });
 }
 

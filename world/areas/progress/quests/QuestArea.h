@@ -53,6 +53,7 @@ private:
     Row<Item_t_quest> RowOf(const QuestDataInfo& quest) const { return RowOf(quest.m_nQuestID); }
     /// The client first gets the reply that is being made.
     void Push(Player& player, std::vector<QuestDataInfo> quests);
+    void PushAll(Player& player);
     void PushDay(Player& player);
 };
 
