@@ -64,6 +64,7 @@ def practice_room():
         box((.2, .75, 8.7), (side * wide, 0, -.2), "#6a4cb0")
         box((.2, .35, 8.7), (side * wide, high - .35, -.2), "#6a4cb0")
         speaker((side * 4.5, 0, -3.6), -side * 30, color=color)
+        obstacle((.9, 1.8, .7), (side * 4.5, 0, -3.6), -side * 30)
         sofa((side * 4.7, 0, .4), -side * 90, color=("#ff7fb0", "#58c8e8")[side > 0], pillow="gold")
         potted_plant((side * 4.9, 0, -1.7))
         potted_plant((side * 4.9, 0, 2.6))

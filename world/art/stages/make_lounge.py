@@ -78,6 +78,7 @@ for side in (-1, 1):
     sofa(around(side * 30, 7), 180 + side * 30, color="#ffc46b", pillow="cyan")
     table(around(180 + side * 56, 5.8))
     speaker(around(side * 112, 7.8), 180 + side * 112, color="pink")
+    obstacle((.9, 1.8, .7), around(side * 112, 7.8), 180 + side * 112)
     for turn, distance in ((163, 6.7), (75, 7), (10, 8.4), (45, 8.3)):
         potted_plant(around(side * turn, distance))
 posts = range(15, 376, 30)

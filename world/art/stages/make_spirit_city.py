@@ -146,8 +146,11 @@ def pool():
 
 def dance_floor():
     with at(on(*FLOOR[::2])):
-        platform((9, .5, 7), (0, -.1, 0))
-        lathe([(6.1, -.6), (5.9, .3)], (0, 0, 0), ["#d8b8f8", "#f4dcff"], 24)
+        lathe([(6.75, -.6), (6.65, .05), (5.9, .05)], (0, 0, 0), "#c8a4f0", 36)
+        lathe([(6.1, -.6), (5.9, .325)], (0, 0, 0), ["#d8b8f8", "#f4dcff"], 24)
+        for turn in range(0, 180, 15):  # Boxes whose corners follow the rims
+            for radius, top in ((6.65, .05), (5.9, .36)):
+                platform((radius * 1.98, .6 + top, radius * .26), (0, -.6, 0), turn)
         with at((0, .3, 0), casts=False):
             for radius, color in ((5.9, "#f0e0ff"), (4.9, "#ffc0e4"), (3.8, "#fff0c8"), (2.6, "#b8e8ff"), (1.3, "#ffffff")):
                 lathe([(radius, .02), (0, .02)], (0, .06 - radius * .01, 0), color, 36)
