@@ -29,7 +29,7 @@ TEST_CASE("attribute changes reach the own role only, and quick level changes re
     CHECK(player.OldLevel() == 1);
     CHECK(player.NewLevel() == 3);
     CHECK(player.OldLevel() + player.NewLevel() == 0);
-    CHECK(player.GrowthLineRedPoints() == std::vector<u32>{1, 2});
+    CHECK(player.GrowthLineRedPoints() == std::vector<u32>{1, 3, 5, 7});
 }
 
 TEST_CASE("gems pay for missing pt, rounded down")

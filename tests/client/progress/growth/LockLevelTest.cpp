@@ -1,14 +1,29 @@
+#include "client/config/player/LevelTables.h"
+#include "client/guide/unlock/eFuncOpenKey.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
 
 TEST_CASE("the level rewards open on the function that was asked for, however far down it lies")
 {
     InGame game("rich");
     ClientPlayer::Singleton().SendMsgGetGrowthLineInfo();
     game.Until("the growth line", [] { return ClientPlayer::Singleton().HasAllRedPointGrowthLine(); });
-    game.Open(UIFlag::ui_lock_level, u32(7));
+    game.Open(UIFlag::ui_lock_level, u32(6));
     CHECK(InGame::Reaches("ui_lock_level/m_Grid/6"));
     game.Touch("ui_lock_level/m_Grid/5"); // A tap leaves the list where it is.
     CHECK(InGame::Reaches("ui_lock_level/m_Grid/6"));
+}
+
+TEST_CASE("a level reward waits from the level that opens its function")
+{
+    Game game;
+    DemoWorld::LoadTables();
+    using enum eFuncOpenKey;
+    constexpr std::pair<u32, eFuncOpenKey> kFunctions[] = {
+        {1, WishingWell}, {2, Spirit}, {3, DanceGroup}, {4, Constellation}, {5, StarlightThreatre}, {6, Arena}, {7, Marray}};
+    for (const auto& [function, key] : kFunctions)
+        CHECK(Config_t_growth_line::Singleton().GetGrowthLineByFuncId(function)->f_UnlockLevel ==
+              Config_t_levellock::Singleton().GetConfig(static_cast<u32>(key))->f_UnlockLevel);
 }

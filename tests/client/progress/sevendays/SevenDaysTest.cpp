@@ -1,5 +1,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
@@ -25,6 +26,17 @@ TEST_CASE("the fight of seven days ends with its last quest, and not before the 
     CHECK(ClientSevenDays::DaysNeedShowRedPoint(3));
     CHECK(isClosed(7, true, eQuestState_HasReward));
     CHECK_FALSE(ClientSevenDays::DaysNeedShowRedPoint(3));
+}
+
+TEST_CASE("the quests of a day are given out when it comes")
+{
+    InGame game("new");
+    const auto has = [](u32 quest) { return bool(ClientTask::Singleton().GetQuestInfoById(quest)); };
+    game.Until("the first day", [&] { return has(6001); });
+    CHECK_FALSE(has(6003));
+    game.GetWorld().SetTime(game.GetWorld().Now() + 86400);
+    game.Until("the second day", [&] { return has(6003); });
+    CHECK_FALSE(has(6005));
 }
 
 TEST_CASE("a day that has not come shows its quests without buttons")

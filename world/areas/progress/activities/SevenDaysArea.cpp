@@ -1,6 +1,7 @@
 #include "client/config/RowParts.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "world/areas/progress/activities/Schedule.h"
+#include "world/areas/progress/quests/QuestArea.h"
 
 namespace World {
 
@@ -17,6 +18,11 @@ public:
     {
         Handle<GameMsg_C2S_GetActivitySevenFight, GameMsg_C2S_ActivitySevenFightLight, GameMsg_C2S_ActivitySevenFightReward>(
             this);
+        Get<QuestArea>().m_hasCome.push_back([this](Player& player, u32 quest) {
+            return std::ranges::none_of(Table<Config_t_activity_7day_fight>().Array, [&](const Item_t_activity_7day_fight& day) {
+                return day.f_Days > DayOf(player) && std::ranges::count(day.TaskId(), quest) > 0;
+            });
+        });
     }
 
     /// A veteran is one star away from the box.
@@ -34,7 +40,7 @@ public:
     {
         RequireActivity(GetWorld(), kActivity);
         SevenDaysRecord& record = player.State<SevenDaysRecord>();
-        record.m_fight.m_nDayNum = static_cast<u8>(std::clamp<i64>(Today() - record.m_firstDay + 1, 1, kDays));
+        record.m_fight.m_nDayNum = static_cast<u8>(DayOf(player));
         GameMsg_S2C_GetActivitySevenFightRes reply;
         reply.m_sevenFight = record.m_fight;
         return reply;
@@ -64,6 +70,12 @@ public:
 private:
     static constexpr i64 kDays = 7;
     static constexpr u32 kActivity = 44;
+
+    u32 DayOf(Player& player) const
+    {
+        const i64 first = player.State<SevenDaysRecord>().m_firstDay;
+        return first == 0 ? 1 : static_cast<u32>(std::clamp<i64>(Today() - first + 1, 1, kDays));
+    }
 
     const Item_t_activity_7day_fight_reward& Rewards() const { return *Table<Config_t_activity_7day_fight_reward>().FirstRow(); }
     RewardItemElem Light() const { return TableText::ParseRewardItem(Rewards().f_Activate); }

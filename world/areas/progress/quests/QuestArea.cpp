@@ -110,6 +110,7 @@ void QuestArea::OnNewDay(Player& player)
     Replace(player, kRandom, {});
     Replace(player, kCouple, {});
     Push(player, log.m_quests);
+    Offer(player);
     PushDay(player);
 }
 
@@ -128,7 +129,8 @@ void QuestArea::Offer(Player& player)
     for (const Item_t_quest& row : Table<Config_t_quest>().Array) {
         const bool isDrawn = row.f_Story == kRandom || row.f_Story == kCouple;
         const bool isOpen = row.f_TaskLevel <= player.Level() && (row.f_FrontTask == 0 || log.HasClaimed(row.f_FrontTask));
-        if (!isDrawn && isOpen && !log.Find(row.f_TaskId))
+        const auto agrees = [&](const auto& hasCome) { return hasCome(player, row.f_TaskId); };
+        if (!isDrawn && isOpen && !log.Find(row.f_TaskId) && std::ranges::all_of(m_hasCome, agrees))
             added.push_back(log.m_quests.emplace_back(QuestDataInfo{row.f_TaskId, kRunning, 0}));
     }
     if (!added.empty())

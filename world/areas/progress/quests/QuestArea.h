@@ -24,6 +24,9 @@ class QuestArea : public Area {
 public:
     using Filter = std::function<bool(const Item_t_quest&)>;
 
+    /// Whether a quest's day has come for the player. Each of them must agree before the quest is given out.
+    std::vector<std::function<bool(Player&, u32 quest)>> m_hasCome;
+
     void Start() override;
     void Prepare(Player& player, Preset preset) override;
     void OnEnter(Player& player) override;
