@@ -49,6 +49,19 @@ void RefreshButtonsOf(const RoomPlayer* local)
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
+/// A card for two leaves both on the same spot, so each player walks their own avatar a step to the side.
+Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callback<Vec3> walkTo)
+{
+    constexpr float kSamePlace = 0.4f, kStep = 0.6f;
+    const NewPlayer::Player& avatar = *local->player;
+    co_await Until([&] { return avatar.IsPlayingAnimCard(); }); // Its clips load first.
+    const float side = avatar.IsAnimCardAsker() ? kStep : -kStep;
+    co_await Until([&] { return !avatar.IsPlayingAnimCard(); });
+    const Vec3 place = local->Body().Position();
+    if (partner && !avatar.IsInFlight && !avatar.IsInSea && glm::distance(partner->Body().Position(), place) < kSamePlace)
+        walkTo(place + local->Body().Right() * side);
+}
+
 /// An avatar in the air has no shadow, spirit or baby with it.
 void SetAirborne(RoomPlayer& participant, bool isAirborne)
 {
@@ -133,6 +146,9 @@ void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
     if (cardId == AnimationCard::DoubleFlightCardID)
         ChangeFlightStateByAnimCardPlayer(asker.roleId, true, Vec3(0));
     RefreshButtonsOf(local);
+    if (local && receiver)
+        local->GetLife().Run(
+            StepApartAfterCard(local, local == receiver ? &asker : receiver, {m_life, [this](Vec3 point) { WalkTo(point); }}));
 }
 
 void RoomBase::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)

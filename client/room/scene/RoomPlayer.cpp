@@ -413,6 +413,7 @@ void RoomPlayer::RefreshTopUI()
 {
     if (characterTopUI)
         characterTopUI->Show(TopParam());
+    m_room.SetPlayerReadyEffectState(roomPlayer->roleState, *roomPlayer); // The plate has forgotten it.
 }
 
 void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)

@@ -45,7 +45,8 @@ Person PersonInRoom(const RoomPlayerData& player)
 
 void Cell_PlayerListItem::Awake()
 {
-    OnClick(m_HeadIcon->Object(), {this, &Cell_PlayerListItem::OnClickHeadIcon});
+    for (SceneObject* tapped : {&Object(), &m_HeadIcon->Object()})
+        OnClick(*tapped, {this, &Cell_PlayerListItem::OnClickHeadIcon});
     if (changeTeamBtn)
         OnClick(*changeTeamBtn, [] { ClientRoom::Singleton().SendMsgChangeRoomTeamColor(); });
 }

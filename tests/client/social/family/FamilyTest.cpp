@@ -63,6 +63,15 @@ TEST_CASE("a held button gives as many presents as it has counted, and the highe
     const u32 count = game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().at(0).m_nItemCount;
     CHECK(count > 1);
     CHECK(family.MaxKinshipValue == before + 50 * count);
+
+    u32 theirs = 0; // The other one is as close to the giver.
+    Lifetime listening;
+    Messenger::AddListener(ClientFamily::strGetFamilyInfoRes,
+                           {listening, [&](bool, u32 sum, const FamilyMembers&) { theirs = sum; }});
+    family.SendMsgGetInfo(game.Resident(2).Id());
+    game.Until("the other family", [&] { return theirs > 0; });
+    CHECK(theirs == 320 + 50 * count);
+
     family.SendMsgDeleteMember(game.Resident(2).Id());
     game.Frames(5);
     family.SendMsgGetInfo(game.Me().Id());

@@ -105,6 +105,14 @@ void GameRoom::CloseGap(i16 seat)
 
 void Rooms::OnLeave(Player& player) { Leave(player, ERoomQuitType::ERoomQuitType_Logout); }
 
+void Rooms::DescribeProfile(Player& player, COtherRoleInfo& profile)
+{
+    if (const GameRoom* room = Of(player)) {
+        profile.m_nRoomId = room->m_id;
+        profile.m_nRoomType = static_cast<u8>(room->m_type);
+    }
+}
+
 GameRoom* Rooms::Find(u32 roomId)
 {
     const auto found = std::ranges::find(m_rooms, roomId, &GameRoom::m_id);

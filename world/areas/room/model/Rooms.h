@@ -91,6 +91,7 @@ private:
 class Rooms : public Area {
 public:
     void OnLeave(Player& player) override;
+    void DescribeProfile(Player& player, COtherRoleInfo& profile) override;
 
     std::list<GameRoom>& All() { return m_rooms; }
     GameRoom* Find(u32 roomId); // Both return null when there is no such room.

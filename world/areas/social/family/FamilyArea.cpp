@@ -131,6 +131,11 @@ public:
         player.Take(request.m_nItemType, request.m_nItemCount);
         kinship += static_cast<u32>(present->f_Assignment) * request.m_nItemCount;
         Raise(player);
+        Player& receiver = RequirePlayer(request.m_nRoleID);
+        if (u32* theirs = FindKinship(receiver, player.Id())) { // Both are equally close to each other.
+            *theirs = kinship;
+            Raise(receiver);
+        }
         GameMsg_S2C_SendFamilyMemberKinshipGiftRes reply;
         reply.m_nRoleId = request.m_nRoleID;
         reply.m_nKinship = kinship;
@@ -220,10 +225,20 @@ private:
         return *relative;
     }
 
+    u32* FindKinship(Player& player, u32 role)
+    {
+        Family& family = player.State<Family>();
+        if (const Player* partner = Get<Couples>().PartnerOf(player); partner && partner->Id() == role)
+            return &family.m_partnersKinship;
+        Relative* relative = family.Find(role);
+        return relative ? &relative->m_kinship : nullptr;
+    }
+
     u32& KinshipWith(Player& player, u32 role)
     {
-        const Player* partner = Get<Couples>().PartnerOf(player);
-        return partner && partner->Id() == role ? player.State<Family>().m_partnersKinship : RelativeOf(player, role).m_kinship;
+        u32* kinship = FindKinship(player, role);
+        Require(kinship != nullptr, kNoSuchPlayer);
+        return *kinship;
     }
 
     void Relate(Player& one, Player& other)
