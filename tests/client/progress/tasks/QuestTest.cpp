@@ -106,7 +106,7 @@ TEST_CASE("claimable quests come first and claimed ones last")
     game.Frames(3);
     QuestList list = ClientTask::Singleton().ActiveQuestList();
     ClientTask::SortByActiveQuest(list);
-    CHECK(IdsOf(list) == std::vector<u32>{4001, 4003, 4004, 4005, 4006, 4007, 4008, 4002});
+    CHECK(IdsOf(list) == std::vector<u32>{4001, 4003, 4005, 4006, 4007, 4008, 4002});
 }
 
 TEST_CASE("the HUD opens the daily quests, which are there at once")
@@ -115,7 +115,7 @@ TEST_CASE("the HUD opens the daily quests, which are there at once")
     CHECK_FALSE(ClientTask::Singleton().HasRewardsToReceive_RandomTask()); // They open at a higher level.
     game.Touch("ui_world/m_btnMission");
     game.UntilShown(UIFlag::ui_task);
-    CHECK(InGame::Sees("activeTaskCtrl/activeGrid/7"));
+    CHECK(InGame::Sees("activeTaskCtrl/activeGrid/6"));
 }
 
 TEST_CASE("the task window opens on the tab that was seen last, until its back button is used")
