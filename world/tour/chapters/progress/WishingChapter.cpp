@@ -107,6 +107,13 @@ const std::vector<Station> kWishingStations = {
          tour.Touch("ui_answer_compete/m_rewardBtn");
          tour.Read("2/5");
      }},
+    {"quiz-end", "all five were answered, two of them right",
+     [](Tour& tour) {
+         for (int i = 0; i < 4; ++i)
+             tour.Touch("ui_answer_compete/m_rewardBtn");
+         tour.Read("2/5");
+         tour.UntilGone("ui_answer_compete/m_rewardBtn");
+     }},
 };
 const Chapter kWishingChapter("wishing", "rich", kWishingStations);
 
