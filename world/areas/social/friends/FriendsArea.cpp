@@ -50,7 +50,8 @@ public:
         reply.m_nRoleID = request.m_RoleID;
         if (!Apply(player, request.m_RoleID)) {
             reply.m_nResult = kNotPossible;
-            reply.m_strResult = std::to_string(kNotPossible);
+            const bool areFriends = Book(player).m_friends.contains(request.m_RoleID); // Both may have asked at once.
+            reply.m_strResult = areFriends ? "Friend_Have_Added" : std::to_string(kNotPossible);
         }
         return reply;
     }
