@@ -133,6 +133,7 @@ void ClientVIP::ClaimFirstChargeReward(Callback<> onSucceed)
 {
     const auto take = [this, onSucceed] {
         CanGetFirstChargeReward = false;
+        ResetChargeButton();
         onSucceed();
     };
     AppInterface::Requests<PlayerRequests>().SendMsgGetFirstChargeReward(Modules::UI::Ask(m_life, take, Modules::UI::Tell::Box));

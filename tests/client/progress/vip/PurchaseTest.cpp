@@ -32,11 +32,12 @@ TEST_CASE("a first purchase brings doubled gems, VIP growth and the right to a g
     CHECK_FALSE(Vip().ThisIsFirstCharge(*ClientVIP::ProductOf(1003)));
     CHECK(Vip().GetGemCount(1003) == 1628);
     World::TakeReceivedItems(game);
-    game.Touch("m_btnFirstGift");
+    game.Touch("ui_vip/m_btnFirstGift");
     game.Touch("ui_first_recharge/m_btnRecharge");
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK_FALSE(Vip().CanGetFirstChargeReward);
     World::TakeReceivedItems(game);
+    CHECK_FALSE(InGame::Sees("ui_vip/m_btnFirstGift"));
     game.Touch("ui_vip/m_btnClose"); // Its other pages were never open.
     game.UntilGone("ui_vip");
 }
