@@ -413,7 +413,8 @@ void RoomPlayer::RefreshTopUI()
 {
     if (characterTopUI)
         characterTopUI->Show(TopParam());
-    m_room.SetPlayerReadyEffectState(roomPlayer->roleState, *roomPlayer); // The plate has forgotten it.
+    if (m_shownState) // The plate has forgotten it.
+        SetRoomStateEffect(*m_shownState);
 }
 
 void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
@@ -437,6 +438,7 @@ void RoomPlayer::ChangeTopUIState(bool active)
 
 void RoomPlayer::SetRoomStateEffect(RoleRoomState state)
 {
+    m_shownState = state;
     if (!characterTopUI)
         return;
     if (roomPlayer->roleRoomType == RoleRoomType::Audience)

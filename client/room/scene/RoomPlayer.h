@@ -133,6 +133,7 @@ private:
 
     Interaction CurrinteractedConfig; // The seat or prop that the participant used last.
     Ref<Modules::UI::UI_Billboard_CharacterTop> characterTopUI;
+    std::optional<RoleRoomState> m_shownState; // Only some rooms show it.
     bool m_isGameWish = false;
 };
 

@@ -1,6 +1,8 @@
 #include "world/tour/WaitingRoom.h"
 #include "client/config/dance/MusicTables.h"
+#include "client/core/MessengerEventDef.h"
 #include "client/guide/settings/ClientSetting.h"
+#include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
@@ -9,6 +11,7 @@
 #include "client/room/waiting/settings/UI_SetRoomWnd.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
+#include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
 #include "world/tour/DanceFloor.h"
 
@@ -34,6 +37,13 @@ TEST_CASE("The host sees the seats, and cannot start before all are ready")
     game.GetWorld().Get<World::Rooms>().SetState(room, *room.AtSeat(2), ERoomRoleState::ERoomRoleState_Wait);
     game.Read("Not ready");
     game.Picture("waiting-room");
+    const auto states = [] {
+        return std::ranges::count_if(UIRoot::Current()->Object().AllBelow<Modules::UI::UI_Billboard_CharacterTop>(),
+                                     [](const auto* plate) { return plate->Object().FindBelow("lbl_Ready")->ActiveSelf(); });
+    };
+    CHECK(states() == 4);
+    Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
+    CHECK(states() == 4);
 
     game.Touch("ui_waite_room/startGameSpr");
     game.ReadKey("ERequestToStartRes_NotAllReady");

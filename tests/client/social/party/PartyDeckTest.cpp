@@ -43,6 +43,7 @@ TEST_CASE("a party: a refused join leaves her where she is, and leaving leads ba
     InGame game("rich");
     Board(game);
     CHECK(InGame::TextOf("ui_yacht_partyroom/m_RoomNum") == "201");
+    CHECK_FALSE(game.Reads("Not ready")); // Nobody gets ready for a dance here.
     ClientParty::Singleton().SendJoinParty(kXiaoyusParty + 1); // It begins tomorrow.
     game.Frames(3);
     CHECK(ClientParty::Singleton().CurrentParty->m_nPartyID == kXiaoyusParty);
