@@ -29,7 +29,12 @@ struct PlateGame : DemoInterface {
     {
         Manager();
         Frames(2);
-        REQUIRE(Until([] { return Manager().PrefabWeddingTop() != nullptr; }));
+        const auto haveCome = [] {
+            const BillboardUIManager& plates = Manager();
+            return plates.PrefabWeddingTop() && plates.PrefabSpiritBubble() && plates.PrefabSpiritTop() &&
+                   plates.PrefabCharacterTop() && plates.PrefabBabyTop() && plates.PrefabModelTop();
+        };
+        REQUIRE(Until(haveCome));
         Frames(2);
     }
     UI_Billboard_ModelName& Plate(const std::string& name)
