@@ -108,12 +108,8 @@ void BeachSea::Enter(RoomPlayer& swimmer)
     if (swimmer.IsLocal())
         TellOfLocalSwimmer(swimmer);
     NewPlayer::Player& avatar = *swimmer.player;
-    avatar.IsInFlight = false;
+    m_room.Doings().Begin(Activity::Swim, swimmer);
     swimmer.ChangeMoveType(RoomRoleMoveType::Walk);
-    m_room.BabyControl().RemoveOneBaby(swimmer.roleId);
-    avatar.SpiritRest();
-    if (SceneObject* shadow = avatar.ShadowObj())
-        shadow->SetActive(false);
     const bool isMermaid = IsPutOnRenYuCloth(swimmer);
     if (isMermaid)
         DressMermaid(avatar, avatar.IsGirl() ? ItemCommonDef::RenYuTransformIDsGirl : ItemCommonDef::RenYuTransformIDsBoy, false);
@@ -125,10 +121,8 @@ void BeachSea::Exit(RoomPlayer& swimmer)
     if (ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
         return;
     swimmer.IsSwimming = false;
-    swimmer.LeadingSpirit();
+    m_room.Doings().End(swimmer, Activity::Swim);
     NewPlayer::Player& avatar = *swimmer.player;
-    if (SceneObject* shadow = avatar.ShadowObj())
-        shadow->SetActive(true);
     if (swimmer.IsLocal()) {
         TellOfLocalSwimmer(swimmer);
         Messenger::Broadcast(MessengerEventDef::ChangeUnderwaterState, false);

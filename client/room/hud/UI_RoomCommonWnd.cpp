@@ -12,6 +12,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
+#include "client/room/activity/RoomFlights.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -45,6 +46,11 @@ ClientRoomInfo& HudRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
 
 /// Returns null unless the local participant has both an avatar and a record.
 Room::RoomPlayer* HudPlayer() { return HudRoom().meInfo ? AppInterface::GetRoomModule().GetRoomPlayer() : nullptr; }
+
+Room::Activity Doing(const Room::RoomPlayer& participant)
+{
+    return AppInterface::GetRoomModule().GetRoom()->Doings().Of(participant);
+}
 
 /// A button is a disc with its picture and its caption.
 SceneObject& DiscOf(const UISprite& picture) { return *picture.Object().Parent(); }
@@ -173,7 +179,8 @@ void UI_RoomCommonWnd::RefreshPlayerActionState()
 void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipped)
 {
     const Room::RoomPlayer* self = HudPlayer();
-    if (!self || Refused({{QVGameHelper::IsInHotSpring(), transport.m_whileSwimming},
+    const bool isInWater = QVGameHelper::IsInHotSpring() || (self && Doing(*self) == Room::Activity::Swim);
+    if (!self || Refused({{isInWater, transport.m_whileSwimming},
                           {isUsingBabyView, "", Tell::Silent},
                           {HudRoom().meInfo->isSitDown, kStandUpFirst}}))
         return;
@@ -184,6 +191,8 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
         }
         return;
     }
+    if (HudRoom().meInfo->IsFlight()) // Neither button is of use in the air, except for coming down.
+        return Land();
     const NewPlayer::Player& avatar = *self->player;
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     const bool playsOn =
@@ -253,22 +262,7 @@ void UI_RoomCommonWnd::TakeOff()
                                                   HudPlayer()->Body().LocalPosition());
 }
 
-void UI_RoomCommonWnd::Land()
-{
-    using enum RoomRoleMoveType;
-    const std::optional<Vec3> ground = HudPlayer()->CanLanding();
-    if (Refused({{!ground, "不可降落在此处!"}}))
-        return;
-    ClientRoom& rooms = ClientRoom::Singleton();
-    const Vec3 place = AppInterface::GetRoomModule().GetRoom()->RoomRoot().ToLocal(*ground);
-    const RoomRoleMoveType flight = HudRoom().meInfo->moveType;
-    if (const auto card = OwnCard(); card && card->RecvID != 0 && card->CardID == Dance::AnimationCard::DoubleFlightCardID) {
-        rooms.ReqPlayerMoveTo(place);
-        rooms.ReqStopAniCard();
-    } else if (RoomCommonDef::IsFlightMoveType(flight)) {
-        rooms.ChangeFlightState(flight == DriveFlight ? DriveCar : flight == SpriteFlight ? Sprite : Walk, place);
-    }
-}
+void UI_RoomCommonWnd::Land() { AppInterface::GetRoomModule().GetRoom()->Doings().Part<Room::RoomFlights>().LandLocalPlayer(); }
 
 // ---- The spirit
 
@@ -373,7 +367,7 @@ void UI_RoomCommonWnd::OnClickBtnBabyView()
                   {self->player->IsPlayingAnimCard(), "请先停止交互动作!"},
                   {self->player->HasPassenger(), "请先停止共同骑乘!"},
                   {self->player->IsRideVehicle(), "请先停止骑乘!"},
-                  {record.isSitDown, kStandUpFirst},
+                  {record.isSitDown || !(record.IsBabyView() || Room::TraitsOf(Doing(*self)).m_allowsChild), kStandUpFirst},
                   {!record.IsCarryBaby(), "您没有携带宝宝!"},
                   {isTooYoung, "只有儿童宝宝才能切换宝宝视角"}}))
         ClientRoom::Singleton().SendMsgChangeCarriedBabyView(!record.IsBabyView());

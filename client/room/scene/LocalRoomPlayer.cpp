@@ -4,6 +4,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/activity/RoomFlights.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/UIMessageMgr.h"
@@ -24,9 +25,13 @@ Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Module
 
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {
+    const bool comesDown =
+        player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType) && IsWayToMove(m_room.Doings().Of(*this));
+    const Vec3 place = comesDown ? m_room.Doings().Part<RoomFlights>().PutDown(*this) : pos;
     RoomPlayer::ChangeMoveType(moveType);
     roomPlayer->moveType = moveType; // A room without a server has a record of its own.
-    ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, pos);
+    ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, place);
+    m_room.Doings().Settle(*this);
 }
 
 /// Returns whether the avatar must mount or dismount for the new outfit, and ends a card that the old mount was part of.

@@ -51,7 +51,8 @@ void RoomBase::RenewBaby(RoomPlayer& carrier)
             ClientRoom::Singleton().ReqStopAniCard();
         m_BabyControl->StopBabyAnimCard(carrier.roleId);
     }
-    m_BabyControl->InitOneBaby(carrier);
+    m_BabyControl->RemoveOneBaby(carrier.roleId);
+    Doings().Settle(carrier);
 }
 
 void RoomBase::OnChangeCarriedBabyView(u32 roleID, bool isUsing)

@@ -31,7 +31,8 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 using Quovella::QVDanceRoot;
 
-RoomBase::RoomBase(eRoomModel model) : EModel(model), m_BabyControl(New<RoomBabyControl>()) {}
+RoomBase::RoomBase(eRoomModel model) : EModel(model), m_BabyControl(New<RoomBabyControl>()), m_activities(New<Activities>(*this))
+{}
 RoomBase::~RoomBase() = default;
 
 SceneObject& RoomBase::RoomRoot() const { return QVDanceRoot::Singleton().Object(); }
@@ -179,6 +180,7 @@ void RoomBase::Update()
         if (participant)
             participant->Update();
     m_BabyControl->Update();
+    m_activities->Update();
     if (!JoyStick::isUsingJoyStick() && playerVerticalMoveType != eVerticalMoveType::None)
         ControlModelMove(0, false);
 }
@@ -189,6 +191,7 @@ void RoomBase::LateUpdate()
         if (participant)
             participant->LateUpdate();
     m_BabyControl->LateUpdate();
+    m_activities->LateUpdate();
     for (AllCoupleInfo& couple : _couplePlayer)
         CountPartnerDis(couple);
 }
@@ -196,6 +199,7 @@ void RoomBase::LateUpdate()
 void RoomBase::Dispose()
 {
     m_life.End();
+    m_activities->Close();
     if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
@@ -259,12 +263,7 @@ void RoomBase::RegisterMessage()
     Messenger::AddListener(Events::RoomPlayerUseAniCard, {this, &RoomBase::PlayerUseAniCard});
     Messenger::AddListener(Events::AniCardInvite, {this, &RoomBase::GetAniCardInvite});
     Messenger::AddListener(Events::AniCardStop, {this, &RoomBase::PlayerStopAniCard});
-    Messenger::AddListener(Events::OnPlayerLandingOver, {this, &RoomBase::OnPlayerLandingOver});
-    Messenger::AddListener(Events::OnPlayCardAnimLandingOver, {this, &RoomBase::OnPlayAnimLanding});
-    Messenger::AddListener(ClientRoom::str_ChangeOtherFlightState, {this, &RoomBase::ChangeFlightStateByAnimCardPlayer});
-    onLocal(ClientRoom::str_ChangeSelfFlightState, [this](RoomPlayer& self, bool isFlight, const Vec3& landingPos) {
-        ChangeFlightStateByAnimCardPlayer(self.roleId, isFlight, landingPos);
-    });
+    m_activities->Listen();
     Messenger::AddListener(Events::RoomQuickBuyAndUseActionCard,
                            {m_life, [](Owner* purchase) { Modules::UI::UI_ActionCardWnd::OfferBoughtCard(purchase); }});
 

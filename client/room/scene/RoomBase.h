@@ -1,4 +1,5 @@
 #pragma once
+#include "client/room/activity/Activities.h"
 #include "client/room/model/ClientRoomInfo.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/room/scene/RoomModule.h"
@@ -47,6 +48,7 @@ public:
     SceneObject* StageObject() const { return m_stage.Get(); }
     Shared<const Texture> RampTexture() const;
 
+    Activities& Doings() const { return *m_activities; } // What everybody does.
     RoomBabyControl& BabyControl() const { return *m_BabyControl; } // The babies that the participants carry.
 
     // Participants. Only those who have been placed in the scene are found.
@@ -62,8 +64,6 @@ public:
     /// Reports a world position of the local player to the server.
     virtual void SelfPlayerSyncPosition(const Vec3& position);
     void PlayOnceAniCard(u32 cardId, u32 roleID);
-    /// Ends a flight at the stage's "CrashLandingPos".
-    void PlayerCrashLanding(u32 roleID);
     void OnSelfSpiritCarrySkillReward();
 
 protected:
@@ -182,10 +182,7 @@ private:
     void StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver);
     void StopMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver);
     bool DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver);
-    void ChangeFlightStateByAnimCardPlayer(u32 roleID, bool isFlight, const Vec3& landingPos);
     RoomPlayer* CardPartnerOf(u32 roleId) const;
-    void OnPlayerLandingOver(u32 landingRoleID);
-    void OnPlayAnimLanding(u32 landingRoleID);
 
     void OnRefreshRoleEquip(u32 roleID);
     void OnChangePlayerBeautyInfo(const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg);
@@ -230,6 +227,7 @@ private:
     std::optional<Vec3> m_reportedStop;
     eVerticalMoveType playerVerticalMoveType = eVerticalMoveType::None;
     std::vector<ChairData> m_highlighted;
+    const Own<Activities> m_activities;
 };
 
 } // namespace Room

@@ -5,6 +5,7 @@
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/AnimationCard.h"
+#include "client/room/activity/RoomFlights.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 
@@ -60,19 +61,6 @@ Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callba
     const Vec3 place = local->Body().Position();
     if (partner && !avatar.IsInFlight && !avatar.IsInSea && glm::distance(partner->Body().Position(), place) < kSamePlace)
         walkTo(place + local->Body().Right() * side);
-}
-
-/// An avatar in the air has no shadow, spirit or baby with it.
-void SetAirborne(RoomPlayer& participant, bool isAirborne)
-{
-    if (isAirborne)
-        participant.player->SpiritRest();
-    else
-        participant.LeadingSpirit();
-    if (SceneObject* shadow = participant.player->ShadowObj())
-        shadow->SetActive(!isAirborne);
-    if (participant.IsLocal())
-        Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, isAirborne);
 }
 
 } // namespace
@@ -142,9 +130,18 @@ void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
             ClientSpirit::Singleton().SendMsgUseSpiritSkill(false, eSpiritSkillType::None);
         local->ChangeMoveType(RoomRoleMoveType::Walk);
     }
+    const bool isFlight = cardId == AnimationCard::DoubleFlightCardID, isOnce = CardOf(cardId).AnimType() == eCardAnimType::Once;
+    for (RoomPlayer* actor : {&asker, receiver}) {
+        if (actor && actor->player->IsInFlight && !isFlight) {
+            Doings().Part<RoomFlights>().PutDown(*actor);
+            Doings().End(*actor, Activity::PairFlight);
+        }
+    }
+    if (receiver || !isOnce) // A gesture interrupts nothing.
+        Doings().Begin(isFlight ? Activity::PairFlight : Activity::Card, asker, receiver, cardId);
+    if (isOnce)
+        Doings().End(asker, Activity::Card); // Its clip ends by itself.
     asker.PlayCardAnimation(CardOf(cardId), receiver);
-    if (cardId == AnimationCard::DoubleFlightCardID)
-        ChangeFlightStateByAnimCardPlayer(asker.roleId, true, Vec3(0));
     RefreshButtonsOf(local);
     if (local && receiver)
         local->GetLife().Run(
@@ -206,6 +203,7 @@ void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
 
 void RoomBase::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver)
 {
+    Doings().End(asker, Activity::Card);
     const NewPlayer::Player& avatar = *asker.player;
     if (!avatar.IsPlayingAnimCard())
         return Log::Warning("终止动作卡失败.发起者未使用动作卡.");
@@ -217,14 +215,14 @@ void RoomBase::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receive
     const bool isOverWater = CheckIsInSwimArea(RoomRoot().ToWorld(asker.roomPlayer->spwanPosition));
     const bool mustLand = cardId == AnimationCard::DoubleFlightCardID && !isOverWater;
     const std::optional<Vec3> ground = mustLand ? asker.CanLanding() : std::nullopt;
-    for (RoomPlayer* actor : {&asker, receiver}) {
-        if (actor && !mustLand)
-            actor->player->StopCardAnimation();
-        else if (actor && ground)
-            ChangeFlightStateByAnimCardPlayer(actor->roleId, false, RoomRoot().ToLocal(*ground));
-        else if (actor)
-            PlayerCrashLanding(actor->roleId);
-    }
+    if (ground)
+        Doings().Part<RoomFlights>().Land(asker, receiver, RoomRoot().ToLocal(*ground));
+    else if (mustLand)
+        Doings().Part<RoomFlights>().CrashLand(asker, receiver);
+    else
+        for (RoomPlayer* actor : {&asker, receiver})
+            if (actor)
+                actor->player->StopCardAnimation();
     if (!DropIntoWater(asker, receiver) && !mustLand)
         RefreshButtonsOf(LocalOf(asker, receiver));
 }
@@ -232,8 +230,10 @@ void RoomBase::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receive
 void RoomBase::StopMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver)
 {
     RoomPlayer* local = LocalOf(asker, receiver);
-    if (receiver)
+    if (receiver) {
         receiver->player->PassengerDownVehicle();
+        Doings().Settle(*receiver);
+    }
     RefreshButtonsOf(local);
     if (IsPrivilege(card)) {
         asker.RideDownPrivilegeVehicle();
@@ -241,7 +241,7 @@ void RoomBase::StopMountCard(const Item_t_animation_card& card, RoomPlayer& aske
             local->ChangeMoveType(RoomRoleMoveType::Walk);
     }
     if (receiver && asker.player->IsInFlight)
-        PlayerCrashLanding(receiver->roleId);
+        Doings().Part<RoomFlights>().CrashLand(*receiver, nullptr);
     DropIntoWater(asker, receiver);
 }
 
@@ -253,59 +253,10 @@ bool RoomBase::DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver)
         return false;
     if (receiver)
         receiver->Body().SetLocalPosition(position);
-    for (RoomPlayer* swimmer : {&asker, receiver}) {
-        if (swimmer) {
-            swimmer->player->IsInFlight = false;
+    for (RoomPlayer* swimmer : {&asker, receiver})
+        if (swimmer)
             EnterSwimmingState(*swimmer);
-        }
-    }
     return true;
-}
-
-// ---- Flight. Positions are in the room's space.
-
-void RoomBase::ChangeFlightStateByAnimCardPlayer(u32 roleID, bool isFlight, const Vec3& landingPos)
-{
-    if (RoomPlayer* flyer = GetRoomPlayer(roleID)) {
-        if (isFlight) {
-            SetAirborne(*flyer, true);
-            m_BabyControl->RemoveOneBaby(roleID);
-        }
-        flyer->ChangeFlightState(isFlight, RoomRoot().ToWorld(landingPos));
-    }
-    if (RoomPlayer* partner = isFlight ? CardPartnerOf(roleID) : nullptr)
-        SetAirborne(*partner, true);
-}
-
-void RoomBase::PlayerCrashLanding(u32 roleID)
-{
-    RoomPlayer* flyer = GetRoomPlayer(roleID);
-    const SceneObject* place = m_stage ? m_stage->Child("CrashLandingPos") : nullptr;
-    if (!flyer || !place)
-        return;
-    flyer->Body().SetLocalPosition(place->LocalPosition());
-    flyer->roomPlayer->spwanPosition = place->LocalPosition();
-    ChangeFlightStateByAnimCardPlayer(roleID, false, place->LocalPosition());
-}
-
-void RoomBase::OnPlayerLandingOver(u32 landingRoleID)
-{
-    OnPlayAnimLanding(landingRoleID);
-    if (RoomPlayer* landed = GetRoomPlayer(landingRoleID))
-        landed->MoveTo(RoomRoot().ToWorld(landed->roomPlayer->spwanPosition));
-    if (RoomPlayer* partner = CardPartnerOf(landingRoleID))
-        SetAirborne(*partner, false);
-}
-
-void RoomBase::OnPlayAnimLanding(u32 landingRoleID)
-{
-    RoomPlayer* landed = GetRoomPlayer(landingRoleID);
-    if (!landed)
-        return;
-    SetAirborne(*landed, false);
-    m_BabyControl->InitOneBaby(*landed);
-    if (landed->IsLocal())
-        SelfPlayerSyncPosition(RoomRoot().ToWorld(landed->roomPlayer->spwanPosition));
 }
 
 } // namespace Room

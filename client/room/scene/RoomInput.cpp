@@ -124,8 +124,10 @@ void RoomBase::ChangeRemotePlayerMoveType(u32 roleId, RoomRoleMoveType moveType)
     RoomPlayer* participant = GetRoomPlayer(roleId);
     if (!participant)
         Log::Warning("改变角色状态失败.找不到指定角色:{0}", roleId);
-    else if (!participant->IsLocal())
-        participant->ChangeMoveType(moveType);
+    if (!participant || participant->IsLocal())
+        return;
+    participant->ChangeMoveType(moveType);
+    Doings().Settle(*participant);
 }
 
 // ---- Taps

@@ -10,6 +10,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/player/states/CharacterStateController.h"
+#include "client/room/activity/RoomFlights.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -168,8 +169,9 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     participant.InitAgent();
     participant.player->PlayIdleAnim();
     participant.PlaceSpirit();
-    if (!participant.player->IsInHotSpring && !record.IsFlight())
-        m_BabyControl->InitOneBaby(participant);
+    if (participant.player->IsInHotSpring)
+        Doings().Begin(Activity::Pool, participant);
+    Doings().Join(participant);
     if (const Shared<ClientSpiritData> spirit = participant.Spirit(); spirit && spirit->isUseSkill())
         participant.SwitchSpiritSkill(eSpiritSkillType::None, spirit->GetUsedSkillType());
     KeepSitDownChair(participant);
@@ -188,7 +190,7 @@ void RoomBase::RestoreMoveType(RoomPlayer& player)
     if (record.isSitDown || player.player->IsInHotSpring)
         return;
     if (record.IsFlight())
-        ChangeFlightStateByAnimCardPlayer(player.roleId, true, record.spwanPosition);
+        Doings().Part<RoomFlights>().Rise(player);
     else
         player.RoomPlayer::ChangeMoveType(record.moveType); // The server knows it already.
 }
@@ -224,8 +226,10 @@ bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
 
 void RoomBase::OnQuitPlayer(u32 roleId)
 {
-    if (RoomPlayer* leaver = GetRoomPlayer(roleId))
+    if (RoomPlayer* leaver = GetRoomPlayer(roleId)) {
         PartFromOthers(*leaver);
+        Doings().Leave(*leaver);
+    }
     Unpair(roleId);
     m_BabyControl->RemoveOneBaby(roleId);
     Dismiss(TakeParticipant(m_placed, roleId));
@@ -245,7 +249,7 @@ void RoomBase::PartFromOthers(RoomPlayer& leaver)
         const bool isFlight = avatar.PlayingCard->CardID() == Dance::AnimationCard::DoubleFlightCardID;
         avatar.StopCardAnimation();
         if (other && isFlight)
-            PlayerCrashLanding(other->roleId);
+            Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
         else if (other)
             other->player->StopCardAnimation();
     } else if (avatar.IsPassenger()) {
@@ -260,7 +264,7 @@ void RoomBase::PartFromOthers(RoomPlayer& leaver)
         if (other)
             other->player->PassengerDownVehicle();
         if (other && avatar.IsInFlight)
-            PlayerCrashLanding(other->roleId);
+            Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
     }
     if (other && other->IsLocal())
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);

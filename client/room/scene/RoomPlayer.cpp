@@ -259,7 +259,7 @@ void RoomPlayer::SwitchOptimize(bool isOpenOptimize)
 void RoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3&)
 {
     using enum RoomRoleMoveType;
-    if (player->IsPlayingAnimCard() || player->IsPassenger())
+    if (player->IsPlayingAnimCard() || player->IsPassenger() || m_room.Doings().Of(*this) == Activity::Landing)
         return;
     if ((moveType == Fly || moveType == Walk) && player->IsRideVehicle())
         player->RideDownVehicle();
@@ -356,8 +356,8 @@ void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 void RoomPlayer::LeadingSpirit()
 {
     const Shared<ClientSpiritData> spirit = Spirit();
-    if (!spirit || spirit->IsUseSkillByType(eSpiritSkillType::Zoarium) ||
-        spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount) || player->IsInHotSpring)
+    const bool isInUse = spirit && spirit->isUseSkill() && !spirit->IsUseSkillByType(eSpiritSkillType::Avatar);
+    if (!spirit || isInUse || !m_room.Doings().TraitsFor(*this).m_hasSpirit)
         player->SpiritRest();
     else
         player->LoadSpirit(spirit->ConfigID(), {this, &RoomPlayer::PlaceSpirit});

@@ -33,7 +33,8 @@ void Player::WhenCardIsLoaded(Dance::AnimationCard& card, Player* partner, Callb
 
 void Player::TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker)
 {
-    if (PlayingCard) // Its last state would clear the new card's marks on leaving.
+    // A card's last state clears the marks when it is left, and may outlast them.
+    if (PlayingCard || (stateController && stateController->CurrAs<Dance::Behavior::CharacterCardAnimState>()))
         PlayIdleAnim();
     PlayingCard = &card;
     PlayingCardPartner = partner;

@@ -308,10 +308,9 @@ void DanceGroupRoom::NotifyEnterHotSpring(u32 roleId, bool isEnter, const Vec3& 
 void DanceGroupRoom::FollowIntoHotSpring(RoomPlayer& bather, bool isEnter)
 {
     if (isEnter)
-        BabyControl().RemoveOneBaby(bather.roleId);
-    else if (bather.roomPlayer->IsCarryBaby())
-        BabyControl().InitOneBaby(bather);
-    bather.LeadingSpirit(); // In the water it rests.
+        Doings().Begin(Activity::Pool, bather);
+    else
+        Doings().End(bather, Activity::Pool);
 }
 
 void DanceGroupRoom::PlaySoapAnim(u32 roleId, u32 cardOfBoys)
