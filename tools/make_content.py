@@ -99,7 +99,7 @@ def sources_of(script, memory):
         declared = memory.read(declarations_of, module)
         for name in declared["imports"]:
             level, parts = len(name) - len(name.lstrip(".")), [part for part in name.split(".") if part]
-            for folder in [module.parents[level - 1]] if level else {script.parent, ART}:
+            for folder in [module.parents[level - 1]] if level else {module.parent, script.parent, ART, ART / "stages"}:
                 for count in range(1, len(parts) + 1):
                     place = os.path.join(folder, *parts[:count])
                     pending += [pathlib.Path(file) for file in (place + ".py", place + "/__init__.py") if os.path.isfile(file)]

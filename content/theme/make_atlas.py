@@ -52,7 +52,8 @@ class Theme:
 
     def __init__(self, cache):
         self.old, self.cache = cache, {}
-        self.tools = digest(pathlib.Path(__file__).read_text(), (HERE / "shapes.py").read_text())
+        signs = [*ROOT.glob("world/art/*.py"), *ROOT.glob("world/art/avatars/*.py"), *(ROOT / "world/art/stages" / name for name in ("kit.py", "spirits.py"))]
+        self.tools = digest(*(file.read_text() for file in (pathlib.Path(__file__), HERE / "shapes.py", *sorted(signs))))
         self.colors, self.lines, self.sprites, self.sources = {}, {}, {}, {}
 
     def cached(self, key, make):

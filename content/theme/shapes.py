@@ -7,6 +7,7 @@ import functools
 import math
 import pathlib
 import re
+import sys
 
 from PIL import Image, ImageDraw, ImageFilter, ImageFont, ImageOps
 
@@ -141,6 +142,11 @@ def icon(name, size=48):
 
 
 def emoji(text, size=72):
+    """The drawing of world/art/signs.py, or else the font's."""
+    sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "world" / "art"))
+    import signs
+    if drawn := signs.picture(text, size):
+        return drawn
     picture = Image.new("RGBA", (136, 136))
     mask, (left, top) = font("truetype/noto/NotoColorEmoji.ttf", 109).getmask2(text, "RGBA")  # the font has only this size
     picture.im.paste(mask, (left, top + 4, left + mask.size[0], top + 4 + mask.size[1]))

@@ -59,6 +59,10 @@ def _emoji(character):
 
 
 def emoji(character, size):
+    """The drawing of signs.py, or else the font's."""
+    import signs
+    if drawn := signs.picture(character, size):
+        return drawn
     return _emoji(character).resize((round(size),) * 2, Image.LANCZOS)
 
 

@@ -117,7 +117,8 @@ def draw(meshes, size, middle=None, span=None, outline=None):
     depths, pixels = np.full(width * height, -np.inf), np.zeros((width * height, 4))
     for mesh in meshes:
         for is_outline in (False, True)[:1 + mesh.toon[:, 0].any()]:
-            points = mesh.points + is_outline * (mesh.normals - (0, 0, .8)) * outline * mesh.toon[:, :1]
+            hull = mesh.normals if getattr(mesh, "hull", None) is None else mesh.hull
+            points = mesh.points + is_outline * (hull - (0, 0, .8)) * outline * mesh.toon[:, :1]
             triangles = mesh.triangles[mesh.toon[mesh.triangles, 0].any(1), ::-1] if is_outline else mesh.triangles
             on_screen = (points[:, :2] - middle) * (1, -1) * height / span + (width / 2, height / 2)
             pixel, triangle, shares = fragments(on_screen[triangles], width, height)

@@ -65,6 +65,7 @@ class Stage:
         self.root = self.node = Node(name, np.eye(4), np.eye(4), dict(layer=STAGE, components=[]))
         self.frame, self.manner = np.eye(4), dict(casts=True, hazy=True)
         self.lamps, self.grounds, self.seats = [], [], []
+        self.detail = 1  # pictures show rounder shapes than the models
 
 
 _stage = None
@@ -271,6 +272,7 @@ def box(size, place, color, **more):
 
 def ball(radii, place, color, top=None, sides=10, square=1.0, **more):
     """An ellipsoid around the place, shading into 'top' upwards. A 'square' near 0 makes it a cushion."""
+    sides = round(sides * _stage.detail)
     turn, up = np.meshgrid(np.linspace(0, TAU, sides + 1), np.linspace(-TAU / 4, TAU / 4, max(sides * 2 // 3, 3) + 1))
     directions = np.stack([np.sin(turn) * np.cos(up), np.sin(up), np.cos(turn) * np.cos(up)], -1).round(9)
     points = np.sign(directions) * abs(directions) ** square
@@ -284,6 +286,8 @@ def cushion(size, place, color):
 
 def lathe(profile, place, color, sides=12, **more):
     """Turns a profile of (radius, height), listed from the bottom up, around y. A list of colours gives stripes."""
+    if sides >= 7 and not isinstance(color, list):
+        sides = round(sides * _stage.detail)
     turn = (np.arange(sides + 1) + .5) * TAU / sides
     for (r0, y0), (r1, y1) in zip(profile, profile[1:]):
         points = np.stack([np.outer([r0, r1], np.sin(turn)), np.outer([y0, y1], turn * 0 + 1), np.outer([r0, r1], np.cos(turn))], -1) + place
@@ -302,7 +306,7 @@ def drum(radius, height, place, color, top=None, sides=12, **more):
 
 def tube(path, radius, color, sides=5, **more):
     """A hose along the path. The radius is one number, or one for each point."""
-    path = np.asarray(path, float)
+    path, sides = np.asarray(path, float), round(sides * _stage.detail)
     along = unit(np.gradient(path, axis=0))
     aside = np.eye(3)[abs(along).max(0).argmin()]
     one = unit(np.cross(along, aside))
