@@ -183,6 +183,14 @@ void CGameClient::Send(std::unique_ptr<GameMsgBase> msg) { m_state->m_net.SendMe
 
 void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std::move(frames), 0}); }
 
+void* CGameClient::FindSlot(GameMsgType type)
+{
+    for (const std::unique_ptr<IMsgProcesser>& processer : m_state->m_msgProcessers)
+        if (void* slot = processer->SlotOf(type))
+            return slot;
+    throw std::logic_error(Format("No family lists the message {0}", type));
+}
+
 IMsgProcesser& CGameClient::Find(const std::type_info& type)
 {
     for (const std::unique_ptr<IMsgProcesser>& processer : m_state->m_msgProcessers)

@@ -66,6 +66,13 @@ public:
         Singleton().Processer<P>().*slot = std::move(handler);
     }
 
+    /// The place of the callback for a message, whose family lists it.
+    template <class Msg>
+    static MsgSlot<Msg>& SlotOf()
+    {
+        return *static_cast<MsgSlot<Msg>*>(Singleton().FindSlot(Msg::kType));
+    }
+
     /// Empties slots.
     template <class P, class... Msg>
     static void Forget(MsgSlot<Msg> P::*... slots)
@@ -75,6 +82,7 @@ public:
 
 private:
     IMsgProcesser& Find(const std::type_info& type);
+    void* FindSlot(GameMsgType type);
 
     struct State;
     std::shared_ptr<State> m_state;

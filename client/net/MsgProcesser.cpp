@@ -26,6 +26,12 @@ void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
         at->m_call(at->m_slot, msg);
 }
 
+void* FamilyProcesser::SlotOf(GameMsgType type)
+{
+    const auto at = std::ranges::find(m_slots, type, &Entry::m_type);
+    return at == m_slots.end() ? nullptr : const_cast<void*>(at->m_slot);
+}
+
 void FamilyProcesser::Ignore(const GameMsgBase& msg)
 {
     CTrace::Singleton().warn("{2} ingore msg, msg type = {0}, msg id = {1}", msg.Type(), msg.MsgId(), m_name);

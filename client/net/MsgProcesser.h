@@ -54,6 +54,7 @@ public:
     virtual void RegMsgConstruct(MsgMap& msgMap) = 0; // names the messages that may come in
     virtual bool ContainsMsgProcesser(u16 msgId) const = 0;
     virtual void DispatchMsg(const GameMsgBase& msg) = 0;
+    virtual void* SlotOf(GameMsgType) { return nullptr; } // null for a message that it does not hear
     virtual void OnConnected() {} // what came in pieces over the last link is void
 };
 
@@ -84,6 +85,7 @@ public:
     void RegMsgConstruct(MsgMap& msgMap) override;
     bool ContainsMsgProcesser(u16 msgId) const override { return msgId >> 8 == m_family; }
     void DispatchMsg(const GameMsgBase& msg) override;
+    void* SlotOf(GameMsgType type) override;
 
 protected:
     /// Is called for ids without a slot; the base logs a warning.

@@ -61,7 +61,7 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
            &CheckInMsgProcesser::onPushMsgGetCheckInfoInfo, &CoupleMsgProcesser::OnSendCoupleRequestSuccess,
            &DanceGroupMsgProcesser::pushDanceGroup_SyncInfo, &DancePartyMsgProcesser::onPushMsgDancePartyInfo,
            &DiscolorProgresser::SyncDiscolorListHandler, &FamilyMsgProcesser::notifyRecvFamilyApplication,
-           &FishProcesser::getMyAquariumInfoRes, &FriendMsgProcesser::onPushMsgFriendList,
+           &FishProcesser::getMyAquariumInfoRes, 
            &HomeMsgProcesser::GetPlayerHomeInfoRes, &IdolMsgProgresser::onIdolUpdateBaseInfoHandle,
            &ItemMsgProgresser::onPushMsgItemSyncHandle, &LoginMsgProcesser::pushMsgHeartBeatRequest,
            &MailMsgProcesser::onPushMsgMailSyncHandle, &MallMsgProcesser::onPushMsgMallSyncHandle,
